@@ -1,0 +1,99 @@
+// Everything that the game draws goes through here as textured, coloured triangles in pixels, y down. Neighbours with the
+// same texture leave in one call, so draw in order and don't sort.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/vectors.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace engine
+{
+
+class Display;
+
+struct Vertex
+{
+    vec2 at;
+    Color color;
+    vec2 uv{0, 0};
+};
+
+// Pixels in memory (4 bytes a pixel, red first, not premultiplied, top row first), uploaded when first drawn and again
+// after `changed`.
+class Texture
+{
+public:
+    Texture(int width, int height);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    static std::shared_ptr<Texture> fromFile(const std::string& path); // none, and a report, when it can't be read
+    static std::shared_ptr<Texture> fromSurface(SDL_Surface*);         // takes the surface
+
+    int width() const { return width_; }
+    int height() const { return height_; }
+    Color pixel(int x, int y) const;
+    void setPixel(int x, int y, Color);
+    Color sample(vec2 uv) const; // bilinear
+    std::span<uint8_t> bytes() { return bytes_; }
+    void changed() { stale_ = true; }
+    bool savePng(const std::string& path) const;
+
+private:
+    friend class Canvas;
+
+    int width_, height_;
+    std::vector<uint8_t> bytes_;
+    SDL_Texture* uploaded_ = nullptr;
+    bool stale_ = true;
+};
+
+using TexturePtr = std::shared_ptr<Texture>;
+
+class Canvas
+{
+public:
+    explicit Canvas(SDL_Renderer*);
+
+    void triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices);
+    // Corners in the order bottom-left, top-left, top-right, bottom-right, as seen on the screen; uv likewise from `part`
+    // (0…1, y down).
+    void quad(const TexturePtr&, const std::array<vec2, 4>& corners, Color, const Rect& part = {{0, 0}, {1, 1}});
+    void clip(std::optional<Rect> pixels); // none: the whole target
+    void flush();
+
+private:
+    SDL_Renderer* renderer_;
+};
+
+// The window, or a picture in memory of the same size where there is no display.
+class Display
+{
+public:
+    enum class Kind { Window, Memory };
+
+    Display(Kind, int width, int height, const std::string& title = "");
+    ~Display();
+
+    vec2 size() const; // in pixels
+    Canvas& canvas();
+    void begin(Color background = {0, 0, 0, 1});
+    void present();
+    TexturePtr read(); // what has been drawn since `begin`
+    // Draws into a texture in place of the screen while `drawing` runs.
+    TexturePtr drawToTexture(int width, int height, const std::function<void()>& drawing);
+};
+
+} // namespace engine

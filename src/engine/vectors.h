@@ -1,0 +1,30 @@
+// Vectors, colours and rectangles. World and UI axes: x right, y up. Pixels: y down.
+#pragma once
+
+#include <glm/glm.hpp>
+
+namespace engine
+{
+
+using glm::vec2;
+using glm::vec3;
+
+struct Color
+{
+    float r = 1, g = 1, b = 1, a = 1;
+
+    bool operator==(const Color&) const = default;
+    friend Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+};
+
+// From the lower to the higher corner on both axes.
+struct Rect
+{
+    vec2 low{0, 0}, high{0, 0};
+
+    vec2 size() const { return high - low; }
+    vec2 centre() const { return (low + high) * 0.5f; }
+    bool contains(vec2 p) const { return p.x >= low.x && p.x < high.x && p.y >= low.y && p.y < high.y; }
+};
+
+} // namespace engine
