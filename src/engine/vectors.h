@@ -1,6 +1,9 @@
 // Vectors, colours and rectangles. World and UI axes: x right, y up. Pixels: y down.
 #pragma once
 
+#include <optional>
+#include <string_view>
+
 #include <glm/glm.hpp>
 
 namespace engine
@@ -16,6 +19,8 @@ struct Color
     bool operator==(const Color&) const = default;
     friend Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
 };
+
+std::optional<Color> parseColor(std::string_view); // "rrggbb" or "rrggbbaa"
 
 // From the lower to the higher corner on both axes.
 struct Rect

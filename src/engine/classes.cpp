@@ -1,0 +1,156 @@
+#include "engine/classes.h"
+
+#include <charconv>
+
+#include "engine/report.h"
+
+namespace engine
+{
+
+namespace
+{
+
+std::map<std::string, const ClassInfo*, std::less<>> registered;
+
+template <class T>
+void readNumber(const Layout& value, T& field, const Place& place)
+{
+    if (value.is_number())
+        field = value.get<T>();
+    else
+        reportMisfit(place, "a number", value);
+}
+
+template <class V>
+void readVector(const Layout& value, V& field, const Place& place)
+{
+    V read;
+    if (!value.is_array() || value.size() != size_t(V::length()))
+        return reportMisfit(place, std::to_string(V::length()) + " numbers", value);
+    for (int i = 0; i < V::length(); ++i)
+    {
+        if (!value[size_t(i)].is_number())
+            return reportMisfit(place, std::to_string(V::length()) + " numbers", value);
+        read[i] = value[size_t(i)].get<float>();
+    }
+    field = read;
+}
+
+} // namespace
+
+std::string Place::text() const
+{
+    if (!outer)
+        return std::string(key);
+    return outer->text() + (outer->outer ? "/" : ": ") + std::string(key);
+}
+
+Ref<Object> Place::find(std::string_view path) const
+{
+    Ref<Object> at = object;
+    while (at && !path.empty())
+    {
+        const std::string_view step = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(path.size(), step.size() + 1));
+        size_t index = 0;
+        if (step == "..")
+            at = at->parent();
+        else if (step.starts_with('#') && std::from_chars(step.data() + 1, step.end(), index).ec == std::errc())
+            at = at->child(index);
+        else if (step != ".")
+            at = at->child(step);
+    }
+    return at;
+}
+
+void reportMisfit(const Place& place, std::string_view expected, const Layout& found)
+{
+    report(place.text(), ": expected ", expected, ", found ", found.dump().substr(0, 60));
+}
+
+void read(const Layout& value, bool& field, const Place& place)
+{
+    if (value.is_boolean())
+        field = value.get<bool>();
+    else
+        reportMisfit(place, "true or false", value);
+}
+
+void read(const Layout& value, int& field, const Place& place)
+{
+    readNumber(value, field, place);
+}
+
+void read(const Layout& value, float& field, const Place& place)
+{
+    readNumber(value, field, place);
+}
+
+void read(const Layout& value, double& field, const Place& place)
+{
+    readNumber(value, field, place);
+}
+
+void read(const Layout& value, std::string& field, const Place& place)
+{
+    if (value.is_string())
+        field = value.get<std::string>();
+    else
+        reportMisfit(place, "a text", value);
+}
+
+void read(const Layout& value, vec2& field, const Place& place)
+{
+    readVector(value, field, place);
+}
+
+void read(const Layout& value, vec3& field, const Place& place)
+{
+    readVector(value, field, place);
+}
+
+void read(const Layout& value, Color& field, const Place& place)
+{
+    if (const auto color = value.is_string() ? parseColor(value.get_ref<const std::string&>()) : std::nullopt)
+        field = *color;
+    else
+        reportMisfit(place, "a colour such as \"ff8800\"", value);
+}
+
+void read(const Layout& value, Ref<Object>& field, const Place& place)
+{
+    if (!value.is_string())
+        return reportMisfit(place, "the path of an object", value);
+    field = place.find(value.get_ref<const std::string&>());
+    if (!field)
+        reportMisfit(place, "the path of an object from here", value);
+}
+
+void readRecord(const Layout& values, void* record, const ClassInfo& type, const Place& place)
+{
+    if (!values.is_object())
+        return reportMisfit(place, "the fields of " + type.name, values);
+    for (const auto& [key, value] : values.items())
+    {
+        const auto isNamed = [&key = key](const Field& field) { return field.name == key; };
+        const auto field = std::find_if(type.fields.begin(), type.fields.end(), isNamed);
+        if (field == type.fields.end())
+            reportMisfit(place.at(key), "a field of " + type.name, value);
+        else
+            field->set(record, value, place.at(key));
+    }
+}
+
+void registerClasses(const ClassList& classes)
+{
+    for (const auto& type : classes)
+        registered[type().name] = &type();
+}
+
+const ClassInfo* findClass(std::string_view name)
+{
+    const auto found = registered.find(name);
+    return found == registered.end() ? nullptr : found->second;
+}
+
+} // namespace engine

@@ -1,0 +1,303 @@
+// What a class tells of itself, so that layouts can make it by name, set its fields and bind buttons to its methods:
+//
+//     struct CouponPopup : Component
+//     {
+//         Ref<Label> title;
+//         void OKBtnClick();
+//
+//         static void describe(Class<CouponPopup> c)
+//         {
+//             c.field("title", &CouponPopup::title, "Window/Title"); // found at that path unless the layout says else
+//             c.click("Window/OK", &CouponPopup::OKBtnClick);
+//         }
+//     };
+//
+// Records describe their fields in the same way. A class without `describe` has no fields but can still be made by
+// name.
+#pragma once
+
+#include <algorithm>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/object.h"
+
+namespace engine
+{
+
+using Layout = nlohmann::ordered_json;
+
+// Where a value stands in a layout: for messages, and to find what a reference names.
+struct Place
+{
+    const Place* outer = nullptr;
+    std::string_view key;
+    Object* object = nullptr; // references are paths from here
+
+    Place at(std::string_view inner) const { return {this, inner, object}; }
+    std::string text() const;
+    Ref<Object>
+    find(std::string_view path) const; // "Gold/Sprite", "../Title", "Slots/#2" for the third, "." for itself
+};
+
+// Sets a field from a layout's value. A value of another kind is reported with its place and leaves the field as it
+// was.
+void read(const Layout&, bool&, const Place&);
+void read(const Layout&, int&, const Place&);
+void read(const Layout&, float&, const Place&);
+void read(const Layout&, double&, const Place&);
+void read(const Layout&, std::string&, const Place&);
+void read(const Layout&, vec2&, const Place&);
+void read(const Layout&, vec3&, const Place&);
+void read(const Layout&, Color&, const Place&); // "rrggbb" or "rrggbbaa"
+void read(const Layout&, Ref<Object>&, const Place&);
+void reportMisfit(const Place&, std::string_view expected, const Layout& found);
+
+template <class T>
+requires std::is_enum_v<T>
+void read(const Layout& value, T& field, const Place& place)
+{
+    int number = int(field);
+    read(value, number, place);
+    field = T(number);
+}
+
+template <std::derived_from<Component> T>
+void read(const Layout& value, Ref<T>& field, const Place& place)
+{
+    Ref<Object> object;
+    read(value, object, place);
+    field = object ? object->get<T>() : nullptr;
+    if (object && !field)
+        reportMisfit(place, classOf<T>().name, value);
+}
+
+template <class T>
+concept Described = requires
+{
+    &T::describe;
+};
+
+template <Described T>
+requires(!std::derived_from<T, Component>) void read(const Layout&, T& record, const Place&);
+
+template <class T>
+void read(const Layout& values, std::vector<T>& list, const Place& place)
+{
+    if (!values.is_array())
+        return reportMisfit(place, "a list", values);
+    list.clear();
+    for (size_t i = 0; i < values.size(); ++i)
+    {
+        const std::string key = std::to_string(i);
+        read(values[i], list.emplace_back(), place.at(key));
+    }
+}
+
+// What a field holds, for the plain layout that stands in where nobody has made one.
+struct FieldKind
+{
+    const ClassInfo& (*type)() = nullptr; // of a reference to a component, or of a record
+    bool reference = false, record = false, list = false;
+};
+
+struct Field
+{
+    std::string name, child;
+    int count = 0; // of a list
+    FieldKind kind;
+    std::function<void(void* owner, const Layout&, const Place&)> set;
+    std::function<bool(void* owner)> isEmpty; // of a reference, or a list with an empty one
+};
+
+struct Method
+{
+    std::string name;
+    std::function<bool(Component&, const Argument&)> call; // false: it takes no such argument
+};
+
+struct Click
+{
+    std::string child;
+    std::function<void(Component&)> call;
+};
+
+// Which frame hooks a class has, so that nothing else is called each frame.
+struct Hooks
+{
+    bool physics = false, update = false, lateUpdate = false;
+};
+
+struct ClassInfo
+{
+    std::string name;
+    std::unique_ptr<Component> (*make)() = nullptr;
+    Hooks hooks;
+    std::vector<Field> fields;
+    std::vector<Method> methods;
+    std::vector<Click> clicks;
+};
+
+template <class T>
+std::string className()
+{
+    std::string_view text = __PRETTY_FUNCTION__; // "... [with T = quillhaven::UIMain; ...]"
+    text.remove_prefix(text.find("T = ") + 4);
+    text = text.substr(0, text.find_first_of(";]"));
+    return std::string(text.substr(text.rfind(':') + 1));
+}
+
+template <class T>
+struct KindOf
+{
+    static FieldKind kind()
+    {
+        if constexpr (Described<T>)
+            return {.type = classOf<T>, .record = true};
+        return {};
+    }
+};
+template <class T>
+struct KindOf<Ref<T>>
+{
+    static FieldKind kind()
+    {
+        if constexpr (std::derived_from<T, Component>)
+            return {.type = classOf<T>, .reference = true};
+        return {.reference = true};
+    }
+};
+template <class T>
+struct KindOf<std::vector<T>>
+{
+    static FieldKind kind()
+    {
+        FieldKind kind = KindOf<T>::kind();
+        kind.list = true;
+        return kind;
+    }
+};
+
+template <class T>
+bool isEmptyReference(const T&)
+{
+    return false;
+}
+template <class T>
+bool isEmptyReference(const Ref<T>& reference)
+{
+    return !reference;
+}
+template <class T>
+bool isEmptyReference(const std::vector<Ref<T>>& list)
+{
+    return list.empty() || std::any_of(list.begin(), list.end(), [](const Ref<T>& one) { return !one; });
+}
+
+template <class T>
+class Class
+{
+public:
+    explicit Class(ClassInfo& info) : info_(info) {}
+
+    // A reference is found at `child` (standard: the field's name), a list of them among that child's children.
+    template <class F, class Owner>
+    Class& field(std::string name, F Owner::*member, std::string child = "", int count = 0)
+    {
+        if (child.empty())
+            child = name;
+        info_.fields.push_back({std::move(name), std::move(child), count, KindOf<F>::kind(),
+                                [member](void* owner, const Layout& value, const Place& place)
+                                { read(value, self(owner).*member, place); },
+                                [member](void* owner) { return isEmptyReference(self(owner).*member); }});
+        return *this;
+    }
+
+    // Callable by name, with the argument that it takes.
+    template <class Owner, class... A>
+    Class& method(std::string name, void (Owner::*member)(A...))
+    {
+        static_assert(sizeof...(A) <= 1);
+        info_.methods.push_back({std::move(name), [member](Component& component, const Argument& given)
+                                 {
+                                     T& target = static_cast<T&>(component);
+                                     if constexpr (sizeof...(A) == 0)
+                                         return (target.*member)(), true;
+                                     else
+                                     {
+                                         const auto* fitting = std::get_if<std::decay_t<A>...>(&given);
+                                         return fitting && ((target.*member)(*fitting), true);
+                                     }
+                                 }});
+        return *this;
+    }
+
+    // The button at `child` calls it.
+    template <class Owner>
+    Class& click(std::string child, void (Owner::*member)())
+    {
+        info_.clicks.push_back(
+            {std::move(child), [member](Component& component) { (static_cast<T&>(component).*member)(); }});
+        return *this;
+    }
+
+    // Everything that a base class tells of itself.
+    template <class Base>
+    Class& base()
+    {
+        Base::describe(Class<Base>(info_));
+        return *this;
+    }
+
+private:
+    static T& self(void* owner)
+    {
+        if constexpr (std::derived_from<T, Component>)
+            return static_cast<T&>(*static_cast<Component*>(owner));
+        else
+            return *static_cast<T*>(owner);
+    }
+
+    ClassInfo& info_;
+};
+
+template <class T>
+Hooks hooksOf()
+{
+    const auto own = []<class C>(void (C::*)()) { return !std::is_same_v<C, Component>; };
+    return {own(&T::on_physics), own(&T::on_update), own(&T::on_late_update)};
+}
+
+template <class T>
+const ClassInfo& classOf()
+{
+    static const ClassInfo info = []
+    {
+        ClassInfo made{.name = className<T>()};
+        if constexpr (std::derived_from<T, Component>)
+        {
+            made.hooks = hooksOf<T>();
+            if constexpr (std::is_default_constructible_v<T>)
+                made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+        }
+        if constexpr (Described<T>)
+            T::describe(Class<T>(made));
+        return made;
+    }();
+    return info;
+}
+
+void readRecord(const Layout&, void* record, const ClassInfo&, const Place&);
+
+template <Described T>
+requires(!std::derived_from<T, Component>) void read(const Layout& value, T& record, const Place& place)
+{
+    readRecord(value, &record, classOf<T>(), place);
+}
+
+// The classes that layouts may name: one explicit list a folder, joined at the start.
+using ClassList = std::vector<const ClassInfo& (*)()>;
+void registerClasses(const ClassList&);
+const ClassInfo* findClass(std::string_view name);
+
+} // namespace engine

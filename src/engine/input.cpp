@@ -1,0 +1,10 @@
+#include "engine/input.h"
+
+namespace engine
+{
+
+void Input::beginFrame()
+{
+}
+
+} // namespace engine

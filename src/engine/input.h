@@ -1,0 +1,69 @@
+// Touches, keys and typed text. The left mouse button is a touch, so that a desktop plays like a phone. Tests set the
+// same state by hand.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/vectors.h"
+
+union SDL_Event;
+
+namespace engine
+{
+
+struct Touch
+{
+    enum class Phase
+    {
+        Began,
+        Moved,
+        Stationary,
+        Ended
+    };
+
+    int id = 0;
+    vec2 at{0, 0}, moved{0, 0}; // pixels, y down; `moved` since the last frame
+    Phase phase = Phase::Began;
+};
+
+class Input
+{
+public:
+    // A touch that has ended is still listed in that frame. A click shorter than a frame is spread over two.
+    const std::vector<Touch>& touches() const { return touches_; }
+    float wheel() const { return wheel_; }              // positive zooms out
+    bool backPressed() const { return back_; }          // in this frame
+    const std::string& typed() const { return typed_; } // UTF-8, with '\b' for backspace and '\n' for return
+    vec2 pointer() const { return pointer_; }
+
+    // What happens on the device, or in a test, until the next frame takes it.
+    void press(int id, vec2 at);
+    void move(int id, vec2 at);
+    void release(int id, vec2 at);
+    void turnWheel(float steps);
+    void pressBack();
+    void type(const std::string& text);
+    void take(const SDL_Event&);
+
+    void beginFrame(); // takes what has happened since the last one
+
+private:
+    struct Happening
+    {
+        int id;
+        vec2 at;
+        Touch::Phase phase;
+    };
+
+    std::vector<Happening> coming_;
+    std::vector<Touch> touches_;
+    float comingWheel_ = 0, wheel_ = 0;
+    bool comingBack_ = false, back_ = false;
+    std::string comingText_, typed_;
+    vec2 pointer_{0, 0};
+};
+
+Input& input();
+
+} // namespace engine

@@ -1,0 +1,282 @@
+#include "engine/layout.h"
+
+#include <fstream>
+
+#include "engine/layers.h"
+#include "engine/report.h"
+#include "engine/ui/button.h"
+#include "engine/ui/plain_widgets.h"
+#include "engine/world.h"
+
+namespace engine
+{
+
+namespace
+{
+
+std::string folder = "content/layouts";
+std::map<std::string, std::shared_ptr<const Layout>> loaded;
+
+// Templates may stand in templates, but one that comes to contain itself must end.
+constexpr int mostNested = 16;
+
+Layout expand(Layout, const std::string& source, int depth);
+
+std::optional<Layout> readLayout(const std::string& path, int depth)
+{
+    const std::string file = folder + "/" + path + ".json";
+    std::ifstream stream(file);
+    if (!stream)
+        return {};
+    try
+    {
+        return expand(Layout::parse(stream), path, depth);
+    }
+    catch (const Layout::exception& error) // names line, column and what was expected
+    {
+        report(file, ": ", error.what());
+        return {};
+    }
+}
+
+// Puts the templates and plain layouts that a layout names in their places.
+Layout expand(Layout layout, const std::string& source, int depth)
+{
+    if (!layout.is_object())
+    {
+        reportMisfit({.key = source}, "an object with its components and children", layout);
+        return Layout::object();
+    }
+    if (const auto children = layout.find("children"); children != layout.end())
+        for (Layout& child : *children)
+            child = expand(std::move(child), source, depth);
+
+    std::optional<Layout> below;
+    if (const auto name = layout.find("template"); name != layout.end() && name->is_string())
+    {
+        below = depth < mostNested ? readLayout(name->get<std::string>(), depth + 1) : std::nullopt;
+        if (!below)
+            reportMisfit({.key = source}, "an existing template", *name);
+    }
+    else if (const auto plain = layout.find("plain"); plain != layout.end() && plain->is_string())
+    {
+        if (const ClassInfo* type = findClass(plain->get<std::string>()))
+            below = plainLayout(*type);
+        else
+            reportMisfit({.key = source}, "a known class", *plain);
+    }
+    layout.erase("template");
+    layout.erase("plain");
+    if (!below)
+        return layout;
+    mergeLayout(*below, layout);
+    return std::move(*below);
+}
+
+bool namesComponent(std::string_view key)
+{
+    return !key.empty() && std::isupper(static_cast<unsigned char>(key.front()));
+}
+
+// Calls `visit(class name, fields)` for each component of a layout in order.
+template <class F>
+void eachComponent(const Layout& layout, const F& visit)
+{
+    for (const auto& [key, value] : layout.items())
+        if (namesComponent(key) && value.is_array())
+            for (const Layout& one : value)
+                visit(key, one);
+        else if (namesComponent(key))
+            visit(key, value);
+}
+
+const Layout& childrenOf(const Layout& layout)
+{
+    static const Layout none = Layout::array();
+    const auto children = layout.find("children");
+    return children != layout.end() && children->is_array() ? *children : none;
+}
+
+Object& makeObjects(const Layout& layout, const Place& outer, Ref<Object> parent)
+{
+    Object& object = world().create("", parent, false);
+    const Place place{&outer, "", &object};
+    if (const auto name = layout.find("name"); name != layout.end())
+        read(*name, object.name, place.at("name"));
+    eachComponent(layout,
+                  [&](const std::string& name, const Layout&)
+                  {
+                      if (const ClassInfo* type = findClass(name))
+                          object.add(*type);
+                      else
+                          report(outer.text(), ": there is no class ", name);
+                  });
+    for (const Layout& child : childrenOf(layout))
+        makeObjects(child, {&outer, object.name}, object);
+    return object;
+}
+
+void setProperty(Object& object, const std::string& key, const Layout& value, const Place& place)
+{
+    const auto set = [&](auto current, void (Object::*change)(decltype(current)))
+    {
+        read(value, current, place);
+        (object.*change)(current);
+    };
+    if (key == "position")
+        set(object.position(), &Object::setPosition);
+    else if (key == "angles")
+        set(object.angles(), &Object::setAngles);
+    else if (key == "scale")
+        set(object.scale(), &Object::setScale);
+    else if (key == "tag")
+        read(value, object.tag, place);
+    else if (key == "layer")
+    {
+        const auto layer = value.is_string() ? layerNamed(value.get_ref<const std::string&>()) : std::nullopt;
+        if (layer)
+            object.setLayers(*layer);
+        else
+            reportMisfit(place, "\"Default\" or \"UI\"", value);
+    }
+    else if (key != "name" && key != "active" && key != "children")
+        reportMisfit(place, "a property of an object", value);
+}
+
+// References that the layout doesn't set are found at the path that their class tells.
+void bindReferences(Component& component, const Layout& set, const Place& place)
+{
+    for (const Field& field : component.type().fields)
+    {
+        const auto target = component.object().child(field.child);
+        if (!field.kind.reference || !target || set.contains(field.name))
+            continue;
+        Layout path = field.child;
+        if (field.kind.list)
+        {
+            path = Layout::array();
+            for (size_t i = 0; i < target->childCount(); ++i)
+                path.push_back(field.child + "/#" + std::to_string(i));
+        }
+        field.set(&component, path, place.at(field.name));
+    }
+    for (const Click& click : component.type().clicks)
+        if (const auto target = component.object().child(click.child))
+            if (const auto button = target->get<Button>())
+                button->onClick.push_back([call = click.call, self = Ref<Component>(component)] { call(*self); });
+}
+
+void setFields(Object& object, const Layout& layout, const Place& outer)
+{
+    const Place place{&outer, object.name, &object};
+    for (const auto& [key, value] : layout.items())
+        if (!namesComponent(key))
+            setProperty(object, key, value, place.at(key));
+
+    size_t next = 0;
+    eachComponent(layout,
+                  [&](const std::string& name, const Layout& fields)
+                  {
+                      if (!findClass(name))
+                          return;
+                      Component& component = *object.components()[next++];
+                      readRecord(fields, &component, component.type(), place.at(name));
+                      bindReferences(component, fields, place.at(name));
+                  });
+    for (size_t i = 0; i < childrenOf(layout).size(); ++i)
+        setFields(*object.child(i), childrenOf(layout)[i], place);
+}
+
+// Hidden from the start: a layout's own "active" counts once everything stands.
+void applyActive(Object& object, const Layout& layout)
+{
+    for (size_t i = childrenOf(layout).size(); i-- > 0;)
+        if (const auto child = object.child(i))
+            applyActive(*child, childrenOf(layout)[i]);
+    const auto active = layout.find("active");
+    object.setActive(active == layout.end() || !active->is_boolean() || active->get<bool>());
+}
+
+} // namespace
+
+void setLayoutFolder(std::string path)
+{
+    folder = std::move(path);
+    loaded.clear();
+}
+
+std::shared_ptr<const Layout> findLayout(const std::string& path)
+{
+    auto& kept = loaded[path];
+    if (!kept)
+        if (auto layout = readLayout(path, 0))
+            kept = std::make_shared<const Layout>(std::move(*layout));
+    return kept;
+}
+
+Ref<Object> instantiate(const Layout& layout, const std::string& source, Ref<Object> parent)
+{
+    const Place place{.key = source};
+    Object& object = makeObjects(layout, place, parent);
+    setFields(object, layout, place);
+    const Ref<Object> made = object;
+    applyActive(object, layout);
+    return made;
+}
+
+Ref<Object> instantiate(const std::string& path, Ref<Object> parent)
+{
+    const auto layout = findLayout(path);
+    if (!layout)
+    {
+        report("there is no template ", path);
+        return {};
+    }
+    const auto made = instantiate(*layout, path, parent);
+    if (made && made->name.empty())
+        made->name = path.substr(path.rfind('/') + 1);
+    return made;
+}
+
+void buildScene(const std::string& name)
+{
+    const auto layout = findLayout("scenes/" + name);
+    if (!layout)
+        return report("there is no layout for the scene ", name);
+    for (const Layout& object : childrenOf(*layout))
+        instantiate(object, name, {});
+}
+
+void mergeLayout(Layout& below, const Layout& above)
+{
+    for (const auto& [key, value] : above.items())
+        if (key == "children" && value.is_array())
+        {
+            Layout& children = below["children"];
+            for (const Layout& child : value)
+            {
+                const auto isSame = [&child = child](const Layout& other)
+                { return other.contains("name") && child.contains("name") && other["name"] == child["name"]; };
+                const auto same = std::find_if(children.begin(), children.end(), isSame);
+                if (same == children.end())
+                    children.push_back(child);
+                else
+                    mergeLayout(*same, child);
+            }
+        }
+        else if (namesComponent(key) && value.is_object() && below.contains(key) && below[key].is_object())
+            below[key].update(value);
+        else
+            below[key] = value;
+}
+
+std::vector<std::string> emptyReferences(Component& component)
+{
+    std::vector<std::string> empty;
+    for (const Field& field : component.type().fields)
+        if (field.kind.reference && field.isEmpty(&component))
+            empty.push_back(field.name);
+    return empty;
+}
+
+} // namespace engine

@@ -1,0 +1,31 @@
+// Templates: trees of objects described as data, in content/layouts/.
+//
+//     { "name": "Window", "position": [0, 40, 0], "Panel": {"depth": 3}, "Sprite": {"spriteName": "window"},
+//       "children": [ {"name": "Title", "Label": {"text": "Hello"}} ] }
+//
+// A key with a capital is a component with its fields (a list of them for several of a class); the others are "name",
+// "tag", "layer", "active", "position", "angles", "scale", "children", and
+//     "template": another template, over which this one is laid
+//     "plain": the name of a class, for which a plain layout with a widget for each field is made, to lay this one over
+#pragma once
+
+#include "engine/classes.h"
+
+namespace engine
+{
+
+// Where templates are read from. A missing one is looked up again each time.
+void setLayoutFolder(std::string folder);
+
+// None, with a report, when there is no such template. Fields are set before `on_create`.
+Ref<Object> instantiate(const std::string& path, Ref<Object> parent);
+Ref<Object> instantiate(const Layout&, const std::string& source, Ref<Object> parent);
+void buildScene(const std::string& name); // its top objects become the world's
+
+std::shared_ptr<const Layout> findLayout(const std::string& path);
+void mergeLayout(Layout& below, const Layout& above); // children are matched by name
+
+// The references of a component that found nothing, for the check of all screens.
+std::vector<std::string> emptyReferences(Component&);
+
+} // namespace engine

@@ -1,0 +1,64 @@
+#include "engine/runtime.h"
+
+#include "engine/layout.h"
+
+namespace engine
+{
+
+namespace
+{
+Runtime* current = nullptr;
+}
+
+Runtime& runtime()
+{
+    return *current;
+}
+
+World& world()
+{
+    return current->world;
+}
+
+Sequences& sequences()
+{
+    return current->sequences;
+}
+
+Input& input()
+{
+    return current->input;
+}
+
+TouchEvents& touchEvents()
+{
+    return current->touchEvents;
+}
+
+Runtime::Runtime(const Settings& settings) : world(settings.scenes)
+{
+    current = this;
+    setLayoutFolder(settings.contentFolder + "/layouts");
+}
+
+Runtime::~Runtime()
+{
+    world.clear();
+    current = nullptr;
+}
+
+void Runtime::frame(double seconds)
+{
+    world.beginFrame(seconds);
+    input.beginFrame();
+    sequences.beginFrame();
+    world.stepPhysics();
+    touchEvents.dispatch();
+    world.update();
+    sequences.resumeDue();
+    world.lateUpdate();
+    sequences.resumeFrameEnd();
+    world.endFrame();
+}
+
+} // namespace engine

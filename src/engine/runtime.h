@@ -1,0 +1,36 @@
+// The running game: everything there is one of, and the order of a frame.
+#pragma once
+
+#include "engine/input.h"
+#include "engine/sequence.h"
+#include "engine/ui/touch_events.h"
+#include "engine/world.h"
+
+namespace engine
+{
+
+struct Settings
+{
+    std::vector<std::string> scenes;
+    std::string contentFolder = "content";
+    int width = 1280, height = 720;
+};
+
+class Runtime
+{
+public:
+    explicit Runtime(const Settings&);
+    Runtime(const Runtime&) = delete;
+    ~Runtime();
+
+    void frame(double seconds);
+
+    Sequences sequences;
+    Input input;
+    TouchEvents touchEvents;
+    World world;
+};
+
+Runtime& runtime();
+
+} // namespace engine

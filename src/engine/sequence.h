@@ -1,0 +1,235 @@
+// Timed sequences: what the game does over time, written as its steps in order.
+//
+//     Sequence Shop::Open()
+//     {
+//         door->Swing();
+//         co_await seconds(0.3);
+//         keeper->Greet();
+//     }
+//
+// A component starts a sequence and owns it: it ends when the component's object, or one above it, is hidden or
+// destroyed. It runs at once up to its first wait. Pass arguments by value: the caller is gone when the sequence goes
+// on.
+#pragma once
+
+#include <coroutine>
+#include <cstdint>
+#include <exception>
+#include <utility>
+#include <vector>
+
+namespace engine
+{
+
+class Component;
+class Sequences;
+
+// A started sequence. Copies mean the same run; once it has ended they mean nothing, and stopping does nothing.
+struct Running
+{
+    uint32_t slot = 0, generation = 0;
+
+    bool lasts() const;
+    void stop();
+};
+
+class [[nodiscard]] Sequence
+{
+public:
+    struct promise_type;
+    using Handle = std::coroutine_handle<promise_type>;
+
+    struct Return
+    {
+        bool await_ready() noexcept { return false; }
+        std::coroutine_handle<> await_suspend(Handle) noexcept;
+        void await_resume() noexcept {}
+    };
+
+    struct promise_type
+    {
+        promise_type* root = this; // the started sequence; only its `leaf` and `run` count
+        Handle leaf;               // the innermost sequence, which goes on next
+        Handle caller;
+        Running run;
+        std::exception_ptr error;
+
+        Sequence get_return_object() { return Sequence(Handle::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        Return final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() { error = std::current_exception(); }
+    };
+
+    Sequence() = default;
+    Sequence(Sequence&& other) noexcept : handle_(std::exchange(other.handle_, {})) {}
+    Sequence& operator=(Sequence&& other) noexcept
+    {
+        std::swap(handle_, other.handle_);
+        return *this;
+    }
+    ~Sequence()
+    {
+        if (handle_)
+            handle_.destroy(); // and with it the sequence that it waits for
+    }
+
+    // co_await another sequence: it runs as a part of this one.
+    bool await_ready() const { return false; }
+    Handle await_suspend(Handle caller);
+    void await_resume() const
+    {
+        if (handle_.promise().error)
+            std::rethrow_exception(handle_.promise().error);
+    }
+
+private:
+    friend Sequences;
+
+    explicit Sequence(Handle handle) : handle_(handle) {}
+
+    Handle handle_;
+};
+
+// A wait until `ready(subject)` holds, asked once a frame.
+struct Condition
+{
+    bool (*ready)(void* subject);
+    void* subject;
+};
+
+class Sequences
+{
+public:
+    Sequences() = default;
+    Sequences(const Sequences&) = delete;
+
+    Running start(Sequence, Component& owner);
+    void stop(Running);
+    bool lasts(Running run) const { return runs_[run.slot].generation == run.generation; }
+    size_t count() const { return live_; }
+
+    void beginFrame();     // a wait that begins from now on lasts into the next frame
+    void resumeDue();      // those whose wait is over
+    void resumeFrameEnd(); // those that waited for the drawing
+
+    // Called by the waits below.
+    void waitFrame(Running run) { freshFrames_.push_back(run); }
+    void waitFrameEnd(Running run) { frameEnd_.push_back(run); }
+    void waitTime(Running, double length, bool real);
+    void waitUntil(Running run, Condition condition) { freshConditions_.push_back({run, condition}); }
+
+private:
+    struct Run
+    {
+        Sequence sequence;
+        Component* owner = nullptr;
+        uint32_t generation = 1;
+        bool running = false;
+    };
+    struct Timed
+    {
+        double due;
+        uint64_t order; // equal times end in the order in which they began
+        Running run;
+
+        bool operator<(const Timed& other) const { return due != other.due ? due > other.due : order > other.order; }
+    };
+    struct Conditional
+    {
+        Running run;
+        Condition condition;
+    };
+
+    struct Clock
+    {
+        std::vector<Timed> fresh, waiting; // the second is a heap with the next one in front
+
+        void admit();
+    };
+
+    void resume(Running);
+    void resumeAll(std::vector<Running>&);
+    void resumeTimed(Clock&, double now);
+
+    std::vector<Run> runs_{1}; // slot 0 stands for "none"
+    std::vector<uint32_t> freeSlots_;
+    size_t live_ = 0;
+    uint64_t order_ = 0;
+
+    std::vector<Running> freshFrames_, due_, frameEnd_;
+    Clock gameTime_, realTime_;
+    std::vector<Conditional> freshConditions_, conditions_;
+};
+
+Sequences& sequences();
+
+// The waits. Each ends in a later frame than it began in, save `frameEnd`.
+struct Wait
+{
+    bool await_ready() const { return false; }
+    void await_resume() const {}
+};
+
+struct FrameWait : Wait
+{
+    void await_suspend(Sequence::Handle by) const { sequences().waitFrame(by.promise().root->run); }
+};
+
+struct FrameEndWait : Wait
+{
+    void await_suspend(Sequence::Handle by) const { sequences().waitFrameEnd(by.promise().root->run); }
+};
+
+struct TimeWait : Wait
+{
+    double length;
+    bool real;
+
+    TimeWait(double length, bool real) : length(length), real(real) {}
+    void await_suspend(Sequence::Handle by) const { sequences().waitTime(by.promise().root->run, length, real); }
+};
+
+template <class F>
+struct ConditionWait : Wait
+{
+    F holds;
+
+    explicit ConditionWait(F holds) : holds(std::move(holds)) {}
+    bool await_ready() { return holds(); }
+    void await_suspend(Sequence::Handle by)
+    {
+        const auto ready = [](void* self) -> bool { return static_cast<ConditionWait*>(self)->holds(); };
+        sequences().waitUntil(by.promise().root->run, {ready, this});
+    }
+};
+
+inline FrameWait nextFrame()
+{
+    return {};
+}
+inline FrameEndWait frameEnd()
+{
+    return {};
+} // after this frame was drawn
+inline TimeWait seconds(double length)
+{
+    return {length, false};
+} // of game time
+inline TimeWait realSeconds(double length)
+{
+    return {length, true};
+} // also while the game's time stands still
+template <class F>
+ConditionWait<F> until(F holds)
+{
+    return ConditionWait<F>(std::move(holds));
+}
+// Whatever is polled for its end: a web request, a bundle, a scene. The pointer is kept while waiting.
+template <class Pointer>
+auto finished(Pointer work)
+{
+    return until([work] { return work->done(); });
+}
+
+} // namespace engine

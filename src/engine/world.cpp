@@ -1,0 +1,244 @@
+#include "engine/world.h"
+
+#include "engine/classes.h"
+#include "engine/layout.h"
+#include "engine/report.h"
+
+namespace engine
+{
+
+namespace
+{
+
+// After a long stall the missed time is dropped rather than caught up with in one frame.
+constexpr double mostPhysicsTime = 0.2;
+
+} // namespace
+
+World::World(std::vector<std::string> sceneNames) : sceneNames_(std::move(sceneNames))
+{
+    Time::frame = Time::game = Time::clock = 0;
+    Time::scale = 1;
+    Time::frames = 0;
+}
+
+void World::clear()
+{
+    while (!roots_.empty())
+        roots_.back()->destroy();
+    dead_.clear();
+}
+
+Object& World::create(std::string name, Ref<Object> parent, bool active)
+{
+    Object& object = *new Object(std::move(name));
+    object.parent_ = parent.get();
+    object.activeSelf_ = active;
+    object.brothers().emplace_back(&object);
+    if (parent)
+        object.layer = parent->layer;
+    object.poseChanged();
+    object.refreshActive();
+    return object;
+}
+
+template <class F>
+std::vector<Ref<Object>> World::search(const F& fits, size_t most) const
+{
+    std::vector<Ref<Object>> found;
+    const auto look = [&](const auto& objects, const auto& again) -> void
+    {
+        for (const auto& object : objects)
+        {
+            if (found.size() == most)
+                return;
+            if (!object->active())
+                continue;
+            if (fits(*object))
+                found.push_back(*object);
+            again(object->children_, again);
+        }
+    };
+    look(roots_, look);
+    return found;
+}
+
+Ref<Object> World::find(std::string_view name) const
+{
+    const auto found = search([name](const Object& object) { return object.name == name; }, 1);
+    return found.empty() ? nullptr : found.front();
+}
+
+std::vector<Ref<Object>> World::allTagged(std::string_view tag) const
+{
+    return search([tag](const Object& object) { return object.tag == tag; });
+}
+
+Ref<Object> World::findTagged(std::string_view tag) const
+{
+    const auto found = search([tag](const Object& object) { return object.tag == tag; }, 1);
+    return found.empty() ? nullptr : found.front();
+}
+
+std::string_view World::activeSceneName() const
+{
+    return activeScene_ < 0 ? std::string_view() : sceneNames_[size_t(activeScene_)];
+}
+
+std::shared_ptr<const SceneLoad> World::loadScene(int index)
+{
+    if (index < 0 || size_t(index) >= sceneNames_.size())
+    {
+        report("there is no scene ", index);
+        return std::make_shared<SceneLoad>(SceneLoad{index, true});
+    }
+    loading_ = std::make_shared<SceneLoad>(SceneLoad{index});
+    return loading_;
+}
+
+std::shared_ptr<const SceneLoad> World::loadScene(std::string_view name)
+{
+    const auto at = std::find(sceneNames_.begin(), sceneNames_.end(), name);
+    if (at == sceneNames_.end())
+        report("there is no scene named ", name);
+    return loadScene(at == sceneNames_.end() ? -1 : int(at - sceneNames_.begin()));
+}
+
+void World::swapScene()
+{
+    const auto load = std::exchange(loading_, nullptr);
+    const auto rescue = [](Object& object, const auto& again) -> void
+    {
+        for (const auto& child : object.children())
+            if (child->survives_)
+                child->setParent({});
+            else
+                again(*child, again);
+    };
+    std::vector<Ref<Object>> old;
+    for (const auto& root : roots_)
+        if (!root->survives_)
+            old.push_back(*root);
+    for (const auto& root : old)
+        if (root)
+        {
+            rescue(*root, rescue);
+            root->destroy();
+        }
+    activeScene_ = load->scene;
+    buildScene(sceneNames_[size_t(load->scene)]);
+    load->ready = true;
+}
+
+void World::beginFrame(double seconds)
+{
+    ++Time::frames;
+    Time::frame = seconds * Time::scale;
+    Time::game += Time::frame;
+    Time::clock += seconds;
+    if (loading_)
+        swapScene();
+    std::erase_if(condemned_,
+                  [](const auto& entry)
+                  {
+                      if (entry.first > Time::game)
+                          return false;
+                      if (entry.second)
+                          entry.second->destroy();
+                      return true;
+                  });
+}
+
+void World::list(Component& component)
+{
+    if (!component.started_)
+        unstarted_.push_back(component);
+    const Hooks& hooks = component.type().hooks;
+    if (!component.listed_ && (hooks.physics || hooks.update || hooks.lateUpdate))
+    {
+        component.listed_ = true;
+        called_.push_back(component);
+    }
+}
+
+void World::startNew()
+{
+    for (size_t i = 0; i < unstarted_.size(); ++i)
+        if (Component* component = unstarted_[i].get(); component && component->counts_ && !component->started_)
+        {
+            component->started_ = true;
+            callHook(*component, &Component::on_start, "on_start");
+        }
+    unstarted_.clear();
+}
+
+void World::callEach(bool Hooks::*has, void (Component::*hook)(), const char* name)
+{
+    for (size_t i = 0; i < called_.size(); ++i)
+        if (Component* component = called_[i].get();
+            component && component->counts_ && component->started_ && component->type().hooks.*has)
+            callHook(*component, hook, name);
+}
+
+void World::stepPhysics()
+{
+    startNew();
+    physicsTime_ = std::min(physicsTime_ + Time::frame, mostPhysicsTime);
+    for (; physicsTime_ >= Time::physicsStep; physicsTime_ -= Time::physicsStep)
+        callEach(&Hooks::physics, &Component::on_physics, "on_physics");
+}
+
+void World::update()
+{
+    startNew();
+    callEach(&Hooks::update, &Component::on_update, "on_update");
+}
+
+void World::lateUpdate()
+{
+    callEach(&Hooks::lateUpdate, &Component::on_late_update, "on_late_update");
+}
+
+void World::endFrame()
+{
+    std::erase_if(called_,
+                  [](const Ref<Component>& entry)
+                  {
+                      Component* component = entry.get();
+                      if (component && component->counts_)
+                          return false;
+                      if (component)
+                          component->listed_ = false;
+                      return true;
+                  });
+    dead_.clear();
+}
+
+template <class F>
+void World::tellAll(const char* hook, const F& tell)
+{
+    std::vector<Ref<Component>> all;
+    for (const auto& root : roots_)
+        for (const auto& component : root->getBelow<Component>(true))
+            all.push_back(component);
+    for (const auto& component : all)
+        if (component && component->created_)
+            guarded(component->type().name + "." + hook, [&] { tell(*component); });
+}
+
+void World::tellFocus(bool focus)
+{
+    tellAll("on_focus", [focus](Component& component) { component.on_focus(focus); });
+}
+
+void World::tellPause(bool pause)
+{
+    tellAll("on_pause", [pause](Component& component) { component.on_pause(pause); });
+}
+
+void World::tellQuit()
+{
+    tellAll("on_quit", [](Component& component) { component.on_quit(); });
+}
+
+} // namespace engine
