@@ -1,1 +1,2 @@
-int main() {}
+int main()
+{}

@@ -1,5 +1,5 @@
-// Everything that the game draws goes through here as textured, coloured triangles in pixels, y down. Neighbours with the
-// same texture leave in one call, so draw in order and don't sort.
+// Everything that the game draws goes through here as textured, coloured triangles in pixels, y down. Neighbours with
+// the same texture leave in one call, so draw in order and don't sort.
 #pragma once
 
 #include <array>
@@ -68,8 +68,8 @@ public:
     explicit Canvas(SDL_Renderer*);
 
     void triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices);
-    // Corners in the order bottom-left, top-left, top-right, bottom-right, as seen on the screen; uv likewise from `part`
-    // (0…1, y down).
+    // Corners in the order bottom-left, top-left, top-right, bottom-right, as seen on the screen; uv likewise from
+    // `part` (0…1, y down).
     void quad(const TexturePtr&, const std::array<vec2, 4>& corners, Color, const Rect& part = {{0, 0}, {1, 1}});
     void clip(std::optional<Rect> pixels); // none: the whole target
     void flush();
@@ -82,7 +82,11 @@ private:
 class Display
 {
 public:
-    enum class Kind { Window, Memory };
+    enum class Kind
+    {
+        Window,
+        Memory
+    };
 
     Display(Kind, int width, int height, const std::string& title = "");
     ~Display();

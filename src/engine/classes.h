@@ -207,8 +207,9 @@ public:
         if (child.empty())
             child = name;
         info_.fields.push_back({std::move(name), std::move(child), count, KindOf<F>::kind(),
-                                [member](void* owner, const Layout& value, const Place& place)
-                                { read(value, self(owner).*member, place); },
+                                [member](void* owner, const Layout& value, const Place& place) {
+                                    read(value, self(owner).*member, place);
+                                },
                                 [member](void* owner) { return isEmptyReference(self(owner).*member); }});
         return *this;
     }
@@ -218,8 +219,7 @@ public:
     Class& method(std::string name, void (Owner::*member)(A...))
     {
         static_assert(sizeof...(A) <= 1);
-        info_.methods.push_back({std::move(name), [member](Component& component, const Argument& given)
-                                 {
+        info_.methods.push_back({std::move(name), [member](Component& component, const Argument& given) {
                                      T& target = static_cast<T&>(component);
                                      if constexpr (sizeof...(A) == 0)
                                          return (target.*member)(), true;
@@ -271,8 +271,7 @@ Hooks hooksOf()
 template <class T>
 const ClassInfo& classOf()
 {
-    static const ClassInfo info = []
-    {
+    static const ClassInfo info = [] {
         ClassInfo made{.name = className<T>()};
         if constexpr (std::derived_from<T, Component>)
         {

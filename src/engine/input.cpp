@@ -4,7 +4,6 @@ namespace engine
 {
 
 void Input::beginFrame()
-{
-}
+{}
 
 } // namespace engine

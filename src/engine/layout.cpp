@@ -97,29 +97,41 @@ const Layout& childrenOf(const Layout& layout)
     return children != layout.end() && children->is_array() ? *children : none;
 }
 
-Object& makeObjects(const Layout& layout, const Place& outer, Ref<Object> parent)
+// Where a layout stands in the one around it: by its name or, without one, its order.
+std::string keyOf(const Layout& layout, size_t order)
+{
+    const auto name = layout.find("name");
+    return name != layout.end() && name->is_string() ? name->get<std::string>() : std::to_string(order);
+}
+
+Object& makeObjects(const Layout& layout, const Place& place, Ref<Object> parent)
 {
     Object& object = world().create("", parent, false);
-    const Place place{&outer, "", &object};
+    if (!layout.is_object())
+    {
+        reportMisfit(place, "an object with its components and children", layout);
+        return object;
+    }
     if (const auto name = layout.find("name"); name != layout.end())
         read(*name, object.name, place.at("name"));
-    eachComponent(layout,
-                  [&](const std::string& name, const Layout&)
-                  {
-                      if (const ClassInfo* type = findClass(name))
-                          object.add(*type);
-                      else
-                          report(outer.text(), ": there is no class ", name);
-                  });
-    for (const Layout& child : childrenOf(layout))
-        makeObjects(child, {&outer, object.name}, object);
+    eachComponent(layout, [&](const std::string& name, const Layout&) {
+        if (const ClassInfo* type = findClass(name))
+            object.add(*type);
+        else
+            report(place.text(), ": there is no class ", name);
+    });
+    for (size_t i = 0; i < childrenOf(layout).size(); ++i)
+    {
+        const Layout& child = childrenOf(layout)[i];
+        const std::string key = keyOf(child, i);
+        makeObjects(child, place.at(key), object);
+    }
     return object;
 }
 
 void setProperty(Object& object, const std::string& key, const Layout& value, const Place& place)
 {
-    const auto set = [&](auto current, void (Object::*change)(decltype(current)))
-    {
+    const auto set = [&](auto current, void (Object::*change)(decltype(current))) {
         read(value, current, place);
         (object.*change)(current);
     };
@@ -139,7 +151,17 @@ void setProperty(Object& object, const std::string& key, const Layout& value, co
         else
             reportMisfit(place, "\"Default\" or \"UI\"", value);
     }
-    else if (key != "name" && key != "active" && key != "children")
+    else if (key == "children")
+    {
+        if (!value.is_array())
+            reportMisfit(place, "a list of objects", value);
+    }
+    else if (key == "active")
+    {
+        if (!value.is_boolean())
+            reportMisfit(place, "true or false", value);
+    }
+    else if (key != "name")
         reportMisfit(place, "a property of an object", value);
 }
 
@@ -168,33 +190,37 @@ void bindReferences(Component& component, const Layout& set, const Place& place)
 
 void setFields(Object& object, const Layout& layout, const Place& outer)
 {
-    const Place place{&outer, object.name, &object};
+    if (!layout.is_object())
+        return;
+    const Place place{outer.outer, outer.key, &object};
     for (const auto& [key, value] : layout.items())
         if (!namesComponent(key))
             setProperty(object, key, value, place.at(key));
 
     size_t next = 0;
-    eachComponent(layout,
-                  [&](const std::string& name, const Layout& fields)
-                  {
-                      if (!findClass(name))
-                          return;
-                      Component& component = *object.components()[next++];
-                      readRecord(fields, &component, component.type(), place.at(name));
-                      bindReferences(component, fields, place.at(name));
-                  });
+    eachComponent(layout, [&](const std::string& name, const Layout& fields) {
+        if (!findClass(name))
+            return;
+        Component& component = *object.components()[next++];
+        readRecord(fields, &component, component.type(), place.at(name));
+        bindReferences(component, fields, place.at(name));
+    });
     for (size_t i = 0; i < childrenOf(layout).size(); ++i)
-        setFields(*object.child(i), childrenOf(layout)[i], place);
+    {
+        const Layout& child = childrenOf(layout)[i];
+        const std::string key = keyOf(child, i);
+        setFields(*object.child(i), child, place.at(key));
+    }
 }
 
-// Hidden from the start: a layout's own "active" counts once everything stands.
+// All were made hidden: a layout's own "active" counts once everything stands, from below, so that one call wakes the
+// tree.
 void applyActive(Object& object, const Layout& layout)
 {
-    for (size_t i = childrenOf(layout).size(); i-- > 0;)
-        if (const auto child = object.child(i))
-            applyActive(*child, childrenOf(layout)[i]);
+    for (size_t i = 0; i < childrenOf(layout).size(); ++i)
+        applyActive(*object.child(i), childrenOf(layout)[i]);
     const auto active = layout.find("active");
-    object.setActive(active == layout.end() || !active->is_boolean() || active->get<bool>());
+    object.setActive(active == layout.end() || *active != false);
 }
 
 } // namespace
@@ -216,7 +242,9 @@ std::shared_ptr<const Layout> findLayout(const std::string& path)
 
 Ref<Object> instantiate(const Layout& layout, const std::string& source, Ref<Object> parent)
 {
-    const Place place{.key = source};
+    const Place file{.key = source};
+    const std::string key = keyOf(layout, 0);
+    const Place place = file.at(key);
     Object& object = makeObjects(layout, place, parent);
     setFields(object, layout, place);
     const Ref<Object> made = object;
@@ -255,8 +283,9 @@ void mergeLayout(Layout& below, const Layout& above)
             Layout& children = below["children"];
             for (const Layout& child : value)
             {
-                const auto isSame = [&child = child](const Layout& other)
-                { return other.contains("name") && child.contains("name") && other["name"] == child["name"]; };
+                const auto isSame = [&child = child](const Layout& other) {
+                    return other.contains("name") && child.contains("name") && other["name"] == child["name"];
+                };
                 const auto same = std::find_if(children.begin(), children.end(), isSame);
                 if (same == children.end())
                     children.push_back(child);

@@ -90,8 +90,7 @@ void Component::restart(Running& slot, Sequence sequence)
 
 Running Component::later(double delay, std::function<void()> call)
 {
-    const auto wait = [](double delay, std::function<void()> call) -> Sequence
-    {
+    const auto wait = [](double delay, std::function<void()> call) -> Sequence {
         co_await seconds(delay);
         call();
     };

@@ -186,8 +186,7 @@ template <class T>
 std::vector<Ref<T>> Object::getBelow(bool hiddenToo) const
 {
     std::vector<Ref<T>> all;
-    const auto collect = [&](const Object& at, const auto& again) -> void
-    {
+    const auto collect = [&](const Object& at, const auto& again) -> void {
         if (!hiddenToo && !at.active_)
             return;
         for (const auto& component : at.components_)

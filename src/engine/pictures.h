@@ -9,8 +9,8 @@
 namespace engine
 {
 
-// A part of a texture with a natural size. Borders (left, right, top, bottom, in natural pixels) keep their size when the
-// picture is stretched, so that one drawn box serves widgets of every size.
+// A part of a texture with a natural size. Borders (left, right, top, bottom, in natural pixels) keep their size when
+// the picture is stretched, so that one drawn box serves widgets of every size.
 struct Picture
 {
     TexturePtr texture;
@@ -38,8 +38,8 @@ public:
     void load(const std::string& file);
 
     vec2 measure(std::string_view font, float pixelHeight, std::string_view text);
-    // One line of white text, to be tinted, with an outline of so many pixels drawn alone when `outline` > 0. Kept while
-    // in use.
+    // One line of white text, to be tinted, with an outline of so many pixels drawn alone when `outline` > 0. Kept
+    // while in use.
     const Picture& print(std::string_view font, float pixelHeight, std::string_view text, float outline = 0);
     float lineHeight(std::string_view font, float pixelHeight);
 };

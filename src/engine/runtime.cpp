@@ -8,7 +8,8 @@ namespace engine
 namespace
 {
 Runtime* current = nullptr;
-}
+long runs = 0;
+} // namespace
 
 Runtime& runtime()
 {
@@ -35,7 +36,7 @@ TouchEvents& touchEvents()
     return current->touchEvents;
 }
 
-Runtime::Runtime(const Settings& settings) : world(settings.scenes)
+Runtime::Runtime(const Settings& settings) : number(++runs), world(settings.scenes)
 {
     current = this;
     setLayoutFolder(settings.contentFolder + "/layouts");

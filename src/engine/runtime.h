@@ -25,6 +25,9 @@ public:
 
     void frame(double seconds);
 
+    const long number; // of the runs in this process, from 1
+    int frameRate = 60;
+
     Sequences sequences;
     Input input;
     TouchEvents touchEvents;

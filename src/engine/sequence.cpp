@@ -12,18 +12,21 @@ namespace engine
 std::coroutine_handle<> Sequence::Return::await_suspend(Handle ended) noexcept
 {
     const promise_type& promise = ended.promise();
-    if (!promise.caller)
-        return std::noop_coroutine();
-    promise.root->leaf = promise.caller;
-    return promise.caller;
+    if (promise.caller)
+    {
+        sequences().continueIn(promise.run, promise.caller);
+        return promise.caller;
+    }
+    sequences().leaveFrames();
+    return std::noop_coroutine();
 }
 
 Sequence::Handle Sequence::await_suspend(Handle caller)
 {
     promise_type& promise = handle_.promise();
-    promise.root = caller.promise().root;
+    promise.run = caller.promise().run;
     promise.caller = caller;
-    promise.root->leaf = handle_;
+    sequences().continueIn(promise.run, handle_);
     return handle_;
 }
 
@@ -45,53 +48,84 @@ Running Sequences::start(Sequence sequence, Component& owner)
     {
         freeSlots_.push_back(uint32_t(runs_.size()));
         runs_.emplace_back();
+        next_.emplace_back();
     }
     const uint32_t slot = freeSlots_.back();
     freeSlots_.pop_back();
 
-    Run& run = runs_[slot];
-    const Running id{slot, run.generation};
-    auto& promise = sequence.handle_.promise();
-    promise.run = id;
-    promise.leaf = sequence.handle_;
-    run.sequence = std::move(sequence);
-    run.owner = &owner;
-    owner.sequences_.push_back(id);
+    const Running run{slot, next_[slot].generation};
+    next_[slot].part = sequence.handle_;
+    sequence.handle_.promise().run = run;
+    runs_[slot] = {std::move(sequence), &owner};
+    owner.sequences_.push_back(run);
     ++live_;
-    resume(id);
-    return id;
+
+    const Outer outer{current_, outer_};
+    const bool outerLeaves = leavesFrames_;
+    outer_ = &outer;
+    resume(run);
+    outer_ = outer.outer;
+    current_ = outer.run;
+    leavesFrames_ = outerLeaves || !lasts(outer.run); // it may have been stopped meanwhile
+    return run;
 }
 
-void Sequences::resume(Running id)
+inline bool Sequences::goOn(Running run)
 {
-    // Starting others may move the runs, so nothing is kept by reference over the call.
-    const Sequence::Handle handle = runs_[id.slot].sequence.handle_;
-    runs_[id.slot].running = true;
-    handle.promise().leaf.resume();
-    runs_[id.slot].running = false;
+    current_ = run;
+    leavesFrames_ = false;
+    next_[run.slot].part.resume();
+    if (!leavesFrames_)
+        return true;
+    settle(run);
+    return false;
+}
 
-    if (!lasts(id)) // stopped itself: its frame could not go while it ran
+void Sequences::resume(Running run)
+{
+    if (goOn(run))
+        freshFrames_.push_back(run);
+}
+
+// After one that ended, was stopped, or waits for something else than the next frame.
+void Sequences::settle(Running id)
+{
+    current_ = {};
+    Run& run = runs_[id.slot];
+    if (!lasts(id)) // stopped while it ran, so its frame had to stay till now
     {
-        runs_[id.slot].sequence = {};
+        const Sequence gone = std::move(run.sequence);
         freeSlots_.push_back(id.slot);
     }
-    else if (handle.done())
+    else if (run.sequence.handle_.done())
     {
-        if (const auto error = handle.promise().error)
-            guarded(runs_[id.slot].owner->type().name + "'s sequence", [&] { std::rethrow_exception(error); });
+        if (const auto error = run.sequence.handle_.promise().error)
+            guarded(run.owner->type().name + "'s sequence", [&] { std::rethrow_exception(error); });
         stop(id);
     }
 }
 
+bool Sequences::runs(Running run) const
+{
+    if (current_ == run)
+        return true;
+    for (const Outer* outer = outer_; outer; outer = outer->outer)
+        if (outer->run == run)
+            return true;
+    return false;
+}
+
 void Sequences::stop(Running id)
 {
-    if (!lasts(id))
+    if (!lasts(id) || !id.slot)
         return;
     Run& run = runs_[id.slot];
-    ++run.generation;
+    ++next_[id.slot].generation;
     --live_;
-    std::erase_if(run.owner->sequences_, [id](Running other) { return other.slot == id.slot; });
-    if (run.running)
+    std::erase(run.owner->sequences_, id);
+    if (id == current_)
+        leavesFrames_ = true;
+    if (runs(id))
         return;
     const Sequence gone = std::move(run.sequence); // its locals may start or stop others
     freeSlots_.push_back(id.slot);
@@ -107,37 +141,60 @@ void Sequences::Clock::admit()
     fresh.clear();
 }
 
+void Sequences::waitFrameEnd(Running run)
+{
+    leavesFrames_ = true;
+    frameEnd_.push_back(run);
+}
+
+void Sequences::waitUntil(Running run, Condition condition)
+{
+    leavesFrames_ = true;
+    freshConditions_.push_back({run, condition});
+}
+
 void Sequences::waitTime(Running run, double length, bool real)
 {
+    leavesFrames_ = true;
     Clock& clock = real ? realTime_ : gameTime_;
     clock.fresh.push_back({(real ? Time::clock : Time::game) + length, ++order_, run});
 }
 
 void Sequences::beginFrame()
 {
-    due_.swap(freshFrames_);
+    const auto admit = [](auto& fresh, auto& waiting) {
+        waiting.insert(waiting.end(), fresh.begin(), fresh.end());
+        fresh.clear();
+    };
+    admit(freshFrames_, frames_);
+    admit(freshConditions_, conditions_);
     gameTime_.admit();
     realTime_.admit();
-    conditions_.insert(conditions_.end(), freshConditions_.begin(), freshConditions_.end());
-    freshConditions_.clear();
 }
 
 void Sequences::resumeDue()
 {
     resumeTimed(gameTime_, Time::game);
     resumeTimed(realTime_, Time::clock);
-    std::erase_if(conditions_,
-                  [this](const Conditional& wait)
-                  {
-                      if (!lasts(wait.run))
-                          return true;
-                      bool holds = false;
-                      guarded("a sequence's condition", [&] { holds = wait.condition.ready(wait.condition.subject); });
-                      if (holds)
-                          due_.push_back(wait.run);
-                      return holds;
-                  });
-    resumeAll(due_);
+
+    std::vector<Running> ready;
+    std::erase_if(conditions_, [&](const Conditional& wait) {
+        if (!lasts(wait.run))
+            return true;
+        bool holds = false;
+        guarded("a sequence's condition", [&] { holds = wait.condition.ready(wait.condition.subject); });
+        if (holds)
+            ready.push_back(wait.run);
+        return holds;
+    });
+    resumeAll(std::move(ready));
+
+    size_t kept = 0;
+    for (const Running run : frames_)
+        if (lasts(run) && goOn(run))
+            frames_[kept++] = run;
+    frames_.resize(kept);
+    current_ = {};
 }
 
 void Sequences::resumeTimed(Clock& clock, double now)
@@ -150,21 +207,20 @@ void Sequences::resumeTimed(Clock& clock, double now)
         if (lasts(run))
             resume(run);
     }
+    current_ = {};
 }
 
 void Sequences::resumeFrameEnd()
 {
-    std::vector<Running> now;
-    now.swap(frameEnd_);
-    resumeAll(now);
+    resumeAll(std::exchange(frameEnd_, {}));
 }
 
-void Sequences::resumeAll(std::vector<Running>& runs)
+void Sequences::resumeAll(std::vector<Running> runs)
 {
     for (const Running run : runs)
         if (lasts(run))
             resume(run);
-    runs.clear();
+    current_ = {};
 }
 
 } // namespace engine

@@ -29,6 +29,7 @@ struct Running
 {
     uint32_t slot = 0, generation = 0;
 
+    bool operator==(const Running&) const = default;
     bool lasts() const;
     void stop();
 };
@@ -48,10 +49,8 @@ public:
 
     struct promise_type
     {
-        promise_type* root = this; // the started sequence; only its `leaf` and `run` count
-        Handle leaf;               // the innermost sequence, which goes on next
-        Handle caller;
-        Running run;
+        Running run;   // the started sequence that this one is, or is a part of
+        Handle caller; // which goes on when this one ends
         std::exception_ptr error;
 
         Sequence get_return_object() { return Sequence(Handle::from_promise(*this)); }
@@ -106,7 +105,7 @@ public:
 
     Running start(Sequence, Component& owner);
     void stop(Running);
-    bool lasts(Running run) const { return runs_[run.slot].generation == run.generation; }
+    bool lasts(Running run) const { return next_[run.slot].generation == run.generation; }
     size_t count() const { return live_; }
 
     void beginFrame();     // a wait that begins from now on lasts into the next frame
@@ -114,18 +113,24 @@ public:
     void resumeFrameEnd(); // those that waited for the drawing
 
     // Called by the waits below.
-    void waitFrame(Running run) { freshFrames_.push_back(run); }
-    void waitFrameEnd(Running run) { frameEnd_.push_back(run); }
+    void waitFrameEnd(Running);
     void waitTime(Running, double length, bool real);
-    void waitUntil(Running run, Condition condition) { freshConditions_.push_back({run, condition}); }
+    void waitUntil(Running, Condition);
+
+    void continueIn(Running run, Sequence::Handle part) { next_[run.slot].part = part; }
+    void leaveFrames() { leavesFrames_ = true; }
 
 private:
+    // Looked at for each resumption, so kept small and apart from the rest.
+    struct Next
+    {
+        Sequence::Handle part; // the innermost sequence, which goes on next
+        uint32_t generation = 1;
+    };
     struct Run
     {
         Sequence sequence;
         Component* owner = nullptr;
-        uint32_t generation = 1;
-        bool running = false;
     };
     struct Timed
     {
@@ -148,18 +153,32 @@ private:
         void admit();
     };
 
-    void resume(Running);
-    void resumeAll(std::vector<Running>&);
-    void resumeTimed(Clock&, double now);
+    struct Outer // one that started the running one, and so runs, too
+    {
+        Running run;
+        const Outer* outer;
+    };
 
-    std::vector<Run> runs_{1}; // slot 0 stands for "none"
+    bool goOn(Running); // true when it waits for the next frame
+    void settle(Running);
+    void resume(Running);
+    void resumeAll(std::vector<Running>);
+    void resumeTimed(Clock&, double now);
+    bool runs(Running) const;
+
+    std::vector<Next> next_{1}; // slot 0 stands for "none"
+    std::vector<Run> runs_{1};
     std::vector<uint32_t> freeSlots_;
     size_t live_ = 0;
     uint64_t order_ = 0;
 
-    std::vector<Running> freshFrames_, due_, frameEnd_;
+    Running current_;
+    const Outer* outer_ = nullptr;
+    bool leavesFrames_ = false; // the running one ended, or waits for something else than the next frame
+
+    std::vector<Running> frames_, freshFrames_, frameEnd_;
     Clock gameTime_, realTime_;
-    std::vector<Conditional> freshConditions_, conditions_;
+    std::vector<Conditional> conditions_, freshConditions_;
 };
 
 Sequences& sequences();
@@ -173,12 +192,12 @@ struct Wait
 
 struct FrameWait : Wait
 {
-    void await_suspend(Sequence::Handle by) const { sequences().waitFrame(by.promise().root->run); }
+    void await_suspend(Sequence::Handle) const {} // what waits for nothing else goes on in the next frame
 };
 
 struct FrameEndWait : Wait
 {
-    void await_suspend(Sequence::Handle by) const { sequences().waitFrameEnd(by.promise().root->run); }
+    void await_suspend(Sequence::Handle by) const { sequences().waitFrameEnd(by.promise().run); }
 };
 
 struct TimeWait : Wait
@@ -187,7 +206,7 @@ struct TimeWait : Wait
     bool real;
 
     TimeWait(double length, bool real) : length(length), real(real) {}
-    void await_suspend(Sequence::Handle by) const { sequences().waitTime(by.promise().root->run, length, real); }
+    void await_suspend(Sequence::Handle by) const { sequences().waitTime(by.promise().run, length, real); }
 };
 
 template <class F>
@@ -200,7 +219,7 @@ struct ConditionWait : Wait
     void await_suspend(Sequence::Handle by)
     {
         const auto ready = [](void* self) -> bool { return static_cast<ConditionWait*>(self)->holds(); };
-        sequences().waitUntil(by.promise().root->run, {ready, this});
+        sequences().waitUntil(by.promise().run, {ready, this});
     }
 };
 

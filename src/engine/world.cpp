@@ -46,8 +46,7 @@ template <class F>
 std::vector<Ref<Object>> World::search(const F& fits, size_t most) const
 {
     std::vector<Ref<Object>> found;
-    const auto look = [&](const auto& objects, const auto& again) -> void
-    {
+    const auto look = [&](const auto& objects, const auto& again) -> void {
         for (const auto& object : objects)
         {
             if (found.size() == most)
@@ -107,8 +106,7 @@ std::shared_ptr<const SceneLoad> World::loadScene(std::string_view name)
 void World::swapScene()
 {
     const auto load = std::exchange(loading_, nullptr);
-    const auto rescue = [](Object& object, const auto& again) -> void
-    {
+    const auto rescue = [](Object& object, const auto& again) -> void {
         for (const auto& child : object.children())
             if (child->survives_)
                 child->setParent({});
@@ -138,15 +136,13 @@ void World::beginFrame(double seconds)
     Time::clock += seconds;
     if (loading_)
         swapScene();
-    std::erase_if(condemned_,
-                  [](const auto& entry)
-                  {
-                      if (entry.first > Time::game)
-                          return false;
-                      if (entry.second)
-                          entry.second->destroy();
-                      return true;
-                  });
+    std::erase_if(condemned_, [](const auto& entry) {
+        if (entry.first > Time::game)
+            return false;
+        if (entry.second)
+            entry.second->destroy();
+        return true;
+    });
 }
 
 void World::list(Component& component)
@@ -201,16 +197,14 @@ void World::lateUpdate()
 
 void World::endFrame()
 {
-    std::erase_if(called_,
-                  [](const Ref<Component>& entry)
-                  {
-                      Component* component = entry.get();
-                      if (component && component->counts_)
-                          return false;
-                      if (component)
-                          component->listed_ = false;
-                      return true;
-                  });
+    std::erase_if(called_, [](const Ref<Component>& entry) {
+        Component* component = entry.get();
+        if (component && component->counts_)
+            return false;
+        if (component)
+            component->listed_ = false;
+        return true;
+    });
     dead_.clear();
 }
 

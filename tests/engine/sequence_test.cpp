@@ -94,8 +94,7 @@ TEST_F(SequenceTest, RunsAtOnceToItsFirstWaitAndThenStepByStep)
 
 TEST_F(SequenceTest, EndsWithItsObjectForGood)
 {
-    const auto begin = [this]
-    {
+    const auto begin = [this] {
         actor.start(actor.Walk("a"));
         actor.steps.clear();
     };
@@ -136,6 +135,33 @@ TEST_F(SequenceTest, OneThatStopsItselfRunsOnToItsNextWait)
     game.frame(0.1);
     std::erase(stopper.steps, "late");
     EXPECT_EQ(stopper.steps, Steps{"goes on to the next wait"});
+    EXPECT_EQ(game.sequences.count(), 0u);
+}
+
+TEST_F(SequenceTest, OneThatStopsItsStarterGoesOnAlone)
+{
+    struct Heir : Actor
+    {
+        Sequence Follow()
+        {
+            slot.stop();
+            co_await nextFrame();
+            steps.push_back("heir");
+        }
+        Sequence Rule()
+        {
+            co_await nextFrame();
+            start(Follow());
+            co_await nextFrame();
+            steps.push_back("never");
+        }
+    };
+    Heir& heir = stage.add<Heir>();
+    heir.slot = heir.start(heir.Rule());
+    for (int i = 0; i < 4; ++i)
+        game.frame(0.1);
+    std::erase(heir.steps, "late");
+    EXPECT_EQ(heir.steps, Steps{"heir"});
     EXPECT_EQ(game.sequences.count(), 0u);
 }
 

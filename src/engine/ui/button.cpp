@@ -5,14 +5,12 @@ namespace engine
 
 void Button::on_create()
 {
-    listenTo(object()).onClick.push_back(
-        [this](Object&)
-        {
-            const auto calls = onClick; // a call may change the list or end the button
-            for (const auto& call : calls)
-                if (enabled())
-                    call();
-        });
+    listenTo(object()).onClick.push_back([this](Object&) {
+        const auto calls = onClick; // a call may change the list or end the button
+        for (const auto& call : calls)
+            if (enabled())
+                call();
+    });
 }
 
 void Button::describe(Class<Button> c)
@@ -22,8 +20,7 @@ void Button::describe(Class<Button> c)
 
 std::function<void()> callOf(Ref<Component> component, std::string method, Argument argument)
 {
-    return [component, method = std::move(method), argument = std::move(argument)]
-    {
+    return [component, method = std::move(method), argument = std::move(argument)] {
         if (component)
             component->object().call(method, argument);
     };

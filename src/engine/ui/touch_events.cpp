@@ -10,7 +10,6 @@ TouchListener& listenTo(Object& object)
 }
 
 void TouchEvents::dispatch()
-{
-}
+{}
 
 } // namespace engine

@@ -1,0 +1,56 @@
+// The game-wide state, and the change from scene to scene.
+#pragma once
+
+#include "core/singletons.h"
+#include "core/work_state.h"
+
+namespace quillhaven
+{
+
+class StateManager : public NamedManager<StateManager>
+{
+public:
+    static constexpr const char* objectName = "StateMan";
+    void FirstUse() { curWorkState.init(); }
+
+    WorkState curWorkState;
+
+    void SetLevel_1_State(LEVEL1_WORK_STATE state) { curWorkState.level_1_w_s = state; }
+    LEVEL1_WORK_STATE GetLevel_1_State() const { return curWorkState.level_1_w_s; }
+    void SetLevel_1_State_Next(LEVEL1_WORK_STATE state) { curWorkState.level_1_w_s_Next = state; }
+    LEVEL1_WORK_STATE GetLevel_1_State_Next() const { return curWorkState.level_1_w_s_Next; }
+
+    void SetLevel_2_State(LEVEL2_WORK_STATE state) { curWorkState.level_2_w_s = state; }
+    LEVEL2_WORK_STATE GetLevel_2_State() const { return curWorkState.level_2_w_s; }
+    void SetLevel_2_State_Next(LEVEL2_WORK_STATE state) { curWorkState.level_2_w_s_Next = state; }
+    LEVEL2_WORK_STATE GetLevel_2_State_Next() const { return curWorkState.level_2_w_s_Next; }
+
+    void SetLevel_3_State(LEVEL3_WORK_STATE state) { curWorkState.level_3_w_s = state; }
+    LEVEL3_WORK_STATE GetLevel_3_State() const { return curWorkState.level_3_w_s; }
+    void SetLevel_3_State_Next(LEVEL3_WORK_STATE state) { curWorkState.level_3_w_s_Next = state; }
+    LEVEL3_WORK_STATE GetLevel_3_State_Next() const { return curWorkState.level_3_w_s_Next; }
+
+    void SetLogin_State(LOGIN_WORK_STATE state) { curWorkState.login_work_state = state; }
+    LOGIN_WORK_STATE GetLogin_State() const { return curWorkState.login_work_state; }
+    void SetLogin_State_Next(LOGIN_WORK_STATE state) { curWorkState.login_work_state_Next = state; }
+    LOGIN_WORK_STATE GetLogin_State_Next() const { return curWorkState.login_work_state_Next; }
+    void ChangeNextLoginState();
+
+    void SetLogin_Alert_Type(POPUP_ALERT type) { curWorkState.popup_alert_type = type; }
+    POPUP_ALERT GetLogin_Alert_Type() const { return curWorkState.popup_alert_type; }
+    void Set_DIAL_FLOW_TYPE(DIAL_FLOW_TYPE type) { curWorkState.dial_flow_type = type; }
+    DIAL_FLOW_TYPE Get_DIAL_FLOW_TYPE() const { return curWorkState.dial_flow_type; }
+    void Set_Game_scene_num(GAME_SCENE_NUMBER number) { curWorkState.game_scene_num = number; }
+    GAME_SCENE_NUMBER Get_Game_scene_num() const { return curWorkState.game_scene_num; }
+
+    void PushWorkState(const WorkState& state) { _WorkStateList.push_back(state); }
+    size_t GetWorkListCount() const { return _WorkStateList.size(); }
+    WorkState& PopWorkState(); // the current one when nothing was pushed
+
+    void ChangeScene(GAME_SCENE_NUMBER); // nothing when it is the active one
+
+private:
+    std::vector<WorkState> _WorkStateList;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,13 @@
+// The developers' log.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class LogManager : public HVSingleton<LogManager>
+{
+};
+
+} // namespace quillhaven

@@ -1,0 +1,144 @@
+#include "engine/layout.h"
+#include "engine/report.h"
+#include "engine/runtime.h"
+#include "engine/ui/button.h"
+
+namespace
+{
+
+using namespace engine;
+
+struct Price
+{
+    std::string item;
+    int gold = 0;
+
+    static void describe(Class<Price> c) { c.field("item", &Price::item).field("gold", &Price::gold); }
+};
+
+struct Stall : Component
+{
+    std::vector<Price> prices;
+    Ref<Button> buy;
+    Ref<Object> sign;
+    std::vector<Ref<Object>> goods;
+    float width = 3;
+    bool sold = false;
+    int goldAtCreation = -1;
+
+    void Buy() { sold = true; }
+    void SetWidth(int value) { width = float(value); }
+    void on_create() override { goldAtCreation = prices.empty() ? 0 : prices[0].gold; }
+
+    static void describe(Class<Stall> c)
+    {
+        c.field("prices", &Stall::prices);
+        c.field("buy", &Stall::buy, "Counter/Buy");
+        c.field("sign", &Stall::sign);
+        c.field("goods", &Stall::goods, "Goods");
+        c.field("width", &Stall::width);
+        c.click("Counter/Buy", &Stall::Buy);
+        c.method("Buy", &Stall::Buy).method("SetWidth", &Stall::SetWidth);
+    }
+};
+
+class LayoutTest : public testing::Test
+{
+protected:
+    LayoutTest()
+    {
+        registerClasses({classOf<Stall>, classOf<Button>});
+        takeReports();
+    }
+
+    Ref<Stall> make(const char* text)
+    {
+        const auto made = instantiate(Layout::parse(text), "stall", {});
+        return made->get<Stall>();
+    }
+
+    Runtime game{{.scenes = {}, .contentFolder = "tests/engine/content"}};
+};
+
+TEST_F(LayoutTest, SetsFieldsAndBindsBeforeTheComponentWakes)
+{
+    const auto stall = make(R"({
+        "name": "Stall", "position": [1, 2, 3],
+        "Stall": {"prices": [{"item": "wheat", "gold": 12}], "sign": "Counter/#1"},
+        "children": [
+            {"name": "Counter", "children": [{"name": "Buy", "Button": {}}, {"name": "Board"}]},
+            {"name": "Goods", "children": [{"name": "a"}, {"name": "b"}]}
+        ]})");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+    EXPECT_EQ(stall->goldAtCreation, 12);
+    EXPECT_EQ(stall->sign->name, "Board");
+    EXPECT_EQ(stall->goods.size(), 2u);
+    EXPECT_EQ(stall->object().position(), vec3(1, 2, 3));
+    stall->buy->onClick.at(0)();
+    EXPECT_TRUE(stall->sold);
+    EXPECT_TRUE(emptyReferences(*stall).empty());
+}
+
+TEST_F(LayoutTest, CallsMethodsByName)
+{
+    const auto stall = make(R"({"name": "Stall", "Stall": {}})");
+    EXPECT_TRUE(stall->object().call("SetWidth", 7));
+    EXPECT_EQ(stall->width, 7);
+    EXPECT_FALSE(stall->object().call("SetWidth", std::string("seven")));
+    EXPECT_FALSE(stall->object().call("Fly"));
+    EXPECT_EQ(emptyReferences(*stall), (std::vector<std::string>{"buy", "sign", "goods"}));
+}
+
+TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)
+{
+    const struct
+    {
+        const char *layout, *report;
+    } cases[] = {
+        {R"({"name": "S", "Stall": {"width": "wide"}})", "stall: S/Stall/width: expected a number, found \"wide\""},
+        {R"({"name": "S", "Stall": {"prices": [{"gold": []}]}})",
+         "stall: S/Stall/prices/0/gold: expected a number, found []"},
+        {R"({"name": "S", "Stall": {"prices": 5}})", "stall: S/Stall/prices: expected a list, found 5"},
+        {R"({"name": "S", "Stall": {"depth": 5}})", "stall: S/Stall/depth: expected a field of Stall, found 5"},
+        {R"({"name": "S", "Stall": {"buy": "Gone"}})",
+         "stall: S/Stall/buy: expected the path of an object from here, found \"Gone\""},
+        {R"({"name": "S", "Stall": {}, "Ghost": {}})", "stall: S: there is no class Ghost"},
+        {R"({"name": "S", "Stall": {}, "position": [1, "x", 2]})",
+         "stall: S/position: expected 3 numbers, found [1,\"x\",2]"},
+        {R"({"name": "S", "Stall": {}, "wind": 3})", "stall: S/wind: expected a property of an object, found 3"},
+        {R"({"name": "S", "Stall": {}, "children": 3})", "stall: S/children: expected a list of objects, found 3"},
+        {R"({"name": "S", "Stall": {}, "children": [4]})",
+         "stall: S/0: expected an object with its components and children, found 4"},
+    };
+    for (const auto& [layout, report] : cases)
+    {
+        EXPECT_TRUE(instantiate(Layout::parse(layout), "stall", {})) << layout;
+        EXPECT_EQ(takeReports(), std::vector<std::string>{report});
+    }
+}
+
+TEST_F(LayoutTest, OneTemplateIsLaidOverAnother)
+{
+    const auto corner = instantiate("corner_stall", {});
+    ASSERT_TRUE(corner);
+    EXPECT_EQ(corner->name, "Corner");
+    EXPECT_EQ(corner->get<Stall>()->width, 9);
+    EXPECT_EQ(corner->get<Stall>()->prices.size(), 1u); // from the stall below
+    EXPECT_EQ(corner->childCount(), 2u);
+    EXPECT_EQ(corner->child("Counter")->position(), vec3(5, 0, 0));
+}
+
+TEST_F(LayoutTest, MissingAndBrokenTemplatesGiveNone)
+{
+    EXPECT_FALSE(instantiate("nowhere", {}));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{"there is no template nowhere"});
+    EXPECT_FALSE(instantiate("broken", {}));
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_NE(reports[0].find("broken.json"), std::string::npos);
+    EXPECT_NE(reports[0].find("line 3, column"), std::string::npos);
+    EXPECT_TRUE(instantiate("endless", {})); // it contains itself
+    EXPECT_EQ(takeReports().size(), 1u);
+}
+
+} // namespace
