@@ -33,7 +33,7 @@ TEST(Device, HasAnIdEvenWhereItCanNotBeKept)
 // A dash would announce the level of a phone's programming interface.
 TEST(Device, NamesADesktopSystemWithoutADash)
 {
-    const std::string system = readDevice(testing::TempDir()).system;
+    const std::string system = readDevice("/dev/null/folder").system;
     EXPECT_FALSE(system.empty());
     EXPECT_EQ(system.find('-'), std::string::npos) << system;
 }
