@@ -1,0 +1,40 @@
+#include "engine/services.h"
+
+#include <SDL.h>
+
+#include "engine/report.h"
+
+namespace engine
+{
+
+std::string Clipboard::text() const
+{
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
+void Clipboard::setText(const std::string& text)
+{
+    SDL_SetClipboardText(text.c_str());
+}
+
+void openAddress(const std::string& address)
+{
+    const auto startsWith = [&](std::string_view scheme) {
+        return SDL_strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
+    };
+
+    if (!startsWith("http://") && !startsWith("https://") && !startsWith("mailto:"))
+        report(address, ": expected an address that starts with http://, https:// or mailto:");
+    else if (SDL_OpenURL(address.c_str()) != 0) // no shell reads it, and nothing waits for the browser
+        report(address, ": can't be opened: ", SDL_GetError());
+}
+
+void quit()
+{
+    SDL_Event event{};
+    event.type = SDL_QUIT;
+    SDL_PushEvent(&event);
+}
+
+} // namespace engine

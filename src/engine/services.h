@@ -1,0 +1,250 @@
+// What a phone, a store or a partner offers the game. As written here each service does nothing and answers that there
+// is nothing; a build that has the real one, or a test, puts it in its place. Answers come on the main thread, some
+// before the call returns.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include <nlohmann/json_fwd.hpp>
+
+#include "engine/vectors.h"
+
+namespace engine
+{
+
+struct Achievement
+{
+    std::string id;
+    bool completed = false;
+};
+
+struct SignIn
+{
+    virtual ~SignIn() = default;
+    virtual bool signedIn(std::string_view /*platform*/) const { return false; }
+    virtual std::string userId(std::string_view /*platform*/) const { return {}; }
+    virtual void signIn(std::string_view /*platform*/, std::function<void(bool signedIn)> done) { done(false); }
+    virtual void signOut(std::string_view /*platform*/) {}
+};
+
+struct Achievements
+{
+    virtual ~Achievements() = default;
+    virtual void load(std::function<void(const std::vector<Achievement>&)> done) { done({}); }
+    virtual void complete(std::string_view /*id*/) {}
+    virtual void show() {} // the platform's own screen
+};
+
+struct PushMessages
+{
+    virtual ~PushMessages() = default;
+    virtual void listen(std::function<void(std::string token)> /*registered*/,
+                        std::function<void(std::string message)> /*received*/)
+    {}
+};
+
+struct RemoteConfig
+{
+    virtual ~RemoteConfig() = default;
+    virtual void start(std::function<void(bool available)> done) { done(false); }
+    virtual void fetch(const nlohmann::ordered_json& /*defaults*/, std::function<void(bool fetched)> done)
+    {
+        done(false);
+    }
+    virtual std::string value(std::string_view /*key*/) const { return {}; }
+};
+
+struct Analytics
+{
+    virtual ~Analytics() = default;
+    virtual void send(std::string_view /*event*/, double /*sum*/, const nlohmann::ordered_json& /*values*/) {}
+};
+
+// Learns which advertisement brought the player.
+struct Attribution
+{
+    struct App
+    {
+        std::string token;
+        std::vector<int64_t> secret;
+        bool production = false;
+    };
+
+    virtual ~Attribution() = default;
+    virtual void start(const App&) {}
+    virtual void send(std::string_view /*event*/, const std::map<std::string, std::string>& /*values*/) {}
+};
+
+struct RewardedVideos
+{
+    std::function<void()> onLoadFailed, onShowFailed, onRewarded, onClosed;
+
+    virtual ~RewardedVideos() = default;
+    virtual void start(std::function<void()> /*started*/) {}
+    virtual void load() {}
+    virtual bool ready() const { return false; }
+    virtual void show() {}
+};
+
+// Offers of partners, each in a named place. What the player earns there is spent there for a reward of the game.
+struct Offerwall
+{
+    std::function<void(std::string place)> onClosed;
+    std::function<void(std::string currency, int amount)> onEarned;
+
+    virtual ~Offerwall() = default;
+    virtual void connect() {}
+    virtual bool connected() const { return false; }
+    virtual void setUser(std::string_view /*id*/) {}
+    virtual void setUserLevel(int) {}
+    virtual void load(std::string_view /*place*/) {}
+    virtual bool ready(std::string_view /*place*/) const { return false; }
+    virtual void show(std::string_view /*place*/) {}
+    virtual void askBalance() {} // whatever was earned meanwhile is then told
+    virtual void spend(int /*amount*/) {}
+};
+
+struct StorePrice
+{
+    std::string text; // as the player reads it
+    double amount = 0;
+    std::string currency;
+};
+
+struct Store
+{
+    virtual ~Store() = default;
+    virtual StorePrice price(std::string_view /*product*/) const { return {}; }
+};
+
+struct Notification
+{
+    int id = 0;        // a later one with the same id takes its place
+    int64_t delay = 0; // seconds
+    std::string title, message;
+    std::string icon, group;
+    Color color;
+    bool sound = true, vibration = true, light = true;
+    bool atNight = false; // the player agreed to be woken
+};
+
+struct Notifications
+{
+    virtual ~Notifications() = default;
+    virtual void schedule(const Notification&) {}
+    virtual void cancel(int /*id*/) {}
+    virtual void cancelAll() {}
+};
+
+struct Permissions
+{
+    virtual ~Permissions() = default;
+    virtual bool granted(std::string_view /*permission*/) const { return true; } // a desktop asks for none
+    virtual void request(std::string_view /*permission*/) {}
+    virtual void openSettings() {}
+};
+
+struct KeyboardLook
+{
+    bool ownTextLine = true; // besides the game's input field
+    bool fullScreen = false;
+    bool suggestions = true;
+};
+
+struct SoftKeyboard
+{
+    virtual ~SoftKeyboard() = default;
+    virtual void setLook(KeyboardLook) {}
+};
+
+struct LoadingIndicator
+{
+    virtual ~LoadingIndicator() = default;
+    virtual void start(vec2 /*pixel*/, std::string_view /*text*/) {}
+    virtual void setText(std::string_view) {}
+    virtual void stop() {}
+};
+
+struct Share
+{
+    virtual ~Share() = default;
+    virtual void text(std::string_view /*text*/, std::string_view /*title*/) {}
+    virtual void picture(const std::string& /*file*/, std::string_view /*text*/, std::string_view /*title*/) {}
+};
+
+struct Gallery
+{
+    virtual ~Gallery() = default;
+    // Answers the picture's file, or an empty text when the player picked none.
+    virtual void pick(std::string_view /*title*/, std::function<void(std::string file)> done) { done({}); }
+    virtual void save(const std::string& /*file*/, std::string_view /*album*/, std::function<void(bool saved)> done)
+    {
+        done(false);
+    }
+};
+
+struct VideoTexts
+{
+    std::string skip, title, question, no, yes; // the last four ask whether to skip
+};
+
+struct Video
+{
+    using Subtitles = std::map<int, std::string>; // from which millisecond on the text stands
+
+    virtual ~Video() = default;
+    virtual void play(const std::string& /*file*/, const VideoTexts&, std::function<void(bool skipped)> ended)
+    {
+        ended(false);
+    }
+    virtual void setSubtitles(const Subtitles&) {}
+    virtual void showSkipButton() {}
+    virtual void stop() {} // without telling that it ended
+};
+
+struct Clipboard
+{
+    virtual ~Clipboard() = default;
+    virtual std::string text() const;
+    virtual void setText(const std::string&);
+};
+
+// Opens web pages and letters in the player's own programs. Addresses come from servers and tables: any other kind is
+// refused with a report.
+void openAddress(const std::string&);
+
+// Ends the game as closing its window does.
+void quit();
+
+struct Services
+{
+    std::unique_ptr<SignIn> signIn = std::make_unique<SignIn>();
+    std::unique_ptr<Achievements> achievements = std::make_unique<Achievements>();
+    std::unique_ptr<PushMessages> pushMessages = std::make_unique<PushMessages>();
+    std::unique_ptr<RemoteConfig> remoteConfig = std::make_unique<RemoteConfig>();
+    std::unique_ptr<Analytics> analytics = std::make_unique<Analytics>();
+    std::unique_ptr<Analytics> socialAnalytics = std::make_unique<Analytics>(); // of the social platform
+    std::unique_ptr<Attribution> attribution = std::make_unique<Attribution>();
+    std::unique_ptr<RewardedVideos> rewardedVideos = std::make_unique<RewardedVideos>();
+    std::unique_ptr<Offerwall> offerwall = std::make_unique<Offerwall>();
+    std::unique_ptr<Store> store = std::make_unique<Store>();
+    std::unique_ptr<Notifications> notifications = std::make_unique<Notifications>();
+    std::unique_ptr<Permissions> permissions = std::make_unique<Permissions>();
+    std::unique_ptr<SoftKeyboard> softKeyboard = std::make_unique<SoftKeyboard>();
+    std::unique_ptr<LoadingIndicator> loadingIndicator = std::make_unique<LoadingIndicator>();
+    std::unique_ptr<Share> share = std::make_unique<Share>();
+    std::unique_ptr<Gallery> gallery = std::make_unique<Gallery>();
+    std::unique_ptr<Video> video = std::make_unique<Video>();
+    std::unique_ptr<Clipboard> clipboard = std::make_unique<Clipboard>();
+
+    std::function<void(const std::string& address)> openAddress = engine::openAddress;
+    std::function<bool(std::string_view app)> startApp = [](std::string_view) { return false; }; // false: not installed
+    std::function<void()> quit = engine::quit;
+};
+
+} // namespace engine
