@@ -1,2 +1,29 @@
-int main()
-{}
+#include "server/local_server.h"
+
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+
+int main(int count, char** words)
+{
+    if (count != 3)
+    {
+        std::fprintf(stderr, "Use: %s PORT CONTENT_FOLDER\n", words[0]);
+        return 2;
+    }
+
+    // Held back before any thread starts, so that they wait for the line below.
+    sigset_t endings;
+    sigemptyset(&endings);
+    sigaddset(&endings, SIGTERM);
+    sigaddset(&endings, SIGINT);
+    pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+    const quillhaven::LocalServer server(words[2], std::atoi(words[1]));
+    if (!server.port())
+        return 1;
+    std::printf("Quillhaven's server listens at %s\n", server.address().c_str());
+    std::fflush(stdout);
+    int ending = 0;
+    sigwait(&endings, &ending);
+}

@@ -1,0 +1,25 @@
+// JSON text in and out. Parsing and dumping are compiled once, in json.cpp, because they are slow to compile.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include <nlohmann/json.hpp>
+
+namespace engine
+{
+
+using Json = nlohmann::json;
+using OrderedJson = nlohmann::ordered_json; // keeps the order of keys; finding one among thousands is slow
+
+// None, with a report that names the source, line and column, when the text is no JSON.
+std::optional<Json> parseJson(std::string_view text, std::string_view nameOfSource);
+std::optional<OrderedJson> parseOrderedJson(std::string_view text, std::string_view nameOfSource);
+
+// Compact and pure ASCII: every other character becomes \uXXXX, with capital digits.
+std::string writeJson(const OrderedJson&);
+
+std::string toMessagePack(const Json&);
+
+} // namespace engine
