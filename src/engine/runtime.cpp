@@ -16,6 +16,21 @@ Runtime& runtime()
     return *current;
 }
 
+Folder& playerFiles()
+{
+    return current->playerFiles;
+}
+
+const Folder& packageFiles()
+{
+    return current->packageFiles;
+}
+
+Preferences& preferences()
+{
+    return current->preferences;
+}
+
 World& world()
 {
     return current->world;
@@ -36,7 +51,9 @@ TouchEvents& touchEvents()
     return current->touchEvents;
 }
 
-Runtime::Runtime(const Settings& settings) : number(++runs), world(settings.scenes)
+Runtime::Runtime(const Settings& settings)
+    : number(++runs), playerFiles(settings.playerFolder), packageFiles(settings.contentFolder),
+      preferences(playerFiles), world(settings.scenes)
 {
     current = this;
     setLayoutFolder(settings.contentFolder + "/layouts");
@@ -60,6 +77,7 @@ void Runtime::frame(double seconds)
     world.lateUpdate();
     sequences.resumeFrameEnd();
     world.endFrame();
+    preferences.save();
 }
 
 } // namespace engine

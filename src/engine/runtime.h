@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/input.h"
+#include "engine/preferences.h"
 #include "engine/sequence.h"
 #include "engine/ui/touch_events.h"
 #include "engine/world.h"
@@ -13,6 +14,7 @@ struct Settings
 {
     std::vector<std::string> scenes;
     std::string contentFolder = "content";
+    std::string playerFolder = {}; // without one, nothing outlives the run
     int width = 1280, height = 720;
 };
 
@@ -28,6 +30,8 @@ public:
     const long number; // of the runs in this process, from 1
     int frameRate = 60;
 
+    Folder playerFiles, packageFiles;
+    Preferences preferences;
     Sequences sequences;
     Input input;
     TouchEvents touchEvents;

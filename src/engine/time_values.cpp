@@ -1,0 +1,136 @@
+#include "engine/time_values.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "engine/report.h"
+#include "engine/text.h"
+
+namespace engine
+{
+
+namespace
+{
+using std::chrono::days;
+using std::chrono::sys_days;
+using std::chrono::year_month_day;
+
+constexpr sys_days firstDay = std::chrono::year(1) / 1 / 1;
+constexpr Instant unixStart{Duration(sys_days() - firstDay).ticks};
+
+Instant simulatedUtc;
+
+struct Field
+{
+    std::string_view letters;
+    int DateTime::*part;
+};
+constexpr Field fields[] = {{"yyyy", &DateTime::year}, {"yy", &DateTime::year}, {"MM", &DateTime::month},
+                            {"dd", &DateTime::day},    {"HH", &DateTime::hour}, {"mm", &DateTime::minute},
+                            {"ss", &DateTime::second}};
+
+const Field* fieldAtStart(std::string_view form)
+{
+    const auto* found = std::ranges::find_if(fields, [&](const Field& f) { return form.starts_with(f.letters); });
+    return found == std::end(fields) ? nullptr : found;
+}
+} // namespace
+
+Duration Duration::ofSeconds(double seconds)
+{
+    return Duration(std::llround(seconds * ticksPerSecond));
+}
+
+DateTime toDateTime(Instant instant)
+{
+    const int64_t ticksPerDay = Duration(24h).ticks;
+    const int64_t day = instant.ticks / ticksPerDay;
+    const Duration time(instant.ticks % ticksPerDay);
+    const year_month_day date(firstDay + days(day));
+    return {int(date.year()), int(unsigned(date.month())), int(unsigned(date.day())), time.hours(), time.minutes(),
+            time.seconds()};
+}
+
+std::optional<Instant> toInstant(const DateTime& t)
+{
+    const auto within = [](int value, int end) { return value >= 0 && value < end; };
+    const auto date = std::chrono::year(t.year) / t.month / t.day;
+    if (t.year < 1 || t.year > 9999 || !date.ok() || !within(t.hour, 24) || !within(t.minute, 60) ||
+        !within(t.second, 60))
+        return {};
+    return Instant() + (sys_days(date) - firstDay) + t.hour * 1h + t.minute * 1min + t.second * 1s;
+}
+
+std::string toText(Instant instant, std::string_view form)
+{
+    const DateTime time = toDateTime(instant);
+    std::string text;
+    while (!form.empty())
+    {
+        const Field* field = fieldAtStart(form);
+        const size_t size = field ? field->letters.size() : 1;
+        if (!field)
+            text += form.front();
+        else if (size == 4)
+            text += formatText("{0:0000}", time.*field->part);
+        else
+            text += formatText("{0:00}", time.*field->part % 100);
+        form.remove_prefix(size);
+    }
+    return text;
+}
+
+std::optional<Instant> parseInstant(std::string_view text, std::string_view form)
+{
+    if (text.size() != form.size())
+        return {};
+    DateTime time;
+    while (!form.empty())
+    {
+        const Field* field = fieldAtStart(form);
+        const size_t size = field ? field->letters.size() : 1;
+        if (field)
+        {
+            const auto number = parseNumber<unsigned>(text.substr(0, size));
+            if (!number)
+                return {};
+            time.*field->part = int(*number) + (field->letters == "yy" ? 2000 : 0);
+        }
+        else if (text.front() != form.front())
+            return {};
+        text.remove_prefix(size);
+        form.remove_prefix(size);
+    }
+    return toInstant(time);
+}
+
+Instant readInstant(std::string_view text, std::string_view form)
+{
+    const auto instant = parseInstant(text, form);
+    if (!instant && !text.empty())
+        report("\"", text, "\" is no time of the form ", form);
+    return instant.value_or(Instant());
+}
+
+Instant utcNow()
+{
+    if (simulatedUtc.isSet())
+        return simulatedUtc;
+    return unixStart + std::chrono::system_clock::now().time_since_epoch();
+}
+
+Instant localNow()
+{
+    const Instant now = utcNow();
+    const std::time_t seconds = (now - unixStart).wholeSeconds();
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return now + std::chrono::seconds(local.tm_gmtoff);
+}
+
+void setUtcNow(Instant now)
+{
+    simulatedUtc = now;
+}
+
+} // namespace engine
