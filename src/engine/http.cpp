@@ -1,0 +1,160 @@
+#include "engine/http.h"
+
+#include <curl/curl.h>
+
+namespace engine
+{
+
+namespace
+{
+
+constexpr long connectionsPerHost = 6;
+constexpr long mostRedirects = 10;
+constexpr long silentSeconds = 60;
+
+size_t receive(const char* bytes, size_t, size_t size, std::string* body)
+{
+    body->append(bytes, size);
+    return size;
+}
+
+std::string percentEscaped(const std::string& text)
+{
+    const std::unique_ptr<char, void (*)(void*)> result(curl_easy_escape(nullptr, text.data(), int(text.size())),
+                                                        curl_free);
+    return result.get();
+}
+
+std::string encodedForm(const Http::Form& form)
+{
+    std::string text;
+    for (const auto& [name, value] : form)
+        text += (text.empty() ? "" : "&") + percentEscaped(name) + "=" + percentEscaped(value);
+    return text;
+}
+
+std::string refusal(CURL* transfer, int status)
+{
+    const char* type = nullptr;
+    curl_easy_getinfo(transfer, CURLINFO_CONTENT_TYPE, &type);
+    // Servers decorate a plain 404 with a page, too. Any other page is a sign of something between us and the server.
+    const bool page = status != 404 && type && std::string_view(type).starts_with("text/html");
+    return "The server answered " + std::to_string(status) + (page ? " and <html>" : "");
+}
+
+std::string failure(CURL* transfer, CURLcode result)
+{
+    long sent = 0;
+    curl_easy_getinfo(transfer, CURLINFO_REQUEST_SIZE, &sent);
+    switch (result)
+    {
+    case CURLE_COULDNT_RESOLVE_HOST:
+    case CURLE_COULDNT_RESOLVE_PROXY:
+        return "Couldn't find the host";
+    case CURLE_COULDNT_CONNECT:
+        return "Couldn't connect";
+    case CURLE_OPERATION_TIMEDOUT:
+        return sent ? "No answer in time" : "Couldn't connect in time";
+    default:
+        return curl_easy_strerror(result);
+    }
+}
+
+} // namespace
+
+void WebRequest::abort()
+{
+    if (!done_)
+        end("Aborted");
+}
+
+void WebRequest::end(std::string error)
+{
+    error_ = std::move(error);
+    done_ = true;
+}
+
+Http::Http() : transfers_(curl_multi_init())
+{
+    curl_multi_setopt(transfers_, CURLMOPT_MAX_HOST_CONNECTIONS, connectionsPerHost);
+}
+
+Http::~Http()
+{
+    for (const auto& [transfer, request] : running_)
+        request->abort();
+    dropEnded();
+    curl_multi_cleanup(transfers_);
+}
+
+Http::Request Http::get(const std::string& address, int timeoutSeconds)
+{
+    return start(prepare(address, timeoutSeconds));
+}
+
+Http::Request Http::post(const std::string& address, const Form& form, int timeoutSeconds)
+{
+    const Transfer transfer = prepare(address, timeoutSeconds);
+    const std::string content = encodedForm(form);
+    curl_easy_setopt(transfer, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(content.size()));
+    curl_easy_setopt(transfer, CURLOPT_COPYPOSTFIELDS, content.data());
+    return start(transfer);
+}
+
+Http::Transfer Http::prepare(const std::string& address, int timeoutSeconds)
+{
+    CURL* transfer = curl_easy_init();
+    curl_easy_setopt(transfer, CURLOPT_URL, address.c_str());
+    curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, mostRedirects);
+    curl_easy_setopt(transfer, CURLOPT_TIMEOUT, long(timeoutSeconds));
+    curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, silentSeconds);
+    curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_TIME, silentSeconds);
+    curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L); // an aborted look-up of a host is left behind, not waited for
+    curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, receive);
+    return transfer;
+}
+
+Http::Request Http::start(Transfer transfer)
+{
+    const auto request = std::make_shared<WebRequest>();
+    curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &request->body_);
+    curl_multi_add_handle(transfers_, transfer);
+    running_.emplace(transfer, request);
+    return request;
+}
+
+void Http::poll()
+{
+    dropEnded();
+    int count = 0;
+    curl_multi_perform(transfers_, &count);
+    while (const CURLMsg* message = curl_multi_info_read(transfers_, &count))
+    {
+        CURL* transfer = message->easy_handle;
+        const CURLcode result = message->data.result;
+        long status = 0;
+        curl_easy_getinfo(transfer, CURLINFO_RESPONSE_CODE, &status);
+
+        WebRequest& request = *running_.at(transfer);
+        request.status_ = int(status);
+        request.end(result ? failure(transfer, result) : status >= 400 ? refusal(transfer, request.status_) : "");
+    }
+}
+
+void Http::dropEnded()
+{
+    std::erase_if(running_, [this](const auto& entry) {
+        const auto& [transfer, request] = entry;
+        if (!request->done())
+            return false;
+        curl_multi_remove_handle(transfers_, transfer);
+        curl_easy_cleanup(transfer);
+        return true;
+    });
+}
+
+} // namespace engine
