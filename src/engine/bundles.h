@@ -64,4 +64,6 @@ private:
     std::vector<Download> downloads_;
 };
 
+Bundles& bundles();
+
 } // namespace engine

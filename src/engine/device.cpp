@@ -50,29 +50,14 @@ std::string randomId()
     return id.str();
 }
 
-// Written beside and renamed, so that no run ever finds half an id.
-bool keepForOwner(const fs::path& file, const std::string& text)
+std::string stableId(Folder& folder)
 {
-    std::error_code error;
-    fs::create_directories(file.parent_path(), error);
-    const fs::path draft = file.string() + ".new";
-    std::ofstream out(draft);
-    fs::permissions(draft, fs::perms::owner_read | fs::perms::owner_write, error);
-    out << text << std::endl;
-    if (out && !error)
-        fs::rename(draft, file, error);
-    return out && !error;
-}
-
-std::string stableId(const fs::path& folder)
-{
-    const fs::path file = folder / "device_id";
-    std::string id = firstLine(file);
-    if (!id.empty())
-        return id;
-    id = randomId();
-    if (!keepForOwner(file, id))
-        report(file.string(), ": can't be written, so a guest's account is lost when the game ends");
+    constexpr auto file = "device_id";
+    const auto lines = folder.lines(file);
+    if (!lines.empty() && !lines.front().empty())
+        return lines.front();
+    const std::string id = randomId();
+    folder.write(file, id);
     return id;
 }
 
@@ -97,14 +82,14 @@ Network currentNetwork()
     return best;
 }
 
-Device readDevice(const fs::path& persistentFolder)
+Device readDevice(Folder& playerFiles)
 {
     Device device;
     device.model = firstLine("/sys/class/dmi/id/product_name");
     device.system = systemText();
     device.platform = SDL_GetPlatform();
     device.language = systemLanguage();
-    device.id = stableId(persistentFolder);
+    device.id = stableId(playerFiles);
     return device;
 }
 

@@ -1,11 +1,12 @@
 // What the game knows of the machine that it runs on. Plain values, so that a test can play on any machine.
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <string>
 
 #include <glm/glm.hpp>
+
+#include "engine/files.h"
 
 namespace engine
 {
@@ -34,6 +35,8 @@ struct Device
 
 // Reads all that the machine knows. The id is made at the first run and kept in the folder, for the owner only: it is a
 // guest's key to the account.
-Device readDevice(const std::filesystem::path& persistentFolder);
+Device readDevice(Folder& playerFiles);
+
+Device& device(); // the one that the game runs on
 
 } // namespace engine

@@ -67,4 +67,6 @@ private:
     std::unordered_map<Transfer, Request> running_;
 };
 
+Http& http();
+
 } // namespace engine

@@ -92,4 +92,6 @@ std::shared_ptr<const Job> Jobs::run(std::string name, Work work, Completion com
     return job;
 }
 
+Jobs& jobs();
+
 } // namespace engine

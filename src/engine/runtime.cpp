@@ -31,6 +31,36 @@ Preferences& preferences()
     return current->preferences;
 }
 
+Device& device()
+{
+    return current->device;
+}
+
+Services& services()
+{
+    return current->services;
+}
+
+Http& http()
+{
+    return current->http;
+}
+
+Jobs& jobs()
+{
+    return current->jobs;
+}
+
+Bundles& bundles()
+{
+    return current->bundles;
+}
+
+Mixer& mixer()
+{
+    return current->mixer;
+}
+
 World& world()
 {
     return current->world;
@@ -53,7 +83,9 @@ TouchEvents& touchEvents()
 
 Runtime::Runtime(const Settings& settings)
     : number(++runs), playerFiles(settings.playerFolder), packageFiles(settings.contentFolder),
-      preferences(playerFiles), world(settings.scenes)
+      preferences(playerFiles), device(readDevice(playerFiles)),
+      bundles(http, jobs, Folder(settings.playerFolder.empty() ? "" : settings.playerFolder + "/bundles")),
+      world(settings.scenes)
 {
     current = this;
     setLayoutFolder(settings.contentFolder + "/layouts");
@@ -70,6 +102,9 @@ void Runtime::frame(double seconds)
     world.beginFrame(seconds);
     input.beginFrame();
     sequences.beginFrame();
+    http.poll();
+    jobs.poll();
+    bundles.poll();
     world.stepPhysics();
     touchEvents.dispatch();
     world.update();
@@ -77,6 +112,7 @@ void Runtime::frame(double seconds)
     world.lateUpdate();
     sequences.resumeFrameEnd();
     world.endFrame();
+    mixer.update(seconds);
     preferences.save();
 }
 

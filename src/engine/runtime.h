@@ -1,9 +1,15 @@
 // The running game: everything there is one of, and the order of a frame.
 #pragma once
 
+#include "engine/bundles.h"
+#include "engine/device.h"
+#include "engine/http.h"
 #include "engine/input.h"
+#include "engine/jobs.h"
 #include "engine/preferences.h"
 #include "engine/sequence.h"
+#include "engine/services.h"
+#include "engine/sound.h"
 #include "engine/ui/touch_events.h"
 #include "engine/world.h"
 
@@ -32,6 +38,12 @@ public:
 
     Folder playerFiles, packageFiles;
     Preferences preferences;
+    Device device;
+    Services services;
+    Http http;
+    Jobs jobs;
+    Bundles bundles;
+    Mixer mixer;
     Sequences sequences;
     Input input;
     TouchEvents touchEvents;

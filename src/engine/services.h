@@ -247,4 +247,6 @@ struct Services
     std::function<void()> quit = engine::quit;
 };
 
+Services& services();
+
 } // namespace engine

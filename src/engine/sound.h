@@ -106,4 +106,6 @@ private:
     bool paused_ = false;
 };
 
+Mixer& mixer();
+
 } // namespace engine

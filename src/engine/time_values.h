@@ -26,8 +26,7 @@ struct Duration
     constexpr Duration(std::chrono::duration<Number, Unit> length)
         : ticks(
               std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, ticksPerSecond>>>(length).count())
-    {
-    }
+    {}
     static Duration ofSeconds(double);
 
     constexpr double totalSeconds() const { return double(ticks) / ticksPerSecond; }

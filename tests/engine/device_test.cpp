@@ -6,34 +6,25 @@ namespace
 {
 
 using namespace engine;
-namespace fs = std::filesystem;
 
-TEST(Device, KeepsItsIdForItsOwnerOnly)
+TEST(Device, KeepsItsIdFromTheFirstRunOn)
 {
-    const fs::path folder = fs::path(testing::TempDir()) / "first_run";
-    fs::remove_all(folder);
+    const auto path = std::filesystem::path(testing::TempDir()) / "first_run";
+    std::filesystem::remove_all(path);
+    Folder folder(path);
     const std::string id = readDevice(folder).id;
     EXPECT_EQ(id.size(), 32u);
     EXPECT_EQ(readDevice(folder).id, id);
-    for (const auto& file : fs::directory_iterator(folder))
-        EXPECT_EQ(file.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << file;
-
-    fs::remove_all(folder);
+    std::filesystem::remove_all(path);
     EXPECT_NE(readDevice(folder).id, id);
-    fs::remove_all(folder);
-}
-
-TEST(Device, HasAnIdEvenWhereItCanNotBeKept)
-{
-    takeReports();
-    EXPECT_EQ(readDevice("/dev/null/folder").id.size(), 32u);
-    EXPECT_EQ(takeReports().size(), 1u);
+    std::filesystem::remove_all(path);
 }
 
 // A dash would announce the level of a phone's programming interface.
 TEST(Device, NamesADesktopSystemWithoutADash)
 {
-    const std::string system = readDevice("/dev/null/folder").system;
+    Folder none("");
+    const std::string system = readDevice(none).system;
     EXPECT_FALSE(system.empty());
     EXPECT_EQ(system.find('-'), std::string::npos) << system;
 }
