@@ -97,8 +97,7 @@ std::shared_ptr<SDL_Texture> Canvas::upload(Texture& texture)
 {
     if (texture.renderer_.lock() != renderer_)
     {
-        const auto destroy = [home = std::weak_ptr(renderer_)](SDL_Texture* uploaded)
-        {
+        const auto destroy = [home = std::weak_ptr(renderer_)](SDL_Texture* uploaded) {
             if (!home.expired())
                 SDL_DestroyTexture(uploaded);
         };

@@ -57,8 +57,7 @@ void divideByAlpha(Texture& texture)
 Display::Display(Kind kind, int width, int height, const std::string& title)
     : target_(kind == Kind::Window ? openWindow(width, height, title) : takeMemory(width, height)),
       renderer_(makeRenderer(kind, target_.get())), canvas_(renderer_)
-{
-}
+{}
 
 vec2 Display::size() const
 {

@@ -5,6 +5,7 @@
 
 #include <SDL_ttf.h>
 
+#include "engine/json.h"
 #include "engine/report.h"
 
 namespace engine
@@ -18,20 +19,10 @@ constexpr int emojiSize = 109; // the only one in the font
 std::optional<Layout> readContentFile(const std::string& file)
 {
     std::ifstream stream(file);
-    if (!stream)
-    {
-        report(file, ": can't be read");
-        return {};
-    }
-    try
-    {
-        return Layout::parse(stream);
-    }
-    catch (const Layout::exception& error) // names line, column and what was expected
-    {
-        report(file, ": ", error.what());
-        return {};
-    }
+    if (stream)
+        return parseOrderedJson(std::string(std::istreambuf_iterator<char>(stream), {}), file);
+    report(file, ": can't be read");
+    return {};
 }
 
 void FontFiles::Font::describe(Class<Font> c)
@@ -81,8 +72,7 @@ FontPtr FontFiles::openFile(const std::string& file, int pixelHeight) const
             continue;
         TTF_Init(); // counted: the last font to go ends the library
         if (TTF_Font* font = TTF_OpenFont(path.c_str(), pixelHeight))
-            return {font, [](TTF_Font* open)
-                    {
+            return {font, [](TTF_Font* open) {
                         TTF_CloseFont(open);
                         TTF_Quit();
                     }};

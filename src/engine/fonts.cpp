@@ -144,8 +144,7 @@ std::vector<Fonts::Run> Fonts::split(std::string_view font, int height, std::str
 {
     const auto has = [](_TTF_Font* opened, char32_t letter) { return opened && TTF_GlyphIsProvided32(opened, letter); };
     _TTF_Font* wanted = open(font, height);
-    const auto choose = [&](char32_t letter, std::string_view rest) -> Run
-    {
+    const auto choose = [&](char32_t letter, std::string_view rest) -> Run {
         const bool asEmoji = !rest.empty() && firstLetter(rest).first == emojiLook;
         if (has(emoji_.get(), letter) && (asEmoji || !has(wanted, letter)))
             return {Ink::Emoji};

@@ -116,7 +116,7 @@ void Pictures::addEntry(const std::string& atlas, const std::string& name, const
     else
         read(layers, entry->layers.emplace_back(), place);
     if (entry->layers.empty() || !std::all_of(entry->layers.begin(), entry->layers.end(), isUsable))
-        return reportMisfit(place, "an emoji, a file, a color or a box with its size", layers);
+        return reportMisfit(place, "an emoji, a text, a file, a box with its size or a color", layers);
     atlases_[atlas][name] = entry;
     atlases_[""].emplace(name, entry);
 }
@@ -162,7 +162,7 @@ void Pictures::draw(Entry& entry) const
         {
             whole.texture = drawn;
             scale = layer.height > 0 ? float(drawn->height()) / layer.height : 1;
-            whole.size = vec2(drawn->width(), drawn->height()) / scale;
+            whole.size = glm::round(vec2(drawn->width(), drawn->height()) / scale);
             continue;
         }
         const float height = layer.height > 0 ? layer.height * scale : float(drawn->height());
@@ -191,8 +191,9 @@ void drawPicture(Canvas& canvas, const Picture& picture, const std::array<vec2, 
     const auto v = cuts(picture.top, picture.bottom, picture.size.y);
 
     const auto& [bottomLeft, topLeft, topRight, bottomRight] = corners;
-    const auto place = [&](float x, float y)
-    { return glm::mix(glm::mix(topLeft, topRight, x), glm::mix(bottomLeft, bottomRight, x), y); };
+    const auto place = [&](float x, float y) {
+        return glm::mix(glm::mix(topLeft, topRight, x), glm::mix(bottomLeft, bottomRight, x), y);
+    };
     for (size_t y = 0; y < 3; ++y)
         for (size_t x = 0; x < 3; ++x)
         {

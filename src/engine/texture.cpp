@@ -15,8 +15,7 @@ using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Texture::Texture(int width, int height)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), bytes_(size_t(width_) * size_t(height_) * 4)
-{
-}
+{}
 
 std::shared_ptr<Texture> Texture::fromFile(const std::string& path)
 {
@@ -63,8 +62,7 @@ Color Texture::sample(vec2 uv) const
     const vec2 at = glm::clamp(uv, 0.f, 1.f) * vec2(width_, height_) - 0.5f;
     const vec2 corner = glm::floor(at), share = at - corner;
     const int x = int(corner.x), y = int(corner.y);
-    const auto mix = [](Color from, Color to, float part)
-    {
+    const auto mix = [](Color from, Color to, float part) {
         return Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part), std::lerp(from.b, to.b, part),
                      std::lerp(from.a, to.a, part)};
     };

@@ -141,11 +141,9 @@ TEST(Display, TexturesMoveBetweenDisplaysAndOutliveThem)
 TEST_F(CanvasTest, DrawsIntoATextureWithItsOwnTransparency)
 {
     canvas.clip(Rect{{0, 0}, {5, 5}});
-    const auto drawn =
-        display.drawToTexture(20, 20,
-                              [&] {
-                                  canvas.quad(plain({1, 0.5f, 0, 1}), box(0, 0, 10, 20), {1, 1, 1, 0.5f});
-                              });
+    const auto drawn = display.drawToTexture(20, 20, [&] {
+        canvas.quad(plain({1, 0.5f, 0, 1}), box(0, 0, 10, 20), {1, 1, 1, 0.5f});
+    });
     expectColor(*drawn, 7, 10, {1, 0.5f, 0, 0.5f});
     expectColor(*drawn, 15, 10, {0, 0, 0, 0});
     canvas.quad(nullptr, box(0, 0, 20, 20), red);
