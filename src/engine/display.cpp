@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/picture_drawing.h"
 #include "engine/report.h"
 
 namespace engine
@@ -40,16 +41,6 @@ SDL_Renderer* makeRenderer(Display::Kind kind, void* target)
                                  : SDL_CreateSoftwareRenderer(static_cast<SDL_Surface*>(target));
     require(renderer, "a renderer");
     return renderer;
-}
-
-// Colours blended into a transparent texture come out multiplied by their alpha.
-void divideByAlpha(Texture& texture)
-{
-    const auto bytes = texture.bytes();
-    for (size_t i = 0; i < bytes.size(); i += 4)
-        if (const int alpha = bytes[i + 3])
-            for (size_t channel = i; channel < i + 3; ++channel)
-                bytes[channel] = uint8_t(std::min(255, (bytes[channel] * 255 + alpha / 2) / alpha));
 }
 
 } // namespace
@@ -115,7 +106,7 @@ TexturePtr Display::drawToTexture(int width, int height, const std::function<voi
     drawing();
     canvas_.clip({});
     auto picture = read();
-    divideByAlpha(*picture);
+    divideByAlpha(*picture); // colours blended into a transparent texture come out multiplied
     SDL_SetRenderTarget(renderer_, outer);
     canvas_.clip(outerClip);
     return picture;

@@ -6,6 +6,7 @@
 #include <SDL_ttf.h>
 
 #include "engine/json.h"
+#include "engine/picture_drawing.h"
 #include "engine/report.h"
 
 namespace engine
@@ -83,10 +84,18 @@ FontPtr FontFiles::openFile(const std::string& file, int pixelHeight) const
     return nullptr;
 }
 
-TexturePtr printRun(TTF_Font& font, const std::string& text)
+TexturePtr printText(TTF_Font& font, const std::string& text)
 {
     SDL_Surface* surface = TTF_RenderUTF8_Blended(&font, text.c_str(), {255, 255, 255, 255});
     return surface ? Texture::fromSurface(surface) : nullptr;
+}
+
+TexturePtr printEmoji(TTF_Font& font, const std::string& text)
+{
+    auto printed = printText(font, text);
+    if (printed)
+        divideByAlpha(*printed); // as SDL_ttf hands them on multiplied
+    return printed;
 }
 
 } // namespace engine

@@ -47,7 +47,8 @@ private:
     List list_;
 };
 
-// White text, or emoji in their own colours; none when nothing of it can be printed.
-TexturePtr printRun(_TTF_Font&, const std::string& text);
+// White text, and emoji in their own colours; none when nothing of it can be printed.
+TexturePtr printText(_TTF_Font&, const std::string&);
+TexturePtr printEmoji(_TTF_Font&, const std::string&);
 
 } // namespace engine

@@ -70,8 +70,9 @@ float Fonts::lineHeight(std::string_view font, float pixelHeight)
 
 const Picture& Fonts::print(std::string_view font, float pixelHeight, std::string_view text, float outline)
 {
-    const int width = int(std::lround(std::clamp(outline, 0.f, pixelHeight)));
-    return keep({std::string(font), std::string(text), wholeSize(pixelHeight), width, Ink::Text});
+    const int height = wholeSize(pixelHeight);
+    const int width = int(std::lround(std::clamp(outline, 0.f, float(height))));
+    return keep({std::string(font), std::string(text), height, width, Ink::Text});
 }
 
 const Picture* Fonts::printEmoji(std::string_view font, float pixelHeight, std::string_view text)
@@ -114,13 +115,13 @@ Picture Fonts::draw(const Line& line)
     {
         if (run.ink == line.ink && run.ink == Ink::Emoji)
         {
-            if (const auto printed = printRun(*emoji_, run.text))
+            if (const auto printed = engine::printEmoji(*emoji_, run.text))
                 drawOver(*picture.texture, *resize(*printed, run.width, height), left, 0);
         }
         else if (run.ink == line.ink)
         {
             const int lower = TTF_FontAscent(font) - TTF_FontAscent(open(run.font, line.height));
-            if (const auto printed = printRun(*open(run.font, line.height, line.outline), run.text))
+            if (const auto printed = printText(*open(run.font, line.height, line.outline), run.text))
                 drawOver(*picture.texture, *printed, left, lower);
         }
         left += run.width;

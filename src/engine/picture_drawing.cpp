@@ -116,11 +116,36 @@ TexturePtr resize(const Texture& from, int width, int height)
     return to;
 }
 
+void divideByAlpha(Texture& texture)
+{
+    const auto bytes = texture.bytes();
+    for (size_t i = 0; i < bytes.size(); i += 4)
+        if (const int alpha = bytes[i + 3])
+            for (size_t channel = i; channel < i + 3; ++channel)
+                bytes[channel] = uint8_t(std::min(255, (bytes[channel] * 255 + alpha / 2) / alpha));
+}
+
 void tint(Texture& texture, Color color)
 {
     for (int y = 0; y < texture.height(); ++y)
         for (int x = 0; x < texture.width(); ++x)
             texture.setPixel(x, y, texture.pixel(x, y) * color);
+}
+
+void spreadColors(Texture& texture)
+{
+    const auto mean = [&texture](int x, int y) {
+        Color sum{0, 0, 0, 0};
+        for (int v = std::max(y - 1, 0); v <= std::min(y + 1, texture.height() - 1); ++v)
+            for (int u = std::max(x - 1, 0); u <= std::min(x + 1, texture.width() - 1); ++u)
+                if (const Color pixel = texture.pixel(u, v); pixel.a > 0)
+                    sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + 1};
+        return sum.a > 0 ? Color{sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, 0} : sum;
+    };
+    for (int y = 0; y < texture.height(); ++y)
+        for (int x = 0; x < texture.width(); ++x)
+            if (texture.pixel(x, y).a <= 0)
+                texture.setPixel(x, y, mean(x, y));
 }
 
 void drawOver(Texture& below, const Texture& above, int left, int top)

@@ -26,6 +26,8 @@ TexturePtr drawBox(const BoxStyle&);
 TexturePtr cutToInk(const Texture&); // none when nothing is left
 TexturePtr resize(const Texture&, int width, int height);
 void tint(Texture&, Color);
+void divideByAlpha(Texture&);
+void spreadColors(Texture&); // into what is transparent, or a dark rim shows where the picture is drawn larger
 void drawOver(Texture& below, const Texture& above, int left, int top);
 
 } // namespace engine

@@ -29,21 +29,21 @@ struct PictureLayer
     }
 };
 
-constexpr float largestBox = 2048;
+constexpr float largest = 2048; // that a description may ask for, in pixels
 constexpr int textHeight = 128;
+
+bool isBox(const BoxStyle& box)
+{
+    const auto [least, most] = std::minmax({box.radius, box.border, box.shadow});
+    return box.size.x >= 1 && box.size.y >= 1 && std::max(box.size.x, box.size.y) <= largest && least >= 0 &&
+           most <= largest / 4;
+}
 
 bool isUsable(const PictureLayer& layer)
 {
-    const vec2 size = layer.box.size;
-    const bool isBox = size.x >= 1 && size.y >= 1 && size.x <= largestBox && size.y <= largestBox;
-    const int shown = !layer.emoji.empty() + !layer.text.empty() + !layer.file.empty() + isBox;
-    return shown == 1 || (shown == 0 && layer.color.a > 0);
-}
-
-TexturePtr printInk(_TTF_Font* font, const std::string& text)
-{
-    const auto printed = font ? printRun(*font, text) : nullptr;
-    return printed ? cutToInk(*printed) : nullptr;
+    const int shown = !layer.emoji.empty() + !layer.text.empty() + !layer.file.empty() + isBox(layer.box);
+    const bool hasHeight = layer.height == 0 || (layer.height >= 1 && layer.height <= largest);
+    return hasHeight && (shown == 1 || (shown == 0 && layer.color.a > 0));
 }
 
 TexturePtr drawLayer(const PictureLayer& layer, const std::filesystem::path& folder, const FontFiles& fonts,
@@ -53,13 +53,18 @@ TexturePtr drawLayer(const PictureLayer& layer, const std::filesystem::path& fol
     if (!layer.file.empty())
         drawn = Texture::fromFile(folder / layer.file);
     else if (!layer.emoji.empty())
-        drawn = printInk(emoji, layer.emoji);
+        drawn = emoji ? printEmoji(*emoji, layer.emoji) : nullptr;
     else if (!layer.text.empty())
-        drawn = printInk(fonts.open("", textHeight).get(), layer.text);
+    {
+        const FontPtr font = fonts.open("", textHeight);
+        drawn = font ? printText(*font, layer.text) : nullptr;
+    }
     else if (layer.box.size.x > 0)
         drawn = drawBox(layer.box);
     else
         drawn = drawBox({.size = {4, 4}, .radius = 0, .border = 0, .shadow = 0});
+    if (drawn && !(layer.emoji + layer.text).empty())
+        drawn = cutToInk(*drawn); // so that feet stand on the ground
     if (drawn && layer.color.a > 0)
         tint(*drawn, layer.color);
     return drawn;
@@ -144,6 +149,7 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
     {
         const int width = (whole.texture->width() * height + whole.texture->height() / 2) / whole.texture->height();
         reduced->second.texture = resize(*whole.texture, width, height);
+        spreadColors(*reduced->second.texture);
     }
     return &reduced->second;
 }
@@ -151,27 +157,31 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
 void Pictures::draw(Entry& entry) const
 {
     entry.drawn = true;
-    Picture& whole = entry.whole;
+    Picture whole;
     float scale = 1; // pixels of the texture in a natural one
     for (const PictureLayer& layer : entry.layers)
     {
         const TexturePtr drawn = drawLayer(layer, folder_, fonts_, emoji_.get());
         if (!drawn)
             return report(entry.place, ": can't be drawn");
+        const vec2 pixels(drawn->width(), drawn->height());
         if (!whole.texture)
         {
             whole.texture = drawn;
-            scale = layer.height > 0 ? float(drawn->height()) / layer.height : 1;
-            whole.size = glm::round(vec2(drawn->width(), drawn->height()) / scale);
+            scale = layer.height > 0 ? pixels.y / layer.height : 1;
+            whole.size = glm::max(glm::round(pixels / scale), 1.f);
             continue;
         }
-        const float height = layer.height > 0 ? layer.height * scale : float(drawn->height());
-        const vec2 size = glm::round(vec2(drawn->width(), drawn->height()) * height / float(drawn->height()));
+        const vec2 size = layer.height > 0 ? glm::round(pixels * layer.height * scale / pixels.y) : pixels;
+        if (std::max(size.x, size.y) > largest)
+            return report(entry.place, ": is too large to be drawn over the first layer");
         const vec2 corner = (whole.size * 0.5f + layer.at) * scale - size * 0.5f;
         drawOver(*whole.texture, *resize(*drawn, int(size.x), int(size.y)), int(corner.x), int(corner.y));
     }
+    spreadColors(*whole.texture);
     if (entry.layers.size() == 1 && entry.layers[0].box.size.x > 0)
         whole.left = whole.right = whole.top = whole.bottom = entry.layers[0].box.corner();
+    entry.whole = whole;
 }
 
 void drawPicture(Canvas& canvas, const Picture& picture, const std::array<vec2, 4>& corners, vec2 size, Color color)

@@ -1,5 +1,7 @@
 #include "engine/canvas.h"
 
+#include <SDL.h>
+
 #include "engine/report.h"
 
 namespace
@@ -136,6 +138,21 @@ TEST(Display, TexturesMoveBetweenDisplaysAndOutliveThem)
     second.begin();
     second.canvas().quad(texture, box(0, 0, 20, 20), white);
     expectColor(*second.read(), 10, 10, red);
+}
+
+TEST(Display, AWindowNeedsADisplay)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    {
+        Display display(Display::Kind::Window, 40, 30, "Quillhaven");
+        EXPECT_EQ(display.size(), vec2(40, 30));
+        display.begin(red);
+        expectColor(*display.read(), 20, 20, red);
+        display.present();
+    }
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "none");
+    EXPECT_THROW(Display(Display::Kind::Window, 40, 30), std::runtime_error);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
 TEST_F(CanvasTest, DrawsIntoATextureWithItsOwnTransparency)
