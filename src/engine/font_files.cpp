@@ -1,7 +1,6 @@
 #include "engine/font_files.h"
 
 #include <filesystem>
-#include <fstream>
 
 #include <SDL_ttf.h>
 
@@ -15,15 +14,6 @@ namespace engine
 namespace
 {
 constexpr int emojiSize = 109; // the only one in the font
-}
-
-std::optional<Layout> readContentFile(const std::string& file)
-{
-    std::ifstream stream(file);
-    if (stream)
-        return parseOrderedJson(std::string(std::istreambuf_iterator<char>(stream), {}), file);
-    report(file, ": can't be read");
-    return {};
 }
 
 void FontFiles::Font::describe(Class<Font> c)
@@ -40,7 +30,7 @@ void FontFiles::load(const std::string& file)
 {
     source_ = file;
     list_ = {};
-    if (const auto list = readContentFile(file))
+    if (const auto list = readJsonFile(file))
         read(*list, list_, {.key = source_});
 }
 
@@ -79,6 +69,7 @@ FontPtr FontFiles::openFile(const std::string& file, int pixelHeight) const
                     }};
         report(path, ": expected a font: ", TTF_GetError());
         TTF_Quit();
+        return nullptr;
     }
     report(source_, ": expected the font ", file, " in one of the folders");
     return nullptr;

@@ -11,9 +11,6 @@ namespace engine
 
 using FontPtr = std::shared_ptr<_TTF_Font>;
 
-// None, with a report that names the place, when the file is missing or broken.
-std::optional<Layout> readContentFile(const std::string& file);
-
 class FontFiles
 {
 public:

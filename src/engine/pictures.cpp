@@ -3,6 +3,7 @@
 #include <bit>
 #include <filesystem>
 
+#include "engine/json.h"
 #include "engine/picture_drawing.h"
 #include "engine/report.h"
 
@@ -91,7 +92,7 @@ struct Pictures::Entry
 
 void Pictures::load(const std::string& file)
 {
-    const auto content = readContentFile(file);
+    const auto content = readJsonFile(file);
     if (!content)
         return;
     const Place place{.key = file};

@@ -96,6 +96,16 @@ TEST(Pictures, BordersOfABoxKeepTheirWidth)
         EXPECT_EQ(drawn->pixel(x, y), expected) << x << ", " << y;
 }
 
+TEST(Pictures, ABrokenFileTellsTheLine)
+{
+    takeReports();
+    const auto file = writeFile("pictures.json", "{\n\"fonts\": }");
+    Pictures().load(file);
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].rfind(file + ": line 2, column 10", 0), 0u) << reports[0];
+}
+
 TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
 {
     struct Case
