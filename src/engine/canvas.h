@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <span>
@@ -15,7 +16,7 @@
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
-struct SDL_Window;
+struct SDL_Vertex;
 
 namespace engine
 {
@@ -35,7 +36,6 @@ class Texture
 {
 public:
     Texture(int width, int height);
-    ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
@@ -56,7 +56,8 @@ private:
 
     int width_, height_;
     std::vector<uint8_t> bytes_;
-    SDL_Texture* uploaded_ = nullptr;
+    std::weak_ptr<SDL_Renderer> renderer_; // that drew it last
+    std::shared_ptr<SDL_Texture> uploaded_;
     bool stale_ = true;
 };
 
@@ -65,7 +66,8 @@ using TexturePtr = std::shared_ptr<Texture>;
 class Canvas
 {
 public:
-    explicit Canvas(SDL_Renderer*);
+    explicit Canvas(SDL_Renderer*); // takes the renderer
+    ~Canvas();
 
     void triangles(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices);
     // Corners in the order bottom-left, top-left, top-right, bottom-right, as seen on the screen; uv likewise from
@@ -75,7 +77,20 @@ public:
     void flush();
 
 private:
-    SDL_Renderer* renderer_;
+    friend class Display;
+
+    std::shared_ptr<SDL_Texture> upload(Texture&);
+
+    std::shared_ptr<SDL_Renderer> renderer_;
+    bool wholePixels_;
+
+    // Not sent yet:
+    std::shared_ptr<SDL_Texture> texture_;
+    std::vector<SDL_Vertex> vertices_;
+    std::vector<int> indices_;
+
+    std::optional<Rect> clip_;
+    bool hidden_ = false; // nothing is left inside the clip
 };
 
 // The window, or a picture in memory of the same size where there is no display.
@@ -88,8 +103,8 @@ public:
         Memory
     };
 
+    // Throws when there is no display for a window.
     Display(Kind, int width, int height, const std::string& title = "");
-    ~Display();
 
     vec2 size() const; // in pixels
     Canvas& canvas();
@@ -98,6 +113,11 @@ public:
     TexturePtr read(); // what has been drawn since `begin`
     // Draws into a texture in place of the screen while `drawing` runs.
     TexturePtr drawToTexture(int width, int height, const std::function<void()>& drawing);
+
+private:
+    std::shared_ptr<void> target_; // the window, or the memory
+    SDL_Renderer* renderer_;
+    Canvas canvas_;
 };
 
 } // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/json.h"
 
+#include <fstream>
+
 #include "engine/report.h"
 
 namespace engine
@@ -72,6 +74,15 @@ std::optional<Json> parseJson(std::string_view text, std::string_view nameOfSour
 std::optional<OrderedJson> parseOrderedJson(std::string_view text, std::string_view nameOfSource)
 {
     return parse<OrderedJson>(text, nameOfSource);
+}
+
+std::optional<OrderedJson> readJsonFile(const std::string& path)
+{
+    std::ifstream file(path);
+    if (file)
+        return parseOrderedJson(std::string(std::istreambuf_iterator<char>(file), {}), path);
+    report(path, ": can't be read");
+    return {};
 }
 
 std::string writeJson(const OrderedJson& value)

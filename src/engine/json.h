@@ -16,6 +16,7 @@ using OrderedJson = nlohmann::ordered_json; // keeps the order of keys; finding 
 // None, with a report that names the source, line and column, when the text is no JSON.
 std::optional<Json> parseJson(std::string_view text, std::string_view nameOfSource);
 std::optional<OrderedJson> parseOrderedJson(std::string_view text, std::string_view nameOfSource);
+std::optional<OrderedJson> readJsonFile(const std::string& path); // the same for a file, also when it is missing
 
 // Compact and pure ASCII: every other character becomes \uXXXX, with capital digits.
 std::string writeJson(const OrderedJson&);

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/canvas.h"
+#include "engine/font_files.h"
 
 namespace engine
 {
@@ -19,6 +20,9 @@ struct Picture
     float left = 0, right = 0, top = 0, bottom = 0;
 };
 
+// Stretched over the corners (as in `Canvas::quad`) of a widget of `size`, in the units of the picture's natural size.
+void drawPicture(Canvas&, const Picture&, const std::array<vec2, 4>& corners, vec2 size, Color = {});
+
 class Pictures
 {
 public:
@@ -28,9 +32,22 @@ public:
     // `atlas` may be empty: then all are searched. None when the name is unknown. With a height in pixels, a picture
     // reduced for about that height, so that small icons stay smooth.
     const Picture* find(std::string_view atlas, std::string_view name, float pixelHeight = 0);
+
+private:
+    struct Entry;
+    using Atlas = std::map<std::string, std::shared_ptr<Entry>, std::less<>>;
+
+    void addEntry(const std::string& atlas, const std::string& name, const Layout&, const Place&);
+    void draw(Entry&) const;
+
+    std::map<std::string, Atlas, std::less<>> atlases_; // the one without a name holds all
+    std::string folder_;
+    FontFiles fonts_;
+    FontPtr emoji_;
 };
 
-// Fonts by name and size; each size of a font is opened once. A letter that the font lacks comes from the emoji font.
+// Fonts by name and size; each size of a font is opened once. A letter that the font lacks comes from the emoji font,
+// or from the first font that has it.
 class Fonts
 {
 public:
@@ -38,10 +55,45 @@ public:
     void load(const std::string& file);
 
     vec2 measure(std::string_view font, float pixelHeight, std::string_view text);
-    // One line of white text, to be tinted, with an outline of so many pixels drawn alone when `outline` > 0. Kept
+    // One line of white text, to be tinted. With an outline, that alone, larger by so many pixels on each side. Kept
     // while in use.
     const Picture& print(std::string_view font, float pixelHeight, std::string_view text, float outline = 0);
+    // The emoji of the same line, for which `print` leaves room: they keep their own colours. None when it has none.
+    const Picture* printEmoji(std::string_view font, float pixelHeight, std::string_view text);
     float lineHeight(std::string_view font, float pixelHeight);
+
+private:
+    enum class Ink
+    {
+        Text,
+        Emoji
+    };
+
+    struct Run
+    {
+        Ink ink;
+        std::string font, text;
+        int width = 0;
+    };
+
+    struct Line
+    {
+        std::string font, text;
+        int height, outline;
+        Ink ink;
+
+        auto operator<=>(const Line&) const = default;
+    };
+
+    _TTF_Font* open(std::string_view font, int height, int outline = 0);
+    std::vector<Run> split(std::string_view font, int height, std::string_view text);
+    const Picture& keep(Line);
+    Picture draw(const Line&);
+
+    FontFiles files_;
+    FontPtr emoji_;
+    std::map<std::tuple<std::string, int, int>, FontPtr> opened_;
+    std::map<Line, Picture> recent_, older_;
 };
 
 } // namespace engine

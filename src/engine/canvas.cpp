@@ -1,0 +1,123 @@
+#include "engine/canvas.h"
+
+#include <SDL.h>
+
+#include "engine/report.h"
+
+namespace engine
+{
+
+namespace
+{
+
+bool isSoftware(SDL_Renderer* renderer)
+{
+    SDL_RendererInfo info;
+    return SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE;
+}
+
+} // namespace
+
+// SDL's software renderer cuts off fractions of pixels, which would leave gaps between neighbours.
+Canvas::Canvas(SDL_Renderer* renderer) : renderer_(renderer, SDL_DestroyRenderer), wholePixels_(isSoftware(renderer))
+{
+    SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+}
+
+Canvas::~Canvas() = default;
+
+void Canvas::triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices)
+{
+    if (hidden_)
+        return;
+    const auto uploaded = texture ? upload(*texture) : nullptr;
+    if (texture && !uploaded)
+        return;
+    if (uploaded != texture_)
+    {
+        flush();
+        texture_ = uploaded;
+    }
+    const int first = int(vertices_.size());
+    for (const Vertex& vertex : vertices)
+    {
+        const vec2 at = wholePixels_ ? glm::floor(vertex.at + 0.5f) : vertex.at;
+        const auto& [r, g, b, a] = vertex.color;
+        vertices_.push_back({{at.x, at.y}, {toByte(r), toByte(g), toByte(b), toByte(a)}, {vertex.uv.x, vertex.uv.y}});
+    }
+    for (const int index : indices)
+        indices_.push_back(first + index);
+}
+
+void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners, Color color, const Rect& part)
+{
+    const auto& [low, high] = part;
+    const Vertex vertices[] = {{corners[0], color, {low.x, high.y}},
+                               {corners[1], color, low},
+                               {corners[2], color, {high.x, low.y}},
+                               {corners[3], color, high}};
+    // Cut from top-left to bottom-right: only so does SDL's software renderer see an upright rectangle, which it draws
+    // seven times as fast as two triangles.
+    constexpr int indices[] = {1, 2, 3, 1, 3, 0};
+    triangles(texture, vertices, indices);
+}
+
+void Canvas::clip(std::optional<Rect> pixels)
+{
+    if (pixels)
+        pixels = Rect{glm::round(pixels->low), glm::round(pixels->high)};
+    if (pixels == clip_)
+        return;
+    flush();
+    clip_ = pixels;
+    hidden_ = clip_ && (clip_->size().x <= 0 || clip_->size().y <= 0);
+    if (!clip_ || hidden_)
+    {
+        SDL_RenderSetClipRect(renderer_.get(), nullptr);
+        return;
+    }
+    const vec2 size = clip_->size();
+    const SDL_Rect rect{int(clip_->low.x), int(clip_->low.y), int(size.x), int(size.y)};
+    SDL_RenderSetClipRect(renderer_.get(), &rect);
+}
+
+void Canvas::flush()
+{
+    if (indices_.empty())
+        return;
+    SDL_RenderGeometry(renderer_.get(), texture_.get(), vertices_.data(), int(vertices_.size()), indices_.data(),
+                       int(indices_.size()));
+    vertices_.clear();
+    indices_.clear();
+}
+
+// A texture belongs to one renderer and dies with it; another display that draws it makes its own. Triangles that are
+// not sent yet hold on to the old one.
+std::shared_ptr<SDL_Texture> Canvas::upload(Texture& texture)
+{
+    if (texture.renderer_.lock() != renderer_)
+    {
+        const auto destroy = [home = std::weak_ptr(renderer_)](SDL_Texture* uploaded) {
+            if (!home.expired())
+                SDL_DestroyTexture(uploaded);
+        };
+        texture.renderer_ = renderer_;
+        texture.uploaded_ = {SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                               texture.width_, texture.height_),
+                             destroy};
+        texture.stale_ = true;
+        if (!texture.uploaded_)
+            report("can't draw a picture of ", texture.width_, " x ", texture.height_, ": ", SDL_GetError());
+        SDL_SetTextureBlendMode(texture.uploaded_.get(), SDL_BLENDMODE_BLEND);
+        SDL_SetTextureScaleMode(texture.uploaded_.get(), SDL_ScaleModeLinear);
+    }
+    if (texture.stale_)
+    {
+        flush(); // what was drawn before the change keeps its look
+        SDL_UpdateTexture(texture.uploaded_.get(), nullptr, texture.bytes_.data(), texture.width_ * 4);
+        texture.stale_ = false;
+    }
+    return texture.uploaded_;
+}
+
+} // namespace engine

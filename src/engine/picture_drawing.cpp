@@ -1,0 +1,158 @@
+#include "engine/picture_drawing.h"
+
+namespace engine
+{
+
+namespace
+{
+
+Color mix(Color from, Color to, float share)
+{
+    return {std::lerp(from.r, to.r, share), std::lerp(from.g, to.g, share), std::lerp(from.b, to.b, share),
+            std::lerp(from.a, to.a, share)};
+}
+
+// `above` over `below`, neither multiplied by its alpha.
+Color over(Color above, Color below)
+{
+    const float alpha = above.a + below.a * (1 - above.a);
+    if (alpha <= 0)
+        return {above.r, above.g, above.b, 0};
+    Color mixed = mix(below, above, above.a / alpha);
+    mixed.a = alpha;
+    return mixed;
+}
+
+// To the edge of a rounded box around the origin; negative inside.
+float distanceToBox(vec2 from, vec2 half, float radius)
+{
+    const vec2 d = glm::abs(from) - half + radius;
+    return glm::length(glm::max(d, 0.f)) + std::min(std::max(d.x, d.y), 0.f) - radius;
+}
+
+} // namespace
+
+float BoxStyle::corner() const
+{
+    return std::ceil(shadow + std::max(radius, border));
+}
+
+void BoxStyle::describe(Class<BoxStyle> c)
+{
+    c.field("size", &BoxStyle::size).field("radius", &BoxStyle::radius).field("border", &BoxStyle::border);
+    c.field("shadow", &BoxStyle::shadow).field("shadowStrength", &BoxStyle::shadowStrength);
+    c.field("shine", &BoxStyle::shine);
+    c.field("top", &BoxStyle::top).field("bottom", &BoxStyle::bottom).field("edge", &BoxStyle::edge);
+}
+
+TexturePtr drawBox(const BoxStyle& style)
+{
+    const vec2 size = glm::max(glm::round(style.size), 2 * style.corner() + 2);
+    auto texture = std::make_shared<Texture>(int(size.x), int(size.y));
+    const vec2 half = size * 0.5f - style.shadow;
+    const float radius = std::min({style.radius, half.x, half.y});
+    const float drop = style.shadow * 0.3f;
+    const auto share = [](float value) { return std::clamp(value, 0.f, 1.f); };
+    for (int y = 0; y < texture->height(); ++y)
+        for (int x = 0; x < texture->width(); ++x)
+        {
+            const vec2 at = vec2(x, y) + 0.5f - size * 0.5f;
+            const float distance = distanceToBox(at, half, radius);
+            const float down = share((at.y / half.y + 1) / 2);
+
+            Color body = mix(style.top, style.bottom, down);
+            if (down < 0.5f)
+                body = mix(body, {1, 1, 1, body.a}, style.shine);
+            if (style.border > 0)
+                body = mix(body, style.edge, share(distance + style.border + 0.5f));
+            body.a *= share(0.5f - distance);
+
+            const float shade = share(1 - (distanceToBox(at - vec2(0, drop), half, radius) + drop) / style.shadow);
+            texture->setPixel(x, y, over(body, {0, 0, 0, style.shadow > 0 ? shade * shade * style.shadowStrength : 0}));
+        }
+    return texture;
+}
+
+TexturePtr cutToInk(const Texture& from)
+{
+    constexpr float ink = 0.08f;
+    int left = from.width(), top = from.height(), right = 0, bottom = 0;
+    for (int y = 0; y < from.height(); ++y)
+        for (int x = 0; x < from.width(); ++x)
+            if (from.pixel(x, y).a > ink)
+            {
+                left = std::min(left, x), right = std::max(right, x + 1);
+                top = std::min(top, y), bottom = std::max(bottom, y + 1);
+            }
+    if (left >= right)
+        return nullptr;
+    auto cut = std::make_shared<Texture>(right - left, bottom - top);
+    drawOver(*cut, from, -left, -top);
+    return cut;
+}
+
+// Each new pixel is the mean of the area that it covers.
+TexturePtr resize(const Texture& from, int width, int height)
+{
+    auto to = std::make_shared<Texture>(width, height);
+    const vec2 scale = vec2(from.width(), from.height()) / vec2(to->width(), to->height());
+    for (int y = 0; y < to->height(); ++y)
+        for (int x = 0; x < to->width(); ++x)
+        {
+            const vec2 low = vec2(x, y) * scale, high = low + scale;
+            Color sum{0, 0, 0, 0};
+            for (int v = int(low.y); float(v) < high.y; ++v)
+                for (int u = int(low.x); float(u) < high.x; ++u)
+                {
+                    const vec2 covered = glm::min(high, vec2(u, v) + 1.f) - glm::max(low, vec2(u, v));
+                    const Color pixel = from.pixel(u, v);
+                    const float weight = covered.x * covered.y * pixel.a;
+                    sum = {sum.r + pixel.r * weight, sum.g + pixel.g * weight, sum.b + pixel.b * weight,
+                           sum.a + weight};
+                }
+            if (sum.a > 0)
+                to->setPixel(x, y, {sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, sum.a / (scale.x * scale.y)});
+        }
+    return to;
+}
+
+void divideByAlpha(Texture& texture)
+{
+    const auto bytes = texture.bytes();
+    for (size_t i = 0; i < bytes.size(); i += 4)
+        if (const int alpha = bytes[i + 3])
+            for (size_t channel = i; channel < i + 3; ++channel)
+                bytes[channel] = uint8_t(std::min(255, (bytes[channel] * 255 + alpha / 2) / alpha));
+}
+
+void tint(Texture& texture, Color color)
+{
+    for (int y = 0; y < texture.height(); ++y)
+        for (int x = 0; x < texture.width(); ++x)
+            texture.setPixel(x, y, texture.pixel(x, y) * color);
+}
+
+void spreadColors(Texture& texture)
+{
+    const auto mean = [&texture](int x, int y) {
+        Color sum{0, 0, 0, 0};
+        for (int v = std::max(y - 1, 0); v <= std::min(y + 1, texture.height() - 1); ++v)
+            for (int u = std::max(x - 1, 0); u <= std::min(x + 1, texture.width() - 1); ++u)
+                if (const Color pixel = texture.pixel(u, v); pixel.a > 0)
+                    sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + 1};
+        return sum.a > 0 ? Color{sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, 0} : sum;
+    };
+    for (int y = 0; y < texture.height(); ++y)
+        for (int x = 0; x < texture.width(); ++x)
+            if (texture.pixel(x, y).a <= 0)
+                texture.setPixel(x, y, mean(x, y));
+}
+
+void drawOver(Texture& below, const Texture& above, int left, int top)
+{
+    for (int y = std::max(0, -top); y < above.height() && y + top < below.height(); ++y)
+        for (int x = std::max(0, -left); x < above.width() && x + left < below.width(); ++x)
+            below.setPixel(x + left, y + top, over(above.pixel(x, y), below.pixel(x + left, y + top)));
+}
+
+} // namespace engine

@@ -1,0 +1,84 @@
+#include "engine/canvas.h"
+
+#include <SDL_image.h>
+
+#include "engine/report.h"
+
+namespace engine
+{
+
+namespace
+{
+
+using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+} // namespace
+
+Texture::Texture(int width, int height)
+    : width_(std::max(width, 1)), height_(std::max(height, 1)), bytes_(size_t(width_) * size_t(height_) * 4)
+{}
+
+std::shared_ptr<Texture> Texture::fromFile(const std::string& path)
+{
+    if (SDL_Surface* surface = IMG_Load(path.c_str()))
+        return fromSurface(surface);
+    report(path, ": expected a picture: ", IMG_GetError());
+    return nullptr;
+}
+
+std::shared_ptr<Texture> Texture::fromSurface(SDL_Surface* surface)
+{
+    const SurfacePtr given(surface, SDL_FreeSurface);
+    const SurfacePtr pixels(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!pixels)
+        return nullptr;
+    auto texture = std::make_shared<Texture>(pixels->w, pixels->h);
+    const auto* rows = static_cast<const uint8_t*>(pixels->pixels);
+    for (int y = 0; y < pixels->h; ++y)
+        std::copy_n(rows + y * pixels->pitch, pixels->w * 4, texture->bytes_.begin() + y * pixels->w * 4);
+    return texture;
+}
+
+Color Texture::pixel(int x, int y) const
+{
+    x = std::clamp(x, 0, width_ - 1);
+    y = std::clamp(y, 0, height_ - 1);
+    const uint8_t* at = &bytes_[(size_t(y) * size_t(width_) + size_t(x)) * 4];
+    return {float(at[0]) / 255, float(at[1]) / 255, float(at[2]) / 255, float(at[3]) / 255};
+}
+
+void Texture::setPixel(int x, int y, Color color)
+{
+    if (x < 0 || y < 0 || x >= width_ || y >= height_)
+        return;
+    uint8_t* at = &bytes_[(size_t(y) * size_t(width_) + size_t(x)) * 4];
+    at[0] = toByte(color.r);
+    at[1] = toByte(color.g);
+    at[2] = toByte(color.b);
+    at[3] = toByte(color.a);
+}
+
+Color Texture::sample(vec2 uv) const
+{
+    const vec2 at = glm::clamp(uv, 0.f, 1.f) * vec2(width_, height_) - 0.5f;
+    const vec2 corner = glm::floor(at), share = at - corner;
+    const int x = int(corner.x), y = int(corner.y);
+    const auto mix = [](Color from, Color to, float part) {
+        return Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part), std::lerp(from.b, to.b, part),
+                     std::lerp(from.a, to.a, part)};
+    };
+    return mix(mix(pixel(x, y), pixel(x + 1, y), share.x), mix(pixel(x, y + 1), pixel(x + 1, y + 1), share.x), share.y);
+}
+
+bool Texture::savePng(const std::string& path) const
+{
+    void* pixels = const_cast<uint8_t*>(bytes_.data()); // only read
+    const SurfacePtr surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels, width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
+        return true;
+    report(path, ": can't be written: ", SDL_GetError());
+    return false;
+}
+
+} // namespace engine

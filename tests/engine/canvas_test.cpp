@@ -1,0 +1,180 @@
+#include "engine/canvas.h"
+
+#include <SDL.h>
+
+#include "engine/report.h"
+
+namespace
+{
+
+using namespace engine;
+
+const Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, white{};
+
+std::array<vec2, 4> box(float x, float y, float width, float height)
+{
+    return {vec2{x, y + height}, {x, y}, {x + width, y}, {x + width, y + height}};
+}
+
+std::array<vec2, 4> sheared(float x, float y, float width, float height)
+{
+    return {vec2{x, y + height}, {x + 4, y}, {x + width + 4, y}, {x + width, y + height}};
+}
+
+TexturePtr redThenGreen()
+{
+    auto texture = std::make_shared<Texture>(10, 10);
+    for (int y = 0; y < 10; ++y)
+        for (int x = 0; x < 10; ++x)
+            texture->setPixel(x, y, x < 5 ? red : green);
+    return texture;
+}
+
+TexturePtr plain(Color color)
+{
+    auto texture = std::make_shared<Texture>(4, 4);
+    for (int i = 0; i < 16; ++i)
+        texture->setPixel(i % 4, i / 4, color);
+    return texture;
+}
+
+void expectColor(const Texture& picture, int x, int y, Color expected)
+{
+    const Color found = picture.pixel(x, y);
+    const auto near = [](float a, float b) { return std::abs(a - b) < 0.01f; };
+    EXPECT_TRUE(near(found.r, expected.r) && near(found.g, expected.g) && near(found.b, expected.b) &&
+                near(found.a, expected.a))
+        << "at " << x << ", " << y << ": " << found.r << " " << found.g << " " << found.b << " " << found.a;
+}
+
+struct CanvasTest : testing::Test
+{
+    Display display{Display::Kind::Memory, 100, 60};
+    Canvas& canvas = display.canvas();
+
+    void SetUp() override { display.begin(); }
+};
+
+TEST_F(CanvasTest, TintsAndBlendsEachQuadByItself)
+{
+    for (const auto& texture : {plain(white), TexturePtr()})
+        for (const auto shape : {box, sheared})
+        {
+            display.begin({0, 0, 1, 1});
+            canvas.quad(texture, shape(0, 0, 20, 20), red);
+            canvas.quad(texture, shape(30, 0, 20, 20), white);
+            canvas.quad(texture, shape(60, 0, 20, 20), {1, 1, 1, 0.5f});
+            const auto picture = display.read();
+            expectColor(*picture, 10, 10, red);
+            expectColor(*picture, 40, 10, white);
+            expectColor(*picture, 70, 10, {0.5f, 0.5f, 1, 1});
+            expectColor(*picture, 90, 10, {0, 0, 1, 1});
+        }
+}
+
+TEST_F(CanvasTest, MirrorsByItsCorners)
+{
+    const auto [bottomLeft, topLeft, topRight, bottomRight] = box(0, 0, 20, 20);
+    canvas.quad(redThenGreen(), {bottomRight, topRight, topLeft, bottomLeft}, white);
+    const auto picture = display.read();
+    expectColor(*picture, 2, 10, green);
+    expectColor(*picture, 17, 10, red);
+}
+
+TEST_F(CanvasTest, ClipsWhatIsDrawnWhileTheClipStands)
+{
+    canvas.quad(nullptr, box(0, 0, 100, 10), red);
+    canvas.clip(Rect{{10, 0}, {20, 60}});
+    canvas.quad(nullptr, box(0, 10, 100, 10), red);
+    canvas.clip(Rect{{10, 0}, {10, 60}});
+    canvas.quad(nullptr, box(0, 20, 100, 10), red);
+    canvas.clip({});
+    canvas.quad(nullptr, box(0, 30, 100, 10), red);
+    const auto picture = display.read();
+    const Color black{0, 0, 0, 1};
+    for (const auto& [y, left, inside] :
+         {std::tuple{5, red, red}, {15, black, red}, {25, black, black}, {35, red, red}})
+    {
+        expectColor(*picture, 5, y, left);
+        expectColor(*picture, 15, y, inside);
+    }
+}
+
+TEST_F(CanvasTest, LeavesNoGapBetweenNeighboursOnBrokenPixels)
+{
+    for (float x = 0.5f; x < 90; x += 5.3f)
+        canvas.quad(nullptr, box(x, 0, 5.3f, 20), red);
+    const auto picture = display.read();
+    for (int x = 1; x < 90; ++x)
+        expectColor(*picture, x, 10, red);
+}
+
+TEST_F(CanvasTest, AChangedTextureShowsFromThenOn)
+{
+    const auto texture = plain(red);
+    canvas.quad(texture, box(0, 0, 20, 20), white);
+    std::ranges::copy(plain(green)->bytes(), texture->bytes().begin());
+    texture->changed();
+    canvas.quad(texture, box(30, 0, 20, 20), white);
+    const auto picture = display.read();
+    expectColor(*picture, 10, 10, red);
+    expectColor(*picture, 40, 10, green);
+}
+
+TEST(Display, TexturesMoveBetweenDisplaysAndOutliveThem)
+{
+    const auto texture = plain(red);
+    auto first = std::make_unique<Display>(Display::Kind::Memory, 20, 20);
+    Display second(Display::Kind::Memory, 20, 20);
+    for (int round = 0; round < 2; ++round)
+        for (Display* display : {first.get(), &second})
+        {
+            display->begin();
+            display->canvas().quad(texture, box(0, 0, 20, 20), white);
+        }
+    expectColor(*first->read(), 10, 10, red);
+    expectColor(*second.read(), 10, 10, red);
+    first.reset();
+    second.begin();
+    second.canvas().quad(texture, box(0, 0, 20, 20), white);
+    expectColor(*second.read(), 10, 10, red);
+}
+
+TEST(Display, AWindowNeedsADisplay)
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    {
+        Display display(Display::Kind::Window, 40, 30, "Quillhaven");
+        EXPECT_EQ(display.size(), vec2(40, 30));
+        display.begin(red);
+        expectColor(*display.read(), 20, 20, red);
+        display.present();
+    }
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "none");
+    EXPECT_THROW(Display(Display::Kind::Window, 40, 30), std::runtime_error);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+}
+
+TEST_F(CanvasTest, DrawsIntoATextureWithItsOwnTransparency)
+{
+    canvas.clip(Rect{{0, 0}, {5, 5}});
+    const auto drawn = display.drawToTexture(20, 20, [&] {
+        canvas.quad(plain({1, 0.5f, 0, 1}), box(0, 0, 10, 20), {1, 1, 1, 0.5f});
+    });
+    expectColor(*drawn, 7, 10, {1, 0.5f, 0, 0.5f});
+    expectColor(*drawn, 15, 10, {0, 0, 0, 0});
+    canvas.quad(nullptr, box(0, 0, 20, 20), red);
+    expectColor(*display.read(), 4, 4, red);
+    expectColor(*display.read(), 7, 7, {0, 0, 0, 1});
+}
+
+TEST(Texture, AFileThatIsNoPictureIsReported)
+{
+    takeReports();
+    EXPECT_FALSE(Texture::fromFile("CMakeLists.txt"));
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].rfind("CMakeLists.txt: expected a picture", 0), 0u);
+}
+
+} // namespace

@@ -1,0 +1,224 @@
+#include "engine/pictures.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/report.h"
+
+namespace
+{
+
+using namespace engine;
+
+std::filesystem::path ownFolder() // tests run side by side
+{
+    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    const auto folder = std::filesystem::path(testing::TempDir()) / (std::string("quillhaven_") + test->name());
+    std::filesystem::create_directories(folder);
+    return folder;
+}
+
+std::string writeFile(const std::string& name, const std::string& text)
+{
+    const auto path = ownFolder() / name;
+    std::ofstream(path) << text;
+    return path;
+}
+
+std::string withFonts(const std::string& atlases)
+{
+    return R"({"fonts": ")" + std::filesystem::absolute("content/fonts.json").string() + R"(", "atlases": )" + atlases +
+           "}";
+}
+
+std::array<vec2, 4> corners(float width, float height)
+{
+    return {vec2{0, height}, {0, 0}, {width, 0}, {width, height}};
+}
+
+int inkIn(const Texture& texture)
+{
+    int count = 0;
+    for (int y = 0; y < texture.height(); ++y)
+        for (int x = 0; x < texture.width(); ++x)
+            count += texture.pixel(x, y).a > 0.5f;
+    return count;
+}
+
+TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
+{
+    takeReports();
+    Pictures pictures;
+    pictures.load("content/pictures.json");
+    std::ifstream file("content/pictures.json");
+    const auto content = Layout::parse(file);
+    for (const auto& [atlas, entries] : content["atlases"].items())
+        for (const auto& [name, entry] : entries.items())
+            EXPECT_TRUE(pictures.find(atlas, name)) << atlas << "/" << name;
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
+{
+    Pictures pictures;
+    pictures.load(writeFile("pictures.json", withFonts(R"({"Town": {"house": {"emoji": "🏠", "height": 200}}})")));
+    EXPECT_FALSE(pictures.find("Town", "castle"));
+    EXPECT_FALSE(pictures.find("Farm", "house"));
+    for (const float height : {0.f, 20.f, 33.f, 1000.f})
+    {
+        const Picture* house = pictures.find("", "house", height);
+        ASSERT_TRUE(house);
+        EXPECT_EQ(house->size.y, 200);
+        const Texture& texture = *house->texture;
+        EXPECT_TRUE(height == 0 || texture.height() >= std::min(height, 100.f));
+        EXPECT_GT(texture.pixel(texture.width() / 2, texture.height() - 1).a, 0.2f);
+    }
+    EXPECT_LT(pictures.find("", "house", 20)->texture->height(), 24);
+}
+
+TEST(Pictures, BordersOfABoxKeepTheirWidth)
+{
+    Pictures pictures;
+    pictures.load(writeFile("pictures.json", withFonts(R"({"UI": {"box": {"box":
+        {"size": [30, 30], "radius": 4, "border": 4, "shadow": 0, "top": "00ff00", "bottom": "00ff00", "edge": "ff0000"}}}})")));
+    Display display(Display::Kind::Memory, 200, 100);
+    display.begin();
+    drawPicture(display.canvas(), *pictures.find("UI", "box"), corners(200, 100), {200, 100});
+    const auto drawn = display.read();
+    const Color red{1, 0, 0, 1}, green{0, 1, 0, 1};
+    for (const auto& [x, y, expected] : {std::tuple{2, 50, red},
+                                         {6, 50, green},
+                                         {193, 50, green},
+                                         {197, 50, red},
+                                         {100, 2, red},
+                                         {100, 6, green},
+                                         {100, 97, red}})
+        EXPECT_EQ(drawn->pixel(x, y), expected) << x << ", " << y;
+}
+
+TEST(Pictures, ABrokenFileTellsTheLine)
+{
+    takeReports();
+    const auto file = writeFile("pictures.json", "{\n\"fonts\": }");
+    Pictures().load(file);
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].rfind(file + ": line 2, column 10", 0), 0u) << reports[0];
+}
+
+TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
+{
+    struct Case
+    {
+        std::string entry, report;
+    };
+    const Case cases[] = {
+        {R"({"emoji": 7})", "UI/bad/emoji: expected a text, found 7"},
+        {R"({"emojy": "🏠"})", R"(UI/bad/emojy: expected a field of PictureLayer, found "🏠")"},
+        {R"({"box": {"size": [9e9, 10]}})",
+         "UI/bad: expected an emoji, a text, a file, a box with its size or a color"},
+        {R"({"box": {"size": [10, 10], "radius": 1e9}})", "UI/bad: expected an emoji"},
+        {R"([{"emoji": "🏠", "height": 1}, {"emoji": "🏠", "height": 2000}])", "UI/bad: is too large"},
+        {R"([{"emoji": "🏠"}, {"emoji": "x"}])", "UI/bad: can't be drawn"},
+        {R"("house")", R"(UI/bad: expected the fields of PictureLayer, found "house")"},
+        {R"({"file": "no_picture.png"})", "no_picture.png: expected a picture"},
+        {R"({"emoji": "x"})", "UI/bad: can't be drawn"},
+    };
+    for (const auto& [entry, expected] : cases)
+    {
+        takeReports();
+        const auto file =
+            writeFile("pictures.json", withFonts(R"({"UI": {"bad": )" + entry + R"(, "good": {"color": "ff0000"}}})"));
+        writeFile("no_picture.png", "text");
+        Pictures pictures;
+        pictures.load(file);
+        EXPECT_FALSE(pictures.find("UI", "bad"));
+        EXPECT_TRUE(pictures.find("UI", "good"));
+        const auto reports = takeReports();
+        EXPECT_TRUE(!reports.empty() && reports[0].find(expected) != std::string::npos)
+            << expected << "\n"
+            << (reports.empty() ? "" : reports[0]);
+    }
+}
+
+struct FontsTest : testing::Test
+{
+    Fonts fonts;
+
+    void SetUp() override
+    {
+        fonts.load("content/fonts.json");
+        takeReports();
+    }
+};
+
+TEST_F(FontsTest, MeasuresWhatItPrints)
+{
+    for (const char* text : {"Quillhaven", "햇살 마을", "José 漢字", "밀 🌾 12", "👩‍🌾⚙️", ""})
+    {
+        const vec2 size = fonts.measure("bold", 24, text);
+        EXPECT_EQ(size.y, fonts.lineHeight("bold", 24));
+        if (const Picture& line = fonts.print("bold", 24, text); line.texture)
+        {
+            EXPECT_EQ(line.size, size) << text;
+            EXPECT_GT(inkIn(*line.texture), 20) << text;
+            const Picture& outline = fonts.print("bold", 24, text, 2);
+            EXPECT_EQ(outline.size, size + 4.f) << text;
+            EXPECT_GT(inkIn(*outline.texture), inkIn(*line.texture)) << text;
+        }
+    }
+}
+
+TEST_F(FontsTest, EmojiKeepTheirColoursAndTheirRoom)
+{
+    const Picture* emoji = fonts.printEmoji("", 24, "밀 🌾 12");
+    ASSERT_TRUE(emoji);
+    EXPECT_EQ(emoji->size, fonts.print("", 24, "밀 🌾 12").size);
+    EXPECT_GT(inkIn(*emoji->texture), 20);
+    EXPECT_FALSE(fonts.printEmoji("", 24, "밀 12"));
+}
+
+TEST_F(FontsTest, SurvivesWhatNoFontHas)
+{
+    for (const std::string text :
+         {"\xff\xfe", "\xf0\x9f", "\xed\xa0\x80", "\U0010FFFD", "\uFE0F", "\u200D", "a\nb\t", "\x01"})
+    {
+        fonts.print("", 24, text, 1);
+        fonts.printEmoji("", 24, text);
+    }
+    for (const float height : {-5.f, 0.f, 1e9f})
+        fonts.print("", height, "A");
+    EXPECT_EQ(fonts.measure("gothic", 24, "A"), fonts.measure("", 24, "A"));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{"content/fonts.json: there is no font gothic"});
+}
+
+TEST_F(FontsTest, LetsGoOfLinesThatAreNoLongerPrinted)
+{
+    const std::weak_ptr unused = fonts.print("", 10, "unused").texture;
+    const std::weak_ptr used = fonts.print("", 10, "used").texture;
+    for (int i = 0; i < 3000; ++i)
+    {
+        fonts.print("", 10, std::to_string(i));
+        fonts.print("", 10, "used");
+    }
+    EXPECT_TRUE(unused.expired());
+    EXPECT_FALSE(used.expired());
+}
+
+TEST(Fonts, WithoutAnyFontNothingIsPrinted)
+{
+    takeReports();
+    Fonts fonts;
+    const auto broken = writeFile("broken.ttf", "text");
+    fonts.load(
+        writeFile("fonts.json", R"({"folders": [")" + testing::TempDir() +
+                                    R"("], "fonts": [{"name": "a", "file": "broken.ttf"}], "emoji": "none.ttf"})"));
+    EXPECT_FALSE(fonts.print("a", 20, "Hello 🌾").texture);
+    EXPECT_EQ(fonts.measure("a", 20, "Hello"), vec2(0, 0));
+    const auto reports = takeReports();
+    ASSERT_GE(reports.size(), 2u);
+    EXPECT_NE(reports[0].find("fonts.json: expected the font none.ttf in one of the folders"), std::string::npos);
+    EXPECT_NE(reports[1].find("broken.ttf: expected a font"), std::string::npos);
+}
+
+} // namespace
