@@ -57,9 +57,10 @@ void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners,
                                {corners[2], color, {high.x, low.y}},
                                {corners[3], color, high}};
     // Cut from top-left to bottom-right: only so does SDL's software renderer see an upright rectangle, which it draws
-    // seven times as fast as two triangles.
-    constexpr int indices[] = {1, 2, 3, 1, 3, 0};
-    triangles(texture, vertices, indices);
+    // seven times as fast as two triangles. But where a clip leaves less than a pixel of the texture, it draws nothing.
+    constexpr int upright[] = {1, 2, 3, 1, 3, 0}, clipped[] = {0, 1, 2, 0, 2, 3};
+    const Rect bounds = boundsOf(corners);
+    triangles(texture, vertices, !clip_ || bounds.cutTo(*clip_) == bounds ? upright : clipped);
 }
 
 void Canvas::clip(std::optional<Rect> pixels)

@@ -117,6 +117,20 @@ void read(const Layout& value, Color& field, const Place& place)
         reportMisfit(place, "a colour such as \"ff8800\"", value);
 }
 
+std::optional<int> readEnumeration(const Layout& value, const std::vector<std::string_view>& names, const Place& place)
+{
+    if (value.is_number_integer())
+        return value.get<int>();
+    const auto named = std::find(names.begin(), names.end(), value.is_string() ? value.get<std::string_view>() : "");
+    if (named != names.end())
+        return int(named - names.begin());
+    std::string expected = "one of";
+    for (const auto name : names)
+        expected.append(" ").append(name);
+    reportMisfit(place, expected, value);
+    return {};
+}
+
 void read(const Layout& value, Ref<Object>& field, const Place& place)
 {
     if (!value.is_string())
