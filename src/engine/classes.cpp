@@ -121,12 +121,14 @@ std::optional<int> readEnumeration(const Layout& value, const std::vector<std::s
 {
     if (value.is_number_integer())
         return value.get<int>();
-    const auto named = std::find(names.begin(), names.end(), value.is_string() ? value.get<std::string_view>() : "");
-    if (named != names.end())
-        return int(named - names.begin());
     std::string expected = "one of";
-    for (const auto name : names)
-        expected.append(" ").append(name);
+    for (size_t i = 0; i < names.size(); ++i)
+        if (!names[i].empty())
+        {
+            if (value == names[i])
+                return int(i);
+            expected.append(" ").append(names[i]);
+        }
     reportMisfit(place, expected, value);
     return {};
 }

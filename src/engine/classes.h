@@ -67,18 +67,15 @@ constexpr std::string_view valueName()
     return text.front() == '(' ? "" : text.substr(text.rfind(':') + 1);
 }
 
-// The names of the values from 0 on.
+// By number; what layouts name has a low one.
 template <class T>
 std::vector<std::string_view> valueNames()
 {
-    constexpr size_t most = 16;
-    std::vector<std::string_view> names = []<size_t... i>(std::index_sequence<i...>)
+    const auto names = []<size_t... i>(std::index_sequence<i...>)
     {
         return std::vector{valueName<T(i)>()...};
-    }
-    (std::make_index_sequence<most>());
-    names.erase(std::find(names.begin(), names.end(), ""), names.end());
-    return names;
+    };
+    return names(std::make_index_sequence<32>());
 }
 
 // Returns the number of the value, by its name or as it stands; none, with a report, for anything else.

@@ -23,10 +23,10 @@ struct Word : Part
     char after; // a space, a line break, or 0 where a long word goes on
 };
 
-class Printer
+class Typesetter
 {
 public:
-    Printer(std::string_view marked, std::string_view font, int size);
+    Typesetter(std::string_view marked, std::string_view font, int size);
 
     LabelText layOut(Overflow, vec2 box);
 
@@ -54,14 +54,14 @@ private:
     float size_, space_, lineHeight_;
 };
 
-Printer::Printer(std::string_view marked, std::string_view font, int size)
+Typesetter::Typesetter(std::string_view marked, std::string_view font, int size)
     : font_(font), size_(float(std::max(1, size))), space_(fonts().measure(font, size_, " ").x),
       lineHeight_(std::max(1.f, fonts().lineHeight(font, size_)))
 {
     readMarks(marked);
 }
 
-void Printer::readMarks(std::string_view marked)
+void Typesetter::readMarks(std::string_view marked)
 {
     std::vector<std::optional<Color>> colors{{}};
     while (!marked.empty())
@@ -84,7 +84,7 @@ void Printer::readMarks(std::string_view marked)
     }
 }
 
-void Printer::splitWords(float widest)
+void Typesetter::splitWords(float widest)
 {
     for (size_t begin = 0; begin <= text_.size();)
     {
@@ -95,7 +95,7 @@ void Printer::splitWords(float widest)
 }
 
 // A word wider than a line goes on in the next one.
-void Printer::cutWord(Part word, float widest, char after)
+void Typesetter::cutWord(Part word, float widest, char after)
 {
     const auto nextLetter = [&](size_t at) {
         do
@@ -118,7 +118,7 @@ void Printer::cutWord(Part word, float widest, char after)
     words_.push_back({word, width, after});
 }
 
-std::vector<Part> Printer::breakLines(float width) const
+std::vector<Part> Typesetter::breakLines(float width) const
 {
     std::vector<Part> lines;
     float filled = 0;
@@ -141,14 +141,14 @@ std::vector<Part> Printer::breakLines(float width) const
     return lines;
 }
 
-bool Printer::fits(const std::vector<Part>& lines, float scale, vec2 box) const
+bool Typesetter::fits(const std::vector<Part>& lines, float scale, vec2 box) const
 {
     const auto isTooWide = [&](const Word& word) { return word.width * scale > box.x; };
     const float height = float(lines.size() - 1) * lineHeight_ + size_; // what hangs below the last line may stick out
     return height * scale <= box.y && std::none_of(words_.begin(), words_.end(), isTooWide);
 }
 
-std::vector<LabelText::Run> Printer::runsOf(Part line) const
+std::vector<LabelText::Run> Typesetter::runsOf(Part line) const
 {
     std::vector<LabelText::Run> runs;
     for (size_t i = 0; i < marks_.size(); ++i)
@@ -161,7 +161,7 @@ std::vector<LabelText::Run> Printer::runsOf(Part line) const
     return runs;
 }
 
-LabelText Printer::take(const std::vector<Part>& lines, float scale) const
+LabelText Typesetter::take(const std::vector<Part>& lines, float scale) const
 {
     LabelText taken{.scale = scale};
     for (const Part line : lines)
@@ -173,7 +173,7 @@ LabelText Printer::take(const std::vector<Part>& lines, float scale) const
     return taken;
 }
 
-LabelText Printer::layOut(Overflow overflow, vec2 box)
+LabelText Typesetter::layOut(Overflow overflow, vec2 box)
 {
     splitWords(overflow == Overflow::Wrap || overflow == Overflow::Clamp ? box.x : unlimited);
     auto lines = breakLines(overflow == Overflow::Grow ? unlimited : box.x);
@@ -190,7 +190,7 @@ LabelText Printer::layOut(Overflow overflow, vec2 box)
 
 LabelText layOut(std::string_view marked, std::string_view font, int fontSize, Overflow overflow, vec2 box)
 {
-    return Printer(marked, font, fontSize).layOut(overflow, box);
+    return Typesetter(marked, font, fontSize).layOut(overflow, box);
 }
 
 } // namespace engine
