@@ -117,6 +117,22 @@ void read(const Layout& value, Color& field, const Place& place)
         reportMisfit(place, "a colour such as \"ff8800\"", value);
 }
 
+std::optional<int> readEnumeration(const Layout& value, const std::vector<std::string_view>& names, const Place& place)
+{
+    if (value.is_number_integer())
+        return value.get<int>();
+    std::string expected = "one of";
+    for (size_t i = 0; i < names.size(); ++i)
+        if (!names[i].empty())
+        {
+            if (value == names[i])
+                return int(i);
+            expected.append(" ").append(names[i]);
+        }
+    reportMisfit(place, expected, value);
+    return {};
+}
+
 void read(const Layout& value, Ref<Object>& field, const Place& place)
 {
     if (!value.is_string())

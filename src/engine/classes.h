@@ -17,6 +17,7 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 
 #include <nlohmann/json.hpp>
 
@@ -24,6 +25,9 @@
 
 namespace engine
 {
+
+class Drawable;
+class Panel;
 
 using Layout = nlohmann::ordered_json;
 
@@ -53,13 +57,37 @@ void read(const Layout&, Color&, const Place&); // "rrggbb" or "rrggbbaa"
 void read(const Layout&, Ref<Object>&, const Place&);
 void reportMisfit(const Place&, std::string_view expected, const Layout& found);
 
+// The name of an enumeration's value; none when it has no such value.
+template <auto value>
+constexpr std::string_view valueName()
+{
+    std::string_view text = __PRETTY_FUNCTION__; // "... [with auto value = engine::Pivot::Top; ...]", or "(Pivot)9"
+    text.remove_prefix(text.find("value = ") + 8);
+    text = text.substr(0, text.find_first_of(";]"));
+    return text.front() == '(' ? "" : text.substr(text.rfind(':') + 1);
+}
+
+// By number; what layouts name has a low one.
+template <class T>
+std::vector<std::string_view> valueNames()
+{
+    const auto names = []<size_t... i>(std::index_sequence<i...>)
+    {
+        return std::vector{valueName<T(i)>()...};
+    };
+    return names(std::make_index_sequence<32>());
+}
+
+// Returns the number of the value, by its name or as it stands; none, with a report, for anything else.
+std::optional<int> readEnumeration(const Layout&, const std::vector<std::string_view>& names, const Place&);
+
 template <class T>
 requires std::is_enum_v<T>
 void read(const Layout& value, T& field, const Place& place)
 {
-    int number = int(field);
-    read(value, number, place);
-    field = T(number);
+    static const auto names = valueNames<T>();
+    if (const auto number = readEnumeration(value, names, place))
+        field = T(*number);
 }
 
 template <std::derived_from<Component> T>
@@ -133,6 +161,9 @@ struct ClassInfo
     std::string name;
     std::unique_ptr<Component> (*make)() = nullptr;
     Hooks hooks;
+    // Casts for the drawing, which asks every component in every frame; none for classes that are neither.
+    Drawable* (*asDrawable)(Component&) = nullptr;
+    Panel* (*asPanel)(Component&) = nullptr;
     std::vector<Field> fields;
     std::vector<Method> methods;
     std::vector<Click> clicks;
@@ -268,6 +299,15 @@ Hooks hooksOf()
     return {own(&T::on_physics), own(&T::on_update), own(&T::on_late_update)};
 }
 
+template <class To, class T>
+To* (*castTo())(Component&)
+{
+    if constexpr (std::is_base_of_v<To, T>)
+        return [](Component& component) -> To* { return &static_cast<T&>(component); };
+    else
+        return nullptr;
+}
+
 template <class T>
 const ClassInfo& classOf()
 {
@@ -276,6 +316,8 @@ const ClassInfo& classOf()
         if constexpr (std::derived_from<T, Component>)
         {
             made.hooks = hooksOf<T>();
+            made.asDrawable = castTo<Drawable, T>();
+            made.asPanel = castTo<Panel, T>();
             if constexpr (std::is_default_constructible_v<T>)
                 made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
         }

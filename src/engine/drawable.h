@@ -1,8 +1,6 @@
-// What can be seen. Each frame the renderer walks the tree, collects what each camera draws, and draws it in order:
+// What can be seen. Each frame the renderer walks the tree, collects what the cameras draw, and draws it in order:
 // sorting layer, render queue, depth, nearness; the tree's own order decides between equals.
 #pragma once
-
-#include <optional>
 
 #include "engine/camera.h"
 #include "engine/canvas.h"
@@ -10,15 +8,14 @@
 namespace engine
 {
 
-class Panel;
-
 // What a drawable needs to draw itself, with what it inherits from above.
 struct Brush
 {
     Canvas& canvas;
     const Camera& camera;
+    glm::mat4 worldToPixels; // of the camera
     float alpha = 1;
-    std::optional<Rect> clip; // in pixels
+    Rect clip; // in pixels; the canvas is cut to it already
 };
 
 class Drawable : public Component
@@ -26,8 +23,7 @@ class Drawable : public Component
 public:
     virtual void draw(Brush&) = 0;
 
-    // Outside panels. Below a panel its queue counts, plus `queueOffset`.
-    virtual int renderQueue() const { return 3000; }
+    virtual int renderQueue() const { return 0; } // 0: that of its panel, or 3000 without one
     virtual int depthInQueue() const { return 0; }
     virtual float ownAlpha() const { return 1; } // also fades what lies below
 };

@@ -95,7 +95,8 @@ public:
     Ref<Object> child(std::string_view path) const; // "Gold/Sprite"; hidden ones, too
     Ref<Object> childStartingWith(std::string_view start) const;
     std::vector<Ref<Object>> children() const; // a copy: the tree may change while you walk
-    size_t index() const;                      // among its brothers
+    const std::vector<std::unique_ptr<Object>>& ownedChildren() const { return children_; } // it may not
+    size_t index() const;                                                                   // among its brothers
     void setIndex(size_t);
     void setParent(Ref<Object> parent, bool keepWorldPose = true);
     void setLayers(int); // with all below

@@ -96,4 +96,7 @@ private:
     std::map<Line, Picture> recent_, older_;
 };
 
+Pictures& pictures();
+Fonts& fonts();
+
 } // namespace engine

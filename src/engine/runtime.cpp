@@ -1,5 +1,7 @@
 #include "engine/runtime.h"
 
+#include "engine/class_list.h"
+#include "engine/drawable.h"
 #include "engine/layout.h"
 
 namespace engine
@@ -61,6 +63,21 @@ Mixer& mixer()
     return current->mixer;
 }
 
+Pictures& pictures()
+{
+    return current->pictures();
+}
+
+Fonts& fonts()
+{
+    return current->fonts();
+}
+
+vec2 screenSize()
+{
+    return current->device.screen;
+}
+
 World& world()
 {
     return current->world;
@@ -82,12 +99,15 @@ TouchEvents& touchEvents()
 }
 
 Runtime::Runtime(const Settings& settings)
-    : number(++runs), playerFiles(settings.playerFolder), packageFiles(settings.contentFolder),
-      preferences(playerFiles), device(readDevice(playerFiles)),
+    : number(++runs), drawing(settings.display == Display::Kind::Window), playerFiles(settings.playerFolder),
+      packageFiles(settings.contentFolder), preferences(playerFiles), device(readDevice(playerFiles)),
       bundles(http, jobs, Folder(settings.playerFolder.empty() ? "" : settings.playerFolder + "/bundles")),
-      world(settings.scenes)
+      display(settings.display, settings.width, settings.height, settings.title), world(settings.scenes),
+      contentFolder_(settings.contentFolder)
 {
     current = this;
+    device.screen = display.size();
+    registerClasses(engineClasses());
     setLayoutFolder(settings.contentFolder + "/layouts");
 }
 
@@ -99,6 +119,7 @@ Runtime::~Runtime()
 
 void Runtime::frame(double seconds)
 {
+    device.screen = display.size(); // a window may change
     world.beginFrame(seconds);
     input.beginFrame();
     sequences.beginFrame();
@@ -110,10 +131,41 @@ void Runtime::frame(double seconds)
     world.update();
     sequences.resumeDue();
     world.lateUpdate();
+    if (drawing)
+    {
+        draw();
+        display.present();
+    }
     sequences.resumeFrameEnd();
     world.endFrame();
     mixer.update(seconds);
     preferences.save();
+}
+
+Pictures& Runtime::pictures()
+{
+    if (!pictures_)
+        pictures_.emplace().load(contentFolder_ + "/pictures.json");
+    return *pictures_;
+}
+
+Fonts& Runtime::fonts()
+{
+    if (!fonts_)
+        fonts_.emplace().load(contentFolder_ + "/fonts.json");
+    return *fonts_;
+}
+
+void Runtime::draw()
+{
+    display.begin();
+    drawWorld(display.canvas());
+}
+
+TexturePtr Runtime::picture()
+{
+    draw();
+    return display.read();
 }
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/http.h"
 #include "engine/input.h"
 #include "engine/jobs.h"
+#include "engine/pictures.h"
 #include "engine/preferences.h"
 #include "engine/sequence.h"
 #include "engine/services.h"
@@ -21,7 +22,9 @@ struct Settings
     std::vector<std::string> scenes;
     std::string contentFolder = "content";
     std::string playerFolder = {}; // without one, nothing outlives the run
+    Display::Kind display = Display::Kind::Memory;
     int width = 1280, height = 720;
+    std::string title = {};
 };
 
 class Runtime
@@ -32,9 +35,15 @@ public:
     ~Runtime();
 
     void frame(double seconds);
+    TexturePtr picture(); // what a player would see now
+
+    // Read when first used: a run at which nobody looks does without.
+    Pictures& pictures();
+    Fonts& fonts();
 
     const long number; // of the runs in this process, from 1
     int frameRate = 60;
+    bool drawing; // in each frame; of use only where somebody looks
 
     Folder playerFiles, packageFiles;
     Preferences preferences;
@@ -44,10 +53,18 @@ public:
     Jobs jobs;
     Bundles bundles;
     Mixer mixer;
+    Display display;
     Sequences sequences;
     Input input;
     TouchEvents touchEvents;
     World world;
+
+private:
+    void draw();
+
+    std::string contentFolder_;
+    std::optional<Pictures> pictures_;
+    std::optional<Fonts> fonts_;
 };
 
 Runtime& runtime();

@@ -17,4 +17,12 @@ std::optional<Color> parseColor(std::string_view text)
     return Color{channel(24), channel(16), channel(8), channel(0)};
 }
 
+Rect boundsOf(std::span<const vec2> points)
+{
+    Rect bounds{points.front(), points.front()};
+    for (const vec2 point : points)
+        bounds = {glm::min(bounds.low, point), glm::max(bounds.high, point)};
+    return bounds;
+}
+
 } // namespace engine

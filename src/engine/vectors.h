@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string_view>
 
 #include <glm/glm.hpp>
@@ -37,6 +38,9 @@ struct Rect
     vec2 size() const { return high - low; }
     vec2 centre() const { return (low + high) * 0.5f; }
     bool contains(vec2 p) const { return p.x >= low.x && p.x < high.x && p.y >= low.y && p.y < high.y; }
+    Rect cutTo(const Rect& other) const { return {glm::max(low, other.low), glm::min(high, other.high)}; }
 };
+
+Rect boundsOf(std::span<const vec2>);
 
 } // namespace engine

@@ -16,6 +16,12 @@ struct Price
     static void describe(Class<Price> c) { c.field("item", &Price::item).field("gold", &Price::gold); }
 };
 
+enum class Roof
+{
+    Cloth,
+    Straw
+};
+
 struct Stall : Component
 {
     std::vector<Price> prices;
@@ -23,6 +29,7 @@ struct Stall : Component
     Ref<Object> sign;
     std::vector<Ref<Object>> goods;
     float width = 3;
+    Roof roof = Roof::Cloth;
     bool sold = false;
     int goldAtCreation = -1;
 
@@ -36,7 +43,7 @@ struct Stall : Component
         c.field("buy", &Stall::buy, "Counter/Buy");
         c.field("sign", &Stall::sign);
         c.field("goods", &Stall::goods, "Goods");
-        c.field("width", &Stall::width);
+        c.field("width", &Stall::width).field("roof", &Stall::roof);
         c.click("Counter/Buy", &Stall::Buy);
         c.method("Buy", &Stall::Buy).method("SetWidth", &Stall::SetWidth);
     }
@@ -64,7 +71,7 @@ TEST_F(LayoutTest, SetsFieldsAndBindsBeforeTheComponentWakes)
 {
     const auto stall = make(R"({
         "name": "Stall", "position": [1, 2, 3],
-        "Stall": {"prices": [{"item": "wheat", "gold": 12}], "sign": "Counter/#1"},
+        "Stall": {"prices": [{"item": "wheat", "gold": 12}], "sign": "Counter/#1", "roof": "Straw"},
         "children": [
             {"name": "Counter", "children": [{"name": "Buy", "Button": {}}, {"name": "Board"}]},
             {"name": "Goods", "children": [{"name": "a"}, {"name": "b"}]}
@@ -72,6 +79,7 @@ TEST_F(LayoutTest, SetsFieldsAndBindsBeforeTheComponentWakes)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
     EXPECT_EQ(stall->goldAtCreation, 12);
     EXPECT_EQ(stall->sign->name, "Board");
+    EXPECT_EQ(stall->roof, Roof::Straw);
     EXPECT_EQ(stall->goods.size(), 2u);
     EXPECT_EQ(stall->object().position(), vec3(1, 2, 3));
     stall->buy->onClick.at(0)();
@@ -99,6 +107,8 @@ TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)
         {R"({"name": "S", "Stall": {"prices": [{"gold": []}]}})",
          "stall: S/Stall/prices/0/gold: expected a number, found []"},
         {R"({"name": "S", "Stall": {"prices": 5}})", "stall: S/Stall/prices: expected a list, found 5"},
+        {R"({"name": "S", "Stall": {"roof": "Tile"}})",
+         "stall: S/Stall/roof: expected one of Cloth Straw, found \"Tile\""},
         {R"({"name": "S", "Stall": {"depth": 5}})", "stall: S/Stall/depth: expected a field of Stall, found 5"},
         {R"({"name": "S", "Stall": {"buy": "Gone"}})",
          "stall: S/Stall/buy: expected the path of an object from here, found \"Gone\""},

@@ -1,6 +1,8 @@
-// Printed text. `[rrggbb]` and `[rrggbbaa]` change the colour until `[-]`, and nest.
+// Printed text, standing at the label's pivot. `[rrggbb]` and `[rrggbbaa]` change the colour until `[-]`, and nest.
 #pragma once
 
+#include "engine/pictures.h"
+#include "engine/ui/label_text.h"
 #include "engine/ui/widget.h"
 
 namespace engine
@@ -9,26 +11,40 @@ namespace engine
 class Label : public Widget
 {
 public:
-    enum class Overflow
-    {
-        Shrink,
-        Clamp,
-        Grow,
-        Wrap
-    }; // Wrap: fixed width, the height follows
-
     std::string text;
     std::string font;
     int fontSize = 30;
     Color effectColor{0, 0, 0, 0}; // the outline; none while transparent
     Overflow overflow = Overflow::Shrink;
-    Pivot alignment = Pivot::Center;
 
-    vec2 printedSize() const; // in units, valid right after a change
+    vec2 printedSize() const { return laidOut().size; } // in units, valid right after a change
+    vec2 size() const override;
 
     void draw(Brush&) override;
 
     static void describe(Class<Label>);
+
+private:
+    struct Print // of a piece of a line
+    {
+        Picture picture;
+        vec2 at; // its top left from the pivot, in pixels, y down
+        std::optional<Color> color;
+        bool outline = false;
+    };
+
+    const LabelText& laidOut() const;
+    void printFor(float height);
+    void print(float height);
+    Color colorOf(const Print&) const;
+
+    // What the lines were made from: an unchanged label is neither laid out nor printed again.
+    mutable std::tuple<std::string, std::string, int, int, int, Overflow, Pivot, bool> source_;
+    mutable LabelText laidOut_;
+    mutable bool printed_ = false;
+
+    std::vector<Print> prints_;
+    float printedHeight_ = 0, lastHeight_ = 0; // of the letters, in pixels
 };
 
 } // namespace engine

@@ -7,14 +7,16 @@
 namespace engine
 {
 
-// Units of the 2D root: 1920 × 1080 fit inside the window, whatever its shape.
+// The top of the 2D UI. Its units: 1920 × 1080 fit inside the window, whatever its shape.
 class UIRoot : public Component
 {
 public:
     int manualWidth = 1920, manualHeight = 1080;
 
     float unitsPerPixel() const;
-    vec2 visibleSize() const; // in units; more than the manual size on one side unless the window is 16:9
+    vec2 visibleSize() const; // in units; more than the manual size on one side unless the window has its shape
+
+    void on_create() override; // scales the object so that the UI camera sees the units
 
     static void describe(Class<UIRoot>);
 };
@@ -42,6 +44,7 @@ public:
     vec2 clipOffset() const { return clipOffset_; }
     void setClipOffset(vec2); // tells `onClipMove`
     Rect clipRegion() const;  // in the panel's own units
+    Rect clipPixels() const;  // the same on the screen
     // World corners of the region, or of the screen when nothing is cut: 0 bottom-left, 1 top-left, 2 top-right, 3
     // bottom-right.
     std::array<vec3, 4> worldCorners() const;
@@ -51,5 +54,7 @@ public:
 private:
     vec2 clipOffset_{0, 0};
 };
+
+Ref<Panel> panelOf(const Object&); // the nearest active one, on the object or above
 
 } // namespace engine

@@ -1,6 +1,7 @@
 // Pictures in the UI.
 #pragma once
 
+#include "engine/pictures.h"
 #include "engine/ui/widget.h"
 
 namespace engine
@@ -9,20 +10,30 @@ namespace engine
 enum class Fill
 {
     None,
-    Horizontal,
-    Vertical,
-    Radial
+    Horizontal, // from the left
+    Vertical,   // from the bottom
+    Radial      // clockwise from the top
 };
 
-class Sprite : public Widget
+class PictureWidget : public Widget
+{
+public:
+    Fill fill = Fill::None;
+    float fillAmount = 1;
+    bool mirrored = false;
+
+    static void describe(Class<PictureWidget>);
+
+protected:
+    void drawFilled(const Brush&, const Picture&, const glm::mat3x2& toPixels) const;
+};
+
+class Sprite : public PictureWidget
 {
 public:
     // Set separately; an unknown name stays set and draws nothing.
     std::string atlas;
     std::string spriteName;
-    Fill fill = Fill::None;
-    float fillAmount = 1;
-    bool mirrored = false;
 
     vec2 naturalSize() const;
     void makeNaturalSize();
@@ -33,7 +44,7 @@ public:
 };
 
 // Shows any texture, or none, at the widget's own size.
-class TextureView : public Widget
+class TextureView : public PictureWidget
 {
 public:
     TexturePtr texture;

@@ -27,11 +27,12 @@ class Widget : public Drawable
 public:
     int depth = 0;
     int width = 100, height = 100;
-    Color color;
+    Color color; // its alpha also fades the widgets below
 
     Pivot pivot() const { return pivot_; }
     void setPivot(Pivot); // the rectangle stays, the object's position moves
 
+    virtual vec2 size() const { return {width, height}; } // what it really takes: a label may follow its text
     Rect localRect() const;
     std::array<vec3, 4> localCorners() const; // bottom-left, top-left, top-right, bottom-right
     std::array<vec3, 4> worldCorners() const;
@@ -42,13 +43,15 @@ public:
     static void describe(Class<Widget>);
 
 protected:
-    // The rectangle's corners on the screen, for drawing.
-    std::array<vec2, 4> screenCorners(const Brush&, const Rect& local) const;
+    // For drawing: from the widget's units to pixels, as `matrix * vec3(place, 1)`.
+    glm::mat3x2 toPixels(const Brush&) const;
+    vec2 pivotShare() const; // of the size, from the lower left
 
 private:
     Pivot pivot_ = Pivot::Center;
 };
 
-std::vector<Ref<Widget>> widgetsBelow(const Object&, bool hiddenToo = false);
+using Corners = std::array<vec2, 4>;
+Corners cornersOf(const Rect&, const glm::mat3x2& toPixels); // in the order of `Canvas::quad`
 
 } // namespace engine

@@ -1,0 +1,11 @@
+// The engine's classes that layouts may name.
+#pragma once
+
+#include "engine/classes.h"
+
+namespace engine
+{
+
+ClassList engineClasses();
+
+} // namespace engine
