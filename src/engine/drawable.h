@@ -28,7 +28,9 @@ public:
     virtual float ownAlpha() const { return 1; } // also fades what lies below
 };
 
-// Draws everything that the cameras see. Also settles the panels' render queues of this frame.
+// Settles the panels' render queues of this frame. Touches need them, too: a frame that isn't drawn calls this alone.
+void arrangeWorld();
+// Arranges and draws everything that the cameras see.
 void drawWorld(Canvas&);
 
 } // namespace engine

@@ -188,6 +188,8 @@ void Runtime::frame(double seconds)
         draw();
         display.present();
     }
+    else
+        arrangeWorld();
     sequences.resumeFrameEnd();
     world.endFrame();
     mixer.update(seconds);
