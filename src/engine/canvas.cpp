@@ -57,10 +57,16 @@ void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners,
                                {corners[2], color, {high.x, low.y}},
                                {corners[3], color, high}};
     // Cut from top-left to bottom-right: only so does SDL's software renderer see an upright rectangle, which it draws
-    // seven times as fast as two triangles. But where a clip leaves less than a pixel of the texture, it draws nothing.
-    constexpr int upright[] = {1, 2, 3, 1, 3, 0}, clipped[] = {0, 1, 2, 0, 2, 3};
-    const Rect bounds = boundsOf(corners);
-    triangles(texture, vertices, !clip_ || bounds.cutTo(*clip_) == bounds ? upright : clipped);
+    // seven times as fast as two triangles.
+    constexpr int upright[] = {1, 2, 3, 1, 3, 0}, triangular[] = {0, 1, 2, 0, 2, 3};
+    triangles(texture, vertices, texture && losesPixels(*texture, boundsOf(corners), part) ? triangular : upright);
+}
+
+// At a clip, SDL's software renderer cuts off whole pixels of the texture: too much where they are drawn large.
+bool Canvas::losesPixels(const Texture& texture, const Rect& bounds, const Rect& part) const
+{
+    const vec2 size = bounds.size(), drawn = part.size() * vec2(texture.width(), texture.height());
+    return clip_ && (size.x > drawn.x * 2 || size.y > drawn.y * 2) && bounds.cutTo(*clip_) != bounds;
 }
 
 void Canvas::clip(std::optional<Rect> pixels)

@@ -80,6 +80,7 @@ private:
     friend class Display;
 
     std::shared_ptr<SDL_Texture> upload(Texture&);
+    bool losesPixels(const Texture&, const Rect& bounds, const Rect& part) const;
 
     std::shared_ptr<SDL_Renderer> renderer_;
     bool wholePixels_;
