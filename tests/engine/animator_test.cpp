@@ -139,7 +139,7 @@ TEST(UnitController, SettingDownEndsSoThatBuildingCanBegin)
     Runtime game{{.scenes = {}, .contentFolder = "content"}};
     Object& model = world().create("model");
     auto& animator = model.add<Animator>();
-    animator.setController(*findController("unit"));
+    animator.setController(findController("unit"));
     for (const auto* clip : {"unit_touch", "unit_up", "unit_down"})
     {
         EXPECT_TRUE(animator.play(clip, 2.5)) << clip;

@@ -1,6 +1,6 @@
 #include "engine/animation/animator.h"
 
-#include "engine/ui/sprite.h"
+#include "engine/ui/widget.h"
 #include "engine/world.h"
 
 namespace engine
@@ -57,8 +57,8 @@ struct Animator::Part
         scale.goOver(next.scale, object->scale());
         if (const auto widget = object->get<Widget>())
             color.goOver(next.color, widget->color);
-        if (const auto shown = object->get<Sprite>())
-            sprite.goOver(next.sprite, shown->spriteName);
+        if (const std::string* name = pictureName())
+            sprite.goOver(next.sprite, *name);
     }
 
     void pose(float time, float faded)
@@ -68,14 +68,26 @@ struct Animator::Part
         scale.move(time, faded, std::multiplies(), [this](vec3 value) { object->setScale(value); });
         color.move(time, faded, std::multiplies(), [this](Color value) { object->get<Widget>()->color = value; });
         const auto change = [](const std::string&, std::string name) { return name; };
-        sprite.move(time, 1, change, [this](std::string name) { object->get<Sprite>()->spriteName = std::move(name); });
+        sprite.move(time, 1, change, [this](std::string name) { *pictureName() = std::move(name); });
+    }
+
+    std::string* pictureName() const
+    {
+        const auto drawable = object->get<Drawable>();
+        return drawable ? drawable->pictureName() : nullptr;
     }
 };
 
 Animator::Animator() = default;
 Animator::~Animator() = default;
 
-void Animator::setController(Controller controller)
+const std::vector<ClipSlot>& Animator::slots() const
+{
+    static const std::vector<ClipSlot> none;
+    return controller_ ? controller_->slots : none;
+}
+
+void Animator::setController(ControllerPtr controller)
 {
     controller_ = std::move(controller);
     current_.clear();
@@ -84,9 +96,11 @@ void Animator::setController(Controller controller)
 
 void Animator::setClip(std::string_view name, AnimationClipPtr clip)
 {
-    for (ClipSlot& slot : controller_.slots)
+    const auto own = std::make_shared<Controller>(Controller{slots()});
+    for (ClipSlot& slot : own->slots)
         if (slot.name == name)
             slot.clip = clip;
+    controller_ = own;
     if (current_ == name)
         clip ? goOver(clip) : freeze();
 }
@@ -169,7 +183,7 @@ void Animator::freeze()
 
 bool Animator::playing() const
 {
-    return clip_ && (clip_->loop || time_ < clip_->length);
+    return clip_ && (clip_->loop || time_ < clip_->length());
 }
 
 void Animator::pose()
@@ -197,7 +211,7 @@ void Animator::on_update()
         return;
     time_ += passed * speed;
     if (clip_->loop)
-        time_ = std::fmod(time_, clip_->length);
+        time_ = std::fmod(time_, clip_->length());
     faded_ = std::min(1.f, faded_ + passed / fadeTime);
     pose();
 }

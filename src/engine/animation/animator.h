@@ -21,8 +21,8 @@ public:
     Animator();
     ~Animator() override;
 
-    const std::vector<ClipSlot>& slots() const { return controller_.slots; }
-    void setController(Controller);
+    const std::vector<ClipSlot>& slots() const;
+    void setController(ControllerPtr);
     void setClip(std::string_view slot, AnimationClipPtr); // for this animator only
 
     // The name of the slot that it last went over to; none after a freeze.
@@ -51,7 +51,7 @@ private:
     void pose();
     Part& partOf(Object&);
 
-    Controller controller_;
+    ControllerPtr controller_;
     std::string current_;
     std::set<std::string> flags_; // those that are set
     AnimationClipPtr clip_;

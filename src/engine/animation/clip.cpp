@@ -9,7 +9,27 @@ namespace engine
 namespace
 {
 
-std::map<std::string, std::weak_ptr<const AnimationClip>> found;
+template <class T>
+std::shared_ptr<const T> make(const Layout& layout, const Place& place)
+{
+    const auto made = std::make_shared<T>();
+    readRecord(layout, made.get(), classOf<T>(), place);
+    return made;
+}
+
+template <class T>
+std::shared_ptr<const T> find(const std::string& file)
+{
+    static std::map<std::string, std::weak_ptr<const T>> known;
+    auto found = known[file].lock();
+    if (found)
+        return found;
+    if (const auto text = packageFiles().read(file))
+        if (const auto layout = parseOrderedJson(*text, file))
+            found = make<T>(*layout, {.key = file});
+    known[file] = found;
+    return found;
+}
 
 template <class T>
 float lastTime(const Keys<T>& keys)
@@ -17,61 +37,39 @@ float lastTime(const Keys<T>& keys)
     return keys.empty() ? 0 : keys.back().time;
 }
 
-std::optional<Layout> readContent(const std::string& file)
-{
-    const auto text = packageFiles().read(file);
-    return text ? parseOrderedJson(*text, file) : std::nullopt;
-}
-
-AnimationClipPtr makeClip(const Layout& layout, const Place& place)
-{
-    const auto clip = std::make_shared<AnimationClip>();
-    readRecord(layout, clip.get(), classOf<AnimationClip>(), place);
-    for (const ClipPart& part : clip->parts)
-        clip->length = std::max({clip->length, lastTime(part.position), lastTime(part.angles), lastTime(part.scale),
-                                 lastTime(part.color), lastTime(part.sprite)});
-    return clip;
-}
-
 } // namespace
 
 AnimationClipPtr findAnimationClip(const std::string& path)
 {
-    if (const auto known = found[path].lock())
-        return known;
-    const std::string file = "clips/" + path + ".json";
-    const auto layout = readContent(file);
-    const AnimationClipPtr clip = layout ? makeClip(*layout, {.key = file}) : nullptr;
-    found[path] = clip;
-    return clip;
+    return find<AnimationClip>("clips/" + path + ".json");
 }
 
-std::optional<Controller> findController(const std::string& path)
+ControllerPtr findController(const std::string& path)
 {
-    const std::string file = "controllers/" + path + ".json";
-    const auto layout = readContent(file);
-    if (!layout)
-        return {};
-    Controller controller;
-    readRecord(*layout, &controller, classOf<Controller>(), {.key = file});
-    return controller;
+    return find<Controller>("controllers/" + path + ".json");
 }
 
 void read(const Layout& value, AnimationClipPtr& clip, const Place& place)
 {
-    clip = value.is_string() ? findAnimationClip(value.get<std::string>()) : makeClip(value, place);
+    clip = value.is_string() ? findAnimationClip(value.get<std::string>()) : make<AnimationClip>(value, place);
     if (!clip)
         reportMisfit(place, "the name of a clip", value);
 }
 
-void read(const Layout& value, Controller& controller, const Place& place)
+void read(const Layout& value, ControllerPtr& controller, const Place& place)
 {
-    if (!value.is_string())
-        return readRecord(value, &controller, classOf<Controller>(), place);
-    if (auto found = findController(value.get<std::string>()))
-        controller = std::move(*found);
-    else
+    controller = value.is_string() ? findController(value.get<std::string>()) : make<Controller>(value, place);
+    if (!controller)
         reportMisfit(place, "the name of a controller", value);
+}
+
+float AnimationClip::length() const
+{
+    float length = 0;
+    for (const ClipPart& part : parts)
+        length = std::max({length, lastTime(part.position), lastTime(part.angles), lastTime(part.scale),
+                           lastTime(part.color), lastTime(part.sprite)});
+    return length;
 }
 
 void ClipPart::describe(Class<ClipPart> c)

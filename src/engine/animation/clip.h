@@ -25,7 +25,8 @@ struct AnimationClip
 {
     bool loop = false;
     std::vector<ClipPart> parts;
-    float length = 0; // the time of the last key
+
+    float length() const; // the time of the last key
 
     static void describe(Class<AnimationClip>);
 };
@@ -49,11 +50,13 @@ struct Controller
     static void describe(Class<Controller>);
 };
 
-// None when there is no such file. Clips are kept while in use.
+using ControllerPtr = std::shared_ptr<const Controller>;
+
+// None when there is no such file. What is in use is read once.
 AnimationClipPtr findAnimationClip(const std::string& path);
-std::optional<Controller> findController(const std::string& path);
+ControllerPtr findController(const std::string& path);
 
 void read(const Layout&, AnimationClipPtr&, const Place&);
-void read(const Layout&, Controller&, const Place&);
+void read(const Layout&, ControllerPtr&, const Place&);
 
 } // namespace engine
