@@ -153,7 +153,7 @@ struct Click
 // Which frame hooks a class has, so that nothing else is called each frame.
 struct Hooks
 {
-    bool physics = false, update = false, lateUpdate = false;
+    bool physics = false, update = false, lateUpdate = false, gui = false;
 };
 
 struct ClassInfo
@@ -296,7 +296,7 @@ template <class T>
 Hooks hooksOf()
 {
     const auto own = []<class C>(void (C::*)()) { return !std::is_same_v<C, Component>; };
-    return {own(&T::on_physics), own(&T::on_update), own(&T::on_late_update)};
+    return {own(&T::on_physics), own(&T::on_update), own(&T::on_late_update), own(&T::on_gui)};
 }
 
 template <class To, class T>

@@ -124,13 +124,18 @@ catch (const std::exception& error)
 
 } // namespace
 
-void drawWorld(Canvas& canvas)
+void arrangeWorld()
 {
     seen.clear();
     panels.clear();
     for (const auto& root : world().roots())
         collect(*root, {.clip = {{0, 0}, screenSize()}});
     settleQueues();
+}
+
+void drawWorld(Canvas& canvas)
+{
+    arrangeWorld();
     sortSeen();
     for (const auto& camera : shownCameras())
     {

@@ -29,7 +29,9 @@ public:
     virtual std::string* pictureName() { return nullptr; } // where it has one: clips change it
 };
 
-// Draws everything that the cameras see. Also settles the panels' render queues of this frame.
+// Settles the panels' render queues of this frame. Touches need them, too: a frame that isn't drawn calls this alone.
+void arrangeWorld();
+// Arranges and draws everything that the cameras see.
 void drawWorld(Canvas&);
 
 } // namespace engine

@@ -145,6 +145,11 @@ void Http::poll()
     }
 }
 
+bool Http::busy() const
+{
+    return std::any_of(running_.begin(), running_.end(), [](const auto& entry) { return !entry.second->done(); });
+}
+
 void Http::dropEnded()
 {
     std::erase_if(running_, [this](const auto& entry) {

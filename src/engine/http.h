@@ -53,7 +53,8 @@ public:
     Request get(const std::string& address, int timeoutSeconds = 0);
     Request post(const std::string& address, const Form&, int timeoutSeconds = 0);
 
-    void poll(); // once a frame
+    void poll();       // once a frame
+    bool busy() const; // an answer is still to come
 
 private:
     // libcurl's own handles are untyped.

@@ -1,9 +1,142 @@
 #include "engine/input.h"
 
+#include <SDL.h>
+
+#include "engine/camera.h"
+
 namespace engine
 {
 
+namespace
+{
+
+TouchId touchOf(Uint8 mouseButton)
+{
+    return mouseButton == SDL_BUTTON_RIGHT ? rightButton : mouseButton == SDL_BUTTON_MIDDLE ? middleButton : leftButton;
+}
+
+// Fingers tell of themselves: the mouse events that the system makes from them are left out, and so are side buttons.
+bool counts(const SDL_MouseButtonEvent& event)
+{
+    return event.which != SDL_TOUCH_MOUSEID && event.button <= SDL_BUTTON_RIGHT;
+}
+
+void beginFrameOf(std::vector<Touch>& touches)
+{
+    std::erase_if(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
+    for (Touch& touch : touches)
+    {
+        touch.phase = Touch::Phase::Stationary;
+        touch.moved = {0, 0};
+    }
+}
+
+} // namespace
+
+void Input::press(TouchId id, vec2 at)
+{
+    coming_.push_back({id, at, Touch::Phase::Began});
+}
+
+void Input::move(TouchId id, vec2 at)
+{
+    coming_.push_back({id, at, Touch::Phase::Moved});
+}
+
+void Input::release(TouchId id, vec2 at)
+{
+    coming_.push_back({id, at, Touch::Phase::Ended});
+}
+
+void Input::turnWheel(float steps)
+{
+    comingWheel_ += steps;
+}
+
+void Input::pressBack()
+{
+    comingBack_ = true;
+}
+
+void Input::type(const std::string& text)
+{
+    comingText_ += text;
+}
+
+void Input::take(const SDL_Event& event)
+{
+    const auto onMouse = [](const auto& mouse) { return vec2(mouse.x, mouse.y); };
+    const auto onScreen = [](const SDL_TouchFingerEvent& finger) { return vec2(finger.x, finger.y) * screenSize(); };
+    switch (event.type)
+    {
+    case SDL_MOUSEBUTTONDOWN:
+        if (counts(event.button))
+            press(touchOf(event.button.button), onMouse(event.button));
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID)
+            for (const TouchId button : {middleButton, rightButton, leftButton})
+                move(button, onMouse(event.motion));
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (counts(event.button))
+            release(touchOf(event.button.button), onMouse(event.button));
+        break;
+    case SDL_MOUSEWHEEL:
+        turnWheel(event.wheel.preciseY);
+        break;
+    case SDL_FINGERDOWN:
+        press(event.tfinger.fingerId, onScreen(event.tfinger));
+        break;
+    case SDL_FINGERMOTION:
+        move(event.tfinger.fingerId, onScreen(event.tfinger));
+        break;
+    case SDL_FINGERUP:
+        release(event.tfinger.fingerId, onScreen(event.tfinger));
+        break;
+    case SDL_TEXTINPUT:
+        type(event.text.text);
+        break;
+    case SDL_KEYDOWN:
+        if (const SDL_Keycode key = event.key.keysym.sym; key == SDLK_BACKSPACE)
+            type("\b");
+        else if (key == SDLK_RETURN || key == SDLK_KP_ENTER)
+            type("\n");
+        else if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.key.repeat)
+            pressBack();
+        break;
+    }
+}
+
+bool Input::apply(const Happening& happening)
+{
+    auto& touches = happening.id == rightButton || happening.id == middleButton ? otherButtons_ : touches_;
+    const auto isSame = [&](const Touch& touch) { return touch.id == happening.id; };
+    const auto touch = std::find_if(touches.begin(), touches.end(), isSame);
+    if (touch != touches.end() && (touch->phase == Touch::Phase::Began || touch->phase == Touch::Phase::Ended))
+        return false; // a beginning and an end have a frame of their own
+
+    pointer_ = happening.at;
+    if (touch == touches.end())
+    {
+        if (happening.phase == Touch::Phase::Began) // else the mouse moves without a button
+            touches.push_back({.id = happening.id, .at = happening.at});
+        return true;
+    }
+    touch->moved += happening.at - touch->at;
+    touch->at = happening.at;
+    touch->phase = happening.phase == Touch::Phase::Ended ? Touch::Phase::Ended : Touch::Phase::Moved;
+    return true;
+}
+
 void Input::beginFrame()
-{}
+{
+    beginFrameOf(touches_);
+    beginFrameOf(otherButtons_);
+    std::erase_if(coming_, [this](const Happening& happening) { return apply(happening); });
+    wheel_ = std::exchange(comingWheel_, 0.f);
+    back_ = std::exchange(comingBack_, false);
+    typed_ = std::exchange(comingText_, {});
+}
 
 } // namespace engine

@@ -2,6 +2,7 @@
 // same state by hand.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,9 @@ union SDL_Event;
 
 namespace engine
 {
+
+using TouchId = int64_t; // of a finger: the device's own
+constexpr TouchId leftButton = -1, rightButton = -2, middleButton = -3;
 
 struct Touch
 {
@@ -22,7 +26,7 @@ struct Touch
         Ended
     };
 
-    int id = 0;
+    TouchId id = 0;
     vec2 at{0, 0}, moved{0, 0}; // pixels, y down; `moved` since the last frame
     Phase phase = Phase::Began;
 };
@@ -32,15 +36,16 @@ class Input
 public:
     // A touch that has ended is still listed in that frame. A click shorter than a frame is spread over two.
     const std::vector<Touch>& touches() const { return touches_; }
-    float wheel() const { return wheel_; }              // positive zooms out
-    bool backPressed() const { return back_; }          // in this frame
+    const std::vector<Touch>& otherButtons() const { return otherButtons_; } // right and middle: for the UI only
+    float wheel() const { return wheel_; }                                   // positive zooms out
+    bool backPressed() const { return back_; }                               // in this frame
     const std::string& typed() const { return typed_; } // UTF-8, with '\b' for backspace and '\n' for return
     vec2 pointer() const { return pointer_; }
 
     // What happens on the device, or in a test, until the next frame takes it.
-    void press(int id, vec2 at);
-    void move(int id, vec2 at);
-    void release(int id, vec2 at);
+    void press(TouchId id, vec2 at);
+    void move(TouchId id, vec2 at);
+    void release(TouchId id, vec2 at);
     void turnWheel(float steps);
     void pressBack();
     void type(const std::string& text);
@@ -51,13 +56,15 @@ public:
 private:
     struct Happening
     {
-        int id;
+        TouchId id;
         vec2 at;
         Touch::Phase phase;
     };
 
+    bool apply(const Happening&); // false: it has to wait for the next frame
+
     std::vector<Happening> coming_;
-    std::vector<Touch> touches_;
+    std::vector<Touch> touches_, otherButtons_;
     float comingWheel_ = 0, wheel_ = 0;
     bool comingBack_ = false, back_ = false;
     std::string comingText_, typed_;

@@ -36,6 +36,7 @@ void Jobs::serve(std::stop_token stop)
     {
         auto job = std::move(waiting_.front());
         waiting_.pop_front();
+        ++working_;
         lock.unlock();
         try
         {
@@ -47,7 +48,14 @@ void Jobs::serve(std::stop_token stop)
         }
         lock.lock();
         worked_.push_back(std::move(job));
+        --working_;
     }
+}
+
+bool Jobs::busy()
+{
+    std::lock_guard lock(mutex_);
+    return working_ > 0 || !waiting_.empty();
 }
 
 void Jobs::poll()

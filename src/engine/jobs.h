@@ -56,6 +56,7 @@ public:
     std::shared_ptr<const Job> run(std::string name, Work work, Completion completion);
 
     void poll(); // once a frame: runs the completions that are due
+    bool busy(); // a worker has something to do
 
 private:
     void queue(std::shared_ptr<Job>);
@@ -65,6 +66,7 @@ private:
     std::condition_variable_any wake_;
     std::deque<std::shared_ptr<Job>> waiting_;
     std::vector<std::shared_ptr<Job>> worked_;
+    int working_ = 0;
     std::vector<std::jthread> workers_;
 };
 

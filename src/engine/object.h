@@ -32,7 +32,7 @@ using Argument = std::variant<std::monostate, int, bool, std::string, Ref<Object
 //   on_create   once, when the object is first active: inside `add` or the making of a template
 //   on_shown    whenever the component begins to count: its object active, itself enabled
 //   on_start    once, before the first frame in which it counts
-//   on_physics, on_update, on_late_update   each step or frame in which it counts
+//   on_physics, on_update, on_late_update, on_gui   each step or frame in which it counts
 //   on_hidden   whenever it ceases to count
 //   on_destroy  once, if it was created
 class Component : public Living
@@ -49,6 +49,7 @@ public:
     virtual void on_physics() {}     // every 0.02 s of game time
     virtual void on_update() {}      // every frame
     virtual void on_late_update() {} // after the sequences: what follows something else
+    virtual void on_gui() {}         // every frame: what is drawn at once, see gui.h
 
     virtual void on_focus(bool) {} // the first call only tells the state at the start
     virtual void on_pause(bool) {} // minimised or hidden, and back

@@ -1,5 +1,10 @@
 #include "engine/runtime.h"
 
+#include <chrono>
+#include <thread>
+
+#include <SDL.h>
+
 #include "engine/class_list.h"
 #include "engine/drawable.h"
 #include "engine/layout.h"
@@ -78,6 +83,11 @@ vec2 screenSize()
     return current->device.screen;
 }
 
+Gui& gui()
+{
+    return current->gui;
+}
+
 World& world()
 {
     return current->world;
@@ -98,7 +108,7 @@ TouchEvents& touchEvents()
     return current->touchEvents;
 }
 
-Runtime::Runtime(const Settings& settings)
+Runtime::Runtime(const RuntimeSettings& settings)
     : number(++runs), drawing(settings.display == Display::Kind::Window), playerFiles(settings.playerFolder),
       packageFiles(settings.contentFolder), preferences(playerFiles), device(readDevice(playerFiles)),
       bundles(http, jobs, Folder(settings.playerFolder.empty() ? "" : settings.playerFolder + "/bundles")),
@@ -117,6 +127,46 @@ Runtime::~Runtime()
     current = nullptr;
 }
 
+void Runtime::run()
+{
+    using Clock = std::chrono::steady_clock;
+    world.tellFocus(true);
+    auto last = Clock::now(), next = last;
+    while (takeEvents())
+    {
+        const auto now = Clock::now();
+        // While the player is away, the game stands still.
+        if (!away_)
+            frame(std::chrono::duration<double>(now - last).count());
+        last = now;
+        next = std::max(now, next + std::chrono::microseconds(1'000'000 / frameRate));
+        std::this_thread::sleep_until(next);
+    }
+    world.tellQuit();
+}
+
+bool Runtime::takeEvents()
+{
+    for (SDL_Event event; SDL_PollEvent(&event);)
+        if (event.type == SDL_QUIT)
+            return false;
+        else if (event.type != SDL_WINDOWEVENT)
+            input.take(event);
+        else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+            setAway(true);
+        else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
+            setAway(false);
+    return true;
+}
+
+void Runtime::setAway(bool away)
+{
+    if (std::exchange(away_, away) == away)
+        return;
+    world.tellFocus(!away);
+    world.tellPause(away);
+}
+
 void Runtime::frame(double seconds)
 {
     device.screen = display.size(); // a window may change
@@ -131,11 +181,15 @@ void Runtime::frame(double seconds)
     world.update();
     sequences.resumeDue();
     world.lateUpdate();
+    gui.beginFrame();
+    world.showGui();
     if (drawing)
     {
         draw();
         display.present();
     }
+    else
+        arrangeWorld();
     sequences.resumeFrameEnd();
     world.endFrame();
     mixer.update(seconds);
@@ -160,6 +214,7 @@ void Runtime::draw()
 {
     display.begin();
     drawWorld(display.canvas());
+    gui.draw(display.canvas());
 }
 
 TexturePtr Runtime::picture()

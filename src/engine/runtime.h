@@ -3,6 +3,7 @@
 
 #include "engine/bundles.h"
 #include "engine/device.h"
+#include "engine/gui.h"
 #include "engine/http.h"
 #include "engine/input.h"
 #include "engine/jobs.h"
@@ -17,7 +18,7 @@
 namespace engine
 {
 
-struct Settings
+struct RuntimeSettings
 {
     std::vector<std::string> scenes;
     std::string contentFolder = "content";
@@ -30,10 +31,11 @@ struct Settings
 class Runtime
 {
 public:
-    explicit Runtime(const Settings&);
+    explicit Runtime(const RuntimeSettings&);
     Runtime(const Runtime&) = delete;
     ~Runtime();
 
+    void run(); // until the player quits
     void frame(double seconds);
     TexturePtr picture(); // what a player would see now
 
@@ -57,11 +59,15 @@ public:
     Sequences sequences;
     Input input;
     TouchEvents touchEvents;
+    Gui gui;
     World world;
 
 private:
+    bool takeEvents(); // false when the player quits
+    void setAway(bool);
     void draw();
 
+    bool away_ = false; // minimised or hidden
     std::string contentFolder_;
     std::optional<Pictures> pictures_;
     std::optional<Fonts> fonts_;

@@ -150,7 +150,7 @@ void World::list(Component& component)
     if (!component.started_)
         unstarted_.push_back(component);
     const Hooks& hooks = component.type().hooks;
-    if (!component.listed_ && (hooks.physics || hooks.update || hooks.lateUpdate))
+    if (!component.listed_ && (hooks.physics || hooks.update || hooks.lateUpdate || hooks.gui))
     {
         component.listed_ = true;
         called_.push_back(component);
@@ -193,6 +193,11 @@ void World::update()
 void World::lateUpdate()
 {
     callEach(&Hooks::lateUpdate, &Component::on_late_update, "on_late_update");
+}
+
+void World::showGui()
+{
+    callEach(&Hooks::gui, &Component::on_gui, "on_gui");
 }
 
 void World::endFrame()

@@ -61,6 +61,7 @@ public:
     void stepPhysics();
     void update();
     void lateUpdate();
+    void showGui();
     void endFrame(); // frees what was destroyed
 
     void tellFocus(bool);

@@ -1,29 +1,56 @@
 #include "engine/ui/button.h"
 
+#include "engine/ui/sprite.h"
+
 namespace engine
 {
 
-void Button::on_create()
+void Button::on_hidden()
 {
-    listenTo(object()).onClick.push_back([this](Object&) {
-        const auto calls = onClick; // a call may change the list or end the button
-        for (const auto& call : calls)
-            if (enabled())
-                call();
-    });
+    pressed_ = false;
+    showState();
+}
+
+void Button::on_press(bool pressed)
+{
+    pressed_ = pressed;
+    showState();
+}
+
+void Button::on_click()
+{
+    callAll(*this, onClick);
+}
+
+void Button::setNormalSprite(std::string name)
+{
+    normalSprite_ = std::move(name);
+    showState();
+}
+
+void Button::setPressedSprite(std::string name)
+{
+    pressedSprite_ = std::move(name);
+    showState();
+}
+
+void Button::showState()
+{
+    const auto sprite = object().get<Sprite>();
+    if (!sprite)
+        return;
+    const std::string& name = pressed_ && !pressedSprite_.empty() ? pressedSprite_ : normalSprite_;
+    if (!name.empty())
+        sprite->spriteName = name;
+    // The colour itself belongs to the game: it may change it at any time.
+    const float shade = !enabled() ? 0.5f : pressed_ ? 0.8f : 1;
+    const float change = shade / std::exchange(shade_, shade);
+    sprite->color = sprite->color * Color{change, change, change, 1};
 }
 
 void Button::describe(Class<Button> c)
 {
-    c.field("normalSprite", &Button::normalSprite);
-}
-
-std::function<void()> callOf(Ref<Component> component, std::string method, Argument argument)
-{
-    return [component, method = std::move(method), argument = std::move(argument)] {
-        if (component)
-            component->object().call(method, argument);
-    };
+    c.field("normalSprite", &Button::normalSprite_).field("pressedSprite", &Button::pressedSprite_);
 }
 
 } // namespace engine

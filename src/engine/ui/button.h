@@ -1,23 +1,35 @@
-// A button calls its list when it is clicked.
+// A button calls its list when it is clicked. It darkens while it is pressed, and more so while it is disabled.
 #pragma once
 
+#include "engine/ui/calls.h"
 #include "engine/ui/touch_events.h"
 
 namespace engine
 {
 
-class Button : public Component
+class Button : public Touchable
 {
 public:
-    std::string normalSprite; // shown when not pressed
-    std::vector<std::function<void()>> onClick;
+    Calls onClick;
 
-    void on_create() override;
+    // Pictures of the object's sprite. Without a name it keeps the one it has.
+    void setNormalSprite(std::string);
+    void setPressedSprite(std::string);
+
+    void on_create() override { showState(); }
+    void on_shown() override { showState(); }
+    void on_hidden() override;
+    void on_press(bool) override;
+    void on_click() override;
 
     static void describe(Class<Button>);
-};
 
-// A call of a method by its name, as layouts and lists of calls use it. Does nothing once the component is gone.
-std::function<void()> callOf(Ref<Component>, std::string method, Argument = {});
+private:
+    void showState();
+
+    std::string normalSprite_, pressedSprite_;
+    bool pressed_ = false;
+    float shade_ = 1; // by which the sprite's colour is darkened now
+};
 
 } // namespace engine

@@ -1,10 +1,11 @@
 // Touches on the UI. The topmost touch area under the finger gets the touch, and nothing below it. What happens is told
-// to the listeners on that object; the release always goes to the object that was pressed.
+// to the components of its object; the release always goes to the object that was pressed.
 #pragma once
 
 #include <functional>
 
 #include "engine/classes.h"
+#include "engine/input.h"
 
 namespace engine
 {
@@ -12,6 +13,9 @@ namespace engine
 class TouchArea : public Component
 {
 public:
+    TouchArea();
+    ~TouchArea() override;
+
     vec2 centre{0, 0}, size{0, 0}; // in the object's units; a size of 0 takes that of the object's widget
 
     Rect localRect() const;
@@ -19,46 +23,81 @@ public:
     static void describe(Class<TouchArea>);
 };
 
-// What is known of a touch while it lasts.
-struct UiTouch
+vec2 pixelToObject(vec2 pixel, const Object&); // the place in the object's plane that is seen there
+
+// A component that is told of the touches on its object.
+class Touchable : public Component
 {
-    int id = 0;                 // −2 and −3 are the right and the middle mouse button
-    vec2 at{0, 0}, moved{0, 0}; // pixels, y down
-    vec2 total{0, 0};           // movement since the press
-    bool pressed = false, dragged = false;
-    Ref<Object> last, current; // pressed object, and the one under the finger
+public:
+    virtual void on_press(bool /*pressed*/) {}
+    virtual void on_click() {} // released where it was pressed, without a drag
+    virtual void on_long_press() {}
+    virtual void on_drag_start() {}
+    virtual void on_drag(vec2 /*delta*/) {}           // UI units, y up
+    virtual void on_drag_over(Object& /*dragged*/) {} // the finger has come here; also told where the drag starts
+    virtual void on_drop(Object& /*dropped*/) {}
+    virtual void on_drag_end() {}
 };
 
-// Listeners of one object. Each list gets the object that the event is about.
-class TouchListener : public Component
+// The same for functions. Each list gets the object that the event is about.
+class TouchListener : public Touchable
 {
 public:
     template <class... A>
     using List = std::vector<std::function<void(Object&, A...)>>;
 
     List<bool> onPress;
-    List<> onClick; // released on the object without a drag
+    List<> onClick;
     List<> onLongPress;
     List<> onDragStart;
-    List<vec2> onDrag; // UI units, y up
+    List<vec2> onDrag;
     List<Object&> onDragOver;
+    List<Object&> onDrop;
     List<> onDragEnd;
-    List<Object&> onDrop; // what was dropped on it
+
+    void on_press(bool) override;
+    void on_click() override;
+    void on_long_press() override;
+    void on_drag_start() override;
+    void on_drag(vec2) override;
+    void on_drag_over(Object&) override;
+    void on_drop(Object&) override;
+    void on_drag_end() override;
 };
 
 TouchListener& listenTo(Object&); // adds what is missing
 
+// What is known of a touch while it lasts. Who changes its objects hands it over to others.
+struct UiTouch
+{
+    TouchId id = 0;
+    vec2 at{0, 0}, moved{0, 0};          // pixels, y down
+    vec2 total{0, 0};                    // movement since the press
+    Ref<Object> pressed, dragged;        // the second while a drag lasts
+    Ref<Object> last, current;           // under the finger, in the last frame and now
+    double since = 0;                    // on the engine's clock
+    bool dragging = false, held = false; // a drag has begun; the long press was told
+};
+
 class TouchEvents
 {
 public:
-    bool ignoreAll = false;
+    bool ignoreAll = false; // lets go of what is held, too
 
-    void dispatch();                                    // once a frame, before the frame updates
-    const UiTouch& current() const { return current_; } // in a listener: the touch that it is about
+    void dispatch();                        // once a frame, before the frame updates
+    UiTouch& current() { return current_; } // in an event: the touch that it is about; later the last one
     int activeTouches() const { return int(touches_.size()); }
     Ref<Object> topmostAt(vec2 pixel) const;
 
+    Ref<Object> selected; // what the last press fell on: it gets the typed text
+
 private:
+    void follow(const Touch&);
+    void press();
+    void move();
+    void holdOn();
+    void release();
+
     std::vector<UiTouch> touches_;
     UiTouch current_;
 };

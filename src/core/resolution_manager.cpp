@@ -1,0 +1,143 @@
+#include "core/resolution_manager.h"
+
+#include "core/game_engine_manager.h"
+#include "devtools/log_manager.h"
+#include "engine/text.h"
+#include "engine/ui/panel.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+constexpr float gWidthRatio = 16, gHeightRatio = 9;
+}
+
+void s_NotchOption::describe(Class<s_NotchOption> c)
+{
+    c.field("modelName", &s_NotchOption::modelName);
+    c.field("notchOffset", &s_NotchOption::notchOffset);
+    c.field("notchMargin", &s_NotchOption::notchMargin);
+}
+
+void NotchOption::describe(Class<NotchOption> c)
+{
+    c.field("gNotchList", &NotchOption::gNotchList);
+}
+
+void ResolutionManager::on_start()
+{
+    if (world().activeSceneName() != "introScene" || GameEngineManager::Instance()->activeEngineEditor)
+        return;
+    LogManager::Instance();
+    start(Measure());
+}
+
+Sequence ResolutionManager::Measure()
+{
+    co_await nextFrame();
+    const auto tested = [this] { return !gIsNotchTest || gIsNotchTestTriggerOn; };
+    co_await until(tested);
+    CalculateRes();
+}
+
+void ResolutionManager::SetTestNotch(const std::string& device, const std::string& notch, const std::string& margin)
+{
+    gNotchTestDevice = device;
+    gNotchTestNotch = float(parseNumber<int>(notch).value_or(0));
+    gNotchTestMargin = float(parseNumber<int>(margin).value_or(0));
+    gIsNotchTestTriggerOn = true;
+}
+
+void ResolutionManager::FindNotch()
+{
+    const std::string& model = device().model;
+    const auto take = [&](const std::string& part, float offset, float margin) {
+        gIsNotch = model.find(part) != model.npos;
+        if (gIsNotch)
+            gNotchOffset = offset, gNotchMargin = margin;
+        return gIsNotch;
+    };
+    if (gIsNotchTest)
+        take(gNotchTestDevice, gNotchTestNotch, gNotchTestMargin);
+    else if (const auto table = world().find("NotchOption"))
+        for (const s_NotchOption& option : table->get<NotchOption>()->gNotchList)
+            if (take(option.modelName, option.notchOffset, option.notchMargin))
+                return;
+}
+
+void ResolutionManager::CalculateRes()
+{
+    FindNotch();
+
+    Ref<Object> ui = world().find("UI Root");
+    if (!ui)
+        ui = world().find("UI");
+    const auto root = ui ? ui->get<UIRoot>() : nullptr;
+    if (!root)
+        return;
+
+    const vec2 screen = screenSize();
+    const float ratio = gScreenRatio = screen.x / screen.y;
+    const auto between = [ratio](double low, double high) { return low < ratio && ratio < high; };
+    if (ratio <= 1.75f)
+    {
+        if (between(1.3, 1.4))
+            gResRatioType = FOUR_THREE;
+        else if (between(1.55, 1.65))
+            gResRatioType = SIXTEEN_TEN;
+        gRatioAspectType = HEIGHT_LARGE;
+        const float designed = screen.x / gWidthRatio * gHeightRatio;
+        gResVec = {0, (screen.y - designed) * 0.5f * float(root->manualHeight) / designed};
+    }
+    else if (ratio < 1.8f)
+    {
+        gResRatioType = SIXTEEN_NINE;
+        gRatioAspectType = NORMAL;
+    }
+    else
+    {
+        if (between(2.0, 2.1))
+            gResRatioType = EIGHTEEN_DOT_NINE;
+        else if (between(2.16, 2.17))
+            gResRatioType = NINETEEN_DOT_NINE;
+        gRatioAspectType = WIDTH_LARGE;
+        const float designed = screen.y / gHeightRatio * gWidthRatio;
+        gResVec = {(screen.x - designed) * 0.5f * float(root->manualWidth) / designed, 0};
+        if (gIsNotch)
+            gResVec.x -= gNotchOffset;
+    }
+}
+
+float ResolutionManager::ScreenRatioGap() const
+{
+    return std::max(1.777f - gScreenRatio, 0.f);
+}
+
+float ResolutionManager::ScreenRatioPerLandscape2560() const
+{
+    return ScreenRatioGap() == 0 ? 1 : gScreenRatio * 0.5627f;
+}
+
+void ResolutionManager::SetResPos(Object& moved, bool right, bool up) const
+{
+    SetResXPos(moved, right);
+    SetResYPos(moved, up);
+}
+
+void ResolutionManager::SetResXPos(Object& moved, bool right) const
+{
+    moved.setPosition(moved.position() + vec3(right ? gResVec.x : -gResVec.x, 0, 0));
+}
+
+void ResolutionManager::SetResYPos(Object& moved, bool up) const
+{
+    moved.setPosition(moved.position() + vec3(0, up ? gResVec.y : -gResVec.y, 0));
+}
+
+void ResolutionManager::SetNotchMargin(Object& moved) const
+{
+    moved.setPosition(moved.position() + vec3(0, gNotchMargin, 0));
+}
+
+} // namespace quillhaven

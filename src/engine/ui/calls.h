@@ -1,0 +1,19 @@
+// What a widget calls when it was used: its list takes any callable, bound arguments included, and methods by name.
+#pragma once
+
+#include <functional>
+
+#include "engine/classes.h"
+
+namespace engine
+{
+
+using Calls = std::vector<std::function<void()>>;
+
+// A call of a method by its name, as layouts and lists of calls use it. Does nothing once the component is gone.
+std::function<void()> callOf(Ref<Component>, std::string method, Argument = {});
+
+// For the widget that owns the list. A call may change the list, or end the widget and with it the rest.
+void callAll(const Component& widget, Calls);
+
+} // namespace engine

@@ -1,0 +1,98 @@
+// Which object is under a finger.
+#include <tuple>
+
+#include "engine/ui/above.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/touch_events.h"
+#include "engine/ui/widget.h"
+
+namespace engine
+{
+
+namespace
+{
+
+std::vector<TouchArea*> areas;
+
+bool isUnder(const TouchArea& area, vec2 pixel)
+{
+    const Object& object = area.object();
+    return cameraOfLayer(object.layer) && area.localRect().contains(pixelToObject(pixel, object)) &&
+           !isCutOff(object, pixel) && shownAlpha(object) > 0;
+}
+
+// An area without a widget of its own lies where the lowest widget below it does.
+int widgetDepth(const Object& object)
+{
+    if (const auto own = object.get<Widget>())
+        return own->depth;
+    const auto below = object.getBelow<Widget>();
+    const auto lowest =
+        std::min_element(below.begin(), below.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
+    return lowest == below.end() ? 0 : (*lowest)->depth;
+}
+
+std::vector<size_t> placeInTree(const Object& object)
+{
+    const auto parent = object.parent();
+    std::vector<size_t> place = parent ? placeInTree(*parent) : std::vector<size_t>();
+    place.push_back(object.index());
+    return place;
+}
+
+// In the order in which they are drawn.
+auto orderOf(const Object& object)
+{
+    const auto panel = panelOf(object);
+    return std::tuple(cameraOfLayer(object.layer)->depth, panel && panel->sortingLayer == "UI",
+                      panel ? panel->startingRenderQueue : 3000, widgetDepth(object), -object.position().z,
+                      placeInTree(object));
+}
+
+} // namespace
+
+vec2 pixelToObject(vec2 pixel, const Object& object)
+{
+    const auto camera = cameraOfLayer(object.layer);
+    if (!camera)
+        return {};
+    const Ray ray = camera->screenRay(pixel);
+    const glm::mat4 toObject = glm::inverse(object.worldMatrix());
+    const vec3 from = vec3(toObject * glm::vec4(ray.from, 1)), along = vec3(toObject * glm::vec4(ray.direction, 0));
+    return vec2(from - along * (from.z / along.z));
+}
+
+TouchArea::TouchArea()
+{
+    areas.push_back(this);
+}
+
+TouchArea::~TouchArea()
+{
+    std::erase(areas, this);
+}
+
+Rect TouchArea::localRect() const
+{
+    const auto widget = object().get<Widget>();
+    if (size == vec2(0) && widget)
+        return widget->localRect();
+    return {centre - size / 2.f, centre + size / 2.f};
+}
+
+void TouchArea::describe(Class<TouchArea> c)
+{
+    c.field("centre", &TouchArea::centre).field("size", &TouchArea::size);
+}
+
+Ref<Object> TouchEvents::topmostAt(vec2 pixel) const
+{
+    Object* topmost = nullptr;
+    for (const TouchArea* area : areas)
+        if (area->counts() && isUnder(*area, pixel))
+            if (!topmost || orderOf(area->object()) > orderOf(*topmost))
+                topmost = &area->object();
+    return topmost;
+}
+
+} // namespace engine

@@ -1,0 +1,69 @@
+#include "engine/ui/button.h"
+
+#include "engine/ui/sprite.h"
+#include "tests/engine/ui/touch_screen.h"
+
+namespace
+{
+
+using namespace engine;
+
+struct Shop : Component
+{
+    int opened = 0;
+
+    void Open() { ++opened; }
+    void OpenAt(int place) { opened += place; }
+
+    static void describe(Class<Shop> c) { c.method("Open", &Shop::Open).method("OpenAt", &Shop::OpenAt); }
+};
+
+class ButtonTest : public TouchScreen
+{
+protected:
+    Ref<Object> object = addArea("Buy", {0, 0}, R"(, "Sprite": {}, "Button": {"normalSprite": "buy"})");
+    Ref<Button> button = object->get<Button>();
+    Ref<Sprite> sprite = object->get<Sprite>();
+};
+
+TEST_F(ButtonTest, CallsItsListInOrder)
+{
+    Shop& shop = root->add<Shop>();
+    button->onClick = {[&] { shop.opened *= 10; }, callOf(shop, "Open"), callOf(shop, "OpenAt", 5)};
+    button->onClick.push_back(callOf(shop, "Gone"));
+    tap({0, 0});
+    EXPECT_EQ(shop.opened, 6);
+    button->onClick.clear();
+    tap({0, 0});
+    EXPECT_EQ(shop.opened, 6);
+}
+
+TEST_F(ButtonTest, ADisabledOneLooksSoAndDoesNothing)
+{
+    int clicks = 0;
+    button->onClick = {[&] { ++clicks; }};
+    sprite->color = {1, 0.5f, 1, 0.7f}; // the game's own
+    button->setEnabled(false);
+    tap({0, 0});
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(sprite->color, (Color{0.5f, 0.25f, 0.5f, 0.7f}));
+    button->setEnabled(true);
+    tap({0, 0});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_FLOAT_EQ(sprite->color.g, 0.5f);
+}
+
+TEST_F(ButtonTest, ShowsThatItIsPressed)
+{
+    button->setPressedSprite("buy_pressed");
+    EXPECT_EQ(sprite->spriteName, "buy");
+    press({0, 0});
+    EXPECT_EQ(sprite->spriteName, "buy_pressed");
+    EXPECT_LT(sprite->color.r, 1);
+    release({300, 0});
+    EXPECT_EQ(sprite->spriteName, "buy");
+    button->setNormalSprite("sold");
+    EXPECT_EQ(sprite->spriteName, "sold");
+}
+
+} // namespace

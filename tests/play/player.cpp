@@ -1,0 +1,183 @@
+#include "tests/play/player.h"
+
+#include <chrono>
+#include <regex>
+#include <thread>
+
+#include "engine/text.h"
+#include "engine/ui/above.h"
+#include "engine/ui/label.h"
+
+using namespace engine;
+
+namespace
+{
+
+constexpr double frameSeconds = 1. / 60;
+
+std::string withoutMarks(const std::string& text)
+{
+    static const std::regex marks(R"(\[(-|[0-9a-fA-F]{6}([0-9a-fA-F]{2})?)\])");
+    return std::regex_replace(text, marks, "");
+}
+
+// The middle of what can be touched or seen of an object.
+vec2 pixelOf(const Object& object)
+{
+    const auto camera = cameraOfLayer(object.layer);
+    const auto area = object.get<TouchArea>();
+    const auto widget = object.get<Widget>();
+    const vec2 middle = area ? area->localRect().centre() : widget ? widget->localRect().centre() : vec2(0);
+    return camera ? camera->worldToScreen(object.toWorld({middle, 0})) : vec2(-1);
+}
+
+bool isShown(const Object& object)
+{
+    const vec2 pixel = pixelOf(object);
+    return Rect{{0, 0}, screenSize()}.contains(pixel) && shownAlpha(object) > 0 && !isCutOff(object, pixel);
+}
+
+std::vector<Ref<Label>> shownLabels()
+{
+    std::vector<Ref<Label>> shown;
+    for (const auto& root : world().roots())
+        for (const auto& label : root->getBelow<Label>())
+            if (label->counts() && !label->text.empty() && isShown(label->object()))
+                shown.push_back(label);
+    return shown;
+}
+
+Ref<Object> findPath(const std::string& path)
+{
+    const size_t slash = path.find('/');
+    const auto first = world().find(path.substr(0, slash));
+    return first && slash != path.npos ? first->child(path.substr(slash + 1)) : first;
+}
+
+bool isWithin(const Object& object, const Object& outer)
+{
+    const auto parent = object.parent();
+    return &object == &outer || (parent && isWithin(*parent, outer));
+}
+
+// Whether a touch there reaches the area that the object belongs to; what has none, as in the town, is always reached.
+bool isReached(const Object& object)
+{
+    const auto area = object.getAbove<TouchArea>();
+    const auto touched = touchEvents().topmostAt(pixelOf(object));
+    return !area || (touched && isWithin(*touched, area->object()));
+}
+
+} // namespace
+
+void Player::frame()
+{
+    // Answers and calculations take real time: the game's clock waits for them.
+    for (int waits = 0; waits < 1000 && (game.http.busy() || game.jobs.busy()); ++waits)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        game.http.poll();
+    }
+    game.frame(frameSeconds);
+}
+
+void Player::wait(double seconds)
+{
+    for (const double end = Time::clock + seconds; Time::clock < end;)
+        frame();
+}
+
+void Player::waitUntil(const std::function<bool()>& condition, double most, const std::string& awaited)
+{
+    for (const double end = Time::clock + most; !condition(); frame())
+        if (Time::clock >= end)
+            fail("waited " + toText(most) + " s in vain for " + awaited);
+}
+
+void Player::waitToSee(const std::string& text, double most)
+{
+    waitUntil([&] { return sees(text); }, most, '"' + text + '"');
+}
+
+void Player::hold(const std::string& target, double seconds)
+{
+    const vec2 at = placeOf(target);
+    game.input.press(leftButton, at);
+    frame();
+    wait(seconds);
+    game.input.release(leftButton, at);
+    frame();
+}
+
+void Player::drag(const std::string& from, const std::string& to)
+{
+    drag(placeOf(from), placeOf(to));
+}
+
+void Player::drag(const std::string& from, vec2 way)
+{
+    const vec2 start = placeOf(from);
+    drag(start, start + way);
+}
+
+void Player::drag(vec2 from, vec2 to)
+{
+    constexpr int steps = 12;
+    game.input.press(leftButton, from);
+    frame();
+    for (int step = 1; step <= steps; ++step)
+    {
+        game.input.move(leftButton, glm::mix(from, to, float(step) / steps));
+        frame();
+    }
+    game.input.release(leftButton, to);
+    frame();
+}
+
+void Player::type(const std::string& text)
+{
+    game.input.type(text);
+    frame();
+}
+
+void Player::pressBack()
+{
+    game.input.pressBack();
+    frame();
+}
+
+std::vector<std::string> Player::texts() const
+{
+    std::vector<std::string> texts;
+    for (const auto& label : shownLabels())
+        texts.push_back(withoutMarks(label->text));
+    return texts;
+}
+
+bool Player::sees(const std::string& text) const
+{
+    const auto shown = texts();
+    return std::any_of(shown.begin(), shown.end(), [&](const auto& one) { return one.find(text) != one.npos; });
+}
+
+vec2 Player::placeOf(const std::string& target) const
+{
+    std::vector<Ref<Object>> candidates;
+    for (const auto& label : shownLabels())
+        if (withoutMarks(label->text) == target)
+            candidates.push_back(label->object());
+    if (const auto named = findPath(target); named && named->active() && isShown(*named))
+        candidates.push_back(named);
+    for (const auto& candidate : candidates)
+        if (isReached(*candidate))
+            return pixelOf(*candidate);
+    fail(candidates.empty() ? "there is no \"" + target + "\" to touch" : "a touch does not reach \"" + target + "\"");
+}
+
+void Player::fail(const std::string& what) const
+{
+    std::string message = what + "; on the screen stood:";
+    for (const std::string& text : texts())
+        message += "\n  " + text;
+    throw std::runtime_error(message);
+}
