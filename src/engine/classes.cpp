@@ -142,6 +142,17 @@ void read(const Layout& value, Ref<Object>& field, const Place& place)
         reportMisfit(place, "the path of an object from here", value);
 }
 
+Field enabledField()
+{
+    const auto set = [](void* owner, const Layout& value, const Place& place) {
+        Component& component = *static_cast<Component*>(owner);
+        bool enabled = component.enabled();
+        read(value, enabled, place);
+        component.setEnabled(enabled);
+    };
+    return {.name = "enabled", .set = set};
+}
+
 void readRecord(const Layout& values, void* record, const ClassInfo& type, const Place& place)
 {
     if (!values.is_object())

@@ -308,6 +308,8 @@ To* (*castTo())(Component&)
         return nullptr;
 }
 
+Field enabledField(); // of every component
+
 template <class T>
 const ClassInfo& classOf()
 {
@@ -316,6 +318,7 @@ const ClassInfo& classOf()
         if constexpr (std::derived_from<T, Component>)
         {
             made.hooks = hooksOf<T>();
+            made.fields.push_back(enabledField());
             made.asDrawable = castTo<Drawable, T>();
             made.asPanel = castTo<Panel, T>();
             if constexpr (std::is_default_constructible_v<T>)

@@ -25,7 +25,8 @@ public:
 
     virtual int renderQueue() const { return 0; } // 0: that of its panel, or 3000 without one
     virtual int depthInQueue() const { return 0; }
-    virtual float ownAlpha() const { return 1; } // also fades what lies below
+    virtual float ownAlpha() const { return 1; }           // also fades what lies below
+    virtual std::string* pictureName() { return nullptr; } // where it has one: clips change it
 };
 
 // Settles the panels' render queues of this frame. Touches need them, too: a frame that isn't drawn calls this alone.

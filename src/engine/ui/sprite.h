@@ -38,6 +38,7 @@ public:
     vec2 naturalSize() const;
     void makeNaturalSize();
 
+    std::string* pictureName() override { return &spriteName; }
     void draw(Brush&) override;
 
     static void describe(Class<Sprite>);

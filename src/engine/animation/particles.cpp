@@ -1,0 +1,112 @@
+#include "engine/animation/particles.h"
+
+#include "engine/pictures.h"
+#include "engine/random.h"
+#include "engine/world.h"
+
+namespace engine
+{
+
+namespace
+{
+
+vec3 scatter(vec3 middle, vec3 spread)
+{
+    for (int axis = 0; axis < 3; ++axis)
+        if (spread[axis] != 0)
+            middle[axis] += randomFloat(-spread[axis], spread[axis]);
+    return middle;
+}
+
+} // namespace
+
+void Particles::play()
+{
+    if (!flow_.lasts())
+        flow_ = start(flow());
+}
+
+Sequence Particles::flow()
+{
+    do
+    {
+        emit(burst);
+        const double began = Time::game;
+        int sent = 0;
+        do
+        {
+            co_await nextFrame();
+            const int due = int(rate * std::min(Time::game - began, duration));
+            emit(due - sent);
+            sent = due;
+        } while (Time::game < began + duration);
+    } while (loop);
+}
+
+void Particles::emit(int number)
+{
+    dropEnded();
+    for (int i = 0; i < number; ++i)
+        flying_.push_back({Time::game, scatter({}, area), scatter(speed, speedSpread)});
+}
+
+void Particles::dropEnded()
+{
+    std::erase_if(flying_, [this](const Particle& one) { return !flies(one); });
+}
+
+bool Particles::flies(const Particle& one) const
+{
+    return Time::game < one.born + life;
+}
+
+int Particles::count() const
+{
+    return int(std::count_if(flying_.begin(), flying_.end(), [this](const Particle& one) { return flies(one); }));
+}
+
+void Particles::on_shown()
+{
+    if (playsWhenShown)
+        play();
+}
+
+void Particles::draw(Brush& brush)
+{
+    dropEnded();
+    if (flying_.empty())
+        return;
+    // The pictures face the camera, whichever way the object is turned.
+    const glm::mat4& matrix = object().worldMatrix();
+    const glm::mat4 toPixels = brush.worldToPixels * matrix;
+    const vec3 right = glm::normalize(vec3(brush.camera.object().worldMatrix()[0]));
+    const float unit = glm::length(vec2(brush.worldToPixels * glm::vec4(right * glm::length(vec3(matrix[1])), 0)));
+    const Picture* picture = pictures().find(atlas, spriteName, std::max(startSize, endSize) * unit / toPixels[3].w);
+    if (!picture)
+        return;
+    const float ratio = picture->size.x / picture->size.y;
+    for (const Particle& one : flying_)
+    {
+        const float age = float(Time::game - one.born), share = age / float(life);
+        const vec3 place = one.start + one.speed * age + gravity * (age * age / 2);
+        const glm::vec4 seen = toPixels * glm::vec4(place, 1);
+        const vec2 at = vec2(seen) / seen.w;
+        const vec2 half = vec2(ratio, 1) * glm::mix(startSize, endSize, share) * unit / seen.w / 2.f;
+        const Color fading{1, 1, 1, brush.alpha * std::min(1.f, 2 - 2 * share)};
+        brush.canvas.quad(picture->texture, {at + half * vec2(-1, 1), at - half, at + half * vec2(1, -1), at + half},
+                          startColor * fading, picture->part);
+    }
+}
+
+void Particles::describe(Class<Particles> c)
+{
+    c.field("atlas", &Particles::atlas).field("spriteName", &Particles::spriteName);
+    c.field("startColor", &Particles::startColor).field("duration", &Particles::duration);
+    c.field("loop", &Particles::loop).field("playsWhenShown", &Particles::playsWhenShown);
+    c.field("burst", &Particles::burst).field("rate", &Particles::rate).field("life", &Particles::life);
+    c.field("area", &Particles::area).field("speed", &Particles::speed).field("speedSpread", &Particles::speedSpread);
+    c.field("gravity", &Particles::gravity);
+    c.field("startSize", &Particles::startSize).field("endSize", &Particles::endSize);
+}
+
+} // namespace engine

@@ -1,0 +1,56 @@
+#include "engine/ui/follow_target.h"
+
+namespace engine
+{
+
+void UIFollowTargetGapPosition::on_start()
+{
+    if (!target && !destroyWithTarget)
+        setEnabled(false);
+}
+
+void UIFollowTargetGapPosition::on_late_update()
+{
+    if (!target)
+        return object().destroy();
+    if (!gameCamera)
+        gameCamera = cameraOfLayer(target->layer);
+    if (!uiCamera)
+        uiCamera = cameraOfLayer(object().layer);
+    if (!gameCamera || !uiCamera)
+        return;
+    const vec3 seen = gameCamera->worldToViewport(target->worldPosition() + targetGapPos);
+    const bool visible =
+        (gameCamera->orthographic || seen.z > 0) && seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1;
+    if (visible)
+    {
+        const vec3 place = uiCamera->viewportToWorld(seen);
+        const vec3 local = object().parent() ? object().parent()->toLocal(place) : place;
+        object().setPosition({local.x, local.y, 0});
+    }
+    const bool changes = visible != visible_;
+    visible_ = visible;
+    if (disableIfInvisible && (changes || !visible)) // children that came meanwhile hide, too
+        showChildren(visible);
+    if (changes && onChange)
+        onChange(visible);
+}
+
+void UIFollowTargetGapPosition::showChildren(bool shown)
+{
+    for (const auto& child : object().children())
+        if (child && child->activeSelf() != shown)
+            child->setActive(shown);
+}
+
+void UIFollowTargetGapPosition::describe(Class<UIFollowTargetGapPosition> c)
+{
+    c.field("target", &UIFollowTargetGapPosition::target);
+    c.field("targetGapPos", &UIFollowTargetGapPosition::targetGapPos);
+    c.field("gameCamera", &UIFollowTargetGapPosition::gameCamera);
+    c.field("uiCamera", &UIFollowTargetGapPosition::uiCamera);
+    c.field("disableIfInvisible", &UIFollowTargetGapPosition::disableIfInvisible);
+    c.field("destroyWithTarget", &UIFollowTargetGapPosition::destroyWithTarget);
+}
+
+} // namespace engine

@@ -1,0 +1,126 @@
+#include "engine/ui/tween.h"
+
+#include "engine/ui/panel.h"
+#include "engine/world.h"
+
+namespace engine
+{
+
+namespace
+{
+
+std::vector<float*> alphasOf(const Object& object)
+{
+    if (const auto panel = object.get<Panel>())
+        return {&panel->alpha};
+    if (const auto widget = object.get<Widget>())
+        return {&widget->color.a};
+    std::vector<float*> all;
+    for (const auto& widget : object.getBelow<Widget>(true))
+        all.push_back(&widget->color.a);
+    return all;
+}
+
+} // namespace
+
+void Tween::play(bool reversed)
+{
+    if (reversed != reversed_)
+        played_ = (1 - progress()) * duration;
+    reversed_ = reversed;
+    setEnabled(true);
+}
+
+void Tween::resetToBeginning()
+{
+    waited_ = played_ = 0;
+    seen_ = Time::game;
+    show(way());
+}
+
+void Tween::beginOnce(double seconds)
+{
+    duration = seconds;
+    delay = 0;
+    curve.clear();
+    repeat = Repeat::Once;
+    onFinish.clear();
+    reversed_ = false;
+    resetToBeginning();
+    setEnabled(true);
+}
+
+double Tween::progress() const
+{
+    const double times = duration > 0 ? played_ / duration : 1;
+    if (repeat == Repeat::Once)
+        return std::min(times, 1.0);
+    if (repeat == Repeat::Loop)
+        return times - std::floor(times);
+    return 1 - std::abs(1 - std::fmod(times, 2));
+}
+
+float Tween::way() const
+{
+    const float share = float(reversed_ ? 1 - progress() : progress());
+    return curve.empty() ? share : valueAt(curve, share);
+}
+
+void Tween::on_shown()
+{
+    seen_ = Time::game;
+}
+
+void Tween::on_update()
+{
+    const double passed = Time::game - std::exchange(seen_, Time::game);
+    const double waits = std::clamp(delay - waited_, 0.0, passed);
+    waited_ += waits;
+    played_ += passed - waits;
+    if (waited_ < delay)
+        return;
+    show(way());
+    if (!ended())
+        return;
+    setEnabled(false);
+    const auto calls = onFinish; // a call may change the list, play the tween again or end it
+    for (const auto& call : calls)
+        call();
+}
+
+PositionTween& PositionTween::begin(Object& object, double seconds, vec3 target, bool world)
+{
+    PositionTween& tween = of(object);
+    tween.world = world;
+    return tween.lead(seconds, target);
+}
+
+void PositionTween::describe(Class<PositionTween> c)
+{
+    ValueTween::describe(c);
+    c.field("world", &PositionTween::world);
+}
+
+vec3 PositionTween::value() const
+{
+    return world ? object().worldPosition() : object().position();
+}
+
+void PositionTween::setValue(vec3 position)
+{
+    world ? object().setWorldPosition(position) : object().setPosition(position);
+}
+
+float AlphaTween::value() const
+{
+    const auto alphas = alphasOf(object());
+    return alphas.empty() ? 1 : *alphas.front();
+}
+
+void AlphaTween::setValue(float alpha)
+{
+    for (float* one : alphasOf(object()))
+        *one = alpha;
+}
+
+} // namespace engine
