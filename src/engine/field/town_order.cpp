@@ -9,39 +9,37 @@ namespace engine
 namespace
 {
 
-// The areas that are not painted yet, along one axis: of those that end before a given area begins, it finds the one
-// that begins first on the other axis.
+// The areas that are not ranked yet. Of those that end before a given one begins, by column, it finds the one in the
+// first row.
 class Waiting
 {
 public:
     struct Earliest
     {
-        int begin = INT_MAX; // on the other axis
+        int row = INT_MAX;
         int area = -1;
 
-        bool operator<(const Earliest& other) const { return begin < other.begin; }
+        bool operator<(const Earliest& other) const { return row < other.row; }
     };
 
-    template <class Begin, class End, class OtherBegin>
-    Waiting(std::span<const CellArea> areas, Begin begin, End end, OtherBegin otherBegin)
+    explicit Waiting(std::span<const CellArea> areas)
         : leaves_(areas.size()), leafOf_(areas.size()), before_(areas.size()), tree_(2 * areas.size())
     {
-        std::vector<int> byEnd(areas.size());
-        std::iota(byEnd.begin(), byEnd.end(), 0);
-        std::sort(byEnd.begin(), byEnd.end(), [&](int a, int b) { return end(areas[a]) < end(areas[b]); });
+        std::vector<std::pair<int, int>> ends; // last column, area
+        for (const CellArea& area : areas)
+            ends.emplace_back(area.lastColumn(), int(ends.size()));
+        std::sort(ends.begin(), ends.end());
         for (size_t leaf = 0; leaf < leaves_; ++leaf)
         {
-            leafOf_[byEnd[leaf]] = leaf;
-            tree_[leaves_ + leaf] = {otherBegin(areas[byEnd[leaf]]), byEnd[leaf]};
+            const int area = ends[leaf].second;
+            leafOf_[area] = leaf;
+            tree_[leaves_ + leaf] = {areas[area].row, area};
         }
         for (size_t node = leaves_; node-- > 1;)
             tree_[node] = std::min(tree_[2 * node], tree_[2 * node + 1]);
         for (size_t area = 0; area < leaves_; ++area)
-        {
-            const auto endsLater = [&](int start, int other) { return start <= end(areas[other]); };
-            const auto limit = std::upper_bound(byEnd.begin(), byEnd.end(), begin(areas[area]), endsLater);
-            before_[area] = size_t(limit - byEnd.begin());
-        }
+            before_[area] =
+                size_t(std::lower_bound(ends.begin(), ends.end(), std::pair(areas[area].column, -1)) - ends.begin());
     }
 
     Earliest earliestBefore(int area) const
@@ -68,17 +66,18 @@ public:
 private:
     size_t leaves_;
     std::vector<size_t> leafOf_, before_; // by area
-    std::vector<Earliest> tree_; // each node holds the lesser of the two below it; the leaves stand by their end
+    std::vector<Earliest>
+        tree_; // each node holds the lesser of the two below it; the leaves stand by their last column
 };
 
 } // namespace
 
 std::vector<int> rankFarToNear(std::span<const CellArea> areas)
 {
-    const auto column = [](const CellArea& area) { return area.column; };
-    const auto row = [](const CellArea& area) { return area.row; };
-    Waiting byColumn(areas, column, std::mem_fn(&CellArea::lastColumn), row);
-    Waiting byRow(areas, row, std::mem_fn(&CellArea::lastRow), column);
+    std::vector<CellArea> turned;
+    for (const auto& [column, row, columns, rows] : areas)
+        turned.push_back({row, column, rows, columns});
+    Waiting byColumn(areas), byRow(turned);
 
     std::vector<int> order(areas.size()), ranks(areas.size()), open;
     std::vector<bool> begun(areas.size());
@@ -105,9 +104,9 @@ std::vector<int> rankFarToNear(std::span<const CellArea> areas)
         while (!open.empty())
         {
             const int area = open.back();
-            if (const auto left = byColumn.earliestBefore(area); left.begin <= areas[area].lastRow())
+            if (const auto left = byColumn.earliestBefore(area); left.row <= areas[area].lastRow())
                 begin(left.area);
-            else if (const auto behind = byRow.earliestBefore(area); behind.begin <= areas[area].lastColumn())
+            else if (const auto behind = byRow.earliestBefore(area); behind.row <= areas[area].lastColumn())
                 begin(behind.area);
             else
             {
