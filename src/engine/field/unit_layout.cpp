@@ -57,7 +57,7 @@ Layout part(int number, const char* type, Layout fields, vec3 position = vec3(0)
 
 Layout tree(const std::string& name, const Size& size, Layout parts)
 {
-    const Layout model{{"name", "Model"}, {"children", std::move(parts)}};
+    const Layout model{{"name", "Model"}, {"Animator", {{"controller", "unit"}}}, {"children", std::move(parts)}};
     const Layout holder{{"name", "Holder"},
                         {"position", {float(size.columns) / 2, 0, -float(size.rows) / 2}},
                         {"Footprint", {{"columns", size.columns}, {"rows", size.rows}}},
