@@ -8,14 +8,13 @@ namespace engine
 namespace
 {
 
-constexpr float frontShare = 0.33f; // how far in front of the middle a picture stands, of the way to the corner
-
 struct Size
 {
     int columns, rows;
     float height;
 
-    float front() const { return frontShare * std::sqrt(0.5f) * float(std::min(columns, rows)); }
+    float toCorner() const { return std::sqrt(0.5f) * float(std::min(columns, rows)); } // from the middle
+    float front() const { return 0.33f * toCorner(); }
 };
 
 Layout sprite(const std::string& picture, float height, float front = 0)
@@ -23,9 +22,12 @@ Layout sprite(const std::string& picture, float height, float front = 0)
     return {{"picture", picture}, {"height", height}, {"front", front}};
 }
 
+// On the screen its far corner ends where the picture does, so that what stands behind can be touched.
 Layout hitBox(const Size& size)
 {
-    return {{"centre", {0, size.height / 2, 0}}, {"size", {size.columns, size.height, size.rows}}};
+    constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
+    const float height = std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness);
+    return {{"centre", {0, height / 2, 0}}, {"size", {size.columns, height, size.rows}}};
 }
 
 Layout patches(const Layout& list, const Size& size)

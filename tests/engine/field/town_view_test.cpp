@@ -4,6 +4,7 @@
 #include "engine/field/ground.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/town_light.h"
+#include "engine/field/unit_layout.h"
 #include "engine/runtime.h"
 
 namespace
@@ -98,6 +99,19 @@ TEST_F(TownViewTest, ARayHitsBoxesFromNearToFar)
     EXPECT_FLOAT_EQ(hits[0].point.y, 2);
     EXPECT_EQ(hits[0].owner->name, "unit of far");
     EXPECT_TRUE(hitsAlong(down, 9).empty());
+}
+
+TEST_F(TownViewTest, AFieldCanBeTouchedBehindAnother)
+{
+    const UnitFacts field{.name = "field", .height = 0.7f, .states = {"wheat"}, .plants = 2};
+    for (const Cell cell : {Cell{41, 41}, {41, 40}, {40, 41}, {40, 40}})
+    {
+        const auto unit = instantiate(unitLayout(field), "field", {});
+        unit->setPosition(cellCorner(cell));
+        const auto hits = hitsAlong(camera.screenRay(camera.worldToScreen(cellCentre(cell))));
+        ASSERT_FALSE(hits.empty());
+        EXPECT_EQ(hits[0].owner, unit);
+    }
 }
 
 // Plain squares in place of pictures, as large as a house.
