@@ -87,10 +87,8 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
 void FieldSprite::describe(Class<FieldSprite> c)
 {
     c.field("atlas", &FieldSprite::atlas).field("picture", &FieldSprite::picture);
-    c.field("height", &FieldSprite::height)
-        .field("front", &FieldSprite::front)
-        .field("isShadow", &FieldSprite::isShadow);
-    c.field("pieces", &FieldSprite::pieces);
+    c.field("height", &FieldSprite::height).field("front", &FieldSprite::front);
+    c.field("isShadow", &FieldSprite::isShadow).field("pieces", &FieldSprite::pieces);
 }
 
 } // namespace engine

@@ -17,6 +17,7 @@ public:
     bool isShadow = false;    // lies on the ground, cast to the right
     std::vector<vec3> pieces; // places around the object, to stand at each of them; none: once, at the object
 
+    std::string* pictureName() override { return &picture; }
     void draw(Brush&) override;
 
     static void describe(Class<FieldSprite>);

@@ -43,18 +43,11 @@ Layout shadow(const Size& size)
     return {{"name", "unit_shadow"}, {"FieldSprite", lying}};
 }
 
-std::string numbered(const char* format, int number)
-{
-    char text[32];
-    std::snprintf(text, sizeof text, format, number);
-    return text;
-}
-
 Layout part(int number, const char* type, Layout fields, vec3 position = vec3(0))
 {
-    return {{"name", numbered("unit_sub_%02d", number)},
-            {"position", {position.x, position.y, position.z}},
-            {type, std::move(fields)}};
+    char name[16];
+    std::snprintf(name, sizeof name, "unit_sub_%02d", number);
+    return {{"name", name}, {"position", {position.x, position.y, position.z}}, {type, std::move(fields)}};
 }
 
 Layout tree(const std::string& name, const Size& size, Layout parts)
