@@ -6,12 +6,6 @@ namespace engine
 namespace
 {
 
-Color mix(Color from, Color to, float share)
-{
-    return {std::lerp(from.r, to.r, share), std::lerp(from.g, to.g, share), std::lerp(from.b, to.b, share),
-            std::lerp(from.a, to.a, share)};
-}
-
 // `above` over `below`, neither multiplied by its alpha.
 Color over(Color above, Color below)
 {

@@ -7,6 +7,7 @@
 
 #include "engine/class_list.h"
 #include "engine/drawable.h"
+#include "engine/field/field_classes.h"
 #include "engine/layout.h"
 
 namespace engine
@@ -98,6 +99,11 @@ Sequences& sequences()
     return current->sequences;
 }
 
+TownLight& townLight()
+{
+    return current->townLight;
+}
+
 Input& input()
 {
     return current->input;
@@ -118,6 +124,7 @@ Runtime::Runtime(const RuntimeSettings& settings)
     current = this;
     device.screen = display.size();
     registerClasses(engineClasses());
+    registerClasses(fieldClasses());
     setLayoutFolder(settings.contentFolder + "/layouts");
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/bundles.h"
 #include "engine/device.h"
+#include "engine/field/town_light.h"
 #include "engine/gui.h"
 #include "engine/http.h"
 #include "engine/input.h"
@@ -58,6 +59,7 @@ public:
     Display display;
     Sequences sequences;
     Input input;
+    TownLight townLight;
     TouchEvents touchEvents;
     Gui gui;
     World world;

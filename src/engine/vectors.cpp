@@ -5,6 +5,12 @@
 namespace engine
 {
 
+Color mix(Color from, Color to, float share)
+{
+    return {std::lerp(from.r, to.r, share), std::lerp(from.g, to.g, share), std::lerp(from.b, to.b, share),
+            std::lerp(from.a, to.a, share)};
+}
+
 std::optional<Color> parseColor(std::string_view text)
 {
     uint32_t bits = 0;

@@ -22,6 +22,8 @@ struct Color
     friend Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
 };
 
+Color mix(Color from, Color to, float share);
+
 inline uint8_t toByte(float channel)
 {
     return uint8_t(glm::clamp(channel, 0.f, 1.f) * 255 + 0.5f);

@@ -1,0 +1,32 @@
+#include "engine/field/cell_patches.h"
+
+#include "engine/field/town_light.h"
+
+namespace engine
+{
+
+void CellPatches::draw(Brush& brush)
+{
+    const FieldView view(brush);
+    Color light = valueOr(material.colors, "_TintColor", {}) * (marks ? Color() : townLight().onGround());
+    light.a *= brush.alpha;
+    const glm::mat4& pose = object().worldMatrix();
+    GroundMesh mesh;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+        {
+            const vec3 corner(float(column) - float(columns) / 2, 0, float(rows) / 2 - float(row));
+            if (const auto cell = view.findCell(object().toWorld(corner), vec3(pose[0]), -vec3(pose[2])))
+                for (const GroundPatch& patch : patches)
+                    mesh.add(*cell, patch, light);
+        }
+    mesh.draw(brush.canvas);
+}
+
+void CellPatches::describe(Class<CellPatches> c)
+{
+    c.field("patches", &CellPatches::patches).field("columns", &CellPatches::columns);
+    c.field("rows", &CellPatches::rows).field("marks", &CellPatches::marks);
+}
+
+} // namespace engine

@@ -1,0 +1,94 @@
+#include "engine/field/field_sprite.h"
+
+#include "engine/field/town_light.h"
+#include "engine/pictures.h"
+
+namespace engine
+{
+
+namespace
+{
+
+// The same picture in plain white, to be tinted and laid over it.
+TexturePtr silhouetteOf(const TexturePtr& texture)
+{
+    struct Silhouette
+    {
+        std::weak_ptr<Texture> of;
+        TexturePtr shape;
+    };
+    static std::map<Texture*, Silhouette> made;
+    std::erase_if(made, [](const auto& entry) { return entry.second.of.expired(); });
+    auto& [of, shape] = made[texture.get()];
+    if (!shape)
+    {
+        of = texture;
+        shape = std::make_shared<Texture>(texture->width(), texture->height());
+        for (size_t i = 0; i < shape->bytes().size(); ++i)
+            shape->bytes()[i] = i % 4 == 3 ? texture->bytes()[i] : 255;
+    }
+    return shape;
+}
+
+} // namespace
+
+void FieldSprite::draw(Brush& brush)
+{
+    const FieldView view(brush);
+    const auto find = [&](vec3 place) { return view.find(place + view.towardsViewer * front); };
+    if (pieces.empty())
+    {
+        if (const auto spot = find(object().worldPosition()))
+            drawAt(brush, view, *spot);
+        return;
+    }
+    std::vector<FieldView::Spot> spots;
+    for (const vec3 piece : pieces)
+        if (const auto spot = find(object().toWorld(piece)))
+            spots.push_back(*spot);
+    std::sort(spots.begin(), spots.end(), [](const auto& a, const auto& b) { return a.at.y < b.at.y; });
+    for (const auto& spot : spots)
+        drawAt(brush, view, spot);
+}
+
+void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot spot) const
+{
+    const glm::mat3 pose(object().worldMatrix());
+    const vec2 scale(glm::length(pose[0]), glm::length(pose[1]));
+    const float tall = height * spot.unit * (isShadow ? view.flatness : 1) * scale.y;
+    // Twice its height to both sides holds any picture; most of the town is off the screen and ends here.
+    if (tall < 1 || !view.shows({spot.at - 2 * tall, spot.at + 2 * tall}))
+        return;
+    const Picture* shown = pictures().find(atlas, picture, tall);
+    if (!shown)
+        return;
+
+    const float wide = tall * shown->size.x / shown->size.y * scale.x / scale.y;
+    const float lean = tall * glm::dot(pose[1], view.right) / scale.y;
+    const vec2 foot = spot.at + (isShadow ? vec2(wide, tall) * 0.3f : vec2(0));
+    const vec2 side{wide / 2, 0}, head = foot + vec2(lean, -tall);
+    const std::array corners{foot - side, head - side, head + side, foot + side};
+    Rect part = shown->part;
+    if (glm::determinant(pose) < 0)
+        std::swap(part.low.x, part.high.x);
+
+    const TexturePtr texture = valueOr(material.textures, "_MainTex", shown->texture);
+    Color light = townLight().onUnits();
+    light.a = brush.alpha;
+    brush.canvas.quad(texture, corners, light, part);
+    if (const float share = valueOr(material.numbers, "_Selected", 0); share > 0)
+    {
+        Color cover = valueOr(material.colors, "_MainColor", {});
+        cover.a *= share * brush.alpha;
+        brush.canvas.quad(silhouetteOf(texture), corners, cover, part);
+    }
+}
+
+void FieldSprite::describe(Class<FieldSprite> c)
+{
+    c.field("atlas", &FieldSprite::atlas).field("picture", &FieldSprite::picture);
+    c.field("height", &FieldSprite::height).field("front", &FieldSprite::front);
+    c.field("isShadow", &FieldSprite::isShadow).field("pieces", &FieldSprite::pieces);
+}
+
+} // namespace engine

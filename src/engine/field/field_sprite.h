@@ -1,0 +1,32 @@
+// A picture in the town. It stands upright with its feet on the ground and faces the viewer, however its object is
+// turned; a mirrored object mirrors it, and one that leans makes it lean.
+#pragma once
+
+#include "engine/field/field_drawable.h"
+
+namespace engine
+{
+
+// Material: "_MainColor" covers it by the share "_Selected"; "_MainTex" replaces its picture.
+class FieldSprite : public FieldDrawable
+{
+public:
+    std::string atlas = "Town", picture;
+    float height = 1;         // in cells
+    float front = 0;          // how far it stands in front of its place
+    bool isShadow = false;    // lies on the ground, cast to the right
+    std::vector<vec3> pieces; // places around the object, to stand at each of them; none: once, at the object
+
+    std::string* pictureName() override { return &picture; }
+    void draw(Brush&) override;
+
+    static void describe(Class<FieldSprite>);
+
+protected:
+    Coat coat() const override { return isShadow ? Coat::Shadow : Coat::Standing; }
+
+private:
+    void drawAt(Brush&, const FieldView&, FieldView::Spot) const;
+};
+
+} // namespace engine

@@ -1,0 +1,162 @@
+#include "engine/field/ground.h"
+
+#include "engine/field/town_light.h"
+
+namespace engine
+{
+
+namespace
+{
+
+constexpr float cliff = 0.55f; // where the map ends
+constexpr Color earth{0.66f, 0.46f, 0.3f}, skyAbove{0.47f, 0.78f, 0.93f}, skyBelow{0.77f, 0.92f, 0.94f};
+constexpr float shoreWidth = 0.1f;
+
+Color shade(Color color, float brightness)
+{
+    return color * Color{brightness, brightness, brightness};
+}
+
+// Neighbouring cells differ a little, always in the same way.
+int variantOf(Cell cell)
+{
+    return (cell.column * 7 + cell.row * 13) & 0xff;
+}
+
+GroundPatch turned(GroundPatch patch, int variant)
+{
+    const auto flip = [&](float vec2::*axis) {
+        const float low = 1 - patch.high.*axis;
+        patch.high.*axis = 1 - patch.low.*axis;
+        patch.low.*axis = low;
+    };
+    if (variant & 1)
+        flip(&vec2::x);
+    if (variant & 2)
+        flip(&vec2::y);
+    return patch;
+}
+
+// Turf above, earth below, from the upper edge down.
+void addSide(GroundMesh& mesh, vec2 from, vec2 to, vec2 down, Color turf, Color light)
+{
+    const vec2 roots = down * 0.3f;
+    mesh.add({from + roots, to + roots, to + down, from + down}, earth * light, shade(earth * light, 0.65f));
+    mesh.add({from, to, to + roots, from + roots}, {.color = shade(turf, 0.85f)}, light);
+}
+
+// In stripes: in memory, plain rectangles are drawn many times as fast as a gradient.
+void drawSky(Canvas& canvas)
+{
+    constexpr int stripes = 64;
+    const vec2 size = screenSize();
+    const Color light = townLight().onGround();
+    for (int i = 0; i < stripes; ++i)
+    {
+        const float top = size.y * float(i) / stripes, bottom = size.y * float(i + 1) / stripes;
+        canvas.quad(nullptr, {vec2(0, bottom), vec2(0, top), vec2(size.x, top), vec2(size.x, bottom)},
+                    mix(skyAbove, skyBelow, float(i) / stripes) * light);
+    }
+}
+
+} // namespace
+
+int Ground::kindAt(Cell cell) const
+{
+    if (cell.column < 0 || cell.row < 0 || cell.column >= columns || cell.row >= rows)
+        return -1;
+    const size_t at = size_t(cell.row) * size_t(columns) + size_t(cell.column);
+    return at < cells_.size() ? cells_[at] : 0;
+}
+
+void Ground::setKind(Cell cell, int kind)
+{
+    if (kindAt(cell) < 0)
+        return;
+    cells_.resize(size_t(columns) * size_t(rows));
+    cells_[size_t(cell.row) * size_t(columns) + size_t(cell.column)] = uint8_t(kind);
+}
+
+const GroundKind* Ground::find(Cell cell) const
+{
+    const int kind = kindAt(cell);
+    return kind >= 0 && size_t(kind) < kinds.size() ? &kinds[size_t(kind)] : nullptr;
+}
+
+// What lies between the ground hits of the screen's corners.
+CellArea Ground::visibleArea(const Camera& camera) const
+{
+    const vec2 size = screenSize();
+    Cell low{columns, rows}, high{0, 0};
+    for (const vec2 corner : {vec2(0, 0), vec2(size.x, 0), size, vec2(0, size.y)})
+    {
+        const auto hit = groundHit(camera.screenRay(corner));
+        if (!hit)
+            return {0, 0, columns, rows};
+        const Cell cell = cellUnder(*hit);
+        low = {std::min(low.column, cell.column), std::min(low.row, cell.row)};
+        high = {std::max(high.column, cell.column), std::max(high.row, cell.row)};
+    }
+    constexpr int margin = 2; // cells above or below the plane
+    low = {std::max(0, low.column - margin), std::max(0, low.row - margin)};
+    high = {std::min(columns, high.column + margin), std::min(rows, high.row + margin)};
+    return {low.column, low.row, high.column - low.column, high.row - low.row};
+}
+
+void Ground::draw(Brush& brush)
+{
+    const FieldView view(brush);
+    const CellArea area = visibleArea(brush.camera);
+    drawSky(brush.canvas);
+    GroundMesh mesh;
+    for (int row = area.row; row <= area.lastRow(); ++row)
+        for (int column = area.column; column <= area.lastColumn(); ++column)
+            addCell(mesh, view, {column, row});
+    mesh.draw(brush.canvas);
+}
+
+void Ground::addCell(GroundMesh& mesh, const FieldView& view, Cell cell) const
+{
+    const GroundKind* kind = find(cell);
+    if (!kind)
+        return;
+    const vec3 corner = cellCorner(cell) + vec3(0, kind->height, 0);
+    const auto corners = view.findCell(corner);
+    if (!corners)
+        return;
+    const int variant = variantOf(cell);
+    const float brightness = ((cell.column + cell.row) % 2 ? 1 : 0.965f) + 0.008f * float(variant % 5);
+    const Color light = shade(townLight().onGround(), brightness);
+    mesh.add(*corners, {.color = kind->color}, light);
+    for (const GroundPatch& patch : kind->patches)
+        mesh.add(*corners, turned(patch, variant), light);
+
+    const auto isOther = [&](Cell neighbour) { return find(neighbour) && find(neighbour) != kind; };
+    if (kind->shore.a > 0 && isOther({cell.column - 1, cell.row}))
+        mesh.add(*corners, {{0, 0}, {shoreWidth, 1}, kind->shore}, light);
+    if (kind->shore.a > 0 && isOther({cell.column, cell.row - 1}))
+        mesh.add(*corners, {{0, 0}, {1, shoreWidth}, kind->shore}, light);
+
+    const auto dropTo = [&](Cell neighbour) {
+        const GroundKind* next = find(neighbour);
+        return kind->height - (next ? next->height : -cliff);
+    };
+    const auto& [far, right, near, left] = *corners;
+    if (const float drop = dropTo({cell.column + 1, cell.row}); drop > 0)
+        addSide(mesh, right, near, view.down(corner, drop), kind->color, shade(light, 0.72f));
+    if (const float drop = dropTo({cell.column, cell.row + 1}); drop > 0)
+        addSide(mesh, left, near, view.down(corner, drop), kind->color, shade(light, 0.9f));
+}
+
+void GroundKind::describe(Class<GroundKind> c)
+{
+    c.field("color", &GroundKind::color).field("shore", &GroundKind::shore).field("height", &GroundKind::height);
+    c.field("patches", &GroundKind::patches);
+}
+
+void Ground::describe(Class<Ground> c)
+{
+    c.field("kinds", &Ground::kinds).field("columns", &Ground::columns).field("rows", &Ground::rows);
+}
+
+} // namespace engine

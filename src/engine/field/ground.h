@@ -1,0 +1,45 @@
+// The ground of the town: a map of cells in plain colours. It is an island in the sky: where a cell lies higher than
+// its neighbour in front, or ends the map, its side shows.
+#pragma once
+
+#include "engine/field/field_drawable.h"
+#include "engine/field/ground_mesh.h"
+
+namespace engine
+{
+
+struct GroundKind
+{
+    Color color;
+    Color shore{0, 0, 0, 0}; // along far neighbours of another kind
+    float height = 0;
+    std::vector<GroundPatch> patches;
+
+    static void describe(Class<GroundKind>);
+};
+
+class Ground : public FieldDrawable
+{
+public:
+    std::vector<GroundKind> kinds;
+    int columns = 0, rows = 0;
+
+    int kindAt(Cell) const; // 0 until it is set; −1 beyond the map
+    void setKind(Cell, int);
+
+    void draw(Brush&) override;
+
+    static void describe(Class<Ground>);
+
+protected:
+    Coat coat() const override { return Coat::Ground; }
+
+private:
+    const GroundKind* find(Cell) const;
+    CellArea visibleArea(const Camera&) const;
+    void addCell(GroundMesh&, const FieldView&, Cell) const;
+
+    std::vector<uint8_t> cells_;
+};
+
+} // namespace engine

@@ -1,0 +1,188 @@
+#include "engine/field/unit_layout.h"
+
+#include <cstdio>
+
+namespace engine
+{
+
+namespace
+{
+
+struct Size
+{
+    int columns, rows;
+    float height;
+
+    float toCorner() const { return std::sqrt(0.5f) * float(std::min(columns, rows)); } // from the middle
+    float front() const { return 0.33f * toCorner(); }
+};
+
+Layout sprite(const std::string& picture, float height, float front = 0)
+{
+    return {{"picture", picture}, {"height", height}, {"front", front}};
+}
+
+// On the screen its far corner ends where the picture does, so that what stands behind can be touched.
+Layout hitBox(const Size& size)
+{
+    constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
+    const float height = std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness);
+    return {{"centre", {0, height / 2, 0}}, {"size", {size.columns, height, size.rows}}};
+}
+
+Layout patches(const Layout& list, const Size& size)
+{
+    return {{"patches", list}, {"columns", size.columns}, {"rows", size.rows}};
+}
+
+Layout shadow(const Size& size)
+{
+    const float width = 0.9f * float(std::min(size.columns, size.rows));
+    Layout lying = sprite("shadow", std::min(width, 0.7f * size.height), size.front());
+    lying["isShadow"] = true;
+    return {{"name", "unit_shadow"}, {"FieldSprite", lying}};
+}
+
+Layout part(int number, const char* type, Layout fields, vec3 position = vec3(0))
+{
+    char name[16];
+    std::snprintf(name, sizeof name, "unit_sub_%02d", number);
+    return {{"name", name}, {"position", {position.x, position.y, position.z}}, {type, std::move(fields)}};
+}
+
+Layout tree(const std::string& name, const Size& size, Layout parts)
+{
+    const Layout model{{"name", "Model"}, {"Animator", {{"controller", "unit"}}}, {"children", std::move(parts)}};
+    const Layout holder{{"name", "Holder"},
+                        {"position", {float(size.columns) / 2, 0, -float(size.rows) / 2}},
+                        {"Footprint", {{"columns", size.columns}, {"rows", size.rows}}},
+                        {"children", Layout::array({model})}};
+    return {{"name", name}, {"children", Layout::array({holder})}};
+}
+
+// Which neighbours a piece of road joins: N the next row, E the next column.
+constexpr std::string_view roadJoints[] = {"",   "E",   "WE",   "W",   "N", "NE", "NWE", "NW",
+                                           "NS", "NSE", "NWSE", "NWS", "S", "SE", "WSE", "WS"};
+
+// Each piece has a kerb along the sides that it doesn't join.
+void addRoadPieces(Layout& parts, const Size& size)
+{
+    struct Kerb
+    {
+        char side;
+        Layout low, high;
+    };
+    const Kerb kerbs[] = {
+        {'N', {0, 0.93}, {1, 1}}, {'E', {0.93, 0}, {1, 1}}, {'S', {0, 0}, {1, 0.07}}, {'W', {0, 0}, {0.07, 1}}};
+    for (const std::string_view joints : roadJoints)
+    {
+        Layout open = Layout::array();
+        for (const auto& [side, low, high] : kerbs)
+            if (joints.find(side) == joints.npos)
+                open.push_back({{"low", low}, {"high", high}, {"color", "5a3c1e50"}});
+        parts.push_back(part(int(parts.size()), "CellPatches", patches(open, size)));
+        parts.back()["active"] = parts.size() == 2;
+    }
+}
+
+void addJoins(Layout& parts, const std::string& picture, float height, vec3 first, vec3 second)
+{
+    parts.push_back(part(1, "FieldSprite", sprite(picture, height), first));
+    parts.push_back(part(2, "FieldSprite", sprite(picture, height), second));
+    for (const size_t join : {1, 2})
+        parts[join]["active"] = false;
+}
+
+Layout plantPlaces(const Size& size, int plants)
+{
+    Layout places = Layout::array();
+    const auto middleOf = [plants](int index, int cells) {
+        return (float(index) + 0.5f) / float(plants) - float(cells) / 2;
+    };
+    for (int row = 0; row < size.rows * plants; ++row)
+        for (int column = 0; column < size.columns * plants; ++column)
+            places.push_back({middleOf(column, size.columns), 0, -middleOf(row, size.rows)});
+    return places;
+}
+
+void addStates(Layout& parts, const UnitFacts& facts, const Size& size)
+{
+    for (const std::string& picture : facts.states)
+    {
+        Layout shown = sprite(picture, facts.height, size.front());
+        if (facts.plants > 0)
+        {
+            shown["front"] = 0;
+            shown["pieces"] = plantPlaces(size, facts.plants);
+        }
+        parts.push_back(part(int(parts.size()), "FieldSprite", shown));
+        parts.back()["active"] = false;
+    }
+}
+
+} // namespace
+
+Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
+{
+    const bool flipped = suffix == "_flip";
+    const int look = flipped || suffix.empty() ? 1 : std::atoi(std::string(suffix.substr(1)).c_str());
+    Size size{facts.columns, facts.rows, facts.height};
+    if (flipped)
+        std::swap(size.columns, size.rows);
+
+    // The first part always shows and is what can be touched; the others are switched by their order or number.
+    Layout base{{"name", "unit_base"}, {"HitBox", hitBox(size)}};
+    std::string picture;
+    if (!facts.pictures.empty())
+    {
+        picture = facts.pictures[size_t(std::clamp(look, 1, int(facts.pictures.size()))) - 1];
+        base["FieldSprite"] = sprite(picture, size.height, size.front());
+    }
+    if (!facts.ground.empty())
+        base["CellPatches"] = patches(facts.ground, size);
+    if (flipped)
+        base["scale"] = {-1, 1, 1};
+    Layout parts = Layout::array({base});
+
+    const std::string& join = facts.states.empty() ? picture : facts.states.front();
+    const float column = float(size.columns) / 2, row = float(size.rows) / 2;
+    if (facts.shape == UnitShape::Road)
+        addRoadPieces(parts, size);
+    else if (facts.shape == UnitShape::Wall)
+        addJoins(parts, join, size.height, {0, 0, -row}, {column, 0, 0});
+    else if (facts.shape == UnitShape::Gate && flipped)
+        addJoins(parts, join, size.height, {0, 0, row}, {0, 0, -row});
+    else if (facts.shape == UnitShape::Gate)
+        addJoins(parts, join, size.height, {-column, 0, 0}, {column, 0, 0});
+    else
+        addStates(parts, facts, size);
+    if (!picture.empty())
+        parts.push_back(shadow(size));
+    return tree(facts.name + std::string(suffix), size, std::move(parts));
+}
+
+std::optional<Layout> coverLayout(const std::string& name)
+{
+    int stage = 0;
+    Size size{0, 0, 0};
+    const bool isSite = std::sscanf(name.c_str(), "U_work_%3d_%dX%d", &stage, &size.columns, &size.rows) == 3;
+    if (!isSite && std::sscanf(name.c_str(), "U_ScreenCurtain_%3d_%dX%d", &stage, &size.columns, &size.rows) != 3)
+        return {};
+    const int width = std::min(size.columns, size.rows);
+    if (!isSite)
+    {
+        size.height = 1.1f * float(width);
+        const Layout curtain{{"name", "unit_curtain"}, {"FieldSprite", sprite("curtain", size.height, size.front())}};
+        return tree(name, size, Layout::array({curtain, shadow(size)}));
+    }
+    size.height = float(width) * (0.5f + 0.15f * float(stage));
+    const Layout frame{{"name", "work_frame"},
+                       {"HitBox", hitBox(size)},
+                       {"FieldSprite", sprite("building_site", size.height, size.front())}};
+    const Layout earth{{"name", "work_ground"}, {"CellPatches", patches({{{"color", "b48c5a"}}}, size)}};
+    const Layout planks{
+        {"name", "work_water"}, {"active", false}, {"CellPatches", patches({{{"color", "a0784b"}}}, size)}};
+    return tree(name, size, Layout::array({frame, earth, planks}));
+}
+
+} // namespace engine
