@@ -15,7 +15,7 @@
 class Player
 {
 public:
-    explicit Player(const engine::Settings& settings) : game(settings) {}
+    explicit Player(const engine::RuntimeSettings& settings) : game(settings) {}
 
     void wait(double seconds);
     void waitUntil(const std::function<bool()>& condition, double most = 10,
