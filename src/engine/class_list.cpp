@@ -10,28 +10,27 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/tween.h"
+#include "engine/ui/wrap_content.h"
 
 namespace engine
 {
 
 ClassList engineClasses()
 {
-    return {classOf<AlphaTween>,    classOf<Animator>,
-            classOf<Button>,        classOf<Camera>,
-            classOf<ColorTween>,    classOf<DragItem>,
-            classOf<FillTween>,     classOf<FloatingText>,
-            classOf<HeightTween>,   classOf<InputField>,
-            classOf<Label>,         classOf<Panel>,
-            classOf<Particles>,     classOf<PositionTween>,
-            classOf<RotationTween>, classOf<ScaleTween>,
-            classOf<Slider>,        classOf<Sprite>,
-            classOf<TextureView>,   classOf<Toggle>,
-            classOf<TouchArea>,     classOf<UIFollowTargetGapPosition>,
-            classOf<UIRoot>};
+    return {
+        classOf<AlphaTween>,  classOf<Animator>,      classOf<Button>,        classOf<Camera>,
+        classOf<ColorTween>,  classOf<DragItem>,      classOf<FillTween>,     classOf<FloatingText>,
+        classOf<HeightTween>, classOf<InputField>,    classOf<Label>,         classOf<Panel>,
+        classOf<Particles>,   classOf<PositionTween>, classOf<RotationTween>, classOf<ScaleTween>,
+        classOf<ScrollDrag>,  classOf<ScrollView>,    classOf<Slider>,        classOf<Sprite>,
+        classOf<TextureView>, classOf<Toggle>,        classOf<TouchArea>,     classOf<UIFollowTargetGapPosition>,
+        classOf<UIRoot>,      classOf<WrapList>,
+    };
 }
 
 } // namespace engine

@@ -168,6 +168,13 @@ void readRecord(const Layout& values, void* record, const ClassInfo& type, const
     }
 }
 
+bool refers(const FieldKind& kind)
+{
+    const auto fieldRefers = [](const Field& field) { return refers(field.kind); };
+    return kind.reference ||
+           (kind.record && std::any_of(kind.type().fields.begin(), kind.type().fields.end(), fieldRefers));
+}
+
 void registerClasses(const ClassList& classes)
 {
     for (const auto& type : classes)

@@ -129,13 +129,15 @@ struct FieldKind
     bool reference = false, record = false, list = false;
 };
 
+bool refers(const FieldKind&); // to objects or components, itself or in its records
+
 struct Field
 {
     std::string name, child;
     int count = 0; // of a list
     FieldKind kind;
     std::function<void(void* owner, const Layout&, const Place&)> set;
-    std::function<bool(void* owner)> isEmpty; // of a reference, or a list with an empty one
+    std::function<bool(void* owner)> isEmpty; // of what refers: nothing, or something empty among it
 };
 
 struct Method
@@ -209,20 +211,25 @@ struct KindOf<std::vector<T>>
     }
 };
 
+// Asked only of what refers.
 template <class T>
-bool isEmptyReference(const T&)
+bool isEmptyReference(T& record)
 {
+    if constexpr (Described<T>)
+        for (const Field& field : classOf<T>().fields)
+            if (refers(field.kind) && field.isEmpty(&record))
+                return true;
     return false;
 }
 template <class T>
-bool isEmptyReference(const Ref<T>& reference)
+bool isEmptyReference(Ref<T>& reference)
 {
     return !reference;
 }
 template <class T>
-bool isEmptyReference(const std::vector<Ref<T>>& list)
+bool isEmptyReference(std::vector<T>& list)
 {
-    return list.empty() || std::any_of(list.begin(), list.end(), [](const Ref<T>& one) { return !one; });
+    return list.empty() || std::any_of(list.begin(), list.end(), [](T& one) { return isEmptyReference(one); });
 }
 
 template <class T>
@@ -231,7 +238,8 @@ class Class
 public:
     explicit Class(ClassInfo& info) : info_(info) {}
 
-    // A reference is found at `child` (standard: the field's name), a list of them among that child's children.
+    // A reference is found at `child` (standard: the field's name), a list of them among that child's children, and
+    // those of a record below it.
     template <class F, class Owner>
     Class& field(std::string name, F Owner::*member, std::string child = "", int count = 0)
     {

@@ -56,12 +56,11 @@ void Gui::textField(const Rect& area, std::string& text, size_t longest)
 {
     if (pressed(area))
         edited_ = area.low;
-    if (edited_ == area.low)
-        for (const char key : input().typed())
-            if (key == '\b')
-                text = subText(text, 0, std::max(textLength(text), size_t(1)) - 1);
-            else if (key != '\n')
-                text += key;
+    for (const char key : edited_ == area.low ? input().typed() : "")
+        if (key == '\b')
+            text = subText(text, 0, std::max(textLength(text), size_t(1)) - 1);
+        else if (key != '\n')
+            text += key;
     text = subText(text, 0, longest);
     picture(pictures().find("", "white"), area, paper);
     label(area.low, text);

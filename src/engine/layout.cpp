@@ -165,23 +165,36 @@ void setProperty(Object& object, const std::string& key, const Layout& value, co
         reportMisfit(place, "a property of an object", value);
 }
 
-// References that the layout doesn't set are found at the path that their class tells.
+// The value by which a layout would name what a field refers to, found where its class tells. None without that child.
+Layout findReferences(const Field& field, const Object& object, const std::string& above)
+{
+    const auto target = object.child(field.child);
+    if (!refers(field.kind) || !target)
+        return {};
+    const auto findOne = [&](const Object& one, const std::string& path) -> Layout {
+        if (field.kind.reference)
+            return path;
+        Layout record = Layout::object();
+        for (const Field& inner : field.kind.type().fields)
+            if (Layout value = findReferences(inner, one, path + "/"); !value.is_null())
+                record[inner.name] = std::move(value);
+        return record;
+    };
+    const std::string path = above + field.child;
+    if (!field.kind.list)
+        return findOne(*target, path);
+    Layout list = Layout::array();
+    for (size_t i = 0; i < target->childCount(); ++i)
+        list.push_back(findOne(*target->child(i), path + "/#" + std::to_string(i)));
+    return list;
+}
+
 void bindReferences(Component& component, const Layout& set, const Place& place)
 {
     for (const Field& field : component.type().fields)
-    {
-        const auto target = component.object().child(field.child);
-        if (!field.kind.reference || !target || set.contains(field.name))
-            continue;
-        Layout path = field.child;
-        if (field.kind.list)
-        {
-            path = Layout::array();
-            for (size_t i = 0; i < target->childCount(); ++i)
-                path.push_back(field.child + "/#" + std::to_string(i));
-        }
-        field.set(&component, path, place.at(field.name));
-    }
+        if (!set.contains(field.name))
+            if (const Layout found = findReferences(field, component.object(), ""); !found.is_null())
+                field.set(&component, found, place.at(field.name));
     for (const Click& click : component.type().clicks)
         if (const auto target = component.object().child(click.child))
             if (const auto button = target->get<Button>())
@@ -303,7 +316,7 @@ std::vector<std::string> emptyReferences(Component& component)
 {
     std::vector<std::string> empty;
     for (const Field& field : component.type().fields)
-        if (field.kind.reference && field.isEmpty(&component))
+        if (refers(field.kind) && field.isEmpty(&component))
             empty.push_back(field.name);
     return empty;
 }

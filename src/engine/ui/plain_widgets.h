@@ -1,4 +1,5 @@
-// What a widget looks like in a layout that nobody has made by hand.
+// A usable layout for a class that has no layout made by hand: a widget for each of its fields and a button for each of
+// its clicks, named after them, in columns. A layout made by hand is laid over it, or takes its place.
 #pragma once
 
 #include "engine/classes.h"

@@ -1,0 +1,192 @@
+#include "engine/ui/scroll_view.h"
+
+#include "engine/world.h"
+
+namespace engine
+{
+
+namespace
+{
+
+// Released content goes on as fast as the finger moved it, if `momentumAmount` is the standard one, and then slower.
+constexpr float standardAmount = 35;
+constexpr float speedOfMomentum = 10800; // UI units per second
+constexpr float leastMomentum = 5e-4f;
+constexpr float fading = 3;     // per second
+constexpr float following = 20; // the finger's speed, per second
+constexpr float returnStrength = 13;
+constexpr float arrived = 0.5f; // units
+
+struct Span
+{
+    float low, high;
+};
+
+// How far content must move to begin at the window's `pivot` (0…1), or only to leave no gap in the window.
+float wayInto(Span window, Span content, float pivot, bool toBeginning)
+{
+    const float spare = (window.high - window.low) - (content.high - content.low);
+    if (toBeginning || spare >= 0)
+        return window.low + spare * pivot - content.low;
+    return std::min(window.low - content.low, 0.f) + std::max(window.high - content.high, 0.f);
+}
+
+std::optional<Rect> contentOf(const Object& object)
+{
+    std::optional<Rect> content;
+    const glm::mat4 toObject = glm::inverse(object.worldMatrix());
+    for (const auto& widget : object.getBelow<Widget>())
+        for (const vec3 corner : widget->worldCorners())
+        {
+            const vec2 at(toObject * glm::vec4(corner, 1));
+            content = content ? Rect{glm::min(content->low, at), glm::max(content->high, at)} : Rect{at, at};
+        }
+    return content;
+}
+
+} // namespace
+
+Rect windowOf(const Panel& panel, const Object& object)
+{
+    const auto corners = panel.worldCorners();
+    return {vec2(object.toLocal(corners[0])), vec2(object.toLocal(corners[2]))};
+}
+
+vec2 ScrollView::share() const
+{
+    switch (movement)
+    {
+    case Movement::Horizontal:
+        return {1, 0};
+    case Movement::Vertical:
+        return {0, 1};
+    case Movement::Free:
+        return {1, 1};
+    default:
+        return customMovement;
+    }
+}
+
+vec2 ScrollView::wayInside(bool toBeginning) const
+{
+    const auto panel = object().get<Panel>();
+    const auto content = contentOf(object());
+    if (!panel || !content)
+        return {0, 0};
+    const Rect window = windowOf(*panel, object());
+    const vec2 pivot(float(int(contentPivot) % 3) / 2, 1 - float(int(contentPivot) / 3) / 2);
+    const auto along = [&](int axis) {
+        return wayInto({window.low[axis], window.high[axis]}, {content->low[axis], content->high[axis]}, pivot[axis],
+                       toBeginning);
+    };
+    return {canMoveHorizontally() ? along(0) : 0, canMoveVertically() ? along(1) : 0};
+}
+
+void ScrollView::halt()
+{
+    stopSpring();
+    momentum_ = dragged_ = {0, 0};
+}
+
+void ScrollView::resetPosition()
+{
+    halt();
+    move(wayInside(true));
+}
+
+void ScrollView::springBack()
+{
+    const vec2 way = restrictWithinPanel ? wayInside(false) : vec2(0);
+    if (glm::length(way) < arrived)
+        return;
+    halt();
+    springTo(vec2(object().position()) + way, returnStrength);
+}
+
+void ScrollView::move(vec2 way)
+{
+    object().setPosition(object().position() + vec3(way, 0));
+    if (const auto panel = object().get<Panel>())
+        panel->setClipOffset(panel->clipOffset() - way);
+}
+
+void ScrollView::springTo(vec2 panelPosition, float strength, std::function<void()> onEnd)
+{
+    restart(spring_, Spring(panelPosition, strength, std::move(onEnd)));
+}
+
+Sequence ScrollView::Spring(vec2 place, float strength, std::function<void()> onEnd)
+{
+    const auto rest = [&] { return place - vec2(object().position()); };
+    do
+    {
+        co_await nextFrame();
+        move(rest() * (1 - std::exp(-strength * float(Time::frame))));
+    } while (glm::length(rest()) > arrived);
+    move(rest());
+    if (onEnd)
+        onEnd();
+}
+
+void ScrollView::press(bool down)
+{
+    if (!counts())
+        return;
+    if (down)
+        halt();
+    else if (pressed_)
+        springBack();
+    pressed_ = down;
+}
+
+void ScrollView::drag(vec2 way)
+{
+    if (!pressed_)
+        return;
+    dragged_ += way * share();
+    move(way * share());
+}
+
+void ScrollView::on_late_update()
+{
+    const float seconds = float(Time::frame);
+    if (pressed_ && seconds > 0)
+    {
+        const vec2 speed = std::exchange(dragged_, vec2(0)) / seconds * momentumAmount / standardAmount;
+        momentum_ = glm::mix(speed / speedOfMomentum, momentum_, std::exp(-following * seconds));
+    }
+    if (pressed_ || momentum_ == vec2(0))
+        return;
+    momentum_ *= std::exp(-fading * seconds);
+    if (glm::length(momentum_) < leastMomentum)
+        momentum_ = {0, 0};
+    move(momentum_ * speedOfMomentum * seconds);
+    springBack();
+}
+
+void ScrollView::on_hidden()
+{
+    pressed_ = false;
+    momentum_ = {0, 0};
+}
+
+void ScrollView::describe(Class<ScrollView> c)
+{
+    c.field("movement", &ScrollView::movement).field("customMovement", &ScrollView::customMovement);
+    c.field("contentPivot", &ScrollView::contentPivot).field("restrictWithinPanel", &ScrollView::restrictWithinPanel);
+    c.field("momentumAmount", &ScrollView::momentumAmount);
+}
+
+void ScrollDrag::on_press(bool down)
+{
+    if (const auto view = object().getAbove<ScrollView>())
+        view->press(down);
+}
+
+void ScrollDrag::on_drag(vec2 way)
+{
+    if (const auto view = object().getAbove<ScrollView>())
+        view->drag(way);
+}
+
+} // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/ui/plain_widgets.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/toggle.h"
+#include "tests/engine/ui/touch_screen.h"
+
+namespace
+{
+
+using namespace engine;
+
+struct Reward
+{
+    Ref<Label> amount;
+    Ref<Sprite> icon;
+    int kind = 0;
+
+    static void describe(Class<Reward> c)
+    {
+        c.field("amount", &Reward::amount).field("icon", &Reward::icon).field("kind", &Reward::kind);
+    }
+};
+
+struct Shop;
+
+struct ShopRow : Component
+{
+    Ref<Shop> shop;
+    Ref<Label> title;
+    int picks = 0;
+
+    void Pick() { ++picks; }
+
+    static void describe(Class<ShopRow> c)
+    {
+        c.field("title", &ShopRow::title).click("pick", &ShopRow::Pick);
+        c.field("shop", &ShopRow::shop);
+    }
+};
+
+struct Shop : Component
+{
+    int gold = 0;
+    std::vector<std::string> names;
+    Ref<Object> effect;
+    Ref<Label> title;
+    Ref<Sprite> icon;
+    Ref<TextureView> picture;
+    Ref<Widget> frame;
+    Ref<Button> info;
+    Ref<Toggle> sale;
+    Ref<Slider> amount;
+    Ref<InputField> search;
+    Ref<Panel> layer;
+    Ref<ScrollView> list;
+    Ref<ShopRow> best;
+    Reward reward;
+    std::vector<Ref<Object>> places;
+    std::vector<Ref<Sprite>> stars;
+    std::vector<Ref<ShopRow>> rows;
+    std::vector<Reward> rewards;
+    int bought = 0;
+
+    void Buy() { ++bought; }
+
+    static void describe(Class<Shop> c)
+    {
+        c.field("gold", &Shop::gold).field("names", &Shop::names).field("effect", &Shop::effect);
+        c.field("title", &Shop::title, "Head/Title").field("icon", &Shop::icon, "Head/Icon");
+        c.field("picture", &Shop::picture).field("frame", &Shop::frame).field("info", &Shop::info);
+        c.field("sale", &Shop::sale).field("amount", &Shop::amount).field("search", &Shop::search);
+        c.field("layer", &Shop::layer).field("list", &Shop::list, "List").field("best", &Shop::best);
+        c.field("reward", &Shop::reward).field("places", &Shop::places, "Places", 3);
+        c.field("stars", &Shop::stars, "Stars", 7).field("rows", &Shop::rows, "List/Rows", 4);
+        c.field("rewards", &Shop::rewards, "Rewards", 3);
+        c.click("Buy", &Shop::Buy).click("info", &Shop::Buy);
+    }
+};
+
+class PlainLayoutTest : public TouchScreen
+{
+protected:
+    PlainLayoutTest()
+    {
+        registerClasses({classOf<Shop>, classOf<ShopRow>});
+        setLayoutFolder("tests/engine/content/layouts");
+        shop = instantiate("shop", root)->get<Shop>();
+    }
+
+    Ref<Shop> shop;
+};
+
+TEST_F(PlainLayoutTest, HasAWidgetForEveryKindOfField)
+{
+    EXPECT_EQ(emptyReferences(*shop), std::vector<std::string>{});
+    EXPECT_EQ(shop->title->text, "Open today"); // laid over by hand
+    EXPECT_EQ(shop->best->title->text, "title");
+    EXPECT_EQ(shop->stars.size(), 7u);
+    EXPECT_EQ(shop->rewards.at(2).amount->object().parent()->name, "2");
+    EXPECT_EQ(emptyReferences(*shop->rows.at(3)), std::vector<std::string>{"shop"}); // it lies above
+}
+
+TEST_F(PlainLayoutTest, CanBePlayed)
+{
+    player.tap("Buy");
+    player.tap("info");
+    EXPECT_EQ(shop->bought, 2);
+    player.tap("Rows/2/pick");
+    EXPECT_EQ(shop->rows[2]->picks, 1);
+    player.tap("sale");
+    EXPECT_TRUE(shop->sale->value());
+}
+
+} // namespace
