@@ -60,7 +60,8 @@ void CLoading::on_gui()
     const Color faded{1, 1, 1, m_Alpha};
     gui().picture(pictures().find("images", "loading_bg"), {{0, 0}, screenSize()}, faded);
     rotationAngle = (rotationAngle + 5) % 360;
-    gui().picture(pictures().find("images", "LoadingUI"), {{1190, 345}, {1290, 445}}, faded, float(rotationAngle), {1240, 395});
+    gui().picture(pictures().find("images", "LoadingUI"), {{1190, 345}, {1290, 445}}, faded, float(rotationAngle),
+                  {1240, 395});
 }
 
 } // namespace quillhaven

@@ -100,7 +100,8 @@ void CMainLogo::on_gui()
         std::string& value;
         float y;
     };
-    for (const Row& row : {Row{"Device : ", gTestDevice, 10}, {"Notch : ", gTestNotch, 90}, {"Margin : ", gTestMargin, 170}})
+    for (const Row& row :
+         {Row{"Device : ", gTestDevice, 10}, {"Notch : ", gTestNotch, 90}, {"Margin : ", gTestMargin, 170}})
     {
         gui().label({10, row.y}, row.name);
         gui().textField({{150, row.y}, {270, row.y + 80}}, row.value, 20);

@@ -59,7 +59,32 @@ void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners,
     // Cut from top-left to bottom-right: only so does SDL's software renderer see an upright rectangle, which it draws
     // seven times as fast as two triangles.
     constexpr int upright[] = {1, 2, 3, 1, 3, 0}, triangular[] = {0, 1, 2, 0, 2, 3};
-    triangles(texture, vertices, texture && losesPixels(*texture, boundsOf(corners), part) ? triangular : upright);
+    if (!texture || !losesPixels(*texture, boundsOf(corners), part))
+        triangles(texture, vertices, upright);
+    else if (overflows(*texture, boundsOf(corners)))
+        quarters(texture, corners, color, part);
+    else
+        triangles(texture, vertices, triangular);
+}
+
+void Canvas::quarters(const TexturePtr& texture, const std::array<vec2, 4>& corners, Color color, const Rect& part)
+{
+    const auto at = [&](float right, float down) {
+        return glm::mix(glm::mix(corners[1], corners[2], right), glm::mix(corners[0], corners[3], right), down);
+    };
+    for (const vec2 low : {vec2(0, 0), vec2(0.5f, 0), vec2(0, 0.5f), vec2(0.5f, 0.5f)})
+    {
+        const vec2 high = low + 0.5f;
+        quad(texture, {at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, color,
+             {glm::mix(part.low, part.high, low), glm::mix(part.low, part.high, high)});
+    }
+}
+
+// SDL's software renderer multiplies a triangle's area in pixels with places in the texture, in 32 bits.
+bool Canvas::overflows(const Texture& texture, const Rect& bounds) const
+{
+    const vec2 size = bounds.size();
+    return wholePixels_ && double(size.x) * size.y * std::max(texture.width(), texture.height()) > 1 << 30;
 }
 
 // At a clip, SDL's software renderer cuts off whole pixels of the texture: too much where they are drawn large.

@@ -80,6 +80,8 @@ private:
     friend class Display;
 
     std::shared_ptr<SDL_Texture> upload(Texture&);
+    void quarters(const TexturePtr&, const std::array<vec2, 4>& corners, Color, const Rect& part);
+    bool overflows(const Texture&, const Rect& bounds) const;
     bool losesPixels(const Texture&, const Rect& bounds, const Rect& part) const;
 
     std::shared_ptr<SDL_Renderer> renderer_;

@@ -284,8 +284,14 @@ void buildScene(const std::string& name)
     const auto layout = findLayout("scenes/" + name);
     if (!layout)
         return report("there is no layout for the scene ", name);
-    for (const Layout& object : childrenOf(*layout))
-        instantiate(object, name, {});
+    // Made as one hidden tree, so that its objects can refer to one another, and set free from top to bottom.
+    Layout hidden = *layout;
+    hidden["active"] = false;
+    const auto scene = instantiate(hidden, name, {});
+    for (const auto& object : scene->children())
+        if (object)
+            object->setParent({});
+    scene->destroy();
 }
 
 void mergeLayout(Layout& below, const Layout& above)

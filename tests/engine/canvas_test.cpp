@@ -100,6 +100,23 @@ TEST_F(CanvasTest, ClipsWhatIsDrawnWhileTheClipStands)
     }
 }
 
+TEST(Display, StretchesASmallPictureOverAWholeScreen)
+{
+    Display large(Display::Kind::Memory, 1920, 1080);
+    large.begin();
+    const auto tall = std::make_shared<Texture>(8, 256);
+    for (int i = 0; i < 8 * 256; ++i)
+        tall->setPixel(i % 8, i / 8, i / 8 < 128 ? red : green);
+    large.canvas().clip(Rect{{0, 0}, large.size()});
+    large.canvas().quad(tall, box(-540, -560, 3000, 2200), white);
+    const auto picture = large.read();
+    for (int x = 0; x < 1920; x += 90)
+    {
+        expectColor(*picture, x, 100, red);
+        expectColor(*picture, x, 1000, green);
+    }
+}
+
 TEST_F(CanvasTest, LeavesNoGapBetweenNeighboursOnBrokenPixels)
 {
     for (float x = 0.5f; x < 90; x += 5.3f)

@@ -1,0 +1,19 @@
+#include "core/class_list.h"
+
+#include "core/fade_screen.h"
+#include "core/main_logo.h"
+#include "core/resolution_manager.h"
+
+namespace quillhaven
+{
+
+ClassList coreClasses()
+{
+    return {
+        classOf<CLoading>,
+        classOf<CMainLogo>,
+        classOf<NotchOption>,
+    };
+}
+
+} // namespace quillhaven

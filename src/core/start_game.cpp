@@ -1,0 +1,24 @@
+#include "core/start_game.h"
+
+#include "core/class_list.h"
+#include "core/work_state.h"
+
+namespace quillhaven
+{
+
+RuntimeSettings gameSettings()
+{
+    return {
+        .scenes = {"introScene", "StartScene", "LoadingScene", "fieldScene"}, // as GAME_SCENE_NUMBER counts them
+        .title = "Quillhaven",
+    };
+}
+
+void startGame()
+{
+    for (const ClassList& classes : {coreClasses()})
+        registerClasses(classes);
+    world().loadScene(INTRO_SCENE);
+}
+
+} // namespace quillhaven
