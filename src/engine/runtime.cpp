@@ -230,4 +230,10 @@ TexturePtr Runtime::picture()
     return display.read();
 }
 
+TexturePtr Runtime::picture(Camera& camera)
+{
+    const vec2 size = display.size();
+    return display.drawToTexture(int(size.x), int(size.y), [&] { drawWorld(display.canvas(), {camera}); });
+}
+
 } // namespace engine
