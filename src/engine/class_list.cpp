@@ -4,6 +4,7 @@
 #include "engine/animation/particles.h"
 #include "engine/camera.h"
 #include "engine/mesh.h"
+#include "engine/object_sound.h"
 #include "engine/ui/button.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/floating_text.h"
@@ -30,7 +31,7 @@ ClassList engineClasses()
         classOf<FillTween>,     classOf<FloatingText>,
         classOf<HeightTween>,   classOf<InputField>,
         classOf<Label>,         classOf<Mesh>,
-   classOf<Panel>,
+        classOf<ObjectSound>,   classOf<Panel>,
         classOf<Particles>,     classOf<PositionTween>,
         classOf<RotationTween>, classOf<ScaleTween>,
         classOf<ScrollDrag>,    classOf<ScrollView>,

@@ -199,6 +199,8 @@ void Runtime::frame(double seconds)
         arrangeWorld();
     sequences.resumeFrameEnd();
     world.endFrame();
+    if (const auto camera = mainCamera())
+        mixer.listener = camera->object().worldPosition();
     mixer.update(seconds);
     preferences.save();
 }
