@@ -16,6 +16,32 @@ bool isSoftware(SDL_Renderer* renderer)
     return SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE;
 }
 
+vec2 wholePixel(vec2 at)
+{
+    return glm::floor(at + 0.5f);
+}
+
+bool isUpright(const std::array<vec2, 4>& corners)
+{
+    const vec2 bottomLeft = wholePixel(corners[0]), topLeft = wholePixel(corners[1]);
+    const vec2 topRight = wholePixel(corners[2]), bottomRight = wholePixel(corners[3]);
+    return bottomLeft.x == topLeft.x && topLeft.y == topRight.y && topRight.x == bottomRight.x &&
+           bottomRight.y == bottomLeft.y;
+}
+
+Rect boundsOf(std::span<const Vertex> vertices)
+{
+    Rect bounds{vertices[0].at, vertices[0].at};
+    for (const Vertex& vertex : vertices)
+        bounds = {glm::min(bounds.low, vertex.at), glm::max(bounds.high, vertex.at)};
+    return bounds;
+}
+
+Vertex middle(const Vertex& a, const Vertex& b)
+{
+    return {(a.at + b.at) / 2.f, mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.f};
+}
+
 } // namespace
 
 // SDL's software renderer cuts off fractions of pixels, which would leave gaps between neighbours.
@@ -27,6 +53,38 @@ Canvas::Canvas(SDL_Renderer* renderer) : renderer_(renderer, SDL_DestroyRenderer
 Canvas::~Canvas() = default;
 
 void Canvas::triangles(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices)
+{
+    if (indices.empty())
+        return;
+    if (!overflows(texture.get(), vertices))
+        return add(texture, vertices, indices);
+    for (size_t i = 0; i + 2 < indices.size(); i += 3)
+        addInParts(texture,
+                   {vertices[size_t(indices[i])], vertices[size_t(indices[i + 1])], vertices[size_t(indices[i + 2])]});
+}
+
+// Cut at the middles of its sides until no part overflows.
+void Canvas::addInParts(const TexturePtr& texture, const std::array<Vertex, 3>& corners)
+{
+    const vec2 seen = boundsOf(corners).cutTo(target()).size();
+    if (seen.x <= 0 || seen.y <= 0)
+        return;
+    if (!overflows(texture.get(), corners))
+        return add(texture, corners, std::array{0, 1, 2});
+    const auto& [a, b, c] = corners;
+    const Vertex ab = middle(a, b), bc = middle(b, c), ca = middle(c, a);
+    for (const auto& part : {std::array{a, ab, ca}, {ab, b, bc}, {ca, bc, c}, {ab, bc, ca}})
+        addInParts(texture, part);
+}
+
+Rect Canvas::target() const
+{
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer_.get(), &width, &height);
+    return clip_.value_or(Rect{{0, 0}, {width, height}});
+}
+
+void Canvas::add(const TexturePtr& texture, std::span<const Vertex> vertices, std::span<const int> indices)
 {
     if (hidden_)
         return;
@@ -41,7 +99,7 @@ void Canvas::triangles(const TexturePtr& texture, std::span<const Vertex> vertic
     const int first = int(vertices_.size());
     for (const Vertex& vertex : vertices)
     {
-        const vec2 at = wholePixels_ ? glm::floor(vertex.at + 0.5f) : vertex.at;
+        const vec2 at = wholePixels_ ? wholePixel(vertex.at) : vertex.at;
         const auto& [r, g, b, a] = vertex.color;
         vertices_.push_back({{at.x, at.y}, {toByte(r), toByte(g), toByte(b), toByte(a)}, {vertex.uv.x, vertex.uv.y}});
     }
@@ -59,32 +117,21 @@ void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners,
     // Cut from top-left to bottom-right: only so does SDL's software renderer see an upright rectangle, which it draws
     // seven times as fast as two triangles.
     constexpr int upright[] = {1, 2, 3, 1, 3, 0}, triangular[] = {0, 1, 2, 0, 2, 3};
-    if (!texture || !losesPixels(*texture, boundsOf(corners), part))
-        triangles(texture, vertices, upright);
-    else if (overflows(*texture, boundsOf(corners)))
-        quarters(texture, corners, color, part);
+    if (!texture || (isUpright(corners) && !losesPixels(*texture, boundsOf(corners), part)))
+        add(texture, vertices, upright);
     else
         triangles(texture, vertices, triangular);
 }
 
-void Canvas::quarters(const TexturePtr& texture, const std::array<vec2, 4>& corners, Color color, const Rect& part)
+// SDL's software renderer multiplies a triangle's area with places in the texture in 32 bits, of which fractions of
+// pixels take some.
+bool Canvas::overflows(const Texture* texture, std::span<const Vertex> corners) const
 {
-    const auto at = [&](float right, float down) {
-        return glm::mix(glm::mix(corners[1], corners[2], right), glm::mix(corners[0], corners[3], right), down);
-    };
-    for (const vec2 low : {vec2(0, 0), vec2(0.5f, 0), vec2(0, 0.5f), vec2(0.5f, 0.5f)})
-    {
-        const vec2 high = low + 0.5f;
-        quad(texture, {at(low.x, high.y), at(low.x, low.y), at(high.x, low.y), at(high.x, high.y)}, color,
-             {glm::mix(part.low, part.high, low), glm::mix(part.low, part.high, high)});
-    }
-}
-
-// SDL's software renderer multiplies a triangle's area in pixels with places in the texture, in 32 bits.
-bool Canvas::overflows(const Texture& texture, const Rect& bounds) const
-{
-    const vec2 size = bounds.size();
-    return wholePixels_ && double(size.x) * size.y * std::max(texture.width(), texture.height()) > 1 << 30;
+    if (!wholePixels_)
+        return false;
+    const vec2 size = boundsOf(corners).size();
+    const int places = texture ? std::max(texture->width(), texture->height()) : 1;
+    return double(size.x) * size.y * places > 1 << 28;
 }
 
 // At a clip, SDL's software renderer cuts off whole pixels of the texture: too much where they are drawn large.

@@ -80,8 +80,10 @@ private:
     friend class Display;
 
     std::shared_ptr<SDL_Texture> upload(Texture&);
-    void quarters(const TexturePtr&, const std::array<vec2, 4>& corners, Color, const Rect& part);
-    bool overflows(const Texture&, const Rect& bounds) const;
+    void add(const TexturePtr&, std::span<const Vertex>, std::span<const int> indices);
+    void addInParts(const TexturePtr&, const std::array<Vertex, 3>& corners);
+    Rect target() const;
+    bool overflows(const Texture*, std::span<const Vertex> corners) const;
     bool losesPixels(const Texture&, const Rect& bounds, const Rect& part) const;
 
     std::shared_ptr<SDL_Renderer> renderer_;

@@ -3,6 +3,8 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/particles.h"
 #include "engine/camera.h"
+#include "engine/mesh.h"
+#include "engine/object_sound.h"
 #include "engine/ui/button.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/floating_text.h"
@@ -23,13 +25,20 @@ namespace engine
 ClassList engineClasses()
 {
     return {
-        classOf<AlphaTween>,  classOf<Animator>,      classOf<Button>,        classOf<Camera>,
-        classOf<ColorTween>,  classOf<DragItem>,      classOf<FillTween>,     classOf<FloatingText>,
-        classOf<HeightTween>, classOf<InputField>,    classOf<Label>,         classOf<Panel>,
-        classOf<Particles>,   classOf<PositionTween>, classOf<RotationTween>, classOf<ScaleTween>,
-        classOf<ScrollDrag>,  classOf<ScrollView>,    classOf<Slider>,        classOf<Sprite>,
-        classOf<TextureView>, classOf<Toggle>,        classOf<TouchArea>,     classOf<UIFollowTargetGapPosition>,
-        classOf<UIRoot>,      classOf<WrapList>,
+        classOf<AlphaTween>,    classOf<Animator>,
+        classOf<Button>,        classOf<Camera>,
+        classOf<ColorTween>,    classOf<DragItem>,
+        classOf<FillTween>,     classOf<FloatingText>,
+        classOf<HeightTween>,   classOf<InputField>,
+        classOf<Label>,         classOf<Mesh>,
+        classOf<ObjectSound>,   classOf<Panel>,
+        classOf<Particles>,     classOf<PositionTween>,
+        classOf<RotationTween>, classOf<ScaleTween>,
+        classOf<ScrollDrag>,    classOf<ScrollView>,
+        classOf<Slider>,        classOf<Sprite>,
+        classOf<TextureView>,   classOf<Toggle>,
+        classOf<TouchArea>,     classOf<UIFollowTargetGapPosition>,
+        classOf<UIRoot>,        classOf<WrapList>,
     };
 }
 

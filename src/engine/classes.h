@@ -17,6 +17,7 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <optional>
 
 #include <nlohmann/json.hpp>
@@ -120,6 +121,16 @@ void read(const Layout& values, std::vector<T>& list, const Place& place)
         const std::string key = std::to_string(i);
         read(values[i], list.emplace_back(), place.at(key));
     }
+}
+
+template <class T>
+void read(const Layout& values, std::map<std::string, T, std::less<>>& map, const Place& place)
+{
+    if (!values.is_object())
+        return reportMisfit(place, "values by their names", values);
+    map.clear();
+    for (const auto& [key, value] : values.items())
+        read(value, map[key], place.at(key));
 }
 
 // What a field holds, for the plain layout that stands in where nobody has made one.

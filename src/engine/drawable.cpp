@@ -2,6 +2,7 @@
 
 #include "engine/report.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/widget.h"
 #include "engine/world.h"
 
 namespace engine
@@ -104,7 +105,7 @@ void sortSeen()
         if (one.queue == 0)
             one.queue = panel ? panel->startingRenderQueue : firstQueue;
         one.depth = one.drawable->depthInQueue();
-        one.away = one.drawable->object().position().z;
+        one.away = one.drawable->distance();
     }
     std::sort(seen.begin(), seen.end());
 }
@@ -124,6 +125,17 @@ catch (const std::exception& error)
 
 } // namespace
 
+int Drawable::depthInQueue() const
+{
+    const auto widget = object().getAbove<Widget>();
+    return widget ? widget->depth : 0;
+}
+
+float Drawable::distance() const
+{
+    return object().position().z;
+}
+
 void arrangeWorld()
 {
     seen.clear();
@@ -133,11 +145,11 @@ void arrangeWorld()
     settleQueues();
 }
 
-void drawWorld(Canvas& canvas)
+void drawWorld(Canvas& canvas, const std::vector<Ref<Camera>>& cameras)
 {
     arrangeWorld();
     sortSeen();
-    for (const auto& camera : shownCameras())
+    for (const auto& camera : cameras)
     {
         Brush brush{.canvas = canvas, .camera = *camera, .worldToPixels = camera->worldToPixels()};
         for (const Seen& one : seen)

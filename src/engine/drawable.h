@@ -21,17 +21,19 @@ struct Brush
 class Drawable : public Component
 {
 public:
-    virtual void draw(Brush&) = 0;
+    int queue = 0; // a render queue of its own, whatever its kind and panel; 0: none
 
-    virtual int renderQueue() const { return 0; } // 0: that of its panel, or 3000 without one
-    virtual int depthInQueue() const { return 0; }
+    virtual void draw(Brush&) = 0;
+    virtual int renderQueue() const { return queue; }      // 0: that of its panel, or 3000 without one
+    virtual int depthInQueue() const;                      // standard: that of the widget on which it hangs
+    virtual float distance() const;                        // between equals, the farther one is drawn first
     virtual float ownAlpha() const { return 1; }           // also fades what lies below
     virtual std::string* pictureName() { return nullptr; } // where it has one: clips change it
 };
 
 // Settles the panels' render queues of this frame. Touches need them, too: a frame that isn't drawn calls this alone.
 void arrangeWorld();
-// Arranges and draws everything that the cameras see.
-void drawWorld(Canvas&);
+// Arranges and draws everything that the cameras see, one over the other.
+void drawWorld(Canvas&, const std::vector<Ref<Camera>>& = shownCameras());
 
 } // namespace engine

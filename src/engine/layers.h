@@ -17,6 +17,8 @@ constexpr std::optional<int> layerNamed(std::string_view name)
         return defaultLayer;
     if (name == "UI")
         return uiLayer;
+    if (name == "Screenshot")
+        return screenshotLayer;
     return {};
 }
 

@@ -149,7 +149,7 @@ void setProperty(Object& object, const std::string& key, const Layout& value, co
         if (layer)
             object.setLayers(*layer);
         else
-            reportMisfit(place, "\"Default\" or \"UI\"", value);
+            reportMisfit(place, "\"Default\", \"UI\" or \"Screenshot\"", value);
     }
     else if (key == "children")
     {
@@ -251,6 +251,11 @@ std::shared_ptr<const Layout> findLayout(const std::string& path)
         if (auto layout = readLayout(path, 0))
             kept = std::make_shared<const Layout>(std::move(*layout));
     return kept;
+}
+
+void freeUnusedLayouts()
+{
+    std::erase_if(loaded, [](const auto& kept) { return kept.second.use_count() <= 1; });
 }
 
 Ref<Object> instantiate(const Layout& layout, const std::string& source, Ref<Object> parent)

@@ -23,6 +23,7 @@ Ref<Object> instantiate(const Layout&, const std::string& source, Ref<Object> pa
 void buildScene(const std::string& name); // its top objects become the world's
 
 std::shared_ptr<const Layout> findLayout(const std::string& path);
+void freeUnusedLayouts();
 void mergeLayout(Layout& below, const Layout& above); // children are matched by name
 
 // The references of a component that found nothing, for the check of all screens.

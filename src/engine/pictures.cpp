@@ -155,6 +155,18 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
     return &reduced->second;
 }
 
+void Pictures::freeUnused()
+{
+    const auto isUnused = [](const Picture& picture) { return picture.texture.use_count() <= 1; };
+    for (auto& [atlasName, atlas] : atlases_)
+        for (auto& [name, entry] : atlas)
+        {
+            std::erase_if(entry->reduced, [&](const auto& reduced) { return isUnused(reduced.second); });
+            if (isUnused(entry->whole))
+                entry->whole = {}, entry->drawn = false;
+        }
+}
+
 void Pictures::draw(Entry& entry) const
 {
     entry.drawn = true;

@@ -32,6 +32,8 @@ public:
     // `atlas` may be empty: then all are searched. None when the name is unknown. With a height in pixels, a picture
     // reduced for about that height, so that small icons stay smooth.
     const Picture* find(std::string_view atlas, std::string_view name, float pixelHeight = 0);
+    bool hasAtlas(std::string_view name) const { return atlases_.contains(name); }
+    void freeUnused(); // they are drawn anew when needed
 
 private:
     struct Entry;

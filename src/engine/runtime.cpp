@@ -199,6 +199,8 @@ void Runtime::frame(double seconds)
         arrangeWorld();
     sequences.resumeFrameEnd();
     world.endFrame();
+    if (const auto camera = mainCamera())
+        mixer.listener = camera->object().worldPosition();
     mixer.update(seconds);
     preferences.save();
 }
@@ -228,6 +230,12 @@ TexturePtr Runtime::picture()
 {
     draw();
     return display.read();
+}
+
+TexturePtr Runtime::picture(Camera& camera)
+{
+    const vec2 size = display.size();
+    return display.drawToTexture(int(size.x), int(size.y), [&] { drawWorld(display.canvas(), {camera}); });
 }
 
 } // namespace engine

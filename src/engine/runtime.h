@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/bundles.h"
+#include "engine/camera.h"
 #include "engine/device.h"
 #include "engine/field/town_light.h"
 #include "engine/gui.h"
@@ -38,7 +39,8 @@ public:
 
     void run(); // until the player quits
     void frame(double seconds);
-    TexturePtr picture(); // what a player would see now
+    TexturePtr picture();        // what a player would see now
+    TexturePtr picture(Camera&); // what this camera sees, on or off, with nothing behind it
 
     // Read when first used: a run at which nobody looks does without.
     Pictures& pictures();

@@ -88,7 +88,7 @@ TEST_F(AnimatorTest, AMissingClipFreezesTheCurrentOneAsItBegins)
 TEST_F(AnimatorTest, FlagsChooseAmongTheControllersClipsAndOneCanBeReplaced)
 {
     Animator& animator = make(guest);
-    animator.setClip("jump", findAnimationClip("nod"));
+    animator.setClip("jump", findResource<AnimationClip>("nod"));
     EXPECT_EQ(animator.current(), "stand");
     animator.setFlag("Jump", true);
     EXPECT_EQ(animator.current(), "jump");
@@ -99,7 +99,7 @@ TEST_F(AnimatorTest, FlagsChooseAmongTheControllersClipsAndOneCanBeReplaced)
     animator.setFlag("Walk", false);
     animator.setFlag("Jump", false);
     EXPECT_EQ(animator.current(), "stand");
-    EXPECT_FALSE(findController("guest")->slots[3].clip); // other guests keep theirs
+    EXPECT_FALSE(findResource<Controller>("guest")->slots[3].clip); // other guests keep theirs
 }
 
 TEST_F(AnimatorTest, ChangesPicturesAndColours)
@@ -126,12 +126,12 @@ TEST_F(AnimatorTest, TellsWhatIsWrongInAClip)
         {"name": "a", "clip": "nowhere"}, {"name": "b", "clip": {"parts": [{"scale": [[0, 1], 5]}]}}]}}})");
     EXPECT_EQ(takeReports(),
               (std::vector<std::string>{
-                  "model: M/Animator/controller/slots/0/clip: expected the name of a clip, found \"nowhere\"",
+                  "model: M/Animator/controller/slots/0/clip: expected AnimationClip, found \"nowhere\"",
                   "model: M/Animator/controller/slots/1/clip/parts/0/scale/0/value: expected 3 numbers, found 1",
                   "model: M/Animator/controller/slots/1/clip/parts/0/scale/1: expected a time and a value, found 5"}));
     animator.play("b");
     frames(2);
-    EXPECT_FALSE(findController("nowhere"));
+    EXPECT_FALSE(findResource<Controller>("nowhere"));
 }
 
 TEST(UnitController, SettingDownEndsSoThatBuildingCanBegin)
@@ -139,7 +139,7 @@ TEST(UnitController, SettingDownEndsSoThatBuildingCanBegin)
     Runtime game{{.scenes = {}, .contentFolder = "content"}};
     Object& model = world().create("model");
     auto& animator = model.add<Animator>();
-    animator.setController(findController("unit"));
+    animator.setController(findResource<Controller>("unit"));
     for (const auto* clip : {"unit_touch", "unit_up", "unit_down"})
     {
         EXPECT_TRUE(animator.play(clip, 2.5)) << clip;

@@ -157,6 +157,30 @@ TEST(Display, TexturesMoveBetweenDisplaysAndOutliveThem)
     expectColor(*second.read(), 10, 10, red);
 }
 
+TEST_F(CanvasTest, DrawsFarBeyondTheScreen)
+{
+    const auto texture = std::make_shared<Texture>(1024, 1);
+    for (int x = 0; x < 1024; ++x)
+        texture->setPixel(x, 0, x < 512 ? red : green);
+    for (const float reach : {3000.f, 20000.f, 1e7f})
+    {
+        const Vertex corners[] = {{{50 - reach, reach}, white, {0, 0}},
+                                  {{50 + reach, reach}, white, {1, 0}},
+                                  {{50, -reach}, white, {0.5f, 0}}};
+        canvas.triangles(texture, corners, std::array{0, 1, 2});
+        expectColor(*display.read(), 5, 30, red);
+        expectColor(*display.read(), 95, 30, green);
+        canvas.triangles(nullptr,
+                         std::array{Vertex{{50, -reach}, red}, Vertex{{50, reach}, red}, Vertex{{reach, 30}, red}},
+                         std::array{0, 1, 2});
+        expectColor(*display.read(), 95, 30, red);
+        display.begin();
+        canvas.quad(texture, sheared(50 - reach, -reach, 2 * reach, 2 * reach), white);
+        expectColor(*display.read(), 5, 30, red);
+        expectColor(*display.read(), 95, 30, green);
+    }
+}
+
 TEST(Display, AWindowNeedsADisplay)
 {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");

@@ -1,35 +1,10 @@
 #include "engine/animation/clip.h"
 
-#include "engine/files.h"
-#include "engine/json.h"
-
 namespace engine
 {
 
 namespace
 {
-
-template <class T>
-std::shared_ptr<const T> make(const Layout& layout, const Place& place)
-{
-    const auto made = std::make_shared<T>();
-    readRecord(layout, made.get(), classOf<T>(), place);
-    return made;
-}
-
-template <class T>
-std::shared_ptr<const T> find(const std::string& file)
-{
-    static std::map<std::string, std::weak_ptr<const T>> known;
-    auto found = known[file].lock();
-    if (found)
-        return found;
-    if (const auto text = packageFiles().read(file))
-        if (const auto layout = parseOrderedJson(*text, file))
-            found = make<T>(*layout, {.key = file});
-    known[file] = found;
-    return found;
-}
 
 template <class T>
 float lastTime(const Keys<T>& keys)
@@ -38,30 +13,6 @@ float lastTime(const Keys<T>& keys)
 }
 
 } // namespace
-
-AnimationClipPtr findAnimationClip(const std::string& path)
-{
-    return find<AnimationClip>("clips/" + path + ".json");
-}
-
-ControllerPtr findController(const std::string& path)
-{
-    return find<Controller>("controllers/" + path + ".json");
-}
-
-void read(const Layout& value, AnimationClipPtr& clip, const Place& place)
-{
-    clip = value.is_string() ? findAnimationClip(value.get<std::string>()) : make<AnimationClip>(value, place);
-    if (!clip)
-        reportMisfit(place, "the name of a clip", value);
-}
-
-void read(const Layout& value, ControllerPtr& controller, const Place& place)
-{
-    controller = value.is_string() ? findController(value.get<std::string>()) : make<Controller>(value, place);
-    if (!controller)
-        reportMisfit(place, "the name of a controller", value);
-}
 
 float AnimationClip::length() const
 {

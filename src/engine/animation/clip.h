@@ -7,6 +7,7 @@
 #pragma once
 
 #include "engine/animation/keys.h"
+#include "engine/resources.h"
 
 namespace engine
 {
@@ -23,6 +24,8 @@ struct ClipPart
 
 struct AnimationClip
 {
+    static constexpr auto folder = "clips";
+
     bool loop = false;
     std::vector<ClipPart> parts;
 
@@ -45,18 +48,13 @@ struct ClipSlot
 // The clips of a kind of model.
 struct Controller
 {
+    static constexpr auto folder = "controllers";
+
     std::vector<ClipSlot> slots;
 
     static void describe(Class<Controller>);
 };
 
 using ControllerPtr = std::shared_ptr<const Controller>;
-
-// None when there is no such file. What is in use is read once.
-AnimationClipPtr findAnimationClip(const std::string& path);
-ControllerPtr findController(const std::string& path);
-
-void read(const Layout&, AnimationClipPtr&, const Place&);
-void read(const Layout&, ControllerPtr&, const Place&);
 
 } // namespace engine

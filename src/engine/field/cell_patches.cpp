@@ -8,7 +8,8 @@ namespace engine
 void CellPatches::draw(Brush& brush)
 {
     const FieldView view(brush);
-    Color light = valueOr(material.colors, "_TintColor", {}) * (marks ? Color() : townLight().onGround());
+    Color light =
+        valueOr(material.colors, "_TintColor", {}) * (marks || !isInTown() ? Color() : townLight().onGround());
     light.a *= brush.alpha;
     const glm::mat4& pose = object().worldMatrix();
     GroundMesh mesh;

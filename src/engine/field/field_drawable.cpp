@@ -5,6 +5,8 @@ namespace engine
 
 int FieldDrawable::renderQueue() const
 {
+    if (queue != 0 || !isInTown())
+        return queue;
     constexpr int aboveSquares = int(Coat::Square) - int(Coat::Ground);
     const Footprint* below = footprint();
     return int(coat()) + (below && below->held ? aboveSquares : 0);
@@ -12,8 +14,16 @@ int FieldDrawable::renderQueue() const
 
 int FieldDrawable::depthInQueue() const
 {
+    if (!isInTown())
+        return Drawable::depthInQueue();
     const Footprint* below = footprint();
     return below ? below->rank() : 0;
+}
+
+// In a screen, the parts of a model lie over one another as they do in the town.
+float FieldDrawable::distance() const
+{
+    return isInTown() ? Drawable::distance() : -float(coat());
 }
 
 const Footprint* FieldDrawable::footprint() const
@@ -25,15 +35,14 @@ const Footprint* FieldDrawable::footprint() const
 
 FieldView::FieldView(const Brush& brush)
     : right(glm::normalize(vec3(brush.camera.object().worldMatrix()[0]))),
-      towardsViewer(glm::cross(vec3(0, 1, 0), right)),
-      flatness(-glm::normalize(vec3(brush.camera.object().worldMatrix()[2])).y), toPixels_(brush.worldToPixels),
+      forward(glm::normalize(vec3(brush.camera.object().worldMatrix()[2]))), toPixels_(brush.worldToPixels),
       unit_((toPixels_ * glm::vec4(right, 0)).x), screen_(screenSize())
 {}
 
 std::optional<FieldView::Spot> FieldView::find(vec3 place) const
 {
     const glm::vec4 seen = toPixels_ * glm::vec4(place, 1);
-    if (seen.z <= 0)
+    if (seen.w <= 0)
         return {};
     return Spot{vec2(seen) / seen.w, unit_ / seen.w};
 }
@@ -53,7 +62,7 @@ std::optional<std::array<vec2, 4>> FieldView::findCell(vec3 corner, vec3 column,
 vec2 FieldView::down(vec3 place, float depth) const
 {
     const auto spot = find(place);
-    return {0, spot ? spot->unit * depth * std::sqrt(1 - flatness * flatness) : 0};
+    return {0, spot ? spot->unit * depth * glm::length(vec2(forward.x, forward.z)) : 0};
 }
 
 bool FieldView::shows(const Rect& pixels) const

@@ -1,27 +1,14 @@
 // What the drawn things of the town share: their place in the order of painting, a material, and how the camera sees
-// them.
+// them. They can also stand in a screen of the UI: on a widget they lie over it and under widgets of greater depth.
 #pragma once
 
 #include "engine/drawable.h"
 #include "engine/field/footprint.h"
+#include "engine/layers.h"
+#include "engine/material.h"
 
 namespace engine
 {
-
-// Changes a look by the names that the game uses; an empty one is the normal look.
-struct Material
-{
-    std::map<std::string, Color, std::less<>> colors;
-    std::map<std::string, float, std::less<>> numbers;
-    std::map<std::string, TexturePtr, std::less<>> textures;
-};
-
-template <class Map>
-typename Map::mapped_type valueOr(const Map& values, std::string_view name, typename Map::mapped_type standard)
-{
-    const auto found = values.find(name);
-    return found == values.end() ? standard : found->second;
-}
 
 class FieldDrawable : public Drawable
 {
@@ -40,9 +27,11 @@ public:
 
     int renderQueue() const override;
     int depthInQueue() const override;
+    float distance() const override;
 
 protected:
     virtual Coat coat() const = 0;
+    bool isInTown() const { return object().layer == defaultLayer; }
 
 private:
     const Footprint* footprint() const;
@@ -68,8 +57,7 @@ public:
     vec2 down(vec3 place, float depth) const; // from there, in pixels
     bool shows(const Rect& pixels) const;
 
-    const vec3 right, towardsViewer; // along the ground
-    const float flatness;            // how high a circle on the ground looks, of its width
+    const vec3 right, forward; // of the camera
 
 private:
     glm::mat4 toPixels_;

@@ -35,7 +35,8 @@ TexturePtr silhouetteOf(const TexturePtr& texture)
 void FieldSprite::draw(Brush& brush)
 {
     const FieldView view(brush);
-    const auto find = [&](vec3 place) { return view.find(place + view.towardsViewer * front); };
+    const vec3 towardsViewer = glm::cross(vec3(object().worldMatrix()[1]), view.right); // along its ground
+    const auto find = [&](vec3 place) { return view.find(place + towardsViewer * front); };
     if (pieces.empty())
     {
         if (const auto spot = find(object().worldPosition()))
@@ -55,7 +56,8 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
 {
     const glm::mat3 pose(object().worldMatrix());
     const vec2 scale(glm::length(pose[0]), glm::length(pose[1]));
-    const float tall = height * spot.unit * (isShadow ? view.flatness : 1) * scale.y;
+    const float flatness = -glm::dot(pose[1], view.forward) / scale.y; // of a circle on its ground
+    const float tall = height * spot.unit * (isShadow ? flatness : 1) * scale.y;
     // Twice its height to both sides holds any picture; most of the town is off the screen and ends here.
     if (tall < 1 || !view.shows({spot.at - 2 * tall, spot.at + 2 * tall}))
         return;
@@ -73,8 +75,8 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
         std::swap(part.low.x, part.high.x);
 
     const TexturePtr texture = valueOr(material.textures, "_MainTex", shown->texture);
-    Color light = townLight().onUnits();
-    light.a = brush.alpha;
+    Color light = valueOr(material.colors, "_TintColor", {}) * (isInTown() ? townLight().onUnits() : Color());
+    light.a *= brush.alpha;
     brush.canvas.quad(texture, corners, light, part);
     if (const float share = valueOr(material.numbers, "_Selected", 0); share > 0)
     {

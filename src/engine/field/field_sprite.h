@@ -7,7 +7,8 @@
 namespace engine
 {
 
-// Material: "_MainColor" covers it by the share "_Selected"; "_MainTex" replaces its picture.
+// Material: "_TintColor" is multiplied with it, "_MainColor" covers it by the share "_Selected"; "_MainTex" replaces
+// its picture.
 class FieldSprite : public FieldDrawable
 {
 public:

@@ -1,5 +1,7 @@
 #include "engine/ui/sprite.h"
 
+#include "engine/resources.h"
+
 namespace engine
 {
 
@@ -98,6 +100,7 @@ void TextureView::draw(Brush& brush)
 void TextureView::describe(Class<TextureView> c)
 {
     c.base<PictureWidget>();
+    c.field("texture", &TextureView::texture);
 }
 
 } // namespace engine

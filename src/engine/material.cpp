@@ -1,0 +1,20 @@
+#include "engine/material.h"
+
+namespace engine
+{
+
+void read(const Layout& value, Material& material, const Place& place)
+{
+    std::shared_ptr<const Material> found;
+    read(value, found, place);
+    if (found)
+        material = *found;
+}
+
+void Material::describe(Class<Material> c)
+{
+    c.field("colors", &Material::colors).field("numbers", &Material::numbers);
+    c.field("textures", &Material::textures);
+}
+
+} // namespace engine
