@@ -27,8 +27,7 @@ try
 }
 catch (const std::exception& error)
 {
-    std::fprintf(stderr,
-                 "Quillhaven finds no display (%s).\nFor a picture in place of a window: ./play --picture FILE\n",
+    std::fprintf(stderr, "Quillhaven can't open its window: %s.\nFor a picture instead: ./play --picture FILE\n",
                  error.what());
     return noDisplay;
 }

@@ -21,6 +21,9 @@ std::shared_ptr<void> openWindow(int width, int height, const std::string& title
 {
     require(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "a display");
     const std::shared_ptr<void> video(nullptr, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); });
+    // What SDL takes last, when there is nothing that anybody could see.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        throw std::runtime_error("there is no display");
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     require(window, "a window");
