@@ -13,13 +13,11 @@ constexpr int count = 10'000;
 
 struct Walker : Component
 {
-    long steps = 0;
-
     Sequence Walk()
     {
-        for (;;)
+        for (long steps = 0;; ++steps)
         {
-            ++steps;
+            benchmark::DoNotOptimize(steps);
             co_await nextFrame();
         }
     }
@@ -35,7 +33,8 @@ void Functions(benchmark::State& state)
     std::vector<std::unique_ptr<Own>> owns;
     std::vector<std::function<void()>> functions;
     for (int i = 0; i < count; ++i)
-        functions.push_back([own = owns.emplace_back(std::make_unique<Own>()).get()] { ++own->steps; });
+        functions.push_back(
+            [own = owns.emplace_back(std::make_unique<Own>()).get()] { benchmark::DoNotOptimize(++own->steps); });
     for (auto _ : state)
         for (const auto& function : functions)
             function();

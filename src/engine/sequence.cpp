@@ -30,6 +30,22 @@ Sequence::Handle Sequence::await_suspend(Handle caller)
     return handle_;
 }
 
+void Sequence::promise_type::unhandled_exception()
+{
+    sequences().fail(std::current_exception());
+}
+
+void Sequence::await_resume() const
+{
+    sequences().rethrow();
+}
+
+void Sequences::rethrow()
+{
+    if (error_)
+        std::rethrow_exception(std::exchange(error_, nullptr));
+}
+
 bool Running::lasts() const
 {
     return sequences().lasts(*this);
@@ -99,8 +115,8 @@ void Sequences::settle(Running id)
     }
     else if (run.sequence.handle_.done())
     {
-        if (const auto error = run.sequence.handle_.promise().error)
-            guarded(run.owner->type().name + "'s sequence", [&] { std::rethrow_exception(error); });
+        if (error_)
+            guarded(run.owner->type().name + "'s sequence", [&] { rethrow(); });
         stop(id);
     }
 }

@@ -51,13 +51,12 @@ public:
     {
         Running run;   // the started sequence that this one is, or is a part of
         Handle caller; // which goes on when this one ends
-        std::exception_ptr error;
 
         Sequence get_return_object() { return Sequence(Handle::from_promise(*this)); }
         std::suspend_always initial_suspend() noexcept { return {}; }
         Return final_suspend() noexcept { return {}; }
         void return_void() {}
-        void unhandled_exception() { error = std::current_exception(); }
+        void unhandled_exception();
     };
 
     Sequence() = default;
@@ -76,11 +75,7 @@ public:
     // co_await another sequence: it runs as a part of this one.
     bool await_ready() const { return false; }
     Handle await_suspend(Handle caller);
-    void await_resume() const
-    {
-        if (handle_.promise().error)
-            std::rethrow_exception(handle_.promise().error);
-    }
+    void await_resume() const;
 
 private:
     friend Sequences;
@@ -119,6 +114,8 @@ public:
 
     void continueIn(Running run, Sequence::Handle part) { next_[run.slot].part = part; }
     void leaveFrames() { leavesFrames_ = true; }
+    void fail(std::exception_ptr error) { error_ = std::move(error); }
+    void rethrow(); // what ended the last sequence, if anything did
 
 private:
     // Looked at for each resumption, so kept small and apart from the rest.
@@ -174,6 +171,7 @@ private:
 
     Running current_;
     const Outer* outer_ = nullptr;
+    std::exception_ptr error_;  // on its way to the sequence that waits, or to the report
     bool leavesFrames_ = false; // the running one ended, or waits for something else than the next frame
 
     std::vector<Running> frames_, freshFrames_, frameEnd_;
