@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "net/auth_manager.h"
+#include "net/settings.h"
 
 namespace quillhaven
 {
@@ -54,7 +55,10 @@ Sequence CMainLogo::WaitForNotchTest()
 void CMainLogo::GameStart()
 {
     const int build = AppClientManager::Instance()->buildType;
-    services().attribution->start({.production = build == 100 || build == 30});
+    const Settings settings = readSettings();
+    services().attribution->start({.token = settings.attributionToken,
+                                   .secret = settings.attributionSecret,
+                                   .production = build == 100 || build == 30});
     AuthManager::Instance()->InitCI();
 
     WorkState& state = StateManager::Instance()->PopWorkState();

@@ -1,20 +1,35 @@
 #include "net/settings.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/answer.h"
+#include "engine/files.h"
 
 namespace quillhaven
 {
 
+namespace
+{
+
+Settings readFrom(const Folder& folder)
+{
+    constexpr auto file = "settings.json";
+    const Answer settings = parseAnswer(folder.read(file).value_or(""), file);
+    const Answer& attribution = settings["attribution"];
+    Settings read{.passphrase = settings["passphrase"].AsText(), .attributionToken = attribution["token"].AsText()};
+    for (const Answer& number : attribution["secret"])
+        read.attributionSecret.push_back(number.AsInt());
+    return read;
+}
+
+} // namespace
+
 Settings readSettings(const std::string& contentFolder)
 {
-    const std::string path = contentFolder + "/settings.json";
-    std::ifstream file(path);
-    const std::string text(std::istreambuf_iterator<char>(file), {});
-    const Answer settings = parseAnswer(text, path);
-    return {.passphrase = settings["passphrase"].AsText()};
+    return readFrom(Folder(contentFolder));
+}
+
+Settings readSettings()
+{
+    return readFrom(packageFiles());
 }
 
 } // namespace quillhaven

@@ -1,7 +1,9 @@
-// What game and server must agree on, from settings.json in the content folder.
+// What belongs to an installation rather than to the game, from settings.json in the content folder.
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 #include "core/game.h"
 
@@ -10,9 +12,14 @@ namespace quillhaven
 
 struct Settings
 {
-    std::string passphrase; // of requests
+    std::string passphrase; // of requests, shared with the server
+
+    // For the service that learns which advertisement brought a player: the secret's id and its four numbers.
+    std::string attributionToken;
+    std::vector<int64_t> attributionSecret;
 };
 
 Settings readSettings(const std::string& contentFolder);
+Settings readSettings(); // of the running game
 
 } // namespace quillhaven
