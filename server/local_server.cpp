@@ -47,7 +47,7 @@ void answerForm(const std::string& form, const std::string& passphrase, httplib:
 } // namespace
 
 LocalServer::LocalServer(const std::string& contentFolder, int port)
-    : passphrase_(readSettings(contentFolder).passphrase), http_(std::make_unique<httplib::Server>())
+    : passphrase_(readSettings(Folder(contentFolder)).passphrase), http_(std::make_unique<httplib::Server>())
 {
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);

@@ -55,7 +55,7 @@ Sequence CMainLogo::WaitForNotchTest()
 void CMainLogo::GameStart()
 {
     const int build = AppClientManager::Instance()->buildType;
-    const Settings settings = readSettings();
+    const Settings settings = readSettings(packageFiles());
     services().attribution->start({.token = settings.attributionToken,
                                    .secret = settings.attributionSecret,
                                    .production = build == 100 || build == 30});

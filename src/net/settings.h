@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/game.h"
+#include "engine/files.h"
 
 namespace quillhaven
 {
@@ -19,7 +20,6 @@ struct Settings
     std::vector<int64_t> attributionSecret;
 };
 
-Settings readSettings(const std::string& contentFolder);
-Settings readSettings(); // of the running game
+Settings readSettings(const Folder& content);
 
 } // namespace quillhaven

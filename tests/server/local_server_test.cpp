@@ -28,7 +28,7 @@ protected:
 
     int ask(const OrderedJson& request)
     {
-        return post(sealRequest(writeJson(request), readSettings("content").passphrase));
+        return post(sealRequest(writeJson(request), readSettings(Folder("content")).passphrase));
     }
 
     Answer reply;
