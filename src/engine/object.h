@@ -58,7 +58,7 @@ public:
     Object& object() const { return *object_; }
     const ClassInfo& type() const { return *class_; }
     bool enabled() const { return enabled_; }
-    void setEnabled(bool);
+    virtual void setEnabled(bool);
     bool counts() const { return counts_; } // active in the hierarchy, and enabled
 
     Running start(Sequence);
