@@ -12,6 +12,7 @@ namespace
 constexpr float standardAmount = 35;
 constexpr float speedOfMomentum = 10800; // UI units per second
 constexpr float leastMomentum = 5e-4f;
+constexpr float visibleMomentum = 0.02f;
 constexpr float fading = 3;     // per second
 constexpr float following = 20; // the finger's speed, per second
 constexpr float returnStrength = 13;
@@ -137,12 +138,16 @@ void ScrollView::press(bool down)
     else if (pressed_)
         springBack();
     pressed_ = down;
+    if (!down && std::exchange(dragging_, false) && onDragEnd)
+        onDragEnd();
 }
 
 void ScrollView::drag(vec2 way)
 {
     if (!pressed_)
         return;
+    if (!std::exchange(dragging_, true) && onDragStart)
+        onDragStart();
     dragged_ += way * share();
     move(way * share());
 }
@@ -166,7 +171,7 @@ void ScrollView::on_late_update()
 
 void ScrollView::on_hidden()
 {
-    pressed_ = false;
+    pressed_ = dragging_ = false;
     momentum_ = {0, 0};
 }
 
@@ -179,8 +184,13 @@ void ScrollView::describe(Class<ScrollView> c)
 
 void ScrollDrag::on_press(bool down)
 {
-    if (const auto view = object().getAbove<ScrollView>())
-        view->press(down);
+    if (down)
+        pressed_ = object().getAbove<ScrollView>();
+    if (!pressed_)
+        return;
+    if (down && glm::length(pressed_->momentum()) > visibleMomentum)
+        touchEvents().current().clicks = false; // it is meant to stop the list, not for what happened to pass by
+    pressed_->press(down);
 }
 
 void ScrollDrag::on_drag(vec2 way)
