@@ -32,16 +32,25 @@ float wayInto(Span window, Span content, float pivot, bool toBeginning)
     return std::min(window.low - content.low, 0.f) + std::max(window.high - content.high, 0.f);
 }
 
+// From an object's units to those of one above it. Not by way of the world, in which a list may still be flat: screens
+// fill their lists and unfold then.
+glm::mat4 matrixTo(const Object& above, const Object& object)
+{
+    return &object == &above ? glm::mat4(1) : matrixTo(above, *object.parent()) * object.localMatrix();
+}
+
 std::optional<Rect> contentOf(const Object& object)
 {
     std::optional<Rect> content;
-    const glm::mat4 toObject = glm::inverse(object.worldMatrix());
     for (const auto& widget : object.getBelow<Widget>())
-        for (const vec3 corner : widget->worldCorners())
+    {
+        const glm::mat4 toObject = matrixTo(object, widget->object());
+        for (const vec3 corner : widget->localCorners())
         {
             const vec2 at(toObject * glm::vec4(corner, 1));
             content = content ? Rect{glm::min(content->low, at), glm::max(content->high, at)} : Rect{at, at};
         }
+    }
     return content;
 }
 
@@ -49,8 +58,14 @@ std::optional<Rect> contentOf(const Object& object)
 
 Rect windowOf(const Panel& panel, const Object& object)
 {
-    const auto corners = panel.worldCorners();
-    return {vec2(object.toLocal(corners[0])), vec2(object.toLocal(corners[2]))};
+    if (!panel.clips) // the whole screen
+    {
+        const auto corners = panel.worldCorners();
+        return {vec2(object.toLocal(corners[0])), vec2(object.toLocal(corners[2]))};
+    }
+    const auto [low, high] = panel.clipRegion();
+    const glm::mat4 toObject = glm::inverse(matrixTo(panel.object(), object));
+    return {vec2(toObject * glm::vec4(low, 0, 1)), vec2(toObject * glm::vec4(high, 0, 1))};
 }
 
 vec2 ScrollView::share() const

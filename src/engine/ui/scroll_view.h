@@ -70,7 +70,7 @@ private:
     Ref<ScrollView> pressed_; // to be let go even when the row has been carried out of it meanwhile
 };
 
-// What a panel shows, in the units of an object.
+// What a panel shows, in the units of an object on or below it.
 Rect windowOf(const Panel&, const Object&);
 
 } // namespace engine

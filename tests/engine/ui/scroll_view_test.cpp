@@ -284,6 +284,19 @@ TEST_F(WrapTest, AFewRowsShowALongList)
     EXPECT_EQ(shown(), (Indices{0, -1, -2, -3}));
 }
 
+TEST_F(WrapTest, CanBeFilledBeforeItsScreenUnfolds)
+{
+    const auto screen = add(R"({"name": "Screen"})");
+    list->setParent(screen);
+    screen->setScale({0, 0, 1});
+    begin(6, -9);
+    view.move({0, 33});
+    view.resetPosition();
+    screen->setScale({1, 1, 1});
+    expectNear(place(), {0, 0});
+    EXPECT_EQ(shown(), (Indices{0, -1, -2, -3}));
+}
+
 TEST_F(WrapTest, EqualBoundsMeanNone)
 {
     begin(6, 0);
