@@ -200,12 +200,12 @@ void ScrollView::describe(Class<ScrollView> c)
 void ScrollDrag::on_press(bool down)
 {
     if (down)
-        pressed_ = object().getAbove<ScrollView>();
-    if (!pressed_)
+        view_ = object().getAbove<ScrollView>();
+    if (!view_)
         return;
-    if (down && glm::length(pressed_->momentum()) > visibleMomentum)
+    if (down && glm::length(view_->momentum()) > visibleMomentum)
         touchEvents().current().clicks = false; // it is meant to stop the list, not for what happened to pass by
-    pressed_->press(down);
+    view_->press(down);
 }
 
 void ScrollDrag::on_drag(vec2 way)

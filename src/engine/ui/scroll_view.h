@@ -67,7 +67,7 @@ public:
     void on_drag(vec2) override;
 
 private:
-    Ref<ScrollView> pressed_; // to be let go even when the row has been carried out of it meanwhile
+    Ref<ScrollView> view_; // the pressed one: it is let go even when the row has been carried out of it
 };
 
 // What a panel shows, in the units of an object on or below it.
