@@ -229,15 +229,20 @@ void Object::setScale(vec3 scale)
     poseChanged();
 }
 
+glm::mat4 Object::localMatrix() const
+{
+    glm::mat4 local = angles_ == vec3(0) ? glm::mat4(1) : rotation(angles_);
+    for (int axis = 0; axis < 3; ++axis)
+        local[axis] *= scale_[axis];
+    local[3] = glm::vec4(position_, 1);
+    return local;
+}
+
 const glm::mat4& Object::worldMatrix() const
 {
     if (stale_)
     {
-        glm::mat4 local = angles_ == vec3(0) ? glm::mat4(1) : rotation(angles_);
-        for (int axis = 0; axis < 3; ++axis)
-            local[axis] *= scale_[axis];
-        local[3] = glm::vec4(position_, 1);
-        worldMatrix_ = parent_ ? parent_->worldMatrix() * local : local;
+        worldMatrix_ = parent_ ? parent_->worldMatrix() * localMatrix() : localMatrix();
         stale_ = false;
     }
     return worldMatrix_;

@@ -58,7 +58,7 @@ public:
     Object& object() const { return *object_; }
     const ClassInfo& type() const { return *class_; }
     bool enabled() const { return enabled_; }
-    void setEnabled(bool);
+    virtual void setEnabled(bool);
     bool counts() const { return counts_; } // active in the hierarchy, and enabled
 
     Running start(Sequence);
@@ -113,6 +113,7 @@ public:
     vec3 worldAngles() const;
     void setWorldPosition(vec3);
     void setWorldAngles(vec3);
+    glm::mat4 localMatrix() const; // to the parent's units
     const glm::mat4& worldMatrix() const;
     vec3 toWorld(vec3 local) const { return vec3(worldMatrix() * glm::vec4(local, 1)); }
     vec3 toLocal(vec3 world) const { return vec3(glm::inverse(worldMatrix()) * glm::vec4(world, 1)); }

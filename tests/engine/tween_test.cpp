@@ -2,6 +2,7 @@
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
+#include "engine/ui/above.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 
@@ -130,24 +131,44 @@ TEST_F(TweenTest, ANewBeginningTakesTheOldOnesPlace)
     EXPECT_EQ(icon.worldPosition().x, 17);
 }
 
-TEST_F(TweenTest, AlphaFadesThePanelElseTheWidgetElseAllWidgetsBelow)
+TEST_F(TweenTest, AlphaFadesThePanelElseTheWidgetElseAllBelow)
 {
-    auto& inner = world().create("inner", icon).add<Sprite>();
-    auto& hidden = world().create("hidden", inner.object(), false).add<Sprite>();
-    const auto fade = [&] {
-        AlphaTween::begin(icon, 0, 0.5f);
-        return std::vector{inner.color.a, hidden.color.a};
+    const auto addGlass = [](Ref<Object> parent) -> Sprite& {
+        Sprite& glass = world().create("glass", parent).add<Sprite>();
+        glass.color.a = 0.5f;
+        return glass;
     };
-    EXPECT_EQ(fade(), (std::vector{0.5f, 0.5f}));
-    inner.color.a = hidden.color.a = 1;
+    const Sprite& outer = addGlass(icon);
+    AlphaTween::begin(icon, 0, 0.5f);
+    const Sprite& inner = addGlass(outer.object()); // what comes later fades along
+    EXPECT_EQ(shownAlpha(outer.object()), 0.25f);
+    EXPECT_EQ(shownAlpha(inner.object()), 0.125f);
+    AlphaTween::begin(icon, 0, 1);
+    EXPECT_EQ(shownAlpha(inner.object()), 0.25f);
+
     auto& own = icon.add<Sprite>();
-    EXPECT_EQ(fade(), (std::vector{1.f, 1.f}));
+    AlphaTween::begin(icon, 0, 0.5f);
     EXPECT_EQ(own.color.a, 0.5f);
-    own.color.a = 1;
     auto& panel = icon.add<Panel>();
-    fade();
-    EXPECT_EQ(own.color.a, 1);
-    EXPECT_EQ(panel.alpha, 0.5f);
+    AlphaTween::begin(icon, 0, 0.25f);
+    EXPECT_EQ(own.color.a, 0.5f);
+    EXPECT_EQ(panel.alpha, 0.25f);
+}
+
+TEST_F(TweenTest, OneFromALayoutShowsAtOnceWhereItBegins)
+{
+    registerClasses(engineClasses());
+    const auto made = instantiate(Layout::parse(R"({
+        "name": "Star", "scale": [3, 3, 3], "Sprite": {"color": "ffffff80"},
+        "PositionTween": {"from": [5, 0, 0], "to": [9, 0, 0]}, "ScaleTween": {}, "AlphaTween": {}
+    })"),
+                                  "star", {});
+    const float alpha = made->get<Sprite>()->color.a;
+    EXPECT_EQ(made->position().x, 5);
+    ways(1);
+    EXPECT_EQ(made->position().x, 6);
+    EXPECT_EQ(made->scale().x, 3) << "nobody said yet where it leads";
+    EXPECT_EQ(made->get<Sprite>()->color.a, alpha);
 }
 
 TEST_F(TweenTest, LayoutsMakeEveryKind)

@@ -4,6 +4,7 @@
 #include <regex>
 #include <thread>
 
+#include "engine/drawable.h"
 #include "engine/text.h"
 #include "engine/ui/above.h"
 #include "engine/ui/label.h"
@@ -162,6 +163,7 @@ bool Player::sees(const std::string& text) const
 
 vec2 Player::placeOf(const std::string& target) const
 {
+    arrangeWorld(); // a test may have opened something since the last frame
     std::vector<Ref<Object>> candidates;
     for (const auto& label : shownLabels())
         if (withoutMarks(label->text) == target)

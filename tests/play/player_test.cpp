@@ -41,7 +41,7 @@ protected:
 
 TEST_F(PlayerTest, TouchesWhatIsOnTop)
 {
-    const auto below = addPopup("Below", 1, "Sell it?"), above = addPopup("Above", 2, "Sure?");
+    const auto above = addPopup("Above", 2, "Sure?"), below = addPopup("Below", 1, "Sell it?");
     player.tap("OK");
     EXPECT_TRUE(below->active() && !above->active());
     EXPECT_EQ(player.texts(), (std::vector<std::string>{"Sell it?", "OK"}));

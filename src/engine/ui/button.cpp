@@ -5,9 +5,9 @@
 namespace engine
 {
 
-void Button::on_hidden()
+void Button::setEnabled(bool enabled)
 {
-    pressed_ = false;
+    Touchable::setEnabled(enabled);
     showState();
 }
 
@@ -42,10 +42,7 @@ void Button::showState()
     const std::string& name = pressed_ && !pressedSprite_.empty() ? pressedSprite_ : normalSprite_;
     if (!name.empty())
         sprite->spriteName = name;
-    // The colour itself belongs to the game: it may change it at any time.
-    const float shade = !enabled() ? 0.5f : pressed_ ? 0.8f : 1;
-    const float change = shade / std::exchange(shade_, shade);
-    sprite->color = sprite->color * Color{change, change, change, 1};
+    sprite->shade = !enabled() ? 0.5f : pressed_ ? 0.8f : 1;
 }
 
 void Button::describe(Class<Button> c)

@@ -16,9 +16,9 @@ public:
     void setNormalSprite(std::string);
     void setPressedSprite(std::string);
 
+    void setEnabled(bool) override;
     void on_create() override { showState(); }
-    void on_shown() override { showState(); }
-    void on_hidden() override;
+    void on_hidden() override { on_press(false); }
     void on_press(bool) override;
     void on_click() override;
 
@@ -29,7 +29,6 @@ private:
 
     std::string normalSprite_, pressedSprite_;
     bool pressed_ = false;
-    float shade_ = 1; // by which the sprite's colour is darkened now
 };
 
 } // namespace engine

@@ -12,6 +12,7 @@ namespace
 constexpr float standardAmount = 35;
 constexpr float speedOfMomentum = 10800; // UI units per second
 constexpr float leastMomentum = 5e-4f;
+constexpr float visibleMomentum = 0.02f;
 constexpr float fading = 3;     // per second
 constexpr float following = 20; // the finger's speed, per second
 constexpr float returnStrength = 13;
@@ -31,16 +32,25 @@ float wayInto(Span window, Span content, float pivot, bool toBeginning)
     return std::min(window.low - content.low, 0.f) + std::max(window.high - content.high, 0.f);
 }
 
+// From an object's units to those of one above it. Not by way of the world, in which a list may still be flat: screens
+// fill their lists and unfold then.
+glm::mat4 matrixTo(const Object& above, const Object& object)
+{
+    return &object == &above ? glm::mat4(1) : matrixTo(above, *object.parent()) * object.localMatrix();
+}
+
 std::optional<Rect> contentOf(const Object& object)
 {
     std::optional<Rect> content;
-    const glm::mat4 toObject = glm::inverse(object.worldMatrix());
     for (const auto& widget : object.getBelow<Widget>())
-        for (const vec3 corner : widget->worldCorners())
+    {
+        const glm::mat4 toObject = matrixTo(object, widget->object());
+        for (const vec3 corner : widget->localCorners())
         {
             const vec2 at(toObject * glm::vec4(corner, 1));
             content = content ? Rect{glm::min(content->low, at), glm::max(content->high, at)} : Rect{at, at};
         }
+    }
     return content;
 }
 
@@ -48,8 +58,14 @@ std::optional<Rect> contentOf(const Object& object)
 
 Rect windowOf(const Panel& panel, const Object& object)
 {
-    const auto corners = panel.worldCorners();
-    return {vec2(object.toLocal(corners[0])), vec2(object.toLocal(corners[2]))};
+    if (!panel.clips) // the whole screen
+    {
+        const auto corners = panel.worldCorners();
+        return {vec2(object.toLocal(corners[0])), vec2(object.toLocal(corners[2]))};
+    }
+    const auto [low, high] = panel.clipRegion();
+    const glm::mat4 toObject = glm::inverse(matrixTo(panel.object(), object));
+    return {vec2(toObject * glm::vec4(low, 0, 1)), vec2(toObject * glm::vec4(high, 0, 1))};
 }
 
 vec2 ScrollView::share() const
@@ -137,12 +153,16 @@ void ScrollView::press(bool down)
     else if (pressed_)
         springBack();
     pressed_ = down;
+    if (!down && std::exchange(dragging_, false) && onDragEnd)
+        onDragEnd();
 }
 
 void ScrollView::drag(vec2 way)
 {
     if (!pressed_)
         return;
+    if (!std::exchange(dragging_, true) && onDragStart)
+        onDragStart();
     dragged_ += way * share();
     move(way * share());
 }
@@ -166,7 +186,7 @@ void ScrollView::on_late_update()
 
 void ScrollView::on_hidden()
 {
-    pressed_ = false;
+    pressed_ = dragging_ = false;
     momentum_ = {0, 0};
 }
 
@@ -179,8 +199,13 @@ void ScrollView::describe(Class<ScrollView> c)
 
 void ScrollDrag::on_press(bool down)
 {
-    if (const auto view = object().getAbove<ScrollView>())
-        view->press(down);
+    if (down)
+        view_ = object().getAbove<ScrollView>();
+    if (!view_)
+        return;
+    if (down && glm::length(view_->momentum()) > visibleMomentum)
+        touchEvents().current().clicks = false; // it is meant to stop the list, not for what happened to pass by
+    view_->press(down);
 }
 
 void ScrollDrag::on_drag(vec2 way)

@@ -26,6 +26,7 @@ public:
     Pivot contentPivot = Pivot::TopLeft; // of the window: where the content begins, and where it rests when it is small
     bool restrictWithinPanel = true;     // released content springs back until it fills the window
     float momentumAmount = 35;           // how fast released content goes on
+    std::function<void()> onDragStart, onDragEnd;
 
     bool canMoveHorizontally() const { return share().x != 0; }
     bool canMoveVertically() const { return share().y != 0; }
@@ -55,7 +56,7 @@ private:
     Running spring_;
     vec2 momentum_{0, 0};
     vec2 dragged_{0, 0}; // in this frame
-    bool pressed_ = false;
+    bool pressed_ = false, dragging_ = false;
 };
 
 // Lets a row, or a button on it, drag the scroll view that it lies in. Disabled, it leaves the view alone.
@@ -64,9 +65,12 @@ class ScrollDrag : public Touchable
 public:
     void on_press(bool) override;
     void on_drag(vec2) override;
+
+private:
+    Ref<ScrollView> view_; // the pressed one: it is let go even when the row has been carried out of it
 };
 
-// What a panel shows, in the units of an object.
+// What a panel shows, in the units of an object on or below it.
 Rect windowOf(const Panel&, const Object&);
 
 } // namespace engine

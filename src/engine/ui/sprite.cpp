@@ -41,7 +41,7 @@ void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const
     Corners corners = cornersOf(rect, toPixels);
     if (mirrored)
         corners = {corners[3], corners[2], corners[1], corners[0]};
-    const Color faded = color * Color{1, 1, 1, brush.alpha};
+    const Color faded = color * Color{shade, shade, shade, brush.alpha};
     const float amount = std::clamp(fillAmount, 0.f, 1.f);
     if (fill == Fill::None || amount == 1)
         return drawPicture(brush.canvas, picture, corners, rect.size(), faded);

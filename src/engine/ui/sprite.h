@@ -21,6 +21,7 @@ public:
     Fill fill = Fill::None;
     float fillAmount = 1;
     bool mirrored = false;
+    float shade = 1; // below 1 it is darker: a button's own, while the colour belongs to the game
 
     static void describe(Class<PictureWidget>);
 

@@ -180,7 +180,7 @@ void TouchEvents::release()
     tellAll(current_.pressed, "on_press", [](Touchable& one) { one.on_press(false); });
     if (!current_.dragging)
     {
-        if (current_.current == current_.pressed)
+        if (current_.clicks && current_.current == current_.pressed)
             tell(current_.pressed, "on_click", [](Touchable& one) { one.on_click(); });
         return;
     }

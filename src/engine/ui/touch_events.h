@@ -77,6 +77,7 @@ struct UiTouch
     Ref<Object> last, current;           // under the finger, in the last frame and now
     double since = 0;                    // on the engine's clock
     bool dragging = false, held = false; // a drag has begun; the long press was told
+    bool clicks = true;                  // without a drag
 };
 
 class TouchEvents

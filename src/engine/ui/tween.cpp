@@ -9,16 +9,23 @@ namespace engine
 namespace
 {
 
-std::vector<float*> alphasOf(const Object& object)
+// Shows nothing itself: it fades what lies below a plain object, whatever comes there and whatever its own alpha is.
+struct Fader : Drawable
+{
+    float alpha = 1;
+
+    void draw(Brush&) override {}
+    float ownAlpha() const override { return alpha; }
+};
+
+float& alphaOf(Object& object)
 {
     if (const auto panel = object.get<Panel>())
-        return {&panel->alpha};
+        return panel->alpha;
     if (const auto widget = object.get<Widget>())
-        return {&widget->color.a};
-    std::vector<float*> all;
-    for (const auto& widget : object.getBelow<Widget>(true))
-        all.push_back(&widget->color.a);
-    return all;
+        return widget->color.a;
+    const auto fader = object.get<Fader>();
+    return fader ? fader->alpha : object.add<Fader>().alpha;
 }
 
 } // namespace
@@ -69,6 +76,8 @@ float Tween::way() const
 void Tween::on_shown()
 {
     seen_ = Time::game;
+    if (waited_ >= delay)
+        show(way()); // the next update may come after the next picture
 }
 
 void Tween::on_update()
@@ -113,14 +122,12 @@ void PositionTween::setValue(vec3 position)
 
 float AlphaTween::value() const
 {
-    const auto alphas = alphasOf(object());
-    return alphas.empty() ? 1 : *alphas.front();
+    return alphaOf(object());
 }
 
 void AlphaTween::setValue(float alpha)
 {
-    for (float* one : alphasOf(object()))
-        *one = alpha;
+    alphaOf(object()) = alpha;
 }
 
 } // namespace engine

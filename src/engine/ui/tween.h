@@ -66,6 +66,12 @@ public:
     // From the present value, once and evenly. One of this kind that runs gives way, with its list.
     static Kind& begin(Object& object, double seconds, Value target) { return of(object).lead(seconds, target); }
 
+    void on_create() override
+    {
+        if (from == to && onFinish.empty())
+            setEnabled(false); // a layout left it to the game to say where it leads
+    }
+
     static void describe(Class<Kind> c)
     {
         Tween::describe(c);
@@ -121,7 +127,7 @@ class ScaleTween : public PoseTween<ScaleTween, &Object::scale, &Object::setScal
 {
 };
 
-// Of the panel, else the widget, else all widgets below.
+// Of the panel, else the widget, else of everything below.
 class AlphaTween : public ValueTween<AlphaTween, float>
 {
     float value() const override;

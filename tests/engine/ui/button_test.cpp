@@ -42,15 +42,19 @@ TEST_F(ButtonTest, ADisabledOneLooksSoAndDoesNothing)
 {
     int clicks = 0;
     button->onClick = {[&] { ++clicks; }};
-    sprite->color = {1, 0.5f, 1, 0.7f}; // the game's own
     button->setEnabled(false);
     tap({0, 0});
     EXPECT_EQ(clicks, 0);
-    EXPECT_EQ(sprite->color, (Color{0.5f, 0.25f, 0.5f, 0.7f}));
+    EXPECT_EQ(sprite->shade, 0.5f);
     button->setEnabled(true);
     tap({0, 0});
     EXPECT_EQ(clicks, 1);
-    EXPECT_FLOAT_EQ(sprite->color.g, 0.5f);
+    EXPECT_EQ(sprite->shade, 1);
+
+    object->setActive(false);
+    button->setEnabled(false); // while its popup is closed
+    object->setActive(true);
+    EXPECT_EQ(sprite->shade, 0.5f);
 }
 
 TEST_F(ButtonTest, ShowsThatItIsPressed)
@@ -59,7 +63,7 @@ TEST_F(ButtonTest, ShowsThatItIsPressed)
     EXPECT_EQ(sprite->spriteName, "buy");
     press({0, 0});
     EXPECT_EQ(sprite->spriteName, "buy_pressed");
-    EXPECT_LT(sprite->color.r, 1);
+    EXPECT_LT(sprite->shade, 1);
     release({300, 0});
     EXPECT_EQ(sprite->spriteName, "buy");
     button->setNormalSprite("sold");

@@ -1,3 +1,4 @@
+#include "engine/ui/drag_item.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/wrap_content.h"
 #include "tests/engine/ui/touch_screen.h"
@@ -118,6 +119,50 @@ TEST_F(ScrollTest, AFlingGoesOnUntilItFadesOrIsTouched)
     EXPECT_EQ(view.momentum(), vec2(0, 0));
 }
 
+TEST_F(ScrollTest, ATouchThatStopsAFlingIsNoClick)
+{
+    addRows(100);
+    int clicks = 0;
+    for (const auto& row : rows->children())
+        listenTo(*row).onClick = {[&](Object&) { ++clicks; }};
+    drag({0, -100}, {0, 100}, 6);
+    release({0, 100});
+    tap({0, 0});
+    EXPECT_EQ(clicks, 0);
+    tap({0, 0});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollTest, TellsWhenADragBeginsAndEnds)
+{
+    addRows(10);
+    std::string told;
+    view.onDragStart = [&] { told += "start,"; };
+    view.onDragEnd = [&] { told += "end,"; };
+    tap({0, 0});
+    EXPECT_EQ(told, "");
+    drag({0, 0}, {0, 90});
+    EXPECT_EQ(told, "start,");
+    release({0, 90});
+    EXPECT_EQ(told, "start,end,");
+}
+
+TEST_F(ScrollTest, ARowCanBeCarriedOutOfIt)
+{
+    addRows(10);
+    list->setParent(add(R"({"name": "Screen"})"));
+    rows->child(1)->add<DragItem>().pressAndHoldDelay = 0.1f;
+    press({0, 0});
+    player.wait(0.2);
+    move({0, 50});
+    move({0, 100});
+    expectNear(place(), {0, 0});
+    release({0, 100});
+    view.move({0, -50});
+    view.drag({0, 10}); // no finger holds it any more
+    expectNear(place(), {0, -50});
+}
+
 TEST_F(ScrollTest, InputCanBeSwitchedOffForTheViewOrARow)
 {
     addRows(10);
@@ -235,6 +280,19 @@ TEST_F(WrapTest, AFewRowsShowALongList)
 
     rows->get<WrapList>()->SortBasedOnScrollMovement();
     view.resetPosition();
+    expectNear(place(), {0, 0});
+    EXPECT_EQ(shown(), (Indices{0, -1, -2, -3}));
+}
+
+TEST_F(WrapTest, CanBeFilledBeforeItsScreenUnfolds)
+{
+    const auto screen = add(R"({"name": "Screen"})");
+    list->setParent(screen);
+    screen->setScale({0, 0, 1});
+    begin(6, -9);
+    view.move({0, 33});
+    view.resetPosition();
+    screen->setScale({1, 1, 1});
     expectNear(place(), {0, 0});
     EXPECT_EQ(shown(), (Indices{0, -1, -2, -3}));
 }
