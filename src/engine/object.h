@@ -139,10 +139,11 @@ public:
     // Calls the named method of every component here that has it. False when none took it.
     bool call(std::string_view method, const Argument& = {});
 
-    // From the call on, handles, searches and walks no longer see it; the memory goes at the end of the frame.
+    // From the call on, handles, searches and walks no longer see it; the memory goes at the end of the frame. What is
+    // then still put below it is destroyed, too.
     void destroy();
     void destroyAfter(double seconds);
-    void survive(); // scene changes
+    void survive(); // scene changes, from now on at the top of the tree
 
 private:
     friend Component;
@@ -151,8 +152,9 @@ private:
 
     explicit Object(std::string name) : name(std::move(name)) {}
 
-    std::vector<std::unique_ptr<Object>>& brothers();
+    std::vector<std::unique_ptr<Object>>& brothers() const;
     std::unique_ptr<Object> detach();
+    static bool isEnding(const Ref<Object>& object) { return object.gone() || (object && object->ending_); }
     void refreshActive();
     void refresh(Component&);
     void poseChanged();

@@ -24,6 +24,7 @@ World::World(std::vector<std::string> sceneNames) : sceneNames_(std::move(sceneN
 
 void World::clear()
 {
+    closing_ = true;
     while (!roots_.empty())
         roots_.back()->destroy();
     dead_.clear();
@@ -39,6 +40,8 @@ Object& World::create(std::string name, Ref<Object> parent, bool active)
         object.layer = parent->layer;
     object.poseChanged();
     object.refreshActive();
+    if (Object::isEnding(parent))
+        object.destroy();
     return object;
 }
 
@@ -91,7 +94,9 @@ std::shared_ptr<const SceneLoad> World::loadScene(int index)
         report("there is no scene ", index);
         return std::make_shared<SceneLoad>(SceneLoad{index, true});
     }
-    loading_ = std::make_shared<SceneLoad>(SceneLoad{index});
+    if (!loading_)
+        loading_ = std::make_shared<SceneLoad>();
+    loading_->scene = index; // the last call decides, and all who wait go on
     return loading_;
 }
 
@@ -106,23 +111,13 @@ std::shared_ptr<const SceneLoad> World::loadScene(std::string_view name)
 void World::swapScene()
 {
     const auto load = std::exchange(loading_, nullptr);
-    const auto rescue = [](Object& object, const auto& again) -> void {
-        for (const auto& child : object.children())
-            if (child->survives_)
-                child->setParent({});
-            else
-                again(*child, again);
-    };
     std::vector<Ref<Object>> old;
     for (const auto& root : roots_)
         if (!root->survives_)
             old.push_back(*root);
     for (const auto& root : old)
         if (root)
-        {
-            rescue(*root, rescue);
             root->destroy();
-        }
     activeScene_ = load->scene;
     buildScene(sceneNames_[size_t(load->scene)]);
     load->ready = true;
@@ -136,13 +131,11 @@ void World::beginFrame(double seconds)
     Time::clock += seconds;
     if (loading_)
         swapScene();
-    std::erase_if(condemned_, [](const auto& entry) {
-        if (entry.first > Time::game)
-            return false;
-        if (entry.second)
-            entry.second->destroy();
-        return true;
-    });
+    for (const auto& [time, object] : std::exchange(condemned_, {}))
+        if (time > Time::game)
+            condemned_.emplace_back(time, object);
+        else if (object)
+            object->destroy();
 }
 
 void World::list(Component& component)
@@ -170,6 +163,7 @@ void World::startNew()
 
 void World::callEach(bool Hooks::*has, void (Component::*hook)(), const char* name)
 {
+    startNew();
     for (size_t i = 0; i < called_.size(); ++i)
         if (Component* component = called_[i].get();
             component && component->counts_ && component->started_ && component->type().hooks.*has)
@@ -186,7 +180,6 @@ void World::stepPhysics()
 
 void World::update()
 {
-    startNew();
     callEach(&Hooks::update, &Component::on_update, "on_update");
 }
 
@@ -210,7 +203,7 @@ void World::endFrame()
             component->listed_ = false;
         return true;
     });
-    dead_.clear();
+    std::exchange(dead_, {}); // their ends may destroy others
 }
 
 template <class F>
