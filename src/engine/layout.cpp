@@ -290,6 +290,18 @@ Ref<Object> instantiate(const std::string& path, Ref<Object> parent)
     return {};
 }
 
+Ref<Object> addChild(Ref<Object> parent, const std::string& path)
+{
+    const auto child = parent ? instantiate(path, parent) : nullptr;
+    if (!child)
+        return {};
+    child->setPosition({0, 0, 0});
+    child->setAngles({0, 0, 0});
+    child->setScale({1, 1, 1});
+    child->setLayers(parent->layer);
+    return child;
+}
+
 void buildScene(const std::string& name)
 {
     const auto layout = findLayout("scenes/" + name);

@@ -368,7 +368,6 @@ void Object::destroyAfter(double seconds)
 
 void Object::survive()
 {
-    setParent({});
     survives_ = true;
 }
 

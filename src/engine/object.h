@@ -125,6 +125,7 @@ public:
     template <class T>
     T& add()
     {
+        static_assert(std::is_default_constructible_v<T>);
         return static_cast<T&>(add(classOf<T>()));
     }
     Component& add(const ClassInfo&);
@@ -143,7 +144,7 @@ public:
     // then still put below it is destroyed, too.
     void destroy();
     void destroyAfter(double seconds);
-    void survive(); // scene changes, from now on at the top of the tree
+    void survive(); // scene changes
 
 private:
     friend Component;
@@ -154,6 +155,7 @@ private:
 
     std::vector<std::unique_ptr<Object>>& brothers() const;
     std::unique_ptr<Object> detach();
+    // Being destroyed, or already gone.
     static bool isEnding(const Ref<Object>& object) { return object.gone() || (object && object->ending_); }
     void refreshActive();
     void refresh(Component&);

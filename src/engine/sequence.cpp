@@ -205,12 +205,7 @@ void Sequences::resumeTimed(Clock& clock, double now)
 
 void Sequences::resumeFrameEnd()
 {
-    resumeAll(std::exchange(frameEnd_, {}));
-}
-
-void Sequences::resumeAll(std::vector<Running> runs)
-{
-    for (const Running run : runs)
+    for (const Running run : std::exchange(frameEnd_, {}))
         if (lasts(run))
             resume(run);
     current_ = {};

@@ -146,7 +146,6 @@ private:
     bool goOn(Running); // true when it waits for the next frame
     void settle(Running);
     void resume(Running);
-    void resumeAll(std::vector<Running>);
     void resumeTimed(Clock&, double now);
     bool runs(Running) const;
 
@@ -197,18 +196,25 @@ inline FrameWait nextFrame()
 {
     return {};
 }
+
+// After this frame was drawn.
 inline FrameEndWait frameEnd()
 {
     return {};
-} // after this frame was drawn
+}
+
+// Of game time.
 inline TimeWait seconds(double length)
 {
     return {length, false};
-} // of game time
+}
+
+// Also while the game's time stands still.
 inline TimeWait realSeconds(double length)
 {
     return {length, true};
-} // also while the game's time stands still
+}
+
 // Asked at once, and then in each frame.
 template <class F>
 Sequence until(F holds)
@@ -216,6 +222,7 @@ Sequence until(F holds)
     while (!holds())
         co_await nextFrame();
 }
+
 // Whatever is polled for its end: a web request, a bundle, a scene. The pointer is kept while waiting.
 template <class Pointer>
 auto finished(Pointer work)

@@ -111,13 +111,23 @@ std::shared_ptr<const SceneLoad> World::loadScene(std::string_view name)
 void World::swapScene()
 {
     const auto load = std::exchange(loading_, nullptr);
+    const auto rescue = [](Object& object, const auto& again) -> void {
+        for (const auto& child : object.children())
+            if (child && child->survives_)
+                child->setParent({});
+            else if (child)
+                again(*child, again);
+    };
     std::vector<Ref<Object>> old;
     for (const auto& root : roots_)
         if (!root->survives_)
             old.push_back(*root);
     for (const auto& root : old)
         if (root)
+        {
+            rescue(*root, rescue);
             root->destroy();
+        }
     activeScene_ = load->scene;
     buildScene(sceneNames_[size_t(load->scene)]);
     load->ready = true;
@@ -172,7 +182,7 @@ void World::callEach(bool Hooks::*has, void (Component::*hook)(), const char* na
 
 void World::stepPhysics()
 {
-    startNew();
+    startNew(); // also when no step is due: touches come next
     physicsTime_ = std::min(physicsTime_ + Time::frame, mostPhysicsTime);
     for (; physicsTime_ >= Time::physicsStep; physicsTime_ -= Time::physicsStep)
         callEach(&Hooks::physics, &Component::on_physics, "on_physics");

@@ -98,6 +98,14 @@ TEST_F(WorldTest, WhatIsHiddenAtItsMakingIsCreatedButNotStarted)
     EXPECT_EQ(frame(), (Calls{"popup.shown", "popup.start", "popup.update"}));
 }
 
+TEST_F(WorldTest, WhatComesLateInAFrameStartsBeforeItIsDrawn)
+{
+    Witness& keeper = world().create("keeper").add<Witness>();
+    keeper.later(0, [] { world().create("popup").add<Witness>(); });
+    EXPECT_EQ(frame(), (Calls{"keeper.create", "keeper.shown", "keeper.start", "keeper.update", "popup.create",
+                              "popup.shown", "popup.start"}));
+}
+
 TEST_F(WorldTest, ADestroyedObjectIsGoneAtOnceForEverybody)
 {
     Object& town = world().create("town");
