@@ -87,7 +87,8 @@ Sequence CMainLogo::SetLogoCompany()
 {
     const auto state = StateManager::Instance();
     state->SetLevel_2_State(L2_PLAY_Logo_Company);
-    panel_DevLogo->alpha = 1;
+    if (panel_DevLogo)
+        panel_DevLogo->alpha = 1;
     co_await seconds(logoTime);
     state->SetLevel_2_State(L2_EXIT_Logo_Company);
     state->SetLevel_2_State_Next(L2_LOAD_START_SCENE);

@@ -60,8 +60,8 @@ void ResolutionManager::FindNotch()
     };
     if (gIsNotchTest)
         take(gNotchTestDevice, gNotchTestNotch, gNotchTestMargin);
-    else if (const auto table = world().find("NotchOption"))
-        for (const s_NotchOption& option : table->get<NotchOption>()->gNotchList)
+    else if (const auto table = world().first<NotchOption>())
+        for (const s_NotchOption& option : table->gNotchList)
             if (take(option.modelName, option.notchOffset, option.notchMargin))
                 return;
 }

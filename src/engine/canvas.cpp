@@ -10,6 +10,8 @@ namespace engine
 namespace
 {
 
+constexpr float widestCut = 1e9f; // pixels; wider triangles come from faulty numbers, and cutting them would not end
+
 bool isSoftware(SDL_Renderer* renderer)
 {
     SDL_RendererInfo info;
@@ -66,8 +68,10 @@ void Canvas::triangles(const TexturePtr& texture, std::span<const Vertex> vertic
 // Cut at the middles of its sides until no part overflows.
 void Canvas::addInParts(const TexturePtr& texture, const std::array<Vertex, 3>& corners)
 {
-    const vec2 seen = boundsOf(corners).cutTo(target()).size();
-    if (seen.x <= 0 || seen.y <= 0)
+    const Rect bounds = boundsOf(corners);
+    const vec2 whole = bounds.size(), seen = bounds.cutTo(target()).size();
+    const bool cuttable = whole.x < widestCut && whole.y < widestCut; // not so without a number
+    if (!cuttable || seen.x <= 0 || seen.y <= 0)
         return;
     if (!overflows(texture.get(), corners))
         return add(texture, corners, std::array{0, 1, 2});

@@ -1,5 +1,5 @@
-// Simple things shown at once, in pixels and over everything else, from a component's `on_gui`: full-screen pictures and
-// aids for developers.
+// Simple things shown at once, in pixels and over everything else, from a component's `on_gui`: full-screen pictures
+// and aids for developers.
 #pragma once
 
 #include <string>

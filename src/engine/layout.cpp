@@ -17,12 +17,18 @@ namespace
 std::string folder = "content/layouts";
 std::map<std::string, std::shared_ptr<const Layout>> loaded;
 
-// Templates may stand in templates, but one that comes to contain itself must end.
-constexpr int mostNested = 16;
+// A template that is being read, and the one in which it stands.
+struct Reading
+{
+    const std::string& path;
+    const Reading* outer;
 
-Layout expand(Layout, const std::string& source, int depth);
+    bool includes(const std::string& other) const { return path == other || (outer && outer->includes(other)); }
+};
 
-std::optional<Layout> readLayout(const std::string& path, int depth)
+Layout expand(Layout, const Reading&);
+
+std::optional<Layout> readLayout(const std::string& path, const Reading* outer)
 {
     const std::string file = folder + "/" + path + ".json";
     std::ifstream stream(file);
@@ -30,7 +36,7 @@ std::optional<Layout> readLayout(const std::string& path, int depth)
         return {};
     try
     {
-        return expand(Layout::parse(stream), path, depth);
+        return expand(Layout::parse(stream), {path, outer});
     }
     catch (const Layout::exception& error) // names line, column and what was expected
     {
@@ -40,30 +46,33 @@ std::optional<Layout> readLayout(const std::string& path, int depth)
 }
 
 // Puts the templates and plain layouts that a layout names in their places.
-Layout expand(Layout layout, const std::string& source, int depth)
+Layout expand(Layout layout, const Reading& reading)
 {
+    const Place source{.key = reading.path};
     if (!layout.is_object())
     {
-        reportMisfit({.key = source}, "an object with its components and children", layout);
+        reportMisfit(source, "an object with its components and children", layout);
         return Layout::object();
     }
-    if (const auto children = layout.find("children"); children != layout.end())
+    if (const auto children = layout.find("children"); children != layout.end() && children->is_array())
         for (Layout& child : *children)
-            child = expand(std::move(child), source, depth);
+            child = expand(std::move(child), reading);
 
     std::optional<Layout> below;
     if (const auto name = layout.find("template"); name != layout.end() && name->is_string())
     {
-        below = depth < mostNested ? readLayout(name->get<std::string>(), depth + 1) : std::nullopt;
-        if (!below)
-            reportMisfit({.key = source}, "an existing template", *name);
+        const auto path = name->get<std::string>();
+        if (reading.includes(path))
+            reportMisfit(source, "a template that does not stand in itself", *name);
+        else if (!(below = readLayout(path, &reading)))
+            reportMisfit(source, "an existing template", *name);
     }
     else if (const auto plain = layout.find("plain"); plain != layout.end() && plain->is_string())
     {
         if (const ClassInfo* type = findClass(plain->get<std::string>()))
             below = plainLayout(*type);
         else
-            reportMisfit({.key = source}, "a known class", *plain);
+            reportMisfit(source, "a known class", *plain);
     }
     layout.erase("template");
     layout.erase("plain");
@@ -248,7 +257,7 @@ std::shared_ptr<const Layout> findLayout(const std::string& path)
 {
     auto& kept = loaded[path];
     if (!kept)
-        if (auto layout = readLayout(path, 0))
+        if (auto layout = readLayout(path, nullptr))
             kept = std::make_shared<const Layout>(std::move(*layout));
     return kept;
 }
@@ -263,25 +272,34 @@ Ref<Object> instantiate(const Layout& layout, const std::string& source, Ref<Obj
     const Place file{.key = source};
     const std::string key = keyOf(layout, 0);
     const Place place = file.at(key);
-    Object& object = makeObjects(layout, place, parent);
-    setFields(object, layout, place);
-    const Ref<Object> made = object;
-    applyActive(object, layout);
+    const Ref<Object> made = makeObjects(layout, place, parent);
+    if (!made)
+        return {}; // nor is the parent there any more
+    if (made->name.empty())
+        made->name = source.substr(source.rfind('/') + 1);
+    setFields(*made, layout, place);
+    applyActive(*made, layout);
     return made;
 }
 
 Ref<Object> instantiate(const std::string& path, Ref<Object> parent)
 {
-    const auto layout = findLayout(path);
-    if (!layout)
-    {
-        report("there is no template ", path);
+    if (const auto layout = findLayout(path))
+        return instantiate(*layout, path, parent);
+    report("there is no template ", path);
+    return {};
+}
+
+Ref<Object> addChild(Ref<Object> parent, const std::string& path)
+{
+    const auto child = parent ? instantiate(path, parent) : nullptr;
+    if (!child)
         return {};
-    }
-    const auto made = instantiate(*layout, path, parent);
-    if (made && made->name.empty())
-        made->name = path.substr(path.rfind('/') + 1);
-    return made;
+    child->setPosition({0, 0, 0});
+    child->setAngles({0, 0, 0});
+    child->setScale({1, 1, 1});
+    child->setLayers(parent->layer);
+    return child;
 }
 
 void buildScene(const std::string& name)

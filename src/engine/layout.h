@@ -20,6 +20,8 @@ void setLayoutFolder(std::string folder);
 // None, with a report, when there is no such template. Fields are set before `on_create`.
 Ref<Object> instantiate(const std::string& path, Ref<Object> parent);
 Ref<Object> instantiate(const Layout&, const std::string& source, Ref<Object> parent);
+// At the parent's place, turned and scaled as it is, and on its layer, whatever the template says.
+Ref<Object> addChild(Ref<Object> parent, const std::string& path);
 void buildScene(const std::string& name); // its top objects become the world's
 
 std::shared_ptr<const Layout> findLayout(const std::string& path);

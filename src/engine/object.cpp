@@ -53,6 +53,14 @@ Pose poseOf(const glm::mat4& matrix)
     return {vec3(matrix[3]), angles, scale};
 }
 
+// Whether the method takes the argument, also when it then fails.
+bool callMethod(Component& component, const Method& method, const Argument& argument)
+{
+    bool taken = true;
+    guarded(component.type().name + "." + method.name, [&] { taken = method.call(component, argument); });
+    return taken;
+}
+
 } // namespace
 
 void callHook(Component& component, void (Component::*hook)(), const char* name)
@@ -144,20 +152,22 @@ std::vector<Ref<Object>> Object::children() const
     return all;
 }
 
-std::vector<std::unique_ptr<Object>>& Object::brothers()
+std::vector<std::unique_ptr<Object>>& Object::brothers() const
 {
     return parent_ ? parent_->children_ : world().roots_;
 }
 
 size_t Object::index() const
 {
-    const auto& all = const_cast<Object*>(this)->brothers();
+    const auto& all = brothers();
     const auto isThis = [this](const auto& one) { return one.get() == this; };
     return size_t(std::find_if(all.begin(), all.end(), isThis) - all.begin());
 }
 
 void Object::setIndex(size_t index)
 {
+    if (!lives())
+        return;
     auto& all = brothers();
     auto self = detach();
     all.insert(all.begin() + ptrdiff_t(std::min(index, all.size())), std::move(self));
@@ -174,8 +184,10 @@ std::unique_ptr<Object> Object::detach()
 
 void Object::setParent(Ref<Object> parent, bool keepWorldPose)
 {
-    if (!lives() || parent == Ref<Object>(parent_))
+    if (ending_ || parent == Ref<Object>(parent_))
         return;
+    if (isEnding(parent))
+        return destroy();
     for (Object* above = parent.get(); above; above = above->parent_)
         if (above == this)
             return report(name, " can't move below itself, to ", above->name);
@@ -271,17 +283,15 @@ void Object::setActive(bool active)
 
 void Object::refreshActive()
 {
-    const bool active = activeSelf_ && !ending_ && (!parent_ || parent_->active_);
+    const bool active = activeSelf_ && !ending_ && (parent_ ? parent_->active_ : !world().closing_);
     if (active == active_)
         return;
     active_ = active;
     // A hook may hide the object again, add components or change the tree: each step looks at the state of its moment.
+    for (size_t i = 0; i < components_.size() && !active; ++i)
+        components_[i]->stopSequences();
     for (size_t i = 0; i < components_.size(); ++i)
-    {
         refresh(*components_[i]);
-        if (!active_)
-            components_[i]->stopSequences();
-    }
     for (const auto& child : children())
         if (child)
             child->refreshActive();
@@ -308,6 +318,8 @@ Component& Object::add(const ClassInfo& type)
     Component& component = *components_.emplace_back(type.make());
     component.object_ = this;
     component.class_ = &type;
+    if (!lives())
+        component.expire();
     refresh(component);
     return component;
 }
@@ -318,17 +330,14 @@ bool Object::call(std::string_view method, const Argument& argument)
     for (size_t i = 0; i < components_.size() && lives(); ++i)
         for (const Method& candidate : components_[i]->type().methods)
             if (candidate.name == method)
-                guarded(components_[i]->type().name + "." + candidate.name,
-                        [&] { taken |= candidate.call(*components_[i], argument); });
+                taken |= callMethod(*components_[i], candidate, argument);
     return taken;
 }
 
 void Object::destroy()
 {
-    if (ending_ || !lives())
+    if (ending_)
         return;
-    ending_ = true;
-    refreshActive();
     end();
     world().dead_.push_back(detach());
 }
@@ -336,15 +345,16 @@ void Object::destroy()
 void Object::end()
 {
     ending_ = true;
+    refreshActive();
     for (size_t i = 0; i < components_.size(); ++i)
     {
         Component& component = *components_[i];
         component.stopSequences();
-        if (component.created_)
+        if (std::exchange(component.created_, false))
             callHook(component, &Component::on_destroy, "on_destroy");
     }
     for (const auto& child : children())
-        if (child)
+        if (child && child->parent_ == this)
             child->end();
     for (const auto& component : components_)
         component->expire();

@@ -125,6 +125,7 @@ public:
     template <class T>
     T& add()
     {
+        static_assert(std::is_default_constructible_v<T>);
         return static_cast<T&>(add(classOf<T>()));
     }
     Component& add(const ClassInfo&);
@@ -139,7 +140,8 @@ public:
     // Calls the named method of every component here that has it. False when none took it.
     bool call(std::string_view method, const Argument& = {});
 
-    // From the call on, handles, searches and walks no longer see it; the memory goes at the end of the frame.
+    // From the call on, handles, searches and walks no longer see it; the memory goes at the end of the frame. What is
+    // then still put below it is destroyed, too.
     void destroy();
     void destroyAfter(double seconds);
     void survive(); // scene changes
@@ -151,8 +153,10 @@ private:
 
     explicit Object(std::string name) : name(std::move(name)) {}
 
-    std::vector<std::unique_ptr<Object>>& brothers();
+    std::vector<std::unique_ptr<Object>>& brothers() const;
     std::unique_ptr<Object> detach();
+    // Being destroyed, or already gone.
+    static bool isEnding(const Ref<Object>& object) { return object.gone() || (object && object->ending_); }
     void refreshActive();
     void refresh(Component&);
     void poseChanged();

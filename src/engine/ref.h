@@ -60,6 +60,7 @@ public:
     T& operator*() const { return *checked(); }
     T* operator->() const { return checked(); }
     explicit operator bool() const { return get(); }
+    bool gone() const { return thing_ && !get(); } // there was something
     bool operator==(const Ref& other) const { return get() == other.get(); }
 
 private:

@@ -177,9 +177,9 @@ void Runtime::setAway(bool away)
 void Runtime::frame(double seconds)
 {
     device.screen = display.size(); // a window may change
+    sequences.beginFrame();
     world.beginFrame(seconds);
     input.beginFrame();
-    sequences.beginFrame();
     http.poll();
     jobs.poll();
     bundles.poll();

@@ -108,17 +108,15 @@ void Sequences::settle(Running id)
 {
     current_ = {};
     Run& run = runs_[id.slot];
+    if (error_)
+        guarded(run.owner->type().name + "'s sequence", [&] { rethrow(); });
     if (!lasts(id)) // stopped while it ran, so its frame had to stay till now
     {
         const Sequence gone = std::move(run.sequence);
         freeSlots_.push_back(id.slot);
     }
     else if (run.sequence.handle_.done())
-    {
-        if (error_)
-            guarded(run.owner->type().name + "'s sequence", [&] { rethrow(); });
         stop(id);
-    }
 }
 
 bool Sequences::runs(Running run) const
@@ -133,7 +131,7 @@ bool Sequences::runs(Running run) const
 
 void Sequences::stop(Running id)
 {
-    if (!lasts(id) || !id.slot)
+    if (!lasts(id))
         return;
     Run& run = runs_[id.slot];
     ++next_[id.slot].generation;
@@ -163,27 +161,18 @@ void Sequences::waitFrameEnd(Running run)
     frameEnd_.push_back(run);
 }
 
-void Sequences::waitUntil(Running run, Condition condition)
-{
-    leavesFrames_ = true;
-    freshConditions_.push_back({run, condition});
-}
-
 void Sequences::waitTime(Running run, double length, bool real)
 {
     leavesFrames_ = true;
     Clock& clock = real ? realTime_ : gameTime_;
-    clock.fresh.push_back({(real ? Time::clock : Time::game) + length, ++order_, run});
+    const double now = real ? Time::clock : Time::game;
+    clock.fresh.push_back({std::max(now, now + length), ++order_, run}); // a length that is no number ends at once
 }
 
 void Sequences::beginFrame()
 {
-    const auto admit = [](auto& fresh, auto& waiting) {
-        waiting.insert(waiting.end(), fresh.begin(), fresh.end());
-        fresh.clear();
-    };
-    admit(freshFrames_, frames_);
-    admit(freshConditions_, conditions_);
+    frames_.insert(frames_.end(), freshFrames_.begin(), freshFrames_.end());
+    freshFrames_.clear();
     gameTime_.admit();
     realTime_.admit();
 }
@@ -192,18 +181,6 @@ void Sequences::resumeDue()
 {
     resumeTimed(gameTime_, Time::game);
     resumeTimed(realTime_, Time::clock);
-
-    std::vector<Running> ready;
-    std::erase_if(conditions_, [&](const Conditional& wait) {
-        if (!lasts(wait.run))
-            return true;
-        bool holds = false;
-        guarded("a sequence's condition", [&] { holds = wait.condition.ready(wait.condition.subject); });
-        if (holds)
-            ready.push_back(wait.run);
-        return holds;
-    });
-    resumeAll(std::move(ready));
 
     size_t kept = 0;
     for (const Running run : frames_)
@@ -228,12 +205,7 @@ void Sequences::resumeTimed(Clock& clock, double now)
 
 void Sequences::resumeFrameEnd()
 {
-    resumeAll(std::exchange(frameEnd_, {}));
-}
-
-void Sequences::resumeAll(std::vector<Running> runs)
-{
-    for (const Running run : runs)
+    for (const Running run : std::exchange(frameEnd_, {}))
         if (lasts(run))
             resume(run);
     current_ = {};

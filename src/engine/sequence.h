@@ -85,13 +85,6 @@ private:
     Handle handle_;
 };
 
-// A wait until `ready(subject)` holds, asked once a frame.
-struct Condition
-{
-    bool (*ready)(void* subject);
-    void* subject;
-};
-
 class Sequences
 {
 public:
@@ -110,7 +103,6 @@ public:
     // Called by the waits below.
     void waitFrameEnd(Running);
     void waitTime(Running, double length, bool real);
-    void waitUntil(Running, Condition);
 
     void continueIn(Running run, Sequence::Handle part) { next_[run.slot].part = part; }
     void leaveFrames() { leavesFrames_ = true; }
@@ -137,11 +129,6 @@ private:
 
         bool operator<(const Timed& other) const { return due != other.due ? due > other.due : order > other.order; }
     };
-    struct Conditional
-    {
-        Running run;
-        Condition condition;
-    };
 
     struct Clock
     {
@@ -159,7 +146,6 @@ private:
     bool goOn(Running); // true when it waits for the next frame
     void settle(Running);
     void resume(Running);
-    void resumeAll(std::vector<Running>);
     void resumeTimed(Clock&, double now);
     bool runs(Running) const;
 
@@ -176,7 +162,6 @@ private:
 
     std::vector<Running> frames_, freshFrames_, frameEnd_;
     Clock gameTime_, realTime_;
-    std::vector<Conditional> conditions_, freshConditions_;
 };
 
 Sequences& sequences();
@@ -207,41 +192,37 @@ struct TimeWait : Wait
     void await_suspend(Sequence::Handle by) const { sequences().waitTime(by.promise().run, length, real); }
 };
 
-template <class F>
-struct ConditionWait : Wait
-{
-    F holds;
-
-    explicit ConditionWait(F holds) : holds(std::move(holds)) {}
-    bool await_ready() { return holds(); }
-    void await_suspend(Sequence::Handle by)
-    {
-        const auto ready = [](void* self) -> bool { return static_cast<ConditionWait*>(self)->holds(); };
-        sequences().waitUntil(by.promise().run, {ready, this});
-    }
-};
-
 inline FrameWait nextFrame()
 {
     return {};
 }
+
+// After this frame was drawn.
 inline FrameEndWait frameEnd()
 {
     return {};
-} // after this frame was drawn
+}
+
+// Of game time.
 inline TimeWait seconds(double length)
 {
     return {length, false};
-} // of game time
+}
+
+// Also while the game's time stands still.
 inline TimeWait realSeconds(double length)
 {
     return {length, true};
-} // also while the game's time stands still
-template <class F>
-ConditionWait<F> until(F holds)
-{
-    return ConditionWait<F>(std::move(holds));
 }
+
+// Asked at once, and then in each frame.
+template <class F>
+Sequence until(F holds)
+{
+    while (!holds())
+        co_await nextFrame();
+}
+
 // Whatever is polled for its end: a web request, a bundle, a scene. The pointer is kept while waiting.
 template <class Pointer>
 auto finished(Pointer work)

@@ -24,6 +24,7 @@ World::World(std::vector<std::string> sceneNames) : sceneNames_(std::move(sceneN
 
 void World::clear()
 {
+    closing_ = true;
     while (!roots_.empty())
         roots_.back()->destroy();
     dead_.clear();
@@ -39,6 +40,8 @@ Object& World::create(std::string name, Ref<Object> parent, bool active)
         object.layer = parent->layer;
     object.poseChanged();
     object.refreshActive();
+    if (Object::isEnding(parent))
+        object.destroy();
     return object;
 }
 
@@ -91,7 +94,9 @@ std::shared_ptr<const SceneLoad> World::loadScene(int index)
         report("there is no scene ", index);
         return std::make_shared<SceneLoad>(SceneLoad{index, true});
     }
-    loading_ = std::make_shared<SceneLoad>(SceneLoad{index});
+    if (!loading_)
+        loading_ = std::make_shared<SceneLoad>();
+    loading_->scene = index; // the last call decides, and all who wait go on
     return loading_;
 }
 
@@ -108,9 +113,9 @@ void World::swapScene()
     const auto load = std::exchange(loading_, nullptr);
     const auto rescue = [](Object& object, const auto& again) -> void {
         for (const auto& child : object.children())
-            if (child->survives_)
+            if (child && child->survives_)
                 child->setParent({});
-            else
+            else if (child)
                 again(*child, again);
     };
     std::vector<Ref<Object>> old;
@@ -136,13 +141,11 @@ void World::beginFrame(double seconds)
     Time::clock += seconds;
     if (loading_)
         swapScene();
-    std::erase_if(condemned_, [](const auto& entry) {
-        if (entry.first > Time::game)
-            return false;
-        if (entry.second)
-            entry.second->destroy();
-        return true;
-    });
+    for (const auto& [time, object] : std::exchange(condemned_, {}))
+        if (time > Time::game)
+            condemned_.emplace_back(time, object);
+        else if (object)
+            object->destroy();
 }
 
 void World::list(Component& component)
@@ -170,6 +173,7 @@ void World::startNew()
 
 void World::callEach(bool Hooks::*has, void (Component::*hook)(), const char* name)
 {
+    startNew();
     for (size_t i = 0; i < called_.size(); ++i)
         if (Component* component = called_[i].get();
             component && component->counts_ && component->started_ && component->type().hooks.*has)
@@ -178,7 +182,7 @@ void World::callEach(bool Hooks::*has, void (Component::*hook)(), const char* na
 
 void World::stepPhysics()
 {
-    startNew();
+    startNew(); // also when no step is due: touches come next
     physicsTime_ = std::min(physicsTime_ + Time::frame, mostPhysicsTime);
     for (; physicsTime_ >= Time::physicsStep; physicsTime_ -= Time::physicsStep)
         callEach(&Hooks::physics, &Component::on_physics, "on_physics");
@@ -186,7 +190,6 @@ void World::stepPhysics()
 
 void World::update()
 {
-    startNew();
     callEach(&Hooks::update, &Component::on_update, "on_update");
 }
 
@@ -210,7 +213,7 @@ void World::endFrame()
             component->listed_ = false;
         return true;
     });
-    dead_.clear();
+    std::exchange(dead_, {}); // their ends may destroy others
 }
 
 template <class F>

@@ -44,7 +44,10 @@ public:
 
     // The first live component of a class, hidden ones, too.
     template <class T>
-    Ref<T> first() const;
+    Ref<T> first() const
+    {
+        return firstOf<T>(roots_);
+    }
     Ref<Object> find(std::string_view name) const; // active ones only, as by tag
     Ref<Object> findTagged(std::string_view tag) const;
     std::vector<Ref<Object>> allTagged(std::string_view tag) const;
@@ -72,6 +75,8 @@ private:
     friend Object;
     friend Component;
 
+    template <class T>
+    static Ref<T> firstOf(const std::vector<std::unique_ptr<Object>>&);
     void swapScene();
     void list(Component&);
     void startNew();
@@ -91,16 +96,19 @@ private:
     std::vector<Ref<Component>> unstarted_;
     std::vector<Ref<Component>> called_; // those with a frame hook
     double physicsTime_ = 0;
+    bool closing_ = false; // what is made now never wakes
 };
 
 World& world();
 
 template <class T>
-Ref<T> World::first() const
+Ref<T> World::firstOf(const std::vector<std::unique_ptr<Object>>& objects)
 {
-    for (const auto& root : roots_)
-        if (auto found = root->getBelow<T>(true); !found.empty())
-            return found.front();
+    for (const auto& object : objects)
+        if (auto found = object->get<T>())
+            return found;
+        else if ((found = firstOf<T>(object->children_)))
+            return found;
     return {};
 }
 

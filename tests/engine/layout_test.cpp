@@ -138,6 +138,19 @@ TEST_F(LayoutTest, OneTemplateIsLaidOverAnother)
     EXPECT_EQ(corner->child("Counter")->position(), vec3(5, 0, 0));
 }
 
+TEST_F(LayoutTest, AnAddedChildStandsWhereItsParentDoes)
+{
+    Object& street = world().create("street");
+    street.setPosition({3, 0, 0});
+    street.layer = 16;
+    const auto lamp = addChild(street, "lamp");
+    EXPECT_EQ(lamp->worldPosition(), vec3(3, 0, 0));
+    EXPECT_EQ(lamp->scale(), vec3(1));
+    EXPECT_EQ(lamp->child(0)->layer, 16);
+    street.destroy();
+    EXPECT_FALSE(addChild(street, "lamp"));
+}
+
 TEST_F(LayoutTest, MissingAndBrokenTemplatesGiveNone)
 {
     EXPECT_FALSE(instantiate("nowhere", {}));

@@ -191,4 +191,45 @@ TEST_F(SequenceTest, AFaultEndsOnlyItsOwnSequence)
     EXPECT_EQ(takeReports(), Steps{"Actor's sequence: a stone"});
 }
 
+TEST_F(SequenceTest, TheFaultOfAStoppedOneIsNotTakenForAnothers)
+{
+    struct Leaver : Actor
+    {
+        Sequence Leave()
+        {
+            co_await nextFrame();
+            slot.stop();
+            throw std::runtime_error("slammed the door");
+        }
+    };
+    Leaver& leaver = stage.add<Leaver>();
+    leaver.slot = leaver.start(leaver.Leave());
+    actor.doorOpen = true;
+    actor.start(actor.Visit());
+    takeReports();
+    frame(5);
+    EXPECT_EQ(takeReports(), Steps{"Leaver's sequence: slammed the door"});
+    EXPECT_EQ(game.sequences.count(), 0u);
+}
+
+TEST_F(SequenceTest, AConditionMayEndItsOwnSequence)
+{
+    struct Guest : Actor
+    {
+        Sequence WaitInVain()
+        {
+            const auto leave = [this] { return object().destroy(), true; };
+            co_await nextFrame();
+            co_await until(leave);
+            co_await nextFrame();
+            steps.push_back("never");
+        }
+    };
+    const Ref<Guest> guest = world().create("guest").add<Guest>();
+    guest->start(guest->WaitInVain());
+    frame(3);
+    EXPECT_FALSE(guest);
+    EXPECT_EQ(game.sequences.count(), 0u);
+}
+
 } // namespace

@@ -35,6 +35,18 @@ struct DestroysItself : Witness
     void on_create() override { object().destroy(); }
 };
 
+// Runs a step of its own when it is hidden, as by its end.
+struct Parting : Witness
+{
+    std::function<void()> last;
+
+    void on_hidden() override
+    {
+        Witness::on_hidden();
+        std::exchange(last, [] {})();
+    }
+};
+
 struct Faulty : Component
 {
     Ref<Object> missing;
@@ -86,6 +98,14 @@ TEST_F(WorldTest, WhatIsHiddenAtItsMakingIsCreatedButNotStarted)
     EXPECT_EQ(frame(), (Calls{"popup.shown", "popup.start", "popup.update"}));
 }
 
+TEST_F(WorldTest, WhatComesLateInAFrameStartsBeforeItIsDrawn)
+{
+    Witness& keeper = world().create("keeper").add<Witness>();
+    keeper.later(0, [] { world().create("popup").add<Witness>(); });
+    EXPECT_EQ(frame(), (Calls{"keeper.create", "keeper.shown", "keeper.start", "keeper.update", "popup.create",
+                              "popup.shown", "popup.start"}));
+}
+
 TEST_F(WorldTest, ADestroyedObjectIsGoneAtOnceForEverybody)
 {
     Object& town = world().create("town");
@@ -104,6 +124,55 @@ TEST_F(WorldTest, ADestroyedObjectIsGoneAtOnceForEverybody)
     EXPECT_TRUE(late);
     frame();
     EXPECT_FALSE(late);
+}
+
+TEST_F(WorldTest, HooksMayDestroyAndMoveWhatIsBeingDestroyed)
+{
+    Object& street = world().create("street");
+    Object& house = world().create("house", street);
+    const Ref<Object> cat = world().create("cat", house);
+    cat->add<Witness>();
+    Ref<Object> late;
+    house.add<Parting>().last = [&] {
+        cat->setParent({});
+        late = world().create("late", house);
+        street.destroy();
+    };
+    calls.clear();
+    house.destroy();
+    EXPECT_EQ(std::exchange(calls, {}), (Calls{"house.hidden", "house.destroy"}));
+    EXPECT_TRUE(cat);
+    EXPECT_FALSE(late || world().find("street"));
+
+    const auto gone = world().create("below a lost one", house).life();
+    EXPECT_FALSE(gone.lasts());
+    EXPECT_EQ(frame(), (Calls{"cat.start", "cat.update"}));
+}
+
+TEST_F(WorldTest, WhatDiesLaterMayCondemnOthers)
+{
+    const Ref<Object> heir = world().create("heir");
+    for (int i = 0; i < 9; ++i)
+    {
+        Object& elder = world().create("elder");
+        elder.add<Parting>().last = [&] { heir->destroyAfter(0.1); };
+        elder.destroyAfter(0);
+    }
+    frame();
+    EXPECT_TRUE(heir && !world().find("elder"));
+    frame();
+    EXPECT_FALSE(heir);
+}
+
+TEST_F(WorldTest, ManagersThatCallEachOtherAtTheirEndDoNotKeepTheGameOpen)
+{
+    struct Undying : Component
+    {
+        void on_destroy() override { world().create("again").add<Undying>(); }
+    };
+    world().create("first").add<Undying>();
+    world().clear();
+    EXPECT_TRUE(world().roots().empty());
 }
 
 TEST_F(WorldTest, AFaultEndsOnlyTheCallbackItHappensIn)
@@ -166,8 +235,11 @@ TEST_F(WorldTest, ASceneReplacesAllThatIsNotMarkedToSurvive)
     EXPECT_TRUE(world().find("Lamp")); // from the scene's layout
 
     popup->setParent({});
+    const auto overtaken = world().loadScene(1);
     world().loadScene(0);
     frame();
+    EXPECT_TRUE(overtaken->done());
+    EXPECT_EQ(world().activeScene(), 0);
     EXPECT_TRUE(manager && !popup && !world().find("Lamp"));
 }
 
