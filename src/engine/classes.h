@@ -7,7 +7,7 @@
 //
 //         static void describe(Class<CouponPopup> c)
 //         {
-//             c.field("title", &CouponPopup::title, "Window/Title"); // found at that path unless the layout says else
+//             c.field("title", &CouponPopup::title, "Window/Title"); // found there or deeper, or where the layout says
 //             c.click("Window/OK", &CouponPopup::OKBtnClick);
 //         }
 //     };

@@ -58,10 +58,10 @@ void Gui::textField(const Rect& area, std::string& text, size_t longest)
         edited_ = area.low;
     for (const char key : edited_ == area.low ? input().typed() : "")
         if (key == '\b')
-            text = subText(text, 0, std::max(textLength(text), size_t(1)) - 1);
+            text = withoutLastCharacter(text);
         else if (key != '\n')
             text += key;
-    text = subText(text, 0, longest);
+    text = firstCharacters(text, longest);
     picture(pictures().find("", "white"), area, paper);
     label(area.low, text);
 }

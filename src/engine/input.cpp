@@ -63,6 +63,25 @@ void Input::type(const std::string& text)
     comingText_ += text;
 }
 
+void Input::compose(const std::string& text)
+{
+    comingComposing_ = composed_ = text;
+}
+
+std::string Input::settleComposed()
+{
+    settled_ = composed_;
+    compose("");
+    return settled_;
+}
+
+void Input::endComposing()
+{
+    settleComposed();
+    SDL_StopTextInput(); // or the system would go on with the same syllable
+    SDL_StartTextInput();
+}
+
 void Input::take(const SDL_Event& event)
 {
     const auto onMouse = [](const auto& mouse) { return vec2(mouse.x, mouse.y); };
@@ -94,14 +113,19 @@ void Input::take(const SDL_Event& event)
     case SDL_FINGERUP:
         release(event.tfinger.fingerId, onScreen(event.tfinger));
         break;
+    case SDL_TEXTEDITING:
+        compose(event.edit.text);
+        break;
     case SDL_TEXTINPUT:
-        type(event.text.text);
+        compose("");
+        if (event.text.text != std::exchange(settled_, {}))
+            type(event.text.text);
         break;
     case SDL_KEYDOWN:
         if (const SDL_Keycode key = event.key.keysym.sym; key == SDLK_BACKSPACE)
             type("\b");
         else if (key == SDLK_RETURN || key == SDLK_KP_ENTER)
-            type("\n");
+            type(settleComposed() + "\n"); // the system types the syllable only after the key
         else if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.key.repeat)
             pressBack();
         break;
@@ -137,6 +161,7 @@ void Input::beginFrame()
     wheel_ = std::exchange(comingWheel_, 0.f);
     back_ = std::exchange(comingBack_, false);
     typed_ = std::exchange(comingText_, {});
+    composing_ = std::exchange(comingComposing_, {});
 }
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,6 +41,10 @@ public:
     float wheel() const { return wheel_; }                                   // positive zooms out
     bool backPressed() const { return back_; }                               // in this frame
     const std::string& typed() const { return typed_; } // UTF-8, with '\b' for backspace and '\n' for return
+    // What the player is still putting together, as Korean syllables are, in a frame in which it changes. It stands
+    // behind the typed text, in place of what it was before.
+    const std::optional<std::string>& composing() const { return composing_; }
+    void endComposing(); // it stays as it stands
     vec2 pointer() const { return pointer_; }
 
     // What happens on the device, or in a test, until the next frame takes it.
@@ -49,6 +54,7 @@ public:
     void turnWheel(float steps);
     void pressBack();
     void type(const std::string& text);
+    void compose(const std::string& text);
     void take(const SDL_Event&);
 
     void beginFrame(); // takes what has happened since the last one
@@ -62,12 +68,16 @@ private:
     };
 
     bool apply(const Happening&); // false: it has to wait for the next frame
+    std::string settleComposed(); // returns it
 
     std::vector<Happening> coming_;
     std::vector<Touch> touches_, otherButtons_;
     float comingWheel_ = 0, wheel_ = 0;
     bool comingBack_ = false, back_ = false;
     std::string comingText_, typed_;
+    std::optional<std::string> comingComposing_, composing_;
+    std::string composed_;
+    std::string settled_; // composed text that was taken as it stood: the system still types it
     vec2 pointer_{0, 0};
 };
 

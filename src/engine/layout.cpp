@@ -174,11 +174,44 @@ void setProperty(Object& object, const std::string& key, const Layout& value, co
         reportMisfit(place, "a property of an object", value);
 }
 
+bool namesWidgets(const Object& object)
+{
+    return std::any_of(object.components().begin(), object.components().end(), [](const auto& component) {
+        const auto& fields = component->type().fields;
+        return !component->type().clicks.empty() ||
+               std::any_of(fields.begin(), fields.end(), [](const Field& field) { return refers(field.kind); });
+    });
+}
+
+struct Child
+{
+    Ref<Object> object;
+    std::string path;
+};
+
+// What a class names stands at that place or deeper, the nearest first, so that a layout may put its widgets into
+// groups. What lies within another component that names widgets belongs to that one.
+Child findChild(const Object& object, const std::string& name)
+{
+    std::vector<std::pair<const Object*, std::string>> places{{&object, ""}};
+    for (size_t next = 0; next < places.size(); ++next)
+    {
+        const auto [place, path] = places[next];
+        if (next > 0 && namesWidgets(*place))
+            continue;
+        if (const auto child = place->child(name))
+            return {child, path + name};
+        for (size_t i = 0; i < place->childCount(); ++i)
+            places.emplace_back(place->child(i).get(), path + "#" + std::to_string(i) + "/");
+    }
+    return {};
+}
+
 // The value by which a layout would name what a field refers to, found where its class tells. None without that child.
 Layout findReferences(const Field& field, const Object& object, const std::string& above)
 {
-    const auto target = object.child(field.child);
-    if (!refers(field.kind) || !target)
+    const Child target = refers(field.kind) ? findChild(object, field.child) : Child();
+    if (!target.object)
         return {};
     const auto findOne = [&](const Object& one, const std::string& path) -> Layout {
         if (field.kind.reference)
@@ -189,12 +222,12 @@ Layout findReferences(const Field& field, const Object& object, const std::strin
                 record[inner.name] = std::move(value);
         return record;
     };
-    const std::string path = above + field.child;
+    const std::string path = above + target.path;
     if (!field.kind.list)
-        return findOne(*target, path);
+        return findOne(*target.object, path);
     Layout list = Layout::array();
-    for (size_t i = 0; i < target->childCount(); ++i)
-        list.push_back(findOne(*target->child(i), path + "/#" + std::to_string(i)));
+    for (size_t i = 0; i < target.object->childCount(); ++i)
+        list.push_back(findOne(*target.object->child(i), path + "/#" + std::to_string(i)));
     return list;
 }
 
@@ -205,7 +238,7 @@ void bindReferences(Component& component, const Layout& set, const Place& place)
             if (const Layout found = findReferences(field, component.object(), ""); !found.is_null())
                 field.set(&component, found, place.at(field.name));
     for (const Click& click : component.type().clicks)
-        if (const auto target = component.object().child(click.child))
+        if (const auto target = findChild(component.object(), click.child).object)
             if (const auto button = target->get<Button>())
                 button->onClick.push_back([call = click.call, self = Ref<Component>(component)] { call(*self); });
 }

@@ -227,6 +227,21 @@ std::string subText(std::string_view text, size_t start, size_t length)
     return toUtf8(std::u16string_view(units).substr(std::min(start, units.size()), length));
 }
 
+std::string firstCharacters(std::string_view text, size_t most)
+{
+    std::u16string units = toUtf16(text);
+    if (units.size() <= most)
+        return std::string(text);
+    const bool splits = units[most] >= 0xdc00 && units[most] < 0xe000;
+    units.resize(most - (splits ? 1 : 0));
+    return toUtf8(units);
+}
+
+std::string withoutLastCharacter(std::string_view text)
+{
+    return firstCharacters(text, std::max(textLength(text), size_t(1)) - 1);
+}
+
 std::string keepCharacters(std::string_view text, std::span<const CharacterRange> kept)
 {
     std::string result;

@@ -79,6 +79,8 @@ std::string toUtf8(std::u16string_view);
 // Lengths and places count UTF-16 units, as the game's limits do: an emoji is two long.
 size_t textLength(std::string_view);
 std::string subText(std::string_view, size_t start, size_t length = std::u16string::npos);
+std::string firstCharacters(std::string_view, size_t most); // cuts none in two
+std::string withoutLastCharacter(std::string_view);
 
 struct CharacterRange
 {

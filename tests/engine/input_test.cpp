@@ -92,4 +92,44 @@ TEST(InputTest, TakesWhatTheDeviceTells)
     EXPECT_FALSE(input.backPressed() || !input.typed().empty());
 }
 
+TEST(InputTest, ASyllableIsComposedThenTypedOnce)
+{
+    Input input;
+    const auto compose = [&](const char* text) {
+        SDL_Event event{.type = SDL_TEXTEDITING};
+        std::strcpy(event.edit.text, text);
+        input.take(event);
+    };
+    const auto type = [&](const char* text) {
+        SDL_Event event{.type = SDL_TEXTINPUT};
+        std::strcpy(event.text.text, text);
+        input.take(event);
+    };
+    const auto expect = [&](const char* typed, std::optional<std::string> composing) {
+        input.beginFrame();
+        EXPECT_EQ(input.typed(), typed);
+        EXPECT_EQ(input.composing(), composing);
+    };
+    compose("하");
+    expect("", "하");
+    expect("", std::nullopt);
+    compose("");
+    type("하");
+    compose("ㄱ");
+    expect("하", "ㄱ");
+
+    SDL_Event enter{};
+    enter.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_RETURN}};
+    input.take(enter); // told before the syllable that it ends
+    compose("");
+    type("ㄱ");
+    type("ㄱ");
+    expect("ㄱ\nㄱ", "");
+
+    compose("ㄴ");
+    input.endComposing();
+    type("ㄴ");
+    expect("", "");
+}
+
 } // namespace

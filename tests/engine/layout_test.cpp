@@ -87,6 +87,21 @@ TEST_F(LayoutTest, SetsFieldsAndBindsBeforeTheComponentWakes)
     EXPECT_TRUE(emptyReferences(*stall).empty());
 }
 
+TEST_F(LayoutTest, WidgetsMayStandInGroups)
+{
+    const auto stall = make(R"({"name": "Stall", "Stall": {}, "children": [
+        {"name": "Neighbour", "Stall": {}, "children": [{"name": "sign"}, {"name": "Goods", "children": [{}]}]},
+        {"name": "Front", "children": [
+            {"name": "Goods", "children": [{"name": "a"}, {"name": "b"}]},
+            {"name": "Shelf", "children": [{"name": "Counter", "children": [{"name": "Buy", "Button": {}}]}]}]}]})");
+    ASSERT_TRUE(stall->buy);
+    callAll(*stall->buy, stall->buy->onClick);
+    EXPECT_TRUE(stall->sold);
+    ASSERT_EQ(stall->goods.size(), 2u);
+    EXPECT_EQ(stall->goods[1]->name, "b");
+    EXPECT_FALSE(stall->sign) << "that one is the neighbour's";
+}
+
 TEST_F(LayoutTest, CallsMethodsByName)
 {
     const auto stall = make(R"({"name": "Stall", "Stall": {}})");

@@ -16,10 +16,10 @@ namespace
 
 constexpr double frameSeconds = 1. / 60;
 
-std::string withoutMarks(const std::string& text)
+std::string textOf(const Label& label)
 {
     static const std::regex marks(R"(\[(-|[0-9a-fA-F]{6}([0-9a-fA-F]{2})?)\])");
-    return std::regex_replace(text, marks, "");
+    return label.marks ? std::regex_replace(label.text, marks, "") : label.text;
 }
 
 // The middle of what can be touched or seen of an object.
@@ -151,7 +151,7 @@ std::vector<std::string> Player::texts() const
 {
     std::vector<std::string> texts;
     for (const auto& label : shownLabels())
-        texts.push_back(withoutMarks(label->text));
+        texts.push_back(textOf(*label));
     return texts;
 }
 
@@ -166,7 +166,7 @@ vec2 Player::placeOf(const std::string& target) const
     arrangeWorld(); // a test may have opened something since the last frame
     std::vector<Ref<Object>> candidates;
     for (const auto& label : shownLabels())
-        if (withoutMarks(label->text) == target)
+        if (textOf(*label) == target)
             candidates.push_back(label->object());
     if (const auto named = findPath(target); named && named->active() && isShown(*named))
         candidates.push_back(named);

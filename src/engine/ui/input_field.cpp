@@ -1,29 +1,20 @@
 #include "engine/ui/input_field.h"
 
 #include "engine/text.h"
+#include "engine/world.h"
 
 namespace engine
 {
 
 namespace
 {
-
-// Cuts no character in two.
-std::string firstUnits(const std::string& text, size_t most)
-{
-    std::u16string units = toUtf16(text);
-    if (units.size() <= most)
-        return text;
-    const bool splits = units[most] >= 0xDC00 && units[most] < 0xE000;
-    units.resize(most - (splits ? 1 : 0));
-    return toUtf8(units);
+constexpr double blink = 1; // seconds
 }
-
-} // namespace
 
 void InputField::setValue(const std::string& value)
 {
-    value_ = characterLimit > 0 ? firstUnits(value, size_t(characterLimit)) : value;
+    composed_ = 0;
+    value_ = characterLimit > 0 ? firstCharacters(value, size_t(characterLimit)) : value;
     if (std::exchange(telling_, true))
         return;
     callAll(*this, onChange);
@@ -51,14 +42,23 @@ void InputField::on_press(bool pressed)
 
 void InputField::on_update()
 {
-    if (!selected())
-        return;
+    if (selected())
+        return takeKeys();
+    if (std::exchange(composed_, 0) > 0)
+        input().endComposing();
+}
+
+void InputField::takeKeys()
+{
     std::string text = value_;
     const auto enter = [&] {
         if (text != value_)
             setValue(text);
         text = value_;
     };
+    const auto& composing = input().composing();
+    if (composing)
+        text.resize(text.size() - composed_);
     for (const char key : input().typed())
         if (key == '\n')
         {
@@ -67,16 +67,24 @@ void InputField::on_update()
             text = value_;
         }
         else if (key == '\b')
-            text = text.empty() ? text : firstUnits(text, textLength(text) - 1);
+            text = withoutLastCharacter(text);
         else
             text += key;
+    const size_t settled = text.size();
+    text += composing.value_or("");
     enter();
+    if (composing) // of which the limit or a handler may have left nothing
+        composed_ = std::max(value_.size(), settled) - settled;
 }
 
 void InputField::on_late_update()
 {
-    if (label)
-        label->text = value_.empty() ? hint : value_;
+    if (!label)
+        return;
+    label->marks = false;
+    label->hint = value_.empty() && !selected();
+    label->caret = selected() && std::fmod(Time::clock, blink) < blink / 2;
+    label->text = label->hint ? hint : value_;
 }
 
 void InputField::describe(Class<InputField> c)

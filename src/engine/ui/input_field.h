@@ -1,4 +1,5 @@
 // One line of text that the player types. A press selects a field: it gets the keys until the next press elsewhere.
+// A syllable that is still being put together counts at once.
 #pragma once
 
 #include "engine/services.h"
@@ -12,7 +13,7 @@ namespace engine
 class InputField : public Touchable
 {
 public:
-    Ref<Label> label; // shows the value or, while there is none, the hint
+    Ref<Label> label; // shows the value or, until the field is selected, the hint
     std::string hint;
     int characterLimit = 0; // in UTF-16 units; 0: none
     KeyboardLook keyboard;
@@ -32,7 +33,10 @@ public:
     static void describe(Class<InputField>);
 
 private:
+    void takeKeys();
+
     std::string value_;
+    size_t composed_ = 0; // bytes at its end that may still change
     bool telling_ = false;
 };
 

@@ -7,6 +7,8 @@ namespace
 {
 
 constexpr float outlineShare = 0.07f; // of the letters' height
+constexpr float caretShare = 0.08f;
+constexpr float hintStrength = 0.5f;
 constexpr float mostStretched = 1.5f;
 
 } // namespace
@@ -24,11 +26,12 @@ const LabelText& Label::laidOut() const
 {
     const bool outlined = effectColor.a > 0;
     const Pivot standing = pivot();
-    const auto now = std::tie(text, font, fontSize, width, height, overflow, standing, outlined);
+    const LabelStyle& style = *this;
+    const auto now = std::tie(text, style, width, height, standing, outlined);
     if (laidOut_.lines.empty() || source_ != now)
     {
         source_ = now;
-        laidOut_ = layOut(text, font, fontSize, overflow, {width, height});
+        laidOut_ = layOut(text, style, {width, height});
         printed_ = false;
     }
     return laidOut_;
@@ -51,19 +54,21 @@ void Label::draw(Brush& brush)
     else
         right *= letters / printedHeight_, down *= letters / printedHeight_;
 
-    for (const Print& print : prints_)
-    {
+    const auto paint = [&](const Print& print) {
         const vec2 corner = pivot + right * print.at.x + down * print.at.y;
         const vec2 across = right * print.picture.size.x, along = down * print.picture.size.y;
         brush.canvas.quad(print.picture.texture, {corner + along, corner, corner + across, corner + across + along},
                           colorOf(print) * Color{1, 1, 1, brush.alpha}, print.picture.part);
-    }
+    };
+    std::for_each(prints_.begin(), prints_.end(), paint);
+    if (caret)
+        paint(caret_);
 }
 
 Color Label::colorOf(const Print& print) const
 {
     const Color ink = print.outline ? effectColor : print.color.value_or(Color{color.r, color.g, color.b});
-    return ink * Color{1, 1, 1, color.a};
+    return ink * Color{1, 1, 1, hint ? color.a * hintStrength : color.a};
 }
 
 // While a label grows or shrinks its last print is stretched; it is printed anew once it stands still.
@@ -81,10 +86,13 @@ void Label::print(float height)
     printedHeight_ = height;
     const float outline = effectColor.a > 0 ? std::max(1.f, std::round(height * outlineShare)) : 0;
     const float lineHeight = fonts().lineHeight(font, height);
+    const float spacing = std::round(float(spacingY) * height / float(fontSize));
+    const float whole = (lineHeight + spacing) * float(laidOut_.lines.size()) - spacing;
     const auto widthOf = [&](const LabelText::Run& run) { return fonts().measure(font, height, run.text).x; };
 
     std::vector<Print> outlines, letters;
-    vec2 at{0, std::round((pivotShare().y - 1) * lineHeight * float(laidOut_.lines.size()))};
+    // Rather lower than higher: most letters stand in the upper part of a line.
+    vec2 at{0, std::ceil((pivotShare().y - 1) * whole)};
     for (const auto& line : laidOut_.lines)
     {
         float width = 0;
@@ -100,7 +108,8 @@ void Label::print(float height)
                 letters.push_back({*emoji, at, Color{}});
             at.x += widthOf(run);
         }
-        at.y += lineHeight;
+        caret_ = {{.size = {std::max(1.f, std::round(height * caretShare)), lineHeight}}, at};
+        at.y += lineHeight + spacing;
     }
     prints_ = std::move(outlines);
     prints_.insert(prints_.end(), letters.begin(), letters.end());
@@ -111,7 +120,8 @@ void Label::describe(Class<Label> c)
 {
     c.base<Widget>();
     c.field("text", &Label::text).field("font", &Label::font).field("fontSize", &Label::fontSize);
-    c.field("effectColor", &Label::effectColor).field("overflow", &Label::overflow);
+    c.field("spacingY", &Label::spacingY).field("marks", &Label::marks).field("overflow", &Label::overflow);
+    c.field("effectColor", &Label::effectColor);
 }
 
 } // namespace engine

@@ -8,14 +8,14 @@
 namespace engine
 {
 
-class Label : public Widget
+class Label : public Widget, public LabelStyle
 {
 public:
     std::string text;
-    std::string font;
-    int fontSize = 30;
     Color effectColor{0, 0, 0, 0}; // the outline; none while transparent
-    Overflow overflow = Overflow::Shrink;
+
+    // For an input field: a caret stands behind the text; a hint is paler.
+    bool caret = false, hint = false;
 
     vec2 printedSize() const { return laidOut().size; } // in units, valid right after a change
     vec2 size() const override;
@@ -28,7 +28,7 @@ private:
     struct Print // of a piece of a line
     {
         Picture picture;
-        vec2 at; // its top left from the pivot, in pixels, y down
+        vec2 at{0, 0}; // its top left from the pivot, in pixels, y down
         std::optional<Color> color;
         bool outline = false;
     };
@@ -39,11 +39,12 @@ private:
     Color colorOf(const Print&) const;
 
     // What the lines were made from: an unchanged label is neither laid out nor printed again.
-    mutable std::tuple<std::string, std::string, int, int, int, Overflow, Pivot, bool> source_;
+    mutable std::tuple<std::string, LabelStyle, int, int, Pivot, bool> source_;
     mutable LabelText laidOut_;
     mutable bool printed_ = false;
 
     std::vector<Print> prints_;
+    Print caret_;
     float printedHeight_ = 0, lastHeight_ = 0; // of the letters, in pixels
 };
 

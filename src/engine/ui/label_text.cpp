@@ -26,9 +26,9 @@ struct Word : Part
 class Typesetter
 {
 public:
-    Typesetter(std::string_view marked, std::string_view font, int size);
+    Typesetter(std::string_view text, const LabelStyle&);
 
-    LabelText layOut(Overflow, vec2 box);
+    LabelText layOut(vec2 box);
 
 private:
     void readMarks(std::string_view marked);
@@ -38,7 +38,8 @@ private:
     bool fits(const std::vector<Part>& lines, float scale, vec2 box) const;
     LabelText take(const std::vector<Part>& lines, float scale) const;
     std::vector<LabelText::Run> runsOf(Part line) const;
-    float widthOf(Part part) const { return fonts().measure(font_, size_, view(part)).x; }
+    float widthOf(Part part) const { return fonts().measure(style_.font, size_, view(part)).x; }
+    float heightOf(size_t lines) const { return float(lines) * step_ - float(style_.spacingY); }
     std::string_view view(Part part) const { return std::string_view(text_).substr(part.begin, part.end - part.begin); }
 
     struct Mark
@@ -50,15 +51,18 @@ private:
     std::string text_;
     std::vector<Mark> marks_{{0, {}}};
     std::vector<Word> words_;
-    std::string_view font_;
-    float size_, space_, lineHeight_;
+    const LabelStyle& style_;
+    float size_, space_, step_; // from line to line
 };
 
-Typesetter::Typesetter(std::string_view marked, std::string_view font, int size)
-    : font_(font), size_(float(std::max(1, size))), space_(fonts().measure(font, size_, " ").x),
-      lineHeight_(std::max(1.f, fonts().lineHeight(font, size_)))
+Typesetter::Typesetter(std::string_view text, const LabelStyle& style)
+    : style_(style), size_(float(std::max(1, style.fontSize))), space_(fonts().measure(style.font, size_, " ").x),
+      step_(fonts().lineHeight(style.font, size_) + float(style.spacingY))
 {
-    readMarks(marked);
+    if (style.marks)
+        readMarks(text);
+    else
+        text_ = text;
 }
 
 void Typesetter::readMarks(std::string_view marked)
@@ -144,7 +148,7 @@ std::vector<Part> Typesetter::breakLines(float width) const
 bool Typesetter::fits(const std::vector<Part>& lines, float scale, vec2 box) const
 {
     const auto isTooWide = [&](const Word& word) { return word.width * scale > box.x; };
-    const float height = float(lines.size() - 1) * lineHeight_ + size_; // what hangs below the last line may stick out
+    const float height = float(lines.size() - 1) * step_ + size_; // what hangs below the last line may stick out
     return height * scale <= box.y && std::none_of(words_.begin(), words_.end(), isTooWide);
 }
 
@@ -169,12 +173,13 @@ LabelText Typesetter::take(const std::vector<Part>& lines, float scale) const
         taken.lines.push_back(runsOf(line));
         taken.size.x = std::max(taken.size.x, widthOf(line) * scale);
     }
-    taken.size.y = float(lines.size()) * lineHeight_ * scale;
+    taken.size.y = heightOf(lines.size()) * scale;
     return taken;
 }
 
-LabelText Typesetter::layOut(Overflow overflow, vec2 box)
+LabelText Typesetter::layOut(vec2 box)
 {
+    const Overflow overflow = style_.overflow;
     splitWords(overflow == Overflow::Wrap || overflow == Overflow::Clamp ? box.x : unlimited);
     auto lines = breakLines(overflow == Overflow::Grow ? unlimited : box.x);
     float size = size_;
@@ -182,15 +187,16 @@ LabelText Typesetter::layOut(Overflow overflow, vec2 box)
         while (size > 1 && !fits(lines, size / size_, box))
             lines = breakLines(box.x * size_ / --size);
     if (overflow == Overflow::Clamp)
-        lines.resize(std::clamp(size_t(box.y / lineHeight_), size_t(1), lines.size()));
+        while (lines.size() > 1 && heightOf(lines.size()) > box.y)
+            lines.pop_back();
     return take(lines, size / size_);
 }
 
 } // namespace
 
-LabelText layOut(std::string_view marked, std::string_view font, int fontSize, Overflow overflow, vec2 box)
+LabelText layOut(std::string_view text, const LabelStyle& style, vec2 box)
 {
-    return Typesetter(marked, font, fontSize).layOut(overflow, box);
+    return Typesetter(text, style).layOut(box);
 }
 
 } // namespace engine

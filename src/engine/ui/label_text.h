@@ -20,6 +20,17 @@ enum class Overflow
     Wrap    // the label keeps its width and grows downwards
 };
 
+struct LabelStyle
+{
+    std::string font;
+    int fontSize = 30;
+    int spacingY = 0;  // between the lines
+    bool marks = true; // false: they are shown as they stand, as in what players type
+    Overflow overflow = Overflow::Shrink;
+
+    bool operator==(const LabelStyle&) const = default;
+};
+
 struct LabelText
 {
     struct Run
@@ -33,6 +44,6 @@ struct LabelText
     vec2 size{0, 0}; // as printed, in units
 };
 
-LabelText layOut(std::string_view marked, std::string_view font, int fontSize, Overflow, vec2 box);
+LabelText layOut(std::string_view, const LabelStyle&, vec2 box);
 
 } // namespace engine

@@ -37,6 +37,7 @@ constexpr Look looks[] = {
 constexpr Look window{"", 0, 36, R"({"Panel": {}, "Sprite": {"spriteName": "panel"}, "TouchArea": {}})"};
 
 constexpr float columnWidth = 380, columnHeight = 900, gap = 10;
+constexpr float textHeight = 32, textMargin = 12; // one line
 constexpr size_t mostInLine = 5;
 constexpr vec2 screen(1920, 1080);
 
@@ -50,10 +51,10 @@ void complete(Layout& look, const std::string& caption, vec2 size)
 {
     for (auto& [key, value] : look.items())
     {
-        if (key == "Label" || key == "Sprite" || key == "TextureView")
+        if (key == "Sprite" || key == "TextureView")
             value.update({{"width", size.x}, {"height", size.y}});
         if (key == "Label")
-            value["text"] = caption;
+            value.update({{"text", caption}, {"width", size.x - 2 * textMargin}, {"height", textHeight}});
         if (key == "InputField")
             value["hint"] = caption;
         if (key == "Panel" && value.contains("clips"))

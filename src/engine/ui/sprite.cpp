@@ -59,6 +59,12 @@ void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const
     brush.canvas.clip(brush.clip);
 }
 
+void PictureWidget::makeNaturalSize()
+{
+    if (const vec2 natural = naturalSize(); natural.x > 0)
+        width = int(natural.x), height = int(natural.y);
+}
+
 void PictureWidget::describe(Class<PictureWidget> c)
 {
     c.base<Widget>();
@@ -72,12 +78,6 @@ vec2 Sprite::naturalSize() const
     return picture ? picture->size : vec2(0, 0);
 }
 
-void Sprite::makeNaturalSize()
-{
-    if (const vec2 natural = naturalSize(); natural.x > 0)
-        width = int(natural.x), height = int(natural.y);
-}
-
 void Sprite::draw(Brush& brush)
 {
     const glm::mat3x2 matrix = toPixels(brush);
@@ -89,6 +89,11 @@ void Sprite::describe(Class<Sprite> c)
 {
     c.base<PictureWidget>();
     c.field("atlas", &Sprite::atlas).field("spriteName", &Sprite::spriteName);
+}
+
+vec2 TextureView::naturalSize() const
+{
+    return texture ? vec2(texture->width(), texture->height()) * part.size() : vec2(0, 0);
 }
 
 void TextureView::draw(Brush& brush)

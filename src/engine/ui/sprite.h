@@ -23,6 +23,9 @@ public:
     bool mirrored = false;
     float shade = 1; // below 1 it is darker: a button's own, while the colour belongs to the game
 
+    virtual vec2 naturalSize() const = 0; // 0 while there is no picture
+    void makeNaturalSize();
+
     static void describe(Class<PictureWidget>);
 
 protected:
@@ -36,9 +39,7 @@ public:
     std::string atlas;
     std::string spriteName;
 
-    vec2 naturalSize() const;
-    void makeNaturalSize();
-
+    vec2 naturalSize() const override;
     std::string* pictureName() override { return &spriteName; }
     void draw(Brush&) override;
 
@@ -52,6 +53,7 @@ public:
     TexturePtr texture;
     Rect part{{0, 0}, {1, 1}};
 
+    vec2 naturalSize() const override;
     void draw(Brush&) override;
 
     static void describe(Class<TextureView>);

@@ -53,6 +53,35 @@ TEST_F(InputFieldTest, TheLimitCountsUtf16UnitsAndCutsNoCharacter)
     EXPECT_EQ(field->value(), "1234");
 }
 
+TEST_F(InputFieldTest, ShowsWhatIsTypedAsItStands)
+{
+    field->characterLimit = 0;
+    field->setValue("[ff0000]Ann");
+    player.wait(0.1);
+    EXPECT_TRUE(player.sees("[ff0000]Ann"));
+}
+
+TEST_F(InputFieldTest, ASyllableCountsWhileItIsComposed)
+{
+    const auto compose = [&](const char* text, const char* typed = "") {
+        player.game.input.compose(text);
+        player.type(typed);
+        return field->value();
+    };
+    field->setValue("1234");
+    field->select();
+    EXPECT_EQ(compose("ㅎ"), "1234ㅎ");
+    EXPECT_EQ(compose("하"), "1234하");
+    EXPECT_EQ(compose("ㄱ", "하"), "1234하ㄱ");
+    EXPECT_EQ(compose("ㄴ", "가"), "1234하가"); // the field is full
+    EXPECT_EQ(compose("나"), "1234하가");
+    EXPECT_EQ(compose("", "\b"), "1234하");
+    EXPECT_EQ(compose("나"), "1234하나");
+    player.tap("Note");
+    EXPECT_EQ(field->value(), "1234하나");
+    EXPECT_EQ(other->value(), "");
+}
+
 TEST_F(InputFieldTest, AHandlerMayRewriteTheValue)
 {
     int calls = 0;

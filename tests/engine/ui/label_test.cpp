@@ -36,6 +36,37 @@ TEST_F(LabelTest, MarksTakeNoRoom)
     EXPECT_LT(printed("[wheat").x, printed("[wheat]").x);
 }
 
+TEST_F(LabelTest, MarksCanBeShownAsTheyStand)
+{
+    label.overflow = Overflow::Grow;
+    label.marks = false;
+    EXPECT_GT(printed("[ff0000]Wheat[-]").x, printed("Wheat").x * 2);
+}
+
+TEST_F(LabelTest, LinesCanStandApart)
+{
+    const float line = printed("■").y, two = printed("■\n■").y;
+    label.height = 300;
+    label.spacingY = 20;
+    EXPECT_EQ(printed("■").y, line);
+    EXPECT_EQ(printed("■\n■").y, two + 20);
+    label.overflow = Overflow::Clamp;
+    label.height = int(two) + 19;
+    EXPECT_EQ(printed("■\n■").y, line);
+}
+
+TEST_F(LabelTest, ACaretStandsBehindTheText)
+{
+    label.fontSize = 400;
+    label.width = label.height = 800;
+    label.caret = true;
+    EXPECT_EQ(colorAt(10, 0), "ffffff");
+    label.setPivot(Pivot::Left);
+    const float end = printed("■").x - 400;
+    EXPECT_EQ(colorAt(end + 10, 150), "ffffff");
+    EXPECT_EQ(colorAt(end - 10, 150), "000000");
+}
+
 TEST_F(LabelTest, ColoursNest)
 {
     add(R"({"name": "Label", "Label": {"text": "[ff0000]■[00ff00]■[-]■[-]■", "fontSize": 200, "width": 1900,
