@@ -102,6 +102,16 @@ TEST_F(LayoutTest, WidgetsMayStandInGroups)
     EXPECT_FALSE(stall->sign) << "that one is the neighbour's";
 }
 
+TEST_F(LayoutTest, BindsButtonsToMethodsByName)
+{
+    const auto stall = make(R"({"name": "Stall", "Stall": {}, "children": [
+        {"name": "Close", "Button": {"onClick": ["..:Buy"]}}, {"name": "Odd", "Button": {"onClick": ["..:Fly", 3]}}]})");
+    stall->object().child("Close")->get<Button>()->on_click();
+    EXPECT_TRUE(stall->sold);
+    stall->object().child("Odd")->get<Button>()->on_click();
+    EXPECT_EQ(takeReports().size(), 2u);
+}
+
 TEST_F(LayoutTest, CallsMethodsByName)
 {
     const auto stall = make(R"({"name": "Stall", "Stall": {}})");

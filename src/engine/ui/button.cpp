@@ -48,6 +48,7 @@ void Button::showState()
 void Button::describe(Class<Button> c)
 {
     c.field("normalSprite", &Button::normalSprite_).field("pressedSprite", &Button::pressedSprite_);
+    c.field("onClick", &Button::onClick);
 }
 
 } // namespace engine

@@ -15,6 +15,23 @@ std::function<void()> callOf(Ref<Component> component, std::string method, Argum
     };
 }
 
+void read(const Layout& value, std::function<void()>& call, const Place& place)
+{
+    const std::string text = value.is_string() ? value.get<std::string>() : "";
+    const size_t colon = std::min(text.find(':'), text.size());
+    const std::string method = text.substr(std::min(colon + 1, text.size()));
+    if (const auto target = place.find(text.substr(0, colon)))
+        for (const auto& component : target->components())
+            for (const Method& candidate : component->type().methods)
+                if (candidate.name == method)
+                {
+                    call = callOf(component.get(), method);
+                    return;
+                }
+    reportMisfit(place, "an object's path and a method there, such as \"../Shop:Close\"", value);
+    call = [] {};
+}
+
 void callAll(const Component& widget, Calls calls)
 {
     for (const auto& call : calls)
