@@ -92,6 +92,24 @@ TEST_F(SequenceTest, RunsAtOnceToItsFirstWaitAndThenStepByStep)
     EXPECT_EQ(game.sequences.count(), 0u);
 }
 
+TEST_F(SequenceTest, WaitsThatAreOverAtOnceDoNotFillTheStack)
+{
+    struct Porter : Actor
+    {
+        Sequence Carry(int sacks)
+        {
+            const auto open = [this] { return doorOpen; };
+            for (int i = 0; i < sacks; ++i)
+                co_await until(open);
+            steps.push_back("done");
+        }
+    };
+    Porter& porter = stage.add<Porter>();
+    porter.doorOpen = true;
+    porter.start(porter.Carry(300'000));
+    EXPECT_EQ(porter.steps, Steps{"done"});
+}
+
 TEST_F(SequenceTest, EndsWithItsObjectForGood)
 {
     const auto begin = [this] {
