@@ -352,7 +352,8 @@ void buildScene(const std::string& name)
     if (!scene)
         return;
     for (const auto& object : scene->children())
-        object->setParent({});
+        if (object)
+            object->setParent({});
     scene->destroy();
 }
 

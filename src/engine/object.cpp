@@ -356,8 +356,12 @@ void Object::end()
     ending_ = true;
     refreshActive();
     for (size_t i = 0; i < components_.size(); ++i)
-        if (Component& component = *components_[i]; std::exchange(component.created_, false))
+    {
+        Component& component = *components_[i];
+        component.stopSequences(); // some may be left while the tree is being hidden
+        if (std::exchange(component.created_, false))
             callHook(component, &Component::on_destroy, "on_destroy");
+    }
     for (const auto& child : children())
         if (child && child->parent_ == this) // a hook may have saved it
             child->end();

@@ -128,6 +128,29 @@ TEST_F(SequenceTest, EndsWithItsObjectForGood)
     game.frame(0.1);
 }
 
+TEST_F(SequenceTest, TheEndOfOneMayDestroyTheOwnerOfAnother)
+{
+    struct Rival : Actor
+    {
+        struct Revenge
+        {
+            Ref<Object> on;
+            ~Revenge() { on->destroy(); }
+        };
+        Sequence Brood(Ref<Object> other)
+        {
+            const Revenge revenge{other};
+            co_await nextFrame();
+        }
+    };
+    Actor& other = world().create("other", stage).add<Actor>();
+    Rival& rival = stage.add<Rival>();
+    rival.start(rival.Brood(other.object()));
+    other.start(other.Walk("other"));
+    stage.setActive(false);
+    EXPECT_EQ(game.sequences.count(), 0u);
+}
+
 TEST_F(SequenceTest, ASlotHoldsOneRun)
 {
     actor.restart(actor.slot, actor.Walk("first"));
