@@ -79,12 +79,12 @@ void ResolutionManager::CalculateRes()
 
     const vec2 screen = screenSize();
     const float ratio = gScreenRatio = screen.x / screen.y;
-    const auto between = [ratio](double low, double high) { return low < ratio && ratio < high; };
+    const auto between = [ratio](float low, float high) { return low < ratio && ratio < high; };
     if (ratio <= 1.75f)
     {
-        if (between(1.3, 1.4))
+        if (between(1.3f, 1.4f))
             gResRatioType = FOUR_THREE;
-        else if (between(1.55, 1.65))
+        else if (between(1.55f, 1.65f))
             gResRatioType = SIXTEEN_TEN;
         gRatioAspectType = HEIGHT_LARGE;
         const float designed = screen.x / gWidthRatio * gHeightRatio;
@@ -97,9 +97,9 @@ void ResolutionManager::CalculateRes()
     }
     else
     {
-        if (between(2.0, 2.1))
+        if (between(2.0f, 2.1f))
             gResRatioType = EIGHTEEN_DOT_NINE;
-        else if (between(2.16, 2.17))
+        else if (between(2.16f, 2.17f))
             gResRatioType = NINETEEN_DOT_NINE;
         gRatioAspectType = WIDTH_LARGE;
         const float designed = screen.y / gHeightRatio * gWidthRatio;

@@ -13,12 +13,18 @@ namespace
 std::map<std::string, const ClassInfo*, std::less<>> registered;
 
 template <class T>
+bool holds(const Layout& value)
+{
+    return value.is_number() && std::abs(value.get<double>()) <= double(std::numeric_limits<T>::max());
+}
+
+template <class T>
 void readNumber(const Layout& value, T& field, const Place& place)
 {
-    if (value.is_number())
+    if (holds<T>(value))
         field = value.get<T>();
     else
-        reportMisfit(place, "a number", value);
+        reportMisfit(place, value.is_number() ? "a smaller number" : "a number", value);
 }
 
 template <class V>
@@ -29,7 +35,7 @@ void readVector(const Layout& value, V& field, const Place& place)
         return reportMisfit(place, std::to_string(V::length()) + " numbers", value);
     for (int i = 0; i < V::length(); ++i)
     {
-        if (!value[size_t(i)].is_number())
+        if (!holds<float>(value[size_t(i)]))
             return reportMisfit(place, std::to_string(V::length()) + " numbers", value);
         read[i] = value[size_t(i)].get<float>();
     }
@@ -119,13 +125,11 @@ void read(const Layout& value, Color& field, const Place& place)
 
 std::optional<int> readEnumeration(const Layout& value, const std::vector<std::string_view>& names, const Place& place)
 {
-    if (value.is_number_integer())
-        return value.get<int>();
     std::string expected = "one of";
     for (size_t i = 0; i < names.size(); ++i)
         if (!names[i].empty())
         {
-            if (value == names[i])
+            if (value == names[i] || value == i)
                 return int(i);
             expected.append(" ").append(names[i]);
         }

@@ -17,6 +17,8 @@ namespace
 std::string folder = "content/layouts";
 std::map<std::string, std::shared_ptr<const Layout>> loaded;
 
+constexpr int deepest = 200; // beyond any tree that somebody made
+
 // A template that is being read, and the one in which it stands.
 struct Reading
 {
@@ -34,11 +36,16 @@ std::optional<Layout> readLayout(const std::string& path, const Reading* outer)
     std::ifstream stream(file);
     if (!stream)
         return {};
+    const auto checkDepth = [](int depth, Layout::parse_event_t, Layout&) {
+        if (depth > deepest)
+            throw std::runtime_error("expected no more than " + std::to_string(deepest) + " levels");
+        return true;
+    };
     try
     {
-        return expand(Layout::parse(stream), {path, outer});
+        return expand(Layout::parse(stream, checkDepth), {path, outer});
     }
-    catch (const Layout::exception& error) // names line, column and what was expected
+    catch (const std::exception& error) // the parser's names line, column and what was expected
     {
         report(file, ": ", error.what());
         return {};
@@ -340,10 +347,10 @@ void buildScene(const std::string& name)
     const auto layout = findLayout("scenes/" + name);
     if (!layout)
         return report("there is no layout for the scene ", name);
-    // Made as one hidden tree, so that its objects can refer to one another, and set free from top to bottom.
-    Layout hidden = *layout;
-    hidden["active"] = false;
-    const auto scene = instantiate(hidden, name, {});
+    // Made as one tree, so that its objects can refer to one another and find one another as they wake.
+    const auto scene = instantiate(*layout, name, {});
+    if (!scene)
+        return;
     for (const auto& object : scene->children())
         if (object)
             object->setParent({});
@@ -356,6 +363,8 @@ void mergeLayout(Layout& below, const Layout& above)
         if (key == "children" && value.is_array())
         {
             Layout& children = below["children"];
+            if (!children.is_array())
+                children = Layout::array();
             for (const Layout& child : value)
             {
                 const auto isSame = [&child = child](const Layout& other) {

@@ -281,20 +281,29 @@ void Object::setActive(bool active)
     refreshActive();
 }
 
+// The whole tree is shown or hidden before the first hook hears of it, so that hooks find one another's objects. A hook
+// may hide an object again, add components or change the tree: each step looks at the state of its moment.
 void Object::refreshActive()
+{
+    std::vector<Ref<Object>> changed;
+    updateActive(changed);
+    for (const auto& object : changed)
+        for (size_t i = 0; object && !object->active_ && i < object->components_.size(); ++i)
+            object->components_[i]->stopSequences();
+    for (const auto& object : changed)
+        for (size_t i = 0; object && i < object->components_.size(); ++i)
+            object->refresh(*object->components_[i]);
+}
+
+void Object::updateActive(std::vector<Ref<Object>>& changed)
 {
     const bool active = activeSelf_ && !ending_ && (parent_ ? parent_->active_ : !world().closing_);
     if (active == active_)
         return;
     active_ = active;
-    // A hook may hide the object again, add components or change the tree: each step looks at the state of its moment.
-    for (size_t i = 0; i < components_.size() && !active; ++i)
-        components_[i]->stopSequences();
-    for (size_t i = 0; i < components_.size(); ++i)
-        refresh(*components_[i]);
-    for (const auto& child : children())
-        if (child)
-            child->refreshActive();
+    changed.push_back(*this);
+    for (const auto& child : children_)
+        child->updateActive(changed);
 }
 
 void Object::refresh(Component& component)
@@ -349,12 +358,12 @@ void Object::end()
     for (size_t i = 0; i < components_.size(); ++i)
     {
         Component& component = *components_[i];
-        component.stopSequences();
+        component.stopSequences(); // some may be left while the tree is being hidden
         if (std::exchange(component.created_, false))
             callHook(component, &Component::on_destroy, "on_destroy");
     }
     for (const auto& child : children())
-        if (child && child->parent_ == this)
+        if (child && child->parent_ == this) // a hook may have saved it
             child->end();
     for (const auto& component : components_)
         component->expire();

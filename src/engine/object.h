@@ -51,8 +51,8 @@ public:
     virtual void on_late_update() {} // after the sequences: what follows something else
     virtual void on_gui() {}         // every frame: what is drawn at once, see gui.h
 
-    virtual void on_focus(bool) {} // the first call only tells the state at the start
-    virtual void on_pause(bool) {} // minimised or hidden, and back
+    virtual void on_focus(bool) {} // false while the game is minimised or hidden
+    virtual void on_pause(bool) {} // the other way round
     virtual void on_quit() {}
 
     Object& object() const { return *object_; }
@@ -158,6 +158,7 @@ private:
     // Being destroyed, or already gone.
     static bool isEnding(const Ref<Object>& object) { return object.gone() || (object && object->ending_); }
     void refreshActive();
+    void updateActive(std::vector<Ref<Object>>& changed);
     void refresh(Component&);
     void poseChanged();
     void end();

@@ -137,7 +137,6 @@ Runtime::~Runtime()
 void Runtime::run()
 {
     using Clock = std::chrono::steady_clock;
-    world.tellFocus(true);
     auto last = Clock::now(), next = last;
     while (takeEvents())
     {

@@ -9,25 +9,21 @@
 namespace engine
 {
 
-std::coroutine_handle<> Sequence::Return::await_suspend(Handle ended) noexcept
+void Sequence::Return::await_suspend(Handle ended) noexcept
 {
     const promise_type& promise = ended.promise();
     if (promise.caller)
-    {
         sequences().continueIn(promise.run, promise.caller);
-        return promise.caller;
-    }
-    sequences().leaveFrames();
-    return std::noop_coroutine();
+    else
+        sequences().ended();
 }
 
-Sequence::Handle Sequence::await_suspend(Handle caller)
+void Sequence::await_suspend(Handle caller)
 {
     promise_type& promise = handle_.promise();
     promise.run = caller.promise().run;
     promise.caller = caller;
     sequences().continueIn(promise.run, handle_);
-    return handle_;
 }
 
 void Sequence::promise_type::unhandled_exception()
@@ -77,24 +73,26 @@ Running Sequences::start(Sequence sequence, Component& owner)
     ++live_;
 
     const Outer outer{current_, outer_};
-    const bool outerLeaves = leavesFrames_;
     outer_ = &outer;
     resume(run);
     outer_ = outer.outer;
     current_ = outer.run;
-    leavesFrames_ = outerLeaves || !lasts(outer.run); // it may have been stopped meanwhile
+    goesOn_ = lasts(outer.run) ? GoesOn::NextFrame : GoesOn::Later; // it may have been stopped meanwhile
     return run;
 }
 
 inline bool Sequences::goOn(Running run)
 {
     current_ = run;
-    leavesFrames_ = false;
+    goesOn_ = GoesOn::NextFrame;
     next_[run.slot].part.resume();
-    if (!leavesFrames_)
-        return true;
-    settle(run);
-    return false;
+    return goesOn_ == GoesOn::NextFrame || settle(run);
+}
+
+void Sequences::continueIn(Running run, Sequence::Handle part)
+{
+    next_[run.slot].part = part;
+    goesOn_ = GoesOn::AtOnce;
 }
 
 void Sequences::resume(Running run)
@@ -103,9 +101,17 @@ void Sequences::resume(Running run)
         freshFrames_.push_back(run);
 }
 
-// After one that ended, was stopped, or waits for something else than the next frame.
-void Sequences::settle(Running id)
+// After a step of one that did not simply come to wait for the next frame. True when it does so after all.
+bool Sequences::settle(Running id)
 {
+    while (goesOn_ == GoesOn::AtOnce)
+    {
+        goesOn_ = GoesOn::NextFrame;
+        next_[id.slot].part.resume();
+    }
+    if (goesOn_ == GoesOn::NextFrame && lasts(id))
+        return true;
+
     current_ = {};
     Run& run = runs_[id.slot];
     if (error_)
@@ -117,6 +123,7 @@ void Sequences::settle(Running id)
     }
     else if (run.sequence.handle_.done())
         stop(id);
+    return false;
 }
 
 bool Sequences::runs(Running run) const
@@ -138,7 +145,7 @@ void Sequences::stop(Running id)
     --live_;
     std::erase(run.owner->sequences_, id);
     if (id == current_)
-        leavesFrames_ = true;
+        goesOn_ = GoesOn::Later;
     if (runs(id))
         return;
     const Sequence gone = std::move(run.sequence); // its locals may start or stop others
@@ -157,13 +164,13 @@ void Sequences::Clock::admit()
 
 void Sequences::waitFrameEnd(Running run)
 {
-    leavesFrames_ = true;
+    goesOn_ = GoesOn::Later;
     frameEnd_.push_back(run);
 }
 
 void Sequences::waitTime(Running run, double length, bool real)
 {
-    leavesFrames_ = true;
+    goesOn_ = GoesOn::Later;
     Clock& clock = real ? realTime_ : gameTime_;
     const double now = real ? Time::clock : Time::game;
     clock.fresh.push_back({std::max(now, now + length), ++order_, run}); // a length that is no number ends at once

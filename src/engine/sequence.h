@@ -43,7 +43,7 @@ public:
     struct Return
     {
         bool await_ready() noexcept { return false; }
-        std::coroutine_handle<> await_suspend(Handle) noexcept;
+        void await_suspend(Handle) noexcept;
         void await_resume() noexcept {}
     };
 
@@ -74,7 +74,7 @@ public:
 
     // co_await another sequence: it runs as a part of this one.
     bool await_ready() const { return false; }
-    Handle await_suspend(Handle caller);
+    void await_suspend(Handle caller);
     void await_resume() const;
 
 private:
@@ -104,8 +104,8 @@ public:
     void waitFrameEnd(Running);
     void waitTime(Running, double length, bool real);
 
-    void continueIn(Running run, Sequence::Handle part) { next_[run.slot].part = part; }
-    void leaveFrames() { leavesFrames_ = true; }
+    void continueIn(Running, Sequence::Handle part); // at once
+    void ended() { goesOn_ = GoesOn::Later; }
     void fail(std::exception_ptr error) { error_ = std::move(error); }
     void rethrow(); // what ended the last sequence, if anything did
 
@@ -143,8 +143,15 @@ private:
         const Outer* outer;
     };
 
+    enum class GoesOn
+    {
+        AtOnce, // in another part; from the scheduler, as a call for each would fill the stack
+        NextFrame,
+        Later // or never
+    };
+
     bool goOn(Running); // true when it waits for the next frame
-    void settle(Running);
+    bool settle(Running);
     void resume(Running);
     void resumeTimed(Clock&, double now);
     bool runs(Running) const;
@@ -157,8 +164,8 @@ private:
 
     Running current_;
     const Outer* outer_ = nullptr;
-    std::exception_ptr error_;  // on its way to the sequence that waits, or to the report
-    bool leavesFrames_ = false; // the running one ended, or waits for something else than the next frame
+    GoesOn goesOn_ = GoesOn::NextFrame; // the running one, after its present step
+    std::exception_ptr error_;          // on its way to the sequence that waits, or to the report
 
     std::vector<Running> frames_, freshFrames_, frameEnd_;
     Clock gameTime_, realTime_;

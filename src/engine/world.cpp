@@ -123,11 +123,12 @@ void World::swapScene()
         if (!root->survives_)
             old.push_back(*root);
     for (const auto& root : old)
+    {
         if (root)
-        {
             rescue(*root, rescue);
+        if (root) // what was rescued may have destroyed it
             root->destroy();
-        }
+    }
     activeScene_ = load->scene;
     buildScene(sceneNames_[size_t(load->scene)]);
     load->ready = true;

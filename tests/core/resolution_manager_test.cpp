@@ -20,6 +20,7 @@ TEST(ResolutionManager, TellsHowFarTheEdgesOfTheScreenAre)
     } cases[] = {
         {1920, 1080, "Plain", R::SIXTEEN_NINE, R::NORMAL, {0, 0}},
         {2048, 1536, "Plain", R::FOUR_THREE, R::HEIGHT_LARGE, {0, 180}},
+        {1400, 1000, "Plain", R::UNDEFINED, R::HEIGHT_LARGE, {0, 145.7143f}}, // 1.4 is no 4:3 any more
         {2160, 1080, "Plain", R::UNDEFINED, R::WIDTH_LARGE, {120, 0}},
         {2280, 1080, "Plain", R::UNDEFINED, R::WIDTH_LARGE, {180, 0}},
         {2340, 1080, "Plain", R::NINETEEN_DOT_NINE, R::WIDTH_LARGE, {210, 0}},

@@ -49,6 +49,13 @@ struct Stall : Component
     }
 };
 
+struct Watchman : Component
+{
+    bool seesLamp = false;
+
+    void on_create() override { seesLamp = bool(world().find("Lamp")); }
+};
+
 class LayoutTest : public testing::Test
 {
 protected:
@@ -134,6 +141,9 @@ TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)
         {R"({"name": "S", "Stall": {"prices": 5}})", "stall: S/Stall/prices: expected a list, found 5"},
         {R"({"name": "S", "Stall": {"roof": "Tile"}})",
          "stall: S/Stall/roof: expected one of Cloth Straw, found \"Tile\""},
+        {R"({"name": "S", "Stall": {"roof": 7}})", "stall: S/Stall/roof: expected one of Cloth Straw, found 7"},
+        {R"({"name": "S", "Stall": {"prices": [{"gold": 1e30}]}})",
+         "stall: S/Stall/prices/0/gold: expected a smaller number, found 1e+30"},
         {R"({"name": "S", "Stall": {"depth": 5}})", "stall: S/Stall/depth: expected a field of Stall, found 5"},
         {R"({"name": "S", "Stall": {"buy": "Gone"}})",
          "stall: S/Stall/buy: expected the path of an object from here, found \"Gone\""},
@@ -187,6 +197,16 @@ TEST_F(LayoutTest, MissingAndBrokenTemplatesGiveNone)
     EXPECT_NE(reports[0].find("line 3, column"), std::string::npos);
     EXPECT_TRUE(instantiate("endless", {})); // it contains itself
     EXPECT_EQ(takeReports().size(), 1u);
+    EXPECT_FALSE(instantiate("deep", {}));
+    EXPECT_EQ(takeReports()[0], "tests/engine/content/layouts/deep.json: expected no more than 200 levels");
+}
+
+TEST_F(LayoutTest, TheObjectsOfASceneFindOneAnotherAsTheyWake)
+{
+    registerClasses({classOf<Watchman>});
+    buildScene("watch");
+    EXPECT_TRUE(world().first<Watchman>()->seesLamp);
+    EXPECT_FALSE(world().find("Lamp")->parent());
 }
 
 } // namespace

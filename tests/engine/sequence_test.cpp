@@ -92,6 +92,24 @@ TEST_F(SequenceTest, RunsAtOnceToItsFirstWaitAndThenStepByStep)
     EXPECT_EQ(game.sequences.count(), 0u);
 }
 
+TEST_F(SequenceTest, WaitsThatAreOverAtOnceDoNotFillTheStack)
+{
+    struct Porter : Actor
+    {
+        Sequence Carry(int sacks)
+        {
+            const auto open = [this] { return doorOpen; };
+            for (int i = 0; i < sacks; ++i)
+                co_await until(open);
+            steps.push_back("done");
+        }
+    };
+    Porter& porter = stage.add<Porter>();
+    porter.doorOpen = true;
+    porter.start(porter.Carry(300'000));
+    EXPECT_EQ(porter.steps, Steps{"done"});
+}
+
 TEST_F(SequenceTest, EndsWithItsObjectForGood)
 {
     const auto begin = [this] {
@@ -108,6 +126,29 @@ TEST_F(SequenceTest, EndsWithItsObjectForGood)
     stage.destroy();
     EXPECT_EQ(game.sequences.count(), 0u);
     game.frame(0.1);
+}
+
+TEST_F(SequenceTest, TheEndOfOneMayDestroyTheOwnerOfAnother)
+{
+    struct Rival : Actor
+    {
+        struct Revenge
+        {
+            Ref<Object> on;
+            ~Revenge() { on->destroy(); }
+        };
+        Sequence Brood(Ref<Object> other)
+        {
+            const Revenge revenge{other};
+            co_await nextFrame();
+        }
+    };
+    Actor& other = world().create("other", stage).add<Actor>();
+    Rival& rival = stage.add<Rival>();
+    rival.start(rival.Brood(other.object()));
+    other.start(other.Walk("other"));
+    stage.setActive(false);
+    EXPECT_EQ(game.sequences.count(), 0u);
 }
 
 TEST_F(SequenceTest, ASlotHoldsOneRun)

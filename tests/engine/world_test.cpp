@@ -149,6 +149,22 @@ TEST_F(WorldTest, HooksMayDestroyAndMoveWhatIsBeingDestroyed)
     EXPECT_EQ(frame(), (Calls{"cat.start", "cat.update"}));
 }
 
+TEST_F(WorldTest, WhatSurvivesASceneMayDestroyTheHouseItComesFrom)
+{
+    struct Heir : Component
+    {
+        Ref<Object> house;
+        void on_create() override { house->destroy(); }
+    };
+    Object& house = world().create("house", {}, false);
+    const Ref<Object> heir = world().create("heir", house);
+    heir->survive();
+    heir->add<Heir>().house = house;
+    world().loadScene(0);
+    frame();
+    EXPECT_TRUE(heir && !world().find("house"));
+}
+
 TEST_F(WorldTest, WhatDiesLaterMayCondemnOthers)
 {
     const Ref<Object> heir = world().create("heir");
