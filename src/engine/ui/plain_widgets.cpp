@@ -32,7 +32,8 @@ constexpr Look looks[] = {
                      {"name": "Caption", "Label": {"color": "6a4424"}}]})"},
     {"InputField", 50, 8, R"({"Sprite": {"spriteName": "input_field"}, "TouchArea": {}, "InputField": {},
         "children": [{"name": "label", "Label": {"color": "6a4424"}}]})"},
-    {"ScrollView", 400, 8, R"({"Panel": {"clips": true}, "ScrollView": {"movement": "Vertical"}})"},
+    {"ScrollView", 400, 8, R"({"Panel": {"clips": true}, "ScrollView": {"movement": "Vertical"}, "TouchArea": {},
+        "ScrollDrag": {}})"},
 };
 constexpr Look window{"", 0, 36, R"({"Panel": {}, "Sprite": {"spriteName": "panel"}, "TouchArea": {}})"};
 

@@ -75,8 +75,11 @@ TouchArea::~TouchArea()
 Rect TouchArea::localRect() const
 {
     const auto widget = object().get<Widget>();
+    const auto panel = object().get<Panel>();
     if (size == vec2(0) && widget)
         return widget->localRect();
+    if (size == vec2(0) && panel && panel->clips)
+        return panel->clipRegion();
     return {centre - size / 2.f, centre + size / 2.f};
 }
 

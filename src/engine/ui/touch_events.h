@@ -16,7 +16,8 @@ public:
     TouchArea();
     ~TouchArea() override;
 
-    vec2 centre{0, 0}, size{0, 0}; // in the object's units; a size of 0 takes that of the object's widget
+    // In the object's units. A size of 0 takes the rectangle of the object's widget, or the window of its panel.
+    vec2 centre{0, 0}, size{0, 0};
 
     Rect localRect() const;
 
