@@ -282,7 +282,7 @@ public:
         return *this;
     }
 
-    // The button at `child` calls it.
+    // The button at `child` calls it, or whatever else can be touched there.
     template <class Owner>
     Class& click(std::string child, void (Owner::*member)())
     {

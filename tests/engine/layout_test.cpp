@@ -119,7 +119,17 @@ TEST_F(LayoutTest, CallsMethodsByName)
     EXPECT_EQ(stall->width, 7);
     EXPECT_FALSE(stall->object().call("SetWidth", std::string("seven")));
     EXPECT_FALSE(stall->object().call("Fly"));
-    EXPECT_EQ(emptyReferences(*stall), (std::vector<std::string>{"buy", "sign", "goods"}));
+    EXPECT_EQ(emptyReferences(*stall), (std::vector<std::string>{"buy", "sign", "goods", "Counter/Buy"}));
+}
+
+TEST_F(LayoutTest, WhatIsNoButtonCanBeClicked)
+{
+    const auto stall = make(R"({"name": "Stall", "Stall": {}, "children": [
+        {"name": "Counter", "children": [{"name": "Buy"}]}]})");
+    const auto counter = stall->object().child("Counter/Buy");
+    EXPECT_TRUE(counter->get<TouchArea>());
+    counter->get<TouchListener>()->on_click();
+    EXPECT_TRUE(stall->sold);
 }
 
 TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)

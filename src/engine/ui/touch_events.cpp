@@ -97,6 +97,8 @@ void TouchListener::on_drag_end()
 
 TouchListener& listenTo(Object& object)
 {
+    if (!object.get<TouchArea>())
+        object.add<TouchArea>();
     const auto listener = object.get<TouchListener>();
     return listener ? *listener : object.add<TouchListener>();
 }
