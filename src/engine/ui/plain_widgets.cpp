@@ -161,6 +161,8 @@ void addThing(Node& node, const FieldKind& kind, const std::string& caption, con
     const ClassInfo& type = kind.type();
     if (const Look* look = lookOf(type.name))
         return node.dress(*look, caption);
+    if (const Look* look = lookOf(type.look))
+        node.dress(*look, caption);
     if (kind.reference)
         node.look[type.name] = Layout::object();
     addFields(node, type, above);

@@ -74,13 +74,13 @@ TouchArea::~TouchArea()
 
 Rect TouchArea::localRect() const
 {
-    const auto widget = object().get<Widget>();
-    const auto panel = object().get<Panel>();
-    if (size == vec2(0) && widget)
+    if (size != vec2(0))
+        return {centre - size / 2.f, centre + size / 2.f};
+    if (const auto widget = object().get<Widget>())
         return widget->localRect();
-    if (size == vec2(0) && panel && panel->clips)
+    if (const auto panel = object().get<Panel>(); panel && panel->clips)
         return panel->clipRegion();
-    return {centre - size / 2.f, centre + size / 2.f};
+    return {centre, centre};
 }
 
 void TouchArea::describe(Class<TouchArea> c)
