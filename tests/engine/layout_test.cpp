@@ -82,6 +82,7 @@ TEST_F(LayoutTest, SetsFieldsAndBindsBeforeTheComponentWakes)
     EXPECT_EQ(stall->roof, Roof::Straw);
     EXPECT_EQ(stall->goods.size(), 2u);
     EXPECT_EQ(stall->object().position(), vec3(1, 2, 3));
+    EXPECT_TRUE(stall->buy->object().get<TouchArea>());
     stall->buy->onClick.at(0)();
     EXPECT_TRUE(stall->sold);
     EXPECT_TRUE(emptyReferences(*stall).empty());

@@ -95,10 +95,15 @@ void TouchListener::on_drag_end()
     callAll(*this, "onDragEnd", onDragEnd);
 }
 
-TouchListener& listenTo(Object& object)
+void makeTouchable(Object& object)
 {
     if (!object.get<TouchArea>())
         object.add<TouchArea>();
+}
+
+TouchListener& listenTo(Object& object)
+{
+    makeTouchable(object);
     const auto listener = object.get<TouchListener>();
     return listener ? *listener : object.add<TouchListener>();
 }

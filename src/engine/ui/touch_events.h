@@ -66,7 +66,8 @@ public:
     void on_drag_end() override;
 };
 
-TouchListener& listenTo(Object&); // adds what is missing
+void makeTouchable(Object&); // on its widget, unless it has a touch area
+TouchListener& listenTo(Object&);
 
 // What is known of a touch while it lasts. Who changes its objects hands it over to others.
 struct UiTouch
