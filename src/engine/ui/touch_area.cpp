@@ -45,8 +45,8 @@ auto orderOf(const Object& object)
 {
     const auto panel = panelOf(object);
     return std::tuple(cameraOfLayer(object.layer)->depth, panel && panel->sortingLayer == "UI",
-                      panel ? panel->startingRenderQueue : 3000, widgetDepth(object), -object.position().z,
-                      placeInTree(object));
+                      panel ? panel->startingRenderQueue : 3000, panel ? panel->order : 0, widgetDepth(object),
+                      -object.position().z, placeInTree(object));
 }
 
 } // namespace
