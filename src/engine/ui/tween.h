@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/animation/keys.h"
+#include "engine/ui/calls.h"
 #include "engine/ui/sprite.h"
 
 namespace engine
@@ -24,7 +25,7 @@ public:
     double duration = 1, delay = 0;
     Keys<float> curve; // how far (0…1) at which share of the time (0…1); none: evenly
     Repeat repeat = Repeat::Once;
-    std::vector<std::function<void()>> onFinish; // by then the tween has disabled itself
+    Calls onFinish; // by then the tween has disabled itself
 
     // From where it stands.
     void playForward() { play(false); }
