@@ -1,6 +1,6 @@
 // Tweens lead one value of their object from one setting to another and then tell their list:
 //
-//     ScaleTween::begin(icon, 0.1, vec3(1.5)).onFinish = {[this] { Shrink(); }};
+//     ScaleTween::begin(icon, 0.1, vec3(1.5)).onFinish = {callOf(this, &Star::Shrink)};
 //
 // Those that a layout describes are played again and again: `resetToBeginning`, then `playForward`.
 #pragma once
