@@ -240,7 +240,6 @@ void bindReferences(Component& component, const Layout& set, const Place& place)
     for (const Click& click : component.type().clicks)
         if (const auto target = findChild(component.object(), click.child).object)
         {
-            makeTouchable(*target);
             const auto call = [call = click.call, self = Ref<Component>(component)] { call(*self); };
             if (const auto button = target->get<Button>())
                 button->onClick.push_back(call);

@@ -55,6 +55,12 @@ vec2 toUnits(vec2 pixels, const Object& object)
 
 } // namespace
 
+void Touchable::on_create()
+{
+    if (!object().get<TouchArea>())
+        object().add<TouchArea>();
+}
+
 void TouchListener::on_press(bool pressed)
 {
     callAll(*this, "onPress", onPress, pressed);
@@ -95,15 +101,8 @@ void TouchListener::on_drag_end()
     callAll(*this, "onDragEnd", onDragEnd);
 }
 
-void makeTouchable(Object& object)
-{
-    if (!object.get<TouchArea>())
-        object.add<TouchArea>();
-}
-
 TouchListener& listenTo(Object& object)
 {
-    makeTouchable(object);
     const auto listener = object.get<TouchListener>();
     return listener ? *listener : object.add<TouchListener>();
 }

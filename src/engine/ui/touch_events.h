@@ -30,6 +30,8 @@ vec2 pixelToObject(vec2 pixel, const Object&); // the place in the object's plan
 class Touchable : public Component
 {
 public:
+    void on_create() override; // adds a touch area unless there is one
+
     virtual void on_press(bool /*pressed*/) {}
     virtual void on_click() {} // released where it was pressed, without a drag
     virtual void on_long_press() {}
@@ -66,8 +68,7 @@ public:
     void on_drag_end() override;
 };
 
-void makeTouchable(Object&); // on its widget, unless it has a touch area
-TouchListener& listenTo(Object&);
+TouchListener& listenTo(Object&); // adds what is missing
 
 // What is known of a touch while it lasts. Who changes its objects hands it over to others.
 struct UiTouch

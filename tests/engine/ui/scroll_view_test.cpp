@@ -182,7 +182,6 @@ TEST_F(ScrollTest, InputCanBeSwitchedOffForTheViewOrARow)
 TEST_F(ScrollTest, TheWholeWindowCanTakeDrags)
 {
     addRows(2);
-    list->add<TouchArea>();
     list->add<ScrollDrag>();
     view.restrictWithinPanel = false;
     drag({140, -140}, {140, -90}); // beside and below the rows
