@@ -180,6 +180,7 @@ struct ClassInfo
     std::vector<Field> fields;
     std::vector<Method> methods;
     std::vector<Click> clicks;
+    std::string look; // in a plain layout: that of another class
 };
 
 template <class T>
@@ -282,12 +283,19 @@ public:
         return *this;
     }
 
-    // The button at `child` calls it.
+    // The button at `child` calls it, or whatever else can be touched there.
     template <class Owner>
     Class& click(std::string child, void (Owner::*member)())
     {
         info_.clicks.push_back(
             {std::move(child), [member](Component& component) { (static_cast<T&>(component).*member)(); }});
+        return *this;
+    }
+
+    // In a plain layout its object is made as for that widget: a list of the game's own as a "ScrollView".
+    Class& looksLike(std::string widget)
+    {
+        info_.look = std::move(widget);
         return *this;
     }
 

@@ -27,7 +27,7 @@ struct Seen
     Inherited inherited;
     int layer;
     bool above = false; // its panel lies in the upper sorting layer
-    int queue, depth;
+    int queue, panelOrder, depth;
     float away;
     size_t order;
 
@@ -37,6 +37,8 @@ struct Seen
             return other.above;
         if (queue != other.queue)
             return queue < other.queue;
+        if (panelOrder != other.panelOrder)
+            return panelOrder < other.panelOrder;
         if (depth != other.depth)
             return depth < other.depth;
         if (away != other.away)
@@ -82,8 +84,9 @@ void collect(const Object& object, Inherited inherited)
 // Panels of one depth share a queue; between neighbouring depths there is room for models and effects.
 void settleQueues()
 {
-    std::sort(panels.begin(), panels.end(), [](const Panel* a, const Panel* b) { return a->depth < b->depth; });
-    int queue = firstQueue - queuesOfPanel;
+    const auto place = [](const Panel* panel) { return std::pair(panel->depth, -panel->object().worldPosition().z); };
+    std::ranges::stable_sort(panels, {}, place);
+    int queue = firstQueue - queuesOfPanel, order = 0;
     const Panel* last = nullptr;
     for (Panel* panel : panels)
     {
@@ -91,6 +94,7 @@ void settleQueues()
             queue += queuesOfPanel;
         if (panel->queueMode == Panel::Queue::Automatic)
             panel->startingRenderQueue = queue;
+        panel->order = ++order;
         last = panel;
     }
 }
@@ -104,6 +108,7 @@ void sortSeen()
         one.queue = one.drawable->renderQueue();
         if (one.queue == 0)
             one.queue = panel ? panel->startingRenderQueue : firstQueue;
+        one.panelOrder = panel ? panel->order : 0;
         one.depth = one.drawable->depthInQueue();
         one.away = one.drawable->distance();
     }

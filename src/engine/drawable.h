@@ -1,5 +1,5 @@
 // What can be seen. Each frame the renderer walks the tree, collects what the cameras draw, and draws it in order:
-// sorting layer, render queue, depth, nearness; the tree's own order decides between equals.
+// sorting layer, render queue, panel, depth, nearness; the tree's own order decides between equals.
 #pragma once
 
 #include "engine/camera.h"

@@ -246,8 +246,13 @@ void bindReferences(Component& component, const Layout& set, const Place& place)
                 field.set(&component, found, place.at(field.name));
     for (const Click& click : component.type().clicks)
         if (const auto target = findChild(component.object(), click.child).object)
+        {
+            const auto call = [call = click.call, self = Ref<Component>(component)] { call(*self); };
             if (const auto button = target->get<Button>())
-                button->onClick.push_back([call = click.call, self = Ref<Component>(component)] { call(*self); });
+                button->onClick.push_back(call);
+            else
+                listenTo(*target).onClick.push_back([call](Object&) { call(); });
+        }
 }
 
 void setFields(Object& object, const Layout& layout, const Place& outer)
@@ -389,6 +394,9 @@ std::vector<std::string> emptyReferences(Component& component)
     for (const Field& field : component.type().fields)
         if (refers(field.kind) && field.isEmpty(&component))
             empty.push_back(field.name);
+    for (const Click& click : component.type().clicks)
+        if (!findChild(component.object(), click.child).object)
+            empty.push_back(click.child);
     return empty;
 }
 

@@ -28,7 +28,7 @@ std::shared_ptr<const Layout> findLayout(const std::string& path);
 void freeUnusedLayouts();
 void mergeLayout(Layout& below, const Layout& above); // children are matched by name
 
-// The references of a component that found nothing, for the check of all screens.
+// The references and clicks of a component that found nothing, for the check of all screens.
 std::vector<std::string> emptyReferences(Component&);
 
 } // namespace engine

@@ -5,6 +5,7 @@
 #include <concepts>
 #include <cstdint>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 namespace engine
@@ -74,5 +75,23 @@ private:
     T* thing_ = nullptr;
     Living::Life life_;
 };
+
+// A call of a method, to be kept by others: it does nothing once its thing is gone.
+//
+//     button->onClick = {callOf(this, &Shop::Open), callOf(this, &Shop::Sell, 5)};
+//
+// A method that takes more than is given here gets the rest from the caller.
+template <class T, class... Taken, class... Given>
+auto callOf(Ref<std::type_identity_t<T>> thing, void (T::*method)(Taken...), Given... given)
+{
+    return [thing, method, ... given = std::move(given)](auto&&... more) {
+        if (!thing)
+            return;
+        if constexpr (sizeof...(Taken) == sizeof...(Given))
+            ((*thing).*method)(given...);
+        else
+            ((*thing).*method)(given..., more...);
+    };
+}
 
 } // namespace engine

@@ -89,6 +89,7 @@ TEST_F(LayoutTest, SetsFieldsAndBindsBeforeTheComponentWakes)
     EXPECT_EQ(stall->roof, Roof::Straw);
     EXPECT_EQ(stall->goods.size(), 2u);
     EXPECT_EQ(stall->object().position(), vec3(1, 2, 3));
+    EXPECT_TRUE(stall->buy->object().get<TouchArea>());
     stall->buy->onClick.at(0)();
     EXPECT_TRUE(stall->sold);
     EXPECT_TRUE(emptyReferences(*stall).empty());
@@ -126,7 +127,17 @@ TEST_F(LayoutTest, CallsMethodsByName)
     EXPECT_EQ(stall->width, 7);
     EXPECT_FALSE(stall->object().call("SetWidth", std::string("seven")));
     EXPECT_FALSE(stall->object().call("Fly"));
-    EXPECT_EQ(emptyReferences(*stall), (std::vector<std::string>{"buy", "sign", "goods"}));
+    EXPECT_EQ(emptyReferences(*stall), (std::vector<std::string>{"buy", "sign", "goods", "Counter/Buy"}));
+}
+
+TEST_F(LayoutTest, WhatIsNoButtonCanBeClicked)
+{
+    const auto stall = make(R"({"name": "Stall", "Stall": {}, "children": [
+        {"name": "Counter", "children": [{"name": "Buy"}]}]})");
+    const auto counter = stall->object().child("Counter/Buy");
+    EXPECT_TRUE(counter->get<TouchArea>());
+    counter->get<TouchListener>()->on_click();
+    EXPECT_TRUE(stall->sold);
 }
 
 TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)

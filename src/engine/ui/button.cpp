@@ -11,6 +11,12 @@ void Button::setEnabled(bool enabled)
     showState();
 }
 
+void Button::on_create()
+{
+    Touchable::on_create();
+    showState();
+}
+
 void Button::on_press(bool pressed)
 {
     pressed_ = pressed;

@@ -17,7 +17,7 @@ public:
     void setPressedSprite(std::string);
 
     void setEnabled(bool) override;
-    void on_create() override { showState(); }
+    void on_create() override;
     void on_hidden() override { on_press(false); }
     void on_press(bool) override;
     void on_click() override;

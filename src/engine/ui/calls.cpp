@@ -35,8 +35,7 @@ void read(const Layout& value, std::function<void()>& call, const Place& place)
 void callAll(const Component& widget, Calls calls)
 {
     for (const auto& call : calls)
-        if (widget.lives())
-            guarded(widget.object().name + "'s " + widget.type().name, call);
+        guarded(widget.object().name + "'s " + widget.type().name, call);
 }
 
 } // namespace engine

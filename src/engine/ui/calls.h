@@ -16,7 +16,7 @@ std::function<void()> callOf(Ref<Component>, std::string method, Argument = {});
 // Layouts write a call as the path of an object and a method there: "../Shop:Close".
 void read(const Layout&, std::function<void()>&, const Place&);
 
-// For the widget that owns the list. A call may change the list, or end the widget and with it the rest.
+// For the widget that owns the list. A call may change the list or end the widget: the others are still called.
 void callAll(const Component& widget, Calls);
 
 } // namespace engine

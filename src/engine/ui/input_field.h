@@ -26,6 +26,7 @@ public:
     bool selected() const;
     void select(bool = true);
 
+    void on_hidden() override { select(false); }
     void on_press(bool) override;
     void on_update() override;
     void on_late_update() override;

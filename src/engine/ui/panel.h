@@ -36,6 +36,7 @@ public:
     std::string sortingLayer = "Default"; // or "UI", above it
     Queue queueMode = Queue::Automatic;
     int startingRenderQueue = 3000; // an automatic panel's is set anew each frame
+    int order = 0; // among those shown, also set anew: by depth, then the farther first, then as in the tree
 
     bool clips = false;
     vec2 clipCentre{0, 0}, clipSize{0, 0};

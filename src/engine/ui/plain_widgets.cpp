@@ -22,17 +22,18 @@ constexpr Look looks[] = {
     {"Sprite", 50, 8, R"({"Sprite": {"spriteName": "badge"}})"},
     {"Widget", 50, 8, R"({"Sprite": {"spriteName": "badge"}})"},
     {"TextureView", 50, 8, R"({"TextureView": {}})"},
-    {"Button", 50, 8, R"({"Sprite": {"spriteName": "button_green"}, "TouchArea": {}, "Button": {},
+    {"Button", 50, 8, R"({"Sprite": {"spriteName": "button_green"}, "Button": {},
         "children": [{"name": "Caption", "Label": {}}]})"},
-    {"Toggle", 50, 8, R"({"Sprite": {"spriteName": "toggle_off"}, "TouchArea": {}, "Toggle": {},
+    {"Toggle", 50, 8, R"({"Sprite": {"spriteName": "toggle_off"}, "Toggle": {},
         "children": [{"name": "activeSprite", "Sprite": {"spriteName": "slider_fill"}},
                      {"name": "Caption", "Label": {"color": "6a4424"}}]})"},
     {"Slider", 50, 8, R"({"Sprite": {"spriteName": "slider_track"}, "TouchArea": {}, "Slider": {},
         "children": [{"name": "bar", "Sprite": {"spriteName": "slider_fill"}},
                      {"name": "Caption", "Label": {"color": "6a4424"}}]})"},
-    {"InputField", 50, 8, R"({"Sprite": {"spriteName": "input_field"}, "TouchArea": {}, "InputField": {},
+    {"InputField", 50, 8, R"({"Sprite": {"spriteName": "input_field"}, "InputField": {},
         "children": [{"name": "label", "Label": {"color": "6a4424"}}]})"},
-    {"ScrollView", 400, 8, R"({"Panel": {"clips": true}, "ScrollView": {"movement": "Vertical"}})"},
+    {"ScrollView", 400, 8, R"({"Panel": {"clips": true}, "ScrollView": {"movement": "Vertical"},
+        "ScrollDrag": {}})"},
 };
 constexpr Look window{"", 0, 36, R"({"Panel": {}, "Sprite": {"spriteName": "panel"}, "TouchArea": {}})"};
 
@@ -160,6 +161,8 @@ void addThing(Node& node, const FieldKind& kind, const std::string& caption, con
     const ClassInfo& type = kind.type();
     if (const Look* look = lookOf(type.name))
         return node.dress(*look, caption);
+    if (const Look* look = lookOf(type.look))
+        node.dress(*look, caption);
     if (kind.reference)
         node.look[type.name] = Layout::object();
     addFields(node, type, above);

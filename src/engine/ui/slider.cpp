@@ -3,13 +3,6 @@
 namespace engine
 {
 
-void Slider::on_create()
-{
-    if (bar && bar->fill == Fill::None)
-        bar->fill = Fill::Horizontal;
-    showValue();
-}
-
 void Slider::on_press(bool pressed)
 {
     if (pressed)

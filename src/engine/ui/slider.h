@@ -17,7 +17,7 @@ public:
     float value() const { return value_; }
     void setValue(float);
 
-    void on_create() override;
+    void on_create() override { showValue(); }
     void on_press(bool) override;
     void on_drag(vec2) override { followFinger(); }
 

@@ -43,7 +43,7 @@ void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const
         corners = {corners[3], corners[2], corners[1], corners[0]};
     const Color faded = color * Color{shade, shade, shade, brush.alpha};
     const float amount = std::clamp(fillAmount, 0.f, 1.f);
-    if (fill == Fill::None || amount == 1)
+    if (amount == 1)
         return drawPicture(brush.canvas, picture, corners, rect.size(), faded);
     if (fill == Fill::Radial)
         return drawRadial(brush.canvas, picture, corners, faded, amount);

@@ -9,7 +9,6 @@ namespace engine
 
 enum class Fill
 {
-    None,
     Horizontal, // from the left
     Vertical,   // from the bottom
     Radial      // clockwise from the top
@@ -18,7 +17,7 @@ enum class Fill
 class PictureWidget : public Widget
 {
 public:
-    Fill fill = Fill::None;
+    Fill fill = Fill::Horizontal;
     float fillAmount = 1;
     bool mirrored = false;
     float shade = 1; // below 1 it is darker: a button's own, while the colour belongs to the game

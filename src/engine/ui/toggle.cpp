@@ -5,6 +5,12 @@
 namespace engine
 {
 
+void Toggle::on_create()
+{
+    Touchable::on_create();
+    showValue();
+}
+
 void Toggle::on_click()
 {
     setValue(!value_);

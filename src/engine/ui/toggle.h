@@ -18,7 +18,7 @@ public:
     bool value() const { return value_; }
     void setValue(bool); // in a group, the one that is on goes off only when another one goes on
 
-    void on_create() override { showValue(); }
+    void on_create() override;
     void on_click() override;
 
     static void describe(Class<Toggle>);

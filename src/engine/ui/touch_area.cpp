@@ -45,8 +45,8 @@ auto orderOf(const Object& object)
 {
     const auto panel = panelOf(object);
     return std::tuple(cameraOfLayer(object.layer)->depth, panel && panel->sortingLayer == "UI",
-                      panel ? panel->startingRenderQueue : 3000, widgetDepth(object), -object.position().z,
-                      placeInTree(object));
+                      panel ? panel->startingRenderQueue : 3000, panel ? panel->order : 0, widgetDepth(object),
+                      -object.position().z, placeInTree(object));
 }
 
 } // namespace
@@ -74,10 +74,13 @@ TouchArea::~TouchArea()
 
 Rect TouchArea::localRect() const
 {
-    const auto widget = object().get<Widget>();
-    if (size == vec2(0) && widget)
+    if (size != vec2(0))
+        return {centre - size / 2.f, centre + size / 2.f};
+    if (const auto widget = object().get<Widget>())
         return widget->localRect();
-    return {centre - size / 2.f, centre + size / 2.f};
+    if (const auto panel = object().get<Panel>(); panel && panel->clips)
+        return panel->clipRegion();
+    return {centre, centre};
 }
 
 void TouchArea::describe(Class<TouchArea> c)

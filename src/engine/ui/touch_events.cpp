@@ -55,6 +55,12 @@ vec2 toUnits(vec2 pixels, const Object& object)
 
 } // namespace
 
+void Touchable::on_create()
+{
+    if (!object().get<TouchArea>())
+        object().add<TouchArea>();
+}
+
 void TouchListener::on_press(bool pressed)
 {
     callAll(*this, "onPress", onPress, pressed);

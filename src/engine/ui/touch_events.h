@@ -16,7 +16,8 @@ public:
     TouchArea();
     ~TouchArea() override;
 
-    vec2 centre{0, 0}, size{0, 0}; // in the object's units; a size of 0 takes that of the object's widget
+    // In the object's units. A size of 0 takes the rectangle of the object's widget, or the window of its panel.
+    vec2 centre{0, 0}, size{0, 0};
 
     Rect localRect() const;
 
@@ -29,6 +30,8 @@ vec2 pixelToObject(vec2 pixel, const Object&); // the place in the object's plan
 class Touchable : public Component
 {
 public:
+    void on_create() override; // adds a touch area unless there is one
+
     virtual void on_press(bool /*pressed*/) {}
     virtual void on_click() {} // released where it was pressed, without a drag
     virtual void on_long_press() {}

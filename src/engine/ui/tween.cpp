@@ -92,9 +92,7 @@ void Tween::on_update()
     if (!ended())
         return;
     setEnabled(false);
-    const auto calls = onFinish; // a call may change the list, play the tween again or end it
-    for (const auto& call : calls)
-        call();
+    callAll(*this, onFinish);
 }
 
 PositionTween& PositionTween::begin(Object& object, double seconds, vec3 target, bool world)

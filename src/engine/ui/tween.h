@@ -1,11 +1,12 @@
 // Tweens lead one value of their object from one setting to another and then tell their list:
 //
-//     ScaleTween::begin(icon, 0.1, vec3(1.5)).onFinish = {[this] { Shrink(); }};
+//     ScaleTween::begin(icon, 0.1, vec3(1.5)).onFinish = {callOf(this, &Star::Shrink)};
 //
 // Those that a layout describes are played again and again: `resetToBeginning`, then `playForward`.
 #pragma once
 
 #include "engine/animation/keys.h"
+#include "engine/ui/calls.h"
 #include "engine/ui/sprite.h"
 
 namespace engine
@@ -24,7 +25,7 @@ public:
     double duration = 1, delay = 0;
     Keys<float> curve; // how far (0…1) at which share of the time (0…1); none: evenly
     Repeat repeat = Repeat::Once;
-    std::vector<std::function<void()>> onFinish; // by then the tween has disabled itself
+    Calls onFinish; // by then the tween has disabled itself
 
     // From where it stands.
     void playForward() { play(false); }

@@ -23,10 +23,7 @@ void WrapList::on_start()
     SortBasedOnScrollMovement();
     WrapContent();
     if (mScroll)
-        mPanel->onClipMove = [self = Ref<WrapList>(this)](Panel& panel) {
-            if (self)
-                self->OnMove(panel);
-        };
+        mPanel->onClipMove = callOf(this, &WrapList::OnMove);
     mFirstTime = false;
 }
 

@@ -13,6 +13,7 @@ struct Shop : Component
     int opened = 0;
 
     void Open() { ++opened; }
+    void Close(Object&, bool) { opened = 0; }
     void OpenAt(int place) { opened += place; }
 
     static void describe(Class<Shop> c) { c.method("Open", &Shop::Open).method("OpenAt", &Shop::OpenAt); }
@@ -28,14 +29,18 @@ protected:
 
 TEST_F(ButtonTest, CallsItsListInOrder)
 {
-    Shop& shop = root->add<Shop>();
+    Shop& shop = world().create("Shop").add<Shop>();
     button->onClick = {[&] { shop.opened *= 10; }, callOf(shop, "Open"), callOf(shop, "OpenAt", 5)};
     button->onClick.push_back(callOf(shop, "Gone"));
     tap({0, 0});
     EXPECT_EQ(shop.opened, 6);
-    button->onClick.clear();
+    button->onClick = {callOf(shop, &Shop::Open), callOf(shop, &Shop::OpenAt, 20)};
+    listenTo(*object).onPress = {callOf(shop, &Shop::Close)};
     tap({0, 0});
-    EXPECT_EQ(shop.opened, 6);
+    EXPECT_EQ(shop.opened, 21);
+    shop.object().destroy();
+    tap({0, 0});
+    EXPECT_EQ(shop.opened, 21);
 }
 
 TEST_F(ButtonTest, ADisabledOneLooksSoAndDoesNothing)

@@ -37,6 +37,10 @@ TEST_F(InputFieldTest, TheSelectedOneGetsTheKeys)
     other->select();
     player.type("z");
     EXPECT_EQ(other->value(), "xz");
+    other->object().setActive(false); // its popup closes, and opens again
+    other->object().setActive(true);
+    player.type("lost");
+    EXPECT_EQ(other->value(), "xz");
 }
 
 TEST_F(InputFieldTest, TheLimitCountsUtf16UnitsAndCutsNoCharacter)

@@ -24,7 +24,7 @@ TEST_F(PanelTest, WidgetsAreDrawnInOrder)
         const char *why, *panelA, *widgetA, *panelB, *widgetB, *top;
     } cases[] = {
         {"later in the tree", "", "", "", "", "B"},
-        {"deeper widget", "", "\"depth\": 1,", "", "", "A"},
+        {"no deeper widget mixes with another panel", "", "\"depth\": 1,", "", "", "B"},
         {"deeper panel", "\"depth\": 1", "", "", "\"depth\": 5,", "A"},
         {"upper sorting layer", "\"sortingLayer\": \"UI\"", "", "\"depth\": 1", "", "A"},
         {"fixed queue on top", "\"queueMode\": \"StartAt\", \"startingRenderQueue\": 4000", "", "\"depth\": 9", "",
@@ -46,11 +46,26 @@ TEST_F(PanelTest, WidgetsAreDrawnInOrder)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(PanelTest, TheNearerOfTwoEqualsIsOnTop)
+TEST_F(PanelTest, DepthThenNearnessDecideAmongEquals)
 {
-    add(R"({"name": "Near", "position": [0, 0, -9], "Sprite": {"spriteName": "white", "color": "ff0000"}})");
-    add(R"({"name": "Far", "Sprite": {"spriteName": "white", "color": "0000ff"}})");
-    EXPECT_EQ(colorAt(0, 0), "ff0000");
+    const char* cases[][2] = {
+        {R"("Sprite": {"depth": 1})", R"("Sprite": {})"},
+        {R"("position": [0, 0, -9], "Sprite": {})", R"("Sprite": {})"},
+        {R"("position": [0, 0, -9], "Panel": {}, "Sprite": {})", R"("Panel": {}, "Sprite": {"depth": 1})"},
+    };
+    for (const auto& [upper, lower] : cases)
+    {
+        const auto make = [&](const std::string& fields, Color color) {
+            const auto made = add("{" + fields + "}");
+            made->get<Sprite>()->spriteName = "white";
+            made->get<Sprite>()->color = color;
+            return made;
+        };
+        const auto first = make(upper, {1, 0, 0}), later = make(lower, {0, 0, 1});
+        EXPECT_EQ(colorAt(0, 0), "ff0000") << upper;
+        first->destroy();
+        later->destroy();
+    }
 }
 
 TEST_F(PanelTest, AutomaticQueuesFollowTheDepthsShown)

@@ -43,6 +43,11 @@ struct ShopRow : Component
     }
 };
 
+struct Shelf : Component
+{
+    static void describe(Class<Shelf> c) { c.looksLike("ScrollView"); }
+};
+
 struct Shop : Component
 {
     int gold = 0;
@@ -58,6 +63,7 @@ struct Shop : Component
     Ref<InputField> search;
     Ref<Panel> layer;
     Ref<ScrollView> list;
+    Ref<Shelf> shelf;
     Ref<ShopRow> best;
     Reward reward;
     std::vector<Ref<Object>> places;
@@ -75,6 +81,7 @@ struct Shop : Component
         c.field("picture", &Shop::picture).field("frame", &Shop::frame).field("info", &Shop::info);
         c.field("sale", &Shop::sale).field("amount", &Shop::amount).field("search", &Shop::search);
         c.field("layer", &Shop::layer).field("list", &Shop::list, "List").field("best", &Shop::best);
+        c.field("shelf", &Shop::shelf);
         c.field("reward", &Shop::reward).field("places", &Shop::places, "Places", 3);
         c.field("stars", &Shop::stars, "Stars", 7).field("rows", &Shop::rows, "List/Rows", 4);
         c.field("rewards", &Shop::rewards, "Rewards", 3);
@@ -87,7 +94,7 @@ class PlainLayoutTest : public TouchScreen
 protected:
     PlainLayoutTest()
     {
-        registerClasses({classOf<Shop>, classOf<ShopRow>});
+        registerClasses({classOf<Shop>, classOf<ShopRow>, classOf<Shelf>});
         setLayoutFolder("tests/engine/content/layouts");
         shop = instantiate("shop", root)->get<Shop>();
     }
@@ -100,6 +107,7 @@ TEST_F(PlainLayoutTest, HasAWidgetForEveryKindOfField)
     EXPECT_EQ(emptyReferences(*shop), std::vector<std::string>{});
     EXPECT_EQ(shop->title->text, "Open today"); // laid over by hand
     EXPECT_EQ(shop->best->title->text, "title");
+    EXPECT_TRUE(shop->shelf->object().get<ScrollView>());
     EXPECT_EQ(shop->stars.size(), 7u);
     EXPECT_EQ(shop->rewards.at(2).amount->object().parent()->name, "2");
     EXPECT_EQ(emptyReferences(*shop->rows.at(3)), std::vector<std::string>{"shop"}); // it lies above

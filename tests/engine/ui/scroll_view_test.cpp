@@ -179,6 +179,18 @@ TEST_F(ScrollTest, InputCanBeSwitchedOffForTheViewOrARow)
     expectNear(place(), {0, 90});
 }
 
+TEST_F(ScrollTest, TheWholeWindowCanTakeDrags)
+{
+    addRows(2);
+    list->add<ScrollDrag>();
+    view.restrictWithinPanel = false;
+    drag({140, -140}, {140, -90}); // beside and below the rows
+    player.wait(1);
+    release({140, -90});
+    drag({140, -140}, {140, -90});
+    expectNear(place(), {0, 100});
+}
+
 TEST_F(ScrollTest, SpringsToAPlaceAndTellsTheEnd)
 {
     addRows(10);

@@ -37,7 +37,7 @@ TEST_F(SpriteTest, IsFilledFromOneSide)
     } cases[] = {
         {"Horizontal", 0.25, {-300, 0}, {-100, 0}}, {"Vertical", 0.25, {0, -300}, {0, -100}},
         {"Radial", 0.25, {100, 300}, {100, -100}},  {"Radial", 0.25, {300, 100}, {-100, 300}},
-        {"Radial", 0.7, {-200, -150}, {-200, 200}}, {"None", 0, {0, 0}, {500, 0}},
+        {"Radial", 0.7, {-200, -150}, {-200, 200}},
     };
     const auto sprite =
         add(R"({"name": "Bar", "Sprite": {"spriteName": "white", "width": 800, "height": 800}})")->get<Sprite>();

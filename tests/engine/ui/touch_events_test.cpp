@@ -94,7 +94,7 @@ TEST_F(TouchEventsTest, TheTopmostAreaGetsTheTouch)
         bool first;
     } cases[] = {
         {"later in the tree", "", "", "", "", false},
-        {"widget depth", "", "\"depth\": 1", "", "", true},
+        {"panel before widget depth", "", "\"depth\": 1", "", "", false},
         {"panel depth before widget depth", "\"depth\": 1", "", "", "\"depth\": 5", true},
         {"sorting layer before panel depth", "\"sortingLayer\": \"UI\"", "", "\"depth\": 1", "", true},
         {"fixed queue", "\"queueMode\": \"StartAt\", \"startingRenderQueue\": 4000", "", "\"depth\": 9", "", true},
@@ -116,6 +116,9 @@ TEST_F(TouchEventsTest, TheTopmostAreaGetsTheTouch)
         a->destroy();
         b->destroy();
     }
+    const auto deeper = addArea("deeper", {0, 0}, R"(, "Sprite": {"depth": 1})");
+    addArea("later", {0, 0});
+    EXPECT_EQ(touchEvents().topmostAt(pixel({0, 0})), deeper);
 }
 
 // Ends its object at one of its events.
