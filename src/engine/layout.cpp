@@ -57,10 +57,7 @@ Layout expand(Layout layout, const Reading& reading)
 {
     const Place source{.key = reading.path};
     if (!layout.is_object())
-    {
-        reportMisfit(source, "an object with its components and children", layout);
-        return Layout::object();
-    }
+        return layout; // reported where objects are made from it
     if (const auto children = layout.find("children"); children != layout.end() && children->is_array())
         for (Layout& child : *children)
             child = expand(std::move(child), reading);
@@ -290,6 +287,21 @@ void applyActive(Object& object, const Layout& layout)
     object.setActive(active == layout.end() || *active != false);
 }
 
+Ref<Object> build(const Layout& layout, const std::string& source, Ref<Object> parent)
+{
+    const Place file{.key = source};
+    const std::string key = keyOf(layout, 0);
+    const Place place = file.at(key);
+    const Ref<Object> made = makeObjects(layout, place, parent);
+    if (!made)
+        return {}; // nor is the parent there any more
+    if (made->name.empty())
+        made->name = source.substr(source.rfind('/') + 1);
+    setFields(*made, layout, place);
+    applyActive(*made, layout);
+    return made;
+}
+
 } // namespace
 
 void setLayoutFolder(std::string path)
@@ -314,23 +326,13 @@ void freeUnusedLayouts()
 
 Ref<Object> instantiate(const Layout& layout, const std::string& source, Ref<Object> parent)
 {
-    const Place file{.key = source};
-    const std::string key = keyOf(layout, 0);
-    const Place place = file.at(key);
-    const Ref<Object> made = makeObjects(layout, place, parent);
-    if (!made)
-        return {}; // nor is the parent there any more
-    if (made->name.empty())
-        made->name = source.substr(source.rfind('/') + 1);
-    setFields(*made, layout, place);
-    applyActive(*made, layout);
-    return made;
+    return build(expand(layout, {source, nullptr}), source, parent);
 }
 
 Ref<Object> instantiate(const std::string& path, Ref<Object> parent)
 {
     if (const auto layout = findLayout(path))
-        return instantiate(*layout, path, parent);
+        return build(*layout, path, parent);
     report("there is no template ", path);
     return {};
 }
@@ -353,7 +355,7 @@ void buildScene(const std::string& name)
     if (!layout)
         return report("there is no layout for the scene ", name);
     // Made as one tree, so that its objects can refer to one another and find one another as they wake.
-    const auto scene = instantiate(*layout, name, {});
+    const auto scene = build(*layout, name, {});
     if (!scene)
         return;
     for (const auto& object : scene->children())

@@ -182,6 +182,7 @@ TEST_F(LayoutTest, OneTemplateIsLaidOverAnother)
     EXPECT_EQ(corner->get<Stall>()->prices.size(), 1u); // from the stall below
     EXPECT_EQ(corner->childCount(), 2u);
     EXPECT_EQ(corner->child("Counter")->position(), vec3(5, 0, 0));
+    EXPECT_EQ(make(R"({"template": "corner_stall"})")->width, 9);
 }
 
 TEST_F(LayoutTest, AnAddedChildStandsWhereItsParentDoes)
