@@ -211,7 +211,7 @@ TEST(Fonts, WithoutAnyFontNothingIsPrinted)
     Fonts fonts;
     const auto broken = writeFile("broken.ttf", "text");
     fonts.load(
-        writeFile("fonts.json", R"({"folders": [")" + testing::TempDir() +
+        writeFile("fonts.json", R"({"folders": [")" + std::filesystem::path(broken).parent_path().string() +
                                     R"("], "fonts": [{"name": "a", "file": "broken.ttf"}], "emoji": "none.ttf"})"));
     EXPECT_FALSE(fonts.print("a", 20, "Hello 🌾").texture);
     EXPECT_EQ(fonts.measure("a", 20, "Hello"), vec2(0, 0));
