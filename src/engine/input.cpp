@@ -21,6 +21,15 @@ bool counts(const SDL_MouseButtonEvent& event)
     return event.which != SDL_TOUCH_MOUSEID && event.button <= SDL_BUTTON_RIGHT;
 }
 
+// Some systems measure the mouse in points, several pixels wide on a fine screen.
+float pixelsPerPoint(Uint32 windowId)
+{
+    int points = 0;
+    if (SDL_Window* window = SDL_GetWindowFromID(windowId))
+        SDL_GetWindowSize(window, &points, nullptr);
+    return points > 0 ? screenSize().x / float(points) : 1;
+}
+
 void beginFrameOf(std::vector<Touch>& touches)
 {
     std::erase_if(touches, [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
@@ -84,7 +93,7 @@ void Input::endComposing()
 
 void Input::take(const SDL_Event& event)
 {
-    const auto onMouse = [](const auto& mouse) { return vec2(mouse.x, mouse.y); };
+    const auto onMouse = [](const auto& mouse) { return vec2(mouse.x, mouse.y) * pixelsPerPoint(mouse.windowID); };
     const auto onScreen = [](const SDL_TouchFingerEvent& finger) { return vec2(finger.x, finger.y) * screenSize(); };
     switch (event.type)
     {
