@@ -7,6 +7,8 @@
 #include <SDL.h>
 
 #include "engine/camera.h"
+#include "engine/field/field_camera.h"
+#include "engine/field/field_sprite.h"
 #include "engine/layers.h"
 #include "engine/runtime.h"
 #include "engine/ui/label.h"
@@ -44,7 +46,8 @@ namespace
 
 using namespace engine;
 
-constexpr int townSprites = 2000, widgets = 300, labels = 100;
+constexpr int columns = 50, rows = 40; // of the town, with a sprite on each cell
+constexpr int widgets = 300, labels = 100;
 
 class Frame
 {
@@ -55,11 +58,10 @@ public:
         root_.add<UIRoot>();
         Object& camera = world().create("Camera", root_);
         camera.add<Camera>().orthographic = true;
+        addTown();
         const char* icons[] = {"coin", "gem", "wood", "star", "gift"};
-        Object& town = addPanel(0);
-        for (int i = 0; i < townSprites; ++i)
-            add<Sprite>(town, 90, 90).spriteName = icons[i / 5 % 5]; // neighbours are often alike
-        Object& screen = addPanel(1);
+        Object& screen = world().create("Panel", root_);
+        screen.add<Panel>();
         for (int i = 0; i < widgets; ++i)
             add<Sprite>(screen, 120, 60).spriteName = i % 2 ? "button_green" : icons[i % 5];
         for (int i = 0; i < labels; ++i)
@@ -71,11 +73,24 @@ public:
     Runtime game{{}};
 
 private:
-    Object& addPanel(int depth)
+    void addTown()
     {
-        Object& panel = world().create("Panel", root_);
-        panel.add<Panel>().depth = depth;
-        return panel;
+        Object& look = world().create("look");
+        look.setPosition({columns / 2, 0, -rows / 2});
+        look.setAngles({0, 315, 0});
+        Object& eye = world().create("camera");
+        eye.add<Camera>().depth = -1;
+        FieldCamera& follow = eye.add<FieldCamera>();
+        follow.lookObject = look;
+        follow.zoom = 2.5f;
+        const char* kinds[] = {"house", "tree", "fir", "garden_house", "shop"};
+        for (int i = 0; i < columns * rows; ++i)
+        {
+            Object& unit = world().create("unit");
+            unit.setPosition(cellCentre({i % columns, i / columns}));
+            unit.add<Footprint>();
+            unit.add<FieldSprite>().picture = kinds[i / 5 % 5]; // neighbours are often alike
+        }
     }
 
     template <class T>
