@@ -1,7 +1,6 @@
 #include "tests/play/player.h"
 
 #include <chrono>
-#include <regex>
 #include <thread>
 
 #include "engine/drawable.h"
@@ -18,8 +17,17 @@ constexpr double frameSeconds = 1. / 60;
 
 std::string textOf(const Label& label)
 {
-    static const std::regex marks(R"(\[(-|[0-9a-fA-F]{6}([0-9a-fA-F]{2})?)\])");
-    return label.marks ? std::regex_replace(label.text, marks, "") : label.text;
+    std::string text = label.text;
+    for (size_t open = 0; label.marks && (open = text.find('[', open)) != text.npos;)
+    {
+        const size_t close = std::min(text.find(']', open), text.size());
+        const std::string mark = text.substr(open + 1, close - open - 1);
+        if (mark == "-" || parseColor(mark))
+            text.erase(open, close + 1 - open);
+        else
+            ++open;
+    }
+    return text;
 }
 
 // The middle of what can be touched or seen of an object.
