@@ -30,16 +30,11 @@ void readNumber(const Layout& value, T& field, const Place& place)
 template <class V>
 void readVector(const Layout& value, V& field, const Place& place)
 {
-    V read;
-    if (!value.is_array() || value.size() != size_t(V::length()))
+    if (!value.is_array() || value.size() != size_t(V::length()) ||
+        !std::all_of(value.begin(), value.end(), holds<float>))
         return reportMisfit(place, std::to_string(V::length()) + " numbers", value);
     for (int i = 0; i < V::length(); ++i)
-    {
-        if (!holds<float>(value[size_t(i)]))
-            return reportMisfit(place, std::to_string(V::length()) + " numbers", value);
-        read[i] = value[size_t(i)].get<float>();
-    }
-    field = read;
+        field[i] = value[size_t(i)].get<float>();
 }
 
 } // namespace

@@ -41,8 +41,8 @@ struct Place
 
     Place at(std::string_view inner) const { return {this, inner, object}; }
     std::string text() const;
-    Ref<Object>
-    find(std::string_view path) const; // "Gold/Sprite", "../Title", "Slots/#2" for the third, "." for itself
+    // "Gold/Sprite", "../Title", "Slots/#2" for the third, "." for itself
+    Ref<Object> find(std::string_view path) const;
 };
 
 // Sets a field from a layout's value. A value of another kind is reported with its place and leaves the field as it

@@ -18,7 +18,6 @@
 namespace engine
 {
 
-class Builder;
 class Object;
 class World;
 struct ClassInfo;
@@ -149,7 +148,6 @@ public:
 private:
     friend Component;
     friend World;
-    friend Builder;
 
     explicit Object(std::string name) : name(std::move(name)) {}
 

@@ -10,11 +10,12 @@ float shownAlpha(const Object& object)
     float alpha = 1;
     for (const Object* at = &object; at; at = at->parent().get())
         for (const auto& component : at->components())
-            if (const auto* panel = dynamic_cast<const Panel*>(component.get()); panel && panel->counts())
-                alpha *= panel->alpha;
-            else if (const auto* drawable = dynamic_cast<const Drawable*>(component.get());
-                     drawable && drawable->counts())
-                alpha *= drawable->ownAlpha();
+            if (!component->counts())
+                continue;
+            else if (component->type().asPanel)
+                alpha *= component->type().asPanel(*component)->alpha;
+            else if (component->type().asDrawable)
+                alpha *= component->type().asDrawable(*component)->ownAlpha();
     return alpha;
 }
 

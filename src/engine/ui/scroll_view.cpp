@@ -90,7 +90,7 @@ vec2 ScrollView::wayInside(bool toBeginning) const
     if (!panel || !content)
         return {0, 0};
     const Rect window = windowOf(*panel, object());
-    const vec2 pivot(float(int(contentPivot) % 3) / 2, 1 - float(int(contentPivot) / 3) / 2);
+    const vec2 pivot = shareOf(contentPivot);
     const auto along = [&](int axis) {
         return wayInto({window.low[axis], window.high[axis]}, {content->low[axis], content->high[axis]}, pivot[axis],
                        toBeginning);

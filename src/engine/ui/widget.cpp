@@ -3,19 +3,9 @@
 namespace engine
 {
 
-namespace
-{
-
 vec2 shareOf(Pivot pivot)
 {
     return {float(int(pivot) % 3) / 2, 1 - float(int(pivot) / 3) / 2};
-}
-
-} // namespace
-
-vec2 Widget::pivotShare() const
-{
-    return shareOf(pivot_);
 }
 
 void Widget::setPivot(Pivot pivot)

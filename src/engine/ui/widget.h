@@ -22,6 +22,8 @@ enum class Pivot
     BottomRight
 };
 
+vec2 shareOf(Pivot); // where it lies in a rectangle, from the lower left (0…1)
+
 class Widget : public Drawable
 {
 public:
@@ -45,7 +47,7 @@ public:
 protected:
     // For drawing: from the widget's units to pixels, as `matrix * vec3(place, 1)`.
     glm::mat3x2 toPixels(const Brush&) const;
-    vec2 pivotShare() const; // of the size, from the lower left
+    vec2 pivotShare() const { return shareOf(pivot_); }
 
 private:
     Pivot pivot_ = Pivot::Center;
