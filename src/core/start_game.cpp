@@ -16,6 +16,7 @@ RuntimeSettings gameSettings()
 
 void startGame()
 {
+    device().appVersion = "1.0.0";
     for (const ClassList& classes : {coreClasses()})
         registerClasses(classes);
     world().loadScene(INTRO_SCENE);

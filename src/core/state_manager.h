@@ -15,6 +15,44 @@ public:
 
     WorkState curWorkState;
 
+    // What goes on in the game, for whoever has to wait or to keep out of the way.
+    RUN_FIELD_STATE curRunFieldState = RUN_MY_FIELD;
+    bool isMovingFriendAndHome = false; // on the way to a friend's town, or back
+    bool activeAppPause = false;        // the player looks elsewhere
+    bool activeGamePause = false;       // after a long absence: nothing goes on until the restart
+    bool activeGameClose = false;       // nothing is sent to the server any more
+    bool activeLoading = false;
+    bool activePopupState = false;
+    bool activeChangeScene = false;
+    bool activeTouchScroll = true;
+    bool activeFullUI = false; // a screen covers the town
+    bool activeFullDragUI = false;
+    bool activeMainUI = false; // the player touches the HUD
+    bool activeFieldEditState = false, activeCastleEditState = false, activeEventEditState = false;
+    bool activeOutBreakState = false;
+    bool activeScreenShotState = false;
+    bool activeForceMoveLockDrag = false, activeForceMoveLockDragTuto = false;
+    bool nowExitFullUI = false; // the touch that closed a screen is not for the town
+    bool activeLevelUpUI = false;
+    bool activeInputHoldState = false;
+    bool activeFog = true;
+    bool activeTutorial = true;
+    bool activeBuildUpgradeState = false;
+    bool isBackToGame = false; // at the title again
+    bool isReloadLocalizationFiles = false;
+    bool isReloadUserInfo = false;
+    bool setFBInterBtnState = true;
+    bool isLoadNickNameWord = false;
+    bool gIsWhiteCheckNeed = false, gIsWhiteCheckSuccess = true;
+    int gWhitePingPong = 0;
+    std::string gProgStr; // how far the start has come: " (1/10)"
+    bool ctntAdvUiTouchState = false, ctntFullUI = false;
+    bool ActiveTouchClose_EditUI_OK = false;
+
+    // Input is blocked at once; the indicator shows itself to those who wait long.
+    void ShowNetLoading() {}
+    void HideNetLoading() {}
+
     void SetLevel_1_State(LEVEL1_WORK_STATE state) { curWorkState.level_1_w_s = state; }
     LEVEL1_WORK_STATE GetLevel_1_State() const { return curWorkState.level_1_w_s; }
     void SetLevel_1_State_Next(LEVEL1_WORK_STATE state) { curWorkState.level_1_w_s_Next = state; }

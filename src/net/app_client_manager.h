@@ -1,7 +1,10 @@
-// Which build this is, and so which servers it talks to.
+// Which build this is, which servers it talks to, and how it names itself to them.
 #pragma once
 
+#include <map>
+
 #include "core/singletons.h"
+#include "net/settings.h"
 
 namespace quillhaven
 {
@@ -9,7 +12,38 @@ namespace quillhaven
 class AppClientManager : public HVSingleton<AppClientManager>
 {
 public:
+    void on_create() override;
+
     int buildType = 100; // the live one
+    std::string gameInfo_Ver = "gameinfo_1";
+    std::string marketPlatform = "2";
+    std::string serverUrl, cdnUrl, gameInfoJsonUrl, bundleUrl, introMovieUrl; // each ends in "/" or a file
+    bool isZazev = false;                                                     // shown at a fair
+    std::string map_area_name = "_110";                                       // ends the names of the town's map files
+    bool isUseGameTerms = false;
+    std::string cur_CountryCode = "US";
+
+    std::map<int, Servers> servers; // by build type
+
+    void StartAppSetting(); // finds the addresses of the build type
+    void SetServer(int buildType);
+    void SetAssertFolder(const std::string& folder);
+
+    std::string GetServerUrl() const { return serverUrl; }
+    std::string GetGameInfoJsonUrl() const { return gameInfoJsonUrl; }
+    std::string GetCdnUrl() const { return cdnUrl; }
+    std::string GetBundleUrl() const { return bundleUrl; }
+    static std::string URLAntiCacheRandomizer(const std::string& address); // so that no cache answers
+
+    std::string OS_Type() const { return "2"; }
+    std::string OS_Version() const;
+    std::string Client_Version() const { return device().appVersion; }
+    std::string GetAppVersion() const { return Client_Version(); }
+    std::string Market_Type() const { return "2"; }
+    std::string GetMarketPlatformType() const { return marketPlatform; }
+    std::string BuildTypeStr() const;
+    std::string GetVersionString() const;
+    std::string GetServerName() const;
 };
 
 } // namespace quillhaven

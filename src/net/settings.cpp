@@ -10,7 +10,11 @@ Settings readSettings(const Folder& content)
     constexpr auto file = "settings.json";
     const Answer stored = parseAnswer(content.read(file).value_or(""), file);
     const Answer& attribution = stored["attribution"];
-    Settings settings{.passphrase = stored["passphrase"].AsText(), .attributionToken = attribution["token"].AsText()};
+    Settings settings{.passphrase = stored["passphrase"].AsText(),
+                      .introMovies = stored["introMovies"].AsText(),
+                      .attributionToken = attribution["token"].AsText()};
+    for (const Answer& server : stored["servers"])
+        settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText()};
     for (const Answer& number : attribution["secret"])
         settings.attributionSecret.push_back(number.AsInt());
     return settings;

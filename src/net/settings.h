@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -11,9 +12,16 @@
 namespace quillhaven
 {
 
+struct Servers
+{
+    std::string game, content; // addresses, each with "/" at its end
+};
+
 struct Settings
 {
-    std::string passphrase; // of requests, shared with the server
+    std::string passphrase;         // of requests, shared with the server
+    std::map<int, Servers> servers; // by build type
+    std::string introMovies;        // address of their folder, for builds without a content server
 
     // For the service that learns which advertisement brought a player: the secret's id and its four numbers.
     std::string attributionToken;

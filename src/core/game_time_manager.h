@@ -1,0 +1,19 @@
+// The server's clock, kept going between its answers.
+#pragma once
+
+#include "core/singletons.h"
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+class GameTimeManager : public HVSingleton<GameTimeManager>
+{
+public:
+    Instant g_ServerTime;
+    bool firstTimeLoad = false; // the server has told its time
+
+    void ResetTotSecond() {}
+};
+
+} // namespace quillhaven

@@ -1,0 +1,111 @@
+#include "net/app_client_manager.h"
+
+#include <algorithm>
+#include <cctype>
+#include <regex>
+
+#include "engine/random.h"
+#include "engine/text.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+std::string DigitsOf(std::string_view text)
+{
+    std::string digits;
+    std::copy_if(text.begin(), text.end(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
+    return digits;
+}
+
+std::string PlatformFolder()
+{
+    const std::string& platform = device().platform;
+    return platform == "iOS" ? "IOS/" : platform == "Windows" ? "WINDOW/" : "AOS/";
+}
+
+} // namespace
+
+void AppClientManager::on_create()
+{
+    HVSingleton::on_create();
+    if (!lives())
+        return;
+    const Settings settings = readSettings(packageFiles());
+    servers = settings.servers;
+    introMovieUrl = settings.introMovies;
+    StartAppSetting();
+}
+
+void AppClientManager::StartAppSetting()
+{
+    const auto chosen = servers.find(buildType);
+    if (chosen == servers.end())
+        return;
+    serverUrl = chosen->second.game;
+    cdnUrl = chosen->second.content + PlatformFolder();
+    bundleUrl = cdnUrl + "Bundle/";
+    gameInfoJsonUrl = cdnUrl + "gameinfo/" + gameInfo_Ver + ".json";
+    if (buildType == 3 || buildType == 30 || buildType == 100)
+        introMovieUrl = cdnUrl + "gameinfo/";
+}
+
+void AppClientManager::SetServer(int build)
+{
+    buildType = build;
+    StartAppSetting();
+}
+
+void AppClientManager::SetAssertFolder(const std::string& folder)
+{
+    if (folder.empty())
+        return;
+    cdnUrl += folder + "/";
+    bundleUrl = cdnUrl + "Bundle/";
+}
+
+std::string AppClientManager::URLAntiCacheRandomizer(const std::string& address)
+{
+    const auto number = [] { return std::to_string(randomInt(1000000, 8000000)); };
+    return address + "?p=" + number() + number();
+}
+
+// A phone names its system like "Android OS 13.1 / API-33".
+std::string AppClientManager::OS_Version() const
+{
+    static const std::regex version(R"(Android OS ([0-9]+([.][0-9]+){0,2}))");
+    std::smatch found;
+    return std::regex_search(device().system, found, version) ? found[1].str() : "0.0";
+}
+
+std::string AppClientManager::BuildTypeStr() const
+{
+    static const std::map<int, std::string> letters = {{0, "D"},  {1, "A"},  {3, "DF"}, {4, "B"},
+                                                       {10, "W"}, {30, "I"}, {50, "S"}, {100, "L"}};
+    const auto letter = letters.find(buildType);
+    return letter != letters.end() ? letter->second : "E";
+}
+
+std::string AppClientManager::GetVersionString() const
+{
+    const std::string digits = DigitsOf(gameInfo_Ver);
+    std::string version = GetAppVersion() + "." + std::to_string(digits.empty() ? 0 : readNumber<int>(digits));
+    if (buildType != 100)
+        for (const char letter : BuildTypeStr())
+            version += char(std::tolower(letter));
+    return version;
+}
+
+std::string AppClientManager::GetServerName() const
+{
+    static const std::map<int, std::string> names = {
+        {0, "dev server"},         {1, "alpha server"},          {3, "dev server, Lang CDN"},
+        {4, "beta server"},        {10, "W-alpha server Alpha"}, {30, "IOS Check server IOS Check"},
+        {50, "live server stage"}, {100, "live server live"}};
+    const auto name = names.find(buildType);
+    return name != names.end() ? name->second : "No Named Server";
+}
+
+} // namespace quillhaven

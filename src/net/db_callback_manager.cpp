@@ -1,0 +1,41 @@
+#include "net/db_callback_manager.h"
+
+#include <algorithm>
+
+#include "net/guid_manager.h"
+
+namespace quillhaven
+{
+
+bool s_RPC_DATA::Call(const Argument& argument) const
+{
+    return rt_Object && rt_Object->call(rt_FuncName, argument);
+}
+
+s_RPC_DATA DBCallBackManager::Get_RPC_DATA(int net_id)
+{
+    const auto found = std::find_if(_rpc_data.begin(), _rpc_data.end(),
+                                    [net_id](const s_RPC_DATA& data) { return data.rt_check_id == net_id; });
+    if (found == _rpc_data.end())
+        return {};
+    GuidManager::Instance()->SaveNetLocalGuid(net_id);
+    const s_RPC_DATA data = std::move(*found);
+    _rpc_data.erase(found);
+    return data;
+}
+
+PostValue ReturnTarget(Ref<Object> object, std::string method)
+{
+    if (!object)
+        return 0;
+    const int id = GuidManager::Instance()->GetNetLocalGuid();
+    DBCallBackManager::Instance()->Add_RPC_DATA({id, object, std::move(method)});
+    return id;
+}
+
+s_RPC_DATA TakeReturnTarget(const Answer& answer)
+{
+    return DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][1].AsInt()));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,42 @@
+// Who asked what: a request can name an object and a method of it that are told of the answer.
+#pragma once
+
+#include "core/singletons.h"
+#include "engine/answer.h"
+#include "net/post_data_maker.h"
+
+namespace quillhaven
+{
+
+struct s_RPC_DATA
+{
+    int rt_check_id = 0; // 0: nobody
+    Ref<Object> rt_Object;
+    std::string rt_FuncName;
+
+    // Calls the method, unless its object is gone. False when nobody could be told.
+    bool Call(const Argument& = {}) const;
+};
+
+class DBCallBackManager : public NamedManager<DBCallBackManager>
+{
+public:
+    static constexpr const char* objectName = "_DBCallBackManager";
+
+    std::function<void()> gGuildRewardCheckCallBack, gADRewardCallback, gRouletteReset;
+
+    void Add_RPC_DATA(s_RPC_DATA data) { _rpc_data.push_back(std::move(data)); }
+    s_RPC_DATA Get_RPC_DATA(int net_id); // and forgets it
+    void Init_RPC_DATA() { _rpc_data.clear(); }
+
+private:
+    std::vector<s_RPC_DATA> _rpc_data; // oldest first
+};
+
+// One of a request's `ping` values: names who is to be told. "0" without an object.
+PostValue ReturnTarget(Ref<Object>, std::string method);
+
+// In the answer's method: who that was.
+s_RPC_DATA TakeReturnTarget(const Answer&);
+
+} // namespace quillhaven

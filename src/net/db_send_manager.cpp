@@ -1,0 +1,171 @@
+#include "net/db_send_manager.h"
+
+#include <algorithm>
+
+#include "core/state_manager.h"
+#include "engine/report.h"
+#include "net/app_client_manager.h"
+#include "net/envelope.h"
+#include "net/guid_manager.h"
+#include "net/network_crash_log_manager.h"
+#include "net/server_modes.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void DBSendManager::FirstUse()
+{
+    pd = readSettings(packageFiles()).passphrase;
+}
+
+bool DBSendManager::mayCall() const
+{
+    return !StateManager::Instance()->activeGameClose && !isNetworkError;
+}
+
+std::string DBSendManager::EncrypByte(std::string_view text) const
+{
+    return sealRequest(text, pd);
+}
+
+std::string DBSendManager::ServerUrl(e_ServerPHPType script)
+{
+    return AppClientManager::Instance()->GetServerUrl().append(ScriptPath(script));
+}
+
+Http::Request DBSendManager::Post(e_ServerPHPType script, OrderedJson post) const
+{
+    const auto client = AppClientManager::Instance();
+    post["os"] = client->OS_Type();
+    post["os_ver"] = client->OS_Version();
+    post["ver"] = client->Client_Version();
+    return http().post(ServerUrl(script), {{"q", EncrypByte(writeJson(post))}});
+}
+
+Http::Request DBSendManager::DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+{
+    if (!mayCall())
+        return {};
+    NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
+    const auto request = Post(script, std::move(post));
+    start(WaitForRequest(request, netLock));
+    return request;
+}
+
+Http::Request DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
+{
+    return mayCall() ? Post(script, std::move(post)) : Http::Request();
+}
+
+Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, bool netLock)
+{
+    if (!mayCall())
+        co_return;
+    const auto collected = [this] { return collect_call_count < 1; };
+    co_await until(collected);
+    co_await WaitForRequest(Post(script, post), netLock);
+}
+
+Sequence DBSendManager::WaitForRequest(Http::Request request, bool netLock)
+{
+    ++server_call_count;
+    if (netLock)
+        StateManager::Instance()->ShowNetLoading();
+
+    const double latest = Time::clock + mTimeout;
+    const auto ended = [request, latest] { return request->done() || Time::clock >= latest; };
+    co_await until(ended);
+
+    if (!request->done())
+    {
+        request->abort();
+        NetworkFailed(true, request->error());
+    }
+    else if (!request->error().empty())
+        NetworkFailed(false, request->error());
+    else
+        DB_CallBackParser(decodeAnswer(request->body()));
+    CountAnswer();
+}
+
+void DBSendManager::CountAnswer()
+{
+    if (--server_call_count <= 0)
+        StateManager::Instance()->HideNetLoading();
+}
+
+void DBSendManager::DB_CallBackParser(const Answer& answer)
+{
+    constexpr int64_t sessionKeyRefused = 6;
+
+    const std::string mode = answer["mode"].AsText();
+    const int ping = int(answer["pong"][0].AsInt());
+    if (answer["retcd"].AsInt() == sessionKeyRefused)
+        return SessionKeyRefused(ping);
+    const ServerMode* known = answer["pong"].empty() ? nullptr : FindServerMode(mode);
+    if (!known)
+        return UnknownMode(mode, ping);
+    guarded("The answer to \"" + mode + '"', [&] { Judge(*known, answer); });
+    NetworkCrashLogManager::Instance()->RemoveMsg(ping);
+}
+
+void DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
+{
+    if (!mode.answered)
+        return;
+    const int64_t code = answer["retcd"].AsInt();
+    const auto& accepted = mode.accepted;
+    if (mode.judge == ServerMode::Frame && code != 0)
+        ReturnCodeFailed(answer);
+    else if (!accepted.empty() && std::find(accepted.begin(), accepted.end(), code) == accepted.end())
+        CodeRefused();
+    else
+        mode.answered(answer);
+}
+
+void DBSendManager::ClearCallCount()
+{
+    server_call_count = exp_call_count = post_reward_call_count = collect_call_count = 0;
+}
+
+void DBSendManager::ClearSendMsgList()
+{
+    stopSequences();
+}
+
+OrderedJson NewPost(std::string_view mode, const PostDataMaker& data, const SendOptions& options)
+{
+    OrderedJson post{{"mode", mode}, {"data", data.GetPostData()}};
+    OrderedJson& ping = post["ping"] = OrderedJson::array();
+    ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
+    for (const PostValue& value : options.ping)
+        ping.push_back(value.json);
+    if (options.sessionKey)
+        post["skey"] = UserDataManager::Instance()->Session_Key();
+    return post;
+}
+
+void Send(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data, const SendOptions& options)
+{
+    OrderedJson post = NewPost(mode, data, options);
+    DBSendManager::Instance()->DB_Call(script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
+                                       options.netLock);
+}
+
+void SendWithoutAnswer(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data)
+{
+    DBSendManager::Instance()->DB_Call_NoRes(script, NewPost(mode, data));
+}
+
+void SendAfterCollecting(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data,
+                         const SendOptions& options)
+{
+    const auto manager = DBSendManager::Instance();
+    if (manager->collect_call_count > 0)
+        manager->start(manager->Delay_DB_Call(script, NewPost(mode, data, options), false));
+    else
+        Send(script, mode, data, options);
+}
+
+} // namespace quillhaven

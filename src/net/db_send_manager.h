@@ -1,0 +1,90 @@
+// The road to the game server: sends requests, waits for their answers and hands each to the method of its mode. What a
+// feature asks and what it does with the answer stands in its own folder, see server_modes.h. When the road breaks, a
+// popup tells the player and restarts or closes the game.
+#pragma once
+
+#include "core/singletons.h"
+#include "core/work_state.h"
+#include "engine/answer.h"
+#include "engine/http.h"
+#include "net/post_data_maker.h"
+#include "net/server_scripts.h"
+
+namespace quillhaven
+{
+
+struct ServerMode;
+
+class DBSendManager : public NamedManager<DBSendManager>
+{
+public:
+    static constexpr const char* objectName = "_DBSendManager";
+    void FirstUse();
+
+    // Requests that can bring experience, mail rewards and goods: the level-up, the next production and others wait
+    // until none of them is under way.
+    int exp_call_count = 0, post_reward_call_count = 0, collect_call_count = 0;
+    int server_call_count = 0;   // awaited answers
+    bool isNetworkError = false; // the road is broken: nothing is sent until the game restarts
+    bool isFBSate = false;       // this session is over: the server's refusals mean nothing any more
+
+    double mTimeout = 20; // seconds
+    std::string pd;       // the passphrase of requests
+
+    // Answered, with the network indicator when `netLock` is set. Nothing is sent while the game closes or the road is
+    // broken; they then return nothing.
+    Http::Request DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
+    Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post);          // the answer is never read
+    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post, bool netLock); // once nothing is being collected
+
+    std::string EncrypByte(std::string_view text) const;
+    static std::string ServerUrl(e_ServerPHPType);
+
+    void DB_CallBackParser(const Answer&);
+    void ReturnCodeErrorPopup(int64_t code);
+    void PopupError(const std::string& text); // and back to the title
+
+    // The ways back. All forget what the run has gathered; the first leads to the title through the loading scene.
+    void MoveStartScene();
+    void MoveInitStartScene(bool onUI);
+    void MoveInitIntroScene();
+    void MoveInitIntroSceneNoPlay();
+    void MoveInitScene(GAME_SCENE_NUMBER, bool onUI);
+    void MoveInitSceneNoPlay(GAME_SCENE_NUMBER);
+    void CloseApp();
+    void MoveToIntroGPTrue();
+
+    void ClearCallCount();
+    void ClearSendMsgList(); // answers that are still to come are never read
+    void PreStopCoroutine();
+
+private:
+    bool mayCall() const;
+    Http::Request Post(e_ServerPHPType, OrderedJson post) const;
+    Sequence WaitForRequest(Http::Request, bool netLock);
+    void CountAnswer();
+    void Judge(const ServerMode&, const Answer&);
+
+    void NetworkFailed(bool timeOut, const std::string& error);
+    void SessionKeyRefused(int ping);
+    void ReturnCodeFailed(const Answer&);
+    void CodeRefused();
+    void UnknownMode(const std::string& mode, int ping);
+};
+
+// The request itself, in the order in which the server reads it. `ping` comes back with the answer, after the request's
+// own number; ReturnTarget can be one of its values.
+struct SendOptions
+{
+    std::vector<PostValue> ping = {};
+    bool netLock = true;
+    bool sessionKey = true; // the few modes that come before there is one go without
+};
+
+OrderedJson NewPost(std::string_view mode, const PostDataMaker&, const SendOptions& = {});
+
+void Send(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
+void SendWithoutAnswer(e_ServerPHPType, std::string_view mode, const PostDataMaker&);
+void SendAfterCollecting(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
+
+} // namespace quillhaven

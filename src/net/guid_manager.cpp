@@ -1,0 +1,21 @@
+#include "net/guid_manager.h"
+
+namespace quillhaven
+{
+
+int NumberStock::Take()
+{
+    if (returned_.empty())
+        return latest_ = ++last_;
+    latest_ = returned_.back();
+    returned_.pop_back();
+    return latest_;
+}
+
+void GuidManager::Init()
+{
+    local_ = NumberStock(base_number);
+    net_ = ping_ = NumberStock();
+}
+
+} // namespace quillhaven

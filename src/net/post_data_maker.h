@@ -1,0 +1,63 @@
+// What a request tells the server, by position.
+#pragma once
+
+#include <concepts>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "core/game.h"
+#include "engine/json.h"
+
+namespace quillhaven
+{
+
+// A text or a list of values. Numbers travel as texts.
+class PostValue
+{
+public:
+    template <class T>
+    requires std::integral<T> || std::is_enum_v<T> PostValue(T number)
+        : json(std::is_enum_v<T> ? std::to_string(int64_t(number)) : std::to_string(number))
+    {}
+    PostValue(bool) = delete; // "1" or "true"? Each mode has its own way
+    PostValue(const char* text) : json(text) {}
+    PostValue(std::string_view text) : json(text) {}
+    PostValue(std::string text) : json(std::move(text)) {}
+    PostValue(std::initializer_list<PostValue> values) : PostValue(std::vector<PostValue>(values)) {}
+    template <class T>
+    PostValue(const std::vector<T>& values) : json(OrderedJson::array())
+    {
+        for (const T& value : values)
+            json.push_back(PostValue(value).json);
+    }
+
+    OrderedJson json;
+};
+
+// Most requests name their values at once: PostDataMaker{UserGuid(), code, {slot, count}}. Others add them one by one,
+// at positions such as "2" or "3,0,1", the second value of the first list of the fourth value.
+class PostDataMaker
+{
+public:
+    PostDataMaker() = default;
+    PostDataMaker(std::initializer_list<PostValue> values) : dataList(PostValue(values).json) {}
+
+    static PostDataMaker None(); // for the few modes that take no data at all
+
+    void Add(PostValue);
+    // Replaces a value of the list itself, or inserts one into a list within it. Positions are filled in order.
+    void Add(std::string_view position, PostValue);
+    // The same in a list that stands under a key, at a position of its own.
+    void Add(std::string_view base, std::string_view key, std::string_view position, PostValue);
+
+    const OrderedJson& GetPostData() const { return dataList; }
+    std::string GetPostString() const { return writeJson(dataList); }
+
+private:
+    OrderedJson dataList = OrderedJson::array();
+};
+
+} // namespace quillhaven

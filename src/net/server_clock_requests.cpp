@@ -1,0 +1,28 @@
+#include "net/server_clock_requests.h"
+
+#include "core/game_time_manager.h"
+#include "net/db_send_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> serverClockModes = {{"svrinfo", DBCallBack_Get_Server_Info}};
+
+void DBSend_Get_ServerInfo(e_ServerPHPType script, bool resetTotSecond)
+{
+    if (resetTotSecond)
+        GameTimeManager::Instance()->ResetTotSecond();
+    Send(script, "svrinfo", PostDataMaker::None(), {.netLock = false, .sessionKey = false});
+}
+
+void DBCallBack_Get_Server_Info(const Answer& answer)
+{
+    const std::string time = answer["data"][0].AsText();
+    if (time.empty())
+        return;
+    const auto clock = GameTimeManager::Instance();
+    clock->g_ServerTime = readInstant(time, "yyMMddHHmmss");
+    clock->firstTimeLoad = true;
+}
+
+} // namespace quillhaven

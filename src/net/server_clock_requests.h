@@ -1,0 +1,15 @@
+// The small modes by which game and server keep in step.
+#pragma once
+
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+
+namespace quillhaven
+{
+
+void DBSend_Get_ServerInfo(e_ServerPHPType, bool resetTotSecond); // asks for the server's time
+void DBCallBack_Get_Server_Info(const Answer&);
+
+extern const std::vector<ServerMode> serverClockModes;
+
+} // namespace quillhaven

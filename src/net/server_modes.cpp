@@ -1,0 +1,37 @@
+#include "net/server_modes.h"
+
+#include <unordered_map>
+
+#include "net/server_clock_requests.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What these changed stands already when the answer comes.
+const std::vector<ServerMode> silentModes = {
+    {"addmtrl"},           {"caredone"},      {"donateguild"}, {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
+};
+
+std::unordered_map<std::string_view, const ServerMode*> ModesByName()
+{
+    std::unordered_map<std::string_view, const ServerMode*> byName;
+    for (const auto* modes : {&silentModes, &serverClockModes})
+        for (const ServerMode& mode : *modes)
+            byName.emplace(mode.name, &mode);
+    return byName;
+}
+
+} // namespace
+
+const ServerMode* FindServerMode(std::string_view name)
+{
+    static const auto modes = ModesByName();
+    const auto found = modes.find(name);
+    return found != modes.end() ? found->second : nullptr;
+}
+
+} // namespace quillhaven

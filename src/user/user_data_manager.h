@@ -1,0 +1,18 @@
+// The signed-in player's own state.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class UserDataManager : public NamedManager<UserDataManager>
+{
+public:
+    static constexpr const char* objectName = "0_UserDataManager";
+
+    std::string Session_Key() const { return preferences().text("Session_Key"); }
+    int64_t UserGuid() const { return 0; }
+};
+
+} // namespace quillhaven

@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "engine/runtime.h"
+#include "net/app_client_manager.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "net/envelope.h"
+#include "net/guid_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+TEST(PostDataMaker, PutsValuesWhereTheirPositionsSay)
+{
+    PostDataMaker data;
+    data.Add("0", "1094");
+    data.Add("1", 1);
+    data.Add("2,0", "A");
+    data.Add("2,1", "B");
+    for (const char* row : {"3,0,", "3,1,"})
+        for (int column = 0; column < 4; ++column)
+            data.Add(row + std::to_string(column), column + 1);
+    EXPECT_EQ(data.GetPostString(), R"(["1094","1",["A","B"],[["1","2","3","4"],["1","2","3","4"]]])");
+
+    data.Add("9", "appended");
+    data.Add("2,0", "before A");
+    data.Add("0", "replaced");
+    EXPECT_EQ(data.GetPostString(),
+              R"(["replaced","1",["before A","A","B"],[["1","2","3","4"],["1","2","3","4"]],"appended"])");
+}
+
+TEST(PostDataMaker, KeepsListsUnderKeys)
+{
+    PostDataMaker data{7};
+    data.Add("1", "in", "0,0", 5);
+    data.Add("1", "in", "0,1", 6);
+    data.Add("1", "out", "0", "x");
+    EXPECT_EQ(data.GetPostString(), R"(["7",{"in":[["5","6"]],"out":["x"]}])");
+}
+
+TEST(Request, IsWrittenAsTheServerReadsIt)
+{
+    Runtime game({});
+    GuidManager::Instance()->Init();
+    EXPECT_EQ(writeJson(NewPost("svrinfo", PostDataMaker::None(), {.sessionKey = false})),
+              R"({"mode":"svrinfo","data":"[]","ping":["1"]})");
+    preferences().set("Session_Key", "key");
+    EXPECT_EQ(writeJson(NewPost("rename", {7, "Zoë \"Z\"\t"}, {.ping = {0, "3"}})),
+              R"({"mode":"rename","data":["7","Zo\u00EB \"Z\"\t"],"ping":["2","0","3"],"skey":"key"})");
+}
+
+TEST(ReturnTargets, EachAnswerFindsItsOwn)
+{
+    Runtime game({});
+    GuidManager::Instance()->Init();
+    const Ref<Object> asker = world().create("Asker");
+    const PostValue first = ReturnTarget(asker, "First"), second = ReturnTarget(asker, "Second");
+    EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_FuncName, "Second");
+    EXPECT_EQ(GuidManager::Instance()->GetNetLocalGuid(), 2);
+    EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_check_id, 0);
+    EXPECT_EQ(ReturnTarget({}, "Nobody").json, "0");
+    EXPECT_EQ(first.json, "1");
+    EXPECT_EQ(second.json, "2");
+}
+
+TEST(AppClientManager, FindsTheAddressesOfItsBuild)
+{
+    Runtime game({});
+    device().appVersion = "1.4.2";
+    const auto client = AppClientManager::Instance();
+    client->servers = {{100, {"https://game/", "http://content/QH_CDN/Live/"}},
+                       {0, {"https://dev/", "http://dev/Dev/"}}};
+    client->SetServer(100);
+    EXPECT_EQ(client->GetGameInfoJsonUrl(), "http://content/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json");
+    EXPECT_EQ(client->GetBundleUrl(), "http://content/QH_CDN/Live/AOS/Bundle/");
+    EXPECT_EQ(client->GetVersionString(), "1.4.2.1");
+    EXPECT_EQ(DBSendManager::ServerUrl(e_ServerPHPType::TimeSale), "https://game/skinchange.php");
+    EXPECT_EQ(DBSendManager::ServerUrl(e_ServerPHPType::None), "https://game/");
+    client->SetAssertFolder("v2");
+    EXPECT_EQ(client->GetBundleUrl(), "http://content/QH_CDN/Live/AOS/v2/Bundle/");
+
+    client->SetServer(0);
+    EXPECT_EQ(client->GetServerUrl(), "https://dev/");
+    EXPECT_EQ(client->GetVersionString(), "1.4.2.1d");
+
+    for (const auto& [system, version] :
+         {std::pair{"Android OS 13 / API-33", "13"}, {"Android OS 5.1.1 / API-22", "5.1.1"}, {"Linux 6.1.0", "0.0"}})
+    {
+        device().system = system;
+        EXPECT_EQ(client->OS_Version(), version);
+    }
+}
+
+} // namespace
