@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/singletons.h"
-#include "engine/ordered_map.h"
 
 namespace quillhaven
 {
@@ -28,8 +27,8 @@ public:
     void RemoveMsg(int ping_id);
     void ClearMsgList();
 
-    // At once or, when the network has failed, at the next start.
-    void SendCrash(e_CrashType, const std::string& message, int ping_id = -1, int64_t returnCode = -1);
+    // Tells the server at once or, when the network has failed, after the next sign-in: until then a file keeps it.
+    void SendCrash(e_CrashType, std::string message, int ping_id = -1, int64_t returnCode = -1);
     void LoadAndSendCrashLog();
 
 private:

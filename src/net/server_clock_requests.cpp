@@ -2,6 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "net/db_send_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -23,6 +24,17 @@ void DBCallBack_Get_Server_Info(const Answer& answer)
     const auto clock = GameTimeManager::Instance();
     clock->g_ServerTime = readInstant(time, "yyMMddHHmmss");
     clock->firstTimeLoad = true;
+}
+
+void DBSend_Snd_GameLive(e_ServerPHPType script)
+{
+    SendWithoutAnswer(script, "connectstatus", PostDataMaker::None());
+}
+
+void DBSend_UserLoginHistory(e_ServerPHPType script)
+{
+    const auto user = UserDataManager::Instance();
+    SendWithoutAnswer(script, "userloginhistory", {user->UserGuid(), user->UserLevel()});
 }
 
 } // namespace quillhaven

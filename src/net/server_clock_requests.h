@@ -10,6 +10,9 @@ namespace quillhaven
 void DBSend_Get_ServerInfo(e_ServerPHPType, bool resetTotSecond); // asks for the server's time
 void DBCallBack_Get_Server_Info(const Answer&);
 
+void DBSend_Snd_GameLive(e_ServerPHPType);     // "still here"
+void DBSend_UserLoginHistory(e_ServerPHPType); // once a town entry
+
 extern const std::vector<ServerMode> serverClockModes;
 
 } // namespace quillhaven

@@ -13,6 +13,7 @@ public:
 
     std::string Session_Key() const { return preferences().text("Session_Key"); }
     int64_t UserGuid() const { return 0; }
+    int UserLevel() const { return 1; }
 };
 
 } // namespace quillhaven

@@ -19,6 +19,7 @@ public:
     // Set up the handlers first. Gives the address without a path.
     std::string start()
     {
+        this->set_keep_alive_max_count(1); // a connection kept open would hold up the end
         const int port = this->bind_to_any_port("127.0.0.1");
         thread_ = std::jthread([this] { this->listen_after_bind(); });
         while (!this->is_running())
