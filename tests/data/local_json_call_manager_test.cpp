@@ -60,19 +60,20 @@ TEST(LocalJsonCallManager, ABrokenTableEndsTheLoadingWithAnErrorInPlaceOfWaiting
 {
     Runtime game({.contentFolder = testContent});
     const auto tables = LocalJsonCallManager::Instance();
-    int told = 0;
-    const auto isTold = [&, before = 0]() mutable {
+    const auto isTold = [&] {
         EXPECT_FALSE(tables->AreTablesReady());
-        for (const std::string& text : takeReports())
-            told += text.find("can't go on") != text.npos;
-        return std::exchange(before, told) != told;
+        const auto reports = takeReports();
+        return std::ranges::any_of(reports, [](const auto& text) { return text.find("can't go on") != text.npos; });
     };
-    tables->LoadTables();
-    waitUntil(game, isTold);
-    EXPECT_FALSE(isTold()) << "once is enough";
-    tables->LoadTables();
-    waitUntil(game, isTold);
-    EXPECT_EQ(told, 2) << "the next try failed, too";
+    for (const char* attempt : {"first", "second"})
+    {
+        SCOPED_TRACE(attempt);
+        bool wasTold = false;
+        tables->LoadTables();
+        waitUntil(game, [&] { return wasTold = isTold(); });
+        EXPECT_TRUE(wasTold);
+        EXPECT_FALSE(isTold()) << "once is enough";
+    }
 }
 
 } // namespace
