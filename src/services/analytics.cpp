@@ -9,7 +9,12 @@ namespace quillhaven
 
 void SendAllAnalyticsCustomEvent(std::string_view event)
 {
-    services().analytics->send(event, 0, {});
+    SendAllAnalyticsCustomEvent(event, OrderedJson::object());
+}
+
+void SendAllAnalyticsCustomEvent(std::string_view event, const OrderedJson& values)
+{
+    services().analytics->send(event, 0, values);
 }
 
 } // namespace quillhaven

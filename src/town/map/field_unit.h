@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/game.h"
 #include "engine/object.h"
@@ -10,8 +11,16 @@
 namespace quillhaven
 {
 
-struct FieldUnitData_DB;
-struct FieldUnitData_UI;
+// What the tables say of its kind.
+struct FieldUnitData_DB
+{
+    int lab_resttime = 0; // seconds
+};
+
+struct FieldUnitData_UI
+{
+    std::vector<float> fx_height; // by level
+};
 
 struct FieldUnit
 {
@@ -21,8 +30,8 @@ struct FieldUnit
     int level = 1;
     int build_stage = 0;
 
-    const FieldUnitData_DB* unit_DB = nullptr;
-    const FieldUnitData_UI* unit_UI = nullptr;
+    FieldUnitData_DB unit_DB;
+    FieldUnitData_UI unit_UI;
 
     Ref<Object> cur_Prefab; // in the town, once it has been made
 };
