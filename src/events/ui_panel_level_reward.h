@@ -1,0 +1,17 @@
+// The rewards for goals on the way up.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+class UIPanelLevelReward : public Component
+{
+public:
+    void SetToggleInfo() {}
+};
+
+} // namespace quillhaven

@@ -1,0 +1,17 @@
+// The shop for gems.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+class UICashStore : public Component
+{
+public:
+    void StartUICashStore(bool /*closeOthers*/) {}
+};
+
+} // namespace quillhaven
