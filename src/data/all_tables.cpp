@@ -1,0 +1,21 @@
+// All tables of the game. A folder with tables declares its list in a header of its own and is added here:
+//
+//     // heroes/hero_tables.h
+//     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
+#include "data/table_loading.h"
+
+namespace quillhaven
+{
+
+TableList allTables()
+{
+    const std::vector<TableList> folders = {
+        // heroTables(),
+    };
+    TableList all;
+    for (const TableList& folder : folders)
+        all.insert(all.end(), folder.begin(), folder.end());
+    return all;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,189 @@
+#include "data/columns.h"
+
+#include "engine/text.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What a cell says, whether it stands there as a text or as a number.
+std::string textOf(const Json& cell)
+{
+    if (cell.is_string())
+        return cell.get_ref<const std::string&>();
+    return cell.is_null() ? "" : cell.dump();
+}
+
+// Number texts may have blanks around them and a plus sign.
+std::string_view trimmed(std::string_view text)
+{
+    const size_t first = text.find_first_not_of(" \t\r\n");
+    if (first == text.npos)
+        return {};
+    text = text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+    return text.substr(text.size() > 1 && text[0] == '+' && text[1] != '-');
+}
+
+template <class Number>
+std::optional<Number> numberIn(const Json& text)
+{
+    return text.is_string() ? parseNumber<Number>(trimmed(text.get_ref<const std::string&>())) : std::nullopt;
+}
+
+// "[json.exception.out_of_range.401] array index 4 is out of range": the part for people
+std::string faultOf(const std::exception& error)
+{
+    const std::string_view text = error.what();
+    return std::string(text.substr(text.starts_with("[json.") ? text.find("] ") + 2 : 0));
+}
+
+void readCoordinates(const Json& cell, float* coordinates, size_t count)
+{
+    if (listOf(cell).size() != count)
+        failCell(std::to_string(count) + " coordinates", cell);
+    for (size_t i = 0; i < count; ++i)
+        readAt({"item", i + 1}, [&] { readCell(cell[i], coordinates[i]); });
+}
+
+} // namespace
+
+void TableFault::addPlace(const CellPlace& outer)
+{
+    std::string place(outer.name);
+    if (outer.number)
+        place += ' ' + std::to_string(outer.number);
+    text_ = place + (hasPlace_ ? ", " : ": ") + text_;
+    hasPlace_ = true;
+}
+
+void failCell(std::string_view expected, const Json& found)
+{
+    constexpr size_t mostShown = 60;
+    std::string text = found.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (text.size() > mostShown)
+        text = text.substr(0, mostShown) + "...";
+    throw TableFault("expected " + std::string(expected) + ", found " + text);
+}
+
+void passFault(const CellPlace& place)
+{
+    try
+    {
+        throw;
+    }
+    catch (TableFault& fault)
+    {
+        fault.addPlace(place);
+        throw;
+    }
+    catch (const std::exception& error)
+    {
+        TableFault fault(faultOf(error));
+        fault.addPlace(place);
+        throw fault;
+    }
+}
+
+const Json* findCell(const Json& row, const CellAddress& address)
+{
+    if (address.position == CellAddress::wholeRow)
+        return &row;
+    if (row.is_array())
+    {
+        if (size_t(address.position) < row.size())
+            return &row[address.position];
+        if (address.isNeeded)
+            throw TableFault("the row ends before cell " + std::to_string(address.position));
+        return nullptr;
+    }
+    if (!row.is_object())
+        failCell("a list or an object", row);
+    const auto found = row.find(address.name);
+    if (found != row.end() && !found->is_null())
+        return &*found;
+    if (address.isNeededByName)
+        throw TableFault("is missing");
+    return nullptr;
+}
+
+int64_t readWholeNumber(const Json& cell, int64_t lowest, int64_t highest)
+{
+    const bool isTooLarge = cell.is_number_unsigned() && cell.get<uint64_t>() > INT64_MAX;
+    const auto number = cell.is_number_integer() && !isTooLarge ? cell.get<int64_t>() : numberIn<int64_t>(cell);
+    if (!number || *number < lowest || *number > highest)
+        failCell(!number || highest == INT64_MAX ? "a whole number" : "a whole number that fits", cell);
+    return *number;
+}
+
+double readAnyNumber(const Json& cell)
+{
+    const auto number = cell.is_number() ? cell.get<double>() : numberIn<double>(cell);
+    if (!number)
+        failCell("a number", cell);
+    return *number;
+}
+
+const Json& listOf(const Json& cell)
+{
+    if (!cell.is_array())
+        failCell("a list", cell);
+    return cell;
+}
+
+void readCell(const Json& cell, bool& flag)
+{
+    flag = cell.is_boolean() ? cell.get<bool>() : readWholeNumber(cell, INT_MIN, INT_MAX) == 1;
+}
+
+void readCell(const Json& cell, std::string& text)
+{
+    text = textOf(cell);
+}
+
+void readCell(const Json& cell, Instant& instant)
+{
+    const std::string text = textOf(cell);
+    const auto time = text.empty() || text == "0" ? Instant() : parseInstant(text);
+    if (!time)
+        failCell("a time as " + std::string(serverTimeForm), cell);
+    instant = *time;
+}
+
+void readCell(const Json& cell, vec2& point)
+{
+    readCoordinates(cell, &point.x, 2);
+}
+
+void readCell(const Json& cell, vec3& point)
+{
+    readCoordinates(cell, &point.x, 3);
+}
+
+Json splitCell(const Json& cell, char separator)
+{
+    Json parts = Json::array();
+    const std::string text = textOf(cell);
+    for (size_t start = 0; start < text.size() + !parts.empty();)
+    {
+        const size_t end = std::min(text.find(separator, start), text.size());
+        parts.push_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    return parts;
+}
+
+void openEnd(const Json& cell, Instant& end)
+{
+    readCell(cell, end);
+    if (textOf(cell) == "0")
+        end = Instant::latest();
+}
+
+void flatPoint(const Json& cell, vec3& point)
+{
+    readCoordinates(cell, &point.x, 2);
+}
+
+} // namespace quillhaven

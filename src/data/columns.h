@@ -1,0 +1,300 @@
+// How the rows of a table become records. A record names its columns once, in the order of the file:
+//
+//     struct s_SummonData
+//     {
+//         int index = 0;
+//         std::vector<std::string> names;
+//         std::string desc;
+//
+//         static void columns(Columns<s_SummonData>& c)
+//         {
+//             c.field("index", &s_SummonData::index);
+//             c.field("names", &s_SummonData::names, commaList);
+//             c.mayEnd().at(6).field("desc", &s_SummonData::desc);
+//         }
+//     };
+//
+// The type of a field chooses how its cell is read:
+//
+//     int, int64_t, an enumeration   a whole number, also as text: 12 or "12"
+//     float, double                  any number, also as text
+//     bool                           1 is true, any other number false
+//     std::string                    the text, or the number as it stands
+//     Instant                        "yyMMddHHmmss"; "0" and "" are before all times
+//     vec2, vec3                     [x, y] and [x, y, z]
+//     a record with `columns`        [...] by position or {...} by name, as a row itself
+//     std::vector, std::array        a list of any of these; an array keeps what a shorter list lacks
+//
+// Any other cell has a rule, a function of the cell and the field. Some are here: commaList, underscoreList, openEnd,
+// flatPoint. A cell that does not fit ends the reading with a fault that tells its place.
+#pragma once
+
+#include <array>
+#include <concepts>
+#include <functional>
+#include <limits>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/game.h"
+#include "engine/json.h"
+#include "engine/time_values.h"
+#include "engine/vectors.h"
+
+namespace quillhaven
+{
+
+// Where a fault lies: "row 12", or a name alone.
+struct CellPlace
+{
+    std::string_view name;
+    size_t number = 0;
+};
+
+// "row 12, rewards, item 2: expected a whole number, found "many"": the place grows while the fault passes.
+class TableFault : public std::exception
+{
+public:
+    explicit TableFault(std::string text) : text_(std::move(text)) {}
+    void addPlace(const CellPlace& outer);
+    const char* what() const noexcept override { return text_.c_str(); }
+
+private:
+    std::string text_;
+    bool hasPlace_ = false;
+};
+
+[[noreturn]] void failCell(std::string_view expected, const Json& found);
+[[noreturn]] void passFault(const CellPlace&); // out of a catch
+
+template <class Read>
+void readAt(const CellPlace& place, Read&& read)
+try
+{
+    read();
+}
+catch (const std::exception&)
+{
+    passFault(place);
+}
+
+struct CellAddress
+{
+    static constexpr int wholeRow = -1;
+
+    std::string name;
+    int position;
+    bool isNeeded, isNeededByName;
+};
+const Json* findCell(const Json& row, const CellAddress&); // none when it is missing and may be
+
+template <class Record>
+class Columns
+{
+public:
+    // The next cell of a row that is a list, or the member of this name of one that is an object. A missing member
+    // leaves the field as it was.
+    template <class F, class Owner>
+    Columns& field(std::string name, F Owner::*member);
+    template <class F, class Owner, class Rule>
+    Columns& field(std::string name, F Owner::*member, Rule rule);
+
+    // What several cells make together: a function of the whole row and the record.
+    Columns& row(std::string name, void (*rule)(const Json& row, Record&));
+
+    // What follows stands from this cell on, counted from 0.
+    Columns& at(int position) { return next_ = position, *this; }
+    // A row may end here: what follows is read only where it exists.
+    Columns& mayEnd() { return mayEnd_ = true, *this; }
+    // Up to `mayEnd`, no member of an object may be missing, either.
+    Columns& needsNames() { return needsNames_ = true, *this; }
+
+    // A field, or what a function of the record returns, is the key of a row in another table, or a list of such keys.
+    // 0 and less lead nowhere on purpose.
+    template <class Table, class Keys>
+    Columns& leadsTo(Table& table, Keys keys);
+
+    void read(const Json& row, Record&) const;
+
+    using Tell = std::function<void(std::string)>;
+    void findLost(const Record&, const Tell&) const; // tells of keys that lead to no row
+
+private:
+    struct Column : CellAddress
+    {
+        std::function<void(const Json&, Record&)> read;
+    };
+
+    std::vector<Column> columns_;
+    std::vector<std::function<void(const Record&, const Tell&)>> references_;
+    int next_ = 0;
+    bool mayEnd_ = false, needsNames_ = false;
+};
+
+template <class T>
+concept TableRecord = requires(Columns<T>& columns)
+{
+    T::columns(columns);
+};
+
+template <TableRecord Record>
+const Columns<Record>& columnsOf()
+{
+    static const auto made = [] {
+        Columns<Record> columns;
+        Record::columns(columns);
+        return columns;
+    }();
+    return made;
+}
+
+// Reading a cell
+
+int64_t readWholeNumber(const Json& cell, int64_t lowest, int64_t highest);
+double readAnyNumber(const Json& cell);
+const Json& listOf(const Json& cell); // the cell itself, when it is a list
+
+void readCell(const Json&, bool&);
+void readCell(const Json&, std::string&);
+void readCell(const Json&, Instant&);
+void readCell(const Json&, vec2&);
+void readCell(const Json&, vec3&);
+
+template <std::integral T>
+void readCell(const Json& cell, T& number)
+{
+    number = T(readWholeNumber(cell, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
+}
+
+template <std::floating_point T>
+void readCell(const Json& cell, T& number)
+{
+    number = T(readAnyNumber(cell));
+}
+
+template <class T>
+requires std::is_enum_v<T>
+void readCell(const Json& cell, T& value)
+{
+    int number = 0;
+    readCell(cell, number);
+    value = T(number);
+}
+
+template <TableRecord T>
+void readCell(const Json& cell, T& record)
+{
+    columnsOf<T>().read(cell, record);
+}
+
+template <class T, size_t size>
+void readCell(const Json& cells, std::array<T, size>& list);
+
+template <class T>
+void readCell(const Json& cells, std::vector<T>& list)
+{
+    list.clear();
+    list.reserve(listOf(cells).size());
+    for (const Json& cell : cells)
+        readAt({"item", list.size() + 1}, [&] { readCell(cell, list.emplace_back()); });
+}
+
+template <class T, size_t size>
+void readCell(const Json& cells, std::array<T, size>& list)
+{
+    if (listOf(cells).size() > size)
+        failCell("at most " + std::to_string(size) + " items", cells);
+    for (size_t i = 0; i < cells.size(); ++i)
+        readAt({"item", i + 1}, [&] { readCell(cells[i], list[i]); });
+}
+
+// Rules. A text such as "3,5,8" or "3_5_8" is read as the list of its parts would be.
+Json splitCell(const Json& cell, char separator);
+inline constexpr auto commaList = [](const Json& cell, auto& list) { readCell(splitCell(cell, ','), list); };
+inline constexpr auto underscoreList = [](const Json& cell, auto& list) { readCell(splitCell(cell, '_'), list); };
+void openEnd(const Json& cell, Instant& end);  // "0" is after all times
+void flatPoint(const Json& cell, vec3& point); // [x, y]; z stays as it was
+
+// Keys within the records of a cell
+template <TableRecord T>
+void findLostIn(const T& record, const auto& tell)
+{
+    columnsOf<T>().findLost(record, tell);
+}
+template <TableRecord T>
+void findLostIn(const std::vector<T>& records, const auto& tell)
+{
+    for (const T& record : records)
+        findLostIn(record, tell);
+}
+
+// How columns are kept
+
+template <class Record>
+template <class F, class Owner>
+Columns<Record>& Columns<Record>::field(std::string name, F Owner::*member)
+{
+    return field(std::move(name), member, [](const Json& cell, F& value) { readCell(cell, value); });
+}
+
+template <class Record>
+template <class F, class Owner, class Rule>
+Columns<Record>& Columns<Record>::field(std::string name, F Owner::*member, Rule rule)
+{
+    columns_.push_back({{std::move(name), next_++, !mayEnd_, needsNames_ && !mayEnd_},
+                        [member, rule](const Json& cell, Record& record) { rule(cell, record.*member); }});
+    if constexpr (requires(const F& value, const Tell& tell) { findLostIn(value, tell); })
+        references_.push_back([member](const Record& record, const Tell& tell) { findLostIn(record.*member, tell); });
+    return *this;
+}
+
+template <class Record>
+Columns<Record>& Columns<Record>::row(std::string name, void (*rule)(const Json&, Record&))
+{
+    columns_.push_back({{std::move(name), CellAddress::wholeRow, false, false}, rule});
+    return *this;
+}
+
+template <class Record>
+template <class Table, class Keys>
+Columns<Record>& Columns<Record>::leadsTo(Table& table, Keys keys)
+{
+    references_.push_back([&table, keys](const Record& record, const Tell& tell) {
+        const auto look = [&](auto key) {
+            if (int64_t(key) > 0 && !table.has(key))
+                tell("there is no " + std::to_string(int64_t(key)) + " in " + table.asset());
+        };
+        const auto& found = std::invoke(keys, record);
+        if constexpr (requires { found.begin(); })
+            std::for_each(found.begin(), found.end(), look);
+        else
+            look(found);
+    });
+    return *this;
+}
+
+template <class Record>
+void Columns<Record>::read(const Json& row, Record& record) const
+{
+    bool isEmpty = true;
+    for (const Column& column : columns_)
+        readAt({column.name}, [&] {
+            const Json* cell = findCell(row, column);
+            if (!cell)
+                return;
+            column.read(*cell, record);
+            isEmpty = false;
+        });
+    if (isEmpty)
+        failCell("one of the columns", row);
+}
+
+template <class Record>
+void Columns<Record>::findLost(const Record& record, const Tell& tell) const
+{
+    for (const auto& find : references_)
+        find(record, tell);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,292 @@
+// The game's tables. A row's type names its columns once (see columns.h), a table says where its rows come from and by
+// what they are found:
+//
+//     // heroes/summon_table.h
+//     struct s_SummonData
+//     {
+//         int index = 0;
+//         std::string summon_name, icon, desc;
+//
+//         static void columns(Columns<s_SummonData>&);
+//     };
+//     extern Table<s_SummonData> summonAllData;
+//
+//     // heroes/summon_table.cpp
+//     void s_SummonData::columns(Columns<s_SummonData>& c)
+//     {
+//         c.field("index", &s_SummonData::index);
+//         c.field("summon_name", &s_SummonData::summon_name);
+//         c.field("icon", &s_SummonData::icon);
+//         c.mayEnd().at(6).field("desc", &s_SummonData::desc);
+//     }
+//     Table<s_SummonData> summonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
+//
+//     // anywhere, without a thought of loading
+//     ShowSummon(summonAllData.find(index).icon);
+//     for (const s_SummonData& summon : summonAllData)
+//
+// Add the table to its folder's list, as all_tables.cpp says, and a sample of its rows as content/tables/summon.json.
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "data/columns.h"
+#include "data/json_rows.h"
+
+namespace engine
+{
+class Job;
+}
+
+namespace quillhaven
+{
+
+// The rows of one text asset. They are read on a worker or on the caller's thread and take their place all at once, on
+// the main thread: a look-up sees the old rows or the new ones. If there are none yet, it loads the table first.
+class AnyTable
+{
+public:
+    enum State
+    {
+        Empty, // the next look-up loads it
+        Loading,
+        Loaded,
+        Failed, // which was reported: it keeps the rows it had, and is not tried again until it is cleared
+    };
+
+    explicit AnyTable(std::string asset) : asset_(std::move(asset)) {}
+    AnyTable(const AnyTable&) = delete;
+    virtual ~AnyTable() = default;
+
+    const std::string& asset() const { return asset_; }
+    void useAsset(std::string name); // for tables of which each map or stage has its own
+    State state() const { return state_; }
+    int edition() const { return edition_; } // another one whenever the rows change
+
+    bool load();                               // now; false when it failed
+    bool loadText(const std::string& text);    // the same, with this text in place of the asset's
+    std::shared_ptr<const Job> loadOnWorker(); // done once the rows are in place or the table has failed
+    void clear();
+
+    virtual size_t size() = 0;
+
+    // Tells each key in its rows that should lead to a row of another table, and does not.
+    using Tell = std::function<void(std::string)>;
+    virtual void findLost(const Tell&) = 0;
+
+protected:
+    // Reads on any thread and changes nothing: what it returns puts the rows in their place.
+    using PutInPlace = std::function<void()>;
+    virtual PutInPlace read(const std::string& text) = 0;
+    virtual void drop() = 0;
+
+    void loadAtFirstUse();
+
+private:
+    PutInPlace tryToRead(const std::string& text, const std::string& asset);
+    void finish(const PutInPlace&);
+
+    std::string asset_;
+    State state_ = Empty;
+    bool hasRows_ = false;
+    int edition_ = 0;
+    int request_ = 0; // the latest: an earlier one that ends after it is of no use any more
+};
+
+using TableList = std::vector<AnyTable*>; // one a folder, joined in all_tables.cpp
+
+// What becomes of a row whose key an earlier one has.
+enum class Repeated
+{
+    Kept,      // all stay: `find` answers with the first, `findAll` with all
+    Malformed, // the table fails
+    FirstWins,
+    LastWins, // takes the place of the first
+};
+
+template <class Row, class Key = int>
+struct TableForm
+{
+    std::string asset;
+    Key Row::*key = nullptr; // without one, rows are only walked
+    Repeated repeated = Repeated::Kept;
+
+    RowPlace place =
+        {}; // {"levelup"}: the rows are that member of the text; {"0", true}: its first item is the only row
+
+    void (*refine)(std::vector<Row>&) = nullptr; // on the worker: sorts, drops, derives; the key may be made here
+    // On the main thread, with the rows in place, for what depends on the running game. Keys stay as they are.
+    void (*onLoaded)(std::vector<Row>&) = nullptr;
+};
+
+// References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
+template <class Row, class Key = int>
+class Table : public AnyTable
+{
+public:
+    explicit Table(TableForm<Row, Key> form) : AnyTable(form.asset), form_(std::move(form)) {}
+
+    const Row& find(const Key& key);   // a row of zeros and empty texts when there is none
+    const Row* search(const Key& key); // null when there is none
+    std::vector<const Row*> findAll(const Key& key);
+    bool has(const Key& key) { return search(key); }
+
+    const std::vector<Row>& rows();
+    const Row& first() { return rows().empty() ? none() : content_.rows.front(); }
+    size_t size() override { return rows().size(); }
+    auto begin() { return rows().begin(); }
+    auto end() { return rows().end(); }
+
+    void findLost(const Tell&) override;
+
+private:
+    struct Places
+    {
+        int first, last;
+    };
+    struct Content
+    {
+        std::vector<Row> rows;
+        std::unordered_map<Key, Places> places;
+        std::vector<int> next; // the following row with the same key; 0: none
+    };
+
+    static const Row& none();
+    PutInPlace read(const std::string& text) override;
+    void arrange(Content&) const;
+    void drop() override { content_ = {}; }
+
+    const TableForm<Row, Key> form_;
+    Content content_;
+};
+
+// Some rows of a table, in its order:
+//
+//     TablePart<s_Material> craftingMaterialAllData(materialAllData, [](const auto& m) { return m.category == 5; });
+template <class Row, class Key = int>
+class TablePart
+{
+public:
+    TablePart(Table<Row, Key>& table, bool (*belongs)(const Row&)) : table_(table), belongs_(belongs) {}
+
+    const std::vector<const Row*>& rows();
+    size_t size() { return rows().size(); }
+    auto begin() { return rows().begin(); }
+    auto end() { return rows().end(); }
+
+private:
+    Table<Row, Key>& table_;
+    bool (*const belongs_)(const Row&);
+    std::vector<const Row*> rows_;
+    int edition_ = -1;
+};
+
+[[noreturn]] void failRepeatedKey(size_t row, const Json& key);
+
+template <class Row, class Key>
+const Row& Table<Row, Key>::none()
+{
+    static const Row row{};
+    return row;
+}
+
+template <class Row, class Key>
+const std::vector<Row>& Table<Row, Key>::rows()
+{
+    loadAtFirstUse();
+    return content_.rows;
+}
+
+template <class Row, class Key>
+const Row* Table<Row, Key>::search(const Key& key)
+{
+    loadAtFirstUse();
+    const auto found = content_.places.find(key);
+    return found == content_.places.end() ? nullptr : &content_.rows[found->second.first];
+}
+
+template <class Row, class Key>
+const Row& Table<Row, Key>::find(const Key& key)
+{
+    const Row* row = search(key);
+    return row ? *row : none();
+}
+
+template <class Row, class Key>
+std::vector<const Row*> Table<Row, Key>::findAll(const Key& key)
+{
+    std::vector<const Row*> found;
+    if (const Row* first = search(key))
+        for (size_t at = first - content_.rows.data(); found.empty() || at > 0; at = content_.next[at])
+            found.push_back(&content_.rows[at]);
+    return found;
+}
+
+template <class Row, class Key>
+AnyTable::PutInPlace Table<Row, Key>::read(const std::string& text)
+{
+    const auto content = std::make_shared<Content>();
+    readRows(text, form_.place, [&](const Json& row) {
+        readAt({"row", content->rows.size() + 1}, [&] { readCell(row, content->rows.emplace_back()); });
+    });
+    if (form_.refine)
+        form_.refine(content->rows);
+    if (form_.key)
+        arrange(*content);
+    return [this, content] {
+        content_ = std::move(*content);
+        if (form_.onLoaded)
+            form_.onLoaded(content_.rows);
+    };
+}
+
+template <class Row, class Key>
+void Table<Row, Key>::arrange(Content& content) const
+{
+    std::vector<Row> rows;
+    rows.swap(content.rows);
+    content.rows.reserve(rows.size());
+    content.next.reserve(rows.size());
+    content.places.reserve(rows.size());
+    for (Row& row : rows)
+    {
+        const int at = int(content.rows.size());
+        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, Places{at, at});
+        if (!isNew && form_.repeated == Repeated::Malformed)
+            failRepeatedKey(&row - rows.data() + 1, Json(row.*form_.key));
+        if (!isNew && form_.repeated == Repeated::LastWins)
+            content.rows[place->second.first] = std::move(row);
+        if (!isNew && form_.repeated != Repeated::Kept)
+            continue;
+        if (!isNew)
+            content.next[std::exchange(place->second.last, at)] = at;
+        content.rows.push_back(std::move(row));
+        content.next.push_back(0);
+    }
+}
+
+template <class Row, class Key>
+void Table<Row, Key>::findLost(const Tell& tell)
+{
+    for (const Row& row : rows())
+        columnsOf<Row>().findLost(row, [&](const std::string& lost) {
+            tell(asset() + ": row " + std::to_string(&row - content_.rows.data() + 1) + ": " + lost);
+        });
+}
+
+template <class Row, class Key>
+const std::vector<const Row*>& TablePart<Row, Key>::rows()
+{
+    const auto& all = table_.rows();
+    if (std::exchange(edition_, table_.edition()) != table_.edition())
+    {
+        rows_.clear();
+        for (const Row& row : all)
+            if (belongs_(row))
+                rows_.push_back(&row);
+    }
+    return rows_;
+}
+
+} // namespace quillhaven
