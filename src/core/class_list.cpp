@@ -1,6 +1,7 @@
 #include "core/class_list.h"
 
 #include "core/fade_screen.h"
+#include "core/in_game_notice.h"
 #include "core/main_logo.h"
 #include "core/resolution_manager.h"
 
@@ -12,6 +13,7 @@ ClassList coreClasses()
     return {
         classOf<CLoading>,
         classOf<CMainLogo>,
+        classOf<InGameNotice>,
         classOf<NotchOption>,
     };
 }

@@ -1,5 +1,7 @@
 #include "core/state_manager.h"
 
+#include "core/in_game_notice.h"
+
 namespace quillhaven
 {
 
@@ -21,8 +23,10 @@ WorkState& StateManager::PopWorkState()
 
 void StateManager::ChangeScene(GAME_SCENE_NUMBER scene)
 {
-    if (world().activeScene() != scene)
-        world().loadScene(scene);
+    if (world().activeScene() == scene)
+        return;
+    SceneChangeInGameNotice();
+    world().loadScene(scene);
 }
 
 } // namespace quillhaven

@@ -17,6 +17,7 @@ public:
 
     // What goes on in the game, for whoever has to wait or to keep out of the way.
     RUN_FIELD_STATE curRunFieldState = RUN_MY_FIELD;
+    GAME_LOAD_STAGE game_Load_Stage = LOAD_DATA_START;
     bool isMovingFriendAndHome = false; // on the way to a friend's town, or back
     bool activeAppPause = false;        // the player looks elsewhere
     bool activeGamePause = false;       // after a long absence: nothing goes on until the restart
@@ -52,6 +53,7 @@ public:
     // Input is blocked at once; the indicator shows itself to those who wait long.
     void ShowNetLoading() {}
     void HideNetLoading() {}
+    void CheckExitIP(int /*pingPong*/) {} // asks the server whether this device is on its white list
 
     void SetLevel_1_State(LEVEL1_WORK_STATE state) { curWorkState.level_1_w_s = state; }
     LEVEL1_WORK_STATE GetLevel_1_State() const { return curWorkState.level_1_w_s; }

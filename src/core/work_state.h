@@ -197,6 +197,13 @@ enum FX_TYPE
     FX_SHOW_ON_TIME,
 };
 
+// How far the town is built.
+enum GAME_LOAD_STAGE
+{
+    LOAD_DATA_START,
+    LOAD_DATA_END = 117, // it stands
+};
+
 // Whose town is shown.
 enum RUN_FIELD_STATE
 {

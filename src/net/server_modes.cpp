@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "core/in_game_notice_requests.h"
 #include "net/server_clock_requests.h"
 
 namespace quillhaven
@@ -19,7 +20,7 @@ const std::vector<ServerMode> silentModes = {
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
-    for (const auto* modes : {&silentModes, &serverClockModes})
+    for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -1,0 +1,29 @@
+// What the game asks of the device that it runs on.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/game.h"
+
+namespace quillhaven
+{
+
+// Registers the notifications anew; `isSend` also hands them to the phone, as when the player leaves.
+void ResetAllLocalNotification(bool isSend);
+
+// End the game.
+void CloseApp(bool resetLocalPush);
+void MoveToIntroGPTrue(bool resetLocalPush);
+void MoveToIntroGPFalse(bool resetLocalPush);
+
+void OpenURL(const std::string& url);
+void InitRemoteConfig();
+inline void RequestReview()
+{} // no store asks for one yet
+
+void StartLoadingIndicator(float x, float y, std::string_view text); // in pixels
+void UpdateIndicatorText(std::string_view text);
+void StopLoadingIndicator();
+
+} // namespace quillhaven

@@ -1,0 +1,20 @@
+#include "core/game_util_manager.h"
+
+#include "core/app_services.h"
+
+namespace quillhaven
+{
+
+void GameUtilManager::on_focus(bool has)
+{
+    if (has)
+        LocalNotificationController::AllClearLocalNotification();
+}
+
+void GameUtilManager::on_pause(bool paused)
+{
+    if (paused)
+        ResetAllLocalNotification(true);
+}
+
+} // namespace quillhaven

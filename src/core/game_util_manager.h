@@ -1,0 +1,40 @@
+// What the game's small services keep for the whole run. The services themselves are functions, by subject:
+// time_texts.h, number_texts.h, typed_text.h, widget_effects.h, texture_tools.h, town_camera.h, app_services.h,
+// in_game_notice.h.
+#pragma once
+
+#include <array>
+#include <map>
+
+#include "core/singletons.h"
+#include "core/word_filter.h"
+#include "services/local_push.h"
+
+namespace quillhaven
+{
+
+class InGameNotice;
+
+class GameUtilManager : public HVSingleton<GameUtilManager>
+{
+public:
+    bool gWhiteCheck = false; // this device may play while the others have to wait
+
+    std::map<std::string, std::string> CurrencySymbolTable; // by code, in capitals
+
+    WordFilter chatWordFilter, nickNameWordFilter;
+    bool IsLoadedChatFilter = false;
+
+    Ref<InGameNotice> inGameNotice; // once there was something to tell
+    Running Co_InGameNotice;        // asks the server for more
+
+    // What the player can be called back for, by key, and the key that counts of each type.
+    std::map<e_LocalPushType, std::map<std::string, s_LocalPushData>> curLocalPushData;
+    std::array<std::string, LOCALPUSHTYPEEND> m_typePushKeys;
+    std::map<int, int> PushMinSecTable; // the shortest delay by group, in seconds
+
+    void on_focus(bool) override;
+    void on_pause(bool) override;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,35 @@
+// Small things that many screens do with their widgets.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "core/game.h"
+#include "engine/ref.h"
+
+namespace engine
+{
+class Button;
+class Component;
+class Label;
+class Object;
+} // namespace engine
+
+namespace quillhaven
+{
+
+// With all below.
+void ChangeLayersRecursively(Object& node, std::string_view layerName);
+void ChangeLayersRecursivelyByLayerIndex(Object& node, int layerIndex);
+
+void LabelStepUpdate(Ref<Label>, int64_t nowValue, int64_t targetValue); // counts up to the new value in a few steps
+void ItemScaleEff(Object& node);                                         // a short bounce
+
+// Shows as many of the parent's children as the grade says, in a row about its middle.
+void GradeMarkReposition(const Object& parent, int grade, int iconSize, float y);
+
+// Has a click call a method by its name, beside or in place of what it called before.
+void SetButtonOnClickEvent(Ref<Button>, Ref<Component> target, const std::string& method, bool btnClearState);
+
+} // namespace quillhaven
