@@ -2,6 +2,7 @@
 //
 //     // heroes/hero_tables.h
 //     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
+#include "data/data_tables.h"
 #include "data/table_loading.h"
 
 namespace quillhaven
@@ -10,7 +11,7 @@ namespace quillhaven
 TableList allTables()
 {
     const std::vector<TableList> folders = {
-        // heroTables(),
+        dataTables(),
     };
     TableList all;
     for (const TableList& folder : folders)

@@ -1,6 +1,6 @@
 #include "data/table.h"
 
-#include "data/table_loading.h"
+#include "data/local_json_call_manager.h"
 #include "engine/jobs.h"
 #include "engine/report.h"
 #include "engine/text.h"
@@ -18,7 +18,7 @@ void AnyTable::useAsset(std::string name)
 
 bool AnyTable::load()
 {
-    return loadText(tableText(asset_));
+    return loadText(LocalJsonCallManager::Instance()->TableText(asset_));
 }
 
 bool AnyTable::loadText(const std::string& text)
@@ -30,10 +30,12 @@ bool AnyTable::loadText(const std::string& text)
 
 std::shared_ptr<const Job> AnyTable::loadOnWorker()
 {
-    const auto work = [this, asset = asset_, text = tableText(asset_)] { return tryToRead(text, asset); };
-    const auto completion = [this, request = ++request_](const PutInPlace& putInPlace) {
+    const auto work = [this, asset = asset_, text = LocalJsonCallManager::Instance()->TableText(asset_)] {
+        return tryToRead(text, asset);
+    };
+    const auto completion = [this, request = ++request_](const Outcome& outcome) {
         if (request == request_)
-            finish(putInPlace);
+            finish(outcome);
     };
     state_ = Loading;
     return jobs().run(asset_, work, completion);
@@ -54,27 +56,31 @@ void AnyTable::loadAtFirstUse()
         load();
 }
 
-AnyTable::PutInPlace AnyTable::tryToRead(const std::string& text, const std::string& asset)
+AnyTable::Outcome AnyTable::tryToRead(const std::string& text, const std::string& asset)
 try
 {
-    if (text.empty())
-        throw TableFault("there is no such table");
-    return read(text);
+    if (!text.empty())
+        return {Loaded, read(text)};
+    report(asset, ": there is no such table");
+    return {Missing};
 }
 catch (const std::exception& fault)
 {
     report(asset, ": ", fault.what());
-    return {};
+    return {Failed};
 }
 
-void AnyTable::finish(const PutInPlace& putInPlace)
+void AnyTable::finish(const Outcome& outcome)
 {
-    state_ = putInPlace ? Loaded : Failed;
-    if (!putInPlace)
+    state_ = outcome.state;
+    if (state_ != Loaded)
         return;
     hasRows_ = true;
     ++edition_;
-    putInPlace();
+    outcome.putInPlace();
+    LocalJsonCallManager::jsonLoadState = false;
+    if (LocalJsonCallManager::ChkLoadTime)
+        LocalJsonCallManager::ChkLoadTime();
 }
 
 void failRepeatedKey(size_t row, const Json& key)

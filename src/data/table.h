@@ -52,7 +52,9 @@ public:
         Empty, // the next look-up loads it
         Loading,
         Loaded,
-        Failed, // which was reported: it keeps the rows it had, and is not tried again until it is cleared
+        // Both were reported. The rows are those it had before, and it isn't tried again until it is cleared.
+        Missing, // the player's language has no such table
+        Failed,
     };
 
     explicit AnyTable(std::string asset) : asset_(std::move(asset)) {}
@@ -64,7 +66,7 @@ public:
     State state() const { return state_; }
     int edition() const { return edition_; } // another one whenever the rows change
 
-    bool load();                               // now; false when it failed
+    bool load();                               // now; false when there is nothing good to load
     bool loadText(const std::string& text);    // the same, with this text in place of the asset's
     std::shared_ptr<const Job> loadOnWorker(); // done once the rows are in place or the table has failed
     void clear();
@@ -84,8 +86,13 @@ protected:
     void loadAtFirstUse();
 
 private:
-    PutInPlace tryToRead(const std::string& text, const std::string& asset);
-    void finish(const PutInPlace&);
+    struct Outcome
+    {
+        State state;
+        PutInPlace putInPlace = {};
+    };
+    Outcome tryToRead(const std::string& text, const std::string& asset);
+    void finish(const Outcome&);
 
     std::string asset_;
     State state_ = Empty;
@@ -130,6 +137,7 @@ public:
     const Row& find(const Key& key);   // a row of zeros and empty texts when there is none
     const Row* search(const Key& key); // null when there is none
     std::vector<const Row*> findAll(const Key& key);
+    Row* change(const Key& key) { return const_cast<Row*>(search(key)); } // for what the server tells of a row later
     bool has(const Key& key) { return search(key); }
 
     const std::vector<Row>& rows();

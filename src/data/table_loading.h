@@ -1,4 +1,4 @@
-// Where the tables' texts come from, and all tables together.
+// What the tables and their loading ask of the game around them.
 #pragma once
 
 #include "data/table.h"
@@ -6,9 +6,10 @@
 namespace quillhaven
 {
 
-// A table's text in the current language; empty when there is none.
-std::string tableText(const std::string& asset);
-
 TableList allTables();
+void ClearTables(); // the next look-up in each loads it again
+
+// Tells the player that the game can't go on with this table, and leads back to the title.
+void ShowTableError(const std::string& asset);
 
 } // namespace quillhaven

@@ -144,7 +144,7 @@ TEST(Table, AFaultTellsAssetRowAndColumnAndKeepsTheOldRows)
         prices.loadText("[[8, 9]]");
         takeReports();
         EXPECT_FALSE(prices.loadText(text));
-        EXPECT_EQ(prices.state(), AnyTable::Failed);
+        EXPECT_EQ(prices.state(), text.empty() ? AnyTable::Missing : AnyTable::Failed);
         EXPECT_EQ(takeReports(), std::vector{fault});
         EXPECT_EQ(prices.find(8).amount, 9);
     }

@@ -1,0 +1,154 @@
+#include "data/constants.h"
+
+#include "data/data_tables.h"
+#include "data/game_data_manager.h"
+
+namespace quillhaven
+{
+
+void s_FieldNpcRewardData::columns(Columns<s_FieldNpcRewardData>& c)
+{
+    c.field("start_lv", &s_FieldNpcRewardData::start_lv);
+    c.field("end_lv", &s_FieldNpcRewardData::end_lv);
+    c.field("reward", &s_FieldNpcRewardData::reward);
+}
+
+void s_ConvArea::columns(Columns<s_ConvArea>& c)
+{
+    c.field("startConvAreaIndex", &s_ConvArea::startConvAreaIndex);
+    c.field("endConvAreaIndex", &s_ConvArea::endConvAreaIndex);
+}
+
+void s_ContShopPriceData::columns(Columns<s_ContShopPriceData>& c)
+{
+    c.field("mtrlAmount", &s_ContShopPriceData::mtrlAmount);
+    c.field("mtrlPrice", &s_ContShopPriceData::mtrlPrice);
+}
+
+void s_ContShopData::columns(Columns<s_ContShopData>& c)
+{
+    c.field("mtrlIndex", &s_ContShopData::mtrlIndex);
+    c.field("mtrlPriceList", &s_ContShopData::mtrlPriceList);
+    c.field("langIndex", &s_ContShopData::langIndex);
+}
+
+namespace
+{
+
+void readContShop(const Json& cell, std::map<int, s_ContShopData>& shop)
+{
+    std::vector<s_ContShopData> rows;
+    readCell(cell, rows);
+    shop.clear();
+    for (s_ContShopData& row : rows)
+        shop.try_emplace(row.mtrlIndex, std::move(row)); // the first row of a material counts
+}
+
+void readPercents(const Json& cell, std::vector<float>& shares)
+{
+    readCell(cell, shares);
+    for (float& share : shares)
+        share *= 0.01f;
+}
+
+// Every tab that has slots needs to say how many of them are open at the start.
+void checkTabs(const Json& all, GameConstants&)
+{
+    if (all.at("tab_slot_open").size() < all.at("tab_slot_max").size())
+        throw TableFault("is shorter than tab_slot_max");
+}
+
+} // namespace
+
+void GameConstants::columns(Columns<GameConstants>& c)
+{
+    using R = GameConstants;
+    c.needsNames();
+    c.field("tab_slot_max", &R::tab_slot_max_value);
+    c.field("tab_slot_open", &R::tab_slot_open_value);
+    c.row("tab_slot_open", checkTabs);
+    c.field("hero_hire_level", &R::hero_hire_level);
+    c.field("hero_hire_grade", &R::hero_hire_grade);
+    c.field("hero_hire_waittime", &R::hero_hire_waittime);
+    c.field("hero_reinforce_point", &R::hero_reinforce_point);
+    c.field("hero_reinforce_value", &R::hero_reinforce_value);
+    c.field("mystery_dungeon_map", &R::mystery_dungeon_map);
+    c.field("Cash_min_product", &R::cash_min_product);
+    c.field("Cash_instant_dungeon", &R::cash_instant_dungeon);
+    c.field("Cash_instant_build", &R::cash_instant_build);
+    c.field("Cash_instant_dragon", &R::cash_instant_dragon);
+    c.field("Cash_instant_npcshop", &R::cash_instant_npcshop);
+    c.field("Cash_instant_whale", &R::cash_instant_whale);
+    c.field("Cash_instant_guild_trade", &R::cash_instant_guild_trade);
+    c.field("Cash_instant_sell_hero", &R::cash_instant_sell_hero);
+    c.field("eqipslot_max_cap", &R::heroslot_max_cap);
+    c.field("heroslot_init_qty", &R::heroslot_init_qty);
+    c.field("eqipslot_init_qty", &R::eqipslot_init_qty);
+    c.field("cash_init_cost", &R::cash_init_cost);
+    c.field("cash_cost", &R::cash_cost);
+    c.field("slot_expansion_qty", &R::slot_expansion_qty);
+    c.field("tutorial_interation_step", &R::tutorial_interation_step);
+    c.field("sellmaterial_init_slot", &R::sellmaterial_init_slot);
+    c.field("sellmaterial_max_slot", &R::sellmaterial_max_slot);
+    c.field("sellmaterial_slot_cash", &R::sellmaterial_slot_cash);
+    c.field("buymaterial_slot", &R::buymaterial_slot);
+    c.field("buylist_refresh_time", &R::buylist_refresh_time);
+    c.field("buyuser_refresh_time", &R::buyuser_refresh_time);
+    c.field("goblin_init_slot", &R::goblin_init_slot);
+    c.field("goblin_slot_level", &R::goblin_slot_level, commaList);
+    c.field("goblin_cancel_cash", &R::goblin_cancel_cash);
+    c.field("goblin_order_index", &R::goblin_order_index, commaList);
+    c.field("laboratory_first_interact_time", &R::lab_first_interact_time);
+    c.field("laboratory_first_interact_percent", &R::lab_first_interact_percent);
+    c.field("laboratory_second_interact_time", &R::lab_second_interact_time);
+    c.field("laboratory_second_interact_percent", &R::lab_second_interact_percent);
+    c.field("laboratory_interact_time", &R::lab_interact_time);
+    c.field("laboratory_interact_gold", &R::lab_interact_gold);
+    c.field("fog_eventobject_info", &R::fog_eventobject_info, commaList);
+    c.field("whaleshop_level_difficulty", &R::whaleshop_level_difficulty);
+    c.field("dragonshop_level_difficulty", &R::dragonshop_level_difficulty);
+    c.field("attribute", &R::attributeList);
+    c.field("gatcha_level", &R::gatchaLevelList);
+    c.field("social_tuto_index", &R::social_tuto_step_index, commaList);
+    c.field("field_npc_type_quantity", &R::field_npc_type_count);
+    c.field("field_npc_interation_reward_gold", &R::field_npc_reward_list);
+    c.field("conv_area", &R::convAreaList);
+    c.field("tutorial_active_step", &R::tutorialActiveStep);
+    c.field("RewardStepPercent", &R::rewardStepPercent, readPercents);
+    c.field("syntehsis_standard_gold", &R::syntehsis_gold);
+    c.field("user_max_level", &R::user_max_level);
+    c.field("max_touchitem_amount", &R::max_touchItem_amount);
+    c.field("touchItem_time_term", &R::touchItem_time_term);
+    c.field("max_amount_time_term", &R::max_amount_time_term);
+    c.field("socialpoint_buy_cash", &R::socialpoint_buy_cash);
+    c.field("3day_cash_reward", &R::threeDayEventReward);
+    c.field("cont_shop", &R::contShopDataDic, readContShop);
+    c.field("level_step_reward_review_conv", &R::lvRewardReviewConv);
+    c.field("newBuildSkin", &R::newBuildSkin);
+    c.field("level_pass_lv", &R::LevelPassMinLevel);
+    c.mayEnd().field("dungeon_job_index", &R::dungeon_job_index, commaList);
+}
+
+namespace
+{
+
+void takeConstants(std::vector<GameConstants>& rows)
+{
+    static_cast<GameConstants&>(*GameDataManager::Instance()) = rows.front();
+}
+
+Table<GameConstants> gameData({.asset = "gamedata", .place = {.isOneRow = true}, .onLoaded = takeConstants});
+
+} // namespace
+
+void GameDataManager::Load_GameData()
+{
+    gameData.load();
+}
+
+TableList dataTables()
+{
+    return {&gameData};
+}
+
+} // namespace quillhaven

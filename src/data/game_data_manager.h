@@ -1,0 +1,64 @@
+// What all features know of the game: its numbers, where things lie, and what the server has set for this player. The
+// tables stand for themselves, each in its feature's folder.
+#pragma once
+
+#include "core/singletons.h"
+#include "data/constants.h"
+#include "data/resource_paths.h"
+#include "data/shop_state.h"
+
+namespace quillhaven
+{
+
+class FieldUnitObject;
+
+// A band of happiness and the percent that it adds to what the town yields.
+struct s_HappPointData
+{
+    int point_dn = 0, point_up = 0;
+    int bonus = 0;
+
+    static void columns(Columns<s_HappPointData>&);
+};
+
+class GameDataManager : public NamedManager<GameDataManager>,
+                        public GameConstants,
+                        public UnlockLevels,
+                        public ResourcePaths,
+                        public ShopState
+{
+public:
+    static constexpr const char* objectName = "_GameDataManager";
+
+    void Load_GameData();
+
+    bool GameFirstLoading = false; // set once a town has been loaded in this run
+    bool InvenBuildSet = false;    // a building from the inventory is being placed
+    bool IsLoaded_MtrlInvern = false;
+    int UserStorageMax = 0;
+
+    std::vector<s_HappPointData> happyPointDataList;
+    int MakeHappyPercent(int curHappyValue) const;
+
+    // How much there is to touch after the player was away for so many seconds.
+    int GetPreCreateTouchPlay(int restart_time_gap) const;
+
+    int Add_sellmaterial_init_slot(); // returns the slots that the player's shop then has
+
+    std::array<int, 3> invite_reward_steps{3, 5, 10}; // invited friends
+    static constexpr std::array guild_league_cowork_reward{6, 5, 4, 3, 3, 2, 2, 2, 2, 2, 1, 1, 1, 1, 1}; // by rank
+
+    static constexpr int maxRetryCount = 3;
+    void ResetRetryCount() { retryCount = 0; }
+    bool IsRetryGetAccount() { return retryCount < maxRetryCount && ++retryCount; }
+
+    // Buildings that several features look for; none while the town has none.
+    Ref<FieldUnitObject> castleFieldUnit, storageFieldUnit, npcShopUnit, dragonFieldUnit, whaleFieldUnit;
+    Ref<FieldUnitObject> elephantFieldUnit1, elephantFieldUnit2, elephantFieldUnit3;
+    std::vector<Ref<FieldUnitObject>> mergeFieldUnitList;
+
+private:
+    int retryCount = 0;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,68 @@
+#include "data/local_json_call_manager.h"
+
+#include "data/table_loading.h"
+#include "engine/bundles.h"
+#include "engine/files.h"
+
+namespace quillhaven
+{
+
+void LocalJsonCallManager::UseLanguage(std::string code)
+{
+    language = std::move(code);
+    UseDataBundle(nullptr);
+}
+
+void LocalJsonCallManager::UseDataBundle(std::shared_ptr<const Bundle> bundle)
+{
+    dataBundle = std::move(bundle);
+    ClearTables();
+}
+
+std::string LocalJsonCallManager::GetJsonAssetbundleName() const
+{
+    return "jsondata_" + language + std::string(bundleExtension);
+}
+
+std::string LocalJsonCallManager::TableText(const std::string& asset) const
+{
+    if (const std::string* text = dataBundle ? dataBundle->find(asset) : nullptr)
+        return *text;
+    const auto translated = packageFiles().read("tables/" + language + "/" + asset + ".json");
+    return translated ? *translated : packageFiles().read("tables/" + asset + ".json").value_or("");
+}
+
+void LocalJsonCallManager::LoadTables()
+{
+    hasFailed = false;
+    for (AnyTable* table : allTables())
+        if (table->state() != AnyTable::Loading && table->state() != AnyTable::Loaded)
+            table->loadOnWorker();
+}
+
+bool LocalJsonCallManager::IsReady(const AnyTable& table)
+{
+    if (table.state() == AnyTable::Failed || table.state() == AnyTable::Missing)
+        Fail(table);
+    return table.state() == AnyTable::Loaded;
+}
+
+bool LocalJsonCallManager::AreTablesReady()
+{
+    bool areReady = !hasFailed;
+    for (const AnyTable* table : allTables())
+    {
+        if (table->state() == AnyTable::Failed)
+            Fail(*table);
+        areReady &= table->state() == AnyTable::Loaded || table->state() == AnyTable::Missing;
+    }
+    return areReady;
+}
+
+void LocalJsonCallManager::Fail(const AnyTable& table)
+{
+    if (!std::exchange(hasFailed, true))
+        ShowTableError(table.asset());
+}
+
+} // namespace quillhaven

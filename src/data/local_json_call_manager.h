@@ -1,0 +1,46 @@
+// Brings the tables' texts in the player's language and loads the tables on the workers while the town is built. A
+// table that nobody has loaded yet loads itself at its first look-up.
+#pragma once
+
+#include <memory>
+
+#include "core/singletons.h"
+#include "engine/bundles.h"
+
+namespace quillhaven
+{
+
+class AnyTable;
+
+class LocalJsonCallManager : public HVSingleton<LocalJsonCallManager>
+{
+public:
+    using VoidDelegateMethod = std::function<void()>;
+
+    // For the developer tools, which time the loading: told of each table that is in place.
+    static inline VoidDelegateMethod ChkLoadTime;
+    static inline bool jsonLoadState = false;
+
+    // "eng", "kor": the texts come from that language's data bundle, once there is one, and else from what came with
+    // the game. Both empty all tables.
+    void UseLanguage(std::string code);
+    void UseDataBundle(std::shared_ptr<const Bundle>);
+
+    std::string GetJsonAssetbundleName() const;
+    std::string TableText(const std::string& asset) const; // empty when there is no such asset
+
+    // Starts to read every table that isn't in place. The town loading then goes on when a table that it needs is
+    // ready, and ends when all are. A broken table leads back to the title.
+    void LoadTables();
+    bool IsReady(const AnyTable&);
+    bool AreTablesReady();
+
+private:
+    void Fail(const AnyTable&);
+
+    std::string language = "eng";
+    std::shared_ptr<const Bundle> dataBundle;
+    bool hasFailed = false; // which the player knows
+};
+
+} // namespace quillhaven
