@@ -10,6 +10,12 @@ class AuthManager : public HVSingleton<AuthManager>
 {
 public:
     void InitCI() {} // the desktop offers none
+
+    // Offers of partners, see services/offerwall.cpp
+    void OfferwallInit();
+    void StartPreLoadPlacement();
+    void GetOfferwallCurrencyBalance(int delay = 0);
+    void ShowPlacement(std::string_view place);
 };
 
 } // namespace quillhaven

@@ -1,0 +1,20 @@
+// The animals of the zoo.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class AnimalManager : public HVSingleton<AnimalManager>
+{
+public:
+    bool IsLoadAnimalDungeonInfo = false;
+    Running Co_CheckFeedHUD; // shows who is hungry
+
+    void StartAnimalRoutine() {}
+    void CheckAnimalMuseumIconBalloon() {}
+};
+
+} // namespace quillhaven

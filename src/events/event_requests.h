@@ -1,0 +1,28 @@
+// What the server is asked about events and daily gifts.
+#pragma once
+
+#include "events/hv_event_objects_manager.h"
+#include "net/server_scripts.h"
+
+namespace quillhaven
+{
+
+inline void DBSend_Get_EventUnit(e_ServerPHPType, bool /*netLock*/ = false)
+{
+    HVEventObjectsManager::Instance()->load_EventMapData = true;
+}
+
+void DBSend_EventBWInfo();
+
+inline void DBSend_EventInfo(bool /*loading*/, bool /*focus*/)
+{}
+inline void DBSend_RouletteInfo(e_ServerPHPType)
+{}
+inline void DBSend_SurveyInfo(e_ServerPHPType)
+{}
+inline void DBSend_TimeAttackInfo()
+{}
+inline void DBSend_GetDailyBonusInfoForThreeConsecutive(int /*openState*/, int /*startState*/)
+{}
+
+} // namespace quillhaven

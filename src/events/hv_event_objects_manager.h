@@ -1,0 +1,33 @@
+// Places in the town where something can be done once or in steps: a gate to open, a wreck to clear.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+struct s_MapEventObj
+{
+    int object_id = 0;
+    int event_index = 0;
+    int event_play = 0; // 0: not begun; 2: done
+};
+
+class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
+{
+public:
+    bool load_EventMapData = false;
+    bool create_EventOK = false;
+    std::vector<s_MapEventObj> eventObjMapData;
+
+    s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
+
+    void EventInit() {}
+    void MakeDirectAddEventUnitData() {}
+    void InstanceEventObjects() { create_EventOK = true; }
+    void ClearAllEventObjets() {}
+    void DeleteAllEventObjets() {}
+};
+
+} // namespace quillhaven

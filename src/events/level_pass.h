@@ -1,0 +1,11 @@
+// Rewards for levels, and more of them for those who bought the pass.
+// The feature itself is still to come.
+#pragma once
+
+namespace quillhaven
+{
+
+inline void ClearLevelPassData()
+{}
+
+} // namespace quillhaven

@@ -1,0 +1,11 @@
+// Notices that open by themselves.
+// The feature itself is still to come.
+#pragma once
+
+namespace quillhaven
+{
+
+inline void StopPopupNoticeCoroutine()
+{}
+
+} // namespace quillhaven

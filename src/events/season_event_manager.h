@@ -1,0 +1,35 @@
+// Events of the season and their mini-games.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+struct s_SeasonEvent_UnitInfo;
+
+class SeasonEventManager : public HVSingleton<SeasonEventManager>
+{
+public:
+    // The tables are there.
+    bool LoadSeasonEventData = true, LoadSeasonEventBuildingData = true, LoadSeasonEventUIData = true;
+
+    bool OperEventIsOpen = false;
+    bool IsShowMiniGameTicket = false;
+    bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
+
+    bool IsActiveSeasonEvent() const { return false; }
+    bool IsActiveMiniGame() const { return false; }
+    bool DailyPopupState() const { return false; }
+    const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
+
+    void Init() {}
+    void StopSeasonCoroutine() {}
+    void MakeCurrentEventObjData() {}
+    void FocusCheckEventSchedule(bool /*focus*/) {}
+    void CheckActiveEventScheduleByLevelup(int /*level*/) {}
+    void CheckMiniGameTicketIconBallon() {}
+};
+
+} // namespace quillhaven

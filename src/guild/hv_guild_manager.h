@@ -1,0 +1,31 @@
+// The player's guild: its floors, its trade, its raids.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+struct s_UserGuildFloorData
+{
+    int floorIndex = 0;
+    std::string nowPlayStartTime, nowPlayEndTime; // "yyMMddHHmmss"
+};
+
+class HVGuildManager : public HVSingleton<HVGuildManager>
+{
+public:
+    struct
+    {
+        int guildIndex = 0; // 0: in no guild
+        std::vector<s_UserGuildFloorData> userFloorData;
+    } userGuildData;
+
+    bool is_LoadMyTradeData = false, is_LoadTradeMList = false;
+
+    void UpdateMyData(int /*reason*/) {}
+    void AllRaidListClear() {}
+};
+
+} // namespace quillhaven

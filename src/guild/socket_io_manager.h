@@ -1,0 +1,22 @@
+// The chat of the guild.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class SocketIOManager : public HVSingleton<SocketIOManager>
+{
+public:
+    bool socketConnectState = false;
+    int totalTryConnectCount = 0;
+    Ref<Object> uiChat; // its window, once there is one
+
+    void ChatClose() {}
+    void ChatGuildMoveBtnActive(bool) {}
+    void UiChatReset() {}
+};
+
+} // namespace quillhaven

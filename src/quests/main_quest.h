@@ -1,0 +1,19 @@
+// The quests on the HUD, with a balloon for the one that matters now.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+class MainQuest : public Component
+{
+public:
+    Ref<Object> questBalloon;
+
+    void InitQuestItemForPindleRestart() {}
+};
+
+} // namespace quillhaven

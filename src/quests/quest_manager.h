@@ -1,0 +1,50 @@
+// Quests, missions and achievements: everything the player does is reported here and counts for those that ask for it.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class MainQuest;
+
+// What missions and quests can ask for.
+enum class eMissionKind
+{
+    ACQUIRE_GOLD = 9,
+    TWENTY_SIX = 26,
+    ACQUIRE_HERO = 27,
+    POPULATION_COUNT = 38,
+    LAB_NIGHT_ACTION = 42,
+    LAB_NIGHT_ACTION_GOLD = 62,
+};
+
+// What achievements count.
+enum e_ArchiveKind
+{
+    ARCHIVE_GoldGet = 10,
+};
+
+class QuestManager : public NamedManager<QuestManager>
+{
+public:
+    static constexpr const char* objectName = "QuestManager";
+
+    bool isLoadMyQuest = false;
+
+    void Init() {}
+    void InitQuest() {}
+    void ShowCurrentQuesst() {}
+    void QuestListByLevel(int /*level*/) {}
+    Ref<quillhaven::MainQuest> MainQuest() const { return {}; } // on the HUD
+
+    void QuestStateChange(eMissionKind, int /*value*/, int /*amount*/, bool /*amountSwap*/, bool /*svCallDelay*/) {}
+    void ArchiveStateChange(e_ArchiveKind, int /*target*/, int /*objValue*/, int /*value*/) {}
+    void UpdateGoogleAchieveState(std::string_view /*id*/, bool /*completed*/) {}
+
+    void TimeAttackListClear() {}
+    void SeasonShopListClear() {}
+};
+
+} // namespace quillhaven

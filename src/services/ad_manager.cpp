@@ -1,0 +1,13 @@
+#include "services/ad_manager.h"
+
+#include "engine/services.h"
+
+namespace quillhaven
+{
+
+void AdManager::Init()
+{
+    services().rewardedVideos->start([] {});
+}
+
+} // namespace quillhaven

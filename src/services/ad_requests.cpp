@@ -1,0 +1,13 @@
+#include "services/ad_requests.h"
+
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void DBSend_GetOfferWallAlert(e_ServerPHPType, int type)
+{
+    UserDataManager::Instance()->isLoadADUnitAlertArr.at(type) = true;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,19 @@
+// The film that opens the game.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class VideoPlayerManager : public HVSingleton<VideoPlayerManager>
+{
+public:
+    bool videoFileCheck = false; // the film is on this device
+    bool isPlayIntro = false;
+
+    void PlayIntroVideo();
+    void onStopVideo();
+};
+
+} // namespace quillhaven

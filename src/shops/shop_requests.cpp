@@ -1,0 +1,13 @@
+#include "shops/shop_requests.h"
+
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void DBSend_GetNpcOrders(e_ServerPHPType, int, bool)
+{
+    UserDataManager::Instance()->isLoadSocialShopData = true;
+}
+
+} // namespace quillhaven

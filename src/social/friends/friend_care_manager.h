@@ -1,0 +1,24 @@
+// Friends look after one another's towns.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class FriendCareManager : public NamedManager<FriendCareManager>
+{
+public:
+    static constexpr const char* objectName = "FriendCareManager";
+
+    bool load_CareInfo = false;
+
+    void Init_CareData() {}
+    void Init_FriendCare() {}
+    void StartFriendCareWork(bool /*friendTown*/) {}
+    void UserInfoUpdateCheck() {}
+    void ClearCorutine() {}
+};
+
+} // namespace quillhaven

@@ -1,0 +1,18 @@
+// What the server is asked about the market and trade.
+#pragma once
+
+#include "net/server_scripts.h"
+
+namespace quillhaven
+{
+
+void DBSend_GetMarketInfo(e_ServerPHPType, int map, bool netLock = false);
+
+inline void DBSend_GetUserMarketMap(e_ServerPHPType, bool /*netLock*/ = false)
+{}
+inline void DBSend_BlockTradeInfo()
+{}
+inline void DBSend_BlockTradeSlotRefresh(int /*slot*/, bool /*atOnce*/)
+{}
+
+} // namespace quillhaven

@@ -1,0 +1,33 @@
+// Who lives in the town or visits it.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+struct s_VipData
+{
+    int64_t vip_guid = 0; // 0: has not been won yet
+};
+
+class CitizenManager : public NamedManager<CitizenManager>
+{
+public:
+    static constexpr const char* objectName = "CitizenManager";
+
+    bool load_myVipList = false;
+    bool create_FirstCitizenSetting = false;
+
+    s_VipData GetVipDataByIndex(int /*visitor*/) const { return {}; }
+
+    void InstanceCitizenObjects() { create_FirstCitizenSetting = true; }
+    void SetVisibleMyNpc(bool) {}
+    void MakeVip(bool /*focus*/) {}
+    void MakeFieldUserChar() {} // the friend whose town this is
+    void StopAllVipGroup() {}
+    void DeleteAllVipGroup() {}
+};
+
+} // namespace quillhaven

@@ -1,0 +1,32 @@
+#include "town/input/field_input_manager.h"
+
+#include "core/state_manager.h"
+#include "engine/field/field_camera.h"
+
+namespace quillhaven
+{
+
+void FieldInputManager::LoadGameObject()
+{
+    if (!touchRingUI_SC)
+        touchRingUI_SC = world().create("TouchRing").add<UIProgressSprite>();
+}
+
+void FieldInputManager::ZoomDistance(float dist)
+{
+    constexpr float nearest = 0.5f, farthest = 1.8f;
+    if (const auto camera = world().first<FieldCamera>())
+        camera->zoom = std::clamp(dist, nearest, farthest);
+}
+
+void FieldInputManager::on_update()
+{
+    if (camMode == e_CameraMode::NONE)
+        return;
+    camMode = e_CameraMode::NONE;
+    StateManager::Instance()->activeInputHoldState = false;
+    if (lookObject && !obj_move_flag)
+        lookObject->setWorldPosition(target_pos);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,42 @@
+// What the player does in the town with fingers or mouse, and the camera that follows.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+#include "town/input/ui_progress_sprite.h"
+
+namespace quillhaven
+{
+
+enum class e_CameraMode
+{
+    NONE,
+    MOVE_TO_TARGET,
+    MOVE_TO_SHAKE,
+    MOVE_TO_BUILD_TARGET,
+};
+
+class FieldInputManager : public NamedManager<FieldInputManager>
+{
+public:
+    static constexpr const char* objectName = "_FieldInputManager";
+
+    e_CameraMode camMode = e_CameraMode::NONE;
+    vec3 target_pos{0};         // on the ground
+    Ref<Object> lookObject;     // on which the camera stays
+    bool obj_move_flag = false; // the player moves something: the camera stands
+    float scroll_speed = 40, zoom_speed = 4;
+
+    Ref<UIProgressSprite> touchRingUI_SC; // while the town is there
+    bool fieldDgCashCompActive = false;
+
+    void Init() { camMode = e_CameraMode::NONE; }
+    void LoadGameObject(); // finds its things in a town that was entered
+    void CleanTouchState() { obj_move_flag = false; }
+    void ResetEventEndReward() {}
+    void ZoomDistance(float dist);
+
+    void on_update() override; // the camera arrives at once
+};
+
+} // namespace quillhaven

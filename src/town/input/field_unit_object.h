@@ -1,0 +1,24 @@
+// A building as the player sees it, with the balloon over its roof.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+class FieldUnitObject : public Component
+{
+public:
+    void FieldUnitProductStart(bool) {}
+
+    void FieldUnitUpgradeBalloonSet() {}
+    void ShowReadyResearch() {}
+    void ShowReadyCollectReward() {}
+    void ShowADUnitFreeIcon() {}
+    void ShowBlockradeIconBallon() {}
+    void DeleteBalloonVisible() {}
+};
+
+} // namespace quillhaven

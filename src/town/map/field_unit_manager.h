@@ -1,0 +1,69 @@
+// All that stands in the town.
+// The feature itself is still to come.
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "core/singletons.h"
+#include "town/map/field_unit.h"
+
+namespace quillhaven
+{
+
+class FieldUnitObject;
+
+struct FieldSellproductData_DB
+{
+    int whaleDeliveryWaitTime = 0; // seconds
+};
+
+class FieldUnitManager : public NamedManager<FieldUnitManager>
+{
+public:
+    static constexpr const char* objectName = "FieldUnitManager";
+
+    std::vector<std::shared_ptr<FieldUnit>> fieldUnitList;
+    std::shared_ptr<FieldUnit> GetUnitOfType(FIELD_UNIT_TYPE) const; // the first; none when nothing of it stands here
+    std::shared_ptr<FieldUnit> FieldUnitByGuid(std::string_view guid) const;
+    int HaveUnitCountAll() const { return int(fieldUnitList.size()); }
+
+    bool load_UnitDataDB = true, load_SellProductList = true, load_UnitShopDB = true; // the tables are there
+    bool load_UnitList = false;  // the server has told what stands here
+    bool create_Unit_OK = false; // all of it has been made
+
+    void SetFieldUnitObjGroup() {}
+    void InstanceUnitObjects() { create_Unit_OK = true; }
+    void CreateSeasonEventUint() {}
+    void Add_ADUnit() {}
+    void Sub_ADUnit(int /*unitIndex*/) {}
+    std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
+    std::shared_ptr<FieldUnit> _potalProduct, skin_CastleUnit;
+
+    void SetMainUI() {}
+    void ReloadData() {}
+    void HideAllFieldUnitGroup(bool) {}
+    void DeleteAllFieldUnit() { fieldUnitList.clear(); }
+    void DeleteAllFieldUnitParent() {}
+    void DeleteAllRoadList() {}
+    void DeleteSelectedWall() {}
+    void DeleteSelectedRoad() {}
+    void ClearFieldUnitNetList() {} // what the server has told
+    void ClearFieldUnitFree() {}
+    void ClearAnimalCorutine() {}
+    void ClearAsideReplaceSelectObject() {}
+    void StopUpdateJoindeco() {}
+
+    // The building shop
+    void ClearBuildShopCountSet() {}
+    void BuildShopNewMarkCheck() {}
+    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; } // how many buildings are new in it
+
+    // Deliveries
+    void FieldSellproductListAdd() {}
+    std::map<int, FieldSellproductData_DB> fieldSellproductList_DB;
+    FieldSellproductData_DB whaleShopProduct_DB;
+    int goblin_order_save_index = 0;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,19 @@
+// Light and weather of the town.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class GameLightManager : public NamedManager<GameLightManager>
+{
+public:
+    static constexpr const char* objectName = "GameLightManager";
+    static constexpr bool livesWithScene = true;
+
+    void PlaySnow(bool) {}
+};
+
+} // namespace quillhaven

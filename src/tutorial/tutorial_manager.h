@@ -1,0 +1,43 @@
+// Leads new players through their first levels, step by step.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+struct s_UnitFirstClickInfo
+{
+    std::string fGuid;
+    int fIndex = 0;
+};
+
+class TutorialManager : public NamedManager<TutorialManager>
+{
+public:
+    static constexpr const char* objectName = "_TutorialManager";
+
+    bool load_tutorial = false; // the server has told how far the player has come
+    int tutorialRunState = 0, tutorialStep = 0, tutorialSubStep = 0, tutorialConvSave = 0;
+    bool tutorialState = false; // a step is under way
+    std::vector<int> tutorialActiveEndStep;
+    std::vector<s_UnitFirstClickInfo> tutorialFieldUnitFirstClickInfo;
+
+    // Up to this level a hint shows what to do when the player does nothing.
+    int workGuideLevel = 0;
+    float workGuideFindDelayTime = 0; // seconds
+    int workGuideMentDelayTime = 0;
+    Ref<Object> workGuideIconObj;
+
+    void TutorialInit() { tutorialState = false; }
+    void TutorialStart(bool) {}
+    bool TutorialState() const { return tutorialState; }
+    void TutorialNextStep(std::string_view /*action*/) {}
+    void TutorialLevelUpChk() {}
+    void TutorialLevelUpNeedExpSet() {}
+    void FieldUnitFirstClickFingerDelete(int /*unitGuid*/) {} // 0: of every unit
+    void WorkGuideStartChk() {}
+};
+
+} // namespace quillhaven
