@@ -13,6 +13,8 @@ std::string textOf(const Json& cell)
 {
     if (cell.is_string())
         return cell.get_ref<const std::string&>();
+    if (cell.is_structured())
+        failCell("a text", cell);
     return cell.is_null() ? "" : cell.dump();
 }
 

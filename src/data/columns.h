@@ -101,7 +101,7 @@ public:
     Columns& field(std::string name, F Owner::*member, Rule rule);
 
     // What several cells make together: a function of the whole row and the record.
-    Columns& row(std::string name, void (*rule)(const Json& row, Record&));
+    Columns& row(std::string name, std::function<void(const Json& row, Record&)> rule);
 
     // What follows stands from this cell on, counted from 0.
     Columns& at(int position) { return next_ = position, *this; }
@@ -250,9 +250,9 @@ Columns<Record>& Columns<Record>::field(std::string name, F Owner::*member, Rule
 }
 
 template <class Record>
-Columns<Record>& Columns<Record>::row(std::string name, void (*rule)(const Json&, Record&))
+Columns<Record>& Columns<Record>::row(std::string name, std::function<void(const Json&, Record&)> rule)
 {
-    columns_.push_back({{std::move(name), CellAddress::wholeRow, false, false}, rule});
+    columns_.push_back({{std::move(name), CellAddress::wholeRow, false, false}, std::move(rule)});
     return *this;
 }
 
