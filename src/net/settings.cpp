@@ -11,6 +11,8 @@ Settings readSettings(const Folder& content)
     const Answer stored = parseAnswer(content.read(file).value_or(""), file);
     const Answer& attribution = stored["attribution"];
     Settings settings{.passphrase = stored["passphrase"].AsText(),
+                      .localKey = stored["localKey"].AsText(),
+                      .prefabsKey = stored["prefabsKey"].AsText(),
                       .introMovies = stored["introMovies"].AsText(),
                       .attributionToken = attribution["token"].AsText()};
     for (const Answer& server : stored["servers"])

@@ -19,7 +19,9 @@ struct Servers
 
 struct Settings
 {
-    std::string passphrase;         // of requests, shared with the server
+    std::string passphrase; // of requests, shared with the server
+    std::string localKey,
+        prefabsKey;                 // passwords of the device's account: of its file, and of the copy that confirms it
     std::map<int, Servers> servers; // by build type
     std::string introMovies;        // address of their folder, for builds without a content server
 

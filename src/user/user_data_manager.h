@@ -1,30 +1,393 @@
-// The signed-in player's own state.
+// The signed-in player's state: who plays, what they own and how far they have come. The server's answers fill it.
+// Features read it, and change it through its operations once the server has agreed.
+//
+// Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". The operations on
+// heroes, the inn, the lab, the collection and trade are functions with headers of their own, see "Kept for others".
 #pragma once
 
 #include <array>
+#include <functional>
+#include <set>
 
 #include "core/singletons.h"
+#include "engine/ordered_map.h"
+#include "user/market_records.h"
+#include "user/state_records.h"
+#include "user/tower_game_data.h"
+#include "user/user_hero_data.h"
+#include "user/user_records.h"
 
 namespace quillhaven
 {
+
+class HVGageScript;
+class UIMain;
 
 class UserDataManager : public NamedManager<UserDataManager>
 {
 public:
     static constexpr const char* objectName = "0_UserDataManager";
+    void FirstUse() { InitUserData(); }
+    void on_start() override;
+    void on_update() override;
 
+    void InitUserData(); // as it is before the server has told anything
+    void InitSlotData();
+
+    // --- Who plays
+
+    s_UserData cur_UserData;
+    int64_t& UserGuid() { return cur_UserData.user_guid; }
+    int& UserLevel() { return cur_UserData.level; }
+    int64_t& UserExp() { return cur_UserData.exp; }
+    std::string& NickName() { return cur_UserData.nickname; }
+    int& ProfileIndex() { return cur_UserData.profileIndex; } // 20: a photo of their own
+    int& CurrentMap() { return cur_UserData.current_map; }
+    int& Have_map_count() { return cur_UserData.have_map_count; }
+    int& Game_flow_count() { return cur_UserData.game_flow_count; }
+    int& Game_flow_intro() { return cur_UserData.game_flow_intro; }
+    int& Game_flow_stage() { return cur_UserData.game_flow_stage; }
+    int& Have_HeroSlot() { return cur_UserData.have_Hero_slot_count; }
+    int& Have_WeaponSlot() { return cur_UserData.have_Weapon_slot_count; }
+    int& Have_PowerItemSlot() { return cur_UserData.have_PowerItem_slot_count; }
+    int& UseHeroPanelType() { return cur_UserData.useHeroPanelType; }
+
+    Instant CreateCharDate, LastAccessDate;
+    int GetDurationTimeFromCreateCharDate() const; // minutes, at least 1; 0 before the server has told the date
+    bool IsNicknameChangeable = true;              // once for free
+    bool IsProfilePhotoFirstTime = false;
+    int uInfoCallCount = 0;  // sign-ins that the server has counted
+    int reviewLinkState = 0; // 1: has been to the store's review page
+    std::string gStrExitIp = "0.0.0.0", gStrLocalIp = "0.0.0.0";
+
+    // The key of this session, without which the server answers nothing. It outlives the run.
     std::string Session_Key() const { return preferences().text("Session_Key"); }
-    int64_t UserGuid() const { return 0; }
-    int UserLevel() const { return 1; }
+    void SetSession_Key(std::string_view key) { preferences().set("Session_Key", key); }
 
-    // Whether the server has told ...
-    bool isLoadMyHero = false, isLoadMyHeroCollect = false;
-    bool isLoadSocialShopData = false, isLoadOperEventData = false;
-    std::array<bool, 2> isLoadADUnitAlertArr{};
-    struct
+    // Requests that bring rewards carry a value which the server expects to differ each time, see net/check_value.h.
+    std::string cvc_mst;
+    int cvc_sub = 0;
+    void CVC_make();
+    std::string GetData();
+    int GetCVC();
+
+    // --- The account of this device
+
+    s_LUD qh_LUD;
+    bool SaveLocalUserData();
+    bool LoadLocalUserData(); // false: the device has no account
+    bool DeleteLocalUserData();
+
+    static std::string EncryptString(std::string_view text, std::string_view password);
+    static std::optional<std::string> DecryptString(std::string_view text, std::string_view password);
+
+    // --- Currencies and points. `update` shows the new amount at once; without it the HUD counts up when the reward's
+    // icon has flown there.
+
+    int64_t GetGold() const { return cur_UserData.gold; }
+    int64_t GetCash() const { return cur_UserData.cash; }
+    int64_t GetCube() const { return cur_UserData.cube; }
+    int64_t GetSocialPoint() const { return cur_UserData.socialPoint; }
+    int64_t GetHappyPoint() const { return cur_UserData.happyPoint; }
+    int GetHappyPercent() const { return cur_UserData.happyPercent; }
+    int64_t GetCustomMileage() const { return cur_UserData.customMileage; }
+    int64_t GetGachaMileage() const { return cur_UserData.gachaMileage; }
+    int64_t GetMiniGameChip() const { return cur_UserData.miniGameChip; }
+
+    // With `change` the value replaces the amount. Both refuse to spend what the player lacks, with a popup; whoever
+    // spends then stops.
+    bool AddGold(int64_t value, bool update, bool change, int addType = 0); // `addType`: how missions count a gain
+    bool AddCash(int64_t value, bool update, bool change);
+    void SetGold(int64_t value, bool update);
+
+    void AddCube(int64_t value, bool update);
+    void AddSocialPoint(int64_t value, bool update, bool change);
+    void AddHappyPoint(int64_t value, bool update, bool change); // in the own town only
+    void ResetHappyPoint();
+    void ComputeHappyPercent();
+    int GetHappyExp(int exp) const; // what a happy town adds to a delivery's experience
+
+    // Here the value replaces the amount without `addValue`.
+    void AddCustomMileage(int64_t value, bool update, bool addValue);
+    void AddGachaMileage(int64_t value, bool update, bool addValue);
+    void AddMiniGameChip(int64_t value, bool update, bool addValue);
+    bool IsGachaMileageFull() const { return GetGachaMileage() >= maxGachaMileage; }
+
+    int64_t maxGachaMileage = 100;
+    int64_t guildCreateGold = 1000;
+
+    std::map<eCouponItem, s_couponData> couponItemDic; // one for each kind in the table of coupons
+    void AddCoupon(eCouponItem, int amount, bool change);
+    s_couponData GetAvailableCoupon(eCouponItem) const; // NONE when the player has none
+
+    sPiggyBankData gPiggyBankData;
+    std::vector<sPiggyBankLocalData> gPiggyBankLocalDataList;
+    void AddPiggyBankPoint(int points);
+
+    // --- The HUD
+
+    Ref<UIMain> FindMainUILabel(); // none outside the town
+    void UiUpdate(bool isPassMoneyExp);
+
+    // An open screen that shows amounts of its own hears of them here; one at a time.
+    std::function<void(int64_t)> GoldLabelCallBack, CashLabelCallBack, SpLabelCallBack, CustomMileageLabelCallBack,
+        GachaMileageLabelCallBack, MiniGameChipLabelCallBack;
+    std::function<void()> GoldUiItemMoveEndCallBack, CashUiItemMoveEndCallBack, SpUiItemMoveEndCallBack;
+
+    // --- Level and experience. The game raises the level at once and lets the server confirm it.
+
+    int64_t GetExp() const { return cur_UserData.exp; }
+    int GetExpMax() const { return GetExpMaxLevel(cur_UserData.level); }
+    int GetExpMaxLevel(int level) const;
+    void AddExp(int64_t value, bool update, bool change);
+    void ComputeLevelupAll_2nd();
+    void CallBackComputeLevelUp(int level, int64_t exp); // what the server says
+    void ComputeLevelupAll();                            // with the level-up screen
+    void RecomputeUserData();                            // as the town loads
+    bool levelupChkStart = false;
+
+    int& UserLevelupMid() { return cur_UserData.userLevelupMid; } // rewards taken on the way to the next level
+    int& UserMidMaxExp() { return cur_UserData.userMidMaxExp; }   // where the next one waits; 0: none
+    void UpdateMidMaxExp();
+    void ComputeMiddleReward();
+
+    void ShowLevelUp_Value(int level, int64_t exp, int maxExp);
+    void UpdateLevel();
+    void UpdateExp();
+
+    void AddExpSetLevel(int level); // for developers
+    void AddExpCheat(int64_t value, bool update, bool change);
+
+    // --- Population: the people of the town, and how many its buildings let live there
+
+    int64_t& Base_Population() { return cur_UserData.base_population; }
+    int64_t GetPopulationLimit() const { return cur_UserData.populationLimit; } // the people
+    void SetPopulationLimit(int64_t people) { cur_UserData.populationLimit = people; }
+    void AddPopulationLimit(int64_t people);
+    int64_t GetPublicPopulationLimit() const { return cur_UserData.publicPopulationLimit; }
+    void AddPublicPopulationLimit(int64_t room) { cur_UserData.publicPopulationLimit += room; }
+    int64_t GetCastlePopulationLimit() const { return cur_UserData.castlePopulationLimit; }
+    void SetCastlePopulationLimit(int64_t room) { cur_UserData.castlePopulationLimit = room; }
+    int64_t GetTotalPopulationLimit() const { return GetPublicPopulationLimit() + GetCastlePopulationLimit(); }
+    void ClearPopulationSet();
+
+    // --- Goals on the way up: each has a reward, and so has a step whose goals are all rewarded
+
+    OrderedMap<int, s_LevelUpContentReward> LevelUpContentRewardData; // by index
+    OrderedMap<int, s_LevelUpContentStepReward> LevelUpContentStepRewardData;
+    std::set<int> RewardedLevelUpContentRewardHash, RewardedLevelUpContentStepRewardHash;
+
+    void SetCompletedLevelUpContent();
+    void CheckLevelUpContentReward(); // marks the HUD when a reward waits
+    bool IsShowLevelUpContentRewardUI() const;
+    bool IsShowLevelRewardUI() const { return cur_UserData.level >= 5 && IsShowLevelUpContentRewardUI(); }
+    bool CheckCompletedLevelUpContentStep(int step) const;
+    bool CheckRewardedLevelUpContent(int index) const { return RewardedLevelUpContentRewardHash.contains(index); }
+    bool CheckRewardedLevelUpContentStep(int step) const { return RewardedLevelUpContentStepRewardHash.contains(step); }
+    s_LevelUpContentReward GetLevelUpContentReward(int index) const;
+    std::vector<s_LevelUpContentReward> GetLevelUpContentRewardList(int step) const;
+    s_LevelUpContentStepReward GetLevelUpContentStepReward(int step) const;
+    void AddRewardedLevelupContent(int index) { RewardedLevelUpContentRewardHash.insert(index); }
+    void AddRewardedLevelupContentStep(int step) { RewardedLevelUpContentStepRewardHash.insert(step); }
+    void GiveLevelUpContentReward(int index, const std::vector<s_RewardItemData>& heroes);
+    void GiveLevelUpContentStepReward(int step, const std::vector<s_RewardItemData>& heroes);
+    void ShowLevelUpContentRewardPopup(const std::vector<s_RewardItemData>& rewards,
+                                       const std::vector<s_RewardItemData>& heroes, int step);
+    void ClearLevelUpContentInfoForRestart();
+
+    // --- Stamina: spent in dungeons, given back point by point
+
+    int userNowHealthGage = 0, userMaxHealthGage = 0; // the first may exceed the second
+    int userResetGage = 1;                            // points that a period brings
+    float healthResetTime = 1800;                     // a period, in seconds
+    float healthCheckTime = 0;                        // left of this one
+    bool healthCheckTimeUpdate = false;               // it runs
+    bool healthCheckGageMax = false;                  // full, just before points were spent
+
+    void SetServerHealthResetData(int seconds, int points);
+    void SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan); // at sign-in
+    void StartHealthGage();
+    void HealthGageUpdate(); // a period is over
+    void UpdateForBackHeath(float secondsAway);
+    void SetServerLevelUpMaxHealthGage(int max); // a new level fills it
+    void AddUserHealthGage(int points);
+    void SetHealthCheckGageMax() { healthCheckGageMax = userNowHealthGage == userMaxHealthGage; }
+    float GetHealthTime(); // how long this period has run, for the server
+
+    std::array<int, 2> GetUserHealthGage() const { return {userNowHealthGage, userMaxHealthGage}; }
+    int GetNowHealthGage() const { return userNowHealthGage; }
+    int GetMaxHealthGage() const { return userMaxHealthGage; }
+
+    Ref<HVGageScript> GetHealthGage();
+    void MainHealthGageUpdate();
+    void MainHealthTimeGageUpdate(float seconds);
+    void HealthGageUpdateCheck();
+    std::function<void(int seconds)> HealthTimeLabelCallBack; // an open dungeon board shows stamina, too
+    std::function<void(int now, int max)> HealthGageLabelCallBack;
+
+    // How often each of the shop's three offers was bought today; the day begins at an hour that the server names.
+    std::array<int, 3> healthItem_buyInfo{};
+    int healthUpdateHour = 0;
+    Instant healthCoolTime;
+    void ClearHealthItemBuyInfo() { healthItem_buyInfo = {}; }
+    void SetHealthItemBuyInfo(size_t item, int count) { healthItem_buyInfo.at(item) = count; }
+    int GetHealthItemBuyInfo(size_t item) const { return healthItem_buyInfo.at(item); }
+    void SetHealthUpdateTime();
+    Instant GetHealthUpdateTime() const { return healthCoolTime; }
+
+    // --- What the player has agreed to
+
+    bool GameTerms() const;
+    bool PersnalTerms() const;
+    bool PushTerms() const; // unless they said no
+    bool NightPushTerms() const;
+    void SetGameTerms(bool);
+    void SetPersnalTerms(bool);
+    void SetPushTerms(bool);
+    void SetNightPushTerms(bool);
+    void SavePassGameTerms(); // where no agreement is asked for
+
+    // --- First purchases
+
+    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;
+    std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
+    bool CheckFirstBuyGoods(int index) const { return cashStoreFirstIndexAllData.contains(index); }
+    bool CheckConditionalPeriodBuyGoods(int index, int subIndex) const;
+    static std::pair<int, int> GetBuyHistoryPeriodPackageKey(int index, int subIndex) { return {index, subIndex}; }
+
+    // --- Invitations: friends enter the player's code
+
+    s_InviteData InviteData;
+    void ClearInviteData() { InviteData = {}; }
+    std::string GetInviteCode() const;
+    static char GetRandomChar();
+    bool Is_MyInviteCode(std::string_view code) const;
+    static bool Is_OkInviteCode(std::string_view code);
+    bool Can_InviteReward() const;
+
+    // The server is asked for them once the town runs.
+    enum InviteState
     {
-        bool IsLoad = false;
-    } mapMarketInfo;
+        Idle,
+        ToAsk,
+        Asked,
+        Answered,
+    };
+    int curInviteState = Idle;
+    bool isUpdate_InviteInfo = false, isLoad_InviteInfo = false;
+    void StartInviteInfo();
+    void StopInviteInfo() { Co_InviteInfoCheck.stop(); }
+
+    // --- The guest book, and who may not write into it
+
+    s_GuestBookInfo GuestBookInfo;
+    std::vector<s_GuestBookBlockUserInfo> GuestBookBlockList;
+    bool IsBlock_FriendId(int64_t user) const;
+    bool DeleteBlockID(int64_t user);
+
+    // --- Small inventories
+
+    std::vector<s_AccessoryInvenData> userAccessoryInvenList; // an entry for each
+    std::vector<s_PowerItemInvenData> userPowerItemInvenList; // one for each kind, as below
+    std::vector<s_MysteryMapInvenData> userMysteryMapInvenList;
+    void AddAccessoryInvenList(int index, int count) { userAccessoryInvenList.push_back({index, count}); }
+    void AddPowerItemInvenList(int index, int count);
+    void AddMysteryMapInvenList(int index, int count);
+
+    // --- The day
+
+    Instant DailyLastDay; // of the last daily bonus
+    int LastDailyBonusIndex = 0, LastNewbieDailyBonusRewardCount = 0;
+    bool IsNewbieDailyBonusSeverCallState = false;
+    bool IsShowNewbieDailyBonus() const
+    {
+        return LastNewbieDailyBonusRewardCount >= 1 && LastNewbieDailyBonusRewardCount <= 4;
+    }
+    bool ShowFBInterState = false, DoNotShowFBInterState = false; // a reward for linking a social account
+    int FBInterRewardAmount = 0, FBInterRewardState = 0;
+    bool firstNightActionPlay = false;
+
+    // --- Whether the server has told ...
+
+    bool isLoadMyHero = false, isLoadInnHeroes = false, isLoadedWeaponItem = false, isLoadMyHeroCollect = false;
+    bool isLoadedUserTowerInfo = false, isLoadSocialShopData = false, isLoadOperEventData = false;
+
+    // --- Kept for others
+
+    // Heroes: user_heroes.h. The screens rebuild a list when its flag is set.
+    std::vector<s_UserHeroData> userHeroAllData;
+    std::function<void()> gMyHeroCallback; // once the heroes have arrived
+    int UserHeroAllDataCount() const { return int(userHeroAllData.size()); }
+    bool& IsChangeUserHeroList() { return cur_UserData.isChangeUserHeorList; }
+    bool& IsChangeUserBHeroList() { return cur_UserData.isChangeUserBHeorList; }
+    bool& IsChangeUserWeaponList() { return cur_UserData.isChangeUserWeaponList; }
+    bool& IsChangeUserPowerItemList() { return cur_UserData.isChangeUserPowerItemList; }
+    bool& IsChangeUserReinHeroList() { return cur_UserData.isChangeUserReinHeroList; }
+    bool& IsChangeUserReinHeroBList() { return cur_UserData.isChangeUserReinHeroBList; }
+    bool& IsChangeUserGradeList() { return cur_UserData.isChangeUserGradeList; }
+    bool& IsChangeUserMixList() { return cur_UserData.isChangeUserMixList; }
+    bool& IsChangeUserMixBList() { return cur_UserData.isChangeUserMixBList; }
+    std::array<bool, 3> myNewTagState{}; // new heroes behind the training hall's tabs
+    void SetMyNewTagState(NewTagTab tab, bool isNew) { myNewTagState.at(tab) = isNew; }
+    bool GetMyNewTagState(NewTagTab tab) const { return myNewTagState.at(tab); }
+    void NoticeTrainCheck() {}
+
+    // The inn: inn_hiring.h
+    std::vector<s_EmployHeroData> s_NotBuyHeroIndexData, s_RestoreHeroIndexData;
+    std::vector<int> i_ChoiceHeroIndexData;
+    s_InnCharData userInnCharData;
+    bool SellHeroResetState = false;
+
+    // The lab, and what groups of products have brought: buff_lab.h
+    OrderedMap<std::string, s_UserBuffLabWork> userBuffLabWorkList; // by the building's guid
+    std::vector<s_GroupProduct> groupProductTotal;
+    Running Co_BuffSystem;
+
+    // The book of heroes: hero_collection.h
+    std::map<int, bool> userHeroCollectData, userHeroCollectRewardData, userHeroGetNewCollect;
+    bool isUpdate_HeroCollection = false; // a look at it is wanted
+    int myHeroCollectState = 0;
+    Running Co_CollectSystem;
+
+    // The two houses of offers: hero_collection.h
+    std::array<Instant, 2> userADUnitReopenTimeArr;
+    std::array<bool, 2> isUpdate_ADUnitCoolTimeArr{}, isLoadADUnitAlertArr{};
+    std::array<int, 2> curADUnitStateArr{};
+    std::array<Running, 2> Co_ADCoolTimeCheckArr;
+    std::vector<int> userADUnitData;
+    std::vector<int> userDAEventUnitData; // event units that stand in the town without being built
+
+    // Trade and deliveries: block_trade.h
+    std::vector<sBlockTradeSlotData> gBlockTradeSlotDataList, gNextBlockTradeSlotDataList;
+    Running gBlockTradeTimeCoroutine;
+    bool isShipping_DragonStore = false, isShipping_WhaleStore = false;
+    float shippong_CheckTime = 0, shippong_EndTime = 0, shipping_rate = 1;
+    float shippong_WhaleCheckTime = 0, shippong_WhaleEndTime = 0, shipping_WhaleRate = 1;
+    std::array<bool, 3> isShipping_ElephantStore{};
+    std::array<float, 3> shippong_ElephantCheckTime{}, shippong_ElephantEndTime{};
+    int masteryGoldLevel = 0;
+
+    // The market of the players
+    std::vector<s_UserMarketMapData> userMarketMapAllData;
+    std::vector<s_UserMarketMapAlramData> userMarketMapAlramAllData;
+    void SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData>); // and marks the HUD
+    s_MarketMapMyShopTimeTaskData userMarketMapMyShopTimeTaskData;
+    s_MarketMapMyEmployeeTimeTaskData userMarketMapMyEmployeeTimeTaskData;
+    s_MapMarketInfo mapMarketInfo;
+
+    s_UserRoulretteData userRoulretteData;
+    s_UserTowerGameData userTowerGameData;
+
+private:
+    void CountStamina();
+    void CountDeliveries();
+    bool IsTopLevel() const;
+    bool IsLevelFull() const;
+    void RaiseLevel();
+    Sequence DelayLevelCheck();
+    Sequence ComputeInviteInfo();
+
+    Running Co_DelayLevelCheck, Co_InviteInfoCheck;
 };
 
 } // namespace quillhaven

@@ -1,0 +1,84 @@
+#include "user/user_data_manager.h"
+
+#include "core/game_time_manager.h"
+#include "net/check_value.h"
+
+namespace quillhaven
+{
+
+void UserDataManager::on_start()
+{}
+
+void UserDataManager::on_update()
+{}
+
+void UserDataManager::InitUserData()
+{
+    cur_UserData.init();
+    cur_UserData.level = 1;
+    cur_UserData.game_flow_stage = 1;
+    cur_UserData.current_map = 1;
+    cur_UserData.have_map_count = 1;
+    cur_UserData.have_Hero_slot_count = 10;
+    cur_UserData.have_Weapon_slot_count = 10;
+    cur_UserData.have_PowerItem_slot_count = 10;
+    qh_LUD.nickname.clear();
+    isLoadMyHero = false;
+    mapMarketInfo = {};
+    GuestBookInfo = {};
+    GuestBookBlockList.clear();
+}
+
+void UserDataManager::InitSlotData()
+{
+    IsChangeUserHeroList() = IsChangeUserWeaponList() = IsChangeUserPowerItemList() = IsChangeUserGradeList() = false;
+    Have_PowerItemSlot() = 10;
+    UseHeroPanelType() = 0;
+}
+
+int UserDataManager::GetDurationTimeFromCreateCharDate() const
+{
+    if (!CreateCharDate.isSet())
+        return 0;
+    const Duration age = GameTimeManager::Instance()->g_ServerTime - CreateCharDate;
+    return std::max(1, int(age.wholeSeconds() / 60));
+}
+
+void UserDataManager::AddPowerItemInvenList(int index, int count)
+{
+    for (s_PowerItemInvenData& item : userPowerItemInvenList)
+        if (item.item_index == index)
+        {
+            item.item_count += count;
+            return;
+        }
+    userPowerItemInvenList.push_back({index, count});
+}
+
+void UserDataManager::AddMysteryMapInvenList(int index, int count)
+{
+    for (s_MysteryMapInvenData& map : userMysteryMapInvenList)
+        if (map.mystery_map_index == index)
+        {
+            map.mystery_map_count += count;
+            return;
+        }
+    userMysteryMapInvenList.push_back({index, count});
+}
+
+void UserDataManager::CVC_make()
+{
+    cvc_sub = FirstCheckNumber(UserGuid());
+}
+
+std::string UserDataManager::GetData()
+{
+    return cvc_mst + std::to_string(GetCVC());
+}
+
+int UserDataManager::GetCVC()
+{
+    return std::exchange(cvc_sub, NextCheckNumber(cvc_sub));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,104 @@
+// What the player's state keeps in small lists.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/reward_item.h"
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+// The account that this device plays.
+struct s_LUD
+{
+    std::string social_id; // the server's key for it; empty when there is none
+    std::string nickname;
+};
+
+struct s_AccessoryInvenData
+{
+    int accessor_index = 0, accessor_count = 0;
+};
+
+struct s_PowerItemInvenData
+{
+    int item_index = 0, item_count = 0;
+};
+
+struct s_MysteryMapInvenData
+{
+    int mystery_map_index = 0, mystery_map_count = 0;
+};
+
+// The training hall's tabs.
+enum NewTagTab
+{
+    TAB_HERO,
+    TAB_HERO_B,
+    TAB_HERO_ALL,
+};
+
+enum class eCouponItem
+{
+    NONE,
+    TIME,
+    PRODUCT_TIME,
+    MTRL,
+    ELEPHANT_MTRL,
+    WHALE_MTRL,
+    ADV_TIME,
+    ANIMAL_TIME,
+    CITIZEN_MTRL,
+    BUILD_TIME,
+};
+
+struct s_couponData
+{
+    eCouponItem couponIndex = eCouponItem::NONE;
+    std::string couponName;
+    int couponType = 0, couponSubType = 0;
+    std::string couponImage, couponDesc;
+    int couponAmount = 0; // that the player has
+};
+
+// Fills with every delivery, until the player buys what is in it.
+struct sPiggyBankData
+{
+    int idx = 0;
+    int showLV = 0; // from this level on
+    int currentPoint = 0, minimum = 0, maximum = 0;
+    int dragonBank = 0, elephantBank = 0, whaleBank = 0; // what a delivery adds
+    Instant startTime, endTime;
+};
+
+// How the bank looks while there is little in it, more, and when it is full.
+struct sPiggyBankLocalData
+{
+    int idx = 0, billingIdx = 0;
+    std::string lessTexName, moreTexName, fullTexName, meatTexName;
+    std::string lessSpriteName, moreSpriteName, fullSpriteName;
+};
+
+struct s_ItemBuyHistory
+{
+    int itemType = 0, itemIndex = 0, itemSubIndex = 0, itemBuyCount = 0;
+};
+
+struct s_InviteData
+{
+    std::string use_code_limite_date; // "yyyyMMddHHmmss": until then the player may enter a friend's code
+    int invite_count = 0;             // friends who entered the player's
+    int invite_reward_step = 0;       // rewards taken for them
+    std::vector<s_RewardItemData> reward_list;
+    int use_invite_code = 0; // has entered one
+    bool use_invite_code_flag = false;
+};
+
+struct s_GroupProduct
+{
+    int group_index = 0, tot_product = 0;
+};
+
+} // namespace quillhaven
