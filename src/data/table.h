@@ -127,6 +127,11 @@ struct TableForm
     void (*onLoaded)(std::vector<Row>&) = nullptr;
 };
 
+struct RowsOfKey
+{
+    int first, last;
+};
+
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
 template <class Row, class Key = int>
 class Table : public AnyTable
@@ -149,14 +154,10 @@ public:
     void findLost(const Tell&) override;
 
 private:
-    struct Places
-    {
-        int first, last;
-    };
     struct Content
     {
         std::vector<Row> rows;
-        std::unordered_map<Key, Places> places;
+        std::unordered_map<Key, RowsOfKey> places;
         std::vector<int> next; // the following row with the same key; 0: none
     };
 
@@ -260,7 +261,7 @@ void Table<Row, Key>::arrange(Content& content) const
     for (Row& row : rows)
     {
         const int at = int(content.rows.size());
-        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, Places{at, at});
+        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, RowsOfKey{at, at});
         if (!isNew && form_.repeated == Repeated::Malformed)
             failRepeatedKey(&row - rows.data() + 1, Json(row.*form_.key));
         if (!isNew && form_.repeated == Repeated::LastWins)
@@ -278,7 +279,7 @@ template <class Row, class Key>
 void Table<Row, Key>::findLost(const Tell& tell)
 {
     for (const Row& row : rows())
-        columnsOf<Row>().findLost(row, [&](const std::string& lost) {
+        columnsOf<Row>().findLost(&row, [&](const std::string& lost) {
             tell(asset() + ": row " + std::to_string(&row - content_.rows.data() + 1) + ": " + lost);
         });
 }
