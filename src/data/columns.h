@@ -79,7 +79,7 @@ catch (const std::exception&)
     passFault(place);
 }
 
-// The columns of any record, for the compiler's sake.
+// What columns are, whatever the record: compiled once.
 class AnyColumns
 {
 public:

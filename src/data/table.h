@@ -119,11 +119,12 @@ struct TableForm
     Key Row::*key = nullptr; // without one, rows are only walked
     Repeated repeated = Repeated::Kept;
 
-    RowPlace place =
-        {}; // {"levelup"}: the rows are that member of the text; {"0", true}: its first item is the only row
+    // {"levelup"}: the rows are that member of the text. {"0", true}: its first item is the only row.
+    RowPlace place = {};
 
-    void (*refine)(std::vector<Row>&) = nullptr; // on the worker: sorts, drops, derives; the key may be made here
-    // On the main thread, with the rows in place, for what depends on the running game. Keys stay as they are.
+    // On the worker: sorts, drops, derives; may also make the keys.
+    void (*refine)(std::vector<Row>&) = nullptr;
+    // On the main thread, once the rows are in place: for what depends on the running game. Keys stay as they are.
     void (*onLoaded)(std::vector<Row>&) = nullptr;
 };
 
