@@ -1,7 +1,11 @@
-// Loading 20 MB of rows, beside what the bare library needs for the same bytes: at most 1.3 times.
+// Loading 20 MB of rows, beside what the bare library needs for the same bytes: at most 1.3 times. And all tables of
+// the game on the workers, beside one thread.
 #include <benchmark/benchmark.h>
+#include <filesystem>
 
 #include "data/table.h"
+#include "engine/jobs.h"
+#include "engine/runtime.h"
 
 namespace
 {
@@ -27,10 +31,10 @@ struct Goods
     }
 };
 
-std::string makeRows()
+std::string makeRows(int count)
 {
     Json rows = Json::array();
-    for (int row = 0; row < 200'000; ++row)
+    for (int row = 0; row < count; ++row)
         rows.push_back({row,
                         "goods " + std::to_string(row),
                         row % 5,
@@ -42,7 +46,7 @@ std::string makeRows()
     return rows.dump();
 }
 
-const std::string text = makeRows();
+const std::string text = makeRows(200'000);
 
 void LoadTable(benchmark::State& state)
 {
@@ -64,5 +68,50 @@ void ParseWithBareLibrary(benchmark::State& state)
     state.SetBytesProcessed(state.iterations() * text.size());
 }
 BENCHMARK(ParseWithBareLibrary)->Unit(benchmark::kMillisecond);
+
+class AllTables : public benchmark::Fixture
+{
+public:
+    void SetUp(benchmark::State&) override
+    {
+        Folder(content / "tables").write("goods.json", makeRows(1500));
+        game = std::make_unique<Runtime>(RuntimeSettings{.contentFolder = content});
+        for (int i = 0; i < 130; ++i)
+            tables.push_back(std::make_unique<Table<Goods>>(TableForm<Goods>{"goods", &Goods::index}));
+    }
+    void TearDown(benchmark::State&) override
+    {
+        tables.clear();
+        game.reset();
+        std::filesystem::remove_all(content);
+    }
+
+protected:
+    const std::filesystem::path content = std::filesystem::temp_directory_path() / "quillhaven_table_bench";
+    std::unique_ptr<Runtime> game;
+    std::vector<std::unique_ptr<AnyTable>> tables;
+};
+
+BENCHMARK_DEFINE_F(AllTables, OnWorkers)(benchmark::State& state)
+{
+    for (auto _ : state)
+    {
+        std::vector<std::shared_ptr<const Job>> loads;
+        for (const auto& table : tables)
+            loads.push_back(table->loadOnWorker());
+        for (const auto& load : loads)
+            while (!load->done())
+                game->jobs.poll();
+    }
+}
+BENCHMARK_REGISTER_F(AllTables, OnWorkers)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+BENCHMARK_DEFINE_F(AllTables, OnOneThread)(benchmark::State& state)
+{
+    for (auto _ : state)
+        for (const auto& table : tables)
+            table->load();
+}
+BENCHMARK_REGISTER_F(AllTables, OnOneThread)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace

@@ -13,6 +13,8 @@ std::string textOf(const Json& cell)
 {
     if (cell.is_string())
         return cell.get_ref<const std::string&>();
+    if (cell.is_structured())
+        failCell("a text", cell);
     return cell.is_null() ? "" : cell.dump();
 }
 
@@ -41,7 +43,7 @@ std::string faultOf(const std::exception& error)
 
 void readCoordinates(const Json& cell, float* coordinates, size_t count)
 {
-    if (listOf(cell).size() != count)
+    if (listOf(cell).size() < count)
         failCell(std::to_string(count) + " coordinates", cell);
     for (size_t i = 0; i < count; ++i)
         readAt({"item", i + 1}, [&] { readCell(cell[i], coordinates[i]); });
@@ -86,26 +88,57 @@ void passFault(const CellPlace& place)
     }
 }
 
-const Json* findCell(const Json& row, const CellAddress& address)
+void AnyColumns::add(std::string name, Read read)
 {
-    if (address.position == CellAddress::wholeRow)
+    columns_.push_back({std::move(name), next_++, !mayEnd_, needsNames_ && !mayEnd_, std::move(read)});
+}
+
+void AnyColumns::addRowRule(std::string name, Read read)
+{
+    columns_.push_back({std::move(name), -1, false, false, std::move(read)});
+}
+
+const Json* AnyColumns::Column::find(const Json& row) const
+{
+    if (position < 0)
         return &row;
     if (row.is_array())
     {
-        if (size_t(address.position) < row.size())
-            return &row[address.position];
-        if (address.isNeeded)
-            throw TableFault("the row ends before cell " + std::to_string(address.position));
+        if (size_t(position) < row.size())
+            return &row[position];
+        if (isNeeded)
+            throw TableFault("the row ends before cell " + std::to_string(position));
         return nullptr;
     }
     if (!row.is_object())
         failCell("a list or an object", row);
-    const auto found = row.find(address.name);
+    const auto found = row.find(name);
     if (found != row.end() && !found->is_null())
         return &*found;
-    if (address.isNeededByName)
+    if (isNeededByName)
         throw TableFault("is missing");
     return nullptr;
+}
+
+void AnyColumns::read(const Json& row, void* record) const
+{
+    bool isEmpty = true;
+    for (const Column& column : columns_)
+        readAt({column.name}, [&] {
+            if (const Json* cell = column.find(row))
+            {
+                column.read(*cell, record);
+                isEmpty = false;
+            }
+        });
+    if (isEmpty)
+        failCell("one of the columns", row);
+}
+
+void AnyColumns::findLost(const void* record, const Tell& tell) const
+{
+    for (const auto& find : references_)
+        find(record, tell);
 }
 
 int64_t readWholeNumber(const Json& cell, int64_t lowest, int64_t highest)

@@ -79,18 +79,39 @@ catch (const std::exception&)
     passFault(place);
 }
 
-struct CellAddress
+// What columns are, whatever the record: compiled once.
+class AnyColumns
 {
-    static constexpr int wholeRow = -1;
+public:
+    void read(const Json& row, void* record) const;
 
-    std::string name;
-    int position;
-    bool isNeeded, isNeededByName;
+    using Tell = std::function<void(std::string)>;
+    void findLost(const void* record, const Tell&) const; // tells of keys that lead to no row
+
+protected:
+    using Read = std::function<void(const Json& cell, void* record)>;
+    void add(std::string name, Read);
+    void addRowRule(std::string name, Read);
+
+    std::vector<std::function<void(const void* record, const Tell&)>> references_;
+    int next_ = 0;
+    bool mayEnd_ = false, needsNames_ = false;
+
+private:
+    struct Column
+    {
+        std::string name;
+        int position; // -1: the whole row
+        bool isNeeded, isNeededByName;
+        Read read;
+
+        const Json* find(const Json& row) const; // none when it is missing and may be
+    };
+    std::vector<Column> columns_;
 };
-const Json* findCell(const Json& row, const CellAddress&); // none when it is missing and may be
 
 template <class Record>
-class Columns
+class Columns : public AnyColumns
 {
 public:
     // The next cell of a row that is a list, or the member of this name of one that is an object. A missing member
@@ -100,8 +121,12 @@ public:
     template <class F, class Owner, class Rule>
     Columns& field(std::string name, F Owner::*member, Rule rule);
 
+    // All cells from the next one to the end of the row, as a list.
+    template <class F, class Owner>
+    Columns& rest(std::string name, F Owner::*member);
+
     // What several cells make together: a function of the whole row and the record.
-    Columns& row(std::string name, void (*rule)(const Json& row, Record&));
+    Columns& row(std::string name, std::function<void(const Json& row, Record&)> rule);
 
     // What follows stands from this cell on, counted from 0.
     Columns& at(int position) { return next_ = position, *this; }
@@ -114,22 +139,6 @@ public:
     // 0 and less lead nowhere on purpose.
     template <class Table, class Keys>
     Columns& leadsTo(Table& table, Keys keys);
-
-    void read(const Json& row, Record&) const;
-
-    using Tell = std::function<void(std::string)>;
-    void findLost(const Record&, const Tell&) const; // tells of keys that lead to no row
-
-private:
-    struct Column : CellAddress
-    {
-        std::function<void(const Json&, Record&)> read;
-    };
-
-    std::vector<Column> columns_;
-    std::vector<std::function<void(const Record&, const Tell&)>> references_;
-    int next_ = 0;
-    bool mayEnd_ = false, needsNames_ = false;
 };
 
 template <class T>
@@ -185,7 +194,7 @@ void readCell(const Json& cell, T& value)
 template <TableRecord T>
 void readCell(const Json& cell, T& record)
 {
-    columnsOf<T>().read(cell, record);
+    columnsOf<T>().read(cell, &record);
 }
 
 template <class T, size_t size>
@@ -220,7 +229,7 @@ void flatPoint(const Json& cell, vec3& point); // [x, y]; z stays as it was
 template <TableRecord T>
 void findLostIn(const T& record, const auto& tell)
 {
-    columnsOf<T>().findLost(record, tell);
+    columnsOf<T>().findLost(&record, tell);
 }
 template <TableRecord T>
 void findLostIn(const std::vector<T>& records, const auto& tell)
@@ -242,17 +251,30 @@ template <class Record>
 template <class F, class Owner, class Rule>
 Columns<Record>& Columns<Record>::field(std::string name, F Owner::*member, Rule rule)
 {
-    columns_.push_back({{std::move(name), next_++, !mayEnd_, needsNames_ && !mayEnd_},
-                        [member, rule](const Json& cell, Record& record) { rule(cell, record.*member); }});
+    add(std::move(name),
+        [member, rule](const Json& cell, void* record) { rule(cell, static_cast<Record*>(record)->*member); });
     if constexpr (requires(const F& value, const Tell& tell) { findLostIn(value, tell); })
-        references_.push_back([member](const Record& record, const Tell& tell) { findLostIn(record.*member, tell); });
+        references_.push_back([member](const void* record, const Tell& tell) {
+            findLostIn(static_cast<const Record*>(record)->*member, tell);
+        });
     return *this;
 }
 
 template <class Record>
-Columns<Record>& Columns<Record>::row(std::string name, void (*rule)(const Json&, Record&))
+template <class F, class Owner>
+Columns<Record>& Columns<Record>::rest(std::string name, F Owner::*member)
 {
-    columns_.push_back({{std::move(name), CellAddress::wholeRow, false, false}, rule});
+    return row(std::move(name), [member, first = size_t(next_)](const Json& row, Record& record) {
+        const auto& cells = row.get_ref<const Json::array_t&>();
+        readCell(Json::array_t(cells.begin() + std::min(first, cells.size()), cells.end()), record.*member);
+    });
+}
+
+template <class Record>
+Columns<Record>& Columns<Record>::row(std::string name, std::function<void(const Json&, Record&)> rule)
+{
+    addRowRule(std::move(name),
+               [rule = std::move(rule)](const Json& row, void* record) { rule(row, *static_cast<Record*>(record)); });
     return *this;
 }
 
@@ -260,41 +282,18 @@ template <class Record>
 template <class Table, class Keys>
 Columns<Record>& Columns<Record>::leadsTo(Table& table, Keys keys)
 {
-    references_.push_back([&table, keys](const Record& record, const Tell& tell) {
+    references_.push_back([&table, keys](const void* record, const Tell& tell) {
         const auto look = [&](auto key) {
             if (int64_t(key) > 0 && !table.has(key))
                 tell("there is no " + std::to_string(int64_t(key)) + " in " + table.asset());
         };
-        const auto& found = std::invoke(keys, record);
+        const auto& found = std::invoke(keys, *static_cast<const Record*>(record));
         if constexpr (requires { found.begin(); })
             std::for_each(found.begin(), found.end(), look);
         else
             look(found);
     });
     return *this;
-}
-
-template <class Record>
-void Columns<Record>::read(const Json& row, Record& record) const
-{
-    bool isEmpty = true;
-    for (const Column& column : columns_)
-        readAt({column.name}, [&] {
-            const Json* cell = findCell(row, column);
-            if (!cell)
-                return;
-            column.read(*cell, record);
-            isEmpty = false;
-        });
-    if (isEmpty)
-        failCell("one of the columns", row);
-}
-
-template <class Record>
-void Columns<Record>::findLost(const Record& record, const Tell& tell) const
-{
-    for (const auto& find : references_)
-        find(record, tell);
 }
 
 } // namespace quillhaven

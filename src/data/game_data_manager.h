@@ -45,6 +45,10 @@ public:
 
     int Add_sellmaterial_init_slot(); // returns the slots that the player's shop then has
 
+    // How hard the orders of the dragon's board are. The levels go round.
+    double Dragonshop_level_difficulty() const;
+    void Set_dragonshop_level_difficulty();
+
     std::array<int, 3> invite_reward_steps{3, 5, 10}; // invited friends
     static constexpr std::array guild_league_cowork_reward{6, 5, 4, 3, 3, 2, 2, 2, 2, 2, 1, 1, 1, 1, 1}; // by rank
 
@@ -56,6 +60,9 @@ public:
     Ref<FieldUnitObject> castleFieldUnit, storageFieldUnit, npcShopUnit, dragonFieldUnit, whaleFieldUnit;
     Ref<FieldUnitObject> elephantFieldUnit1, elephantFieldUnit2, elephantFieldUnit3;
     std::vector<Ref<FieldUnitObject>> mergeFieldUnitList;
+
+    void FieldUnitUpgradeBalloonSetAll(); // what the player owns has changed: upgrades may have become affordable
+    void FieldUnitUpgradeBalloonInit();
 
 private:
     int retryCount = 0;

@@ -119,12 +119,18 @@ struct TableForm
     Key Row::*key = nullptr; // without one, rows are only walked
     Repeated repeated = Repeated::Kept;
 
-    RowPlace place =
-        {}; // {"levelup"}: the rows are that member of the text; {"0", true}: its first item is the only row
+    // {"levelup"}: the rows are that member of the text. {"0", true}: its first item is the only row.
+    RowPlace place = {};
 
-    void (*refine)(std::vector<Row>&) = nullptr; // on the worker: sorts, drops, derives; the key may be made here
-    // On the main thread, with the rows in place, for what depends on the running game. Keys stay as they are.
+    // On the worker: sorts, drops, derives; may also make the keys.
+    void (*refine)(std::vector<Row>&) = nullptr;
+    // On the main thread, once the rows are in place: for what depends on the running game. Keys stay as they are.
     void (*onLoaded)(std::vector<Row>&) = nullptr;
+};
+
+struct RowsOfKey
+{
+    int first, last;
 };
 
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
@@ -149,14 +155,10 @@ public:
     void findLost(const Tell&) override;
 
 private:
-    struct Places
-    {
-        int first, last;
-    };
     struct Content
     {
         std::vector<Row> rows;
-        std::unordered_map<Key, Places> places;
+        std::unordered_map<Key, RowsOfKey> places;
         std::vector<int> next; // the following row with the same key; 0: none
     };
 
@@ -260,7 +262,7 @@ void Table<Row, Key>::arrange(Content& content) const
     for (Row& row : rows)
     {
         const int at = int(content.rows.size());
-        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, Places{at, at});
+        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, RowsOfKey{at, at});
         if (!isNew && form_.repeated == Repeated::Malformed)
             failRepeatedKey(&row - rows.data() + 1, Json(row.*form_.key));
         if (!isNew && form_.repeated == Repeated::LastWins)
@@ -278,7 +280,7 @@ template <class Row, class Key>
 void Table<Row, Key>::findLost(const Tell& tell)
 {
     for (const Row& row : rows())
-        columnsOf<Row>().findLost(row, [&](const std::string& lost) {
+        columnsOf<Row>().findLost(&row, [&](const std::string& lost) {
             tell(asset() + ": row " + std::to_string(&row - content_.rows.data() + 1) + ": " + lost);
         });
 }

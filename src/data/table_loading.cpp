@@ -1,7 +1,9 @@
 #include "data/table_loading.h"
 
-#include "engine/report.h"
+#include "core/state_manager.h"
 #include "net/network_crash_log_manager.h"
+#include "ui/error_popup.h"
+#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
@@ -12,10 +14,15 @@ void ClearTables()
         table->clear();
 }
 
+// In words of its own: the broken table may be that of the texts.
 void ShowTableError(const std::string& asset)
 {
-    report(asset, ": the game can't go on without this table");
     NetworkCrashLogManager::Instance()->SendCrash(NetworkCrashLogManager::CallbackParseErr, "table : " + asset);
+    const bool korean = LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN;
+    ShowErrorPopup(korean ? "확인" : "OK",
+                   korean ? "게임 정보 받기에 실패했습니다.\n재시작 합니다"
+                          : "Failed to get game information.\nRestarting game",
+                   [] { StateManager::Instance()->ChangeScene(START_SCENE); });
 }
 
 } // namespace quillhaven

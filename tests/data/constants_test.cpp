@@ -71,6 +71,18 @@ TEST(GameData, TheLongerThePlayerWasAwayTheMoreThereIsToTouch)
     EXPECT_EQ(data->GetPreCreateTouchPlay(100'000), 5);
 }
 
+TEST(GameData, TheLevelsOfTheDragonsBoardGoRound)
+{
+    Runtime game({});
+    const auto data = GameDataManager::Instance();
+    EXPECT_EQ(data->Dragonshop_level_difficulty(), 0);
+    data->dragonshop_level_difficulty = {0.8, 1, 1.3};
+    std::vector<double> seen;
+    for (int order = 0; order < 4; ++order, data->Set_dragonshop_level_difficulty())
+        seen.push_back(data->Dragonshop_level_difficulty());
+    EXPECT_EQ(seen, (std::vector<double>{0.8, 1, 1.3, 0.8}));
+}
+
 TEST(GameData, AnAccountIsAskedForThreeMoreTimes)
 {
     Runtime game({});

@@ -1,54 +1,50 @@
 #include "data/local_json_call_manager.h"
 
+#include "core/start_game.h"
+#include "core/work_state.h"
 #include "data/table_loading.h"
-#include "engine/jobs.h"
-#include "engine/report.h"
-#include "engine/runtime.h"
+#include "engine/layout.h"
 #include "tests/engine/test_server.h"
+#include "tests/play/player.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-constexpr const char* testContent = "tests/data/content";
-
-void waitUntil(Runtime& game, const std::function<bool()>& holds)
+// A data bundle as the content server offers it.
+std::shared_ptr<const Bundle> download(Player& player, const Assets& assets)
 {
-    for (int frame = 0; frame < 1000 && !holds(); ++frame)
-    {
-        game.frame(0.01);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    TestServer<> server;
+    server.Get("/.*", [bytes = writeBundle(assets)](const auto&, auto& response) {
+        response.set_content(bytes, "application/octet-stream");
+    });
+    const auto bundle = player.game.bundles.load("http://" + server.start() + "/data.bundle", 1);
+    player.waitUntil([&] { return bundle->done(); });
+    return bundle;
 }
 
 TEST(LocalJsonCallManager, TextsComeInTheLanguageAndFromItsBundleFirst)
 {
-    TestServer<> server;
-    server.Get("/.*", [](const auto&, auto& response) {
-        response.set_content(writeBundle({{"price", "[[1, 99]]"}}), "application/octet-stream");
-    });
-    Runtime game({.contentFolder = testContent});
+    Player player({.contentFolder = "tests/data/content"});
     const auto tables = LocalJsonCallManager::Instance();
     EXPECT_EQ(tables->TableText("price"), "[[1, 20], [2, 30]]\n");
     tables->UseLanguage("kor");
     EXPECT_EQ(tables->GetJsonAssetbundleName(), "jsondata_kor.bundle");
     EXPECT_EQ(tables->TableText("price"), "[[1, 21], [2, 31]]\n");
 
-    const auto bundle = game.bundles.load("http://" + server.start() + "/jsondata_kor.bundle", 1);
-    waitUntil(game, [&] { return bundle->done(); });
-    tables->UseDataBundle(bundle);
+    tables->UseDataBundle(download(player, {{"price", "[[1, 99]]"}}));
     EXPECT_EQ(tables->TableText("price"), "[[1, 99]]");
-    EXPECT_NE(tables->TableText("gamedata"), "") << "what the bundle lacks came with the game";
+    EXPECT_EQ(tables->TableText("coins"), "[]\n") << "what the bundle lacks came with the game";
     EXPECT_EQ(tables->TableText("Price"), "");
 }
 
 TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 {
-    Runtime game({});
+    Player player({});
     const auto tables = LocalJsonCallManager::Instance();
     tables->LoadTables();
-    waitUntil(game, [&] { return tables->AreTablesReady(); });
+    player.waitUntil([&] { return tables->AreTablesReady(); });
     for (const AnyTable* table : allTables())
         EXPECT_EQ(table->state(), AnyTable::Loaded) << table->asset();
     tables->UseLanguage("kor");
@@ -56,24 +52,21 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
         EXPECT_EQ(table->state(), AnyTable::Empty) << table->asset();
 }
 
-TEST(LocalJsonCallManager, ABrokenTableEndsTheLoadingWithAnErrorInPlaceOfWaitingForEver)
+TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
-    Runtime game({.contentFolder = testContent});
+    Player player(gameSettings());
+    instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
+                                  "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
+                "test", {});
     const auto tables = LocalJsonCallManager::Instance();
-    const auto isTold = [&] {
-        EXPECT_FALSE(tables->AreTablesReady());
-        const auto reports = takeReports();
-        return std::ranges::any_of(reports, [](const auto& text) { return text.find("can't go on") != text.npos; });
-    };
-    for (const char* attempt : {"first", "second"})
-    {
-        SCOPED_TRACE(attempt);
-        bool wasTold = false;
-        tables->LoadTables();
-        waitUntil(game, [&] { return wasTold = isTold(); });
-        EXPECT_TRUE(wasTold);
-        EXPECT_FALSE(isTold()) << "once is enough";
-    }
+    tables->UseDataBundle(download(player, {{"gamedata", R"({"tab_slot_max": [300, 300)"}}));
+    tables->LoadTables();
+    player.waitUntil([&] { return tables->AreTablesReady() || player.sees("Failed to get game information."); });
+    EXPECT_FALSE(tables->AreTablesReady());
+    player.tap("OK");
+    player.waitUntil([] { return world().activeScene() == START_SCENE; });
+    EXPECT_FALSE(tables->AreTablesReady());
+    EXPECT_FALSE(player.sees("Failed")) << "once is enough";
 }
 
 } // namespace

@@ -89,6 +89,22 @@ TEST(Table, ARowIsAListByPositionOrAnObjectByName)
     EXPECT_EQ(prices.rows(), (std::vector<Price>{{1, 7}, {2, 0}, {3, 9}}));
 }
 
+struct Ranks
+{
+    int lowest = 0;
+    std::vector<Price> rewards;
+
+    static void columns(Columns<Ranks>& c) { c.field("lowest", &Ranks::lowest).rest("rewards", &Ranks::rewards); }
+};
+
+TEST(Table, ARowMayEndInAListOfAnyLength)
+{
+    Table<Ranks> ranks({"ranks"});
+    ASSERT_TRUE(ranks.loadText("[[1, [5, 10], [6, 20]], [2]]"));
+    EXPECT_EQ(ranks.rows()[0].rewards, (std::vector<Price>{{5, 10}, {6, 20}}));
+    EXPECT_TRUE(ranks.rows()[1].rewards.empty());
+}
+
 TEST(Table, RowsMayLieDeeperInTheText)
 {
     Table<Price> named({.asset = "price", .place = {"price"}}), one({.asset = "price", .place = {"0", true}});
