@@ -14,6 +14,8 @@ public:
     bool firstTimeLoad = false; // the server has told its time
 
     void ResetTotSecond() {}
+
+    int64_t RemainSeccondFromSystemDateTime(Instant end) const { return (end - g_ServerTime).wholeSeconds(); }
 };
 
 } // namespace quillhaven

@@ -42,6 +42,7 @@ public:
     bool isBackToGame = false; // at the title again
     bool isReloadLocalizationFiles = false;
     bool isReloadUserInfo = false;
+    bool activeUI2ndPreload = false;
     bool setFBInterBtnState = true;
     bool isLoadNickNameWord = false;
     bool gIsWhiteCheckNeed = false, gIsWhiteCheckSuccess = true;

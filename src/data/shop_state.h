@@ -59,7 +59,8 @@ struct ShopState
     bool IsWaitDiscountInfo = false;
 
     s_HealthShopData healthShopData;
-    s_TimeSaleTimeCheck timeSaleTimeData;
+    s_TimeSaleTimeCheck timeSaleTimeData; // the one that counts now
+    std::vector<s_TimeSaleTimeCheck> timeSalePackageList;
     std::map<int, s_StarterPackageAlarm> StarterPackageAlarmAllData; // by package
     std::vector<int> gPopupNoticeDBIndexList;
 

@@ -1,4 +1,4 @@
-// The rewards for goals on the way up.
+// The goals on the way up, step by step.
 // The feature itself is still to come.
 #pragma once
 

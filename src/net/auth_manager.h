@@ -11,6 +11,11 @@ class AuthManager : public HVSingleton<AuthManager>
 public:
     void InitCI() {} // the desktop offers none
 
+    std::string ADID;              // by which advertisers know the device
+    bool isFirstConnectGP = false; // signed in, but the game server does not know yet
+    void GamePlatformConnectGameServer() {}
+    void SignOutAccountDelete() {} // of every platform
+
     // Offers of partners, see services/offerwall.cpp
     void OfferwallInit();
     void StartPreLoadPlacement();

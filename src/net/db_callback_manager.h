@@ -25,6 +25,8 @@ public:
 
     std::function<void()> gGuildRewardCheckCallBack, gADRewardCallback, gRouletteReset;
 
+    Running Co_DelayRetry; // until a new account may have got its character
+
     void Add_RPC_DATA(s_RPC_DATA data) { _rpc_data.push_back(std::move(data)); }
     s_RPC_DATA Get_RPC_DATA(int net_id); // and forgets it
     void Init_RPC_DATA() { _rpc_data.clear(); }

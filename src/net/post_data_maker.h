@@ -19,9 +19,7 @@ class PostValue
 {
 public:
     template <class T>
-    requires std::integral<T> || std::is_enum_v<T> PostValue(T number)
-        : json(std::is_enum_v<T> ? std::to_string(int64_t(number)) : std::to_string(number))
-    {}
+    requires std::integral<T> || std::is_enum_v<T> PostValue(T number) : json(std::to_string(int64_t(number))) {}
     PostValue(bool) = delete; // "1" or "true"? Each mode has its own way
     PostValue(const char* text) : json(text) {}
     PostValue(std::string_view text) : json(text) {}

@@ -26,12 +26,25 @@ enum e_ArchiveKind
     ARCHIVE_GoldGet = 10,
 };
 
+struct s_BattlePassData
+{
+    int active_level = 0; // from which the player takes part
+};
+
+struct s_TimeAttackData
+{
+    int _minLevel = 0;
+};
+
 class QuestManager : public NamedManager<QuestManager>
 {
 public:
     static constexpr const char* objectName = "QuestManager";
 
     bool isLoadMyQuest = false;
+
+    s_BattlePassData battlePassData;
+    std::vector<s_TimeAttackData> _timeAttackDataList;
 
     void Init() {}
     void InitQuest() {}

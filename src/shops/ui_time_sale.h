@@ -1,4 +1,4 @@
-// The offer of the hour, on the HUD.
+// The banner of a package that is offered for a short while.
 // The feature itself is still to come.
 #pragma once
 
@@ -11,7 +11,7 @@ namespace quillhaven
 class UITimeSale : public Component
 {
 public:
-    bool gIsNoneType = true; // there is no offer
+    bool gIsNoneType = true; // shows no sale
 
     void TypeSet(int /*package*/, int /*type*/, int /*state*/) {}
 };

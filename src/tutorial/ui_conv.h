@@ -1,4 +1,4 @@
-// The screen on which people talk.
+// A conversation, page by page.
 // The feature itself is still to come.
 #pragma once
 
@@ -8,15 +8,15 @@
 namespace quillhaven
 {
 
-enum class CONV_NIGHT_ACTION
+enum CONV_NIGHT_ACTION
 {
-    NONE,
+    CONV_NIGHT_ACTION_NONE,
 };
 
 class UIConv : public Component
 {
 public:
-    int reviewState = 0; // how the talk about a review has come so far
+    int reviewState = 0; // what the question for a review is to be answered with
 
     void StartOpenConv(int /*conversation*/, CONV_NIGHT_ACTION) {}
 };

@@ -1,4 +1,4 @@
-// Tells the player of something that can't be played on with.
+// Tells the player what has to be settled before they can play on.
 #pragma once
 
 #include <functional>
@@ -10,5 +10,9 @@ namespace quillhaven
 {
 
 void ShowErrorPopup(const std::string& button, const std::string& message, std::function<void()> closed);
+
+// Asks, and calls one of the two.
+void ShowQuestionPopup(const std::string& yesButton, const std::string& noButton, const std::string& message,
+                       std::function<void()> yes, std::function<void()> no);
 
 } // namespace quillhaven

@@ -18,6 +18,11 @@ struct FieldSellproductData_DB
     int whaleDeliveryWaitTime = 0; // seconds
 };
 
+struct s_ElephantShop_Data
+{
+    int elephantKind = 0; // the board
+};
+
 class FieldUnitManager : public NamedManager<FieldUnitManager>
 {
 public:
@@ -63,6 +68,7 @@ public:
     void FieldSellproductListAdd() {}
     std::map<int, FieldSellproductData_DB> fieldSellproductList_DB;
     FieldSellproductData_DB whaleShopProduct_DB;
+    std::map<int, s_ElephantShop_Data> elephantshop_DB; // by the board's unit index
     int goblin_order_save_index = 0;
 };
 

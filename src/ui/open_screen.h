@@ -1,0 +1,30 @@
+// Screens by their class.
+#pragma once
+
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+// None where there is no such screen.
+template <class Screen>
+Ref<Screen> ScreenOf(const Ref<Object>& panel)
+{
+    return panel ? panel->get<Screen>() : nullptr;
+}
+
+template <class Screen>
+Ref<Screen> OpenScreen(e_UiPanel type)
+{
+    return ScreenOf<Screen>(UiManager::Instance()->GetUIPanelGameObjectActive(type));
+}
+
+// Only if it is open.
+template <class Screen>
+Ref<Screen> FindOpenScreen(e_UiPanel type)
+{
+    const Ref<Object> panel = UiManager::Instance()->GetUiPanelArr(type);
+    return panel && panel->active() ? ScreenOf<Screen>(panel) : nullptr;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,24 @@
+// Shows the player what they have won.
+// The feature itself is still to come.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+struct s_RewardItemData;
+
+class UIPanelDGRewardScriptV2 : public Component
+{
+public:
+    std::function<void()> PanelCloseCallback;
+
+    void StartLevelUpContentReward(const std::vector<s_RewardItemData>&) {}
+};
+
+} // namespace quillhaven

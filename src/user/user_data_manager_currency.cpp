@@ -1,0 +1,152 @@
+// Currencies and points. The amounts are the server's: it has agreed before anything here changes, so only gold and
+// cash are checked against what the player has.
+#include "user/user_data_manager.h"
+
+#include <cmath>
+
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "quests/quest_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "ui/ui_popup_lack_gold_cash.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void Change(int64_t& amount, int64_t value, bool replaces)
+{
+    amount = replaces ? value : amount + value;
+}
+
+bool RefuseForLackOf(void (UIPopupLackGoldCash::*what)())
+{
+    if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
+        (popup.get()->*what)();
+    return false;
+}
+
+} // namespace
+
+bool UserDataManager::AddGold(int64_t value, bool update, bool change, int addType)
+{
+    if (value >= 0)
+    {
+        const auto quests = QuestManager::Instance();
+        quests->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, int(value));
+        quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, addType, int(value), false, false);
+    }
+    else if (GetGold() + value < 0)
+        return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackGold);
+    Change(cur_UserData.gold, value, change);
+    if (const auto hud = FindMainUILabel())
+        hud->goldLateUpdate = !update;
+    if (update)
+        UiUpdate(false);
+    GameDataManager::Instance()->FieldUnitUpgradeBalloonSetAll();
+    return true;
+}
+
+bool UserDataManager::AddCash(int64_t value, bool update, bool change)
+{
+    if (value < 0 && GetCash() + value < 0)
+        return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackCash);
+    Change(cur_UserData.cash, value, change);
+    if (const auto hud = FindMainUILabel())
+        hud->cashLateUpdate = !update;
+    if (update)
+        UiUpdate(false);
+    return true;
+}
+
+void UserDataManager::SetGold(int64_t value, bool update)
+{
+    cur_UserData.gold = value;
+    if (update)
+        UiUpdate(false);
+}
+
+void UserDataManager::AddCube(int64_t value, bool update)
+{
+    cur_UserData.cube += value;
+    const auto hud = FindMainUILabel();
+    if (update && hud)
+        hud->SetCube();
+}
+
+void UserDataManager::AddSocialPoint(int64_t value, bool update, bool change)
+{
+    Change(cur_UserData.socialPoint, value, change);
+    if (update)
+        UiUpdate(false);
+}
+
+void UserDataManager::AddHappyPoint(int64_t value, bool update, bool change)
+{
+    if (StateManager::Instance()->curRunFieldState != RUN_MY_FIELD)
+        return;
+    Change(cur_UserData.happyPoint, value, change);
+    if (update)
+        UiUpdate(false);
+}
+
+void UserDataManager::ResetHappyPoint()
+{
+    cur_UserData.happyPoint = 100;
+    cur_UserData.happyPercent = 0;
+}
+
+void UserDataManager::ComputeHappyPercent()
+{
+    cur_UserData.happyPercent = GameDataManager::Instance()->MakeHappyPercent(int(GetHappyPoint()));
+}
+
+int UserDataManager::GetHappyExp(int exp) const
+{
+    return GetHappyPercent() < 1 ? 0 : int(std::ceil(float(exp * GetHappyPercent()) / 100));
+}
+
+void UserDataManager::AddCustomMileage(int64_t value, bool update, bool addValue)
+{
+    Change(cur_UserData.customMileage, value, !addValue);
+    if (update)
+        UiUpdate(false);
+}
+
+void UserDataManager::AddGachaMileage(int64_t value, bool update, bool addValue)
+{
+    Change(cur_UserData.gachaMileage, value, !addValue);
+    cur_UserData.gachaMileage = std::min(GetGachaMileage(), maxGachaMileage);
+    if (update)
+        UiUpdate(false);
+}
+
+void UserDataManager::AddMiniGameChip(int64_t value, bool update, bool addValue)
+{
+    Change(cur_UserData.miniGameChip, value, !addValue);
+    if (update)
+        UiUpdate(false);
+}
+
+void UserDataManager::AddCoupon(eCouponItem kind, int amount, bool change)
+{
+    const auto coupon = couponItemDic.find(kind);
+    if (coupon != couponItemDic.end())
+        coupon->second.couponAmount = change ? amount : coupon->second.couponAmount + amount;
+}
+
+s_couponData UserDataManager::GetAvailableCoupon(eCouponItem kind) const
+{
+    const auto coupon = couponItemDic.find(kind);
+    return coupon != couponItemDic.end() && coupon->second.couponAmount > 0 ? coupon->second : s_couponData();
+}
+
+void UserDataManager::AddPiggyBankPoint(int points)
+{
+    gPiggyBankData.currentPoint = std::min(gPiggyBankData.currentPoint + points, gPiggyBankData.maximum);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,139 @@
+// Stamina is spent in dungeons and comes back point by point. The server owns the numbers; the game counts along, so
+// that the player sees the next point come.
+#include "user/user_data_manager.h"
+
+#include "core/game_time_manager.h"
+#include "ui/hv_gage_script.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+struct PeriodsRun
+{
+    int whole = 0, rest = 0; // the rest in seconds
+};
+
+// Exactly one period leaves its point for the countdown, which then ends at once.
+PeriodsRun Divide(int seconds, int period)
+{
+    if (seconds <= period)
+        return {0, seconds};
+    return {seconds / period, seconds % period};
+}
+
+} // namespace
+
+void UserDataManager::SetServerHealthResetData(int seconds, int points)
+{
+    healthResetTime = float(std::max(seconds, 1));
+    userResetGage = points;
+}
+
+void UserDataManager::SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan)
+{
+    const int period = int(healthResetTime);
+    const PeriodsRun run = Divide(std::max(secondsSincePeriodBegan, 0), period);
+    userMaxHealthGage = max;
+    userNowHealthGage = now < max ? std::min(now + run.whole, max) : now;
+    healthCheckTime = float(period - run.rest);
+    healthCheckTimeUpdate = false; // until the town is there
+}
+
+void UserDataManager::StartHealthGage()
+{
+    MainHealthGageUpdate();
+    healthCheckTimeUpdate = true;
+}
+
+void UserDataManager::CountStamina()
+{
+    if (!healthCheckTimeUpdate)
+        return;
+    healthCheckTime -= float(Time::frame);
+    MainHealthTimeGageUpdate(healthCheckTime);
+    if (healthCheckTime >= 0)
+        return;
+    HealthGageUpdate();
+    healthCheckTime = healthResetTime;
+}
+
+void UserDataManager::HealthGageUpdate()
+{
+    if (userNowHealthGage < userMaxHealthGage)
+        userNowHealthGage = std::min(userNowHealthGage + userResetGage, userMaxHealthGage);
+    HealthGageUpdateCheck();
+}
+
+void UserDataManager::UpdateForBackHeath(float secondsAway)
+{
+    const int period = int(healthResetTime);
+    const PeriodsRun run = Divide(int(healthResetTime - healthCheckTime + secondsAway), period);
+    if (userNowHealthGage < userMaxHealthGage)
+        userNowHealthGage = std::min(userNowHealthGage + run.whole, userMaxHealthGage);
+    healthCheckTime = float(period - run.rest);
+    HealthGageUpdateCheck();
+}
+
+void UserDataManager::SetServerLevelUpMaxHealthGage(int max)
+{
+    userMaxHealthGage = max;
+    userNowHealthGage = std::max(userNowHealthGage, max);
+    HealthGageUpdateCheck();
+}
+
+void UserDataManager::AddUserHealthGage(int points)
+{
+    userNowHealthGage = std::max(userNowHealthGage + points, 0);
+    HealthGageUpdateCheck();
+}
+
+float UserDataManager::GetHealthTime()
+{
+    if (std::exchange(healthCheckGageMax, false))
+        healthCheckTime = healthResetTime; // it was full: points come back from now on
+    return healthResetTime - healthCheckTime;
+}
+
+Ref<HVGageScript> UserDataManager::GetHealthGage()
+{
+    const auto hud = FindMainUILabel();
+    return hud && hud->healthGage ? hud->healthGage->get<HVGageScript>() : nullptr;
+}
+
+void UserDataManager::MainHealthGageUpdate()
+{
+    if (const auto gauge = GetHealthGage())
+        gauge->GageLabelUpdate(userNowHealthGage, userMaxHealthGage);
+    if (HealthGageLabelCallBack)
+        HealthGageLabelCallBack(userNowHealthGage, userMaxHealthGage);
+}
+
+void UserDataManager::MainHealthTimeGageUpdate(float seconds)
+{
+    if (const auto gauge = GetHealthGage())
+        gauge->GageTimeUpdate(int(seconds));
+    if (HealthTimeLabelCallBack)
+        HealthTimeLabelCallBack(int(seconds));
+}
+
+void UserDataManager::HealthGageUpdateCheck()
+{
+    healthCheckTimeUpdate = userNowHealthGage < userMaxHealthGage;
+    MainHealthGageUpdate();
+}
+
+void UserDataManager::SetHealthUpdateTime()
+{
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    DateTime reset = toDateTime(now);
+    const bool isOver = reset.hour >= healthUpdateHour;
+    reset.hour = healthUpdateHour;
+    reset.minute = reset.second = 0;
+    healthCoolTime = toInstant(reset).value_or(now) + (isOver ? 24h : 0h);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,163 @@
+// What the player has agreed to, whom they have invited, and whom they do not want to hear from.
+#include "user/user_data_manager.h"
+
+#include <algorithm>
+
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/random.h"
+#include "engine/text.h"
+#include "social/friends/invitation_requests.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// The number in an invite code is the user's own and this. Two characters of chance follow it.
+constexpr int64_t codeOffset = 2020;
+
+std::optional<int64_t> NumberOfCode(std::string_view code)
+{
+    const size_t first = code.find_first_not_of(' ');
+    if (first == code.npos)
+        return {};
+    code = code.substr(first, code.find_last_not_of(' ') + 1 - first);
+    return code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
+}
+
+} // namespace
+
+bool UserDataManager::GameTerms() const
+{
+    return preferences().number("GameTerms") == 1;
+}
+
+bool UserDataManager::PersnalTerms() const
+{
+    return preferences().number("PersnalTerms") == 1;
+}
+
+bool UserDataManager::PushTerms() const
+{
+    return preferences().number("PushAgree", 1) == 1;
+}
+
+bool UserDataManager::NightPushTerms() const
+{
+    return preferences().number("NightPushAgree") == 1;
+}
+
+void UserDataManager::SetGameTerms(bool agreed)
+{
+    preferences().set("GameTerms", agreed);
+}
+
+void UserDataManager::SetPersnalTerms(bool agreed)
+{
+    preferences().set("PersnalTerms", agreed);
+}
+
+void UserDataManager::SetPushTerms(bool agreed)
+{
+    preferences().set("PushAgree", agreed);
+}
+
+void UserDataManager::SetNightPushTerms(bool agreed)
+{
+    preferences().set("NightPushAgree", agreed);
+}
+
+void UserDataManager::SavePassGameTerms()
+{
+    SetGameTerms(true);
+    SetPersnalTerms(true);
+    SetPushTerms(true);
+    SetNightPushTerms(false);
+    preferences().set("TermsAgree", 1);
+}
+
+bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
+{
+    return conditionalPeriodPackageAllData.contains(GetBuyHistoryPeriodPackageKey(index, subIndex));
+}
+
+std::string UserDataManager::GetInviteCode() const
+{
+    return std::to_string(cur_UserData.user_guid + codeOffset) + GetRandomChar() + GetRandomChar();
+}
+
+char UserDataManager::GetRandomChar()
+{
+    const int kind = randomInt(1, 100);
+    if (kind < 34)
+        return char('0' + randomInt(0, 10));
+    return char((kind < 67 ? 'a' : 'A') + randomInt(0, 26));
+}
+
+bool UserDataManager::Is_MyInviteCode(std::string_view code) const
+{
+    return NumberOfCode(code) == cur_UserData.user_guid + codeOffset;
+}
+
+bool UserDataManager::Is_OkInviteCode(std::string_view code)
+{
+    return NumberOfCode(code) > codeOffset;
+}
+
+bool UserDataManager::Can_InviteReward() const
+{
+    const auto& steps = GameDataManager::Instance()->invite_reward_steps;
+    for (int step = std::max(InviteData.invite_reward_step, 0); step < int(steps.size()); ++step)
+        if (InviteData.invite_count >= steps[step])
+            return true;
+    return false;
+}
+
+void UserDataManager::StartInviteInfo()
+{
+    StopInviteInfo();
+    Co_InviteInfoCheck = start(ComputeInviteInfo());
+}
+
+Sequence UserDataManager::ComputeInviteInfo()
+{
+    co_await seconds(1);
+    while (curInviteState > Idle)
+    {
+        co_await seconds(1);
+        if (curInviteState == Answered)
+        {
+            isLoad_InviteInfo = true;
+            curInviteState = Idle;
+            if (const auto hud = FindMainUILabel())
+                hud->CheckShowInviteFriend();
+        }
+        else if (curInviteState == ToAsk)
+        {
+            co_await seconds(1);
+            DBSend_FriendAddEventInfo();
+            curInviteState = Asked;
+        }
+    }
+}
+
+bool UserDataManager::IsBlock_FriendId(int64_t user) const
+{
+    return std::any_of(GuestBookBlockList.begin(), GuestBookBlockList.end(),
+                       [user](const s_GuestBookBlockUserInfo& blocked) { return blocked.userGuid == user; });
+}
+
+bool UserDataManager::DeleteBlockID(int64_t user)
+{
+    const auto blocked = std::find_if(GuestBookBlockList.begin(), GuestBookBlockList.end(),
+                                      [user](const s_GuestBookBlockUserInfo& one) { return one.userGuid == user; });
+    if (blocked == GuestBookBlockList.end())
+        return false;
+    GuestBookBlockList.erase(blocked);
+    return true;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,48 @@
+// A server that remembers what the game asks and has nothing to say to it.
+#pragma once
+
+#include "engine/json.h"
+#include "engine/runtime.h"
+#include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
+#include "net/envelope.h"
+#include "net/guid_manager.h"
+#include "tests/engine/test_server.h"
+
+class AskedServer
+{
+public:
+    AskedServer()
+    {
+        using namespace quillhaven;
+        server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+            const Json asked = Json::parse(*openRequest(request.get_param_value("q"), "pass"));
+            const Json answer{{"mode", "settutorial"}, {"pong", asked["ping"]}, {"retcd", 0}};
+            const auto bytes = Json::to_msgpack(answer);
+            response.set_content({bytes.begin(), bytes.end()}, "application/octet-stream");
+            const std::lock_guard lock(mutex);
+            requests.push_back(asked["mode"].get<std::string>() + " " + asked["data"].dump());
+            pings.push_back(asked["ping"].dump());
+        });
+        GuidManager::Instance()->Init();
+        AppClientManager::Instance()->serverUrl = "http://" + server.start() + "/";
+        DBSendManager::Instance()->pd = "pass";
+    }
+
+    // Mode and data of each request since the last call.
+    std::vector<std::string> asked()
+    {
+        while (quillhaven::http().busy())
+            quillhaven::http().poll();
+        const std::lock_guard lock(mutex);
+        lastPings = std::exchange(pings, {});
+        return std::exchange(requests, {});
+    }
+
+    std::vector<std::string> lastPings; // of those requests
+
+private:
+    std::mutex mutex;
+    std::vector<std::string> requests, pings;
+    TestServer<> server;
+};
