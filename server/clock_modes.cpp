@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "server/modes.h"
 
 namespace quillhaven
@@ -10,18 +8,24 @@ namespace
 
 Reply serverTime(const Request&)
 {
-    const std::time_t now = std::time(nullptr);
-    std::tm parts;
-    gmtime_r(&now, &parts);
-    char text[13];
-    std::strftime(text, sizeof text, "%y%m%d%H%M%S", &parts);
-    return {.data = Json::array({text})};
+    return {.data = Json::array({toText(utcNow())})};
 }
 
 } // namespace
 
+std::string nextMidnight(std::string_view form)
+{
+    DateTime day = toDateTime(utcNow() + 24h);
+    return toText(*toInstant({day.year, day.month, day.day}), form);
+}
+
 const std::vector<Mode> clockModes{
-    {"svrinfo", serverTime},
+    {"svrinfo", serverTime, Mode::Anybody},
+    {"connectstatus", "[]", Mode::Anybody},
+    {"userloginhistory", "[]"},
+    {"applog", "[]", Mode::Anybody},
+    {"ingamenotice", "[]"},
+    {"whiteipcheck", R"("true")", Mode::Anybody},
 };
 
 } // namespace quillhaven

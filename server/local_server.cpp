@@ -14,6 +14,7 @@ namespace
 {
 
 constexpr auto host = "127.0.0.1";
+constexpr std::string_view downloads = "/QH_CDN/Live/AOS/";
 
 // The library's own choice would let two servers share a port.
 void refuseTakenPort(socket_t socket)
@@ -32,46 +33,134 @@ std::string readBody(const httplib::ContentReader& read)
     return body;
 }
 
-void answerForm(const std::string& form, const std::string& passphrase, httplib::Response& response)
+std::optional<std::string> openForm(const std::string& form, const std::string& passphrase)
 {
     httplib::Params fields;
     httplib::detail::parse_query_text(form, fields);
     const auto sealed = fields.find("q");
-    const auto json = sealed != fields.end() ? openRequest(sealed->second, passphrase) : std::nullopt;
-    if (json)
-        return response.set_content(answer(parseAnswer(*json, "Request")), "application/x-msgpack");
-    report("Server: expected a form with \"q\", sealed with the passphrase of settings.json");
-    response.status = 400;
+    return sealed != fields.end() ? openRequest(sealed->second, passphrase) : std::nullopt;
+}
+
+void sendHalf(const std::string& body, httplib::Response& response)
+{
+    const auto send = [body](size_t, size_t, httplib::DataSink& sink) {
+        sink.write(body.data(), body.size() / 2);
+        return false;
+    };
+    response.set_content_provider(body.size(), "application/octet-stream", send);
+}
+
+void send(const std::string& body, const Fault& fault, httplib::Response& response)
+{
+    response.status = fault.status;
+    if (fault.body == Fault::Half)
+        sendHalf(body, response);
+    else if (fault.body == Fault::HtmlPage)
+        response.set_content("<html>Welcome! Please sign in to the network.</html>", "text/html");
+    else
+        response.set_content(fault.body == Fault::Garbage ? "\xc1 no answer" : body, "application/octet-stream");
+}
+
+// A downloaded table has rows.
+std::string withMembers(const std::string& rows, const Json& members)
+{
+    auto table = parseJson(rows, "Server: a downloaded table").value_or(Json::array());
+    for (Json& row : table)
+        row.update(members);
+    return writeJson(table);
 }
 
 } // namespace
 
-LocalServer::LocalServer(const std::string& contentFolder, int port)
-    : passphrase_(readSettings(Folder(contentFolder)).passphrase), http_(std::make_unique<httplib::Server>())
+LocalServer::LocalServer(const std::string& contentFolder, int port, const std::filesystem::path& accountsFolder)
+    : passphrase_(readSettings(Folder(contentFolder)).passphrase), accounts_(accountsFolder), content_(contentFolder),
+      http_(std::make_unique<httplib::Server>())
 {
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
     http_->set_keep_alive_max_count(1); // a connection kept open would hold a thread, and the server's end
-    if (!http_->set_mount_point("/", contentFolder))
-        report("Server: no content folder: ", contentFolder);
-
+    http_->Get(".*", [this](const auto& request, auto& response) { answerDownload(request, response); });
     // The body is read by hand, because the library refuses forms over 8 KB.
-    http_->Post(".*", [this](auto&, auto& response, auto& read) { answerForm(readBody(read), passphrase_, response); });
+    http_->Post(".*", [this](const auto& request, auto& response, const auto& read) {
+        answerRequest(request, readBody(read), response);
+    });
+    listen(port);
+}
 
+LocalServer::~LocalServer()
+{
+    goAway();
+}
+
+void LocalServer::listen(int port)
+{
     port_ = port ? (http_->bind_to_port(host, port) ? port : 0) : http_->bind_to_any_port(host);
     if (!port_)
-    {
-        report("Server: port ", port, " is taken");
-        return;
-    }
+        return report("Server: port ", port, " is taken");
     listener_ = std::jthread([this] { http_->listen_after_bind(); });
     while (!http_->is_running())
         std::this_thread::yield();
 }
 
-LocalServer::~LocalServer()
+void LocalServer::goAway()
 {
+    faults.end(); // whoever waits in silence would hold it up
     http_->stop();
+    if (listener_.joinable())
+        listener_.join();
+}
+
+void LocalServer::comeBack()
+{
+    listen(port_);
+}
+
+std::vector<LocalServer::Received> LocalServer::takeReceived()
+{
+    std::lock_guard lock(turn_);
+    return std::exchange(received_, {});
+}
+
+void LocalServer::remember(const httplib::Request& request, std::string json)
+{
+    constexpr size_t mostKept = 1000;
+    if (received_.size() == mostKept)
+        received_.erase(received_.begin());
+    received_.push_back({request.target, std::move(json)});
+}
+
+void LocalServer::answerRequest(const httplib::Request& request, const std::string& form, httplib::Response& response)
+{
+    const auto json = openForm(form, passphrase_);
+    if (!json)
+    {
+        report("Server: expected a form with \"q\", sealed with the passphrase of settings.json");
+        response.status = 400;
+        return;
+    }
+    std::unique_lock lock(turn_);
+    remember(request, *json);
+    Json reply = answer(parseAnswer(*json, "Request"), accounts_);
+    lock.unlock();
+
+    const Fault fault = faults.take(reply["mode"].get<std::string>());
+    reply.update(fault.members);
+    send(toMessagePack(reply), fault, response);
+}
+
+void LocalServer::answerDownload(const httplib::Request& request, httplib::Response& response)
+{
+    std::unique_lock lock(turn_);
+    remember(request);
+    const bool isOffered = request.path.starts_with(downloads);
+    auto file = isOffered ? content_.file(request.path.substr(downloads.size())) : std::nullopt;
+    lock.unlock();
+
+    const Fault fault = faults.take(std::filesystem::path(request.path).filename().native());
+    if (!file)
+        response.status = 404;
+    else
+        send(fault.members.empty() ? *file : withMembers(*file, fault.members), fault, response);
 }
 
 } // namespace quillhaven

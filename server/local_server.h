@@ -1,17 +1,24 @@
-// The game's server on this machine: answers requests, and serves the files of the content folder. It listens from its
-// making to its end, and to this machine only.
+// The game's servers on this machine: one answers requests and keeps the players' accounts, the other offers what the
+// game downloads. They listen from their making to their end, and to this machine only.
 #pragma once
 
 #include <memory>
+#include <mutex>
 #include <string>
 #include <thread>
+#include <vector>
 
 #include "core/game.h"
+#include "server/accounts.h"
+#include "server/content_server.h"
+#include "server/faults.h"
 
 namespace httplib
 {
 class Server;
-}
+struct Request;
+struct Response;
+} // namespace httplib
 
 namespace quillhaven
 {
@@ -19,14 +26,39 @@ namespace quillhaven
 class LocalServer
 {
 public:
-    explicit LocalServer(const std::string& contentFolder, int port = 0); // 0: any free port
+    // Any free port for 0; without a folder, accounts last as long as the server.
+    explicit LocalServer(const std::string& contentFolder, int port = 0,
+                         const std::filesystem::path& accountsFolder = {});
     ~LocalServer();
 
     int port() const { return port_; } // 0 when the port was taken
-    std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + "/"; }
+    std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + "/"; } // of the game server
+    std::string contentAddress() const { return address() + "QH_CDN/Live/"; }
+
+    // For tests
+    Faults faults;
+    void goAway(); // nobody listens
+    void comeBack();
+
+    struct Received
+    {
+        std::string address; // "/user.php", "/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json?p=..."
+        std::string json;    // of a request, as it was before it was sealed
+    };
+    std::vector<Received> takeReceived(); // since the last call, the latest thousand
 
 private:
+    void listen(int port);
+    void remember(const httplib::Request&, std::string json = {});
+    void answerRequest(const httplib::Request&, const std::string& form, httplib::Response&);
+    void answerDownload(const httplib::Request&, httplib::Response&);
+
     const std::string passphrase_;
+    std::mutex turn_; // one request at a time, so that modes can share what they know
+    Accounts accounts_;
+    ContentServer content_;
+    std::vector<Received> received_;
+
     const std::unique_ptr<httplib::Server> http_;
     int port_ = 0;
     std::jthread listener_;

@@ -19,7 +19,7 @@ int main(int count, char** words)
     sigaddset(&endings, SIGINT);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
-    const quillhaven::LocalServer server(words[2], std::atoi(words[1]));
+    const quillhaven::LocalServer server(words[2], std::atoi(words[1]), engine::userDataFolder("quillhaven-server"));
     if (!server.port())
         return 1;
     std::printf("Quillhaven's server listens at %s\n", server.address().c_str());

@@ -1,8 +1,9 @@
 #include "server/modes.h"
 
-#include <mutex>
+#include <unordered_map>
 
 #include "engine/report.h"
+#include "engine/text.h"
 
 namespace quillhaven
 {
@@ -10,40 +11,72 @@ namespace quillhaven
 namespace
 {
 
-constexpr int64_t unknownMode = 404;
-constexpr int64_t failedMode = 500;
+std::unordered_map<std::string_view, const Mode*> modesByName()
+{
+    std::unordered_map<std::string_view, const Mode*> byName;
+    for (const auto* modes : {&accountModes, &clockModes, &customModes, &eventModes, &guildModes, &heroModes,
+                              &questModes, &shopModes, &socialModes, &townModes, &tradeModes, &userModes})
+        for (const Mode& mode : *modes)
+            byName.emplace(mode.name, &mode);
+    return byName;
+}
+
+// Features that the server does not know yet have nothing to tell.
+const Mode& findMode(std::string_view name)
+{
+    static const auto modes = modesByName();
+    static const Mode unknown{"", "[]"};
+    if (const auto found = modes.find(name); found != modes.end())
+        return *found->second;
+    report("Server: nothing to answer to \"", name, "\" yet");
+    return unknown;
+}
 
 Reply ask(const Mode& mode, const Request& request)
 {
-    Reply reply{.retcd = failedMode};
-    guarded("Server mode " + std::string(mode.name), [&] { reply = mode.reply(request); });
+    Reply reply{.retcd = Failed};
+    guarded("Server mode " + std::string(mode.name), [&] {
+        if (const auto* data = std::get_if<std::string_view>(&mode.reply))
+            reply = {.data = parseJson(*data, mode.name).value()};
+        else
+            reply = std::get<1>(mode.reply)(request);
+    });
     return reply;
 }
 
-Reply ask(std::string_view name, const Request& request)
+Reply ask(const Mode& mode, const Answer& request, Accounts& accounts)
 {
-    for (const auto* modes : {&clockModes})
-        for (const Mode& mode : *modes)
-            if (mode.name == name)
-                return ask(mode, request);
-    report("Server: no such mode: \"", name, '"');
-    return {.retcd = unknownMode};
+    Account nobody;
+    Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
+    if (!player)
+        return {.retcd = SessionRefused};
+    Reply reply = ask(mode, {request["data"], *player, accounts});
+    return accounts.save() ? reply : Reply{.retcd = Failed};
+}
+
+// The game's own numbers and words, by which it finds who asked.
+Json pongOf(const Answer& ping)
+{
+    Json pong = Json::array();
+    for (const Answer& value : ping)
+    {
+        const std::string text = value.AsText();
+        const auto number = parseNumber<int64_t>(text);
+        pong.push_back(number ? Json(*number) : Json(text));
+    }
+    return pong;
 }
 
 } // namespace
 
-std::string answer(const Request& request)
+Json answer(const Answer& request, Accounts& accounts)
 {
-    // One at a time, so that modes can share what they know.
-    static std::mutex turn;
-    std::lock_guard lock(turn);
-
     const std::string mode = request["mode"].AsText();
-    Reply reply = ask(mode, request);
-    Json pong = Json::array(); // the game's own numbers, by which it finds who asked
-    for (const Answer& number : request["ping"])
-        pong.push_back(number.AsInt());
-    return toMessagePack({{"mode", mode}, {"pong", pong}, {"retcd", reply.retcd}, {"data", std::move(reply.data)}});
+    Reply reply = ask(findMode(mode), request, accounts);
+    Json answer = std::move(reply.members);
+    answer.update({{"mode", mode}, {"pong", pongOf(request["ping"])}, {"retcd", reply.retcd}});
+    answer["data"] = std::move(reply.data);
+    return answer;
 }
 
 } // namespace quillhaven

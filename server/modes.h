@@ -1,35 +1,74 @@
-// What the server answers to each mode, the name that says what a request asks for. A feature lists its modes;
-// modes.cpp joins the lists.
+// What the server answers to each mode, the name that says what a request asks for. Each feature lists its modes in a
+// file of its own; modes.cpp joins the lists.
+//
+//     Reply rewardCoupon(const Request& request)
+//     {
+//         request.player.cash += 5;
+//         return {.data = {5}};
+//     }
+//
+//     const std::vector<Mode> couponModes{
+//         {"couponreward", rewardCoupon},
+//         {"couponlist", "[[], 0]"}, // always the same
+//     };
 #pragma once
 
-#include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
-#include "core/game.h"
 #include "engine/answer.h"
 #include "engine/json.h"
+#include "engine/time_values.h"
+#include "server/accounts.h"
 
 namespace quillhaven
 {
 
-using Request = Answer; // reads in the same way: nothing in it can be missing
+struct Request
+{
+    const Answer& data; // what the game tells, by position; nothing in it can be missing
+    Account& player;    // who asks. What changes in it is stored before the answer leaves
+    Accounts& accounts;
+};
 
 struct Reply
 {
-    Json data = Json::array(); // the game reads it by position
-    int64_t retcd = 0;         // 0 for success; the game shows any other code that it does not expect
+    Json data = Json::array();     // the game reads it by position
+    int64_t retcd = 0;             // 0 for success; the game shows any other code that it does not expect
+    Json members = Json::object(); // a few modes answer more than data
 };
 
 struct Mode
 {
+    enum Asker
+    {
+        Player,
+        Anybody, // comes before there is a session
+    };
+
     std::string_view name;
-    Reply (*reply)(const Request&);
+    std::variant<std::string_view, Reply (*)(const Request&)> reply; // a text is the data itself
+    Asker asker = Player;
 };
 
-extern const std::vector<Mode> clockModes;
+// By feature, as the folders of src/.
+extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes, guildModes, heroModes, questModes,
+    shopModes, socialModes, townModes, tradeModes, userModes;
 
-// The whole answer in MessagePack.
-std::string answer(const Request&);
+// When the day's limits end.
+std::string nextMidnight(std::string_view form = serverTimeForm);
+
+// The whole answer to a whole request.
+Json answer(const Answer& request, Accounts&);
+
+enum ReturnCode
+{
+    SessionRefused = 6, // somebody else has signed in since
+    NicknameTaken = 11,
+    NoAccount = 12,
+    Refused = 403,
+    Failed = 500,
+};
 
 } // namespace quillhaven

@@ -1,74 +1,64 @@
 #include "server/local_server.h"
 
-#include <httplib.h>
-
-#include "engine/answer.h"
-#include "engine/json.h"
 #include "engine/report.h"
-#include "net/envelope.h"
-#include "net/settings.h"
+#include "engine/runtime.h"
+#include "engine/time_values.h"
+#include "tests/server/server_test.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-class LocalServerTest : public testing::Test
+class LocalServerTest : public ServerTest
 {
-protected:
-    const LocalServer server{"content"};
-    httplib::Client client{"127.0.0.1", server.port()};
-
-    int post(const std::string& sealed)
-    {
-        const auto result = client.Post("/user.php", httplib::Params{{"q", sealed}});
-        reply = result ? decodeAnswer(result->body) : Answer{};
-        return result ? result->status : 0;
-    }
-
-    int ask(const OrderedJson& request)
-    {
-        return post(sealRequest(writeJson(request), readSettings(Folder("content")).passphrase));
-    }
-
-    Answer reply;
 };
 
-TEST_F(LocalServerTest, AnswersAModeAndReturnsTheNumbersOfWhoAsked)
+TEST_F(LocalServerTest, AnswersAModeAndReturnsWhatTheGameCountsBy)
 {
-    EXPECT_EQ(ask({{"mode", "svrinfo"}, {"data", "[]"}, {"ping", {"7", "12"}}}), 200);
-    EXPECT_EQ(reply["mode"].AsText(), "svrinfo");
-    EXPECT_EQ(reply["retcd"].AsInt(), 0);
-    EXPECT_EQ(reply["pong"][0].AsInt(), 7);
-    EXPECT_EQ(reply["pong"][1].AsInt(), 12);
-
-    std::tm time{};
-    const std::string text = reply["data"][0].AsText();
-    ASSERT_EQ(strptime(text.c_str(), "%y%m%d%H%M%S", &time), text.c_str() + 12);
-    EXPECT_NEAR(timegm(&time), std::time(nullptr), 5);
+    const Json time = ask("svrinfo", "[]", {"7", "12", "fieldmap", ""});
+    EXPECT_EQ(status, 200);
+    EXPECT_EQ(reply["mode"], "svrinfo");
+    EXPECT_EQ(reply["retcd"], 0);
+    EXPECT_EQ(reply["pong"], Json({7, 12, "fieldmap", ""}));
+    EXPECT_NEAR((*parseInstant(time[0].get<std::string>()) - utcNow()).totalSeconds(), 0, 5);
 }
 
-TEST_F(LocalServerTest, RefusesAnUnknownModeWithACode)
+TEST_F(LocalServerTest, HasNothingToTellOfFeaturesThatItDoesNotKnow)
 {
+    signIn(beNew());
     takeReports();
-    EXPECT_EQ(ask({{"mode", "dance"}, {"data", {std::string(100'000, 'x')}}, {"ping", {"8"}}}), 200);
-    EXPECT_EQ(reply["mode"].AsText(), "dance");
-    EXPECT_EQ(reply["pong"][0].AsInt(), 8);
-    EXPECT_NE(reply["retcd"].AsInt(), 0);
-    EXPECT_EQ(takeReports(), std::vector<std::string>{"Server: no such mode: \"dance\""});
+    EXPECT_EQ(ask("dance", {std::string(100'000, 'x')}), Json::array());
+    EXPECT_EQ(reply["mode"], "dance");
+    EXPECT_EQ(reply["retcd"], 0);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{"Server: nothing to answer to \"dance\" yet"});
 }
 
 TEST_F(LocalServerTest, RefusesWhatItCannotOpen)
 {
-    EXPECT_EQ(post(sealRequest("{}", "another passphrase")), 400);
+    const std::string sealed = sealRequest("{}", "another passphrase");
+    EXPECT_EQ(client.Post("/user.php", httplib::Params{{"q", sealed}})->status, 400);
     EXPECT_EQ(client.Post("/user.php", "rubbish", "text/plain")->status, 400);
 }
 
-TEST_F(LocalServerTest, ServesTheContentFolderAndNothingElse)
+TEST_F(LocalServerTest, RemembersRequestsAsTheyCame)
 {
-    EXPECT_NE(client.Get("/settings.json")->body.find("passphrase"), std::string::npos);
-    for (const auto path : {"/../CMakeLists.txt", "/%2e%2e/CMakeLists.txt", "/..%2fCMakeLists.txt",
-                            "/layouts/../../CMakeLists.txt", "//etc/passwd", "/missing.json", "/"})
+    const std::string json = R"({"mode":"svrinfo","data":"[]","ping":["1"],"os":"2","nick":"Zo\u00EB"})";
+    post(json);
+    client.Get("/QH_CDN/Live/AOS/BundleList/AssetListData.json?p=12345");
+    const auto received = server.takeReceived();
+    ASSERT_EQ(received.size(), 2u);
+    EXPECT_EQ(received[0].address, "/user.php");
+    EXPECT_EQ(received[0].json, json);
+    EXPECT_EQ(received[1].address, "/QH_CDN/Live/AOS/BundleList/AssetListData.json?p=12345");
+}
+
+TEST_F(LocalServerTest, OffersDownloadsAndNothingElse)
+{
+    EXPECT_EQ(Json::parse(client.Get("/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json?p=1")->body)[0]["serverType"], "1");
+    for (const auto path : {"/settings.json", "/", "/QH_CDN/Live/AOS/", "/QH_CDN/Live/AOS/missing.json",
+                            "/QH_CDN/Live/AOS/../settings.json", "/QH_CDN/Live/AOS/%2e%2e/settings.json",
+                            "/QH_CDN/Live/AOS/gameinfo/..%2f..%2f..%2fsettings.json", "/QH_CDN/Live/AOS//etc/passwd"})
         EXPECT_EQ(client.Get(path)->status, 404) << path;
 }
 
@@ -77,6 +67,32 @@ TEST_F(LocalServerTest, TellsWhenThePortIsTaken)
     takeReports();
     EXPECT_EQ(LocalServer("content", server.port()).port(), 0);
     EXPECT_EQ(takeReports(), std::vector<std::string>{"Server: port " + std::to_string(server.port()) + " is taken"});
+}
+
+TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
+{
+    const auto folder = std::filesystem::path(testing::TempDir()) / "content_server_test";
+    std::filesystem::remove_all(folder);
+    Folder tables(folder / "tables");
+    tables.write("coins.json", "[1]");
+    Folder(folder / "tables" / "kor").write("coins.json", "[2]");
+
+    ContentServer content(folder);
+    const auto versions = [&] {
+        std::map<std::string, int> versions;
+        for (const Json& row : Json::parse(*content.file("BundleList/AssetListData.json")))
+            versions[row["AssetBundleName"]] = row["AssetBundleVer"];
+        return versions;
+    };
+    const auto before = versions();
+    EXPECT_EQ(before, versions());
+    EXPECT_EQ(*content.file("Bundle/jsondata_kor.bundle"), writeBundle({{"coins", "[2]"}}));
+    tables.write("coins.json", "[3]");
+    const auto after = versions();
+    EXPECT_NE(before.at("jsondata_eng.bundle"), after.at("jsondata_eng.bundle"));
+    EXPECT_EQ(before.at("jsondata_kor.bundle"), after.at("jsondata_kor.bundle"));
+    EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"), writeBundle({{"coins", "[3]"}}));
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace

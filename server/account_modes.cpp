@@ -1,0 +1,126 @@
+// How a device comes to its account, and what the account says of its owner.
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr auto wholeTime = "yyyyMMddHHmmss";
+constexpr int nicknamePrice = 50;
+
+Reply newSocialId(const Request&)
+{
+    return {.data = Json::array({newKey()})};
+}
+
+// The device's own id is linked at once, so that a player who loses the game's files finds the account again.
+Reply addAccount(const Request& request)
+{
+    constexpr auto guest = "3";
+    const auto& [data, nobody, accounts] = request;
+    const std::string socialId = data[0].AsText(), device = data[5].AsText();
+    if (socialId.empty())
+        return {.retcd = Refused};
+    if (accounts.bySocialId(socialId))
+        return {}; // asked twice
+    const bool isDeviceKnown = accounts.byPlatform(guest, device);
+    Account& account = accounts.add(socialId);
+    account.nickname = "Settler" + std::to_string(account.guid);
+    account.country = data[1].AsText();
+    for (size_t i = 0; i < account.agreements.size(); ++i)
+        account.agreements[i] = int(data[4][i].AsInt());
+    account.created = account.lastAccess = toText(utcNow(), wholeTime);
+    if (!isDeviceKnown)
+        account.platforms[guest] = device;
+    return {};
+}
+
+// Only its key stays, to tell the player's other devices.
+Reply withdraw(const Request& request)
+{
+    Account& player = request.player;
+    if (request.data[1].AsText() != player.socialId || !takeCheckValue(player, request.data[2].AsText()))
+        return {.retcd = Refused};
+    player = {.guid = player.guid, .socialId = player.socialId, .isWithdrawn = true};
+    return {};
+}
+
+// Which account belongs to a platform's user? Or, when asked to connect, link them unless another account has that
+// user.
+Reply social(const Request& request)
+{
+    enum
+    {
+        Check,
+        Connect,
+    };
+    const auto& [data, nobody, accounts] = request;
+    const std::string platform = data[1].AsText(), id = data[2].AsText();
+    Account* owner = accounts.byPlatform(platform, id);
+    Account* asker = data[3].AsInt() == Connect ? accounts.byGuid(data[0].AsInt()) : nullptr;
+    const bool isTaken = owner && asker && owner != asker;
+    if (asker && !owner && !id.empty())
+    {
+        asker->platforms[platform] = id;
+        owner = asker;
+    }
+    Reply reply{.data = {data[3].AsInt(), owner ? owner->socialId : "", owner ? owner->nickname : ""}};
+    if (isTaken)
+        reply.data.push_back(1);
+    return reply;
+}
+
+// The first change is free.
+Reply changeNickname(const Request& request)
+{
+    Account& player = request.player;
+    const std::string nickname = request.data[1].AsText();
+    const int price = player.hasChosenNickname ? nicknamePrice : 0;
+    const Account* owner = request.accounts.byNickname(nickname);
+    if (nickname.empty() || (owner && owner != &player))
+        return {.retcd = NicknameTaken};
+    if (player.cash < price)
+        return {.retcd = Refused};
+    player.cash -= price;
+    player.nickname = nickname;
+    player.hasChosenNickname = true;
+    return {.data = {nickname, std::to_string(price)}};
+}
+
+Reply setPicture(const Request& request)
+{
+    request.player.profilePicture = int(request.data[1].AsInt());
+    request.player.hasChosenPicture = true;
+    return {};
+}
+
+Reply setLanguage(const Request& request)
+{
+    request.player.language = request.data[1].AsText();
+    return {};
+}
+
+Reply agreeToMessages(const Request& request)
+{
+    request.player.agreements[2] = int(request.data[1].AsInt());
+    request.player.agreements[3] = int(request.data[2].AsInt());
+    return {};
+}
+
+} // namespace
+
+const std::vector<Mode> accountModes{
+    {"newsid", newSocialId, Mode::Anybody},
+    {"addaccount1", addAccount, Mode::Anybody},
+    {"delaccount", withdraw},
+    {"social", social, Mode::Anybody},
+    {"fbinter", "[0, 0, 0]"},
+    {"nickswap", changeNickname},
+    {"setphoto", setPicture},
+    {"setlang", setLanguage},
+    {"updateterms", agreeToMessages},
+};
+
+} // namespace quillhaven

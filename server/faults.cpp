@@ -1,0 +1,37 @@
+#include "server/faults.h"
+
+#include <algorithm>
+
+namespace quillhaven
+{
+
+void Faults::play(Fault fault, std::string target, int times)
+{
+    std::lock_guard lock(mutex_);
+    plays_.push_back({std::move(fault), std::move(target), times});
+}
+
+void Faults::end()
+{
+    std::lock_guard lock(mutex_);
+    plays_.clear();
+    ++ends_;
+    ended_.notify_all();
+}
+
+Fault Faults::take(std::string_view target)
+{
+    std::unique_lock lock(mutex_);
+    const auto play = std::ranges::find_if(
+        plays_, [&](const Play& play) { return play.times != 0 && (play.target.empty() || play.target == target); });
+    if (play == plays_.end())
+        return {};
+    if (play->times != always)
+        --play->times;
+    if (play->fault.body != Fault::Silence)
+        return play->fault;
+    ended_.wait(lock, [this, ends = ends_] { return ends_ != ends; });
+    return {};
+}
+
+} // namespace quillhaven

@@ -1,0 +1,74 @@
+// What can go wrong between the game and its servers, for tests that see how the game takes it:
+//
+//     server.faults.play(wrongSessionKey, "uinfo", 1); // the next answer
+//     server.faults.play(serverError);                 // every answer, until end()
+#pragma once
+
+#include <condition_variable>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "core/game.h"
+#include "engine/json.h"
+
+namespace quillhaven
+{
+
+struct Fault
+{
+    enum Body
+    {
+        Whole,
+        Half, // then the connection breaks
+        Garbage,
+        HtmlPage,
+        Silence, // nothing comes until the faults end
+    };
+
+    Body body = Whole;
+    int status = 200;
+    Json members = Json::object(); // these take the place of the answer's own
+};
+
+inline const Fault serverError{.status = 500}, noSuchFile{.status = 404};
+inline const Fault signInPage{Fault::HtmlPage}, errorPage{Fault::HtmlPage, 502}; // of something between game and server
+inline const Fault halfBody{Fault::Half}, garbage{Fault::Garbage}, silence{Fault::Silence};
+
+// Of modes
+inline const Fault wrongSessionKey{.members = {{"retcd", 6}}};
+inline const Fault unknownMode{.members = {{"mode", "dance"}}};
+inline Fault returnCode(int64_t code)
+{
+    return {.members = {{"retcd", code}}};
+}
+
+// Of "gameinfo_1.json"
+inline const Fault maintenance{.members = {{"serverType", "2"}}};
+inline const Fault forcedUpdate{.members = {{"clientVer", "999.0.0"}}};
+
+class Faults
+{
+public:
+    // A target is a mode, or a file as its name alone; an empty one is every answer.
+    static constexpr int always = -1;
+    void play(Fault, std::string target = {}, int times = always);
+    void end();
+
+    Fault take(std::string_view target); // for the server; keeps it waiting while there is to be silence
+
+private:
+    struct Play
+    {
+        Fault fault;
+        std::string target;
+        int times;
+    };
+
+    std::mutex mutex_;
+    std::condition_variable ended_;
+    int ends_ = 0;
+    std::vector<Play> plays_;
+};
+
+} // namespace quillhaven

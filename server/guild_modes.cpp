@@ -1,0 +1,12 @@
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+// The player is in none.
+const std::vector<Mode> guildModes{
+    {"myguild", "[[], [], []]"},
+    {"guildexchangemy", "[]"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,14 @@
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+const std::vector<Mode> heroModes{
+    {"myhero", "[]"},
+    {"herocollection", "[[], []]"},
+    {"herobuylist", "[]"},
+    {"inninfo", R"([[0, 0, 0, "0"], [10, 50, 10, 50, 0, 0, "0", 0, 0, "0", 0, 0, 0, "0"], 0])"},
+    {"dungeontimeinfo", "[]"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,54 @@
+// A server and a device that plays on it.
+#pragma once
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include "engine/json.h"
+#include "net/envelope.h"
+#include "net/settings.h"
+#include "server/local_server.h"
+#include "server/modes.h"
+
+class ServerTest : public testing::Test
+{
+protected:
+    using Json = engine::Json;
+
+    // The answer's data; null when no whole answer came.
+    Json ask(const std::string& mode, const Json& data = Json::array(), const Json& ping = {"1"})
+    {
+        reply = post(engine::writeJson({{"mode", mode}, {"data", data}, {"ping", ping}, {"skey", sessionKey}}));
+        return reply.value("data", Json());
+    }
+
+    Json post(const std::string& request)
+    {
+        const auto result =
+            client.Post("/user.php", httplib::Params{{"q", quillhaven::sealRequest(request, passphrase)}});
+        status = result ? result->status : 0;
+        return result ? Json::from_msgpack(result->body, true, false) : Json();
+    }
+
+    // Gives the state of the player.
+    Json signIn(const std::string& socialId)
+    {
+        const Json data = ask("uinfo", {socialId, "1", "", ""});
+        sessionKey = data.at(1);
+        return data.at(0);
+    }
+
+    std::string beNew(const std::string& device = "this device")
+    {
+        const std::string socialId = ask("newsid", "[]").at(0);
+        ask("addaccount1", {socialId, "US", "2", "0", {"1", "1", "1", "0"}, device});
+        return socialId;
+    }
+
+    quillhaven::LocalServer server{"content"};
+    httplib::Client client{"127.0.0.1", server.port()};
+    const std::string passphrase = quillhaven::readSettings(engine::Folder("content")).passphrase;
+    std::string sessionKey;
+    Json reply;
+    int status = 0;
+};
