@@ -1,6 +1,7 @@
 #include "core/class_list.h"
 
 #include "core/fade_screen.h"
+#include "core/game_engine_manager.h"
 #include "core/in_game_notice.h"
 #include "core/main_logo.h"
 #include "core/resolution_manager.h"
@@ -11,10 +12,7 @@ namespace quillhaven
 ClassList coreClasses()
 {
     return {
-        classOf<CLoading>,
-        classOf<CMainLogo>,
-        classOf<InGameNotice>,
-        classOf<NotchOption>,
+        classOf<CLoading>, classOf<CMainLogo>, classOf<GameEngineManager>, classOf<InGameNotice>, classOf<NotchOption>,
     };
 }
 

@@ -40,7 +40,8 @@ public:
     Texture& operator=(const Texture&) = delete;
 
     static std::shared_ptr<Texture> fromFile(const std::string& path); // none, and a report, when it can't be read
-    static std::shared_ptr<Texture> fromSurface(SDL_Surface*);         // takes the surface
+    static std::shared_ptr<Texture> fromBytes(std::string_view file, const std::string& name); // the same
+    static std::shared_ptr<Texture> fromSurface(SDL_Surface*);                                 // takes the surface
 
     int width() const { return width_; }
     int height() const { return height_; }

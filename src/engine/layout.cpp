@@ -15,7 +15,7 @@ namespace
 {
 
 std::string folder = "content/layouts";
-std::map<std::string, std::shared_ptr<const Layout>> loaded;
+std::map<std::string, LayoutPtr> loaded;
 
 constexpr int deepest = 200; // beyond any tree that somebody made
 
@@ -30,12 +30,10 @@ struct Reading
 
 Layout expand(Layout, const Reading&);
 
-std::optional<Layout> readLayout(const std::string& path, const Reading* outer)
+// From a stream or a text.
+template <class Input>
+std::optional<Layout> parse(Input& input, const std::string& source, const Reading& reading)
 {
-    const std::string file = folder + "/" + path + ".json";
-    std::ifstream stream(file);
-    if (!stream)
-        return {};
     const auto checkDepth = [](int depth, Layout::parse_event_t, Layout&) {
         if (depth > deepest)
             throw std::runtime_error("expected no more than " + std::to_string(deepest) + " levels");
@@ -43,13 +41,28 @@ std::optional<Layout> readLayout(const std::string& path, const Reading* outer)
     };
     try
     {
-        return expand(Layout::parse(stream, checkDepth), {path, outer});
+        return expand(Layout::parse(input, checkDepth), reading);
     }
     catch (const std::exception& error) // the parser's names line, column and what was expected
     {
-        report(file, ": ", error.what());
+        report(source, ": ", error.what());
         return {};
     }
+}
+
+std::optional<Layout> readLayout(const std::string& path, const Reading* outer)
+{
+    const std::string file = folder + "/" + path + ".json";
+    std::ifstream stream(file);
+    return stream ? parse(stream, file, {path, outer}) : std::nullopt;
+}
+
+// What is made of it is called after it, unless the layout says otherwise.
+LayoutPtr named(Layout layout, const std::string& path)
+{
+    if (layout.is_object() && !layout.contains("name"))
+        layout["name"] = path.substr(path.rfind('/') + 1);
+    return std::make_shared<const Layout>(std::move(layout));
 }
 
 // Puts the templates and plain layouts that a layout names in their places.
@@ -310,13 +323,19 @@ void setLayoutFolder(std::string path)
     loaded.clear();
 }
 
-std::shared_ptr<const Layout> findLayout(const std::string& path)
+LayoutPtr findLayout(const std::string& path)
 {
-    auto& kept = loaded[path];
+    LayoutPtr& kept = loaded[path];
     if (!kept)
         if (auto layout = readLayout(path, nullptr))
-            kept = std::make_shared<const Layout>(std::move(*layout));
+            kept = named(std::move(*layout), path);
     return kept;
+}
+
+LayoutPtr parseLayout(const std::string& text, const std::string& name)
+{
+    auto layout = parse(text, name, {name, nullptr});
+    return layout ? named(std::move(*layout), name) : nullptr;
 }
 
 void freeUnusedLayouts()
@@ -335,6 +354,11 @@ Ref<Object> instantiate(const std::string& path, Ref<Object> parent)
         return build(*layout, path, parent);
     report("there is no template ", path);
     return {};
+}
+
+Ref<Object> instantiate(const LayoutPtr& layout, Ref<Object> parent)
+{
+    return layout ? build(*layout, keyOf(*layout, 0), parent) : nullptr;
 }
 
 Ref<Object> addChild(Ref<Object> parent, const std::string& path)

@@ -14,17 +14,21 @@
 namespace engine
 {
 
+using LayoutPtr = std::shared_ptr<const Layout>;
+
 // Where templates are read from. A missing one is looked up again each time.
 void setLayoutFolder(std::string folder);
 
 // None, with a report, when there is no such template. Fields are set before `on_create`.
 Ref<Object> instantiate(const std::string& path, Ref<Object> parent);
 Ref<Object> instantiate(const Layout&, const std::string& source, Ref<Object> parent);
+Ref<Object> instantiate(const LayoutPtr&, Ref<Object> parent); // one that was found before; none of none
 // At the parent's place, turned and scaled as it is, and on its layer, whatever the template says.
 Ref<Object> addChild(Ref<Object> parent, const std::string& path);
 void buildScene(const std::string& name); // its top objects become the world's
 
-std::shared_ptr<const Layout> findLayout(const std::string& path);
+LayoutPtr findLayout(const std::string& path);
+LayoutPtr parseLayout(const std::string& text, const std::string& name); // none, with a report, when it is wrong
 void freeUnusedLayouts();
 void mergeLayout(Layout& below, const Layout& above); // children are matched by name
 

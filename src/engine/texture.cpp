@@ -25,6 +25,14 @@ std::shared_ptr<Texture> Texture::fromFile(const std::string& path)
     return nullptr;
 }
 
+std::shared_ptr<Texture> Texture::fromBytes(std::string_view file, const std::string& name)
+{
+    if (SDL_Surface* surface = IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), true))
+        return fromSurface(surface);
+    report(name, ": expected a picture: ", IMG_GetError());
+    return nullptr;
+}
+
 std::shared_ptr<Texture> Texture::fromSurface(SDL_Surface* surface)
 {
     const SurfacePtr given(surface, SDL_FreeSurface);

@@ -49,6 +49,11 @@ public:
         return isClose ? "There was a problem connecting with the server.\nPlease try again later"
                        : "There was a problem connecting with the server.\nPlease restart and try again";
     }
+    std::string GetLoadingImgBundleName() const
+    {
+        return (GetNowLanguageEnum() == KOREAN ? "loadingimg_kor" : "loadingimg_eng") + std::string(bundleExtension);
+    }
+    std::string GetLoadingImgResName() const { return "UI/LoadingImg/LoadingImg_Eng/"; }
 };
 
 } // namespace quillhaven

@@ -1,0 +1,132 @@
+#include "core/asset_bundle_manager.h"
+
+#include "data/local_json_call_manager.h"
+#include "engine/bundles.h"
+#include "engine/files.h"
+#include "engine/jobs.h"
+#include "engine/report.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "net/app_client_manager.h"
+#include "services/analytics.h"
+#include "services/video_player_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum class Copied
+{
+    Yes,
+    NothingThere,
+    NoRoom
+};
+
+Copied CopyFilm(const std::string& file, const Folder& from, Folder to)
+{
+    const auto film = from.read(file);
+    if (!film)
+        return Copied::NothingThere;
+    return to.write(file, *film) ? Copied::Yes : Copied::NoRoom;
+}
+
+} // namespace
+
+void HVAssetBundleManager::UseAssetList(AssetBundleList list)
+{
+    assetBundleDataTable = std::move(list.assetBundleDataTable);
+    assetBundleVer = list.assetBundleVer;
+}
+
+void HVAssetBundleManager::SetSlider(Ref<Slider> slider)
+{
+    downLoadSliser = slider;
+    slider->setValue(0);
+}
+
+void HVAssetBundleManager::SetGuageLabel(Ref<Label> label)
+{
+    downLoadLabel = label;
+    label->text = "0%";
+}
+
+Sequence HVAssetBundleManager::Load(std::string name)
+{
+    const int version = assetBundleDataTable[name].AssetBundleVer;
+    const auto bundle = bundles().load(AppClientManager::Instance()->GetBundleUrl() + name, version);
+    co_await finished(bundle);
+    if (!bundle->error().empty())
+        throw std::runtime_error(name + ": " + bundle->error());
+    dictAssetBundleRefs[name] = bundle;
+}
+
+Sequence HVAssetBundleManager::DownloadJsonAssetBundle()
+{
+    const std::string name = LocalJsonCallManager::Instance()->GetJsonAssetbundleName();
+    if (!assetBundleDataTable.contains(name))
+        co_return;
+    if (!IsLoadBundle(name))
+        co_await Load(name);
+    LocalJsonCallManager::Instance()->UseDataBundle(dictAssetBundleRefs[name]);
+}
+
+void HVAssetBundleManager::LoadAssertInGame(const std::string& name, LoadCallback done)
+{
+    start(AssertDownCheck(name, std::move(done)));
+}
+
+Sequence HVAssetBundleManager::AssertDownCheck(std::string name, LoadCallback done)
+{
+    bool isLoaded = true;
+    try
+    {
+        if (assetBundleDataTable.contains(name))
+            co_await Load(name);
+    }
+    catch (const std::exception& error)
+    {
+        report("A bundle is missing: ", error.what());
+        isLoaded = false;
+    }
+    done(isLoaded);
+}
+
+bool HVAssetBundleManager::IsLoadBundle(std::string_view name) const
+{
+    return assetBundleDataTable.contains(name) && dictAssetBundleRefs.contains(name);
+}
+
+const std::string* HVAssetBundleManager::LoadBundle(std::string_view name, std::string_view asset) const
+{
+    return IsLoadBundle(name) ? dictAssetBundleRefs.find(name)->second->find(asset) : nullptr;
+}
+
+const std::string* HVAssetBundleManager::LoadBundleJsonToObject(std::string_view asset) const
+{
+    return LoadBundle(LocalJsonCallManager::Instance()->GetJsonAssetbundleName(), asset);
+}
+
+std::string HVAssetBundleManager::LoadBundleJsonTostring(std::string_view asset) const
+{
+    const std::string* text = LoadBundleJsonToObject(asset);
+    return text ? *text : "";
+}
+
+void HVAssetBundleManager::IntroMovieFileCheck(const std::string& file)
+{
+    SendAllAnalyticsCustomEvent("Intro_Movie_Check");
+    const auto player = VideoPlayerManager::Instance();
+    player->videoFileCheck = playerFiles().exists(file);
+    if (player->videoFileCheck)
+        return;
+    const auto copy = [=, from = packageFiles(), to = playerFiles()] { return CopyFilm(file, from, to); };
+    jobs().run(file, copy, [player](Copied copied) {
+        player->videoFileCheck = copied == Copied::Yes;
+        if (copied == Copied::NoRoom)
+            SendAllAnalyticsCustomEvent("Intro_Movie_Fail");
+    });
+}
+
+} // namespace quillhaven

@@ -1,0 +1,14 @@
+#include "core/game_engine_manager.h"
+
+namespace quillhaven
+{
+
+void GameEngineManager::describe(Class<GameEngineManager> c)
+{
+    c.field("usePerspactiveCam", &GameEngineManager::usePerspactiveCam);
+    c.field("active2DPicking", &GameEngineManager::active2DPicking);
+    c.field("activeEngineEditor", &GameEngineManager::activeEngineEditor);
+    c.field("activeMapVerion", &GameEngineManager::activeMapVerion);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,32 @@
+#include <map>
+#include <regex>
+
+#include "data/json_rows.h"
+#include "engine/files.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+// The places that the game fills: "{0}", "{1:00}"
+std::multiset<std::string> placesIn(const std::string& text)
+{
+    static const std::regex place(R"(\{[^}]*\})");
+    return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
+}
+
+std::map<int, std::multiset<std::string>> readTexts(const std::string& language)
+{
+    std::map<int, std::multiset<std::string>> texts;
+    const auto file = Folder("content/tables").read(language + "/LanguageData.json");
+    readRows(file.value_or(""), {}, [&](const Json& row) { texts[row[0]] = placesIn(row[1]); });
+    return texts;
+}
+
+TEST(Texts, EachIsThereInEveryLanguageWithTheSamePlaces)
+{
+    EXPECT_EQ(readTexts("eng"), readTexts("kor"));
+}
+
+} // namespace
