@@ -1,5 +1,5 @@
 // The start scene downloads what the game needs, and finds the player's account or makes a new one.
-#include "core/hv_asset_bundle_manager.h"
+#include "core/asset_bundle_manager.h"
 #include "core/in_game_notice_requests.h"
 #include "core/start_scene_controller.h"
 #include "core/state_manager.h"

@@ -1,7 +1,7 @@
 // The start scene asks whether the servers are open and this build may play.
 #include "core/app_services.h"
 #include "core/game_res_manager.h"
-#include "core/hv_asset_bundle_manager.h"
+#include "core/asset_bundle_manager.h"
 #include "core/resolution_manager.h"
 #include "core/start_scene_controller.h"
 #include "core/state_manager.h"

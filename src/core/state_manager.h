@@ -59,7 +59,7 @@ public:
 
     void init();               // no screen, no editing
     void InitFieldGameData();  // forgets the town, before another is loaded
-    bool IsNotActiveUIWork();  // nothing keeps the player busy
+    bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
     // Input is blocked at once; the indicator shows itself to those who wait long.
     void ShowNetLoading();

@@ -9,7 +9,6 @@
 #include "net/guid_manager.h"
 #include "production/product_manager.h"
 #include "production/ware_info.h"
-#include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "town/inhabitants/citizen_manager.h"
@@ -79,17 +78,6 @@ void StateManager::InitFieldGameData()
     FieldInputManager::Instance()->ResetEventEndReward();
     Clear_Mtrl_list();
     init();
-}
-
-bool StateManager::IsNotActiveUIWork()
-{
-    const bool isBusy = activeFieldEditState || activeFullUI || activeFullDragUI || activeBuildUpgradeState ||
-                        activeLevelUpUI || activeCastleEditState || UiManager::Instance()->GetUIProductDragState();
-    const auto ring = FieldInputManager::Instance()->touchRingUI_SC;
-    if (isBusy || !ring || ring->workState)
-        return false;
-    const auto quest = QuestManager::Instance()->MainQuest();
-    return !quest || !quest->questBalloon || !quest->questBalloon->active();
 }
 
 } // namespace quillhaven

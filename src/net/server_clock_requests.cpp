@@ -18,11 +18,16 @@ void DBSend_Get_ServerInfo(e_ServerPHPType script, bool resetTotSecond)
 
 void DBCallBack_Get_Server_Info(const Answer& answer)
 {
-    const std::string time = answer["data"][0].AsText();
-    if (time.empty())
+    TakeServerTime(answer["data"][0]);
+}
+
+void TakeServerTime(const Answer& time)
+{
+    const std::string text = time.AsText();
+    if (text.empty())
         return;
     const auto clock = GameTimeManager::Instance();
-    clock->g_ServerTime = readInstant(time, "yyMMddHHmmss");
+    clock->g_ServerTime = readInstant(text);
     clock->firstTimeLoad = true;
 }
 

@@ -9,6 +9,7 @@ namespace quillhaven
 
 void DBSend_Get_ServerInfo(e_ServerPHPType, bool resetTotSecond); // asks for the server's time
 void DBCallBack_Get_Server_Info(const Answer&);
+void TakeServerTime(const Answer& time); // other answers bring it, too; an empty text does not
 
 void DBSend_Snd_GameLive(e_ServerPHPType);     // "still here"
 void DBSend_UserLoginHistory(e_ServerPHPType); // once a town entry

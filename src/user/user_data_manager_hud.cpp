@@ -1,6 +1,7 @@
 // What the town's HUD and open screens show of the player's state.
 #include "user/user_data_manager.h"
 
+#include "engine/report.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 
@@ -10,10 +11,11 @@ namespace quillhaven
 namespace
 {
 
-void Tell(const std::function<void(int64_t)>& screen, int64_t amount)
+// By value: the screen may take its leave meanwhile.
+void Tell(std::function<void(int64_t)> screen, int64_t amount)
 {
     if (screen)
-        screen(amount);
+        guarded("A label of the open screen", [&] { screen(amount); });
 }
 
 } // namespace

@@ -45,8 +45,10 @@ void UserDataManager::SetServerHealthGageDefult(int now, int max, int secondsSin
 
 void UserDataManager::StartHealthGage()
 {
+    if (const auto gauge = GetHealthGage())
+        gauge->object().setActive(true);
     MainHealthGageUpdate();
-    healthCheckTimeUpdate = true;
+    healthCheckTimeUpdate = true; // also when it is full: the first period then ends it
 }
 
 void UserDataManager::CountStamina()

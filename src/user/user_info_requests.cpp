@@ -11,6 +11,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
+#include "net/server_clock_requests.h"
 #include "services/analytics.h"
 #include "shops/fixed_charge_requests.h"
 #include "social/friends/social_manager.h"
@@ -47,12 +48,11 @@ namespace
 
 constexpr auto longTime = "yyyyMMddHHmmss";
 
-template <class T = int>
-std::vector<T> Numbers(const Answer& list)
+std::vector<int> Numbers(const Answer& list)
 {
-    std::vector<T> numbers;
+    std::vector<int> numbers;
     for (const Answer& number : list)
-        numbers.push_back(T(number.AsInt()));
+        numbers.push_back(int(number.AsInt()));
     return numbers;
 }
 
@@ -153,22 +153,16 @@ void TakeOffers(const Answer& told)
     game->gPopupNoticeDBIndexList = Numbers(told[51]);
     game->StarterPackageAlarmAllData.clear();
     for (const Answer& alarm : told[39])
-        game->StarterPackageAlarmAllData[int(alarm[0].AsInt())] = {int(alarm[1].AsInt()), int(alarm[2].AsInt())};
+    {
+        const int package = int(alarm[0].AsInt());
+        game->StarterPackageAlarmAllData[package] = {package, int(alarm[1].AsInt()), int(alarm[2].AsInt())};
+    }
     game->happyPointDataList.clear();
     for (const Answer& band : told[43])
         game->happyPointDataList.push_back({int(band[0].AsInt()), int(band[1].AsInt()), int(band[2].AsInt())});
     for (const Answer& push : told[26])
         GameUtilManager::Instance()->PushMinSecTable[int(push[0].AsInt())] = int(push[1].AsInt());
     StateManager::Instance()->activeUI2ndPreload = told[22].AsInt() != -1;
-}
-
-void TakeServerTime(const std::string& time)
-{
-    if (time.empty())
-        return;
-    const auto clock = GameTimeManager::Instance();
-    clock->g_ServerTime = readInstant(time);
-    clock->firstTimeLoad = true;
 }
 
 void TakeUser(const Answer& told)
@@ -320,7 +314,7 @@ void DBCallBack_Get_UserInfo(const Answer& answer)
         return TellError(code);
 
     UserDataManager::Instance()->ClearPopulationSet();
-    TakeServerTime(answer["sdata"][0].AsText());
+    TakeServerTime(answer["sdata"][0]);
 
     constexpr int accountIsGone = 9;
     const int64_t ban = answer["ban"].AsInt();

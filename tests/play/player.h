@@ -40,4 +40,6 @@ private:
     void drag(engine::vec2 from, engine::vec2 to);
     engine::vec2 placeOf(const std::string& target) const;
     [[noreturn]] void fail(const std::string& what) const;
+
+    bool isServerSilent = false;
 };

@@ -90,7 +90,7 @@ TEST_F(SignInTest, BringsTheWholeState)
     const auto game = GameDataManager::Instance();
     EXPECT_EQ(game->happyPointDataList.size(), 2u);
     EXPECT_EQ(game->transNeedGoldCashStandard, 250);
-    EXPECT_EQ(game->StarterPackageAlarmAllData.count(9), 1u);
+    EXPECT_EQ(game->StarterPackageAlarmAllData[9].maxLevel, 20);
     EXPECT_EQ(game->gPopupNoticeDBIndexList, std::vector{17});
 
     answer(std::string(R"("data": [)") + userArray + R"(, ""])");
