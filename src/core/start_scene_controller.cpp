@@ -47,8 +47,7 @@ void StartSceneController::on_start()
     SendAllAnalyticsCustomEvent("Keyboard_Init");
     services().softKeyboard->setLook({.ownTextLine = false});
     GameDataManager::Instance()->ResetRetryCount();
-    titleLogo_img->texture =
-        runtime().pictures().texture("UI/StartSceneUI/" + LocalizationManager::Instance()->GetStartTitleName());
+    titleLogo_img->spriteName = LocalizationManager::Instance()->GetStartTitleName();
     ActivitePanel({});
 
     const auto state = StateManager::Instance();

@@ -55,7 +55,7 @@ private:
     Ref<Object> panelDown, panelLoginStart, panelGameReady;
     Ref<UIPopupAlert> panelPopupAlert;
     Ref<Object> titleLogo;
-    Ref<TextureView> titleLogo_img;
+    Ref<Sprite> titleLogo_img;
     Ref<Label> touchStartLabel, touchStartLabel_Login;
     Ref<Label> downloadLabel, downloadGuageLabel;
     Ref<Slider> bundleDownSliser;

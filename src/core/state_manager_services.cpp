@@ -107,7 +107,7 @@ void StateManager::StartGamePlay()
     Co_GamePlayCheck = later(1, [] {
         UiManager::Instance()->GetUIPanelGameObjectActive(
             e_UiPanel_Conv,
-            [](Ref<Object> panel) { panel->get<UIConv>()->StartOpenConv(greeting, CONV_NIGHT_ACTION::NONE); },
+            [](Ref<Object> panel) { panel->get<UIConv>()->StartOpenConv(greeting, CONV_NIGHT_ACTION::CONV_NONE); },
             {.loadingUI = true});
     });
 }
@@ -126,7 +126,7 @@ void StateManager::ShowPicture(const char* tag, const std::string& picture)
 {
     const auto frame = world().findTagged(tag);
     frame->setWorldPosition(frame->worldPosition() - vec3(0, 2000, 0));
-    frame->get<TextureView>()->texture = runtime().pictures().texture(picture);
+    frame->get<Sprite>()->spriteName = picture;
     activeFullUI = true;
 }
 

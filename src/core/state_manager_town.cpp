@@ -42,15 +42,13 @@ void StateManager::InitFieldGameData()
     hud->UiPanelAlpha(0, false);
     hud->goldLateUpdate = hud->cashLateUpdate = hud->spLateUpdate = false;
     hud->HappyHide();
-    screens->ClearTexHudObject();
-    screens->ClearFieldBalloonList();
 
     user->ClearPopulationSet();
     user->ResetHappyPoint();
     StopBuffLabTimer();
     ClearBuffLabWork();
     DBCallBackManager::Instance()->gRouletteReset = nullptr;
-    FieldUnitUpgradeBalloonInit();
+    GameDataManager::Instance()->FieldUnitUpgradeBalloonInit();
 
     ProductManager::Instance()->ClearSendData();
     DungeonManager::Instance()->ClearFieldBalloonList();

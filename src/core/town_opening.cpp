@@ -208,7 +208,7 @@ void FieldLoadManager::FinishTown()
     DBSend_Get_ServerInfo(Script::User, true);
 
     UIMain->setScale(vec3(1));
-    AlphaTween::begin(*UIMain, 1, 1).onFinish = [hud] { hud->UIGoldCashEffect(true); };
+    AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
 
     DBSend_RouletteInfo(Script::roulette);
     FriendHelpManager::Instance()->StartFriendHelpWork();

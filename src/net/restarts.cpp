@@ -108,7 +108,7 @@ void DBSendManager::MoveStartScene()
         UiManager::Instance()->GetUIProductDrag()->get<UIProductDrag>()->ProductDragDelete();
     UiManager::Instance()->HideAllActiveUiObject();
     UiManager::Instance()->stopSequences();
-    FieldUnitUpgradeBalloonInit();
+    GameDataManager::Instance()->FieldUnitUpgradeBalloonInit();
     TutorialManager::Instance()->FieldUnitFirstClickFingerDelete(0);
     ForgetTheTown();
     OpenRoad();
@@ -124,7 +124,6 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene, bool onUI)
         screens->HideAllActiveUiObject();
     if (onUI)
         OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(true);
-    screens->ClearFieldBalloonList();
     UserDataManager::Instance()->SellHeroResetState = false;
     DungeonManager::Instance()->UserDungeonDataClear(false);
     units->goblin_order_save_index = 0;

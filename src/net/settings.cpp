@@ -13,7 +13,7 @@ Settings readSettings(const Folder& content)
     Settings settings{.passphrase = stored["passphrase"].AsText(),
                       .localKey = stored["localKey"].AsText(),
                       .prefabsKey = stored["prefabsKey"].AsText(),
-                      .introMovies = stored["introMovies"].AsText(),
+                      .addressEcho = stored["addressEcho"].AsText(), .introMovies = stored["introMovies"].AsText(),
                       .attributionToken = attribution["token"].AsText()};
     for (const Answer& server : stored["servers"])
         settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText()};
