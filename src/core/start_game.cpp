@@ -2,6 +2,7 @@
 
 #include "core/class_list.h"
 #include "core/work_state.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -17,7 +18,7 @@ RuntimeSettings gameSettings()
 void startGame()
 {
     device().appVersion = "1.0.0";
-    for (const ClassList& classes : {coreClasses()})
+    for (const ClassList& classes : {coreClasses(), screenClasses()})
         registerClasses(classes);
     world().loadScene(INTRO_SCENE);
 }

@@ -3,6 +3,7 @@
 
 #include "core/singletons.h"
 #include "core/work_state.h"
+#include "data/boot_tables.h"
 
 namespace quillhaven
 {
@@ -50,6 +51,10 @@ public:
     std::string gProgStr; // how far the start has come: " (1/10)"
     bool ctntAdvUiTouchState = false, ctntFullUI = false;
     bool ActiveTouchClose_EditUI_OK = false;
+
+    s_ServerCheckInfo gServerCheckInfo;
+
+    bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
     // Input is blocked at once; the indicator shows itself to those who wait long.
     void ShowNetLoading() {}

@@ -9,6 +9,7 @@
 
 #include "core/game.h"
 #include "engine/ordered_map.h"
+#include "engine/time_values.h"
 
 namespace quillhaven
 {
@@ -30,6 +31,13 @@ struct s_ServerCheckData
     std::string showNetworkCrash;
 
     static void columns(Columns<s_ServerCheckData>&);
+};
+
+// When the maintenance ends, and how to tell how long that is.
+struct s_ServerCheckInfo
+{
+    Instant end_DateTime;
+    std::string rest_format, rest_format_m; // with hours and minutes, with minutes alone
 };
 
 struct s_AssetBundleData

@@ -32,8 +32,9 @@ public:
 
     void Load_GameData();
 
-    bool GameFirstLoading = false; // set once a town has been loaded in this run
-    bool InvenBuildSet = false;    // a building from the inventory is being placed
+    bool gIsShowPopupNotice = false; // the notices have greeted the player in this run
+    bool GameFirstLoading = false;   // set once a town has been loaded in this run
+    bool InvenBuildSet = false;      // a building from the inventory is being placed
     bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
 

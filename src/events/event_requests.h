@@ -24,5 +24,7 @@ inline void DBSend_TimeAttackInfo()
 {}
 inline void DBSend_GetDailyBonusInfoForThreeConsecutive(int /*openState*/, int /*startState*/)
 {}
+inline void DBSend_GetNewbieDailyBonusInfo(int /*openState*/, int /*startState*/)
+{}
 
 } // namespace quillhaven

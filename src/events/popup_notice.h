@@ -7,5 +7,7 @@ namespace quillhaven
 
 inline void StopPopupNoticeCoroutine()
 {}
+inline void CheckPopupNotice(bool /*atStart*/)
+{}
 
 } // namespace quillhaven

@@ -26,6 +26,7 @@ public:
 
     void Init() {}
     void StopSeasonCoroutine() {}
+    void CheckBeforeEventReward() {}
     void MakeCurrentEventObjData() {}
     void FocusCheckEventSchedule(bool /*focus*/) {}
     void CheckActiveEventScheduleByLevelup(int /*level*/) {}

@@ -26,6 +26,7 @@ public:
 
     void UpdateMyData(int /*reason*/) {}
     void AllRaidListClear() {}
+    void CheckGuildMaster() {} // tells a player who has become the master
 };
 
 } // namespace quillhaven

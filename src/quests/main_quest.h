@@ -12,6 +12,7 @@ class MainQuest : public Component
 {
 public:
     Ref<Object> questBalloon;
+    bool IsBalloonShown() const { return questBalloon && questBalloon->active(); }
 
     void InitQuestItemForPindleRestart() {}
 };

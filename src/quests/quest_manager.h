@@ -29,11 +29,17 @@ enum e_ArchiveKind
 struct s_BattlePassData
 {
     int active_level = 0; // from which the player takes part
+    int newSeason = 0;    // 1: one has begun and the player has not seen it yet
 };
 
 struct s_TimeAttackData
 {
     int _minLevel = 0;
+};
+
+struct s_TimeAttackSeasonData
+{
+    int _firstOpen = 0; // 1: the player has not seen this season yet
 };
 
 class QuestManager : public NamedManager<QuestManager>
@@ -45,6 +51,7 @@ public:
 
     s_BattlePassData battlePassData;
     std::vector<s_TimeAttackData> _timeAttackDataList;
+    s_TimeAttackSeasonData _timeAttackSeasonData;
 
     void Init() {}
     void InitQuest() {}
@@ -57,6 +64,7 @@ public:
     void UpdateGoogleAchieveState(std::string_view /*id*/, bool /*completed*/) {}
 
     void TimeAttackListClear() {}
+    void StartTimeAttackFirstTimeCheck() {}
     void SeasonShopListClear() {}
 };
 

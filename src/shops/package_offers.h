@@ -20,6 +20,8 @@ void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
 inline void StopCoroutinPeriodPackagePopup()
 {}
+inline void StartCheckPeriodPackagePopup()
+{}
 inline void StopUpdatePeriodPackageTimeLabel()
 {}
 

@@ -12,6 +12,7 @@ class UICashStore : public Component
 {
 public:
     void StartUICashStore(bool /*closeOthers*/) {}
+    void StartUIGoldStore(bool /*closeOthers*/) {}
 };
 
 } // namespace quillhaven

@@ -13,6 +13,11 @@ struct s_UnitFirstClickInfo
     int fIndex = 0;
 };
 
+struct s_Tutorial
+{
+    int kind = 0;
+};
+
 class TutorialManager : public NamedManager<TutorialManager>
 {
 public:
@@ -21,6 +26,7 @@ public:
     bool load_tutorial = false; // the server has told how far the player has come
     int tutorialRunState = 0, tutorialStep = 0, tutorialSubStep = 0, tutorialConvSave = 0;
     bool tutorialState = false; // a step is under way
+    s_Tutorial tutorialData;    // the present step
     std::vector<int> tutorialActiveEndStep;
     std::vector<s_UnitFirstClickInfo> tutorialFieldUnitFirstClickInfo;
 
@@ -33,6 +39,7 @@ public:
     void TutorialInit() { tutorialState = false; }
     void TutorialStart(bool) {}
     bool TutorialState() const { return tutorialState; }
+    bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
     void TutorialLevelUpChk() {}
     void TutorialLevelUpNeedExpSet() {}

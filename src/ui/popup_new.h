@@ -17,7 +17,7 @@ class UIPanelHVPopupNewScript : public HVUIPanelInterface
 public:
     using VoidDelegateMethod = std::function<void(const std::string& returnValue)>;
 
-    // Called before the popup closes, and forgotten when it has closed. The back key cancels.
+    // Called with the return value before the popup closes, and forgotten when it has closed. The back key cancels.
     VoidDelegateMethod OkBtnRetutn, CancelBtnRetutn;
 
     void StartHVPopupNewScriptOneBtn(const std::string& ok, const std::string& message, std::string returnValue = "");
@@ -32,24 +32,27 @@ public:
     void StartHVPopupNewScriptFacebook(const std::string& ok, const std::string& cancel, const std::string& message,
                                        const std::string& nickName, int level, std::string returnValue = "");
 
-    void OkBtnClick();
-    void CancelBtnClick();
+    void OkBtnClick() { Answer(OkBtnRetutn); }
+    void CancelBtnClick() { Answer(CancelBtnRetutn); }
     void PopupExit();
     void AndroidBackBtnClick() override { CancelBtnClick(); }
     void SystemCloseCall() override { CancelBtnClick(); }
 
-    void on_start() override;
-    void on_hidden() override;
+    void on_hidden() override { OkBtnRetutn = CancelBtnRetutn = nullptr; }
 
     static void describe(Class<UIPanelHVPopupNewScript>);
 
 private:
+    void Fill(const std::string& ok, const std::string& message, std::string value);
+    void Answer(const VoidDelegateMethod& asker);
+
     Ref<Object> defaultGroup, FBGroup;
-    Ref<Button> okBtn, cancelBtn, FBOkBtn, FBCancelBtn;
+    Ref<Button> okBtn, cancelBtn;
     Ref<Label> okBtnLabel, cancelBtnLabel, textLabel;
     Ref<Label> FBNickName, FBTextLabel, FBOkBtnLabel, FBCancelBtnLabel;
     std::string returnValue;
-    bool sound_state = true;
+    bool sound_state = true; // closing can be heard
+    int filled = 0;          // messages so far
 };
 
 } // namespace quillhaven

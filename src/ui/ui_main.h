@@ -14,7 +14,7 @@ class UIMain : public Component
 {
 public:
     // An icon flies there: the label counts up when it lands, and not before.
-    bool goldLateUpdate = false, cashLateUpdate = false;
+    bool goldLateUpdate = false, cashLateUpdate = false, spLateUpdate = false;
 
     void SetGold() {}
     void SetCash() {}
@@ -24,16 +24,29 @@ public:
     void SetCustomMileage() {}
     void SetGachaMileage() {}
     void SetMiniGameChip() {}
+    void SetPopulation() {}
     void SetExp() {}
     void SetExpTemp(int /*exp*/, int /*max*/) {}
     void SetLevel() {}
     void SetLevel(int) {}
+    void GoldLabelUpdate() {}
+    void CashLabelUpdate() {}
+    void ExpLabelUpdate() {}
 
     Ref<LevelBuildInfo> levelBuildInfo;
-    Ref<Object> healthGage, postNewTag, gTimeSaleObj;
+    Ref<Object> healthGage, postNewTag, gTimeSaleObj, notiSocialMarket;
+
+    void SetUIMain() {} // for the town that is shown: the player's or a friend's
+    void MyHome() {}    // back from a friend's town
+    void UiPanelAlpha(float /*alpha*/, bool /*withoutMoneyAndExp*/) {}
+    void UIGoldCashEffect(bool) {} // gold and cash sparkle
+    void HappyHide() {}
+    void TodayMissionPosStop() {}
 
     void SetActiveLevelUpContentReward(bool) {}
     void SetShotcutFBInterBtnState(bool) {}
+    void ShowShotcutPeriodPackage(bool) {}
+    void ShowShotcutStarterPackage(bool) {}
     void SetShortcutStarterPackage() {}
     void ShowHappyPoint() {}
     void CheckShowInviteFriend() {}

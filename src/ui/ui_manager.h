@@ -1,22 +1,172 @@
-// Opens, stacks and closes the screens.
-// The feature itself is still to come.
+// Opens, stacks and closes the screens. A feature opens a screen by its number, fills it through its class and gives it
+// its callbacks last:
+//
+//     const auto popup = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVPopupNew);
+//     popup->get<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn("OK", "The barn is full.");
 #pragma once
+
+#include <array>
+#include <functional>
+#include <queue>
+#include <string>
+#include <vector>
 
 #include "core/singletons.h"
 #include "ui/ui_panels.h"
 
+namespace engine
+{
+class AlphaTween;
+class ScaleTween;
+} // namespace engine
+
 namespace quillhaven
 {
+
+class UIMain;
+class UIProductDrag;
+class WareInfo;
+struct ScreenRow;
+
+struct UIPanelOpening
+{
+    bool active = true;       // false: set up and stacked, but hidden
+    bool loadingUI = false;   // the loading indicator runs until the screen's own start, or a close, ends it
+    bool hideBalloon = false; // the balloons over the town go, too
+    bool uiCheck = true;      // the hold ring, the chat and the HUD's sparkle give way
+};
+
+struct UIPanelClosing
+{
+    bool zoomOut = false;        // the town's camera goes back to where it was
+    bool cleanSelectObj = false; // nothing in the town stays selected
+};
+
+// Kinds of popups that greet the player after the town has loaded, as bits.
+enum e_StartPopupType : int
+{
+    e_StartPopupType_NONE = 0,
+    e_StartPopupType_PINDLE_NOTICE = 1,
+    e_StartPopupType_OFFERWALL_NOTICE = 2,
+    e_StartPopupType_DAILY_BONUS = 4,
+    e_StartPopupType_SEASON_EVENT = 8,
+    e_StartPopupType_PERIOD_PACKAGE = 16,
+    e_StartPopupType_CHANGE_GUILD_MASTER = 32,
+    e_StartPopupType_NEWBIE_DAILY_BONUS = 64,
+    e_StartPopupType_NEW_BATTLEPASS_SEASON = 128,
+    e_StartPopupType_NOTICE_POPUP = 256,
+    e_StartPopupType_NEW_TIMEATTACK_SEASON = 512,
+};
+
+struct CStartPopupData
+{
+    e_StartPopupType type = e_StartPopupType_NONE;
+    int level = 0; // the user's level from which it may show
+    bool ignoreTutorial = false;
+};
 
 class UiManager : public HVSingleton<UiManager>
 {
 public:
-    Ref<Object> GetUIPanelGameObjectActive(e_UiPanel) { return {}; } // none of a screen that does not exist
-    Ref<Object> GetUIPanelGameObject(e_UiPanel) { return {}; }       // neither shown nor stacked
-    Ref<Object> GetUiPanelArr(e_UiPanel) const { return {}; }        // makes none
-    void CloseUiPanelType(e_UiPanel) {}
+    using PanelCallback = std::function<void(Ref<Object>)>;
 
-    bool GetUIProductDragState() const { return false; }
+    Ref<Object> v3ToolTip; // the open tooltip of a production screen, so that a touch elsewhere can hide it
+
+    // Opening. A screen that does not exist gives an empty handle. The form with a callback opens in a sequence; while
+    // the road to the server is broken it opens nothing but the error popup.
+    Ref<Object> GetUIPanelGameObjectActive(e_UiPanel, UIPanelOpening = {});
+    void GetUIPanelGameObjectActive(e_UiPanel, PanelCallback opened, UIPanelOpening = {});
+    // The kept screen itself, made hidden at its first use, neither shown nor stacked.
+    Ref<Object> GetUIPanelGameObject(e_UiPanel, bool loadingUI = false);
+    void GetUIPanelGameObject(e_UiPanel, bool loadingUI, PanelCallback got);
+    Ref<Object> GetUiPanelArr(e_UiPanel) const; // the same, but makes none
+    Ref<Object> CheckCreateUIPanelGameObject(e_UiPanel type) const { return GetUiPanelArr(type); }
+    static std::string GetUIPanelName(e_UiPanel); // of its layout
+    static bool DuplicationPopup(e_UiPanel);      // made anew for every opening, destroyed on closing
+    int ActivePanelCount();
+
+    // Closing.
+    void CloseUiPanelGameObj(Ref<Object> panel, UIPanelClosing = {});
+    void CloseUiPanelType(e_UiPanel);
+    void CloseUIExceptMain();
+    void CloseUIExceptMainWare();
+    void HideAllActiveUiObject();
+    void AllPanelClose();
+    void AllPanelCloseNotSelf(e_UiPanel);
+    void ShowActivePanelNames(); // forgets the screens that were destroyed while open
+    void AndroidBackBtnClickCall();
+    void ClearTrainUI();
+
+    // How screens come and go: the body grows and appears, the dark background fades. Reversed, `closeObj` closes at
+    // the end.
+    void UIMainAni(Ref<AlphaTween> av, Ref<ScaleTween> sv, Ref<Object> closeObj, bool reverse);
+    void UIBackAni(Ref<AlphaTween> av, bool reverse);
+
+    // What there is one of.
+    Ref<Object> GetUiRoot2D();
+    Ref<Object> GetUiMain() { return GetUIPanelGameObject(e_UiPanel_Main); }
+    Ref<UIMain> GetUiMainScript();
+    Ref<WareInfo> GetWareInfo();
+    Ref<Object> GetUIProductDrag();
+    Ref<UIProductDrag> GetUIProductDragScrt();
+    bool GetUIProductDragState() const;
+
+    void EnableLoadingActiveUI();
+    void DisableLoadingActiveUI();
+
+    // While it holds, the tutorial and some buttons refuse touches. It ends by itself.
+    bool UITouchLockState() const { return Time::clock < touchLockEnd; }
+    void SetUITouchLockState(bool isLocked) { LockTouch(isLocked ? longestTouchLock : 0); }
+    void UITouchLockStateChk() { touchLockEnd = std::min(touchLockEnd, Time::clock + longestTouchLock); }
+
+    // Around scene changes the kept screens wait below the manager, which survives them.
+    void UiManagerFirstCall();
+    void ResetUiObject(bool intoScene);
+    void ResetLoadingObject(bool intoScene);
+    void ActiveLoadingUI(bool active);
+
+    // The popups that greet the player, one at a time.
+    void SetStartPopupQueue();
+    void DequeueStartPopup(); // a feature calls it when its popup has closed, or has nothing to show
+    void SetStartPopupFlag(e_StartPopupType type) { startPopupFlags |= type; }
+    void RestStartPopupFlag() { startPopupFlags = e_StartPopupType_NONE; }
+    bool CheckStartPopupFlag(e_StartPopupType types) const { return (startPopupFlags & types) == types; }
+
+    void on_update() override;
+
+private:
+    static constexpr int panelStartDepth = 1000;
+    static constexpr double longestTouchLock = 3;
+
+    Sequence CoGetUIPanelGameObjectActive(e_UiPanel, PanelCallback opened, UIPanelOpening);
+    Sequence CoGetUIPanelGameObject(e_UiPanel, PanelCallback got);
+    Ref<Object> MakePanel(const ScreenRow&);
+    Ref<Object> KeepPanel(const ScreenRow&);
+    void Stack(const Ref<Object>& panel, const ScreenRow&);
+    Ref<Object> CoveringPanel(e_UiPanel) const;
+    int StackingDepth(const ScreenRow&) const;
+    void LockTouch(double seconds) { touchLockEnd = Time::clock + seconds; }
+    void SlideChatAway();
+    Sequence PreloadPanels();
+
+    void CloseUI(Ref<Object> panel);
+    void Dismiss(const Ref<Object>& panel);
+    void CloseOthers(std::initializer_list<e_UiPanel> kept);
+    void ReturnToTown(e_UiPanel closed);
+    Sequence CloseOneByOne();
+
+    Sequence CoDequeueStartPopup(CStartPopupData);
+    void ShowStartPopup(e_StartPopupType);
+
+    std::array<Ref<Object>, e_UiPanel_MaxCount> uiPanelArr; // the kept screens
+    std::vector<Ref<Object>> uiPanelActiveList;             // the open ones, bottom first
+    Ref<Object> uiRoot2D, uiProductDrag;
+    double touchLockEnd = 0;
+    Running allPanelClose;
+
+    std::queue<CStartPopupData> startPopupQ;
+    Running startPopup;      // waits for a quiet moment
+    int startPopupFlags = 0; // the kinds already handled since the title
 };
 
 } // namespace quillhaven

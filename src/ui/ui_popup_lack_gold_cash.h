@@ -1,14 +1,15 @@
 // Tells the player that gold or cash is short, and leads to the store.
-// The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include <functional>
+
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UIPopupLackGoldCash : public Component
+class UIPopupLackGoldCash : public HVUIPanelInterface
 {
 public:
     enum LACK_KIND
@@ -18,9 +19,26 @@ public:
     };
 
     LACK_KIND lackKind = LACK_GOLD;
+    std::function<void()> gConfirmDel; // once, in place of the store
 
-    void UIPopupLackGold() { lackKind = LACK_GOLD; }
-    void UIPopupLackCash() { lackKind = LACK_CASH; }
+    void UIPopupLackGold() { Show(LACK_GOLD); }
+    void UIPopupLackCash() { Show(LACK_CASH); }
+
+    void PopupConfirm();
+    void ExitButtonClick() { PopupExit(); }
+    void PopupExit();
+    void AndroidBackBtnClick() override { ExitButtonClick(); }
+    void SystemCloseCall() override { PopupExit(); }
+
+    void on_hidden() override { gConfirmDel = nullptr; }
+
+    static void describe(Class<UIPopupLackGoldCash>);
+
+private:
+    void Show(LACK_KIND);
+
+    Ref<Label> contLabel;
+    bool gIsClosing = false;
 };
 
 } // namespace quillhaven

@@ -28,12 +28,16 @@ public:
     float scroll_speed = 40, zoom_speed = 4;
 
     Ref<UIProgressSprite> touchRingUI_SC; // while the town is there
+    Ref<Object> showEditCastleSkinUI;     // while the player looks for a new look of the castle
     bool fieldDgCashCompActive = false;
 
     void Init() { camMode = e_CameraMode::NONE; }
     void LoadGameObject(); // finds its things in a town that was entered
     void CleanTouchState() { obj_move_flag = false; }
     void ResetEventEndReward() {}
+    void Clean_SelectObject() {}
+    void Close_EditUI_CANCEL(float /*delay*/, bool /*keepEdit*/) {}
+    void ZoomPrevTarget() {} // back to where the camera was before it moved by itself
     void ZoomDistance(float dist);
 
     void on_update() override; // the camera arrives at once

@@ -14,6 +14,7 @@ public:
     bool workState = false;
 
     void Init() { workState = false; }
+    void Off_Touch() { workState = false; }
 };
 
 } // namespace quillhaven

@@ -27,7 +27,7 @@ struct FieldUnit
     std::string guid;
     int unit_index = 0;
     FIELD_UNIT_TYPE unit_type{};
-    int level = 1;
+    int level = 1, upgrade_max_level = 1;
     int build_stage = 0;
 
     FieldUnitData_DB unit_DB;

@@ -46,6 +46,7 @@ public:
     std::shared_ptr<FieldUnit> _potalProduct, skin_CastleUnit;
 
     void SetMainUI() {}
+    void FieldUnitBalloonRemove() {}
     void ReloadData() {}
     void HideAllFieldUnitGroup(bool) {}
     void DeleteAllFieldUnit() { fieldUnitList.clear(); }

@@ -1,0 +1,29 @@
+// The screens of buildings, the castle and the lab.
+#pragma once
+
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow buildingScreens[] = {
+    {e_UiPanel_Building, "UIPanelBuilding", nullptr, {.depth = 1100}},
+    {e_UiPanel_Upgrade, "UIPanelUpgrade"},
+    {e_UiPanel_UpgradeInfo, "UIPanelUpgradeInfo"},
+    {e_UiPanel_Castle, "UIPanelTown"},
+    {e_UiPanel_TownCareOK, "UIPanelTownCareOK"},
+    {e_UiPanel_BuildLevelUp, "UIPanelBuildLevelUpPopup"},
+    {e_UiPanel_CastleTownInfoSub, "UIPanelCastleTownInfoSub"},
+    {e_UiPanel_Lab, "UIPanelLab"},
+    {e_UiPanel_PopupLabHeroScroll, "UIPanelPopupLabHeroScroll"},
+    {e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect"},
+    {e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade"},
+    {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin"},
+    {e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup"},
+    {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni"},
+    {e_UiPanel_TreeReward, "UIPanelTreeReward"},
+    {e_UiPanel_Merge, "UIPanelMerge"},
+    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,15 @@
+// The screens for developers.
+#pragma once
+
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow developerScreens[] = {
+    {e_UiPanel_ConvTest, "UIPanelConvTest"},
+    {e_UiPanel_LevelUpCheat, "UIPanelLevelUpCheat"},
+    {e_UiPanel_ChatTest, "UIPanelChat"},
+};
+
+} // namespace quillhaven

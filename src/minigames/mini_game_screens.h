@@ -1,0 +1,30 @@
+// The screens of the mini-games.
+#pragma once
+
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow miniGameScreens[] = {
+    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},
+    {e_UiPanel_TowerGame, "UIPanelTowerGame"},
+    {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
+    {e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"},
+    {e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"},
+    {e_UiPanel_EventMiniGameReward, "UIPanelStepReward"},
+    {e_UiPanel_EventMiniGameRefundTicket, "UIPanelPopupTowerTicket"},
+    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
+    {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_MiniGameTicketShop, "UIPanelPopupTicketShop"},
+    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},
+    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
+    {e_UiPanel_TowerMiniGame, "UIPanelTowerMiniGame"},
+    {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
+    {e_UiPanel_MiniGameResultAll, "UiPanelMinigameResultAll"},
+    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
+    {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
+    {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
+};
+
+} // namespace quillhaven

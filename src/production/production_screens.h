@@ -1,0 +1,27 @@
+// The screens of fields, workshops and the storehouse.
+#pragma once
+
+#include "production/ui_ware.h"
+#include "production/ware_info.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow productionScreens[] = {
+    {e_UiPanel_Crafting, "UIPanelCrafting"},
+    {e_UiPanel_CraftingReward, "UIPanelCraftingReward"},
+    {e_UiPanel_Product, "UIPanelProduct"},
+    {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
+    {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
+    {e_UiPanel_ProductV1, "UIPanelProductV1"},
+    {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
+    {e_UiPanel_PopupWare, "UIPanelPopupWare"},
+    {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
+    {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
+    {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup"},
+    {e_UiPanel_ProductV2, "UIPanelProductV2"},
+    {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,21 @@
+// The screens of quests, achievements, masteries and levels.
+#pragma once
+
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow questScreens[] = {
+    {e_UiPanel_LevelUp, "UIPanelLevelUp2"},
+    {e_UiPanel_AchieveNormal, "UIPanelAchieveNormal"},
+    {e_UiPanel_AchieveOK, "UIPanelAchieveOK"},
+    {e_UiPanel_AchievePeriod, "UIPanelAchievePeriod"},
+    {e_UiPanel_AchieveHV, "UIPanelAchieveHV"},
+    {e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"},
+    {e_UiPanel_LevelMid, "UIPanelLevelMid"},
+    {e_UiPanel_TimeAttack, "UIPanelTimeAttack"},
+    {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
+};
+
+} // namespace quillhaven

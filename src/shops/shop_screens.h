@@ -1,0 +1,36 @@
+// The screens of shops, packages and orders.
+#pragma once
+
+#include "shops/ui_cash_store.h"
+#include "shops/ui_time_sale.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow shopScreens[] = {
+    {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
+    {e_UiPanel_WhaleShop, "UIPanelWhaleShop"},
+    {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
+    {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
+    {e_UiPanel_ElephantShop, "UIPanelElephantshop"},
+    {e_UiPanel_CashStore,
+     "UIPanelCashStore",
+     classOf<UICashStore>,
+     {.rise = 5100, .z = -4500, .coversAdventure = true}},
+    {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", nullptr, {.z = -4500}},
+    {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
+    {e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", nullptr, {.z = -4500}},
+    {e_UiPanel_PeriodPackage, "UIPanelPackage"},
+    {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
+    {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
+    {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
+    {e_UiPanel_ElfExchange, "UIPanelExchange"},
+    {e_UiPanel_PiggyBank, "UIPanelPiggyBank"},
+    {e_UiPanel_TimeSale, "UITimeSale", classOf<UITimeSale>},
+    {e_UiPanel_TimeSalePackage, "UIPanelTimeSale"},
+    {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
+    {e_UiPanel_PopupElephant, "UIElephantPopup"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,15 @@
+// The screens of the people in the town.
+#pragma once
+
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow inhabitantScreens[] = {
+    {e_UiPanel_VipCharHelp, "UIPanelCharHelp"},
+    {e_UiPanel_CharLevelUpPopup, "UIPanelCharLevelUpPopup"},
+    {e_UiPanel_PopupFieldChar, "UIPanelPopupFieldChar"},
+};
+
+} // namespace quillhaven

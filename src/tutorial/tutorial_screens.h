@@ -1,0 +1,19 @@
+// The screens that explain and tell.
+#pragma once
+
+#include "tutorial/ui_conv.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ScreenRow tutorialScreens[] = {
+    {e_UiPanel_Conv, "UIPanelConv", classOf<UIConv>, {.coversAdventure = true}},
+    {e_UiPanel_ViewConv, "UIPanelViewConv"},
+    {e_UiPanel_TutorialPopup, "UITutorialPopup"},
+    {e_UiPanel_TutoExplain, "UIPanelTutorialExplain", nullptr, {.rise = 5100, .z = -4500}},
+    {e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", nullptr, {.z = -4500}},
+    {e_UiPanel_UserGuide, "UIPanelInfoPopup"},
+};
+
+} // namespace quillhaven

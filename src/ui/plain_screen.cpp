@@ -1,0 +1,34 @@
+#include "ui/plain_screen.h"
+
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void PlainScreen::describe(Class<PlainScreen> c)
+{
+    c.field("nameLabel", &PlainScreen::nameLabel);
+    c.click("closeBtn", &PlainScreen::Close);
+}
+
+void PlainScreen::SetName(std::string_view layoutName)
+{
+    for (const std::string_view prefix : {"UI", "Ui", "Panel"})
+        if (layoutName.starts_with(prefix) && layoutName.size() > prefix.size())
+            layoutName.remove_prefix(prefix.size());
+    std::string& name = nameLabel->text;
+    name.clear();
+    for (const char c : layoutName)
+    {
+        if (std::isupper(c) && !name.empty() && std::islower(name.back()))
+            name += ' ';
+        name += c == '_' ? ' ' : c;
+    }
+}
+
+void PlainScreen::Close()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+} // namespace quillhaven

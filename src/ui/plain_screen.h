@@ -1,0 +1,28 @@
+// Stands in for a screen that nobody has built yet: its name and a button that closes it.
+#pragma once
+
+#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class PlainScreen : public HVUIPanelInterface
+{
+public:
+    static constexpr const char* layout = "Prefabs/UI_Panel_Prefabs/PlainScreen";
+
+    void SetName(std::string_view layoutName); // "UIPanelGuildMain" reads "Guild Main"
+
+    void Close();
+    void AndroidBackBtnClick() override { Close(); }
+    void SystemCloseCall() override { Close(); }
+
+    static void describe(Class<PlainScreen>);
+
+private:
+    Ref<Label> nameLabel;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,151 @@
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "events/event_requests.h"
+#include "events/popup_notice.h"
+#include "events/season_event_manager.h"
+#include "events/ui_panel_popup_battle_pass_season_start.h"
+#include "guild/hv_guild_manager.h"
+#include "net/auth_manager.h"
+#include "quests/quest_manager.h"
+#include "shops/package_offers.h"
+#include "town/input/field_input_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int playedFloor = 4;     // of the guild's house
+constexpr int playedFloorStep = 6; // of the tutorial's later steps: it explains that floor
+
+bool IsTownQuiet(bool ignoreTutorial)
+{
+    const auto state = StateManager::Instance();
+    return (ignoreTutorial || !TutorialManager::Instance()->TutorialState()) &&
+           state->curRunFieldState == RUN_MY_FIELD && UiManager::Instance()->ActivePanelCount() == 0 &&
+           state->IsNotActiveUIWork() && !FieldInputManager::Instance()->obj_move_flag;
+}
+
+bool IsGuildFloorPlayed()
+{
+    const auto& guild = HVGuildManager::Instance()->userGuildData;
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    return guild.guildIndex >= 1 && std::ranges::any_of(guild.userFloorData, [&](const s_UserGuildFloorData& floor) {
+               const auto start = parseInstant(floor.nowPlayStartTime), end = parseInstant(floor.nowPlayEndTime);
+               return floor.floorIndex == playedFloor && start && end && *start <= now && now < *end;
+           });
+}
+
+// While the guild plays on its floor for the first time, the tutorial explains it; else comes the daily bonus.
+void CheckDailyBonusPopup()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const auto& later = tutorial->tutorialActiveEndStep;
+    const bool isExplained = later.size() <= playedFloorStep || later[playedFloorStep] < 1;
+    if (!IsGuildFloorPlayed() || tutorial->TutorialState() || isExplained)
+        return DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0);
+    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[playedFloorStep];
+    tutorial->TutorialStart(true);
+}
+
+void CheckTimeAttackSeason()
+{
+    const auto quests = QuestManager::Instance();
+    const auto& seasons = quests->_timeAttackDataList;
+    if (!seasons.empty() && UserDataManager::Instance()->UserLevel() >= seasons.front()._minLevel &&
+        quests->_timeAttackSeasonData._firstOpen >= 1)
+        quests->StartTimeAttackFirstTimeCheck();
+}
+
+} // namespace
+
+void UiManager::SetStartPopupQueue()
+{
+    startPopup.stop();
+    startPopupQ = {};
+    if (!CheckStartPopupFlag(e_StartPopupType_OFFERWALL_NOTICE))
+        startPopupQ.push({e_StartPopupType_OFFERWALL_NOTICE});
+    const auto data = GameDataManager::Instance();
+    startPopupQ.push({e_StartPopupType_NEWBIE_DAILY_BONUS, data->newbieDailyBonusLevel});
+    startPopupQ.push({e_StartPopupType_DAILY_BONUS, data->dailyBonusLevel});
+    for (const auto type :
+         {e_StartPopupType_SEASON_EVENT, e_StartPopupType_PERIOD_PACKAGE, e_StartPopupType_NEW_BATTLEPASS_SEASON,
+          e_StartPopupType_NOTICE_POPUP, e_StartPopupType_NEW_TIMEATTACK_SEASON, e_StartPopupType_CHANGE_GUILD_MASTER})
+        startPopupQ.push({type});
+    DequeueStartPopup();
+}
+
+void UiManager::DequeueStartPopup()
+{
+    SlideChatAway();
+    if (startPopupQ.empty() || startPopup.lasts())
+        return;
+    const CStartPopupData next = startPopupQ.front();
+    startPopupQ.pop();
+    startPopup = start(CoDequeueStartPopup(next));
+}
+
+Sequence UiManager::CoDequeueStartPopup(CStartPopupData popup)
+{
+    do
+    {
+        if (UserDataManager::Instance()->UserLevel() < popup.level)
+            co_return; // what follows waits for another time
+        co_await seconds(0.5);
+    } while (!IsTownQuiet(popup.ignoreTutorial));
+    startPopup = {}; // it waits no longer: the next one may
+    ShowStartPopup(popup.type);
+    SetStartPopupFlag(popup.type);
+}
+
+// Most features call for the next popup themselves, once the player has closed theirs.
+void UiManager::ShowStartPopup(e_StartPopupType type)
+{
+    const auto user = UserDataManager::Instance();
+    const auto data = GameDataManager::Instance();
+    switch (type)
+    {
+    case e_StartPopupType_OFFERWALL_NOTICE:
+        AuthManager::Instance()->ShowPlacement("loading_finish1");
+        return DequeueStartPopup();
+    case e_StartPopupType_NEWBIE_DAILY_BONUS:
+        if (!user->IsShowNewbieDailyBonus())
+            return DequeueStartPopup();
+        if (!user->IsNewbieDailyBonusSeverCallState)
+            DBSend_GetNewbieDailyBonusInfo(0, 0);
+        return;
+    case e_StartPopupType_DAILY_BONUS:
+        return CheckDailyBonusPopup();
+    case e_StartPopupType_SEASON_EVENT:
+        return SeasonEventManager::Instance()->CheckBeforeEventReward();
+    case e_StartPopupType_PERIOD_PACKAGE:
+        StartCheckPeriodPackagePopup();
+        return DequeueStartPopup();
+    case e_StartPopupType_NEW_BATTLEPASS_SEASON:
+        if (QuestManager::Instance()->battlePassData.newSeason >= 1)
+            OpenScreen<UIPanelPopupBattlePassSeasonStart>(e_UiPanel_BattlePassSeasonStart)
+                ->SetPopupBattlePassSeasonStart();
+        return DequeueStartPopup();
+    case e_StartPopupType_NOTICE_POPUP:
+        if (std::exchange(data->gIsShowPopupNotice, true))
+        {
+            CheckPopupNotice(false);
+            return DequeueStartPopup();
+        }
+        return CheckPopupNotice(true);
+    case e_StartPopupType_NEW_TIMEATTACK_SEASON:
+        CheckTimeAttackSeason();
+        return DequeueStartPopup();
+    case e_StartPopupType_CHANGE_GUILD_MASTER:
+        return HVGuildManager::Instance()->CheckGuildMaster();
+    default:
+        return;
+    }
+}
+
+} // namespace quillhaven

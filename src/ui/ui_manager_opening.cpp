@@ -1,0 +1,329 @@
+#include "core/app_services.h"
+#include "core/state_manager.h"
+#include "engine/layout.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/plain_widgets.h"
+#include "guild/socket_io_manager.h"
+#include "guild/ui_chat.h"
+#include "net/db_send_manager.h"
+#include "production/ui_product_drag.h"
+#include "production/ware_info.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/hv_ui_panel_depth_script.h"
+#include "ui/open_screen.h"
+#include "ui/plain_screen.h"
+#include "ui/screen_list.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+const std::string panelPrefabUrl = "Prefabs/UI_Panel_Prefabs/";
+constexpr double openingLock = 0.3;
+
+int DepthOf(const Ref<Object>& panel)
+{
+    return panel->get<HVUIPanelDepthScript>()->panelDepth;
+}
+
+void ClearTown(bool hideBalloon)
+{
+    if (const auto ring = FieldInputManager::Instance()->touchRingUI_SC; ring && ring->object().active())
+    {
+        ring->Off_Touch();
+        ring->object().setActive(false);
+    }
+    if (hideBalloon)
+        FieldUnitManager::Instance()->FieldUnitBalloonRemove();
+}
+
+bool IsShown(const Ref<Object>& panel)
+{
+    return panel && panel->active();
+}
+
+} // namespace
+
+std::string UiManager::GetUIPanelName(e_UiPanel type)
+{
+    const ScreenRow* row = FindScreen(type);
+    return row ? row->layout : "";
+}
+
+bool UiManager::DuplicationPopup(e_UiPanel type)
+{
+    const ScreenRow* row = FindScreen(type);
+    return row && row->rules.isFresh;
+}
+
+Ref<Object> UiManager::GetUIPanelGameObjectActive(e_UiPanel type, UIPanelOpening opening)
+{
+    const ScreenRow* row = FindScreen(type);
+    const auto panel = !row ? nullptr : row->rules.isFresh ? MakePanel(*row) : KeepPanel(*row);
+    if (!panel)
+    {
+        DisableLoadingActiveUI();
+        return {};
+    }
+    if (opening.loadingUI)
+        EnableLoadingActiveUI();
+    const auto state = StateManager::Instance();
+    const bool inTown = state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
+    LockTouch(inTown ? openingLock : 0);
+    if (inTown && opening.uiCheck)
+    {
+        ClearTown(opening.hideBalloon);
+        SlideChatAway();
+    }
+
+    if (type == e_UiPanel_HVPopupError)
+        panel->setActive(false); // a new message: what the former one wanted to hear of is forgotten
+    panel->setActive(opening.active);
+    Stack(panel, *row);
+    if (row->rules.z)
+        panel->setPosition({0, 0, *row->rules.z});
+    if (const auto hud = ScreenOf<UIMain>(GetUiPanelArr(e_UiPanel_Main));
+        opening.uiCheck && hud && hud->object().active())
+        hud->UIGoldCashEffect(false);
+    return panel;
+}
+
+void UiManager::GetUIPanelGameObjectActive(e_UiPanel type, PanelCallback opened, UIPanelOpening opening)
+{
+    if (!DBSendManager::Instance()->isNetworkError || type == e_UiPanel_HVPopupError)
+        start(CoGetUIPanelGameObjectActive(type, std::move(opened), opening));
+}
+
+Sequence UiManager::CoGetUIPanelGameObjectActive(e_UiPanel type, PanelCallback opened, UIPanelOpening opening)
+{
+    if (opening.loadingUI && !GetUiPanelArr(type))
+    {
+        EnableLoadingActiveUI();
+        co_await nextFrame();
+    }
+    const auto panel = GetUIPanelGameObjectActive(type, opening);
+    if (panel && opened)
+        opened(panel);
+    DisableLoadingActiveUI();
+}
+
+Ref<Object> UiManager::GetUIPanelGameObject(e_UiPanel type, bool loadingUI)
+{
+    if (loadingUI)
+        EnableLoadingActiveUI();
+    const ScreenRow* row = FindScreen(type);
+    return row ? KeepPanel(*row) : nullptr;
+}
+
+void UiManager::GetUIPanelGameObject(e_UiPanel type, bool loadingUI, PanelCallback got)
+{
+    if (loadingUI && !GetUiPanelArr(type))
+        start(CoGetUIPanelGameObject(type, std::move(got)));
+    else
+        got(GetUIPanelGameObject(type));
+}
+
+// The indicator shows before the work begins.
+Sequence UiManager::CoGetUIPanelGameObject(e_UiPanel type, PanelCallback got)
+{
+    EnableLoadingActiveUI();
+    co_await nextFrame();
+    got(GetUIPanelGameObject(type));
+    DisableLoadingActiveUI();
+}
+
+Ref<Object> UiManager::GetUiPanelArr(e_UiPanel type) const
+{
+    return type >= 0 && type < e_UiPanel_MaxCount ? uiPanelArr[type] : nullptr;
+}
+
+Ref<Object> UiManager::MakePanel(const ScreenRow& row)
+{
+    const auto root = GetUiRoot2D();
+    if (!root)
+        return {};
+    const std::string path = panelPrefabUrl + row.layout;
+    if (findLayout(path))
+        return addChild(root, path);
+    const ClassInfo* type = row.type ? &row.type() : nullptr;
+    if (type && !type->fields.empty())
+        return instantiate(plainLayout(*type), path, root);
+    const auto panel = addChild(root, PlainScreen::layout);
+    panel->name = row.layout;
+    panel->get<PlainScreen>()->SetName(row.layout);
+    if (type)
+        panel->add(*type);
+    return panel;
+}
+
+Ref<Object> UiManager::KeepPanel(const ScreenRow& row)
+{
+    Ref<Object>& panel = uiPanelArr[row.number];
+    if (!panel && (panel = MakePanel(row)))
+    {
+        panel->setActive(false);
+        if (row.number == e_UiPanel_WareInfo)
+            panel->get<WareInfo>()->SetWareInfo();
+    }
+    return panel;
+}
+
+void UiManager::Stack(const Ref<Object>& panel, const ScreenRow& row)
+{
+    ShowActivePanelNames();
+    std::erase(uiPanelActiveList, panel);
+    auto record = panel->get<HVUIPanelDepthScript>();
+    if (!record)
+        record = panel->add<HVUIPanelDepthScript>();
+    record->panelType = row.number;
+    if (row.number == e_UiPanel_Main)
+        return record->UiDepthSetting(panelStartDepth);
+
+    const auto covering = CoveringPanel(row.number);
+    std::erase(uiPanelActiveList, covering);
+    record->UiDepthSetting(StackingDepth(row));
+    uiPanelActiveList.push_back(panel);
+    if (covering)
+        uiPanelActiveList.push_back(covering);
+    if (covering && covering == GetUiPanelArr(e_UiPanel_HVPopupError))
+        covering->get<HVUIPanelDepthScript>()->UiDepthSetting(record->panelDepth +
+                                                              FindScreen(e_UiPanel_HVPopupError)->rules.rise);
+
+    const auto state = StateManager::Instance();
+    state->activeFullUI |= row.rules.coversTown;
+    state->ctntFullUI |= row.rules.coversAdventure;
+}
+
+// What stays above a screen that opens.
+Ref<Object> UiManager::CoveringPanel(e_UiPanel opened) const
+{
+    const auto error = GetUiPanelArr(e_UiPanel_HVPopupError), dailyBonus = GetUiPanelArr(e_UiPanel_DailyBonus);
+    if (IsShown(error) && opened != e_UiPanel_HVPopupError && opened != e_UiPanel_GameCheckPopup)
+        return error;
+    if (IsShown(dailyBonus) && opened == e_UiPanel_GuildFriendPopup)
+        return dailyBonus;
+    return {};
+}
+
+int UiManager::StackingDepth(const ScreenRow& row) const
+{
+    if (row.rules.depth)
+        return row.rules.depth;
+    if (const auto dailyBonus = GetUiPanelArr(e_UiPanel_DailyBonus);
+        row.number == e_UiPanel_GuildFriendPopup && IsShown(dailyBonus))
+        return DepthOf(dailyBonus) - 20;
+    const int beneath = uiPanelActiveList.empty() ? panelStartDepth : DepthOf(uiPanelActiveList.back());
+    if (row.number == e_UiPanel_GuildTrade && IsShown(GetUiPanelArr(e_UiPanel_GuildCowork)))
+        return beneath + 700;
+    return beneath + row.rules.rise;
+}
+
+int UiManager::ActivePanelCount()
+{
+    ShowActivePanelNames();
+    return int(uiPanelActiveList.size());
+}
+
+void UiManager::SlideChatAway()
+{
+    if (const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat); chat && chat->openState)
+        chat->ChatUiSlide();
+}
+
+Ref<Object> UiManager::GetUiRoot2D()
+{
+    if (!uiRoot2D)
+        if (const auto root = world().first<UIRoot>())
+            uiRoot2D = root->object();
+    return uiRoot2D;
+}
+
+Ref<UIMain> UiManager::GetUiMainScript()
+{
+    return ScreenOf<UIMain>(GetUiMain());
+}
+
+Ref<WareInfo> UiManager::GetWareInfo()
+{
+    return ScreenOf<WareInfo>(GetUIPanelGameObject(e_UiPanel_WareInfo));
+}
+
+Ref<Object> UiManager::GetUIProductDrag()
+{
+    if (!uiProductDrag && (uiProductDrag = addChild(GetUiRoot2D(), panelPrefabUrl + "UIProductDrag")))
+        uiProductDrag->setActive(false);
+    return uiProductDrag;
+}
+
+Ref<UIProductDrag> UiManager::GetUIProductDragScrt()
+{
+    return ScreenOf<UIProductDrag>(GetUIProductDrag());
+}
+
+bool UiManager::GetUIProductDragState() const
+{
+    return IsShown(uiProductDrag);
+}
+
+void UiManager::EnableLoadingActiveUI()
+{
+    const vec2 middle = screenSize() / 2.f;
+    StartLoadingIndicator(middle.x, middle.y, "");
+}
+
+void UiManager::DisableLoadingActiveUI()
+{
+    StopLoadingIndicator();
+}
+
+void UiManager::UiManagerFirstCall()
+{
+    DisableLoadingActiveUI();
+    start(PreloadPanels());
+}
+
+Sequence UiManager::PreloadPanels()
+{
+    co_await nextFrame();
+    GetUIPanelGameObject(e_UiPanel_Building);
+    co_await nextFrame();
+    GetUIPanelGameObject(e_UiPanel_Training);
+}
+
+void UiManager::ResetUiObject(bool intoScene)
+{
+    const Ref<Object> place = intoScene ? GetUiRoot2D() : object();
+    for (const auto& panel : uiPanelArr)
+    {
+        if (!panel || panel == uiPanelArr[e_UiPanel_HVPopupError] || panel == uiPanelArr[e_UiPanel_Loading])
+            continue;
+        if (!intoScene)
+            panel->setActive(false);
+        panel->setParent(place, false);
+    }
+    if (uiProductDrag)
+        uiProductDrag->setParent(place, false);
+    if (const auto wareInfo = ScreenOf<WareInfo>(uiPanelArr[e_UiPanel_WareInfo]); intoScene && wareInfo)
+        wareInfo->SetWareInfo();
+}
+
+void UiManager::ResetLoadingObject(bool intoScene)
+{
+    const auto loading = GetUiPanelArr(e_UiPanel_Loading);
+    if (!loading)
+        return;
+    loading->setParent(intoScene ? GetUiRoot2D() : object(), false);
+    loading->setPosition({0, 0, 0});
+}
+
+void UiManager::ActiveLoadingUI(bool active)
+{
+    if (const auto loading = GetUiPanelArr(e_UiPanel_Loading))
+        loading->setActive(active);
+}
+
+} // namespace quillhaven
