@@ -13,6 +13,7 @@ public:
     Instant g_ServerTime;
     bool firstTimeLoad = false; // the server has told its time
 
+    void StartGameTimer() {}
     void ResetTotSecond() {}
 
     int64_t RemainSeccondFromSystemDateTime(Instant end) const { return (end - g_ServerTime).wholeSeconds(); }

@@ -25,6 +25,8 @@ struct Settings
     std::map<int, Servers> servers; // by build type
     std::string introMovies;        // address of their folder, for builds without a content server
 
+    std::string agreementPage, termsPage, privacyPage; // what the player agrees to, to be read in the browser
+
     // For the service that learns which advertisement brought a player: the secret's id and its four numbers.
     std::string attributionToken;
     std::vector<int64_t> attributionSecret;
