@@ -33,6 +33,7 @@ public:
     }
 
     int GetNowLanguageEnum() const { return preferences().text("Language") == "Korean" ? KOREAN : ENGLISH; }
+    std::string GetNowCountryCode() const { return GetNowLanguageEnum() == KOREAN ? "KR" : "US"; }
     std::string GetNowLanguageNameCode() const { return GetNowLanguageEnum() == KOREAN ? "KO" : "EN"; }
 
     // Texts for the time before there is a table of them.
@@ -48,6 +49,47 @@ public:
                            : "서버와의 통신에 문제가 발생하였습니다.\n게임을 다시 시작합니다";
         return isClose ? "There was a problem connecting with the server.\nPlease try again later"
                        : "There was a problem connecting with the server.\nPlease restart and try again";
+    }
+    std::string GetNowLanguageMessage_LoginAuthFailed() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "로그인 인증에 실패했습니다.\n잠시후 다시 시도해 주세요."
+                                              : "Login authentication failed.\nTry again later.";
+    }
+    std::string GetNowLanguageMessage_GuestLogin() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "게스트로 로그인 되었습니다." : "Guest-Login";
+    }
+    std::string GetNowLanguageMessage_LoginPopupMsgTitle() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "로그인 방법을 선택해주세요." : "Please select a login method.";
+    }
+    std::string GetNowLanguageMessage_LoginPopupConnectGooglePlay() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "구글 플레이 연결" : "Google Play";
+    }
+    std::string GetNowLanguageMessage_LoginPopupDisconnectGooglePlay() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "구글 플레이 연결됨" : "Google Play";
+    }
+    std::string GetNowLanguageMessage_LoginPopupConnectFacebook() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "Facebook 연결" : "Facebook";
+    }
+    std::string GetNowLanguageMessage_LoginPopupDisconnectFacebook() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "Facebook 연결됨" : "Facebook";
+    }
+    std::string GetNowLanguageMessage_LoginPopupConnectApple() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "Apple로 로그인" : "Sign in with Apple";
+    }
+    std::string GetNowLanguageMessage_LoginPopupDisconnectApple() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "Apple 연결됨" : "Apple";
+    }
+    std::string GetNowLanguageMessage_LoginPopupConnectGuest() const
+    {
+        return GetNowLanguageEnum() == KOREAN ? "게스트" : "Guest";
     }
     std::string GetLoadingImgBundleName() const
     {
