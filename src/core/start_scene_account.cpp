@@ -9,10 +9,11 @@
 #include "net/agree_popup.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
+#include "engine/report.h"
 #include "services/analytics.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/open_screen.h"
 #include "ui/ui_popup_alert.h"
 #include "user/user_info_requests.h"
 #include "user/user_data_manager.h"
@@ -26,36 +27,44 @@ Sequence StartSceneController::DataDownloadStart()
     const auto texts = LocalizationManager::Instance();
     StateManager::Instance()->gProgStr = " (6/10)";
     preferences().set("isDownloadAgree", 1);
-    if (!HVSoundManager::Instance()->IsBGMPlaying())
-        bgmAudioSource->play();
+    HVSoundManager::Instance()->StartIntroSound();
     ActivitePanel(panelDown);
     bundleDownSliser->setValue(0);
 
     SendAllAnalyticsCustomEvent("Bundle_Data_Start");
     const std::string address = AppClientManager::Instance()->GetCdnUrl() + "BundleList/AssetListData.json";
-    for (bool complete = false; !complete;)
+    store->SetSlider(bundleDownSliser);
+    store->SetGuageLabel(downloadGuageLabel);
+    for (;;)
     {
         const std::string fresh = AppClientManager::URLAntiCacheRandomizer(address);
         const auto request = http().get(fresh);
         co_await finished(request);
-        const auto list = request->error().empty() ? GetAssetListData(request->body()) : std::nullopt;
-        if (list)
+        if (auto list = request->error().empty() ? GetAssetListData(request->body()) : std::nullopt)
         {
-            store->SetBundleList(*list);
-            store->SetSlider(bundleDownSliser);
-            store->SetGuageLabel(downloadGuageLabel);
-            co_await store->DownloadJsonAssetBundle();
+            store->UseAssetList(std::move(*list));
+            co_await DownloadTables();
+            if (store->IsLoadBundle(texts->GetJsonLanguageBundleName()))
+                break;
         }
-        complete = list && store->IsLoadBundle(texts->GetJsonLanguageBundleName());
-        if (!complete)
-        {
-            const std::string message = texts->GetLanguageMessageByErrCode(_ERROR_ON_A01) + ".";
-            co_await AskToRetry(message);
-        }
+        const std::string message = texts->GetLanguageMessageByErrCode(_ERROR_ON_A01) + ".";
+        co_await AskToRetry(message);
     }
     bundleDownSliser->setValue(1);
     downloadGuageLabel->text = "100%";
     SendAllAnalyticsCustomEvent("Bundle_Data_End");
+}
+
+Sequence StartSceneController::DownloadTables()
+{
+    try
+    {
+        co_await HVAssetBundleManager::Instance()->DownloadJsonAssetBundle();
+    }
+    catch (const std::exception& error)
+    {
+        report("The tables didn't arrive: ", error.what());
+    }
 }
 
 Sequence StartSceneController::AgreeToTerms()
@@ -69,10 +78,9 @@ Sequence StartSceneController::AgreeToTerms()
         co_return;
     }
     const auto agreed = std::make_shared<bool>(false);
-    UiManager::Instance()
-        ->GetUIPanelGameObjectActive(e_UiPanel_PopupAgree)
-        ->get<UIPanelPopupAgree>()
-        ->StartPopupAgree([agreed] { *agreed = true; });
+    const auto popup = OpenScreen<UIPanelPopupAgree>(e_UiPanel_PopupAgree);
+    popup->StartPopupAgree(true);
+    popup->agreeBtnCallback = [agreed] { *agreed = true; };
     const auto done = [agreed] { return *agreed; };
     co_await until(done);
 }
@@ -131,7 +139,7 @@ void StartSceneController::FindAccount()
     const auto tools = LogManager::Instance();
     if (tools->gIsChangeUser)
         user->qh_LUD.social_id = tools->gChangeUserSID;
-    DBSend_Get_UserInfo(e_ServerPHPType::User);
+    DBSend_Get_UserInfo(e_ServerPHPType::User, 1);
 }
 
 } // namespace quillhaven

@@ -36,7 +36,7 @@ void StartSceneController::describe(Class<StartSceneController> c)
     c.field("bundleDownSliser", &C::bundleDownSliser);
     c.field("serverTypeLabel", &C::serverTypeLabel).field("clientVerLabel", &C::clientVerLabel);
     c.field("devVersionLabel", &C::devVersionLabel).field("devUserIDLabel", &C::devUserIDLabel);
-    c.field("countryLanLabel", &C::countryLanLabel).field("bgmAudioSource", &C::bgmAudioSource);
+    c.field("countryLanLabel", &C::countryLanLabel);
     c.click("panelGameReady", &C::ChangeNextStateAddSound);
 }
 

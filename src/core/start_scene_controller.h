@@ -4,7 +4,6 @@
 
 #include "core/singletons.h"
 #include "data/boot_tables.h"
-#include "engine/sound.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
@@ -37,6 +36,7 @@ private:
 
     Sequence CreateID();
     Sequence DataDownloadStart();
+    static Sequence DownloadTables();
     Sequence AgreeToTerms();
 
     // The account
@@ -60,7 +60,6 @@ private:
     Ref<Label> downloadLabel, downloadGuageLabel;
     Ref<Slider> bundleDownSliser;
     Ref<Label> serverTypeLabel, clientVerLabel, devVersionLabel, devUserIDLabel, countryLanLabel;
-    Ref<AudioSource> bgmAudioSource;
 
     s_ServerCheckData pServerData;
     bool isTitleLeft = false;

@@ -107,7 +107,7 @@ void StateManager::StartGamePlay()
     Co_GamePlayCheck = later(1, [] {
         UiManager::Instance()->GetUIPanelGameObjectActive(
             e_UiPanel_Conv,
-            [](Ref<Object> panel) { panel->get<UIConv>()->StartOpenConv(greeting, CONV_NIGHT_ACTION::CONV_NONE); },
+            [](Ref<Object> panel) { panel->get<UIConv>()->StartOpenConv(greeting, CONV_NIGHT_ACTION_NONE); },
             {.loadingUI = true});
     });
 }

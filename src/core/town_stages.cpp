@@ -16,6 +16,7 @@
 #include "data/local_json_call_manager.h"
 #include "data/table_loading.h"
 #include "dungeon/dungeon_requests.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "events/event_requests.h"
 #include "events/season_event_manager.h"
@@ -49,11 +50,11 @@
 #include "town/map/field_unit_manager.h"
 #include "town/map/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/open_screen.h"
 #include "user/hero_collection.h"
 #include "user/inn_hiring.h"
 #include "user/level_requests.h"
-#include "user/status_check.h"
+#include "user/status_check_requests.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -125,7 +126,7 @@ void AskForTutorial()
     FieldMapManager::Instance()->LoadFieldBushListFromJson();
     TutorialManager::Instance()->load_tutorial = IsFriendTown();
     if (IsOwnTown())
-        DBSend_Get_Tutorial(Script::User);
+        DBSend_Get_Tutorial(Script::User, false);
 }
 
 void AskForQuests()
@@ -167,7 +168,8 @@ void CreateNature()
         return;
     if (map->worldMapGObj)
         map->worldMapGObj->destroy();
-    map->worldMapGObj = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::BUSH, name);
+    if (const auto nature = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::BUSH, name))
+        map->worldMapGObj = instantiate(nature, nullptr);
     map->worldMapName = name;
 }
 
@@ -259,10 +261,7 @@ void OpenCharacterCreation()
     if (HasCharacter())
         return;
     FieldLoadManager::Instance()->gLoadingUI->SetAlpha(0);
-    UiManager::Instance()
-        ->GetUIPanelGameObjectActive(e_UiPanel_CreateChar, true, true, false, false, true)
-        ->get<UIPanelCreateChar>()
-        ->StartUIPanelCreateChar();
+    OpenScreen<UIPanelCreateChar>(e_UiPanel_CreateChar)->StartUIPanelCreateChar();
 }
 
 // A board in the town brings its expeditions; the last stage waits for all that were asked for.
@@ -343,7 +342,7 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              DBSend_Get_ServerInfo(Script::User, true);
-             GameResManager::Instance()->LoadObjectAssetBundle("Eff_DownDust", e_ResourceType::EFFECT);
+             GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_DownDust");
          },
      .next = LOAD_USER_DATA_10},
 
@@ -459,7 +458,7 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              TouchPlayManager::Instance()->Init_TouchPlay();
-             DBSend_UIStatusCheck(Script::User, 0, "", 0, true);
+             DBSend_UIStatusCheck(Script::User, StatusKind::Everything, true, 0, true);
          }},
     {.stage = LOAD_USER_DATA_70,
      .work =

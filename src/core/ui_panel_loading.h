@@ -49,7 +49,7 @@ private:
     void Close();
     void CoverMargins();
 
-    Ref<TextureView> loadingBG;
+    Ref<Sprite> loadingBG;
     Ref<Label> indicatorLabel, tipLabel, nickNameLabel, countryLanLabel;
     Ref<Sprite> tipSprite;
     Ref<Slider> progressBar;
