@@ -193,8 +193,11 @@ void GameTimeManager::AskWhatHappenedMeanwhile() const
 Instant GameTimeManager::MakeSystemDateTime(Instant instant, int month, int day, int hour, int minute, int second)
 {
     DateTime time = toDateTime(instant);
-    for (const auto& [part, value] : {std::pair{&DateTime::month, month}, {&DateTime::day, day}, {&DateTime::hour, hour},
-                                      {&DateTime::minute, minute}, {&DateTime::second, second}})
+    for (const auto& [part, value] : {std::pair{&DateTime::month, month},
+                                      {&DateTime::day, day},
+                                      {&DateTime::hour, hour},
+                                      {&DateTime::minute, minute},
+                                      {&DateTime::second, second}})
         if (value != -1)
             time.*part = value;
     return toInstant(time).value_or(instant);

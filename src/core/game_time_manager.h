@@ -1,6 +1,6 @@
-// The game's clock. It follows the server's time and runs on by itself between the server's answers, whatever the game's
-// own time does: every deadline of the game is counted against it. It also tells the server that the player is still
-// here, and starts the game anew after a long absence.
+// The game's clock. It follows the server's time and runs on by itself between the server's answers, whatever the
+// game's own time does: every deadline of the game is counted against it. It also tells the server that the player is
+// still here, and starts the game anew after a long absence.
 #pragma once
 
 #include "core/singletons.h"
@@ -33,7 +33,7 @@ public:
     void on_focus(bool) override;
 
     Instant g_ServerTime = utcNow();
-    bool firstTimeLoad = false; // the server has told its time
+    bool firstTimeLoad = false;       // the server has told its time
     bool UpdateUIOptionState = false; // the options are open
     bool PindleBannerState = false;   // the daily popups of the first entry are done
 
@@ -63,10 +63,10 @@ private:
     void AskWhatHappenedMeanwhile() const;
     Sequence WaitMoveStop();
 
-    Instant checkTime = utcNow(); // device time at the clock's last step
-    Instant backInTime = utcNow(); // device time when the player looked away
+    Instant checkTime = utcNow();                  // device time at the clock's last step
+    Instant backInTime = utcNow();                 // device time when the player looked away
     double curTotSecond = 0, curTotSecondLive = 0; // game time since the last question and the last sign of life
-    bool appTimeState = true; // what a return brings with it has been done
+    bool appTimeState = true;                      // what a return brings with it has been done
 };
 
 } // namespace quillhaven

@@ -31,8 +31,7 @@ void HVLoadingSceneController::on_start()
     const auto town = FieldLoadManager::Instance();
     state->Set_Game_scene_num(LOADING_SCENE);
     if (!town->gLoadingUI)
-        town->gLoadingUI =
-            UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Loading)->get<UIPanelLoading>();
+        town->gLoadingUI = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Loading)->get<UIPanelLoading>();
     town->gLoadingUI->StartUIPanelLoading(state->isMovingFriendAndHome ? LoadingImage::Visit : LoadingImage::OwnTown);
     town->gLoadingUI->IndicatorLabelUpdate(0);
     ShowFilm();

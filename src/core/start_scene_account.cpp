@@ -5,18 +5,18 @@
 #include "core/state_manager.h"
 #include "data/local_json_call_manager.h"
 #include "devtools/log_manager.h"
+#include "engine/report.h"
 #include "net/account_requests.h"
 #include "net/agree_popup.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
-#include "engine/report.h"
 #include "services/analytics.h"
 #include "ui/localization_manager.h"
-#include "ui/sound_manager.h"
 #include "ui/open_screen.h"
+#include "ui/sound_manager.h"
 #include "ui/ui_popup_alert.h"
-#include "user/user_info_requests.h"
 #include "user/user_data_manager.h"
+#include "user/user_info_requests.h"
 
 namespace quillhaven
 {

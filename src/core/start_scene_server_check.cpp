@@ -1,7 +1,7 @@
 // The start scene asks whether the servers are open and this build may play.
 #include "core/app_services.h"
-#include "core/game_res_manager.h"
 #include "core/asset_bundle_manager.h"
+#include "core/game_res_manager.h"
 #include "core/resolution_manager.h"
 #include "core/start_scene_controller.h"
 #include "core/state_manager.h"
@@ -128,7 +128,8 @@ Sequence StartSceneController::ServerCheck()
     if (pServerData.marketType.empty())
     {
         state->activeGameClose = true;
-        const std::string message = LocalizationManager::Instance()->GetLanguageMessageByErrCode(_ERROR_ON_A04) + "....";
+        const std::string message =
+            LocalizationManager::Instance()->GetLanguageMessageByErrCode(_ERROR_ON_A04) + "....";
         co_await AskToRetry(message);
         CloseApp(false);
         co_await TheEnd();
@@ -188,8 +189,8 @@ Sequence StartSceneController::ServerServiceCheck()
 Sequence StartSceneController::ServerInfoCheck()
 {
     const std::string own = AppClientManager::Instance()->GetAppVersion();
-    const bool mayWait = pServerData.updateType == "1" &&
-                         (pServerData.buildType.empty() || !IsOlder(own, pServerData.miniClientVer));
+    const bool mayWait =
+        pServerData.updateType == "1" && (pServerData.buildType.empty() || !IsOlder(own, pServerData.miniClientVer));
     if (mayWait || !IsOlder(own, pServerData.clientVer))
         co_return;
     const auto popup =

@@ -57,8 +57,8 @@ public:
     s_ServerCheckData gServerData;
     s_ServerCheckInfo gServerCheckInfo;
 
-    void init();               // no screen, no editing
-    void InitFieldGameData();  // forgets the town, before another is loaded
+    void init();                    // no screen, no editing
+    void InitFieldGameData();       // forgets the town, before another is loaded
     bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
     // Input is blocked at once; the indicator shows itself to those who wait long.

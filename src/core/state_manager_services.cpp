@@ -37,10 +37,12 @@ std::string ReadAddress(const std::string& page)
 
 } // namespace
 
+// None between two scenes, when there is no screen.
 Ref<Object> StateManager::PanelOfScreen(Ref<Object>& kept, const char* name)
 {
-    if (!kept)
-        kept = addChild(*UiManager::Instance()->GetUiRoot2D(), GameDataManager::uiPrefabUrl + std::string(name));
+    const auto screen = UiManager::Instance()->GetUiRoot2D();
+    if (!kept && screen)
+        kept = addChild(screen, GameDataManager::uiPrefabUrl + name);
     return kept;
 }
 
@@ -48,6 +50,8 @@ void StateManager::ShowNetLoading()
 {
     constexpr vec3 beforeAllElse{0, 0, -8000};
     const auto panel = PanelOfScreen(uiPanelNetInfo, "UIPannelNetInfo");
+    if (!panel)
+        return;
     panel->setPosition(beforeAllElse);
     panel->setActive(true);
     panel->child(1)->setActive(false);

@@ -39,8 +39,8 @@ void ShowError(int label, const std::string& builtInButton, const std::string& b
     const auto texts = LocalizationManager::Instance();
     const bool loaded = texts->IsLoadedLocalization();
     const std::string text = loaded ? texts->GetJsonLabelTextByIndex(label) : builtInText;
-    OpenErrorPopup(out)->StartHVPopupNewScriptOneBtn(
-        loaded ? texts->GetJsonLabelTextByIndex(okLabel) : builtInButton, text + mark);
+    OpenErrorPopup(out)->StartHVPopupNewScriptOneBtn(loaded ? texts->GetJsonLabelTextByIndex(okLabel) : builtInButton,
+                                                     text + mark);
 }
 
 bool IsTownPlayed()
@@ -65,7 +65,7 @@ void DBSendManager::NetworkFailed(bool timeOut, const std::string& error)
     const WayOut out = timeOut && !signedIn ? &DBSendManager::CloseApp : &DBSendManager::MoveStartScene;
     const std::string text = timeOut ? texts->GetLanguageMessageByErrCode(_ERROR_ON_A05, !signedIn) + "....."
                              : device().network() == Network::None ? texts->GetNowLanguageMessage_Error_2()
-                                                                    : texts->GetNowLanguageMessage_Error_1();
+                                                                   : texts->GetNowLanguageMessage_Error_1();
     OpenErrorPopup(out)->StartHVPopupNewScriptOneBtnLocal(texts->GetNowLanguageMessage_Yes(), text);
     StateManager::Instance()->activeGameClose = timeOut;
     ClearSendMsgList();

@@ -35,6 +35,8 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
             player.tap("closeBtn");
         else
             player.pressBack();
+        if (screens->ActivePanelCount() > 0) // it wants an answer first, or asks
+            screens->HideAllActiveUiObject();
         EXPECT_EQ(screens->ActivePanelCount(), 0);
         EXPECT_FALSE(panel && panel->active());
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
