@@ -21,6 +21,14 @@ struct s_HappPointData
     static void columns(Columns<s_HappPointData>&);
 };
 
+// So many of a material.
+struct s_MaterialInven
+{
+    int material_Inven_Index = 0, material_Inven_Count = 0;
+
+    bool operator==(const s_MaterialInven&) const = default;
+};
+
 class GameDataManager : public NamedManager<GameDataManager>,
                         public GameConstants,
                         public UnlockLevels,
@@ -37,6 +45,8 @@ public:
     bool InvenBuildSet = false;      // a building from the inventory is being placed
     bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
+
+    std::vector<s_MaterialInven> materialAllInvenData; // what the player holds; see production/material_stock.h
 
     std::vector<s_HappPointData> happyPointDataList;
     int MakeHappyPercent(int curHappyValue) const;

@@ -17,6 +17,8 @@ public:
 
     int dragonshop_level = 0;
     std::array<int, 3> npcShopState{};
+    bool npcShopCallState = false;      // the server has told what the town's shop offers
+    int seasonBuildOpenCount = 0;       // buildings of a season on sale
     Duration whaleDeliveryWaitTimeSpan; // left until it is back
 
     void SocialShopInit() {}
