@@ -52,6 +52,7 @@ public:
     void CheckShowInviteFriend() {}
     void CheckOptionNewTag() {}
     void StartSwapNickNameAlarm() {}
+    void StartToastPopupCastleSkinEnd() {}
 };
 
 } // namespace quillhaven
