@@ -16,6 +16,9 @@ public:
     void GamePlatformConnectGameServer() {}
     void SignOutAccountDelete() {} // of every platform
 
+    std::string fbUID; // the linked social account
+    bool IsFacebookLogined() const { return false; }
+
     // Offers of partners, see services/offerwall.cpp
     void OfferwallInit();
     void StartPreLoadPlacement();
