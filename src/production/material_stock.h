@@ -42,4 +42,9 @@ std::vector<s_NpcShopMaterial> NpcShopMaterialListByCategory(int attType);
 bool CraftingMaterialCheck(); // something can be crafted
 void CraftingCheck();         // and the building shows it
 
+inline bool MagicAcademyMaterialCheck()
+{
+    return false;
+} // some building's next mastery can be learnt
+
 } // namespace quillhaven
