@@ -7,6 +7,7 @@
 #include "tests/core/label_texts.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -67,6 +68,7 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
     Player player(gameSettings());
+    registerClasses(screenClasses());
     instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "test", {});
