@@ -3,6 +3,7 @@
 #include "core/class_list.h"
 #include "core/work_state.h"
 #include "ui/screen_list.h"
+#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -20,6 +21,7 @@ void startGame()
     device().appVersion = "1.0.0";
     for (const ClassList& classes : {coreClasses(), screenClasses()})
         registerClasses(classes);
+    HVSoundManager::Instance(); // before a scene asks for its sounds
     world().loadScene(INTRO_SCENE);
 }
 
