@@ -7,7 +7,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr auto wholeTime = "yyyyMMddHHmmss";
 constexpr int nicknamePrice = 50;
 
 Reply newSocialId(const Request&)
@@ -22,7 +21,7 @@ Reply addAccount(const Request& request)
     const auto& [data, nobody, accounts] = request;
     const std::string socialId = data[0].AsText(), device = data[5].AsText();
     if (socialId.empty())
-        return {.retcd = Refused};
+        return {.retcd = Reply::Refused};
     if (accounts.bySocialId(socialId))
         return {}; // asked twice
     const bool isDeviceKnown = accounts.byPlatform(guest, device);
@@ -31,7 +30,7 @@ Reply addAccount(const Request& request)
     account.country = data[1].AsText();
     for (size_t i = 0; i < account.agreements.size(); ++i)
         account.agreements[i] = int(data[4][i].AsInt());
-    account.created = account.lastAccess = toText(utcNow(), wholeTime);
+    account.created = account.lastAccess = toText(utcNow(), wholeTimeForm);
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     return {};
@@ -42,7 +41,7 @@ Reply withdraw(const Request& request)
 {
     Account& player = request.player;
     if (request.data[1].AsText() != player.socialId || !takeCheckValue(player, request.data[2].AsText()))
-        return {.retcd = Refused};
+        return {.retcd = Reply::Refused};
     player = {.guid = player.guid, .socialId = player.socialId, .isWithdrawn = true};
     return {};
 }
@@ -80,9 +79,9 @@ Reply changeNickname(const Request& request)
     const int price = player.hasChosenNickname ? nicknamePrice : 0;
     const Account* owner = request.accounts.byNickname(nickname);
     if (nickname.empty() || (owner && owner != &player))
-        return {.retcd = NicknameTaken};
+        return {.retcd = Reply::NicknameTaken};
     if (player.cash < price)
-        return {.retcd = Refused};
+        return {.retcd = Reply::Refused};
     player.cash -= price;
     player.nickname = nickname;
     player.hasChosenNickname = true;

@@ -37,7 +37,7 @@ public:
 
     // For tests
     Faults faults;
-    void goAway(); // nobody listens
+    void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
 
     struct Received

@@ -34,7 +34,7 @@ const Mode& findMode(std::string_view name)
 
 Reply ask(const Mode& mode, const Request& request)
 {
-    Reply reply{.retcd = Failed};
+    Reply reply{.retcd = Reply::Failed};
     guarded("Server mode " + std::string(mode.name), [&] {
         if (const auto* data = std::get_if<std::string_view>(&mode.reply))
             reply = {.data = parseJson(*data, mode.name).value()};
@@ -49,9 +49,9 @@ Reply ask(const Mode& mode, const Answer& request, Accounts& accounts)
     Account nobody;
     Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
     if (!player)
-        return {.retcd = SessionRefused};
+        return {.retcd = Reply::SessionRefused};
     Reply reply = ask(mode, {request["data"], *player, accounts});
-    return accounts.save() ? reply : Reply{.retcd = Failed};
+    return accounts.save() ? reply : Reply{.retcd = Reply::Failed};
 }
 
 // The game's own numbers and words, by which it finds who asked.

@@ -34,8 +34,18 @@ struct Request
 
 struct Reply
 {
+    enum Code
+    {
+        Good = 0,
+        SessionRefused = 6, // somebody else has signed in since
+        NicknameTaken = 11,
+        NoAccount = 12,
+        Refused = 403,
+        Failed = 500,
+    };
+
     Json data = Json::array();     // the game reads it by position
-    int64_t retcd = 0;             // 0 for success; the game shows any other code that it does not expect
+    int64_t retcd = Good;          // the game shows any code that it does not expect
     Json members = Json::object(); // a few modes answer more than data
 };
 
@@ -56,19 +66,12 @@ struct Mode
 extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes, guildModes, heroModes, questModes,
     shopModes, socialModes, townModes, tradeModes, userModes;
 
+inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
+
 // When the day's limits end.
 std::string nextMidnight(std::string_view form = serverTimeForm);
 
 // The whole answer to a whole request.
 Json answer(const Answer& request, Accounts&);
-
-enum ReturnCode
-{
-    SessionRefused = 6, // somebody else has signed in since
-    NicknameTaken = 11,
-    NoAccount = 12,
-    Refused = 403,
-    Failed = 500,
-};
 
 } // namespace quillhaven

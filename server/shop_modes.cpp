@@ -9,7 +9,7 @@ namespace
 // From which level on there are subscriptions, when the day's rewards come, and the player's own: none.
 Reply subscriptions(const Request&)
 {
-    return {.data = {0, nextMidnight("yyyyMMddHHmmss"), Json::array(), Json::array()}};
+    return {.data = {0, nextMidnight(wholeTimeForm), Json::array(), Json::array()}};
 }
 
 } // namespace

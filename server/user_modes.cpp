@@ -8,7 +8,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr auto wholeTime = "yyyyMMddHHmmss";
 constexpr int staminaMax = 30;
 
 std::string withShortYear(const std::string& time)
@@ -81,7 +80,7 @@ Reply signIn(const Request& request)
     constexpr int withdrawn = 9;
     Account* player = request.accounts.bySocialId(request.data[0].AsText());
     if (!player)
-        return {.retcd = NoAccount};
+        return {.retcd = Reply::NoAccount};
     if (player->isWithdrawn)
         return {.members = {{"ban", withdrawn}}};
 
@@ -89,7 +88,7 @@ Reply signIn(const Request& request)
     player->sessionKey = newKey();
     player->checkNumber = FirstCheckNumber(player->guid);
     const Json state = stateOf(*player);
-    player->lastAccess = toText(utcNow(), wholeTime);
+    player->lastAccess = toText(utcNow(), wholeTimeForm);
     return {.data = {state, player->sessionKey}, .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}}};
 }
 
@@ -123,6 +122,21 @@ Reply level(const Request& request)
     return {.data = {request.player.level, request.player.exp}};
 }
 
+// No feature brings experience yet, so nobody has enough for the next level.
+Reply levelUp(const Request& request)
+{
+    constexpr int noMail = 0;
+    return {.data = {request.player.level, request.player.exp, 0, staminaMax, Json::array(), noMail}};
+}
+
+// For the developers' panel
+Reply setLevel(const Request& request)
+{
+    request.player.level = request.data[1].AsInt();
+    request.player.exp = 0;
+    return {};
+}
+
 } // namespace
 
 const std::vector<Mode> userModes{
@@ -131,6 +145,9 @@ const std::vector<Mode> userModes{
     {"gettutorial", tutorial},
     {"settutorial", saveTutorial},
     {"checklvlup", level},
+    {"userlevelup", levelUp},
+    {"userlevelupmid", "[]"},
+    {"testlevelup", setLevel},
     {"checkgoodrv", "[0]"}, // nobody is asked for a review
     {"checkstatus", "[]"},
     {"charstat", "[]"},

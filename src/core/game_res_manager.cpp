@@ -179,34 +179,24 @@ Source AnimationSource(e_ResourceType kind, const std::string& name, const std::
     }
 }
 
-template <class Thing>
-Thing Take(GameResManager::Pool<Thing>& pool, const std::string& model)
+Source AnimationBundle(e_ResourceType kind)
 {
-    if (const auto list = pool.find(model); list != pool.end())
-        for (auto& [thing, isUsed] : list->second.reusedObjList)
-            if (thing && !std::exchange(isUsed, true))
-                return thing;
-    return {};
-}
-
-template <class Thing>
-void FreeAll(GameResManager::Pool<Thing>& pool)
-{
-    for (auto& [model, list] : pool)
-        for (auto& one : list.reusedObjList)
-            one.model_use = false;
+    switch (kind)
+    {
+    case ANIMATION:
+        return InBundle(Paths::animationPrefabUrl);
+    case BUILDING_ANI:
+        return InBundle(Paths::buildingInAniPrefabUrl);
+    case GUILD_ANI:
+        return InBundle(Paths::guildAniPrefabUrl);
+    case MINIGAME:
+        return InBundle(Paths::miniGameUrl);
+    default:
+        return {};
+    }
 }
 
 } // namespace
-
-void GameResManager::FirstUse()
-{
-    reuseBushObj = world().find("Reuse_BushObj");
-    if (reuseBushObj)
-        return;
-    reuseBushObj = world().create("Reuse_BushObj");
-    reuseBushObj->survive();
-}
 
 LayoutPtr GameResManager::LoadObjectAssetBundle(e_ResourceType kind, const std::string& name, int bundle, int more)
 {
@@ -368,20 +358,9 @@ ControllerPtr GameResManager::LoadAniControllerRes(e_ResourceType kind, const st
 ControllerPtr GameResManager::LoadAniControllerResAssetBundle(e_ResourceType kind, const std::string& name,
                                                               const std::string& folder, int bundle)
 {
-    switch (kind)
-    {
-    case ANIMATION:
-        return Load<ControllerPtr>(InBundle(Paths::animationPrefabUrl), name);
-    case BUILDING_ANI:
-        return Load<ControllerPtr>(InBundle(Paths::buildingInAniPrefabUrl), name);
-    case GUILD_ANI:
-        return Load<ControllerPtr>(InBundle(Paths::guildAniPrefabUrl), name);
-    case MINIGAME:
-        return Load<ControllerPtr>(
-            bundle == 1 ? InBundle(Paths::miniGameUrl) : AtPath(Paths::miniGameResUrl + folder + "/" + name), name);
-    default:
-        return nullptr;
-    }
+    const bool cameWithGame = kind == MINIGAME && bundle != 1;
+    return Load<ControllerPtr>(
+        cameWithGame ? AtPath(Paths::miniGameResUrl + folder + "/" + name) : AnimationBundle(kind), name);
 }
 
 std::string GameResManager::GetProductMtrlIconAts(int key) const
@@ -413,69 +392,6 @@ Ref<Sprite> GameResManager::SocialShopMtrlSellItemSprite(Ref<Sprite> sprite, con
     sprite->atlas = sell ? GetUISellAtlas() : GetUITaskAtlas();
     sprite->spriteName = name;
     return sprite;
-}
-
-Ref<Object> GameResManager::GetBushObject(const std::string& model)
-{
-    const auto bush = Take(reusedBushDic, model);
-    if (bush)
-        bush->setActive(true);
-    return bush;
-}
-
-void GameResManager::AddUsedBush(const std::string& model, Ref<Object> bush)
-{
-    bush->setActive(true);
-    reusedBushDic[model].reusedObjList.push_back({bush, true});
-}
-
-void GameResManager::ResetBushObject()
-{
-    if (reusedBushDic.empty())
-        return;
-    for (auto& [model, list] : reusedBushDic)
-    {
-        std::erase_if(list.reusedObjList, [](const auto& one) { return !one.model_object; });
-        for (const auto& one : list.reusedObjList)
-        {
-            one.model_object->setActive(false);
-            one.model_object->setParent(reuseBushObj);
-            one.model_object->setPosition({0, -100, 0});
-        }
-    }
-    FreeAll(reusedBushDic);
-}
-
-LayoutPtr GameResManager::GetFunitObject(const std::string& model)
-{
-    return Take(reusedFunitDic, model);
-}
-
-LayoutPtr GameResManager::GetEVunitObject(const std::string& model)
-{
-    return Take(reusedEVunitDic, model);
-}
-
-void GameResManager::AddUsedFunit(const std::string& model, LayoutPtr unit)
-{
-    reusedFunitDic[model].reusedObjList.push_back({std::move(unit), true});
-}
-
-void GameResManager::AddUsedEVunit(const std::string& model, LayoutPtr event)
-{
-    reusedEVunitDic[model].reusedObjList.push_back({std::move(event), true});
-}
-
-void GameResManager::ResetFunitObject()
-{
-    FreeAll(reusedFunitDic);
-    HaveFunitList = !reusedFunitDic.empty();
-}
-
-void GameResManager::ResetEVunitObject()
-{
-    FreeAll(reusedEVunitDic);
-    HaveEVunitList = !reusedEVunitDic.empty();
 }
 
 void GameResManager::ClearTexture2DCache()

@@ -4,6 +4,7 @@
 //     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
 #include "data/data_tables.h"
 #include "data/table_loading.h"
+#include "ui/ui_tables.h"
 
 namespace quillhaven
 {
@@ -12,6 +13,7 @@ TableList allTables()
 {
     const std::vector<TableList> folders = {
         dataTables(),
+        uiTables(),
     };
     TableList all;
     for (const TableList& folder : folders)

@@ -3,9 +3,16 @@
 #include "data/table_loading.h"
 #include "engine/bundles.h"
 #include "engine/files.h"
+#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
+
+void LocalJsonCallManager::on_create()
+{
+    HVSingleton::on_create();
+    language = LocalizationManager::Instance()->GetNowLanguageStem();
+}
 
 void LocalJsonCallManager::UseLanguage(std::string code)
 {

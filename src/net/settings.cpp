@@ -14,6 +14,7 @@ Settings readSettings(const Folder& content)
     Settings settings{.passphrase = stored["passphrase"].AsText(),
                       .localKey = stored["localKey"].AsText(),
                       .prefabsKey = stored["prefabsKey"].AsText(),
+                      .addressEcho = stored["addressEcho"].AsText(),
                       .introMovies = stored["introMovies"].AsText(),
                       .agreementPage = pages["agreement"].AsText(),
                       .termsPage = pages["terms"].AsText(),

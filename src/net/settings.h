@@ -23,6 +23,7 @@ struct Settings
     std::string localKey,
         prefabsKey;                 // passwords of the device's account: of its file, and of the copy that confirms it
     std::map<int, Servers> servers; // by build type
+    std::string addressEcho;        // a page that tells the caller's address
     std::string introMovies;        // address of their folder, for builds without a content server
 
     std::string agreementPage, termsPage, privacyPage; // what the player agrees to, to be read in the browser

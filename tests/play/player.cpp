@@ -81,12 +81,15 @@ bool isReached(const Object& object)
 
 void Player::frame()
 {
-    // Answers and calculations take real time: the game's clock waits for them.
-    for (int waits = 0; waits < 1000 && (game.http.busy() || game.jobs.busy()); ++waits)
+    // Answers and calculations take real time: the game's clock waits for them, but not long for a silent server.
+    const int patience = isServerSilent ? 1 : 1000;
+    int waits = 0;
+    for (; waits < patience && (game.http.busy() || game.jobs.busy()); ++waits)
     {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         game.http.poll();
     }
+    isServerSilent = game.http.busy() && waits == patience;
     game.frame(frameSeconds);
 }
 

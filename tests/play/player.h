@@ -15,7 +15,7 @@
 class Player
 {
 public:
-    explicit Player(const engine::RuntimeSettings& settings) : game(settings) {}
+    explicit Player(const engine::RuntimeSettings& settings) : game(settings) { game.device.language = "en"; }
 
     void wait(double seconds);
     void waitUntil(const std::function<bool()>& condition, double most = 10,
@@ -40,4 +40,6 @@ private:
     void drag(engine::vec2 from, engine::vec2 to);
     engine::vec2 placeOf(const std::string& target) const;
     [[noreturn]] void fail(const std::string& what) const;
+
+    bool isServerSilent = false;
 };

@@ -36,7 +36,7 @@ TEST_F(AccountsTest, ANewDeviceGetsAnAccountAndFindsItAgain)
     EXPECT_EQ(askWhose("3", "this device"), Json({0, "", ""}));
     const std::string socialId = ask("newsid", "[]").at(0);
     ask("uinfo", {socialId, "1", "", ""});
-    EXPECT_EQ(reply["retcd"], NoAccount);
+    EXPECT_EQ(reply["retcd"], Reply::NoAccount);
 
     ask("addaccount1", {socialId, "US", "2", "0", {"1", "1", "1", "0"}, "this device"});
     const Json state = signIn(socialId);
@@ -61,7 +61,7 @@ TEST_F(AccountsTest, AnotherSignInEndsTheSession)
     {
         sessionKey = wrong;
         EXPECT_EQ(ask("farea"), Json::array());
-        EXPECT_EQ(reply["retcd"], SessionRefused);
+        EXPECT_EQ(reply["retcd"], Reply::SessionRefused);
     }
 }
 
@@ -81,7 +81,7 @@ TEST_F(AccountsTest, TheFirstNewNicknameIsFree)
     const std::string other = signIn(beNew("other"))[7], socialId = beNew();
     signIn(socialId);
     EXPECT_EQ(ask("nickswap", {"0", other, "0"}), Json::array());
-    EXPECT_EQ(reply["retcd"], NicknameTaken);
+    EXPECT_EQ(reply["retcd"], Reply::NicknameTaken);
     EXPECT_EQ(ask("nickswap", {"0", "Zoë", "0"}), Json({"Zoë", "0"}));
     EXPECT_EQ(ask("nickswap", {"0", "Ann", "1"}), Json({"Ann", "50"}));
     const Json state = signIn(socialId);
@@ -95,7 +95,7 @@ TEST_F(AccountsTest, AWithdrawnAccountIsGoneForAllDevices)
     const std::string socialId = beNew();
     const int64_t guid = signIn(socialId)[0];
     ask("delaccount", {std::to_string(guid), socialId, "check0"});
-    EXPECT_EQ(reply["retcd"], Refused);
+    EXPECT_EQ(reply["retcd"], Reply::Refused);
     constexpr int lostOnTheirWay = 2;
     ask("delaccount", {std::to_string(guid), socialId, checkValue(guid, lostOnTheirWay)});
     EXPECT_EQ(reply["retcd"], 0);

@@ -1,7 +1,7 @@
 #include "server/faults.h"
 
 #include "engine/answer.h"
-#include "engine/runtime.h"
+#include "tests/play/player.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -103,6 +103,21 @@ TEST_F(FaultsTest, TheServerGoesAwayAndComesBack)
     server.comeBack();
     EXPECT_EQ(finish(askTime())->error(), "");
     EXPECT_EQ(signIn(socialId).size(), 52u);
+}
+
+TEST(FaultsInPlay, ThePlayersClockRunsOnWhileTheServerIsSilent)
+{
+    LocalServer server("content");
+    Player player({});
+    server.faults.play(silence);
+    const auto answer = player.game.http.get(server.contentAddress() + "AOS/gameinfo/gameinfo_1.json");
+    const auto began = std::chrono::steady_clock::now();
+    player.wait(20);
+    EXPECT_LT(std::chrono::steady_clock::now() - began, std::chrono::seconds(15));
+    EXPECT_FALSE(answer->done());
+    server.faults.end();
+    player.waitUntil([&] { return answer->done(); });
+    EXPECT_EQ(answer->error(), "");
 }
 
 } // namespace

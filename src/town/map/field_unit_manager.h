@@ -43,6 +43,7 @@ public:
     void Add_ADUnit() {}
     void Sub_ADUnit(int /*unitIndex*/) {}
     std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
+    void ShowRouletteUnitIcon(bool) {} // there is a free turn
     std::shared_ptr<FieldUnit> _potalProduct, skin_CastleUnit;
 
     void SetMainUI() {}
