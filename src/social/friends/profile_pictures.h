@@ -25,6 +25,4 @@ bool CheckNewProfileIcon(int userLevel); // this level brings one
 TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::string& photoName);
 TexturePtr GetProfileTexture(int index, int64_t user);
 
-void DBSend_SetProfile(e_ServerPHPType, int index);
-
 } // namespace quillhaven
