@@ -4,6 +4,7 @@
 #include "core/work_state.h"
 #include "data/table_loading.h"
 #include "engine/layout.h"
+#include "tests/core/label_texts.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
 
@@ -37,6 +38,17 @@ TEST(LocalJsonCallManager, TextsComeInTheLanguageAndFromItsBundleFirst)
     EXPECT_EQ(tables->TableText("price"), "[[1, 99]]");
     EXPECT_EQ(tables->TableText("coins"), "[]\n") << "what the bundle lacks came with the game";
     EXPECT_EQ(tables->TableText("Price"), "");
+}
+
+TEST(LocalJsonCallManager, TextsStandInThePlaceOfTheirNumbers)
+{
+    Player player({});
+    const auto tables = LocalJsonCallManager::Instance();
+    const std::string table = R"([["@7", "@home", "a@7"], ["@7"]])";
+    tables->UseDataBundle(download(player, {{"signs", table}, {"open", "[\"@7"}}));
+    setTexts({{7, "Say \"cheese\"\n"}});
+    EXPECT_EQ(tables->TableText("signs"), R"([["Say \"cheese\"\n", "@home", "a@7"], ["Say \"cheese\"\n"]])");
+    EXPECT_EQ(tables->TableText("open"), "[\"@7");
 }
 
 TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
