@@ -7,6 +7,7 @@
 #include "data/data_tables.h"
 #include "data/table_loading.h"
 #include "production/production_tables.h"
+#include "quests/quest_tables.h"
 #include "social/friends/friend_tables.h"
 #include "social/market/market_tables.h"
 #include "town/inhabitants/citizen_tables.h"
@@ -20,8 +21,8 @@ namespace quillhaven
 TableList allTables()
 {
     const std::vector<TableList> folders = {
-        dataTables(),       uiTables(),       townMapTables(), townInputTables(), inhabitantTables(),
-        productionTables(), buildingTables(), marketTables(),  friendTables(),    adventureTables(),
+        dataTables(),     uiTables(),     townMapTables(), townInputTables(), inhabitantTables(), productionTables(),
+        buildingTables(), marketTables(), friendTables(),  adventureTables(), questTables(),
     };
     TableList all;
     for (const TableList& folder : folders)

@@ -1,6 +1,9 @@
 #include "production/material_stock.h"
 
+#include <set>
+
 #include "production/product_manager.h"
+#include "quests/quest_tables.h"
 #include "town/map/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
@@ -70,6 +73,17 @@ bool IsWorkshop(FIELD_UNIT_TYPE type)
 void AddShopMaterial(std::vector<s_NpcShopMaterial>& list, const s_Material& material)
 {
     list.push_back({material, MaterialInvenCountByIndex(material.material_index)});
+}
+
+// What the next step of its mastery needs; null when there is none.
+const std::vector<s_MasteryNeedMtrl>* NeedsOfMastery(const FieldUnit& unit)
+{
+    const auto& grades = masteryDataAllData.find(unit.unit_index).masteryNeedMtrlGradeDataList;
+    if (unit.masteryLevel < 0 || size_t(unit.masteryLevel) >= grades.size())
+        return nullptr;
+    const auto& steps = grades[unit.masteryLevel].masteryNeedMtrlStepDataList;
+    const size_t step = size_t(unit.masteryDetailStep) - 1;
+    return step < steps.size() ? &steps[step].masteryNeedMtrlList : nullptr;
 }
 
 bool Has(const std::vector<s_NpcShopMaterial>& list, int material)
@@ -153,6 +167,25 @@ bool CraftingMaterialCheck()
 void CraftingCheck()
 {
     FieldUnitManager::Instance()->ShowCraftUnitIcon(CraftingMaterialCheck());
+}
+
+bool MagicAcademyMaterialCheck()
+{
+    constexpr int highestLevel = 2;
+    std::set<int> seen; // buildings of a kind learn together
+    for (const auto& unit : FieldUnitManager::Instance()->fieldUnitList)
+    {
+        const bool canLearn = (unit->unit_type == FIELD_FACTORY_V2 || unit->unit_type == FIELD_FACTORY_V3) &&
+                              unit->masteryLevel <= highestLevel && masteryDataAllData.has(unit->unit_index);
+        if (!canLearn || !seen.insert(unit->unit_index).second)
+            continue;
+        const auto* needs = NeedsOfMastery(*unit);
+        if (needs && std::ranges::all_of(*needs, [](const s_MasteryNeedMtrl& need) {
+                return MaterialInvenCountByIndex(need.need_mtrl_slotnum) >= need.need_mtrl_amount;
+            }))
+            return true;
+    }
+    return false;
 }
 
 } // namespace quillhaven

@@ -42,9 +42,6 @@ std::vector<s_NpcShopMaterial> NpcShopMaterialListByCategory(int attType);
 bool CraftingMaterialCheck(); // something can be crafted
 void CraftingCheck();         // and the building shows it
 
-inline bool MagicAcademyMaterialCheck()
-{
-    return false;
-} // some building's next mastery can be learnt
+bool MagicAcademyMaterialCheck(); // the workers of some building could learn something
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 
 #include "engine/runtime.h"
 #include "production/product_manager.h"
+#include "quests/quest_tables.h"
 #include "town/map/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
@@ -82,6 +83,26 @@ TEST_F(MaterialTest, TheFieldsOfferAllCropsOfTheLevelAndTheNextOne)
     };
     EXPECT_EQ(crops("[[1, 100], [3, 101], [3, 100], [6, 102], [8, 103]]"), (Indexes{100, 101, 102}));
     EXPECT_EQ(crops("[[1, 100], [6, 0], [7, 100], [8, 103], [9, 104]]"), (Indexes{100, 103}));
+}
+
+TEST_F(MaterialTest, ABuildingCanLearnWhenTheMaterialsOfItsNextStepAreThere)
+{
+    masteryDataAllData.loadText(R"([[12, 5, [[0, 9], [1, 5]], [[[[0, 5]]], [[[3, 30], [0, 1]], [[3, 31]]]], 1, 0]])");
+    EXPECT_EQ(masteryDataAllData.find(12).masteryRewardDataList.size(), 1u);
+    EXPECT_FALSE(MagicAcademyMaterialCheck());
+    const auto bakery = std::make_shared<FieldUnit>();
+    bakery->unit_index = 12;
+    bakery->unit_type = FIELD_FACTORY_V3;
+    FieldUnitManager::Instance()->fieldUnitList = {bakery};
+    EXPECT_TRUE(MagicAcademyMaterialCheck()) << "the first grade needs nothing: it does not count";
+    bakery->masteryDetailStep = 2;
+    EXPECT_FALSE(MagicAcademyMaterialCheck());
+    for (const auto& [level, step] : {std::pair(0, 3), std::pair(0, 0), std::pair(1, 1), std::pair(3, 1)})
+    {
+        bakery->masteryLevel = level;
+        bakery->masteryDetailStep = step;
+        EXPECT_FALSE(MagicAcademyMaterialCheck()) << "there is no such step";
+    }
 }
 
 TEST_F(MaterialTest, TheShopOffersWhatTheTownCanMake)
