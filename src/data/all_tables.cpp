@@ -6,6 +6,7 @@
 #include "buildings/building_tables.h"
 #include "data/data_tables.h"
 #include "data/table_loading.h"
+#include "heroes/hero_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
 #include "social/friends/friend_tables.h"
@@ -22,7 +23,7 @@ TableList allTables()
 {
     const std::vector<TableList> folders = {
         dataTables(),     uiTables(),     townMapTables(), townInputTables(), inhabitantTables(), productionTables(),
-        buildingTables(), marketTables(), friendTables(),  adventureTables(), questTables(),
+        buildingTables(), marketTables(), friendTables(),  adventureTables(), questTables(),      heroTables(),
     };
     TableList all;
     for (const TableList& folder : folders)
