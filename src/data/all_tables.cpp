@@ -6,6 +6,7 @@
 #include "buildings/building_tables.h"
 #include "data/data_tables.h"
 #include "data/table_loading.h"
+#include "heroes/hero_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
 #include "social/friends/friend_tables.h"
@@ -30,6 +31,7 @@ TableList allTables()
         buildingTables(),
         marketTables(),
         friendTables(),
+        heroTables(),
         questTables(),
         adventureTables(),
         uiTables(),
