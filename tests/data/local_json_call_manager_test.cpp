@@ -6,6 +6,7 @@
 #include "engine/layout.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -55,6 +56,7 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
     Player player(gameSettings());
+    registerClasses(screenClasses());
     instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "test", {});
