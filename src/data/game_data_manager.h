@@ -6,6 +6,7 @@
 #include "data/constants.h"
 #include "data/resource_paths.h"
 #include "data/shop_state.h"
+#include "user/records/materials.h"
 
 namespace quillhaven
 {
@@ -19,14 +20,6 @@ struct s_HappPointData
     int bonus = 0;
 
     static void columns(Columns<s_HappPointData>&);
-};
-
-// So many of a material.
-struct s_MaterialInven
-{
-    int material_Inven_Index = 0, material_Inven_Count = 0;
-
-    bool operator==(const s_MaterialInven&) const = default;
 };
 
 class GameDataManager : public NamedManager<GameDataManager>,
@@ -46,7 +39,12 @@ public:
     bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
 
-    std::vector<s_MaterialInven> materialAllInvenData; // what the player holds; see production/material_stock.h
+    // What the player holds, see user/inventory.h. What changed last stands last.
+    std::vector<s_MaterialInven> materialAllInvenData;
+    std::vector<s_AccessoryInven> accessoryAllInvenData;
+    std::vector<s_MapInven> mapAllInvenData;
+    std::map<int, s_BuildingInven> buildingInvenAllData; // in storage, by unit index
+    std::map<int, int> buildingInMapCount;               // how many of a unit index stand in the town
 
     std::vector<s_HappPointData> happyPointDataList;
     int MakeHappyPercent(int curHappyValue) const;

@@ -4,6 +4,7 @@
 
 #include "core/in_game_notice_requests.h"
 #include "net/server_clock_requests.h"
+#include "town/map/save_activity_requests.h"
 #include "user/level_requests.h"
 #include "user/status_check_requests.h"
 #include "user/user_info_requests.h"
@@ -23,8 +24,8 @@ const std::vector<ServerMode> silentModes = {
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
-    for (const auto* modes :
-         {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes})
+    for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
+                              &statusCheckModes, &saveActivityModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

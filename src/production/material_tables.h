@@ -2,11 +2,12 @@
 #pragma once
 
 #include "data/table.h"
+#include "user/records/materials.h"
 
 namespace quillhaven
 {
 
-struct s_Material
+struct s_Material : ProductionSlot
 {
     static constexpr int crafted = 5, ofAnimals = 6; // categories
 
