@@ -3,6 +3,7 @@
 //     // heroes/hero_tables.h
 //     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
 #include "data/data_tables.h"
+#include "data/shared_tables.h"
 #include "data/table_loading.h"
 #include "ui/ui_tables.h"
 
@@ -13,6 +14,7 @@ TableList allTables()
 {
     const std::vector<TableList> folders = {
         dataTables(),
+        sharedTables(),
         uiTables(),
     };
     TableList all;

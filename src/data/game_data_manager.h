@@ -38,6 +38,10 @@ public:
     bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
 
+    // The loading picture that was shown last, for which occasion, and its tip
+    int loadingImgType = 0;
+    std::string lastImgName, lastLoadingText;
+
     std::vector<s_HappPointData> happyPointDataList;
     int MakeHappyPercent(int curHappyValue) const;
 
