@@ -5,6 +5,7 @@
 #include "adventures/animal_tables.h"
 #include "buildings/building_tables.h"
 #include "data/data_tables.h"
+#include "data/shared_tables.h"
 #include "data/table_loading.h"
 #include "heroes/hero_tables.h"
 #include "production/production_tables.h"
@@ -24,6 +25,7 @@ TableList allTables()
     const std::vector<TableList> folders = {
         // clang-format off
         dataTables(),
+        sharedTables(),
         townMapTables(),
         townInputTables(),
         inhabitantTables(),
