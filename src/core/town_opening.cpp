@@ -139,7 +139,7 @@ void StartOwnWork()
     SocialMarketManager::Instance()->MainAlramCheck(false);
     AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
     SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
-    InitOfferwallTime();
+    SetOfferwallTime();
     DBSend_SurveyInfo(Script::Survey);
     DBSend_DailyADInfo(0);
     user->isUpdate_InviteInfo = true;

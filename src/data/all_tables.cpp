@@ -5,7 +5,9 @@
 #include "adventures/animal_tables.h"
 #include "buildings/building_tables.h"
 #include "data/data_tables.h"
+#include "data/shared_tables.h"
 #include "data/table_loading.h"
+#include "heroes/hero_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
 #include "social/friends/friend_tables.h"
@@ -23,6 +25,7 @@ TableList allTables()
     const std::vector<TableList> folders = {
         // clang-format off
         dataTables(),
+        sharedTables(),
         townMapTables(),
         townInputTables(),
         inhabitantTables(),
@@ -30,6 +33,7 @@ TableList allTables()
         buildingTables(),
         marketTables(),
         friendTables(),
+        heroTables(),
         questTables(),
         adventureTables(),
         uiTables(),

@@ -46,6 +46,10 @@ public:
     std::map<int, s_BuildingInven> buildingInvenAllData; // in storage, by unit index
     std::map<int, int> buildingInMapCount;               // how many of a unit index stand in the town
 
+    // The loading picture that was shown last, for which occasion, and its tip
+    int loadingImgType = 0;
+    std::string lastImgName, lastLoadingText;
+
     std::vector<s_HappPointData> happyPointDataList;
     int MakeHappyPercent(int curHappyValue) const;
 

@@ -66,7 +66,7 @@ public:
     void useAsset(std::string name); // for tables of which each map or stage has its own
     State state() const { return state_; }
     bool hasRows() const { return hasRows_; } // without loading it
-    int edition() const { return edition_; } // another one whenever the rows change
+    int edition() const { return edition_; }  // another one whenever the rows change
 
     bool load();                               // now; false when there is nothing good to load
     bool loadText(const std::string& text);    // the same, with this text in place of the asset's

@@ -341,6 +341,7 @@ public:
     std::vector<s_EmployHeroData> s_NotBuyHeroIndexData, s_RestoreHeroIndexData;
     std::vector<int> i_ChoiceHeroIndexData;
     s_InnCharData userInnCharData;
+    Running Co_InnSystem;
     bool SellHeroResetState = false;
 
     // The lab, and what groups of products have brought: buff_lab.h
