@@ -10,6 +10,7 @@
 #include "net/app_client_manager.h"
 #include "services/analytics.h"
 #include "services/video_player_manager.h"
+#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
@@ -64,12 +65,14 @@ Sequence HVAssetBundleManager::Load(std::string name)
 
 Sequence HVAssetBundleManager::DownloadJsonAssetBundle()
 {
-    const std::string name = LocalJsonCallManager::Instance()->GetJsonAssetbundleName();
+    const auto tables = LocalJsonCallManager::Instance();
+    tables->UseLanguage(LocalizationManager::Instance()->GetNowLanguageStem()); // the player may have changed it
+    const std::string name = tables->GetJsonAssetbundleName();
     if (!assetBundleDataTable.contains(name))
         co_return;
     if (!IsLoadBundle(name))
         co_await Load(name);
-    LocalJsonCallManager::Instance()->UseDataBundle(dictAssetBundleRefs[name]);
+    tables->UseDataBundle(dictAssetBundleRefs[name]);
 }
 
 void HVAssetBundleManager::LoadAssertInGame(const std::string& name, LoadCallback done)

@@ -2,9 +2,13 @@
 
 #include "core/fade_screen.h"
 #include "core/game_engine_manager.h"
+#include "core/hv_loading_scene_controller.h"
 #include "core/in_game_notice.h"
 #include "core/main_logo.h"
 #include "core/resolution_manager.h"
+#include "core/start_scene_controller.h"
+#include "core/ui_panel_loading.h"
+#include "town/field_game.h"
 
 namespace quillhaven
 {
@@ -12,7 +16,15 @@ namespace quillhaven
 ClassList coreClasses()
 {
     return {
-        classOf<CLoading>, classOf<CMainLogo>, classOf<GameEngineManager>, classOf<InGameNotice>, classOf<NotchOption>,
+        classOf<CFieldGame>,
+        classOf<CLoading>,
+        classOf<CMainLogo>,
+        classOf<GameEngineManager>,
+        classOf<HVLoadingSceneController>,
+        classOf<InGameNotice>,
+        classOf<NotchOption>,
+        classOf<StartSceneController>,
+        classOf<UIPanelLoadingActiveUI>,
     };
 }
 

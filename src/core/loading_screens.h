@@ -1,13 +1,14 @@
 // The screens of the loading.
 #pragma once
 
+#include "core/ui_panel_loading.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
 inline constexpr ScreenRow loadingScreens[] = {
-    {e_UiPanel_Loading, "UIPanelLoading", nullptr, {.z = 0}},
+    {e_UiPanel_Loading, "UIPanelLoading", classOf<UIPanelLoading>, {.z = 0}},
     {e_UiPanel_AdLoadingUI, "UIPanelLoadingActiveUI"},
 };
 

@@ -2,7 +2,7 @@
 
 #include "core/class_list.h"
 #include "core/work_state.h"
-#include "ui/screen_list.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -18,8 +18,9 @@ RuntimeSettings gameSettings()
 void startGame()
 {
     device().appVersion = "1.0.0";
-    for (const ClassList& classes : {coreClasses(), screenClasses()})
+    for (const ClassList& classes : {coreClasses()})
         registerClasses(classes);
+    UiManager::Instance(); // brings the classes of the screens
     world().loadScene(INTRO_SCENE);
 }
 

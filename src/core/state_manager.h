@@ -4,6 +4,7 @@
 #include "core/singletons.h"
 #include "core/work_state.h"
 #include "data/boot_tables.h"
+#include "user/records/friend_data.h"
 
 namespace quillhaven
 {
@@ -52,14 +53,30 @@ public:
     bool ctntAdvUiTouchState = false, ctntFullUI = false;
     bool ActiveTouchClose_EditUI_OK = false;
 
+    s_FriendData visitfriendData; // whose town is visited
+    s_ServerCheckData gServerData;
     s_ServerCheckInfo gServerCheckInfo;
 
+    void init();                    // no screen, no editing
+    void InitFieldGameData();       // forgets the town, before another is loaded
     bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
     // Input is blocked at once; the indicator shows itself to those who wait long.
-    void ShowNetLoading() {}
-    void HideNetLoading() {}
-    void CheckExitIP(int /*pingPong*/) {} // asks the server whether this device is on its white list
+    void ShowNetLoading();
+    void HideNetLoading();
+    void SetPlayBlock(bool);
+
+    void ShowInfoString(const std::string& text, bool play);
+    void HideInfoGage();
+    void StopInfoGageCo(); // in a moment
+
+    void StartGamePlay(); // the talk that greets a new player
+    void StopGamePlay() { Co_GamePlayCheck.stop(); }
+    void PopUpIntro(int picture);
+    void PopUpStageMap(int stage);
+
+    void CheckExitIP(int pingPong); // asks the server whether this device is on its white list
+    void UserInfoUpdateCheck();
 
     void SetLevel_1_State(LEVEL1_WORK_STATE state) { curWorkState.level_1_w_s = state; }
     LEVEL1_WORK_STATE GetLevel_1_State() const { return curWorkState.level_1_w_s; }
@@ -96,7 +113,14 @@ public:
     void ChangeScene(GAME_SCENE_NUMBER); // nothing when it is the active one
 
 private:
+    Ref<Object> PanelOfScreen(Ref<Object>& kept, const char* name);
+    void ShowPicture(const char* tag, const std::string& picture);
+    Sequence ShowIndicator();
+    Sequence AskForWhiteList(int pingPong);
+
     std::vector<WorkState> _WorkStateList;
+    Ref<Object> uiPanelLoadInfo, uiPanelNetInfo, uiPanelPlayBlock; // made at their first use, and again in a new scene
+    Running Co_CheckEndInfoGage, Co_GamePlayCheck, Co_ShowInfoInfoGage;
 };
 
 } // namespace quillhaven

@@ -13,6 +13,7 @@
 #include "town/inhabitants/citizen_tables.h"
 #include "town/input/input_tables.h"
 #include "town/map/map_tables.h"
+#include "ui/ui_tables.h"
 
 namespace quillhaven
 {
@@ -20,8 +21,8 @@ namespace quillhaven
 TableList allTables()
 {
     const std::vector<TableList> folders = {
-        dataTables(),     townMapTables(), townInputTables(), inhabitantTables(), productionTables(),
-        buildingTables(), marketTables(),  friendTables(),    adventureTables(),  questTables(),
+        dataTables(),   townMapTables(), townInputTables(), inhabitantTables(), productionTables(), buildingTables(),
+        marketTables(), friendTables(),  adventureTables(), questTables(),      uiTables(),
     };
     TableList all;
     for (const TableList& folder : folders)

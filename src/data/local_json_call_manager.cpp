@@ -32,6 +32,12 @@ std::string WithTexts(std::string_view table)
 
 } // namespace
 
+void LocalJsonCallManager::on_create()
+{
+    HVSingleton::on_create();
+    language = LocalizationManager::Instance()->GetNowLanguageStem();
+}
+
 void LocalJsonCallManager::UseLanguage(std::string code)
 {
     language = std::move(code);

@@ -23,8 +23,8 @@ public:
     static inline VoidDelegateMethod ChkLoadTime;
     static inline bool jsonLoadState = false;
 
-    // "eng", "kor": the texts come from that language's data bundle, once there is one, and else from what came with
-    // the game. Both empty all tables.
+    // At first the player's language: "eng", "kor". The texts come from its data bundle, once there is one, and else
+    // from what came with the game. Both empty all tables.
     void UseLanguage(std::string code);
     void UseDataBundle(std::shared_ptr<const Bundle>);
 
@@ -37,10 +37,12 @@ public:
     bool IsReady(const AnyTable&);
     bool AreTablesReady();
 
+    void on_create() override;
+
 private:
     void Fail(const AnyTable&);
 
-    std::string language = "eng";
+    std::string language;
     std::shared_ptr<const Bundle> dataBundle;
     bool hasFailed = false; // which the player knows
 };

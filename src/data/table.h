@@ -65,6 +65,7 @@ public:
     const std::string& asset() const { return asset_; }
     void useAsset(std::string name); // for tables of which each map or stage has its own
     State state() const { return state_; }
+    bool hasRows() const { return hasRows_; } // without loading it
     int edition() const { return edition_; } // another one whenever the rows change
 
     bool load();                               // now; false when there is nothing good to load

@@ -26,10 +26,28 @@ struct Achievement
 struct SignIn
 {
     virtual ~SignIn() = default;
+    virtual bool offers(std::string_view /*platform*/) const { return false; }
     virtual bool signedIn(std::string_view /*platform*/) const { return false; }
     virtual std::string userId(std::string_view /*platform*/) const { return {}; }
-    virtual void signIn(std::string_view /*platform*/, std::function<void(bool signedIn)> done) { done(false); }
-    virtual void signOut(std::string_view /*platform*/) {}
+    // `permissions`: what the game asks to know of the player.
+    virtual void signIn(std::string_view /*platform*/, const std::vector<std::string>& /*permissions*/,
+                        std::function<void(bool signedIn)> done)
+    {
+        done(false);
+    }
+    virtual void signOut(std::string_view /*platform*/) {} // over once `signedIn` says so
+};
+
+// The network on which the player meets friends outside the game. Signing in there goes through SignIn.
+struct SocialNetwork
+{
+    virtual ~SocialNetwork() = default;
+    virtual void start(std::function<void()> /*started*/, std::function<void(bool isGameShown)> /*covered*/) {}
+    virtual bool started() const { return false; }
+    virtual void tellActivated() {} // the player has opened the game
+    // Asks for data such as "/me?fields=id"; answers JSON, or an empty text when there is none.
+    virtual void ask(std::string_view /*query*/, std::function<void(std::string json)> done) { done({}); }
+    virtual void invite(std::string_view /*message*/) {} // friends who don't play yet
 };
 
 struct Achievements
@@ -224,6 +242,7 @@ void quit();
 struct Services
 {
     std::unique_ptr<SignIn> signIn = std::make_unique<SignIn>();
+    std::unique_ptr<SocialNetwork> socialNetwork = std::make_unique<SocialNetwork>();
     std::unique_ptr<Achievements> achievements = std::make_unique<Achievements>();
     std::unique_ptr<PushMessages> pushMessages = std::make_unique<PushMessages>();
     std::unique_ptr<RemoteConfig> remoteConfig = std::make_unique<RemoteConfig>();

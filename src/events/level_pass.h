@@ -7,5 +7,9 @@ namespace quillhaven
 
 inline void ClearLevelPassData()
 {}
+inline bool IsBuyLevelPass(int /*package*/)
+{
+    return false;
+}
 
 } // namespace quillhaven

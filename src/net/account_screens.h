@@ -1,20 +1,28 @@
 // The screens of agreements and accounts.
 #pragma once
 
+#include "net/account_choice_popup.h"
+#include "net/agree_popup.h"
+#include "net/link_reward_popup.h"
+#include "net/login_type_popup.h"
+#include "net/nickname_popup.h"
+#include "net/terms_popup.h"
+#include "net/tracking_popup.h"
+#include "net/withdrawal_popup.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
 inline constexpr ScreenRow accountScreens[] = {
-    {e_UiPanel_TermsPopup, "UIPanelPopupTerms"},
-    {e_UiPanel_PopupAgree, "UIPanelPopupAgree", nullptr, {.rise = 5100}},
-    {e_UiPanel_PopupLoginType, "UIPanelPopupLoginType"},
-    {e_UiPanel_ChoiceUserAccount, "UIPanelUserAccount"},
-    {e_UiPanel_FBInterWorking, "UIPanelPopupFacebook"},
-    {e_UiPanel_PopupWithdrawal, "UIPanelPopupWithdrawal"},
-    {e_UiPanel_PopupNickName, "UIPanelPopupNickName", nullptr, {.z = -500}},
-    {e_UiPanel_PopupATT, "UIPanelPopupATT"},
+    {e_UiPanel_TermsPopup, "UIPanelPopupTerms", classOf<UIPanelPopupTerms>},
+    {e_UiPanel_PopupAgree, "UIPanelPopupAgree", classOf<UIPanelPopupAgree>, {.rise = 5100}},
+    {e_UiPanel_PopupLoginType, "UIPanelPopupLoginType", classOf<UIPanelPopupLoginType>},
+    {e_UiPanel_ChoiceUserAccount, "UIPanelUserAccount", classOf<UIPanelChoiceUserAccount>},
+    {e_UiPanel_FBInterWorking, "UIPanelPopupFacebook", classOf<UIPanelPopupFacebook>},
+    {e_UiPanel_PopupWithdrawal, "UIPanelPopupWithdrawal", classOf<UIPanelPopupWithdrawal>},
+    {e_UiPanel_PopupNickName, "UIPanelPopupNickName", classOf<UIPanelPopupNickName>, {.z = -500}},
+    {e_UiPanel_PopupATT, "UIPanelPopupATT", classOf<UIPanelPopupATT>},
 };
 
 } // namespace quillhaven

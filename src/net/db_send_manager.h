@@ -49,8 +49,6 @@ public:
     void MoveInitStartScene(bool onUI);
     void MoveInitIntroScene();
     void MoveInitIntroSceneNoPlay();
-    void MoveInitScene(GAME_SCENE_NUMBER, bool onUI);
-    void MoveInitSceneNoPlay(GAME_SCENE_NUMBER);
     void CloseApp();
     void MoveToIntroGPTrue();
 
@@ -59,6 +57,9 @@ public:
     void PreStopCoroutine();
 
 private:
+    void MoveInitScene(GAME_SCENE_NUMBER, bool onUI);
+    void OpenRoad(); // requests may leave again
+
     bool mayCall() const;
     Http::Request Post(e_ServerPHPType, OrderedJson post) const;
     Sequence WaitForRequest(Http::Request, bool netLock);

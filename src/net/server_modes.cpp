@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "core/in_game_notice_requests.h"
+#include "net/account_requests.h"
 #include "net/server_clock_requests.h"
 #include "user/level_requests.h"
 #include "user/status_check_requests.h"
@@ -16,15 +17,15 @@ namespace
 
 // What these changed stands already when the answer comes.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},      {"castledel"}, {"donateguild"}, {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"}, {"setphoto"},  {"settowncare"}, {"settutorial"},
+    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
-    for (const auto* modes :
-         {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes})
+    for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
+                              &statusCheckModes, &signInModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -23,7 +23,10 @@ struct Settings
     std::string localKey,
         prefabsKey;                 // passwords of the device's account: of its file, and of the copy that confirms it
     std::map<int, Servers> servers; // by build type
+    std::string addressEcho;        // a page that tells the caller's address
     std::string introMovies;        // address of their folder, for builds without a content server
+
+    std::string agreementPage, termsPage, privacyPage; // what the player agrees to, to be read in the browser
 
     // For the service that learns which advertisement brought a player: the secret's id and its four numbers.
     std::string attributionToken;

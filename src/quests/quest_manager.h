@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "user/records/time_attack.h"
 
 namespace quillhaven
 {
@@ -35,11 +36,6 @@ struct s_BattlePassData
 struct s_TimeAttackData
 {
     int _minLevel = 0;
-};
-
-struct s_TimeAttackSeasonData
-{
-    int _firstOpen = 0; // 1: the player has not seen this season yet
 };
 
 class QuestManager : public NamedManager<QuestManager>

@@ -12,7 +12,8 @@ namespace quillhaven
 enum class e_RewardType;
 
 void SendAllAnalyticsCustomEvent(std::string_view event);
-void SendAllAnalyticsCustomEvent(std::string_view event, const nlohmann::ordered_json& values);
+void SendAllAnalyticsCustomEvent(std::string_view event, const nlohmann::ordered_json& values, bool timeInfo = true);
+nlohmann::ordered_json UserValues(); // level, gold and cash, with which most events begin
 
 inline void SendAnalyticsCustomEventGetCurrency(e_RewardType, std::string_view /*reason*/, int /*index*/, int /*count*/,
                                                 int64_t /*amount*/)

@@ -25,6 +25,7 @@
 #include "town/map/map_screens.h"
 #include "tutorial/tutorial_screens.h"
 #include "ui/plain_screen.h"
+#include "ui/popup_motion.h"
 #include "ui/ui_screens.h"
 
 namespace quillhaven
@@ -56,7 +57,7 @@ const ScreenRow* FindScreen(e_UiPanel number)
 
 ClassList screenClasses()
 {
-    ClassList classes{classOf<PlainScreen>, classOf<UIProductDrag>};
+    ClassList classes{classOf<PlainScreen>, classOf<PopupMotion>, classOf<UIProductDrag>};
     for (const auto& folder : folders)
         for (const ScreenRow& row : folder)
             if (row.type)

@@ -20,7 +20,7 @@ bool IsOne(const std::string& text)
 const std::string& InPlayersLanguage(const TextByLanguage& texts)
 {
     const size_t language = LocalizationManager::Instance()->GetNowLanguageEnum();
-    return texts[language >= 1 && language < texts.size() ? language : LocalizationManager::ENGLISH];
+    return texts[language >= 1 && language < texts.size() ? language : size_t(LocalizationManager::ENGLISH)];
 }
 
 } // namespace

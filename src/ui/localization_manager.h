@@ -1,17 +1,47 @@
-// The game's texts in the player's language.
+// The game's texts, and the language that they are in. The texts by number stand in the table "LanguageData"; those
+// that the player may have to read before there are any tables are built in.
 #pragma once
 
-#include <map>
+#include <array>
 
 #include "core/singletons.h"
 
 namespace quillhaven
 {
 
+template <class Record>
+class Columns;
+template <class Row, class Key>
+class Table;
+
 struct s_LocalizationData
 {
     int index = 0;
     std::string text;
+
+    static void columns(Columns<s_LocalizationData>&);
+};
+
+// A language that the player can choose.
+struct s_LanguageData
+{
+    int index_lang = 0;
+    std::string text_com, text_cur; // its own name for itself, and the name under which it is stored
+};
+
+// What kept the game from starting or from going on.
+enum _ERROR_ON
+{
+    _ERROR_ON_A01,
+    _ERROR_ON_A02,
+    _ERROR_ON_A03,
+    _ERROR_ON_A04,
+    _ERROR_ON_A05, // the server took too long
+    _ERROR_ON_A06,
+    _ERROR_ON_A07, // the server refused
+    _ERROR_ON_B01,
+    _ERROR_ON_AT_START_SCENE,
+    _ERROR_ON_AT_LOADING_SCENE,
 };
 
 class LocalizationManager : public HVSingleton<LocalizationManager>
@@ -21,39 +51,100 @@ public:
     {
         KOREAN = 1,
         ENGLISH,
+        JAPANESE,
+        GERMAN,
+        FRENCH,
+        ITALIAN,
+        PORTUGUESE,
+        RUSSIAN,
+        SPANISH,
+        THAI,
+        CHINESESIMPLIFIED,
+        CHINESETRADITIONAL,
+        MAX
     };
 
-    std::map<int, s_LocalizationData> localizationData;
+    // Texts by their numbers. `GetJsonLabelTextByIndex` is how all screens get theirs.
+    static Table<s_LocalizationData, int> localizationData;
 
-    bool IsLoadedLocalization() const { return !localizationData.empty(); }
-    std::string GetJsonLabelTextByIndex(int index) const
-    {
-        const auto found = localizationData.find(index);
-        return found != localizationData.end() ? found->second.text : "";
-    }
+    std::string GetJsonLabelTextByIndex(int index) const; // empty while there are no texts at all
+    bool ContainKey(int index) const;
+    bool IsLoadedLocalization() const; // never loads them: asked by whoever may be too early and has a built-in text
+    const std::vector<s_LocalizationData>& LocalizationData() const;
 
-    int GetNowLanguageEnum() const { return preferences().text("Language") == "Korean" ? KOREAN : ENGLISH; }
-    std::string GetNowLanguageNameCode() const { return GetNowLanguageEnum() == KOREAN ? "KO" : "EN"; }
+    // The player's language, one of those on offer: the chosen one, or at first the device's.
+    std::string GetLanguagePlayerPrefs() const; // its stored name: "Korean"
+    int GetNowLanguageEnum() const;
+    int GetNowLanguageIndex() const { return GetNowLanguageEnum(); }
+    std::string GetNowLanguageName() const;     // "한국어"
+    std::string GetNowLanguageNameCode() const; // "KO", as the game server knows it
+    std::string GetNowCountryCode() const;      // "KR"
+    std::string GetNowLanguageStem() const;     // "kor", as files are named
 
-    // Texts for the time before there is a table of them.
-    std::string GetNowLanguageMessage_Confirm() const { return GetNowLanguageEnum() == KOREAN ? "확인" : "OK"; }
-    std::string GetNowLanguageMessage_Error_3() const
-    {
-        return GetNowLanguageEnum() == KOREAN ? "인증에 실패했습니다." : "Authentication failed.";
-    }
-    std::string GetNowLanguageMessage_Error_A07(bool isClose) const
-    {
-        if (GetNowLanguageEnum() == KOREAN)
-            return isClose ? "서버와의 통신에 문제가 발생하였습니다.\n잠시후 다시 시도해 주세요"
-                           : "서버와의 통신에 문제가 발생하였습니다.\n게임을 다시 시작합니다";
-        return isClose ? "There was a problem connecting with the server.\nPlease try again later"
-                       : "There was a problem connecting with the server.\nPlease restart and try again";
-    }
-    std::string GetLoadingImgBundleName() const
-    {
-        return (GetNowLanguageEnum() == KOREAN ? "loadingimg_kor" : "loadingimg_eng") + std::string(bundleExtension);
-    }
+    std::string GetJsonLanguageBundleName() const; // of all tables
+    std::string GetLoadingImgBundleName() const;
     std::string GetLoadingImgResName() const { return "UI/LoadingImg/LoadingImg_Eng/"; }
+    std::string GetStartTitleName() const { return "start_title_EN"; }
+    std::string GetScreenShotLogoName() const { return "start_title_s"; }
+
+    // Any of the languages; an unknown one counts as English.
+    std::string GetLanguageName(std::string_view storedName) const;
+    std::string GetLanguageNameByIndex(int language) const;
+    std::string GetLanguageByIndex(int language) const;
+    std::string GetLanguageNameCode(int language) const;
+    int GetLanguageIndexByNameCode(std::string_view code) const;
+
+    // The choice of a language. The texts change with the next start scene, which loads all tables anew.
+    static constexpr std::array current_locale_list{KOREAN, ENGLISH};
+    std::vector<s_LanguageData> languageListData;
+    std::string m_font; // prints every language: the standard one
+
+    int LocalCount() const { return current_locale_list.size(); }
+    int GetLanByArrIdx(int position) const { return current_locale_list.at(position); }
+    int GetIdxLanguageArr(int language) const;
+    void MakeLanguageList(bool update);
+    const std::vector<s_LanguageData>& LanguageListData() const { return languageListData; }
+    void SetLanguageByIndex(int language);
+    bool ChangeDynamicFontByIndex(int language) const; // false when it can't be printed
+
+    // Built-in texts. What stops the game may close it or lead back to the title, which some texts tell.
+    std::string GetLanguageMessageByErrCode(int errCode, bool isClose = false) const;
+    std::string GetNowLanguageMessage_Error_A01() const;
+    std::string GetNowLanguageMessage_Error_A02() const;
+    std::string GetNowLanguageMessage_Error_A03() const;
+    std::string GetNowLanguageMessage_Error_A04() const;
+    std::string GetNowLanguageMessage_Error_A05(bool isClose) const;
+    std::string GetNowLanguageMessage_Error_A06() const;
+    std::string GetNowLanguageMessage_Error_A07(bool isClose) const;
+    std::string GetNowLanguageMessage_Error_1() const;
+    std::string GetNowLanguageMessage_Error_2() const;
+    std::string GetNowLanguageMessage_Error_3() const;
+    std::string GetNowLanguageMessage_Error_4() const;
+    std::string GetNowLanguageMessage_Error_5() const;
+    std::string GetNowLanguageMessage_OBBError() const;
+
+    std::string GetNowLanguageTimeFormat() const;   // {0} hours, {1} minutes
+    std::string GetNowLanguageTimeFormat_M() const; // {0} minutes
+    std::string GetNowLanguageMessage_News() const; // {0}: how far the start has come
+    std::string GetNowLanguageMessage_Yes() const;
+    std::string GetNowLanguageMessage_Confirm() const;
+    std::string GetNowLanguageMessage_Continue() const;
+    std::string GetNowLanguageMessage_ATT_Title() const;
+    std::string GetNowLanguageMessage_ATT() const;
+
+    std::string GetNowLanguageMessage_LogoutFailed() const;
+    std::string GetNowLanguageMessage_LoginAuthFailed() const;
+    std::string GetNowLanguageMessage_GuestLogin() const;
+    std::string GetNowLanguageMessage_LoginPopupMsgTitle() const;
+    std::string GetNowLanguageMessage_LoginPopupConnectGooglePlay() const;
+    std::string GetNowLanguageMessage_LoginPopupDisconnectGooglePlay() const;
+    std::string GetNowLanguageMessage_LoginPopupConnectGameCenter() const;
+    std::string GetNowLanguageMessage_LoginPopupDisconnectGameCenter() const;
+    std::string GetNowLanguageMessage_LoginPopupConnectFacebook() const;
+    std::string GetNowLanguageMessage_LoginPopupDisconnectFacebook() const;
+    std::string GetNowLanguageMessage_LoginPopupConnectApple() const;
+    std::string GetNowLanguageMessage_LoginPopupDisconnectApple() const;
+    std::string GetNowLanguageMessage_LoginPopupConnectGuest() const;
 };
 
 } // namespace quillhaven

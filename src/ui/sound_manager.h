@@ -10,6 +10,7 @@ namespace quillhaven
 class HVSoundManager : public HVSingleton<HVSoundManager>
 {
 public:
+    void StartIntroSound() {}
     void StartSound(int /*index*/, float /*pitch*/ = 1) {}
 };
 

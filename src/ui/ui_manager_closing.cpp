@@ -1,4 +1,5 @@
 #include "core/state_manager.h"
+#include "core/ui_panel_loading.h"
 #include "engine/ui/tween.h"
 #include "guild/socket_io_manager.h"
 #include "quests/main_quest.h"
@@ -112,7 +113,9 @@ void UiManager::CloseUiPanelType(e_UiPanel type)
     const auto panel = std::ranges::find(uiPanelActiveList, type, TypeOf);
     if (panel == uiPanelActiveList.end())
         return;
-    if (const auto screen = (*panel)->get<HVUIPanelInterface>())
+    if (const auto loading = (*panel)->get<UIPanelLoading>())
+        loading->PanelClose(); // the only way to close it
+    else if (const auto screen = (*panel)->get<HVUIPanelInterface>())
         screen->SystemCloseCall();
 }
 

@@ -46,7 +46,18 @@ bool IsShown(const Ref<Object>& panel)
     return panel && panel->active();
 }
 
+bool ShowsSomething(const ClassInfo& type)
+{
+    return std::ranges::any_of(type.fields, [](const Field& field) { return refers(field.kind); });
+}
+
 } // namespace
+
+void UiManager::on_create()
+{
+    HVSingleton::on_create();
+    registerClasses(screenClasses());
+}
 
 std::string UiManager::GetUIPanelName(e_UiPanel type)
 {
@@ -150,7 +161,7 @@ Ref<Object> UiManager::MakePanel(const ScreenRow& row)
     if (findLayout(path))
         return addChild(root, path);
     const ClassInfo* type = row.type ? &row.type() : nullptr;
-    if (type && !type->fields.empty())
+    if (type && ShowsSomething(*type))
         return instantiate(plainLayout(*type), path, root);
     const auto panel = addChild(root, PlainScreen::layout);
     panel->name = row.layout;

@@ -18,6 +18,7 @@ class UIPanelDGRewardScriptV2 : public Component
 public:
     std::function<void()> PanelCloseCallback;
 
+    void StartFBInterReward(const s_RewardItemData&) {}
     void StartLevelUpContentReward(const std::vector<s_RewardItemData>&) {}
 };
 

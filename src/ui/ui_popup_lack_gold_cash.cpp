@@ -42,7 +42,6 @@ void UIPopupLackGoldCash::Show(LACK_KIND lack)
     object().setPosition({0, 0, -5500});
     lackKind = lack;
     contLabel->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(lack == LACK_GOLD ? 1027 : 1028);
-    gIsClosing = false;
 }
 
 void UIPopupLackGoldCash::PopupConfirm()
@@ -57,8 +56,8 @@ void UIPopupLackGoldCash::PopupConfirm()
 
 void UIPopupLackGoldCash::PopupExit()
 {
-    if (std::exchange(gIsClosing, true))
-        return;
+    if (!object().active())
+        return; // closed already
     HVSoundManager::Instance()->StartSound(2);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }

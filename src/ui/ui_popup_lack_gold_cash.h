@@ -38,7 +38,6 @@ private:
     void Show(LACK_KIND);
 
     Ref<Label> contLabel;
-    bool gIsClosing = false;
 };
 
 } // namespace quillhaven

@@ -8,10 +8,16 @@ namespace quillhaven
 
 inline void StartHeroCollectTimer()
 {}
+inline void StopHeroCollectTimer()
+{}
+inline void ClearCollectData()
+{}
 
 inline void InitOfferwallTime()
 {}
 inline void StartADUnitCoolTimer(int /*house*/)
+{}
+inline void StopADUnitCoolTimer()
 {}
 
 } // namespace quillhaven

@@ -83,11 +83,11 @@ TEST_F(AssetBundles, TablesComeInThePlayersLanguageAndStay)
     EXPECT_EQ(download(), "");
     EXPECT_EQ(fetched, 1);
 
-    LocalJsonCallManager::Instance()->UseLanguage("kor");
+    preferences().set("Language", "Korean");
     EXPECT_EQ(download(), "");
     EXPECT_EQ(LocalJsonCallManager::Instance()->TableText("price"), "jsondata_kor.bundle");
 
-    LocalJsonCallManager::Instance()->UseLanguage("fre"); // which nobody offers
+    store->UseAssetList({}); // which offers none
     EXPECT_EQ(download(), "");
     EXPECT_EQ(store->LoadBundleJsonTostring("price"), "");
     EXPECT_EQ(fetched, 2);

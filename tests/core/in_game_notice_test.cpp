@@ -100,6 +100,7 @@ TEST_F(Notices, TheLoginOnlyLearnsThatThePlayerMayPlay)
 
 TEST_F(Notices, WhoMayNotPlayIsToldWhy)
 {
+    state->activeGameClose = true; // nobody is asked about white lists
     const char* const maintenance = "Maintenance is in progress.\nPlease Try Again";
     const struct
     {

@@ -15,7 +15,7 @@
 class Player
 {
 public:
-    explicit Player(const engine::RuntimeSettings& settings) : game(settings) {}
+    explicit Player(const engine::RuntimeSettings& settings) : game(settings) { game.device.language = "en"; }
 
     void wait(double seconds);
     void waitUntil(const std::function<bool()>& condition, double most = 10,

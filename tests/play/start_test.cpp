@@ -22,7 +22,7 @@ TEST(Start, TheLogoStandsForAMomentThenComesTheStartScene)
     EXPECT_NEAR(Time::clock - shown, 1.5, 0.05);
     EXPECT_EQ(StateManager::Instance()->GetLevel_2_State(), L2_EXIT_Logo_Company);
     EXPECT_EQ(StateManager::Instance()->GetLevel_2_State_Next(), L2_LOAD_START_SCENE);
-    EXPECT_TRUE(player.sees("Quillhaven"));
+    player.waitToSee("(1/10)");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

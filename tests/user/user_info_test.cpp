@@ -5,10 +5,10 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/ui/label.h"
+#include "tests/core/label_texts.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "tests/user/asked_server.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -32,9 +32,10 @@ protected:
     {
         player.game.services.quit = [this] { ++quits; };
         GameDataManager::Instance(); // the town has been there before
-        auto& texts = LocalizationManager::Instance()->localizationData;
+        std::map<int, std::string> texts;
         for (const int index : {89, 214, 356, 621, 832, 957, 958, 959, 1289, 1503})
-            texts[index] = {index, "text " + std::to_string(index)};
+            texts[index] = "text " + std::to_string(index);
+        setTexts(texts);
     }
 
     void answer(const std::string& members)
@@ -169,7 +170,7 @@ TEST_F(SignInTest, TellsWhyItWasRefused)
     answer(R"("retcd": 40)");
     EXPECT_TRUE(player.sees("There was a problem connecting with the server.\nPlease restart and try again [40]"));
     player.tap("okBtn");
-    EXPECT_EQ(engine::takeReports(), Requests{"there is no scene 1"}) << "to the title, of which this test has none";
+    EXPECT_EQ(engine::takeReports(), Requests{"there is no scene 2"}) << "to the title, of which this test has none";
 }
 
 } // namespace

@@ -3,8 +3,8 @@
 #include "custom/hv_char_customize_manager.h"
 #include "data/resource_paths.h"
 #include "engine/resources.h"
+#include "net/account_requests.h"
 #include "net/auth_manager.h"
-#include "net/db_send_manager.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
@@ -18,7 +18,8 @@ namespace
 TexturePtr AccountPicture()
 {
     const auto account = AuthManager::Instance();
-    return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->fbUID) : nullptr;
+    return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->FacebookUID())
+                                        : nullptr;
 }
 
 s_ProfileIcon AccountIcon()
@@ -91,12 +92,6 @@ TexturePtr GetProfileTexture(int index, int64_t user)
     else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
         picture = FriendPicture(index, user);
     return picture ? picture : GetProfileTexture(user, {}, "");
-}
-
-void DBSend_SetProfile(e_ServerPHPType script, int index)
-{
-    if (const int64_t user = UserDataManager::Instance()->UserGuid())
-        Send(script, "setphoto", {user, index});
 }
 
 } // namespace quillhaven

@@ -3,7 +3,6 @@
 
 #include "engine/canvas.h"
 #include "engine/ref.h"
-#include "net/server_scripts.h"
 #include "social/friends/friend_tables.h"
 
 namespace engine
@@ -24,7 +23,5 @@ bool CheckNewProfileIcon(int userLevel); // this level brings one
 // the widget.
 TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::string& photoName);
 TexturePtr GetProfileTexture(int index, int64_t user);
-
-void DBSend_SetProfile(e_ServerPHPType, int index);
 
 } // namespace quillhaven

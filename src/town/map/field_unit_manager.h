@@ -44,6 +44,7 @@ public:
     void Sub_ADUnit(int /*unitIndex*/) {}
     std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
     void ShowCraftUnitIcon(bool) {}                        // something can be crafted there
+    void ShowRouletteUnitIcon(bool) {}                     // there is a free turn
     std::shared_ptr<FieldUnit> _potalProduct, skin_CastleUnit;
 
     void SetMainUI() {}

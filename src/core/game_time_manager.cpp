@@ -1,0 +1,214 @@
+#include "core/game_time_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/field_load_manager.h"
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "core/ui_panel_loading.h"
+#include "data/game_data_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "engine/text.h"
+#include "events/hv_event_objects_manager.h"
+#include "events/season_event_manager.h"
+#include "heroes/hv_gacha_manager.h"
+#include "net/auth_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_clock_requests.h"
+#include "services/ad_manager.h"
+#include "services/analytics.h"
+#include "services/video_player_manager.h"
+#include "social/market/market_requests.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_build_grid.h"
+#include "town/map/field_unit_grid.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr auto longAbsence = 5min;
+constexpr double askTimeEvery = 600, showLifeEvery = 120; // seconds
+
+bool mayAsk()
+{
+    const auto state = StateManager::Instance();
+    return !state->activeLoading && !state->activeGameClose && !DBSendManager::Instance()->isNetworkError;
+}
+
+} // namespace
+
+void GameTimeManager::StartGameTimer()
+{
+    SendAllAnalyticsCustomEvent("Server_Time_Check");
+    firstTimeLoad = false;
+    appTimeState = true;
+    g_ServerTime = utcNow();
+    DBSend_Get_ServerInfo(e_ServerPHPType::User, true);
+}
+
+void GameTimeManager::GetServerTime()
+{
+    if (mayAsk())
+        DBSend_Get_ServerInfo(e_ServerPHPType::User, false);
+}
+
+void GameTimeManager::SendLiveTime()
+{
+    if (mayAsk())
+        DBSend_Snd_GameLive(e_ServerPHPType::User);
+}
+
+void GameTimeManager::on_update()
+{
+    if (StateManager::Instance()->Get_Game_scene_num() == INTRO_SCENE)
+        return;
+    curTotSecond += Time::frame;
+    if (curTotSecond > askTimeEvery)
+    {
+        curTotSecond = 0;
+        GetServerTime();
+    }
+    curTotSecondLive += Time::frame;
+    if (curTotSecondLive > showLifeEvery)
+    {
+        curTotSecondLive = 0;
+        SendLiveTime();
+    }
+}
+
+void GameTimeManager::AdvanceClock()
+{
+    const Instant now = utcNow();
+    g_ServerTime += now - checkTime;
+    checkTime = now;
+}
+
+void GameTimeManager::on_focus(bool here)
+{
+    StateManager::Instance()->activeAppPause = !here;
+    if (here)
+        return ComeBack();
+    backInTime = utcNow();
+    appTimeState = false;
+    SeasonEventManager::Instance()->FocusCheckEventSchedule(false);
+}
+
+void GameTimeManager::ComeBack()
+{
+    AdvanceClock();
+    const auto state = StateManager::Instance();
+    if (state->GetLevel_1_State() == L1_FIELD_GAME && AdManager::Instance()->IsWaitAdState)
+    {
+        const Duration absence = utcNow() - backInTime;
+        if (absence >= longAbsence)
+            return StartAnew();
+        UserDataManager::Instance()->UpdateForBackHeath(absence.totalSeconds());
+    }
+    if (appTimeState)
+        return;
+    appTimeState = true;
+    const auto phase = state->GetLevel_1_State();
+    if ((phase != L1_NO_WORK && phase != L1_LOGO) || firstTimeLoad)
+        GetServerTime();
+    if (state->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
+        AskWhatHappenedMeanwhile();
+}
+
+void GameTimeManager::StartAnew()
+{
+    const auto state = StateManager::Instance();
+    const auto video = VideoPlayerManager::Instance();
+    if (GameDataManager::Instance()->GameFirstLoading)
+        state->isReloadLocalizationFiles = state->activeGamePause = true;
+    else if (video->isPlayIntro)
+    {
+        video->onStopVideo();
+        state->activeGamePause = true;
+    }
+    DBSendManager::Instance()->PreStopCoroutine();
+    DBSendManager::Instance()->ClearSendMsgList();
+    start(WaitMoveStop());
+}
+
+Sequence GameTimeManager::WaitMoveStop()
+{
+    co_await nextFrame();
+    const auto state = StateManager::Instance();
+    const auto units = FieldUnitManager::Instance();
+    state->activeGamePause = false;
+    state->game_Load_Stage = LOAD_DATA_START;
+    GameResManager::Instance()->ClearTexture2DCache();
+    DungeonManager::Instance()->ClearDungeonUI();
+    UiManager::Instance()->ClearTrainUI();
+    FieldBuildGrid::Instance()->HideGrid();
+    FieldUnitGrid::Instance()->RemoveUnitGrid();
+    units->HideAllFieldUnitGroup(false);
+    if (state->activeFieldEditState)
+    {
+        units->DeleteSelectedWall();
+        units->DeleteSelectedRoad();
+    }
+    FieldInputManager::Instance()->ResetEventEndReward();
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+    {
+        hud->HappyHide();
+        hud->TodayMissionPosStop();
+    }
+    if (const auto loading = FieldLoadManager::Instance()->gLoadingUI)
+        loading->ResetFogFx();
+    if (units->HaveUnitCountAll() > 0)
+        GameDataManager::Instance()->GameFirstLoading = true; // so that the next town loading is a reload
+    state->SetLogin_State(LI_LOGIN_START);
+    DBSendManager::Instance()->MoveInitStartScene(true);
+}
+
+// Expeditions, the market, events: all went on without the player.
+void GameTimeManager::AskWhatHappenedMeanwhile() const
+{
+    constexpr int inn = 49, open = 2;
+
+    DBSend_GetUserDungeonPlayData(e_ServerPHPType::Dungeon);
+    DBSend_GetUserMarketMap(e_ServerPHPType::Order);
+    const auto& objects = HVEventObjectsManager::Instance()->eventObjMapData;
+    const auto isOpenInn = [](const s_MapEventObj& object) {
+        return object.object_id == inn && object.event_play == open;
+    };
+    if (std::any_of(objects.begin(), objects.end(), isOpenInn))
+        HVGachaManager::Instance()->StartResetInnHeroTimer();
+    SeasonEventManager::Instance()->FocusCheckEventSchedule(true);
+    AuthManager::Instance()->GetOfferwallCurrencyBalance();
+    if (UpdateUIOptionState)
+        AuthManager::Instance()->UpdateUIPanelOptionButtonState(2);
+    SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
+}
+
+Instant GameTimeManager::MakeSystemDateTime(Instant instant, int month, int day, int hour, int minute, int second)
+{
+    DateTime time = toDateTime(instant);
+    for (const auto& [part, value] : {std::pair{&DateTime::month, month},
+                                      {&DateTime::day, day},
+                                      {&DateTime::hour, hour},
+                                      {&DateTime::minute, minute},
+                                      {&DateTime::second, second}})
+        if (value != -1)
+            time.*part = value;
+    return toInstant(time).value_or(instant);
+}
+
+int64_t GameTimeManager::ReturnTimeOneFormat(Duration length, eTimeOneFormat unit, eOneFormatDecimalProcessing rounding)
+{
+    constexpr double unitSeconds[] = {86400, 3600, 60, 1, 0.001};
+    const double count = length.totalSeconds() / unitSeconds[unit];
+    const double whole = rounding == CEIL ? std::ceil(count) : rounding == FLOOR ? std::floor(count) : rounded(count);
+    return std::max<int64_t>(int64_t(whole), 0);
+}
+
+} // namespace quillhaven

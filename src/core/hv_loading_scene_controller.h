@@ -1,0 +1,25 @@
+// The scene between title and town: shows the loading screen, plays the film to those who are new, and leads on.
+#pragma once
+
+#include "engine/classes.h"
+
+#include "core/game.h"
+#include "core/work_state.h"
+
+namespace quillhaven
+{
+
+class HVLoadingSceneController : public Component
+{
+public:
+    void on_start() override;
+    void on_update() override;
+
+private:
+    static void ShowFilm();
+    void LoadScene(GAME_SCENE_NUMBER);
+
+    bool hasDecided = false;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,126 @@
+#include "net/account_choice_popup.h"
+
+#include "engine/json.h"
+#include "engine/text.h"
+#include "net/auth_manager.h"
+#include "quests/level_up_manager.h"
+#include "services/analytics.h"
+#include "ui/localization_manager.h"
+#include "ui/popup_motion.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum Choice
+{
+    KeepCurrent = 1,
+    TakeOther,
+};
+
+std::string Text(int index)
+{
+    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
+}
+
+s_SocialAccountData AccountOfDevice()
+{
+    const auto user = UserDataManager::Instance();
+    const bool hasName = user->NickName() != user->qh_LUD.social_id; // a new account is called by its key
+    return {.level = user->UserLevel(),
+            .nickName = hasName ? user->NickName() : "-",
+            .lastAccess = user->LastAccessDate,
+            .exp = user->GetExp(),
+            .gold = user->GetGold(),
+            .cash = user->GetCash()};
+}
+
+const char* NameForAnalytics(e_SocialPlatformType platform)
+{
+    switch (platform)
+    {
+    case e_SocialPlatformType::Facebook:
+        return "Facebook";
+    case e_SocialPlatformType::GooglePlay:
+        return "Google";
+    case e_SocialPlatformType::GameCenter:
+        return "GameCenter";
+    default:
+        return "Guest";
+    }
+}
+
+} // namespace
+
+void AccountColumn::describe(Class<AccountColumn> c)
+{
+    using T = AccountColumn;
+    c.field("deviceLabel", &T::deviceLabel).field("nickNameLabel", &T::nickNameLabel);
+    c.field("timeTitleLabel", &T::timeTitleLabel).field("timeLabel", &T::timeLabel);
+    c.field("levelLabel", &T::levelLabel).field("levelBar", &T::levelBar);
+    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
+    c.field("buttonLabel", &T::buttonLabel);
+}
+
+void AccountColumn::Show(const std::string& device, const s_SocialAccountData& account, int64_t expMax)
+{
+    deviceLabel->text = device;
+    nickNameLabel->text = account.nickName;
+    timeTitleLabel->text = Text(1438);
+    timeLabel->text = toText(account.lastAccess, "MM.dd.yyyy HH:mm");
+    levelLabel->text = formatText("Lv.{0}", account.level);
+    levelBar->setValue(expMax > 0 ? float(double(account.exp) / double(expMax)) : 0);
+    goldLabel->text = std::to_string(account.gold);
+    cashLabel->text = std::to_string(account.cash);
+    buttonLabel->text = Text(1439);
+}
+
+void UIPanelChoiceUserAccount::describe(Class<UIPanelChoiceUserAccount> c)
+{
+    using T = UIPanelChoiceUserAccount;
+    c.field("titleLabel", &T::titleLabel).field("descObj", &T::descObj).field("descLabel", &T::descLabel);
+    c.field("current", &T::current).field("other", &T::other);
+    c.click("current/button", &T::CurBtnClick).click("other/button", &T::NewBtnClick);
+}
+
+void UIPanelChoiceUserAccount::StartChoiceAccount(const s_SocialAccountData& account, bool showDescription)
+{
+    object().setPosition({0, 0, -1000});
+    object().get<PopupMotion>()->Open();
+    returnValue = account.socialId;
+    newLevel = account.level;
+    titleLabel->text = Text(1419);
+    descLabel->text = Text(1431);
+    descObj->setActive(showDescription);
+    current.Show(Text(1436), AccountOfDevice(), UserDataManager::Instance()->GetExpMax());
+    other.Show(Text(1437), account, LevelUpManager::Instance()->getMaxExp(account.level));
+}
+
+void UIPanelChoiceUserAccount::CurBtnClick()
+{
+    if (CurBtnReturn)
+        CurBtnReturn(returnValue);
+    Close(KeepCurrent, "Guest", UserDataManager::Instance()->UserLevel());
+}
+
+void UIPanelChoiceUserAccount::NewBtnClick()
+{
+    if (NewBtnReturn)
+        NewBtnReturn(returnValue);
+    Close(TakeOther, NameForAnalytics(AuthManager::Instance()->CurSocialType()), newLevel);
+}
+
+void UIPanelChoiceUserAccount::Close(int choice, const char* platform, int level)
+{
+    OrderedJson values = UserValues();
+    values["action_kind"] = choice;
+    values["Platform"] = platform;
+    values["Platform_User_Level"] = level;
+    SendAllAnalyticsCustomEvent("Account_Connect_SELECT", values, false);
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

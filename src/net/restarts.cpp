@@ -1,0 +1,161 @@
+// The ways back from the town or a broken start.
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "core/ui_panel_loading.h"
+#include "data/game_data_manager.h"
+#include "dungeon/dungeon_manager.h"
+#include "events/hv_event_objects_manager.h"
+#include "events/level_pass.h"
+#include "events/popup_notice.h"
+#include "events/season_event_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/socket_io_manager.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "production/product_manager.h"
+#include "production/ui_product_drag.h"
+#include "quests/level_up_manager.h"
+#include "quests/quest_manager.h"
+#include "shops/package_offers.h"
+#include "social/friends/friend_care_manager.h"
+#include "social/market/social_shop_manager.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/field_event_manager.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/touch_play_manager.h"
+#include "town/map/field_build_grid.h"
+#include "town/map/field_unit_grid.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/block_trade.h"
+#include "user/buff_lab.h"
+#include "user/hero_collection.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What the server tells at the next start fills it all again.
+void ForgetTheTown()
+{
+    TutorialManager::Instance()->TutorialInit();
+    SocketIOManager::Instance()->totalTryConnectCount = 0;
+    FieldEventManager::Instance()->ThreeDayMissionInit();
+    ProductManager::Instance()->ProductInit();
+    LevelUpManager::Instance()->LevelUpInit();
+    QuestManager::Instance()->InitQuest();
+    HVEventObjectsManager::Instance()->EventInit();
+    SocialShopManager::Instance()->SocialShopInit();
+
+    FieldBuildGrid::Instance()->HideGrid();
+    FieldUnitGrid::Instance()->RemoveUnitGrid();
+    FieldInputManager::Instance()->fieldDgCashCompActive = false;
+    UserDataManager::Instance()->Have_map_count() = 1;
+    ClearLevelPassData();
+
+    TimeSaleListClear();
+    QuestManager::Instance()->TimeAttackListClear();
+    QuestManager::Instance()->SeasonShopListClear();
+    CitizenManager::Instance()->StopAllVipGroup();
+    FriendCareManager::Instance()->ClearCorutine();
+    TouchPlayManager::Instance()->ResetAllTouchPlay();
+    StopPopupNoticeCoroutine();
+    HVGuildManager::Instance()->AllRaidListClear();
+}
+
+void Leave(GAME_SCENE_NUMBER scene)
+{
+    const auto state = StateManager::Instance();
+    const auto pools = GameResManager::Instance();
+    DBCallBackManager::Instance()->Init_RPC_DATA();
+    state->visitfriendData = {};
+    state->init();
+    state->curRunFieldState = RUN_MY_FIELD;
+    state->isMovingFriendAndHome = false;
+    state->activeLoading = true;
+    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_TITLE);
+    state->SetLevel_2_State_Next(L2_PLAY_TITLE_MENU);
+    pools->ResetBushObject();
+    pools->ResetFunitObject();
+    pools->ResetEVunitObject();
+    state->ChangeScene(scene);
+}
+
+void StopFieldTimer()
+{
+    StopBuffLabTimer();
+    StopADUnitCoolTimer();
+    StopHeroCollectTimer();
+}
+
+} // namespace
+
+void DBSendManager::OpenRoad()
+{
+    ClearCallCount();
+    StateManager::Instance()->HideNetLoading();
+    isNetworkError = StateManager::Instance()->activeGameClose = false;
+}
+
+void DBSendManager::MoveStartScene()
+{
+    StopFieldTimer();
+    if (UiManager::Instance()->GetUIProductDragState())
+        UiManager::Instance()->GetUIProductDrag()->get<UIProductDrag>()->ProductDragDelete();
+    UiManager::Instance()->HideAllActiveUiObject();
+    UiManager::Instance()->stopSequences();
+    GameDataManager::Instance()->FieldUnitUpgradeBalloonInit();
+    TutorialManager::Instance()->FieldUnitFirstClickFingerDelete(0);
+    ForgetTheTown();
+    OpenRoad();
+    Leave(LOADING_SCENE);
+}
+
+void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene, bool onUI)
+{
+    const auto screens = UiManager::Instance();
+    const auto events = SeasonEventManager::Instance();
+    const auto units = FieldUnitManager::Instance();
+    if (GameDataManager::Instance()->GameFirstLoading)
+        screens->HideAllActiveUiObject();
+    if (onUI)
+        OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(true);
+    UserDataManager::Instance()->SellHeroResetState = false;
+    DungeonManager::Instance()->UserDungeonDataClear(false);
+    units->goblin_order_save_index = 0;
+    units->fieldSellproductList_DB.clear();
+    ForgetTheTown();
+    preferences().set("SeasonEventIndex", 0);
+    events->StopSeasonCoroutine();
+    events->Init();
+    StopBlockTradeCoroutine();
+    SocialShopManager::Instance()->npcShopState = {};
+    OpenRoad();
+    Leave(scene);
+}
+
+void DBSendManager::MoveInitStartScene(bool onUI)
+{
+    StopFieldTimer();
+    MoveInitScene(START_SCENE, onUI);
+}
+
+void DBSendManager::MoveInitIntroScene()
+{
+    StateManager::Instance()->SetLevel_1_State(L1_NO_WORK);
+    MoveInitScene(INTRO_SCENE, false);
+}
+
+// For a game that has not gathered anything yet.
+void DBSendManager::MoveInitIntroSceneNoPlay()
+{
+    StateManager::Instance()->SetLevel_1_State(L1_NO_WORK);
+    OpenRoad();
+    Leave(INTRO_SCENE);
+}
+
+} // namespace quillhaven

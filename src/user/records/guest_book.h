@@ -1,0 +1,69 @@
+// The guest book of a town: who wrote what, and who may not write any more.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/game.h"
+#include "engine/shared_list.h"
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+// What a list with rows of different heights shows.
+struct c_VariableWrapData
+{
+    virtual ~c_VariableWrapData() = default;
+
+    virtual int GetItemIndex() const = 0;
+    virtual void SetItemIndex(int) = 0;
+};
+
+struct c_GuestBookMessage : c_VariableWrapData
+{
+    using List = std::vector<std::shared_ptr<c_GuestBookMessage>>;
+
+    int ItemIndex = 0;
+    int guestBookId = 0;
+    int64_t guestUserId = 0;
+    std::string thumbnail;
+    int level = 0;
+    std::string nickname, comments;
+    Instant commentsTime;
+    int replyNumber = 0;
+    SharedList<std::shared_ptr<c_GuestBookMessage>> replyList = std::make_shared<List>();
+
+    int GetItemIndex() const override { return ItemIndex; }
+    void SetItemIndex(int index) override { ItemIndex = index; }
+
+    void Init() { *this = {}; }
+    // Both go on with the same replies.
+    std::shared_ptr<c_GuestBookMessage> Copy() const { return std::make_shared<c_GuestBookMessage>(*this); }
+};
+
+struct s_GuestBookBlockUserInfo
+{
+    int64_t userGuid = 0;
+    std::string nickName;
+    int state = 0;
+
+    void Init() { *this = {}; }
+};
+
+struct s_GuestBookInfo
+{
+    int64_t userGuid = 0;
+    int userLevel = 0;
+    std::string nickName, owner_comments;
+    int storageDate = 0;
+    c_GuestBookMessage::List commentsList;
+    std::vector<s_GuestBookBlockUserInfo> blockList;
+    int comment_totalCount = 0;
+    bool firstON = true, update = true;
+
+    void Init() { *this = {}; }
+};
+
+} // namespace quillhaven

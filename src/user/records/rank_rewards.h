@@ -1,0 +1,51 @@
+// Rewards for ranks: of an event, of a mini-game, of the whole world.
+#pragma once
+
+#include "data/reward_item.h"
+
+namespace quillhaven
+{
+
+// For this rank and those below it, up to the next group.
+struct s_SeasonEventRankRewardData
+{
+    int minRank = 0;
+    std::vector<s_RewardItemData> rewardList;
+};
+
+// The groups stand by rank. A rank that is in none of them, as 0 for nobody's, counts for the last.
+using RankGroups = std::vector<s_SeasonEventRankRewardData>;
+int RankRewardGroupIndex(const RankGroups&, int rank); // -1 when there are no groups
+std::vector<s_RewardItemData> RankRewardList(const RankGroups&, int rank);
+bool StartsRankGroup(const RankGroups&, int rank);
+
+struct s_SeasonEventGlobalRankRewardInfo
+{
+    int minRank = 0, maxRank = 0;
+    std::vector<s_RewardItemData> rewardItemList;
+
+    void Init() { *this = {}; }
+};
+
+struct s_SeasonEventGlobalRankRewardData
+{
+    int event_index = 0, event_type = 0;
+    std::string title, icon_img;
+    int conv_index = 0;
+    std::vector<s_SeasonEventGlobalRankRewardInfo> rankRewardList;
+    std::string folder;
+
+    void Init() { *this = {}; }
+};
+
+// What taking part in a guild's raid brings, step by step.
+struct sGuildRaidParticipateRewardData
+{
+    std::vector<int> stepPointList; // that a step needs
+    std::vector<s_RewardItemData> rewardDataList;
+    std::vector<int> rewardAcceptList; // 1: taken
+
+    void Init() { *this = {}; }
+};
+
+} // namespace quillhaven

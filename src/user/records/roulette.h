@@ -1,0 +1,24 @@
+// The wheel of fortune, as it stands for the player today.
+#pragma once
+
+#include "data/reward_item.h"
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+struct s_UserRoulretteData
+{
+    int roulretteUseCount = 0; // free turns
+    std::vector<s_RewardItemData> rewardItemList;
+    int roulretteStarCount = 0, roulretteStarTotalGold = 0;
+    int roulretteCashUseCount = 0;
+    std::vector<int> cashPrice, starPrice;
+    int roulretteState = 0;
+    int adViewability = 0;
+    Instant rouletteResetTime;
+
+    void RoulretteUseCount(int count); // the town shows it while there is one
+};
+
+} // namespace quillhaven

@@ -1,0 +1,67 @@
+// Places in the town, and what is kept of them.
+#pragma once
+
+#include <cstdint>
+
+#include "core/game.h"
+#include "engine/object.h"
+#include "engine/time_values.h"
+#include "engine/vectors.h"
+
+namespace quillhaven
+{
+
+// A cell of the map.
+struct s_FieldPosition
+{
+    int x = 0, z = 0;
+
+    vec3 toVector3() const { return {x + 0.5f, 0, -(z + 0.5f)}; } // its middle in the world
+};
+
+// A cell in which monsters appear.
+struct s_FieldRegenPosition
+{
+    int positionIndex = 0; // from 1; 0 is no cell
+    s_FieldPosition position;
+    bool use = false; // taken
+
+    s_FieldRegenPosition() = default;
+    s_FieldRegenPosition(int x, int z, int index) : positionIndex(x && z ? index + 1 : 0), position{x, z} {}
+};
+
+// Where somebody is heading: nobody else goes there.
+struct s_VipPos
+{
+    int64_t vipGuid = 0; // the visitor, or the player for the citizens
+    vec3 vipPos{0};
+};
+
+// Covers a part of the map that is not open yet.
+struct s_FogBox
+{
+    Ref<Object> _fogbox;
+    bool _used = false;
+};
+
+// How the player's market building looks.
+struct s_MapMarketInfo
+{
+    int shopIndex = 0, npcIndex = 0;
+    bool IsLoad = false;
+
+    void Init() { *this = {}; }
+};
+
+// The small things that turn up in the town to be touched.
+struct s_TouchPlayWork
+{
+    int do_state = 0; // 0 waits for the server, 10 makes many, 20 looks for more, 30 makes one
+    int pre_create_max = 0, create_cnt = 0;
+    Instant Complete_DateTime; // when the last one was taken
+    Duration pass_time;        // since then
+
+    void Init() { *this = {.pre_create_max = pre_create_max}; }
+};
+
+} // namespace quillhaven

@@ -1,0 +1,76 @@
+#include "events/event_requests.h"
+#include "quests/quest_manager.h"
+#include "tests/ui/screens.h"
+#include "town/input/field_input_manager.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class StartPopups : public Screens
+{
+protected:
+    StartPopups() { FieldInputManager::Instance()->LoadGameObject(); }
+
+    bool cameTo(e_StartPopupType type) const { return screens->CheckStartPopupFlag(type); }
+
+    void waitFor(e_StartPopupType type)
+    {
+        player.waitUntil([=, this] { return cameTo(type); });
+    }
+
+    int& level = UserDataManager::Instance()->UserLevel();
+};
+
+TEST_F(StartPopups, ComeOneByOneWhileTheTownIsQuiet)
+{
+    level = 5;
+    QuestManager::Instance()->battlePassData.newSeason = 1;
+    const auto ware = open(e_UiPanel_Ware);
+    screens->SetStartPopupQueue();
+    player.wait(3);
+    EXPECT_FALSE(cameTo(e_StartPopupType_OFFERWALL_NOTICE));
+    screens->CloseUiPanelGameObj(ware);
+    waitFor(e_StartPopupType_OFFERWALL_NOTICE);
+    EXPECT_FALSE(cameTo(e_StartPopupType_NEWBIE_DAILY_BONUS));
+    waitFor(e_StartPopupType_DAILY_BONUS);
+    player.wait(3);
+    EXPECT_FALSE(cameTo(e_StartPopupType_SEASON_EVENT));
+
+    screens->DequeueStartPopup(); // as the daily bonus does when the player has closed it
+    waitFor(e_StartPopupType_SEASON_EVENT);
+    screens->DequeueStartPopup();
+    waitFor(e_StartPopupType_NEW_BATTLEPASS_SEASON);
+    EXPECT_TRUE(isOpen(e_UiPanel_BattlePassSeasonStart));
+    player.wait(3);
+    EXPECT_FALSE(cameTo(e_StartPopupType_NOTICE_POPUP));
+    player.pressBack();
+    waitFor(e_StartPopupType_NOTICE_POPUP);
+}
+
+TEST_F(StartPopups, EndWhereThePlayerIsTooYoung)
+{
+    level = 4;
+    screens->SetStartPopupQueue();
+    player.wait(5);
+    EXPECT_TRUE(cameTo(e_StartPopupType_NEWBIE_DAILY_BONUS));
+    EXPECT_FALSE(cameTo(e_StartPopupType_DAILY_BONUS));
+}
+
+TEST_F(StartPopups, AreOneSeriesHoweverOftenTheTownLoads)
+{
+    level = 5;
+    screens->SetStartPopupQueue();
+    player.wait(0.3);
+    screens->SetStartPopupQueue();
+    player.wait(0.3);
+    EXPECT_FALSE(cameTo(e_StartPopupType_OFFERWALL_NOTICE)); // it waits anew
+    screens->DequeueStartPopup();                            // and nobody overtakes it
+    player.wait(0.3);
+    EXPECT_TRUE(cameTo(e_StartPopupType_OFFERWALL_NOTICE));
+    EXPECT_FALSE(cameTo(e_StartPopupType_NEWBIE_DAILY_BONUS));
+}
+
+} // namespace

@@ -1,0 +1,201 @@
+#include "core/state_manager.h"
+#include "engine/ui/tween.h"
+#include "net/db_send_manager.h"
+#include "tests/ui/screens.h"
+#include "ui/plain_screen.h"
+#include "ui/popup_new.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+TEST_F(Screens, EachOpensShowsItselfAndCloses)
+{
+    int shown = 0;
+    for (int number = 0; number < e_UiPanel_MaxCount; ++number)
+    {
+        const auto type = e_UiPanel(number);
+        SCOPED_TRACE(UiManager::GetUIPanelName(type));
+        const auto panel = open(type);
+        if (UiManager::GetUIPanelName(type).empty())
+        {
+            EXPECT_FALSE(panel);
+            continue;
+        }
+        ++shown;
+        ASSERT_TRUE(panel && panel->active());
+        for (const auto& component : panel->components())
+            EXPECT_EQ(emptyReferences(*component), std::vector<std::string>{}) << component->type().name;
+        if (type == e_UiPanel_Main)
+            continue; // the town's HUD stays
+        EXPECT_EQ(screens->ActivePanelCount(), 1);
+
+        if (panel->get<PlainScreen>())
+            player.tap("closeBtn");
+        else
+            player.pressBack();
+        if (screens->ActivePanelCount() > 0) // it wants an answer first, or asks
+            screens->HideAllActiveUiObject();
+        EXPECT_EQ(screens->ActivePanelCount(), 0);
+        EXPECT_FALSE(panel && panel->active());
+        EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
+    }
+    EXPECT_EQ(shown, 276);
+    EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
+}
+
+TEST_F(Screens, StackEachAboveTheOneBeneath)
+{
+    const struct
+    {
+        e_UiPanel type;
+        int depth;
+    } opened[] = {
+        {e_UiPanel_Main, 1000},        {e_UiPanel_Ware, 1100},       {e_UiPanel_Post, 1200},
+        {e_UiPanel_GuildScore, 1400},  {e_UiPanel_HVPopupNew, 1500}, {e_UiPanel_HVPopupNew, 1600},
+        {e_UiPanel_Building, 1100},    {e_UiPanel_Ware, 1200},       {e_UiPanel_CashStore, 6300},
+        {e_UiPanel_GuildCowork, 6400}, {e_UiPanel_GuildTrade, 7100},
+    };
+    for (const auto& [type, depth] : opened)
+        EXPECT_EQ(depthOf(open(type)), depth) << type;
+    EXPECT_EQ(screens->ActivePanelCount(), 9); // the storehouse once, the HUD not at all
+}
+
+TEST_F(Screens, TheErrorPopupCoversWhatOpensLater)
+{
+    const auto error = open(e_UiPanel_HVPopupError);
+    const auto friends = open(e_UiPanel_FriendList), store = open(e_UiPanel_CashStore);
+    EXPECT_EQ(depthOf(friends), 1100);
+    EXPECT_GT(depthOf(store), depthOf(friends));
+    EXPECT_GT(depthOf(error), depthOf(store));
+    screens->AndroidBackBtnClickCall();
+    EXPECT_FALSE(error->active());
+    EXPECT_TRUE(store->active());
+
+    open(e_UiPanel_HVPopupError);
+    EXPECT_GT(depthOf(open(e_UiPanel_GameCheckPopup)), depthOf(error));
+}
+
+TEST_F(Screens, TheDailyBonusStaysOverTheFriendsItAsksFor)
+{
+    open(e_UiPanel_Ware);
+    const auto bonus = open(e_UiPanel_DailyBonus), friends = open(e_UiPanel_GuildFriendPopup);
+    EXPECT_EQ(depthOf(friends), depthOf(bonus) - 20);
+    screens->AndroidBackBtnClickCall();
+    EXPECT_FALSE(bonus->active());
+    EXPECT_TRUE(friends->active());
+}
+
+TEST_F(Screens, ClosingAClosedOneLeavesTheOthersOpen)
+{
+    const auto ware = open(e_UiPanel_Ware);
+    screens->CloseUiPanelGameObj(ware);
+    const auto post = open(e_UiPanel_Post);
+    screens->CloseUiPanelGameObj(ware);
+    EXPECT_TRUE(post->active());
+    EXPECT_EQ(screens->ActivePanelCount(), 1);
+    post->destroy();
+    EXPECT_EQ(screens->ActivePanelCount(), 0);
+    EXPECT_TRUE(open(e_UiPanel_Post));
+}
+
+TEST_F(Screens, ClosingAllGivesUpOnOneThatRefuses)
+{
+    open(e_UiPanel_Ware);
+    const auto popup = open(e_UiPanel_HVPopupNew)->get<UIPanelHVPopupNewScript>();
+    int asked = 0;
+    popup->StartHVPopupNewScriptOneBtn("OK", "Sure?");
+    popup->CancelBtnRetutn = [&](const std::string&) {
+        ++asked;
+        popup->StartHVPopupNewScriptOneBtn("OK", "Really?");
+    };
+    open(e_UiPanel_Post);
+
+    screens->AllPanelClose();
+    player.wait(2);
+    EXPECT_EQ(screens->ActivePanelCount(), 2);
+    const int before = asked;
+    player.wait(1);
+    EXPECT_EQ(asked, before);
+
+    popup->CancelBtnRetutn = nullptr;
+    screens->AllPanelClose();
+    player.wait(0.1);
+    EXPECT_EQ(screens->ActivePanelCount(), 0);
+}
+
+TEST_F(Screens, NothingButTheErrorPopupOpensOnABrokenRoad)
+{
+    DBSendManager::Instance()->isNetworkError = true;
+    std::vector<std::string> opened;
+    const auto note = [&](const Ref<Object>& panel) { opened.push_back(panel->name); };
+    screens->GetUIPanelGameObjectActive(e_UiPanel_Ware, note);
+    screens->GetUIPanelGameObjectActive(e_UiPanel_HVPopupError, note, {.loadingUI = true});
+    player.wait(0.1);
+    EXPECT_EQ(opened, std::vector<std::string>{"UIPanelHVPopupNew"});
+    EXPECT_FALSE(isOpen(e_UiPanel_Ware));
+}
+
+TEST_F(Screens, ShrinkAwayAndCloseAtTheEnd)
+{
+    const auto ware = open(e_UiPanel_Ware);
+    AlphaTween& alpha = ware->add<AlphaTween>();
+    ScaleTween& scale = ware->add<ScaleTween>();
+    screens->UIMainAni(alpha, scale, ware, false);
+    player.wait(0.4);
+    EXPECT_EQ(ware->scale(), vec3(1));
+
+    screens->UIMainAni(alpha, scale, ware, true);
+    player.wait(0.2);
+    EXPECT_TRUE(ware->active());
+    EXPECT_TRUE(screens->UITouchLockState());
+    player.wait(0.2);
+    EXPECT_FALSE(ware->active());
+    EXPECT_FALSE(screens->UITouchLockState());
+
+    open(e_UiPanel_Ware);
+    screens->UIMainAni(alpha, scale, ware, true);
+    screens->HideAllActiveUiObject(); // before the end: the lock must not stay
+    player.wait(0.4);
+    EXPECT_FALSE(screens->UITouchLockState());
+    open(e_UiPanel_Ware);
+    screens->UIMainAni(alpha, scale, ware, false);
+    player.wait(1);
+    EXPECT_TRUE(ware->active());
+}
+
+TEST_F(Screens, TheLastOneGivesTheTownBack)
+{
+    const auto state = StateManager::Instance();
+    state->SetLevel_1_State(L1_FIELD_GAME);
+    state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
+    state->Set_Game_scene_num(FIELD_GAME_SCENE);
+    const auto talk = open(e_UiPanel_Conv), ware = open(e_UiPanel_Ware);
+    EXPECT_TRUE(screens->UITouchLockState());
+    player.wait(0.35);
+    EXPECT_FALSE(screens->UITouchLockState());
+
+    EXPECT_TRUE(state->activeFullUI && state->ctntFullUI);
+    screens->CloseUiPanelGameObj(talk);
+    EXPECT_TRUE(state->activeFullUI);
+    EXPECT_FALSE(state->ctntFullUI || state->nowExitFullUI);
+    screens->CloseUiPanelGameObj(ware);
+    EXPECT_FALSE(state->activeFullUI);
+    EXPECT_TRUE(state->nowExitFullUI);
+}
+
+TEST_F(Screens, WaitBelowTheManagerWhileTheSceneChanges)
+{
+    const auto ware = open(e_UiPanel_Ware);
+    screens->HideAllActiveUiObject();
+    screens->ResetUiObject(false);
+    root->destroy();
+    root = instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}})"), "next scene", {});
+    screens->ResetUiObject(true);
+    EXPECT_EQ(open(e_UiPanel_Ware), ware);
+    EXPECT_EQ(ware->parent(), root);
+    EXPECT_EQ(ware->scale(), vec3(1));
+}
+
+} // namespace
