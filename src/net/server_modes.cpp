@@ -20,8 +20,8 @@ namespace
 
 // What these changed stands already when the answer comes.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},      {"castledel"}, {"donateguild"}, {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"}, {"setphoto"},  {"settowncare"}, {"settutorial"},
+    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
