@@ -16,6 +16,7 @@
 #include "guild/socket_io_manager.h"
 #include "net/auth_manager.h"
 #include "net/server_clock_requests.h"
+#include "production/product_manager.h"
 #include "quests/quest_manager.h"
 #include "services/ad_requests.h"
 #include "services/analytics.h"
@@ -144,6 +145,7 @@ void StartOwnWork()
     DBSend_DailyADInfo(0);
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
+    ProductManager::Instance()->FarmProductDataLevelSet();
     DBSend_TimeAttackInfo();
     DBSend_SeasonShopHistory(true);
 }

@@ -3,6 +3,8 @@
 #include <unordered_map>
 
 #include "core/in_game_notice_requests.h"
+#include "core/white_list_requests.h"
+#include "events/daily_bonus.h"
 #include "net/account_requests.h"
 #include "net/server_clock_requests.h"
 #include "town/map/save_activity_requests.h"
@@ -18,15 +20,15 @@ namespace
 
 // What these changed stands already when the answer comes.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},      {"castledel"}, {"donateguild"}, {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"}, {"setphoto"},  {"settowncare"}, {"settutorial"},
+    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
-                              &statusCheckModes, &signInModes, &saveActivityModes})
+                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

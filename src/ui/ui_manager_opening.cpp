@@ -325,6 +325,8 @@ void UiManager::ResetLoadingObject(bool intoScene)
     const auto loading = GetUiPanelArr(e_UiPanel_Loading);
     if (!loading)
         return;
+    if (!intoScene)
+        object().setScale(GetUiRoot2D()->scale()); // it stays on the screen
     loading->setParent(intoScene ? GetUiRoot2D() : object(), false);
     loading->setPosition({0, 0, 0});
 }

@@ -1,5 +1,7 @@
 #include "buildings/castle_skins.h"
 
+#include <set>
+
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
@@ -84,7 +86,10 @@ TEST_F(WornSkinTest, EndedCopiesAreGivenBackOnce)
     skins->endTimeCastleSkinList[1].item_number = 31;
     skins->CheckEndTimeCastleSkinList();
     skins->CheckEndTimeCastleSkinList();
-    EXPECT_EQ(server.asked(), (std::vector<std::string>{R"(castledel ["7","3","30"])", R"(castledel ["7","3","31"])"}));
+    const auto asked = server.asked(); // which come in any order
+    EXPECT_EQ(std::set<std::string>(asked.begin(), asked.end()),
+              (std::set<std::string>{R"(castledel ["7","3","30"])", R"(castledel ["7","3","31"])"}));
+    EXPECT_EQ(asked.size(), 2u);
 }
 
 } // namespace

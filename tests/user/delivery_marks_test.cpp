@@ -7,7 +7,6 @@
 #include "tests/engine/ui/touch_screen.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "ui/screen_list.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -29,12 +28,6 @@ protected:
         SocialShopManager::Instance()->whaleShopNum = 77;
     }
 
-    static Ref<UIMain> openHud()
-    {
-        registerClasses(screenClasses());
-        return ScreenOf<UIMain>(UiManager::Instance()->GetUiMain());
-    }
-
     std::string marks()
     {
         NoticeItemCheck();
@@ -46,7 +39,7 @@ protected:
     }
 
     const Instant now = *toInstant({2026, 12, 23, 12, 0, 0});
-    Ref<UIMain> hud = openHud();
+    Ref<UIMain> hud = ScreenOf<UIMain>(UiManager::Instance()->GetUiMain());
     Ref<FieldUnitManager> town = FieldUnitManager::Instance();
     Ref<UserDataManager> user = UserDataManager::Instance();
 };

@@ -4,6 +4,7 @@
 #include "data/resource_paths.h"
 #include "engine/resources.h"
 #include "net/account_requests.h"
+#include "net/auth_manager.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
@@ -17,7 +18,8 @@ namespace
 TexturePtr AccountPicture()
 {
     const auto account = AuthManager::Instance();
-    return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->FacebookUID()) : nullptr;
+    return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->FacebookUID())
+                                        : nullptr;
 }
 
 s_ProfileIcon AccountIcon()

@@ -3,7 +3,6 @@
 
 #include "engine/canvas.h"
 #include "engine/ref.h"
-#include "net/server_scripts.h"
 #include "social/friends/friend_tables.h"
 
 namespace engine
