@@ -8,6 +8,7 @@
 #include "engine/answer.h"
 #include "engine/http.h"
 #include "net/post_data_maker.h"
+#include "net/send_batches.h"
 #include "net/server_scripts.h"
 #include "user/records/save_activity.h"
 
@@ -16,7 +17,7 @@ namespace quillhaven
 
 struct ServerMode;
 
-class DBSendManager : public NamedManager<DBSendManager>
+class DBSendManager : public NamedManager<DBSendManager>, public SendBatches
 {
 public:
     static constexpr const char* objectName = "_DBSendManager";
