@@ -15,6 +15,7 @@ public:
 
     void StartAnimalRoutine() {}
     void CheckAnimalMuseumIconBalloon() {}
+    void AnimalHouseUpdateCheck(int /*material*/) {} // there may be enough of it for a house's next level
 };
 
 } // namespace quillhaven

@@ -1,7 +1,7 @@
 // The looks that the player has for castle and buildings.
-// The feature itself is still to come.
 #pragma once
 
+#include "buildings/castle_skins.h"
 #include "core/singletons.h"
 
 namespace quillhaven
@@ -13,6 +13,27 @@ public:
     int TownSkinServerCallState = 0; // 0: the server has not answered yet
 
     void CheckTownSkinNewStateForLevelUp() {}
+
+    // --- Copies of castle skins
+
+    std::vector<FieldCastleSkinData_DB> haveCastleSkinList;    // that can be worn
+    std::vector<FieldCastleSkinData_DB> endTimeCastleSkinList; // whose time is over; none is worn
+    bool isLoadedHaveCastleSkinList = false;                   // the server has told both
+    bool isChangeCastleSkin = false;                           // the castle is changing
+
+    FieldCastleSkinData_DB* GethaveCastleSkinList(int index, int itemNumber); // null when there is no such copy
+    void CheckEndTimeCastleSkinList();                                        // tells of the ended ones, and drops them
+    void SettingSkinData();                                                   // the castle wears another one
+
+    // Tells when the time of the worn one is over.
+    void StartCheckCastleSkinEndTime();
+    void StopCheckCastleSkinEndTime() { Co_checkCastleSkinEndTime.stop(); }
+
+private:
+    Sequence CoWaitLoadedSkinList();
+    Sequence CoCheckCastleSkinEndTime();
+
+    Running Co_checkCastleSkinEndTime;
 };
 
 } // namespace quillhaven

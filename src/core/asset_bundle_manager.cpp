@@ -55,12 +55,15 @@ void HVAssetBundleManager::SetGuageLabel(Ref<Label> label)
 
 Sequence HVAssetBundleManager::Load(std::string name)
 {
+    if (!assetBundleDataTable.contains(name) || dictAssetBundleRefs.contains(name))
+        co_return;
     const int version = assetBundleDataTable[name].AssetBundleVer;
     const auto bundle = bundles().load(AppClientManager::Instance()->GetBundleUrl() + name, version);
     co_await finished(bundle);
-    if (!bundle->error().empty())
-        throw std::runtime_error(name + ": " + bundle->error());
-    dictAssetBundleRefs[name] = bundle;
+    if (bundle->error().empty())
+        dictAssetBundleRefs[name] = bundle;
+    else
+        report("The bundle ", name, " didn't arrive: ", bundle->error());
 }
 
 Sequence HVAssetBundleManager::DownloadJsonAssetBundle()
@@ -68,11 +71,9 @@ Sequence HVAssetBundleManager::DownloadJsonAssetBundle()
     const auto tables = LocalJsonCallManager::Instance();
     tables->UseLanguage(LocalizationManager::Instance()->GetNowLanguageStem()); // the player may have changed it
     const std::string name = tables->GetJsonAssetbundleName();
-    if (!assetBundleDataTable.contains(name))
-        co_return;
-    if (!IsLoadBundle(name))
-        co_await Load(name);
-    tables->UseDataBundle(dictAssetBundleRefs[name]);
+    co_await Load(name);
+    if (IsLoadBundle(name))
+        tables->UseDataBundle(dictAssetBundleRefs[name]);
 }
 
 void HVAssetBundleManager::LoadAssertInGame(const std::string& name, LoadCallback done)
@@ -82,18 +83,8 @@ void HVAssetBundleManager::LoadAssertInGame(const std::string& name, LoadCallbac
 
 Sequence HVAssetBundleManager::AssertDownCheck(std::string name, LoadCallback done)
 {
-    bool isLoaded = true;
-    try
-    {
-        if (assetBundleDataTable.contains(name))
-            co_await Load(name);
-    }
-    catch (const std::exception& error)
-    {
-        report("A bundle is missing: ", error.what());
-        isLoaded = false;
-    }
-    done(isLoaded);
+    co_await Load(name);
+    done(IsLoadBundle(name) || !assetBundleDataTable.contains(name));
 }
 
 bool HVAssetBundleManager::IsLoadBundle(std::string_view name) const

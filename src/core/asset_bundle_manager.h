@@ -30,13 +30,7 @@ public:
     void SetSlider(Ref<Slider>);
     void SetGuageLabel(Ref<Label>);
 
-    // Brings the tables in the player's language, where the server offers them. Throws when they don't arrive:
-    //
-    //     try
-    //     {
-    //         co_await HVAssetBundleManager::Instance()->DownloadJsonAssetBundle();
-    //     }
-    //     catch (const std::exception& error) // then offer to try again
+    // Brings the tables in the player's language. `IsLoadBundle` then tells whether they came; if not, try again.
     Sequence DownloadJsonAssetBundle();
 
     // False when the bundle didn't arrive. What the server doesn't offer came with the game: that is no failure.
@@ -53,7 +47,7 @@ public:
     void IntroMovieFileCheck(const std::string& file);
 
 private:
-    Sequence Load(std::string bundle); // throws when it does not arrive
+    Sequence Load(std::string bundle); // if it is on offer and not there yet
     Sequence AssertDownCheck(std::string bundle, LoadCallback);
 };
 

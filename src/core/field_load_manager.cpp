@@ -7,7 +7,6 @@
 #include "data/game_data_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "social/friends/friend_care_manager.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -61,12 +60,6 @@ Sequence FieldLoadManager::CoFirstLoadingWork()
     const auto guild = HVGuildManager::Instance();
     if (StateManager::Instance()->curRunFieldState == RUN_MY_FIELD && !guild->is_LoadMyTradeData)
         guild->UpdateMyData(1);
-}
-
-void FieldLoadManager::HideLoadingDelay()
-{
-    const auto hide = [] { UiManager::Instance()->CloseUiPanelType(e_UiPanel_Loading); };
-    later(0, hide);
 }
 
 } // namespace quillhaven

@@ -23,7 +23,6 @@ public:
     static int Progress(); // in percent
 
     void FinishTown(); // the last stage's work
-    void HideLoadingDelay();
 
 private:
     Sequence CoFirstLoadingWork();

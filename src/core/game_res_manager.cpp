@@ -242,18 +242,22 @@ LayoutPtr GameResManager::LoadObjectAssetBundle_Sub(e_ResourceType kind, const s
 
 LayoutPtr GameResManager::LoadUnit(const std::string& name, bool fromBundle, const std::string& path)
 {
-    LayoutPtr unit = HaveFunitList ? GetFunitObject(name) : nullptr;
-    if (!unit && (unit = Load<LayoutPtr>(fromBundle ? InBundle(Paths::unitPrefabUrl) : AtPath(path), name)))
-        AddUsedFunit(name, unit);
-    return unit;
+    if (const LayoutPtr kept = HaveFunitList ? GetFunitObject(name) : nullptr)
+        return kept;
+    const auto found = Load<LayoutPtr>(fromBundle ? InBundle(Paths::unitPrefabUrl) : AtPath(path), name);
+    if (found)
+        AddUsedFunit(name, found);
+    return found;
 }
 
 LayoutPtr GameResManager::LoadEvent(const std::string& name)
 {
-    LayoutPtr event = HaveEVunitList ? GetEVunitObject(name) : nullptr;
-    if (!event && (event = Load<LayoutPtr>(InBundle(Paths::eventPrefabUrl), name)))
-        AddUsedEVunit(name, event);
-    return event;
+    if (const LayoutPtr kept = HaveEVunitList ? GetEVunitObject(name) : nullptr)
+        return kept;
+    const auto found = Load<LayoutPtr>(InBundle(Paths::eventPrefabUrl), name);
+    if (found)
+        AddUsedEVunit(name, found);
+    return found;
 }
 
 LayoutPtr GameResManager::LoadFieldObjectRes(e_ResourceType kind, const std::string& name)

@@ -1,5 +1,7 @@
 #include "core/game_res_manager.h"
 
+#include "ui/ui_manager.h"
+
 namespace quillhaven
 {
 
@@ -70,6 +72,7 @@ void GameResManager::ResetBushObject()
         }
     }
     FreeAll(reusedBushDic);
+    UiManager::Instance()->ResetUiObject(false);
 }
 
 LayoutPtr GameResManager::GetFunitObject(const std::string& model)

@@ -20,8 +20,6 @@ class GameUtilManager : public HVSingleton<GameUtilManager>
 public:
     bool gWhiteCheck = false; // this device may play while the others have to wait
 
-    std::map<std::string, std::string> CurrencySymbolTable; // by code, in capitals
-
     WordFilter chatWordFilter, nickNameWordFilter;
     bool IsLoadedChatFilter = false;
 

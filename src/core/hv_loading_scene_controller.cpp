@@ -1,5 +1,6 @@
 #include "core/hv_loading_scene_controller.h"
 
+#include "buildings/town_skin_manager.h"
 #include "core/field_load_manager.h"
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
@@ -30,6 +31,7 @@ void HVLoadingSceneController::on_start()
     const auto state = StateManager::Instance();
     const auto town = FieldLoadManager::Instance();
     state->Set_Game_scene_num(LOADING_SCENE);
+    TownSkinManager::Instance()->StopCheckCastleSkinEndTime();
     if (!town->gLoadingUI)
         town->gLoadingUI = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Loading)->get<UIPanelLoading>();
     town->gLoadingUI->StartUIPanelLoading(state->isMovingFriendAndHome ? LoadingImage::Visit : LoadingImage::OwnTown);

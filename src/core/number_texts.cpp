@@ -1,7 +1,6 @@
 #include "core/number_texts.h"
 
-#include "core/game_util_manager.h"
-#include "data/currency_code_data.h"
+#include "data/cash_prices.h"
 #include "engine/text.h"
 #include "ui/localization_manager.h"
 
@@ -52,13 +51,9 @@ std::string GetSkillInfoText(int skillType, int skillGradeAmount)
 
 std::string GetCurrencySymbolByCurrencyCode(std::string currencyCode)
 {
-    const auto& symbols = GameUtilManager::Instance()->CurrencySymbolTable;
-    if (symbols.empty())
-        GetCurrencyCodeData();
     std::ranges::transform(currencyCode, currencyCode.begin(),
                            [](unsigned char letter) { return std::toupper(letter); });
-    const auto found = symbols.find(currencyCode);
-    return found != symbols.end() ? found->second : "";
+    return currencySymbolTable.find(currencyCode).symbol;
 }
 
 } // namespace quillhaven

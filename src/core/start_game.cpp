@@ -2,6 +2,7 @@
 
 #include "core/class_list.h"
 #include "core/work_state.h"
+#include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -21,6 +22,7 @@ void startGame()
     for (const ClassList& classes : {coreClasses()})
         registerClasses(classes);
     UiManager::Instance(); // brings the classes of the screens
+    HVSoundManager::Instance(); // before a scene asks for its sounds
     world().loadScene(INTRO_SCENE);
 }
 

@@ -5,7 +5,6 @@
 #include "core/state_manager.h"
 #include "data/local_json_call_manager.h"
 #include "devtools/log_manager.h"
-#include "engine/report.h"
 #include "net/account_requests.h"
 #include "net/agree_popup.h"
 #include "net/app_client_manager.h"
@@ -43,7 +42,7 @@ Sequence StartSceneController::DataDownloadStart()
         if (auto list = request->error().empty() ? GetAssetListData(request->body()) : std::nullopt)
         {
             store->UseAssetList(std::move(*list));
-            co_await DownloadTables();
+            co_await store->DownloadJsonAssetBundle();
             if (store->IsLoadBundle(texts->GetJsonLanguageBundleName()))
                 break;
         }
@@ -53,18 +52,6 @@ Sequence StartSceneController::DataDownloadStart()
     bundleDownSliser->setValue(1);
     downloadGuageLabel->text = "100%";
     SendAllAnalyticsCustomEvent("Bundle_Data_End");
-}
-
-Sequence StartSceneController::DownloadTables()
-{
-    try
-    {
-        co_await HVAssetBundleManager::Instance()->DownloadJsonAssetBundle();
-    }
-    catch (const std::exception& error)
-    {
-        report("The tables didn't arrive: ", error.what());
-    }
 }
 
 Sequence StartSceneController::AgreeToTerms()

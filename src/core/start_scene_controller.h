@@ -36,7 +36,6 @@ private:
 
     Sequence CreateID();
     Sequence DataDownloadStart();
-    static Sequence DownloadTables();
     Sequence AgreeToTerms();
 
     // The account

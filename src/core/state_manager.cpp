@@ -18,6 +18,12 @@ bool StateManager::IsNotActiveUIWork() const
     return !quests || !quests->questBalloon || !quests->questBalloon->active();
 }
 
+bool StateManager::IsTownQuiet() const
+{
+    return curRunFieldState == RUN_MY_FIELD && UiManager::Instance()->ActivePanelCount() == 0 && IsNotActiveUIWork() &&
+           !FieldInputManager::Instance()->obj_move_flag;
+}
+
 void StateManager::ChangeNextLoginState()
 {
     curWorkState.login_work_state = curWorkState.login_work_state_Next;

@@ -59,6 +59,7 @@ public:
 
     void init();                    // no screen, no editing
     void InitFieldGameData();       // forgets the town, before another is loaded
+    bool IsTownQuiet() const;       // the player's own, and nothing stands before it
     bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
     // Input is blocked at once; the indicator shows itself to those who wait long.

@@ -6,6 +6,7 @@
 #include "events/hv_event_objects_manager.h"
 #include "guild/socket_io_manager.h"
 #include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
 #include "net/guid_manager.h"
 #include "production/product_manager.h"
 #include "production/ware_info.h"
@@ -14,7 +15,6 @@
 #include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
-#include "town/map/unit_requests.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/buff_lab.h"
@@ -74,7 +74,7 @@ void StateManager::InitFieldGameData()
     SocketIOManager::Instance()->ChatGuildMoveBtnActive(false);
     user->UpdateMidMaxExp();
     FieldInputManager::Instance()->ResetEventEndReward();
-    Clear_Mtrl_list();
+    DBSendManager::Instance()->_mtrl_buff.clear();
     init();
 }
 

@@ -16,6 +16,7 @@
 #include "guild/socket_io_manager.h"
 #include "net/auth_manager.h"
 #include "net/server_clock_requests.h"
+#include "production/product_manager.h"
 #include "quests/quest_manager.h"
 #include "services/ad_requests.h"
 #include "services/analytics.h"
@@ -139,11 +140,12 @@ void StartOwnWork()
     SocialMarketManager::Instance()->MainAlramCheck(false);
     AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
     SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
-    InitOfferwallTime();
+    SetOfferwallTime();
     DBSend_SurveyInfo(Script::Survey);
     DBSend_DailyADInfo(0);
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
+    ProductManager::Instance()->FarmProductDataLevelSet();
     DBSend_TimeAttackInfo();
     DBSend_SeasonShopHistory(true);
 }

@@ -7,7 +7,6 @@
 #include "core/field_load_manager.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
-#include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
 #include "custom/custom_requests.h"
@@ -96,6 +95,8 @@ void Begin()
         clock->StartGameTimer();
     AuthManager::Instance()->StartPreLoadPlacement();
     LocalJsonCallManager::Instance()->LoadTables();
+    if (StateManager::Instance()->isReloadLocalizationFiles)
+        StateManager::Instance()->game_Load_Stage = RELOAD_JSON_DATA_100;
 }
 
 bool AreTablesReady()
@@ -307,7 +308,6 @@ const std::vector<TownStage> townStages = {
      .ready = [] { return GameTimeManager::Instance()->firstTimeLoad; },
      .work =
          [] {
-             GameUtilManager::Instance()->CurrencySymbolTable.clear();
              FieldMapManager::Instance()->Init();
              FieldMapManager::Instance()->LoadFieldFogData();
          }},

@@ -54,7 +54,7 @@ void UIPanelLoading::StartUIPanelLoading(LoadingImage image)
 void UIPanelLoading::ShowBackground(LoadingImage image, bool another)
 {
     shown = image;
-    loadingBG->spriteName = GetLoadingImgTexture2D(int(image), another, *tipLabel);
+    loadingBG->texture = GetLoadingImgTexture2D(int(image), another, *tipLabel);
 }
 
 Sequence UIPanelLoading::ChangeBackground()

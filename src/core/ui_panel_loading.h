@@ -49,7 +49,7 @@ private:
     void Close();
     void CoverMargins();
 
-    Ref<Sprite> loadingBG;
+    Ref<TextureView> loadingBG;
     Ref<Label> indicatorLabel, tipLabel, nickNameLabel, countryLanLabel;
     Ref<Sprite> tipSprite;
     Ref<Slider> progressBar;

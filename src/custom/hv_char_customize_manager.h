@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "user/records/costumes.h"
 
 namespace quillhaven
 {
@@ -13,10 +14,7 @@ public:
     bool userData = true; // the player has made one
     bool isLoadCustomData = false;
 
-    struct
-    {
-        int customCharSex = 0;
-    } userCharCustomData;
+    s_UserCharCustomData userCharCustomData; // what they wear
 
     void CustomCharAllDelete() {}
 };

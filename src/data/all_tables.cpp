@@ -2,8 +2,19 @@
 //
 //     // heroes/hero_tables.h
 //     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
+#include "adventures/animal_tables.h"
+#include "buildings/building_tables.h"
 #include "data/data_tables.h"
+#include "data/shared_tables.h"
 #include "data/table_loading.h"
+#include "heroes/hero_tables.h"
+#include "production/production_tables.h"
+#include "quests/quest_tables.h"
+#include "social/friends/friend_tables.h"
+#include "social/market/market_tables.h"
+#include "town/inhabitants/citizen_tables.h"
+#include "town/input/input_tables.h"
+#include "town/map/map_tables.h"
 #include "ui/ui_tables.h"
 
 namespace quillhaven
@@ -12,8 +23,21 @@ namespace quillhaven
 TableList allTables()
 {
     const std::vector<TableList> folders = {
+        // clang-format off
         dataTables(),
+        sharedTables(),
+        townMapTables(),
+        townInputTables(),
+        inhabitantTables(),
+        productionTables(),
+        buildingTables(),
+        marketTables(),
+        friendTables(),
+        heroTables(),
+        questTables(),
+        adventureTables(),
         uiTables(),
+        // clang-format on
     };
     TableList all;
     for (const TableList& folder : folders)

@@ -219,4 +219,19 @@ void flatPoint(const Json& cell, vec3& point)
     readCoordinates(cell, &point.x, 2);
 }
 
+void UnderscorePart::operator()(const Json& cell, std::string& part) const
+{
+    const Json parts = splitCell(cell, '_');
+    if (parts.size() <= number)
+        failCell("a text with \"_\"", cell);
+    part = parts[number];
+}
+
+void UnderscorePart::operator()(const Json& cells, std::vector<std::string>& parts) const
+{
+    parts.clear();
+    for (const Json& cell : listOf(cells))
+        (*this)(cell, parts.emplace_back());
+}
+
 } // namespace quillhaven

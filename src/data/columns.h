@@ -26,7 +26,7 @@
 //     std::vector, std::array        a list of any of these; an array keeps what a shorter list lacks
 //
 // Any other cell has a rule, a function of the cell and the field. Some are here: commaList, underscoreList, openEnd,
-// flatPoint. A cell that does not fit ends the reading with a fault that tells its place.
+// flatPoint, UnderscorePart. A cell that does not fit ends the reading with a fault that tells its place.
 #pragma once
 
 #include <array>
@@ -115,11 +115,12 @@ class Columns : public AnyColumns
 {
 public:
     // The next cell of a row that is a list, or the member of this name of one that is an object. A missing member
-    // leaves the field as it was.
-    template <class F, class Owner>
-    Columns& field(std::string name, F Owner::*member);
-    template <class F, class Owner, class Rule>
-    Columns& field(std::string name, F Owner::*member, Rule rule);
+    // leaves the field as it was. For a field within a field there is a function in place of the member:
+    // `[](auto& record) -> auto& { return record.reward.kind; }`.
+    template <class Member>
+    Columns& field(std::string name, Member member);
+    template <class Member, class Rule>
+    Columns& field(std::string name, Member member, Rule rule);
 
     // All cells from the next one to the end of the row, as a list.
     template <class F, class Owner>
@@ -225,6 +226,15 @@ inline constexpr auto underscoreList = [](const Json& cell, auto& list) { readCe
 void openEnd(const Json& cell, Instant& end);  // "0" is after all times
 void flatPoint(const Json& cell, vec3& point); // [x, y]; z stays as it was
 
+// One part of a text such as "Type001_Idle", or of each in a list of them.
+struct UnderscorePart
+{
+    size_t number; // from 0
+
+    void operator()(const Json& cell, std::string& part) const;
+    void operator()(const Json& cells, std::vector<std::string>& parts) const;
+};
+
 // Keys within the records of a cell
 template <TableRecord T>
 void findLostIn(const T& record, const auto& tell)
@@ -241,21 +251,23 @@ void findLostIn(const std::vector<T>& records, const auto& tell)
 // How columns are kept
 
 template <class Record>
-template <class F, class Owner>
-Columns<Record>& Columns<Record>::field(std::string name, F Owner::*member)
+template <class Member>
+Columns<Record>& Columns<Record>::field(std::string name, Member member)
 {
-    return field(std::move(name), member, [](const Json& cell, F& value) { readCell(cell, value); });
+    return field(std::move(name), member, [](const Json& cell, auto& value) { readCell(cell, value); });
 }
 
 template <class Record>
-template <class F, class Owner, class Rule>
-Columns<Record>& Columns<Record>::field(std::string name, F Owner::*member, Rule rule)
+template <class Member, class Rule>
+Columns<Record>& Columns<Record>::field(std::string name, Member member, Rule rule)
 {
-    add(std::move(name),
-        [member, rule](const Json& cell, void* record) { rule(cell, static_cast<Record*>(record)->*member); });
+    add(std::move(name), [member, rule](const Json& cell, void* record) {
+        rule(cell, std::invoke(member, *static_cast<Record*>(record)));
+    });
+    using F = std::remove_reference_t<std::invoke_result_t<Member, Record&>>;
     if constexpr (requires(const F& value, const Tell& tell) { findLostIn(value, tell); })
         references_.push_back([member](const void* record, const Tell& tell) {
-            findLostIn(static_cast<const Record*>(record)->*member, tell);
+            findLostIn(std::invoke(member, *static_cast<const Record*>(record)), tell);
         });
     return *this;
 }

@@ -1,5 +1,6 @@
 #include "data/constants.h"
 
+#include "data/cash_prices.h"
 #include "data/data_tables.h"
 #include "data/game_data_manager.h"
 
@@ -139,6 +140,16 @@ void takeConstants(std::vector<GameConstants>& rows)
 
 Table<GameConstants> gameData({.asset = "gamedata", .place = {.isOneRow = true}, .onLoaded = takeConstants});
 
+// Until the server tells other bands.
+void takeHappiness(std::vector<s_HappPointData>& bands)
+{
+    auto& known = GameDataManager::Instance()->happyPointDataList;
+    if (known.empty())
+        known = bands;
+}
+
+Table<s_HappPointData> happyData({.asset = "happydata", .onLoaded = takeHappiness});
+
 } // namespace
 
 void GameDataManager::Load_GameData()
@@ -148,7 +159,7 @@ void GameDataManager::Load_GameData()
 
 TableList dataTables()
 {
-    return {&gameData};
+    return {&gameData, &happyData, &cash_instant_List, &currencySymbolTable};
 }
 
 } // namespace quillhaven

@@ -6,6 +6,7 @@
 #include "data/constants.h"
 #include "data/resource_paths.h"
 #include "data/shop_state.h"
+#include "user/records/materials.h"
 
 namespace quillhaven
 {
@@ -37,6 +38,17 @@ public:
     bool InvenBuildSet = false;      // a building from the inventory is being placed
     bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
+
+    // What the player holds, see user/inventory.h. What changed last stands last.
+    std::vector<s_MaterialInven> materialAllInvenData;
+    std::vector<s_AccessoryInven> accessoryAllInvenData;
+    std::vector<s_MapInven> mapAllInvenData;
+    std::map<int, s_BuildingInven> buildingInvenAllData; // in storage, by unit index
+    std::map<int, int> buildingInMapCount;               // how many of a unit index stand in the town
+
+    // The loading picture that was shown last, for which occasion, and its tip
+    int loadingImgType = 0;
+    std::string lastImgName, lastLoadingText;
 
     std::vector<s_HappPointData> happyPointDataList;
     int MakeHappyPercent(int curHappyValue) const;

@@ -57,6 +57,7 @@ struct ShopState
     int gNickSwapCash = 0;             // the price of another nickname
     int gIOSCouponShow = 0;
     bool IsWaitDiscountInfo = false;
+    int gExtraWareVolume = 0; // room that the storehouse has on top for a while
 
     s_HealthShopData healthShopData;
     s_TimeSaleTimeCheck timeSaleTimeData; // the one that counts now

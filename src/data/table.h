@@ -26,6 +26,7 @@
 //     for (const s_SummonData& summon : summonAllData)
 //
 // Add the table to its folder's list, as all_tables.cpp says, and a sample of its rows as content/tables/summon.json.
+// "@20001" in it is that text of "LanguageData", in the player's language.
 #pragma once
 
 #include <memory>
@@ -65,7 +66,7 @@ public:
     void useAsset(std::string name); // for tables of which each map or stage has its own
     State state() const { return state_; }
     bool hasRows() const { return hasRows_; } // without loading it
-    int edition() const { return edition_; } // another one whenever the rows change
+    int edition() const { return edition_; }  // another one whenever the rows change
 
     bool load();                               // now; false when there is nothing good to load
     bool loadText(const std::string& text);    // the same, with this text in place of the asset's
@@ -147,6 +148,8 @@ public:
     Row* change(const Key& key) { return const_cast<Row*>(search(key)); } // for what the server tells of a row later
     bool has(const Key& key) { return search(key); }
 
+    static const Row& none(); // for look-ups of other kinds that find nothing
+
     const std::vector<Row>& rows();
     const Row& first() { return rows().empty() ? none() : content_.rows.front(); }
     size_t size() override { return rows().size(); }
@@ -163,7 +166,6 @@ private:
         std::vector<int> next; // the following row with the same key; 0: none
     };
 
-    static const Row& none();
     PutInPlace read(const std::string& text) override;
     void arrange(Content&) const;
     void drop() override { content_ = {}; }

@@ -1,15 +1,21 @@
-// The tables of words that players may not use.
-// The feature itself is still to come.
+// The tables of words that players may not use. Once loaded, a word stays forbidden for the whole run.
 #pragma once
 
-#include "core/state_manager.h"
+#include "data/table.h"
 
 namespace quillhaven
 {
 
-inline void Thread_GetWordFilterTableForNickName()
+struct s_ForbiddenWord
 {
-    StateManager::Instance()->isLoadNickNameWord = true;
-}
+    std::string word;
+
+    static void columns(Columns<s_ForbiddenWord>&);
+};
+extern Table<s_ForbiddenWord> chatForbiddenWords, namingForbiddenWords;
+
+// On a worker. The flags tell when there is nothing more to wait for: IsLoadedChatFilter and isLoadNickNameWord.
+void Thread_GetWordFilterTableForChat();
+void Thread_GetWordFilterTableForNickName();
 
 } // namespace quillhaven

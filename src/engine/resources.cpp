@@ -37,6 +37,8 @@ std::shared_ptr<const Clip> findSound(const std::string& path)
     for (const char* extension : {".ogg", ".wav"})
         if (const std::string file = "sounds/" + path + extension; !found && packageFiles().exists(file))
             known[path] = found = Clip::fromFile(*packageFiles().path(file));
+    if (!found && soundMaker)
+        known[path] = found = soundMaker(path);
     return found;
 }
 

@@ -20,6 +20,9 @@ struct Clip;
 TexturePtr findTexture(const std::string& path);
 std::shared_ptr<const Clip> findSound(const std::string& path);
 
+// Makes the sounds of which there is no file. It is given the path and may know none for it.
+inline std::shared_ptr<const Clip> (*soundMaker)(const std::string& path) = nullptr;
+
 // Templates and pictures are kept for the next time, until this frees what nobody uses. All else goes with its last
 // user.
 void freeUnusedResources();

@@ -22,9 +22,5 @@ inline void DBSend_SurveyInfo(e_ServerPHPType)
 {}
 inline void DBSend_TimeAttackInfo()
 {}
-inline void DBSend_GetDailyBonusInfoForThreeConsecutive(int /*openState*/, int /*startState*/)
-{}
-inline void DBSend_GetNewbieDailyBonusInfo(int /*openState*/, int /*startState*/)
-{}
 
 } // namespace quillhaven

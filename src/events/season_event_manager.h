@@ -8,6 +8,7 @@ namespace quillhaven
 {
 
 struct s_SeasonEvent_UnitInfo;
+enum class eMiniItem;
 
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
@@ -31,6 +32,7 @@ public:
     void FocusCheckEventSchedule(bool /*focus*/) {}
     void CheckActiveEventScheduleByLevelup(int /*level*/) {}
     void CheckMiniGameTicketIconBallon() {}
+    void AddMiniGameItem(eMiniItem, int /*amount*/, bool /*change*/) {}
 };
 
 } // namespace quillhaven

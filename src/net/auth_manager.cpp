@@ -43,7 +43,8 @@ void AuthManager::InitCI()
 
 void AuthManager::Init()
 {
-    if (std::exchange(isInit, true))
+    // A first start whose question was never answered begins anew.
+    if (std::exchange(isInit, true) && isFirstSocialCallOK)
     {
         if (preferences().number("IsRemainAuth") == 1 && !isGPLoginEnd)
             OpenScreen<UIPanelPopupLoginType>(e_UiPanel_PopupLoginType)->StartPopupLoginType();

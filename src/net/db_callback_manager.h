@@ -26,6 +26,7 @@ public:
     std::function<void()> gGuildRewardCheckCallBack, gADRewardCallback, gRouletteReset;
 
     Running Co_DelayRetry; // until a new account may have got its character
+    Running Co_DelayDailyThreeConsecutivePopup, Co_DelayNewbieDailyPopup;
 
     void Add_RPC_DATA(s_RPC_DATA data) { _rpc_data.push_back(std::move(data)); }
     s_RPC_DATA Get_RPC_DATA(int net_id); // and forgets it

@@ -8,14 +8,16 @@
 #include "engine/answer.h"
 #include "engine/http.h"
 #include "net/post_data_maker.h"
+#include "net/send_batches.h"
 #include "net/server_scripts.h"
+#include "user/records/save_activity.h"
 
 namespace quillhaven
 {
 
 struct ServerMode;
 
-class DBSendManager : public NamedManager<DBSendManager>
+class DBSendManager : public NamedManager<DBSendManager>, public SendBatches
 {
 public:
     static constexpr const char* objectName = "_DBSendManager";
@@ -27,6 +29,8 @@ public:
     int server_call_count = 0;   // awaited answers
     bool isNetworkError = false; // the road is broken: nothing is sent until the game restarts
     bool isFBSate = false;       // this session is over: the server's refusals mean nothing any more
+
+    std::vector<s_SaveActivity> _saveactivity_buff; // see town/map/save_activity_requests.h
 
     double mTimeout = 20; // seconds
     std::string pd;       // the passphrase of requests

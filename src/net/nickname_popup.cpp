@@ -1,5 +1,6 @@
 #include "net/nickname_popup.h"
 
+#include "core/state_manager.h"
 #include "core/typed_text.h"
 #include "custom/custom_requests.h"
 #include "data/game_data_manager.h"

@@ -3,8 +3,11 @@
 #include <unordered_map>
 
 #include "core/in_game_notice_requests.h"
+#include "core/white_list_requests.h"
+#include "events/daily_bonus.h"
 #include "net/account_requests.h"
 #include "net/server_clock_requests.h"
+#include "town/map/save_activity_requests.h"
 #include "user/level_requests.h"
 #include "user/status_check_requests.h"
 #include "user/user_info_requests.h"
@@ -17,7 +20,7 @@ namespace
 
 // What these changed stands already when the answer comes.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},      {"donateguild"}, {"funitunlock"},
+    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
     {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
 };
 
@@ -25,7 +28,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
-                              &statusCheckModes, &signInModes})
+                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

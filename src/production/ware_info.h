@@ -12,6 +12,7 @@ class WareInfo : public Component
 {
 public:
     void SetWareInfo() {}
+    void WareCountSet() {} // how full it is
 };
 
 } // namespace quillhaven

@@ -81,7 +81,7 @@ void UIPanelGameCheckPopup::ShowRestTime()
     timeLabel->text = minutes < 60 ? formatText(info.rest_format_m, minutes)
                                    : formatText(info.rest_format, minutes / 60, minutes % 60);
     const int halfWidth = int(timeLabel->printedSize().x) / 2;
-    timeObj->setPosition({-halfWidth, timeObj->position().y, 0});
+    timeObj->setPosition({-halfWidth, 0, 0});
 }
 
 void UIPanelGameCheckPopup::Answer(const VoidDelegateMethod& asker)

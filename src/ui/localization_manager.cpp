@@ -71,7 +71,7 @@ bool LocalizationManager::ContainKey(int index) const
 
 bool LocalizationManager::IsLoadedLocalization() const
 {
-    return localizationData.hasRows();
+    return localizationData.hasRows() && localizationData.size() > 0;
 }
 
 const std::vector<s_LocalizationData>& LocalizationManager::LocalizationData() const

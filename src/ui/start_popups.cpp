@@ -1,7 +1,6 @@
-#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "events/event_requests.h"
+#include "events/daily_bonus.h"
 #include "events/popup_notice.h"
 #include "events/season_event_manager.h"
 #include "events/ui_panel_popup_battle_pass_season_start.h"
@@ -9,7 +8,6 @@
 #include "net/auth_manager.h"
 #include "quests/quest_manager.h"
 #include "shops/package_offers.h"
-#include "town/input/field_input_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -19,39 +17,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr int playedFloor = 4;     // of the guild's house
-constexpr int playedFloorStep = 6; // of the tutorial's later steps: it explains that floor
-
-bool IsTownQuiet(bool ignoreTutorial)
-{
-    const auto state = StateManager::Instance();
-    return (ignoreTutorial || !TutorialManager::Instance()->TutorialState()) &&
-           state->curRunFieldState == RUN_MY_FIELD && UiManager::Instance()->ActivePanelCount() == 0 &&
-           state->IsNotActiveUIWork() && !FieldInputManager::Instance()->obj_move_flag;
-}
-
-bool IsGuildFloorPlayed()
-{
-    const auto& guild = HVGuildManager::Instance()->userGuildData;
-    const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    return guild.guildIndex >= 1 && std::ranges::any_of(guild.userFloorData, [&](const s_UserGuildFloorData& floor) {
-               const auto start = parseInstant(floor.nowPlayStartTime), end = parseInstant(floor.nowPlayEndTime);
-               return floor.floorIndex == playedFloor && start && end && *start <= now && now < *end;
-           });
-}
-
-// While the guild plays on its floor for the first time, the tutorial explains it; else comes the daily bonus.
-void CheckDailyBonusPopup()
-{
-    const auto tutorial = TutorialManager::Instance();
-    const auto& later = tutorial->tutorialActiveEndStep;
-    const bool isExplained = later.size() <= playedFloorStep || later[playedFloorStep] < 1;
-    if (!IsGuildFloorPlayed() || tutorial->TutorialState() || isExplained)
-        return DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0);
-    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[playedFloorStep];
-    tutorial->TutorialStart(true);
-}
 
 void CheckTimeAttackSeason()
 {
@@ -97,7 +62,8 @@ Sequence UiManager::CoDequeueStartPopup(CStartPopupData popup)
         if (UserDataManager::Instance()->UserLevel() < popup.level)
             co_return; // what follows waits for another time
         co_await seconds(0.5);
-    } while (!IsTownQuiet(popup.ignoreTutorial));
+    } while (!StateManager::Instance()->IsTownQuiet() ||
+             (!popup.ignoreTutorial && TutorialManager::Instance()->TutorialState()));
     startPopup = {}; // it waits no longer: the next one may
     ShowStartPopup(popup.type);
     SetStartPopupFlag(popup.type);

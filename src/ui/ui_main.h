@@ -35,6 +35,7 @@ public:
 
     Ref<LevelBuildInfo> levelBuildInfo;
     Ref<Object> healthGage, postNewTag, gTimeSaleObj, notiSocialMarket;
+    Ref<Object> noticeIconCheck, noticeWhaleShopCheck, noticeElephantShopCheck; // an order can be delivered
 
     void SetUIMain() {} // for the town that is shown: the player's or a friend's
     void MyHome() {}    // back from a friend's town
@@ -52,6 +53,7 @@ public:
     void CheckShowInviteFriend() {}
     void CheckOptionNewTag() {}
     void StartSwapNickNameAlarm() {}
+    void StartToastPopupCastleSkinEnd() {}
 };
 
 } // namespace quillhaven

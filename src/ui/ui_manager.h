@@ -141,6 +141,7 @@ private:
 
     Sequence CoGetUIPanelGameObjectActive(e_UiPanel, PanelCallback opened, UIPanelOpening);
     Sequence CoGetUIPanelGameObject(e_UiPanel, PanelCallback got);
+    void HoldTown(const UIPanelOpening&);
     Ref<Object> MakePanel(const ScreenRow&);
     Ref<Object> KeepPanel(const ScreenRow&);
     void Stack(const Ref<Object>& panel, const ScreenRow&);

@@ -41,6 +41,26 @@ void GiveScreenBack()
     state->nowExitFullUI = true;
 }
 
+// Other screens are still open.
+void StayOverTown()
+{
+    const auto state = StateManager::Instance();
+    if (state->activeFullDragUI)
+        state->activeFullUI = false;
+    state->ctntFullUI = false;
+}
+
+void LetGoOfTown(const UIPanelClosing& closing, bool isLast)
+{
+    const auto input = FieldInputManager::Instance();
+    if (closing.zoomOut)
+        input->ZoomPrevTarget();
+    const auto tutorial = TutorialManager::Instance();
+    const bool isNeeded = !isLast && tutorial->TutorialState() && tutorial->tutorialData.kind == keepsSelection;
+    if (closing.cleanSelectObj && !isNeeded)
+        input->Clean_SelectObject();
+}
+
 void Play(Tween& tween, double seconds)
 {
     tween.duration = seconds;
@@ -68,23 +88,12 @@ void UiManager::CloseUiPanelGameObj(Ref<Object> panel, UIPanelClosing closing)
     if (!IsInTown())
         return GiveScreenBack();
 
-    const auto state = StateManager::Instance();
-    const auto input = FieldInputManager::Instance();
-    const auto tutorial = TutorialManager::Instance();
     const bool isLast = ActivePanelCount() == 0;
     if (isLast)
         ReturnToTown(type);
     else
-    {
-        if (state->activeFullDragUI)
-            state->activeFullUI = false;
-        state->ctntFullUI = false;
-    }
-    if (closing.zoomOut)
-        input->ZoomPrevTarget();
-    const bool isNeeded = !isLast && tutorial->TutorialState() && tutorial->tutorialData.kind == keepsSelection;
-    if (closing.cleanSelectObj && !isNeeded)
-        input->Clean_SelectObject();
+        StayOverTown();
+    LetGoOfTown(closing, isLast);
 }
 
 void UiManager::Dismiss(const Ref<Object>& panel)

@@ -30,17 +30,6 @@ int DepthOf(const Ref<Object>& panel)
     return panel->get<HVUIPanelDepthScript>()->panelDepth;
 }
 
-void ClearTown(bool hideBalloon)
-{
-    if (const auto ring = FieldInputManager::Instance()->touchRingUI_SC; ring && ring->object().active())
-    {
-        ring->Off_Touch();
-        ring->object().setActive(false);
-    }
-    if (hideBalloon)
-        FieldUnitManager::Instance()->FieldUnitBalloonRemove();
-}
-
 bool IsShown(const Ref<Object>& panel)
 {
     return panel && panel->active();
@@ -82,25 +71,34 @@ Ref<Object> UiManager::GetUIPanelGameObjectActive(e_UiPanel type, UIPanelOpening
     }
     if (opening.loadingUI)
         EnableLoadingActiveUI();
-    const auto state = StateManager::Instance();
-    const bool inTown = state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
-    LockTouch(inTown ? openingLock : 0);
-    if (inTown && opening.uiCheck)
-    {
-        ClearTown(opening.hideBalloon);
-        SlideChatAway();
-    }
-
+    HoldTown(opening);
     if (type == e_UiPanel_HVPopupError)
         panel->setActive(false); // a new message: what the former one wanted to hear of is forgotten
     panel->setActive(opening.active);
     Stack(panel, *row);
     if (row->rules.z)
         panel->setPosition({0, 0, *row->rules.z});
-    if (const auto hud = ScreenOf<UIMain>(GetUiPanelArr(e_UiPanel_Main));
-        opening.uiCheck && hud && hud->object().active())
-        hud->UIGoldCashEffect(false);
     return panel;
+}
+
+// What goes on in the town gives way to the screen.
+void UiManager::HoldTown(const UIPanelOpening& opening)
+{
+    const auto state = StateManager::Instance();
+    const bool isPlayed = state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
+    LockTouch(isPlayed ? openingLock : 0);
+    if (!isPlayed || !opening.uiCheck)
+        return;
+    if (const auto ring = FieldInputManager::Instance()->touchRingUI_SC; ring && ring->object().active())
+    {
+        ring->Off_Touch();
+        ring->object().setActive(false);
+    }
+    if (opening.hideBalloon)
+        FieldUnitManager::Instance()->FieldUnitBalloonRemove();
+    SlideChatAway();
+    if (const auto hud = GetUiPanelArr(e_UiPanel_Main); IsShown(hud))
+        hud->get<UIMain>()->UIGoldCashEffect(false);
 }
 
 void UiManager::GetUIPanelGameObjectActive(e_UiPanel type, PanelCallback opened, UIPanelOpening opening)
@@ -327,6 +325,8 @@ void UiManager::ResetLoadingObject(bool intoScene)
     const auto loading = GetUiPanelArr(e_UiPanel_Loading);
     if (!loading)
         return;
+    if (!intoScene)
+        object().setScale(GetUiRoot2D()->scale()); // it stays on the screen
     loading->setParent(intoScene ? GetUiRoot2D() : object(), false);
     loading->setPosition({0, 0, 0});
 }

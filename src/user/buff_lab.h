@@ -1,15 +1,65 @@
-// The laboratory's work for the town.
-// The feature itself is still to come.
+// What the player's state knows of labs, where a hero's research makes the town better; of small stocks for heroes; and
+// of what groups of products have brought.
 #pragma once
+
+#include <string>
+
+#include "user/user_records.h"
 
 namespace quillhaven
 {
 
-inline void StartBuffLabTimer()
-{}
-inline void StopBuffLabTimer()
-{}
-inline void ClearBuffLabWork()
-{}
+struct s_RewardItemData;
+struct s_UserBuffLabWork;
+
+// --- The labs' work, in UserDataManager's `userBuffLabWorkList`
+
+enum e_LabWork // `work_state`
+{
+    LAB_READY = 0,
+    LAB_WORKING = 10,
+    LAB_FINISHED = 20, // waits for the player
+    LAB_ENDING = 25,   // who has come
+    LAB_HERO_LEAVES = 26,
+    LAB_RESTS = 30,
+};
+
+// While a hero works, something can break out that wants to be touched. It then brings gold.
+enum e_LabOutbreak // `work_outbraek`
+{
+    OUTBREAK_NONE = 0,
+    OUTBREAK_FIRST_CHECK = 1, // at `outbraek_time` chance decides
+    OUTBREAK_CHECK = 2,       // the same later on
+    OUTBREAK_SHOWS = 5,       // until `outbraek_time`
+    OUTBREAK_TOUCHED = 10,
+    OUTBREAK_ENDS = 11,
+    OUTBREAK_PAYS = 12,
+    OUTBREAK_MISSED = 20,
+};
+
+void ClearBuffLabWork();
+void AddBuffLabWork(const s_UserBuffLabWork&);
+s_UserBuffLabWork GetUserBuffLabWorkListByUnitGuid(const std::string& guid); // all zero when there is none
+bool UpdateUserBuffLabWork(const s_UserBuffLabWork&);                        // false when the lab has none
+void ResetHeroUserBuffLabWork(); // the heroes were told anew: some are in the lab
+bool IsLabOutBreak();
+
+void StartBuffLabTimer();
+void StopBuffLabTimer();
+
+void DropCurveSingleEnd(const s_RewardItemData&); // a reward has flown to the HUD
+
+// --- Power items and accessories
+
+s_PowerItemInvenData PowerItemInvenDataByIndex(int kind);
+int PowerItemInvenDataUpdate(int kind, int count); // 0: there is none, 1: there are so many, 2: none is left
+bool SubPowerItemInvenList(int kind);              // all of the kind
+bool SubAccessoryInvenList(int accessory);         // one
+
+// --- Groups of products
+
+void MakeGroupProductTotal();
+int GetGroupProductTotalByIndex(int group); // -1: there is no such group
+void SetGroupProductTotalAddByIndex(int group, int count);
 
 } // namespace quillhaven

@@ -1,5 +1,4 @@
-// The heroes that can be hired at the inn.
-// The feature itself is still to come.
+// The heroes whom the inn offers for hire, in UserDataManager's `userInnCharData`. After a while there are others.
 #pragma once
 
 #include <vector>
@@ -7,9 +6,38 @@
 namespace quillhaven
 {
 
-inline std::vector<int> SmallAmountUserHeroJobIndex(int /*type*/)
-{
-    return {};
-}
+struct s_HeroData;
+struct s_InnCharData;
+
+// --- Who can still be offered, in `s_NotBuyHeroIndexData`
+
+void MakeNotBuyHeroListByMyLevel(); // anew: all kinds that can be hired
+void MakeNotBuyHeroList();          // adds them
+void AddNotBuyHeroList(int kind);
+void RestoreOldInnHeroData(); // those of the last offer may come again
+
+// Each takes a kind out of the list; 0 when there is none.
+int GetIndexNotBuyHerListByRule(); // by the chances of the grades
+int MakeChoiceList(int grade);
+int GetIndexNotBuyHeroListByFirst();
+int GetIndexNotBuyHeroList();
+
+// --- The offer
+
+void MakeInnHeroData(); // a fresh one, unless there is one
+void MakeInnCharWaitTime();
+std::vector<s_HeroData> UserInnBuyCharData(); // the offered kinds
+
+int GetSlot_userInnCharData(int kind); // -1: isn't offered
+int GetInnHireStateByCharIndex(int kind);
+s_InnCharData GetInnCharDataByCharIndex(int kind); // the whole offer, if the kind is in it
+bool ChangeInnHeroDataByCharIndex(int oldKind, int newKind);
+bool SetBuyHero_userInnCharData(int kind, int state);
+
+void StartComputeInnSystem(); // counts down to the next offer
+
+// The three jobs of which the player has the fewest heroes, which the server asks for when it draws some. One more is
+// counted for `extraJob`.
+std::vector<int> SmallAmountUserHeroJobIndex(int extraJob);
 
 } // namespace quillhaven

@@ -6,6 +6,7 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "user/delivery_marks.h"
 #include "user/hero_collection.h"
 #include "user/inventory.h"
 

@@ -341,6 +341,7 @@ public:
     std::vector<s_EmployHeroData> s_NotBuyHeroIndexData, s_RestoreHeroIndexData;
     std::vector<int> i_ChoiceHeroIndexData;
     s_InnCharData userInnCharData;
+    Running Co_InnSystem;
     bool SellHeroResetState = false;
 
     // The lab, and what groups of products have brought: buff_lab.h
@@ -370,6 +371,10 @@ public:
     float shippong_WhaleCheckTime = 0, shippong_WhaleEndTime = 0, shipping_WhaleRate = 1;
     std::array<bool, 3> isShipping_ElephantStore{};
     std::array<float, 3> shippong_ElephantCheckTime{}, shippong_ElephantEndTime{};
+    float GetElephantShippingRate(size_t board) const // seconds left
+    {
+        return shippong_ElephantEndTime.at(board) - shippong_ElephantCheckTime.at(board);
+    }
     int masteryGoldLevel = 0;
 
     // The market of the players

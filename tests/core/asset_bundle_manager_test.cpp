@@ -40,26 +40,19 @@ protected:
         store->UseAssetList(list);
     }
 
-    // What the start of the game learns: "", or why it didn't work.
-    std::string download()
+    // As the start of the game does. True when the tables came.
+    bool download()
     {
-        result.reset();
+        isDone = false;
         store->start(Download(this));
-        player.waitUntil([this] { return result.has_value(); });
-        return *result;
+        player.waitUntil([this] { return isDone; });
+        return store->IsLoadBundle(LocalJsonCallManager::Instance()->GetJsonAssetbundleName());
     }
 
     static Sequence Download(AssetBundles* test)
     {
-        try
-        {
-            co_await test->store->DownloadJsonAssetBundle();
-            test->result = "";
-        }
-        catch (const std::exception& error)
-        {
-            test->result = error.what();
-        }
+        co_await test->store->DownloadJsonAssetBundle();
+        test->isDone = true;
     }
 
     Player player{{}};
@@ -67,28 +60,28 @@ protected:
     TestServer<> server;
     std::atomic<int> fetched = 0;
     std::atomic<bool> isDown = false;
-    std::optional<std::string> result;
+    bool isDone = false;
 };
 
 TEST_F(AssetBundles, TablesComeInThePlayersLanguageAndStay)
 {
     EXPECT_EQ(store->LoadBundleJsonTostring("price"), "");
-    EXPECT_EQ(download(), "");
+    EXPECT_TRUE(download());
     EXPECT_EQ(store->LoadBundleJsonTostring("price"), "jsondata_eng.bundle");
     EXPECT_EQ(store->LoadBundleJsonTostring("Price"), "");
     EXPECT_EQ(LocalJsonCallManager::Instance()->TableText("price"), "jsondata_eng.bundle");
     EXPECT_FALSE(store->IsLoadBundle("jsondata_kor.bundle"));
 
     offer(2);
-    EXPECT_EQ(download(), "");
+    EXPECT_TRUE(download());
     EXPECT_EQ(fetched, 1);
 
     preferences().set("Language", "Korean");
-    EXPECT_EQ(download(), "");
+    EXPECT_TRUE(download());
     EXPECT_EQ(LocalJsonCallManager::Instance()->TableText("price"), "jsondata_kor.bundle");
 
     store->UseAssetList({}); // which offers none
-    EXPECT_EQ(download(), "");
+    EXPECT_FALSE(download());
     EXPECT_EQ(store->LoadBundleJsonTostring("price"), "");
     EXPECT_EQ(fetched, 2);
 }
@@ -96,11 +89,12 @@ TEST_F(AssetBundles, TablesComeInThePlayersLanguageAndStay)
 TEST_F(AssetBundles, WhoeverWaitsForTheTablesLearnsThatTheyDidNotComeAndMayTryAgain)
 {
     isDown = true;
-    EXPECT_EQ(download(), "jsondata_eng.bundle: The server answered 503");
-    EXPECT_FALSE(store->IsLoadBundle("jsondata_eng.bundle"));
+    takeReports();
+    EXPECT_FALSE(download());
+    EXPECT_EQ(takeReports(),
+              std::vector<std::string>{"The bundle jsondata_eng.bundle didn't arrive: The server answered 503"});
     isDown = false;
-    EXPECT_EQ(download(), "");
-    EXPECT_TRUE(store->IsLoadBundle("jsondata_eng.bundle"));
+    EXPECT_TRUE(download());
 }
 
 TEST_F(AssetBundles, TheTownLearnsWhetherItsBundlesCame)

@@ -1,6 +1,6 @@
 #include "core/number_texts.h"
 
-#include "core/game_util_manager.h"
+#include "data/cash_prices.h"
 #include "tests/core/label_texts.h"
 
 namespace
@@ -29,7 +29,7 @@ TEST(NumberTexts, TellWhatASkillDoes)
 TEST(NumberTexts, KnowCurrenciesInAnyLetterCase)
 {
     Runtime game({});
-    GameUtilManager::Instance()->CurrencySymbolTable = {{"USD", "$"}, {"KRW", "₩"}};
+    currencySymbolTable.loadText(R"([["usd", "$"], ["KRW", "₩"], ["USD", "?"]])");
     EXPECT_EQ(GetCurrencySymbolByCurrencyCode("usd"), "$");
     EXPECT_EQ(GetCurrencySymbolByCurrencyCode("XYZ"), "");
 }

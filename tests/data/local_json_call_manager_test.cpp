@@ -4,8 +4,10 @@
 #include "core/work_state.h"
 #include "data/table_loading.h"
 #include "engine/layout.h"
+#include "tests/core/label_texts.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -39,6 +41,17 @@ TEST(LocalJsonCallManager, TextsComeInTheLanguageAndFromItsBundleFirst)
     EXPECT_EQ(tables->TableText("Price"), "");
 }
 
+TEST(LocalJsonCallManager, TextsStandInThePlaceOfTheirNumbers)
+{
+    Player player({});
+    const auto tables = LocalJsonCallManager::Instance();
+    const std::string table = R"([["@7", "@home", "a@7"], ["@7"]])";
+    tables->UseDataBundle(download(player, {{"signs", table}, {"open", "[\"@7"}}));
+    setTexts({{7, "Say \"cheese\"\n"}});
+    EXPECT_EQ(tables->TableText("signs"), R"([["Say \"cheese\"\n", "@home", "a@7"], ["Say \"cheese\"\n"]])");
+    EXPECT_EQ(tables->TableText("open"), "[\"@7");
+}
+
 TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 {
     Player player({});
@@ -55,6 +68,7 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
     Player player(gameSettings());
+    registerClasses(screenClasses());
     instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "test", {});

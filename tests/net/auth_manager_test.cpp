@@ -99,7 +99,10 @@ TEST_F(Platforms, AreFoundAgainAtTheNextStart)
     }
     EXPECT_EQ(auth->ADID, "") << "only zeros";
     auth->Init();
-    EXPECT_EQ(server.asked(), Requests()) << "not twice in a run";
+    EXPECT_EQ(server.asked().size(), 1u) << "again, because nobody answered";
+    auth->isFirstSocialCallOK = true;
+    auth->Init();
+    EXPECT_EQ(server.asked(), Requests());
 }
 
 TEST_F(Platforms, GuestsComeInWhereAPlatformRefuses)

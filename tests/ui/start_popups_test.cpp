@@ -1,4 +1,5 @@
-#include "events/event_requests.h"
+#include "core/state_manager.h"
+#include "events/daily_bonus.h"
 #include "quests/quest_manager.h"
 #include "tests/ui/screens.h"
 #include "town/input/field_input_manager.h"
@@ -12,7 +13,11 @@ using namespace quillhaven;
 class StartPopups : public Screens
 {
 protected:
-    StartPopups() { FieldInputManager::Instance()->LoadGameObject(); }
+    StartPopups()
+    {
+        FieldInputManager::Instance()->LoadGameObject();
+        StateManager::Instance()->activeGameClose = true; // the server is not asked
+    }
 
     bool cameTo(e_StartPopupType type) const { return screens->CheckStartPopupFlag(type); }
 
@@ -57,6 +62,36 @@ TEST_F(StartPopups, EndWhereThePlayerIsTooYoung)
     player.wait(5);
     EXPECT_TRUE(cameTo(e_StartPopupType_NEWBIE_DAILY_BONUS));
     EXPECT_FALSE(cameTo(e_StartPopupType_DAILY_BONUS));
+}
+
+TEST_F(StartPopups, TheGiftOfTheDayHoldsUpTheOthersOnlyWhileItIsShown)
+{
+    const struct
+    {
+        const char* answer;
+        bool isShown;
+    } cases[] = {
+        {R"({"retcd": 3, "pong": [1, 0]})", false},
+        {R"({"pong": [1, 0], "data": []})", false},
+        {R"({"pong": [1, 0], "data": [2, "261224000000", [[[1, 0, 100]]], []]})", false}, // nothing new today
+        {R"({"pong": [1, 0], "data": [2, "261224000000", [[[1, 0, 100]]], [1]]})", true},
+        {R"({"pong": [1, 1], "data": [2, "261224000000", [[[1, 0, 100]]], []]})", true}, // the player wants to see
+    };
+    level = 5;
+    for (const auto& [answer, isShown] : cases)
+    {
+        SCOPED_TRACE(answer);
+        screens->RestStartPopupFlag();
+        screens->SetStartPopupQueue();
+        waitFor(e_StartPopupType_DAILY_BONUS);
+        DBCallBack_GetDailyBonusInfoForThreeConsecutive(parseAnswer(answer, "test"));
+        player.wait(1);
+        EXPECT_EQ(isOpen(e_UiPanel_DailyBonus), isShown);
+        EXPECT_EQ(cameTo(e_StartPopupType_SEASON_EVENT), !isShown);
+        if (isShown)
+            screens->CloseUiPanelGameObj(screens->GetUiPanelArr(e_UiPanel_DailyBonus));
+    }
+    EXPECT_EQ(UserDataManager::Instance()->LastDailyBonusIndex, 2);
 }
 
 TEST_F(StartPopups, AreOneSeriesHoweverOftenTheTownLoads)

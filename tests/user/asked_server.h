@@ -21,8 +21,9 @@ public:
             const auto bytes = Json::to_msgpack(answer);
             response.set_content({bytes.begin(), bytes.end()}, "application/octet-stream");
             const std::lock_guard lock(mutex);
-            requests.push_back(asked["mode"].get<std::string>() + " " + asked["data"].dump());
-            pings.push_back(asked["ping"].dump());
+            // In the order in which they were sent, which need not be that of their arrival.
+            requests[std::stoi(asked["ping"][0].get<std::string>())] = {
+                asked["mode"].get<std::string>() + " " + asked["data"].dump(), asked["ping"].dump()};
         });
         GuidManager::Instance()->Init();
         AppClientManager::Instance()->serverUrl = "http://" + server.start() + "/";
@@ -35,14 +36,20 @@ public:
         while (quillhaven::http().busy())
             quillhaven::http().poll();
         const std::lock_guard lock(mutex);
-        lastPings = std::exchange(pings, {});
-        return std::exchange(requests, {});
+        std::vector<std::string> modes;
+        lastPings.clear();
+        for (const auto& [number, request] : std::exchange(requests, {}))
+        {
+            modes.push_back(request.first);
+            lastPings.push_back(request.second);
+        }
+        return modes;
     }
 
     std::vector<std::string> lastPings; // of those requests
 
 private:
     std::mutex mutex;
-    std::vector<std::string> requests, pings;
+    std::map<int, std::pair<std::string, std::string>> requests; // mode with data, and ping
     TestServer<> server;
 };

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "core/singletons.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
@@ -24,7 +25,13 @@ public:
     void AddVisitFriendInfo(int64_t /*user*/) {}
     void ClearVisitFriendInfo() {}
     void MainMenuFriendAlramCheck() {}
-    void LoadProfileThumbnail(int64_t /*user*/, std::string_view /*photo*/) {}
+    bool IsMyFriendByFriendUserID(int64_t /*user*/) const { return false; }
+    std::string GetFBPlatformIDByFriendUserID(int64_t /*user*/) const { return ""; }
+
+    // None until it has been loaded. A photo then also replaces what the widget shows.
+    TexturePtr GetFBFriendThumbnail(std::string_view /*id*/) const { return nullptr; }
+    TexturePtr GetPhotoProfileThumbnail(int64_t /*user*/) const { return nullptr; }
+    void LoadProfileThumbnail(int64_t /*user*/, std::string_view /*photo*/, Ref<TextureView> /*widget*/ = {}) {}
     void LoadFBThumbnail(std::string_view /*id*/, std::string_view /*url*/) {}
 };
 

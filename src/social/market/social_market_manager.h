@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "social/market/market_tables.h"
 
 namespace quillhaven
 {
@@ -11,6 +12,12 @@ class SocialMarketManager : public HVSingleton<SocialMarketManager>
 {
 public:
     int marketMapDataByMapArrayIndex = 0; // where the map that was looked up last stands in its list
+
+    // The looks and the clerks that a map offers.
+    std::vector<s_MarketMapShopData> marketMapShopList;
+    std::vector<s_MarketMapEmployeeData> marketMapEmployeeList;
+    void MarketMapShopListSet(int map);
+    void MarketMapEmployeeListSet(int map);
 
     void MainAlramCheck(bool) {}
     void OpenMarketMap(int /*map*/, int /*mode*/) {}

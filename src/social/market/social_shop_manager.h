@@ -10,6 +10,15 @@
 namespace quillhaven
 {
 
+// A friend who has delivered something for the player.
+struct s_helpFriendInfo
+{
+    std::string helpFriendPhoto, helpFriendNickName;
+    int helpFriendLevel = 0;
+    int64_t helpFriendUserId = 0;
+    int helpFriendShopNum = 0; // the board
+};
+
 class SocialShopManager : public NamedManager<SocialShopManager>
 {
 public:
@@ -17,7 +26,12 @@ public:
 
     int dragonshop_level = 0;
     std::array<int, 3> npcShopState{};
-    Duration whaleDeliveryWaitTimeSpan; // left until it is back
+    bool npcShopCallState = false;      // the server has told what the town's shop offers
+    int seasonBuildOpenCount = 0;       // buildings of a season on sale
+    int whaleShopNum = 0;               // 0: there is no whale
+    Instant whaleDeliveryWaitTimeDate;  // when it is back
+    Duration whaleDeliveryWaitTimeSpan; // left until then
+    std::vector<s_helpFriendInfo> elephantHelpFriendInfoList, whaleHelpFriendInfoList;
 
     void SocialShopInit() {}
     void ReloadData() {}

@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "engine/field/field_camera.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -21,6 +22,8 @@ void FieldInputManager::ZoomDistance(float dist)
 
 void FieldInputManager::on_update()
 {
+    if (input().backPressed() && StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
+        UiManager::Instance()->AndroidBackBtnClickCall();
     if (camMode == e_CameraMode::NONE)
         return;
     camMode = e_CameraMode::NONE;

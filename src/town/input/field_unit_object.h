@@ -18,6 +18,8 @@ public:
     void ShowReadyCollectReward() {}
     void ShowADUnitFreeIcon() {}
     void ShowBlockradeIconBallon() {}
+    void ShowReadySellIcon() {}
+    void ShowFriendHelpIcon(int64_t /*user*/, const std::string& /*photo*/) {}
     void DeleteBalloonVisible() {}
 };
 

@@ -27,7 +27,7 @@ public:
 
     void Init() {}
     void Reset() {}
-    void LoadFieldFogData() { fieldFogData.load_Fog_DB = true; }
+    void LoadFieldFogData(); // of the area that this build plays in
     void CreateFieldMap(std::string_view /*name*/) {}
     void LoadFieldTile() {}
     void LoadFieldBushListFromJson() {}

@@ -1,26 +1,13 @@
 // One thing that stands in the town: a building, a road, a tree.
 #pragma once
 
-#include <string>
-#include <vector>
-
-#include "core/game.h"
 #include "engine/object.h"
-#include "town/map/field_unit_type.h"
+#include "town/map/unit_tables.h"
 
 namespace quillhaven
 {
 
-// What the tables say of its kind.
-struct FieldUnitData_DB
-{
-    int lab_resttime = 0; // seconds
-};
-
-struct FieldUnitData_UI
-{
-    std::vector<float> fx_height; // by level
-};
+struct FieldCastleSkinData_DB;
 
 struct FieldUnit
 {
@@ -29,9 +16,12 @@ struct FieldUnit
     FIELD_UNIT_TYPE unit_type{};
     int level = 1, upgrade_max_level = 1;
     int build_stage = 0;
+    int masteryLevel = 0, masteryDetailStep = 1; // what its workers learn next, counted from 0 and from 1
 
     FieldUnitData_DB unit_DB;
     FieldUnitData_UI unit_UI;
+
+    std::shared_ptr<FieldCastleSkinData_DB> CastleSkinData; // the copy that a castle wears
 
     Ref<Object> cur_Prefab; // in the town, once it has been made
 };

@@ -13,14 +13,24 @@ namespace quillhaven
 
 class FieldUnitObject;
 
+// A line of an order.
+struct s_Order_material_info
+{
+    int product_index = 0, product_qty = 0;
+    int product_reward_state = 0; // 1: delivered
+};
+
 struct FieldSellproductData_DB
 {
+    std::vector<s_Order_material_info> order_material_info;
+    Instant noticeCompletTime;     // until there is another order
     int whaleDeliveryWaitTime = 0; // seconds
 };
 
 struct s_ElephantShop_Data
 {
-    int elephantKind = 0; // the board
+    int elephantKind = 0; // the board, from 0
+    std::vector<s_Order_material_info> mtrlInfoList;
 };
 
 class FieldUnitManager : public NamedManager<FieldUnitManager>
@@ -43,7 +53,9 @@ public:
     void Add_ADUnit() {}
     void Sub_ADUnit(int /*unitIndex*/) {}
     std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
-    void ShowRouletteUnitIcon(bool) {} // there is a free turn
+    void ShowCraftUnitIcon(bool) {}                        // something can be crafted there
+    void ShowMagicAcademyUnitIcon(bool) {}                 // something can be learnt there
+    void ShowRouletteUnitIcon(bool) {}                     // there is a free turn
     std::shared_ptr<FieldUnit> _potalProduct, skin_CastleUnit;
 
     void SetMainUI() {}

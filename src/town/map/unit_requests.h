@@ -22,7 +22,5 @@ inline void DBSend_GetUserInventory(e_ServerPHPType)
 {}
 inline void DBSend_CheckWareBuff(int /*type*/)
 {}
-inline void Clear_Mtrl_list()
-{} // purchases of materials that were not sent yet
 
 } // namespace quillhaven

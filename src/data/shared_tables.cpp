@@ -1,0 +1,112 @@
+#include "data/shared_tables.h"
+
+#include <algorithm>
+
+#include "data/loading_images.h"
+#include "data/word_filter_tables.h"
+#include "engine/text.h"
+#include "net/app_client_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+struct CouponRow : s_couponData
+{
+    static void columns(Columns<CouponRow>& c)
+    {
+        c.field("couponIndex", &CouponRow::couponIndex);
+        c.field("couponName", &CouponRow::couponName);
+        c.field("couponType", &CouponRow::couponType);
+        c.field("couponSubType", &CouponRow::couponSubType);
+        c.field("couponImage", &CouponRow::couponImage);
+        c.field("couponDesc", &CouponRow::couponDesc);
+    }
+};
+
+void TakeCoupons(std::vector<CouponRow>& rows)
+{
+    auto& coupons = UserDataManager::Instance()->couponItemDic;
+    coupons.clear();
+    for (const CouponRow& row : rows)
+        coupons.emplace(row.couponIndex, row);
+}
+
+Table<CouponRow, eCouponItem> coupons(
+    {.asset = "coupon", .key = &CouponRow::couponIndex, .repeated = Repeated::FirstWins, .onLoaded = TakeCoupons});
+
+Table<s_chatEmoticonData> emoticons({.asset = "emoticon"});
+
+bool IsMain(const s_chatEmoticonData& emoticon)
+{
+    return emoticon.chatEmoticonKind == 1;
+}
+
+} // namespace
+
+void s_ReviewLink::columns(Columns<s_ReviewLink>& c)
+{
+    c.field("marketType", &s_ReviewLink::marketType);
+    c.field("address", &s_ReviewLink::address);
+}
+
+void s_ReviewLinkData::columns(Columns<s_ReviewLinkData>& c)
+{
+    c.field("reviewType", &s_ReviewLinkData::reviewType);
+    c.field("links", &s_ReviewLinkData::links);
+}
+
+void s_LocalPushTableData::columns(Columns<s_LocalPushTableData>& c)
+{
+    c.needsNames();
+    c.field("type", &s_LocalPushTableData::pushType);
+    c.field("type2", &s_LocalPushTableData::pushGroup);
+    c.field("push_conv", &s_LocalPushTableData::pushMsg);
+    c.field("value", &s_LocalPushTableData::defaultTime);
+    c.field("option_text", &s_LocalPushTableData::optionText);
+}
+
+void s_chatEmoticonData::columns(Columns<s_chatEmoticonData>& c)
+{
+    c.field("chatEmoticonIndex", &s_chatEmoticonData::chatEmoticonIndex);
+    c.field("chatEmoticonName", &s_chatEmoticonData::chatEmoticonName);
+    c.field("chatEmoticonKind", &s_chatEmoticonData::chatEmoticonKind);
+}
+
+Table<s_ReviewLinkData> reviewLinkDataDicInType({"Link", &s_ReviewLinkData::reviewType, Repeated::Malformed});
+Table<s_LocalPushTableData, e_LocalPushType>
+    localPushTableData({"localpush", &s_LocalPushTableData::pushType, Repeated::LastWins, {"localpush"}});
+TablePart<s_chatEmoticonData> chatEmoticonMainList(emoticons, IsMain);
+TablePart<s_chatEmoticonData> chatEmoticonList(emoticons, [](const auto& emoticon) { return !IsMain(emoticon); });
+
+std::optional<std::string> GetReviewLink(int reviewType)
+{
+    const auto market = parseNumber<int>(AppClientManager::Instance()->Market_Type());
+    const auto& links = reviewLinkDataDicInType.find(reviewType).links;
+    const auto found = std::ranges::find(links, market, &s_ReviewLink::marketType);
+    return found != links.end() ? std::optional(found->address) : std::nullopt;
+}
+
+std::map<int, std::string> LocalPushOptionTextTable()
+{
+    std::map<int, std::string> names;
+    for (const s_LocalPushTableData& push : localPushTableData)
+        names[push.pushGroup] = push.optionText;
+    return names;
+}
+
+void GetCouponData()
+{
+    coupons.load();
+}
+
+TableList sharedTables()
+{
+    return {&reviewLinkDataDicInType, &localPushTableData, &emoticons,           &coupons,
+            &loadingImgData,          &chatForbiddenWords, &namingForbiddenWords};
+}
+
+} // namespace quillhaven

@@ -1,0 +1,57 @@
+#include "data/word_filter_tables.h"
+
+#include "core/game_util_manager.h"
+#include "core/state_manager.h"
+#include "core/typed_text.h"
+#include "engine/jobs.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+template <void (*Forbid)(std::string_view)>
+void ForbidAll(std::vector<s_ForbiddenWord>& rows)
+{
+    for (const s_ForbiddenWord& row : rows)
+        Forbid(row.word);
+}
+
+Sequence LoadChatWords()
+{
+    const auto job = chatForbiddenWords.loadOnWorker();
+    co_await finished(job);
+    GameUtilManager::Instance()->IsLoadedChatFilter = true;
+}
+
+Sequence LoadNickNameWords()
+{
+    const auto job = namingForbiddenWords.loadOnWorker();
+    co_await finished(job);
+    StateManager::Instance()->isLoadNickNameWord = true;
+}
+
+} // namespace
+
+void s_ForbiddenWord::columns(Columns<s_ForbiddenWord>& c)
+{
+    c.field("word", &s_ForbiddenWord::word);
+}
+
+Table<s_ForbiddenWord> chatForbiddenWords({.asset = "chat_wordfilter",
+                                           .onLoaded = ForbidAll<AddWordFilterTableForChat>});
+Table<s_ForbiddenWord> namingForbiddenWords({.asset = "naming_wordfilter",
+                                             .onLoaded = ForbidAll<AddWordFilterTableForNickName>});
+
+void Thread_GetWordFilterTableForChat()
+{
+    GameUtilManager::Instance()->start(LoadChatWords());
+}
+
+void Thread_GetWordFilterTableForNickName()
+{
+    GameUtilManager::Instance()->start(LoadNickNameWords());
+}
+
+} // namespace quillhaven

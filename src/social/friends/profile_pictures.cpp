@@ -1,0 +1,97 @@
+#include "social/friends/profile_pictures.h"
+
+#include "custom/hv_char_customize_manager.h"
+#include "data/resource_paths.h"
+#include "engine/resources.h"
+#include "net/account_requests.h"
+#include "net/auth_manager.h"
+#include "social/friends/social_manager.h"
+#include "ui/localization_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+TexturePtr AccountPicture()
+{
+    const auto account = AuthManager::Instance();
+    return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->FacebookUID())
+                                        : nullptr;
+}
+
+s_ProfileIcon AccountIcon()
+{
+    return {.level = 1, .desc = LocalizationManager::Instance()->GetJsonLabelTextByIndex(1041)};
+}
+
+TexturePtr OwnPicture(int64_t user)
+{
+    int& index = UserDataManager::Instance()->ProfileIndex();
+    TexturePtr picture;
+    if (index == ofSocialAccount)
+        picture = AccountPicture();
+    else if (index == ofOwnPhoto)
+        picture = SocialManager::Instance()->GetPhotoProfileThumbnail(user);
+    if (!picture && index == ofSocialAccount)
+    {
+        index = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
+        DBSend_SetProfile(e_ServerPHPType::User, index);
+    }
+    return picture;
+}
+
+TexturePtr FriendPicture(int index, int64_t user)
+{
+    const auto friends = SocialManager::Instance();
+    const std::string account =
+        AuthManager::Instance()->IsFacebookLogined() ? friends->GetFBPlatformIDByFriendUserID(user) : "";
+    if (const TexturePtr picture = account.empty() ? nullptr : friends->GetFBFriendThumbnail(account))
+        return picture;
+    return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : nullptr;
+}
+
+} // namespace
+
+s_ProfileIcon GetProfileInfo(int index)
+{
+    return index == ofSocialAccount && AccountPicture() ? AccountIcon() : profileIconData.find(index);
+}
+
+std::vector<s_ProfileIcon> GetProfileIconList()
+{
+    std::vector<s_ProfileIcon> icons = profileIconData.rows();
+    if (AccountPicture())
+        icons.push_back(AccountIcon());
+    return icons;
+}
+
+bool CheckNewProfileIcon(int userLevel)
+{
+    const auto& icons = profileIconData.rows();
+    return std::ranges::find(icons, userLevel, &s_ProfileIcon::level) != icons.end();
+}
+
+TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::string& photoName)
+{
+    const auto friends = SocialManager::Instance();
+    if (const TexturePtr known = user > 0 ? friends->GetPhotoProfileThumbnail(user) : nullptr)
+        return known;
+    if (user > 0 && !photoName.empty())
+        friends->LoadProfileThumbnail(user, photoName, photo);
+    return findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
+}
+
+TexturePtr GetProfileTexture(int index, int64_t user)
+{
+    TexturePtr picture;
+    if (user == UserDataManager::Instance()->UserGuid())
+        picture = OwnPicture(user);
+    else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
+        picture = FriendPicture(index, user);
+    return picture ? picture : GetProfileTexture(user, {}, "");
+}
+
+} // namespace quillhaven

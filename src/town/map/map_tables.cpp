@@ -1,0 +1,66 @@
+#include "town/map/map_tables.h"
+
+#include "data/game_data_manager.h"
+#include "production/material_tables.h"
+#include "town/map/unit_tables.h"
+
+namespace quillhaven
+{
+
+TableList townMapTables()
+{
+    return {&worldMapDataList, &fieldFogArea_DB, &fieldUnit_DB,    &fieldUnit_UI,
+            &fieldUnitShop_DB, &AD_UnitData,     &DA_EventUnitData};
+}
+
+void WorldMapData::columns(Columns<WorldMapData>& c)
+{
+    c.field("map", &WorldMapData::map);
+    c.field("area_count", &WorldMapData::area_count);
+    c.field("fog_map_name", &WorldMapData::fog_map_name);
+}
+Table<WorldMapData> worldMapDataList({"worldmapinfo_110", &WorldMapData::map, Repeated::Kept, {"worldmapinfo"}});
+
+void FieldFogArea_DB::columns(Columns<FieldFogArea_DB>& c)
+{
+    using R = FieldFogArea_DB;
+    c.field("map", &R::map).leadsTo(worldMapDataList, &R::map);
+    c.field("scenario", &R::scenario);
+    c.field("area_index", &R::area_index);
+    c.field("area_lock", &R::area_lock);
+    c.field("area_step", &R::area_step);
+    c.field("gold", &R::gold);
+    c.field("cash", &R::cash);
+    c.field("content", &R::content);
+    c.field("req_level", &R::req_level);
+    c.field("tag_tile_x", &R::tag_tile_x);
+    c.field("tag_tile_y", &R::tag_tile_y);
+    c.field("conv", &R::conv);
+    c.field("mtrl1", &R::mtrl1).leadsTo(materialAllData, &R::mtrl1);
+    c.field("mtrl1_amount", &R::mtrl1_amount);
+    c.field("mtrl2", &R::mtrl2).leadsTo(materialAllData, &R::mtrl2);
+    c.field("mtrl2_amount", &R::mtrl2_amount);
+    c.field("tag_height", &R::tag_height);
+}
+
+namespace
+{
+
+void number(std::vector<FieldFogArea_DB>& areas)
+{
+    for (int key = 0; FieldFogArea_DB & area : areas)
+        area.key = ++key;
+}
+
+} // namespace
+
+Table<FieldFogArea_DB>
+    fieldFogArea_DB({"fieldfogdata_110", &FieldFogArea_DB::key, Repeated::Kept, {"fieldarea"}, number});
+
+bool Fog_In_eventobject(int sel_EventType)
+{
+    const auto& kinds = GameDataManager::Instance()->fog_eventobject_info;
+    return std::ranges::find(kinds, sel_EventType) != kinds.end();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,34 @@
+// What the player gains in the town is theirs at once. The server hears of it in batches.
+#pragma once
+
+#include "engine/ref.h"
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+#include "user/records/save_activity.h"
+
+namespace engine
+{
+class Object;
+}
+
+namespace quillhaven
+{
+
+void Add_SaveActivity_List(e_RewardType, int count, int material);
+bool SaveActivity_list(); // there is something to tell
+void Clear_SaveActivity_list();
+
+struct SaveActivityOptions
+{
+    Ref<Object> rt_object = {}; // hears of the answer
+    std::string rt_func_name = {};
+    bool netLock = false;
+    std::vector<int> saveList = {}; // which care, line or building it came from
+};
+
+void DBSend_Get_SaveActivity(e_ServerPHPType, e_SaveActivityType, const SaveActivityOptions& = {});
+void DBCallBack_Get_SaveActivity(const Answer&);
+
+extern const std::vector<ServerMode> saveActivityModes;
+
+} // namespace quillhaven

@@ -1,0 +1,97 @@
+#include "ui/made_sounds.h"
+
+#include <complex>
+#include <map>
+#include <numbers>
+
+#include "engine/sound.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int rate = 24000;
+
+// c to b and C to B are two octaves of C major, from middle C; a space is a rest. All notes ring on.
+struct Part
+{
+    std::string_view notes;
+    double beat; // seconds from note to note
+    double ring; // seconds until a note has faded to a third
+    double loudness = 0.2;
+    int octave = 0;
+};
+
+struct Score
+{
+    std::vector<Part> parts;
+    bool goesRound = false; // the last notes ring on into the beginning
+};
+
+constexpr std::string_view melody = "G  E G  A   E   A  G F  G   D   E  G E  C   E   D E F  DC       "
+                                    "C  b a  a   C   E  D C  D   b   C   a   G   E   D  E D bC       ";
+constexpr std::string_view harmony = "c g E g a C E C f C A C g D B D c g E g a C E C f C g D c g E g "
+                                     "a C E C f C A C c g E g g D B D f C A C c g E g g D B D c g E g ";
+
+const std::map<std::string, Score, std::less<>> scores = {
+    {"Sound/BGM", {{{melody, 0.25, 0.4, 0.16}, {harmony, 0.25, 0.3, 0.07, -1}}, true}},
+    {"Sound/BGM_Intro", {{{melody.substr(0, 64), 0.3, 0.5, 0.16}, {harmony.substr(0, 64), 0.3, 0.4, 0.07, -1}}, true}},
+    {"Sound/UI_Touch_V1", {{{"G", 0.05, 0.03}}}},
+    {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
+    {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},
+    {"Sound/Refuse", {{{"ec", 0.12, 0.08, 0.25, -1}}}},
+    {"Sound/Coin", {{{"gC", 0.07, 0.12, 0.15, 1}}}},
+    {"Sound/Gem", {{{"egCE", 0.06, 0.15, 0.12, 1}}}},
+    {"Sound/Harvest", {{{"cegC", 0.06, 0.1}}}},
+    {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
+    {"Sound/Fanfare", {{{"ggg C  E  G", 0.09, 0.3, 0.15}, {"c    g  C  E", 0.09, 0.3, 0.1}}}},
+};
+
+double FrequencyOf(char note, int octave)
+{
+    constexpr std::string_view names = "cdefgabCDEFGAB";
+    constexpr int steps[] = {0, 2, 4, 5, 7, 9, 11, 12, 14, 16, 17, 19, 21, 23};
+    constexpr double middleC = 261.626;
+    return middleC * std::exp2(octave + steps[names.find(note)] / 12.0);
+}
+
+// A soft stroke, its overtones gone first. What would sound after the end sounds at the beginning.
+void Strike(std::vector<float>& samples, size_t start, double frequency, const Part& part)
+{
+    const auto length = int(4 * part.ring * rate);
+    constexpr double attack = 0.006 * rate;
+    for (const int overtone : {1, 2, 4})
+    {
+        const double fading = std::exp(-overtone / (part.ring * rate));
+        const auto turn = std::polar(fading, 2 * std::numbers::pi * frequency * overtone / rate);
+        std::complex<double> wave = part.loudness / (overtone * overtone);
+        size_t at = start;
+        for (int i = 0; i < length; ++i, wave *= turn, at = at + 1 < samples.size() ? at + 1 : 0)
+            samples[at] += float(wave.imag() * std::min(1.0, i / attack) * (length - i) / length);
+    }
+}
+
+std::shared_ptr<const Clip> Perform(const Score& score)
+{
+    double seconds = 0;
+    for (const Part& part : score.parts)
+        seconds = std::max(seconds, part.beat * part.notes.size() + (score.goesRound ? 0 : 4 * part.ring));
+    std::vector<float> samples(size_t(seconds * rate) + 1);
+    for (const Part& part : score.parts)
+        for (size_t i = 0; i < part.notes.size(); ++i)
+            if (part.notes[i] != ' ')
+                Strike(samples, size_t(part.beat * i * rate), FrequencyOf(part.notes[i], part.octave), part);
+    return Clip::fromSamples(samples, rate);
+}
+
+} // namespace
+
+std::shared_ptr<const Clip> MakeSound(const std::string& path)
+{
+    const auto score = scores.find(path);
+    return score != scores.end() ? Perform(score->second) : nullptr;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,19 @@
+// The game's sounds and music, played on a marimba of sines. A recorded file with the same path takes a sound's place.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/game.h"
+
+namespace engine
+{
+struct Clip;
+}
+
+namespace quillhaven
+{
+
+std::shared_ptr<const Clip> MakeSound(const std::string& path); // none when it isn't one of them
+
+} // namespace quillhaven

@@ -1,0 +1,95 @@
+#include "buildings/castle_skins.h"
+
+#include <set>
+
+#include "buildings/town_skin_manager.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "tests/core/label_texts.h"
+#include "tests/user/asked_server.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+TEST(CastleSkins, TellTheirTimeInItsLargestUnit)
+{
+    Runtime game({});
+    setTexts({{611, "{0} days"}, {612, "{0} hours"}, {613, "{0} minutes"}, {614, "{0} seconds"}});
+    const std::pair<int, const char*> periods[] = {
+        {90000, "1 days"}, {5400, "1 hours"}, {90, "1 minutes"}, {30, "30 seconds"}, {0, ""}};
+    for (const auto& [seconds, text] : periods)
+    {
+        FieldCastleSkinData_DB skin;
+        skin.use_day = seconds;
+        EXPECT_EQ(skin.GetPeriodDay(), text);
+    }
+}
+
+class WornSkinTest : public testing::Test
+{
+protected:
+    WornSkinTest()
+    {
+        GameTimeManager::Instance()->g_ServerTime = now;
+        UserDataManager::Instance()->UserGuid() = 7;
+        FieldInputManager::Instance()->LoadGameObject();
+        const auto castle = std::make_shared<FieldUnit>();
+        castle->CastleSkinData = worn;
+        FieldUnitManager::Instance()->skin_CastleUnit = castle;
+        worn->index = 3;
+        worn->item_number = 30;
+    }
+
+    void wait(double seconds)
+    {
+        for (const double end = Time::clock + seconds; Time::clock < end; game.frame(0.25))
+            GameTimeManager::Instance()->g_ServerTime += Duration::ofSeconds(0.25);
+    }
+
+    Runtime game{{}};
+    const Instant now = *parseInstant("260401120000");
+    const std::shared_ptr<FieldCastleSkinData_DB> worn = std::make_shared<FieldCastleSkinData_DB>();
+    Ref<TownSkinManager> skins = TownSkinManager::Instance();
+};
+
+TEST_F(WornSkinTest, EndsOnceThePlayerCanSeeIt)
+{
+    skins->SettingSkinData();
+    skins->StartCheckCastleSkinEndTime();
+    wait(3);
+    FieldCastleSkinData_DB copy = *worn;
+    copy.endTime = now + 10s;
+    skins->haveCastleSkinList = {{}, copy};
+    skins->isLoadedHaveCastleSkinList = true;
+    wait(4);
+    EXPECT_EQ(worn->endTime, copy.endTime);
+    EXPECT_FALSE(skins->isChangeCastleSkin);
+
+    StateManager::Instance()->activeFullUI = true;
+    skins->StartCheckCastleSkinEndTime();
+    wait(10);
+    EXPECT_FALSE(skins->isChangeCastleSkin);
+    StateManager::Instance()->activeFullUI = false;
+    wait(2);
+    EXPECT_TRUE(skins->isChangeCastleSkin);
+}
+
+TEST_F(WornSkinTest, EndedCopiesAreGivenBackOnce)
+{
+    AskedServer server;
+    skins->endTimeCastleSkinList = {*worn, *worn};
+    skins->endTimeCastleSkinList[1].item_number = 31;
+    skins->CheckEndTimeCastleSkinList();
+    skins->CheckEndTimeCastleSkinList();
+    const auto asked = server.asked(); // which come in any order
+    EXPECT_EQ(std::set<std::string>(asked.begin(), asked.end()),
+              (std::set<std::string>{R"(castledel ["7","3","30"])", R"(castledel ["7","3","31"])"}));
+    EXPECT_EQ(asked.size(), 2u);
+}
+
+} // namespace

@@ -1,0 +1,21 @@
+#include "core/game_engine_manager.h"
+
+#include "core/class_list.h"
+#include "engine/layout.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+TEST(GameEngineManager, TakesTheValuesOfTheOneInTheScene)
+{
+    Runtime game{{}};
+    registerClasses(coreClasses());
+    instantiate(Layout::parse(R"({"GameEngineManager": {"active2DPicking": true, "activeMapVerion": 0}})"), "test", {});
+    EXPECT_TRUE(GameEngineManager::Instance()->active2DPicking);
+    EXPECT_EQ(GameEngineManager::Instance()->activeMapVerion, 0);
+    EXPECT_TRUE(GameEngineManager::Instance()->usePerspactiveCam);
+}
+
+} // namespace
