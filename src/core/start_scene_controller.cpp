@@ -18,13 +18,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int touchToStart = 332;
-
-} // namespace
-
 void StartSceneController::describe(Class<StartSceneController> c)
 {
     using C = StartSceneController;
@@ -117,8 +110,6 @@ Sequence StartSceneController::TitleMenu()
     }
     SetTitleLogo(false);
     ActivitePanel(panelGameReady);
-    touchStartLabel->text = touchStartLabel_Login->text =
-        LocalizationManager::Instance()->GetJsonLabelTextByIndex(touchToStart);
     const auto left = [this] { return isTitleLeft; };
     co_await until(left);
 }
