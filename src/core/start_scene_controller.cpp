@@ -10,6 +10,7 @@
 #include "net/auth_manager.h"
 #include "services/analytics.h"
 #include "services/local_push.h"
+#include "ui/error_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -69,6 +70,8 @@ Sequence StartSceneController::Road()
     co_await AgreeToTerms();
     co_await Account();
     co_await TitleMenu();
+    const auto isRoadClear = [] { return !IsErrorPopupOpen(); };
+    co_await until(isRoadClear);
     CallFieldLoadingScene();
 }
 

@@ -4,12 +4,18 @@
 #include <chrono>
 #include <filesystem>
 
+#include "core/field_load_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "core/ui_panel_loading.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "server/local_server.h"
 #include "tests/play/player.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -64,6 +70,9 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
     EXPECT_EQ(StateManager::Instance()->game_Load_Stage, LOAD_DATA_END);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 5s) << "beside the waits that the game itself asks for";
+    const auto sound = HVSoundManager::Instance();
+    EXPECT_TRUE(sound->IsBGMPlaying());
+    EXPECT_EQ(sound->GetBgmAudioSource().clip, sound->GetDefultBgm()) << "no longer that of the title";
     const int64_t guid = UserDataManager::Instance()->UserGuid();
     EXPECT_GT(guid, 0);
 
@@ -103,6 +112,7 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"uinfo", silence, "Exceeded server response time.\n Restarting game.....", "OK", GoesOn},
         {"uinfo", garbage, "try again later", "OK", GoesOn},
         {"setlang", wrongSessionKey, "Login from another device", "OK", Quits},
+        {"setlang", returnCode(3), "Please try again later [3]", "OK", Quits},
         {"gettutorial", unknownMode, "try again later", "OK", GoesOn},
         {"checkstatus", signInPage, "try again later", "OK", GoesOn},
     };
@@ -117,6 +127,8 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         try
         {
             player->waitToSee(message, 60);
+            player->wait(3);
+            EXPECT_TRUE(player->sees(message)) << "it waits for the player";
             player->waitUntil([&] { return player->sees(button) || world().find(button); }, 5, button);
             server.faults.end();
             player->tap(button);
