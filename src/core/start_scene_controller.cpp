@@ -47,6 +47,7 @@ void StartSceneController::on_start()
     const auto state = StateManager::Instance();
     state->SetLevel_1_State(L1_TITLE_MENU);
     state->Set_Game_scene_num(START_SCENE);
+    state->SetLogin_State(LI_LOGIN_START); // whatever led here: what the town forgot comes with the login
     state->gProgStr = " (1/10)";
     start(ShowProgress());
     InitLocalNotification();

@@ -157,6 +157,100 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
     player->waitUntil(isTownPlayed, 60, "the town");
 }
 
+// As the lists of friends do it, and the way home.
+void travel(RUN_FIELD_STATE town, const s_FriendData& host)
+{
+    const auto state = StateManager::Instance();
+    OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(false);
+    state->visitfriendData = host;
+    state->curRunFieldState = town;
+    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
+    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
+    state->ChangeScene(LOADING_SCENE);
+}
+
+TEST_F(Road, LeadsToAFriendAndHome)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    const auto state = StateManager::Instance();
+    for (const auto town : {RUN_FRIEND_FIELD, RUN_MY_FIELD, RUN_FRIEND_FIELD})
+    {
+        server.takeReceived();
+        travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
+        EXPECT_FALSE(isTownPlayed());
+        player->waitUntil(isTownPlayed, 30, "the next town");
+        EXPECT_FALSE(state->isMovingFriendAndHome || state->activeLoading || state->activeChangeScene);
+        const auto sent = server.takeReceived();
+        EXPECT_EQ(std::ranges::count_if(
+                      sent, [](const auto& request) { return request.json.find("gettutorial") != std::string::npos; }),
+                  town == RUN_MY_FIELD);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Road, BeginsAnewInAnotherLanguage)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    const auto texts = LocalizationManager::Instance();
+    const std::string english = texts->GetJsonLabelTextByIndex(332);
+    texts->SetLanguageByIndex(LocalizationManager::KOREAN);
+    StateManager::Instance()->isReloadLocalizationFiles = true;
+    DBSendManager::Instance()->MoveInitStartScene(true);
+    player->waitUntil(isTownPlayed, 60, "the town in Korean");
+    EXPECT_FALSE(StateManager::Instance()->isReloadLocalizationFiles);
+    EXPECT_NE(texts->GetJsonLabelTextByIndex(332), english);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Road, RestartsFromEverywhere)
+{
+    const auto state = StateManager::Instance;
+    const auto startShows = [](const char* step) {
+        return world().activeScene() == START_SCENE && StateManager::Instance()->gProgStr == step;
+    };
+    const std::pair<const char*, std::function<bool()>> moments[] = {
+        {"the server check", [&] { return startShows(" (1/10)"); }},
+        {"the sign-in", [&] { return startShows(" (3/10)"); }},
+        {"the login", [&] { return startShows(" (9/10)"); }},
+        {"the title", [&] { return state()->GetLogin_State() == LI_USER_BAN_CHECK_SUCCESS; }},
+        {"the loading scene", [] { return world().activeScene() == LOADING_SCENE; }},
+        {"the tables", [&] { return state()->game_Load_Stage == LOAD_DATA_650; }},
+        {"the town's making", [&] { return state()->game_Load_Stage == CREATE_DATA_NPC; }},
+        {"the fog", [] { return FieldLoadManager::Instance()->isLoadFxEnd; }},
+        {"the town", isTownPlayed},
+    };
+    const std::pair<const char*, void (*)()> ways[] = {
+        {"through the loading scene", [] { DBSendManager::Instance()->MoveStartScene(); }},
+        {"to the start scene", [] { DBSendManager::Instance()->MoveInitStartScene(true); }},
+        {"to the logo", [] { DBSendManager::Instance()->MoveInitIntroScene(); }},
+    };
+    for (const auto& [moment, isThere] : moments)
+        for (const auto& [way, restart] : ways)
+        {
+            SCOPED_TRACE(testing::Message() << "from " << moment << " " << way);
+            const auto player = begin();
+            player->waitUntil(isThere, 60, moment);
+            state()->activeGamePause = true; // a question whether to leave the game stood there
+            restart();
+            player->wait(0.1);
+            playOn(*player);
+            EXPECT_FALSE(state()->activeLoading);
+            EXPECT_EQ(takeReports(), std::vector<std::string>{});
+        }
+}
+
+TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    DBSendManager::Instance()->isNetworkError = true;
+    travel(RUN_FRIEND_FIELD, {.friendUserId = 7});
+    playOn(*player);
+    EXPECT_EQ(StateManager::Instance()->curRunFieldState, RUN_MY_FIELD);
+}
+
 TEST_F(Road, BeginsAnewAfterFiveMinutesAway)
 {
     setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0}));
