@@ -1,12 +1,15 @@
 // All tables of the game. A folder with tables declares its list in a header of its own and is added here:
 //
 //     // heroes/hero_tables.h
-//     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
+//     TableList heroTables(); // returns {&SummonAllData, &skillAllData, ...}
 #include "adventures/animal_tables.h"
 #include "buildings/building_tables.h"
+#include "custom/custom_tables.h"
 #include "data/data_tables.h"
 #include "data/shared_tables.h"
 #include "data/table_loading.h"
+#include "dungeon/dungeon_tables.h"
+#include "guild/guild_tables.h"
 #include "heroes/hero_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
@@ -34,8 +37,11 @@ TableList allTables()
         marketTables(),
         friendTables(),
         heroTables(),
-        questTables(),
+        customTables(),
+        guildTables(),
+        dungeonTables(),
         adventureTables(),
+        questTables(),
         uiTables(),
         // clang-format on
     };
