@@ -11,6 +11,7 @@
 #include "dungeon/dungeon_tables.h"
 #include "guild/guild_tables.h"
 #include "heroes/hero_tables.h"
+#include "minigames/mini_game_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
 #include "social/friends/friend_tables.h"
@@ -18,6 +19,7 @@
 #include "town/inhabitants/citizen_tables.h"
 #include "town/input/input_tables.h"
 #include "town/map/map_tables.h"
+#include "tutorial/tutorial_tables.h"
 #include "ui/ui_tables.h"
 
 namespace quillhaven
@@ -41,6 +43,8 @@ TableList allTables()
         guildTables(),
         dungeonTables(),
         adventureTables(),
+        miniGameTables(),
+        tutorialTables(),
         questTables(),
         uiTables(),
         // clang-format on
