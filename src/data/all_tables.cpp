@@ -9,6 +9,7 @@
 #include "data/shared_tables.h"
 #include "data/table_loading.h"
 #include "dungeon/dungeon_tables.h"
+#include "events/level_pass.h"
 #include "guild/guild_tables.h"
 #include "heroes/hero_tables.h"
 #include "minigames/mini_game_tables.h"
@@ -21,6 +22,7 @@
 #include "town/map/map_tables.h"
 #include "tutorial/tutorial_tables.h"
 #include "ui/ui_tables.h"
+#include "user/level_reward_tables.h"
 
 namespace quillhaven
 {
@@ -46,6 +48,8 @@ TableList allTables()
         miniGameTables(),
         tutorialTables(),
         questTables(),
+        userTables(),
+        eventTables(),
         uiTables(),
         // clang-format on
     };
