@@ -1,7 +1,7 @@
 // All tables of the game. A folder with tables declares its list in a header of its own and is added here:
 //
 //     // heroes/hero_tables.h
-//     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
+//     TableList heroTables(); // returns {&SummonAllData, &skillAllData, ...}
 #include "adventures/animal_tables.h"
 #include "buildings/building_tables.h"
 #include "custom/custom_tables.h"

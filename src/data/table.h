@@ -9,7 +9,7 @@
 //
 //         static void columns(Columns<s_SummonData>&);
 //     };
-//     extern Table<s_SummonData> summonAllData;
+//     extern Table<s_SummonData> SummonAllData;
 //
 //     // heroes/summon_table.cpp
 //     void s_SummonData::columns(Columns<s_SummonData>& c)
@@ -19,11 +19,11 @@
 //         c.field("icon", &s_SummonData::icon);
 //         c.mayEnd().at(6).field("desc", &s_SummonData::desc);
 //     }
-//     Table<s_SummonData> summonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
+//     Table<s_SummonData> SummonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
 //
 //     // anywhere, without a thought of loading
-//     ShowSummon(summonAllData.find(index).icon);
-//     for (const s_SummonData& summon : summonAllData)
+//     ShowSummon(SummonAllData.find(index).icon);
+//     for (const s_SummonData& summon : SummonAllData)
 //
 // Add the table to its folder's list, as all_tables.cpp says, and a sample of its rows as content/tables/summon.json.
 // The local server puts texts of "LanguageData" in the place of their numbers: "@20001".
