@@ -19,6 +19,32 @@ void addTables(Assets& assets, const std::filesystem::path& folder)
             assets[entry.path().stem()] = files.read(entry.path().filename().native()).value_or("");
 }
 
+// One table serves all languages: "@20001" in it stands for that text of the language.
+std::string withTexts(std::string_view table, const std::map<std::string, std::string, std::less<>>& texts)
+{
+    std::string result;
+    for (size_t mark; (mark = table.find("\"@")) != table.npos;)
+    {
+        const size_t number = mark + 2, end = std::min(table.find('"', number), table.size());
+        const auto text = texts.find(table.substr(number, end - number));
+        const bool known = text != texts.end();
+        result.append(table.substr(0, known ? mark : number)).append(known ? text->second : "");
+        table.remove_prefix(known ? end + 1 : number);
+    }
+    return result.append(table);
+}
+
+void translate(Assets& assets)
+{
+    const auto table = assets.find("LanguageData");
+    std::map<std::string, std::string, std::less<>> texts;
+    if (const auto rows = table != assets.end() ? parseJson(table->second, table->first) : std::nullopt)
+        for (const Json& row : *rows)
+            texts[row[0].dump()] = row[1].dump();
+    for (auto& [name, asset] : assets)
+        asset = withTexts(asset, texts);
+}
+
 int versionOf(std::string_view bytes)
 {
     const auto hash = sha256(bytes);
@@ -54,6 +80,7 @@ void ContentServer::bundleTables()
         Assets assets;
         addTables(assets, tables_);
         addTables(assets, tables_ / language);
+        translate(assets);
         bundles_["jsondata_" + std::string(language) + std::string(bundleExtension)] = writeBundle(assets);
     }
 }

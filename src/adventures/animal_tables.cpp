@@ -1,5 +1,7 @@
 #include "adventures/animal_tables.h"
 
+#include "adventures/continent_tables.h"
+#include "adventures/night_action_tables.h"
 #include "production/material_tables.h"
 #include "town/map/unit_tables.h"
 
@@ -8,7 +10,8 @@ namespace quillhaven
 
 TableList adventureTables()
 {
-    return {&AnimalAllData};
+    return {&AnimalAllData,    &nightActionAllData, &nightActionRewardAllData, &ContWorldDataList,
+            &ContStageDataDic, &ContLocDataList,    &ContObjectDataList,       &ContRewardDataList};
 }
 
 void s_AnimalRankData::columns(Columns<s_AnimalRankData>& c)

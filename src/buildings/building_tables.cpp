@@ -57,13 +57,6 @@ void arrangeNeeds(std::vector<s_UpgradeData>& levels)
     }
 }
 
-void readUnits(const Json& cell, std::set<int>& units)
-{
-    std::vector<int> list;
-    readCell(cell, list);
-    units = {list.begin(), list.end()};
-}
-
 } // namespace
 
 Table<s_UpgradeData> upgradeAllData({"unit_upgrade", &s_UpgradeData::index, Repeated::Kept, {}, arrangeNeeds});
@@ -105,7 +98,7 @@ void s_TownSkinData::columns(Columns<s_TownSkinData>& c)
     c.field("unitType", &R::unitType);
     c.field("thumbnail", &R::thumbnail);
     c.field("modelName", &R::modelName);
-    c.field("unitIndexHash", &R::unitIndexHash, readUnits).leadsTo(fieldUnit_DB, &R::unitIndexHash);
+    c.field("unitIndexHash", &R::unitIndexHash).leadsTo(fieldUnit_DB, &R::unitIndexHash);
     c.field("costType", &R::costType);
     c.field("costAmount", &R::costAmount);
     c.field("bundle", &R::bundle);

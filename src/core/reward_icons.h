@@ -1,5 +1,4 @@
-// The pictures of rewards.
-// The feature itself is still to come.
+// How rewards and costs look: their pictures, names and grades.
 #pragma once
 
 #include "data/reward_item.h"
@@ -8,7 +7,10 @@
 namespace quillhaven
 {
 
-inline void IconTextureSetByRewardDate(const Ref<TextureView>&, const s_RewardItemData&)
-{}
+// What a reward has no picture for stays as it is. Hidden ones show what kind of thing they are and no more.
+Ref<TextureView> IconTextureSetByRewardDate(Ref<TextureView>, const s_RewardItemData&);
+Ref<Sprite> IconSpriteSetByRewardDate(Ref<Sprite>, const s_RewardItemData&, bool big, bool hide);
+std::string IconNameByRewardDate(const s_RewardItemData&, bool hide); // "--" for what has none
+int ItemGreadByRewardDate(const s_RewardItemData&);
 
 } // namespace quillhaven

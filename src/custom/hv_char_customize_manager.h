@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/layout.h"
 #include "user/records/costumes.h"
 
 namespace quillhaven
@@ -15,6 +16,9 @@ public:
     bool isLoadCustomData = false;
 
     s_UserCharCustomData userCharCustomData; // what they wear
+
+    bool CharCustomCheck(int /*charIndex*/) const { return false; } // a character of this number has been dressed
+    LayoutPtr GetCopyCustomChar(int /*charIndex*/) const { return {}; }
 
     void CustomCharAllDelete() {}
 };

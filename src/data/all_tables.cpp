@@ -4,10 +4,15 @@
 //     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
 #include "adventures/animal_tables.h"
 #include "buildings/building_tables.h"
+#include "custom/custom_tables.h"
 #include "data/data_tables.h"
 #include "data/shared_tables.h"
 #include "data/table_loading.h"
+#include "dungeon/dungeon_tables.h"
+#include "events/level_pass.h"
+#include "guild/guild_tables.h"
 #include "heroes/hero_tables.h"
+#include "minigames/mini_game_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
 #include "social/friends/friend_tables.h"
@@ -15,7 +20,9 @@
 #include "town/inhabitants/citizen_tables.h"
 #include "town/input/input_tables.h"
 #include "town/map/map_tables.h"
+#include "tutorial/tutorial_tables.h"
 #include "ui/ui_tables.h"
+#include "user/level_reward_tables.h"
 
 namespace quillhaven
 {
@@ -34,8 +41,15 @@ TableList allTables()
         marketTables(),
         friendTables(),
         heroTables(),
-        questTables(),
+        customTables(),
+        guildTables(),
+        dungeonTables(),
         adventureTables(),
+        miniGameTables(),
+        tutorialTables(),
+        questTables(),
+        userTables(),
+        eventTables(),
         uiTables(),
         // clang-format on
     };

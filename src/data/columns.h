@@ -24,15 +24,17 @@
 //     vec2, vec3                     [x, y] and [x, y, z]
 //     a record with `columns`        [...] by position or {...} by name, as a row itself
 //     std::vector, std::array        a list of any of these; an array keeps what a shorter list lacks
+//     std::set                       the same, each value once
 //
 // Any other cell has a rule, a function of the cell and the field. Some are here: commaList, underscoreList, openEnd,
-// flatPoint, UnderscorePart. A cell that does not fit ends the reading with a fault that tells its place.
+// flatPoint, ListItem, UnderscorePart. A cell that does not fit ends the reading with a fault that tells its place.
 #pragma once
 
 #include <array>
 #include <concepts>
 #include <functional>
 #include <limits>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -210,6 +212,14 @@ void readCell(const Json& cells, std::vector<T>& list)
         readAt({"item", list.size() + 1}, [&] { readCell(cell, list.emplace_back()); });
 }
 
+template <class T>
+void readCell(const Json& cells, std::set<T>& values)
+{
+    std::vector<T> list;
+    readCell(cells, list);
+    values = {list.begin(), list.end()};
+}
+
 template <class T, size_t size>
 void readCell(const Json& cells, std::array<T, size>& list)
 {
@@ -225,6 +235,14 @@ inline constexpr auto commaList = [](const Json& cell, auto& list) { readCell(sp
 inline constexpr auto underscoreList = [](const Json& cell, auto& list) { readCell(splitCell(cell, '_'), list); };
 void openEnd(const Json& cell, Instant& end);  // "0" is after all times
 void flatPoint(const Json& cell, vec3& point); // [x, y]; z stays as it was
+
+// One item of a list, where each has a field of its own.
+struct ListItem
+{
+    size_t number; // from 0
+
+    void operator()(const Json& cell, auto& value) const { readCell(listOf(cell).at(number), value); }
+};
 
 // One part of a text such as "Type001_Idle", or of each in a list of them.
 struct UnderscorePart

@@ -3,34 +3,10 @@
 #include "data/table_loading.h"
 #include "engine/bundles.h"
 #include "engine/files.h"
-#include "engine/json.h"
-#include "engine/text.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven
 {
-
-namespace
-{
-
-// Puts the player's texts in the place of "@20001" and its like.
-std::string WithTexts(std::string_view table)
-{
-    std::string result;
-    for (size_t mark; (mark = table.find('@')) != table.npos;)
-    {
-        const size_t end = table.find('"', mark);
-        const bool isInQuotes = mark > 0 && table[mark - 1] == '"' && end != table.npos;
-        const auto index = isInQuotes ? parseNumber<int>(table.substr(mark + 1, end - mark - 1)) : std::nullopt;
-        result += table.substr(0, index ? mark - 1 : mark + 1);
-        if (index)
-            result += Json(LocalizationManager::Instance()->GetJsonLabelTextByIndex(*index)).dump();
-        table.remove_prefix(index ? end + 1 : mark + 1);
-    }
-    return result.append(table);
-}
-
-} // namespace
 
 void LocalJsonCallManager::on_create()
 {
@@ -58,9 +34,9 @@ std::string LocalJsonCallManager::GetJsonAssetbundleName() const
 std::string LocalJsonCallManager::TableText(const std::string& asset) const
 {
     if (const std::string* text = dataBundle ? dataBundle->find(asset) : nullptr)
-        return WithTexts(*text);
+        return *text;
     const auto translated = packageFiles().read("tables/" + language + "/" + asset + ".json");
-    return WithTexts(translated ? *translated : packageFiles().read("tables/" + asset + ".json").value_or(""));
+    return translated ? *translated : packageFiles().read("tables/" + asset + ".json").value_or("");
 }
 
 void LocalJsonCallManager::LoadTables()

@@ -1,7 +1,5 @@
 // Brings the tables in the player's language and loads them on the workers while the town is built. A table that nobody
 // has loaded yet loads itself at its first look-up.
-//
-// One table can serve all languages: where it says "@20001", the player reads that text of "LanguageData".
 #pragma once
 
 #include <memory>

@@ -26,7 +26,7 @@
 //     for (const s_SummonData& summon : summonAllData)
 //
 // Add the table to its folder's list, as all_tables.cpp says, and a sample of its rows as content/tables/summon.json.
-// "@20001" in it is that text of "LanguageData", in the player's language.
+// The local server puts texts of "LanguageData" in the place of their numbers: "@20001".
 #pragma once
 
 #include <memory>

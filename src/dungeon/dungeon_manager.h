@@ -3,16 +3,12 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "dungeon/dungeon_tables.h"
 
 namespace quillhaven
 {
 
 struct s_UserHeroData;
-
-// What a hero must be to go along.
-struct s_DungeonRequireData
-{
-};
 
 class DungeonManager : public HVSingleton<DungeonManager>
 {
@@ -37,8 +33,9 @@ public:
     void ClearDungeonUI() {}
     void ClearFieldBalloonList() {}
 
-    s_DungeonRequireData GetDungeonRequireData(int /*index*/) const { return {}; }
-    bool CheckDungeonRequire(const s_DungeonRequireData&, const s_UserHeroData&) const { return true; }
+    const s_DungeonRequireData& GetDungeonRequireData(int index) const { return dungeonRequireAllData.find(index); }
+    bool CheckDungeonRequire(const s_DungeonRequireData&, const s_UserHeroData&) const;
+    bool CheckDungeonRequire(e_DungeonRequire, int value, const s_UserHeroData&) const;
     bool StageJobCheck(int /*job*/) const { return true; }
 };
 

@@ -2,14 +2,18 @@
 // The feature itself is still to come.
 #pragma once
 
+#include "data/table.h"
+#include "user/records/level_pass.h"
+
 namespace quillhaven
 {
 
-inline void ClearLevelPassData()
-{}
-inline bool IsBuyLevelPass(int /*package*/)
-{
-    return false;
-}
+extern Table<sLevelPassData> gLevelPassDatas;             // in the order in which they are shown
+extern Table<sLevelPassRewardData> gLevelPassRewardDatas; // by their place in the table, from 0
+
+bool IsBuyLevelPass(int package);
+void ClearLevelPassData(); // the next player has taken no rewards yet
+
+TableList eventTables();
 
 } // namespace quillhaven

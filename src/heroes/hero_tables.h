@@ -1,8 +1,10 @@
-// Heroes as the tables know them: their kinds, their jobs, their weapons, and the book in which they are collected.
+// Everybody with a model as the tables know them, heroes and monsters: their kinds, jobs, skills and weapons, and the
+// book in which heroes are collected.
 #pragma once
 
 #include "data/reward_item.h"
 #include "data/table.h"
+#include "user/records/hero_works.h"
 
 namespace quillhaven
 {
@@ -39,6 +41,7 @@ inline const s_HeroData& GetCharAllDataByCharIndex(int kind)
 {
     return charAllDataTable.find(kind);
 }
+int GetNewHeroByGrade(int matchGrade); // a kind that can be hired, by chance; 0 when there is none of the grade
 
 // A building in which a job is done.
 struct s_JobUnitInfo
@@ -59,6 +62,31 @@ struct s_HeroJobData
 };
 extern Table<s_HeroJobData> heroJobAllData;
 
+std::string GetHeroJobNameByJobIndex(int jobIndex); // "0" when there is none
+
+// Stages and characters have attributes, 1 to 4, which stand in a circle. How far the character's is from the stage's
+// decides how well they match.
+std::string GetAttributeName(int attributeType);
+int GetAttributeValue(int stageAttributeType, int charAttributeType);
+
+struct s_SkillGradeData
+{
+    int value = 0; // what it is good for; 0: everything
+    int amount = 0;
+
+    static void columns(Columns<s_SkillGradeData>&);
+};
+
+struct s_SkillData
+{
+    int index = 0, type = 0;
+    std::string name, desc, icon;
+    std::vector<s_SkillGradeData> grade_data; // by the hero's grade, from 1
+
+    static void columns(Columns<s_SkillData>&);
+};
+extern Table<s_SkillData> skillAllData;
+
 struct s_AccessoryData
 {
     int index = 0;
@@ -72,6 +100,28 @@ struct s_AccessoryData
     static void columns(Columns<s_AccessoryData>&);
 };
 extern Table<s_AccessoryData> accessoryAllData;
+
+// Makes a hero stronger.
+struct s_PowerItemData
+{
+    int index = 0;
+    std::string name, icon_name;
+    int job = 0, grade = 0;
+    int point = 0; // that it adds
+
+    static void columns(Columns<s_PowerItemData>&);
+};
+extern Table<s_PowerItemData> powerItemAllData;
+
+struct s_SummonData
+{
+    int index = 0;
+    std::string summon_name, icon, desc;
+    int type = 0, give_count = 0;
+
+    static void columns(Columns<s_SummonData>&);
+};
+extern Table<s_SummonData> SummonAllData;
 
 // A page of the book: heroes who belong together, and the reward for having had them all.
 struct s_CollectData
@@ -94,5 +144,10 @@ struct s_ThemaBookData
     static void columns(Columns<s_ThemaBookData>&);
 };
 extern Table<s_ThemaBookData> heroCollectThemaBook;
+
+extern Table<s_CollectHeroTakeData> heroCollectTakeData;
+
+// The player's heroes become those of a sample roster, as long as no server tells of others.
+void GetUserHeroData();
 
 } // namespace quillhaven

@@ -5,19 +5,17 @@
 namespace quillhaven
 {
 
-int LevelUpManager::getMaxExp(int level) const
+const LevelUp_Data& LevelUpManager::GetLevelUp_DataByLevel(int level) const
 {
-    const auto found = _LevelUp_Data_DB.find(level);
-    return found != _LevelUp_Data_DB.end() ? found->second.lvl_xp : 0;
+    const LevelUp_Data* data = _LevelUp_Data_DB.search(level);
+    return data ? *data : _LevelUp_Data_DB.find(int(_LevelUp_Data_DB.size()) - 1);
 }
 
 int LevelUpManager::getMidMaxExp(int level) const
 {
-    const auto found = _LevelUp_Data_DB.find(level);
+    const auto& marks = _LevelUp_Data_DB.find(level).mid_reward_list;
     const size_t taken = size_t(UserDataManager::Instance()->UserLevelupMid());
-    return found != _LevelUp_Data_DB.end() && taken < found->second.midlevel_xp.size()
-               ? found->second.midlevel_xp[taken]
-               : 0;
+    return taken < marks.size() ? marks[taken].midlevel_xp : 0;
 }
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "quests/quest_tables.h"
 #include "user/records/time_attack.h"
 
 namespace quillhaven
@@ -56,6 +57,8 @@ public:
     Ref<quillhaven::MainQuest> MainQuest() const { return {}; } // on the HUD
 
     void QuestStateChange(eMissionKind, int /*value*/, int /*amount*/, bool /*amountSwap*/, bool /*svCallDelay*/) {}
+    const s_AchieveData& GetArchiveData(int index, int subIndex) const; // one of zeros when there is none
+    int GetArchiveCount() const;                                        // steps that can be completed
     void ArchiveStateChange(e_ArchiveKind, int /*target*/, int /*objValue*/, int /*value*/) {}
     void UpdateGoogleAchieveState(std::string_view /*id*/, bool /*completed*/) {}
 

@@ -1,6 +1,7 @@
 #include "quests/quest_tables.h"
 
 #include "production/material_tables.h"
+#include "quests/level_tables.h"
 #include "town/map/unit_tables.h"
 
 namespace quillhaven
@@ -8,8 +9,71 @@ namespace quillhaven
 
 TableList questTables()
 {
-    return {&masteryDataAllData, &masteryGoldAllData};
+    return {&questAllData, &archiveAllData, &masteryDataAllData, &masteryGoldAllData, &_LevelUp_Data_DB};
 }
+
+void s_QuestData::columns(Columns<s_QuestData>& c)
+{
+    using R = s_QuestData;
+    c.field("quest_index", &R::quest_index);
+    c.field("title", &R::title);
+    c.field("subject", &R::subject);
+    c.field("level", &R::level);
+    c.field("icon", &R::icon);
+    c.field("reward_kind", &R::reward_kind);
+    c.field("reward_value", &R::reward_value);
+    c.field("reward_amount", &R::reward_amount);
+    c.field("quest1_subject", &R::quest1_subject);
+    c.field("quest1_img", &R::quest1_img);
+    c.field("quest1_kind", &R::quest1_kind);
+    c.field("quest1_value", &R::quest1_value);
+    c.field("quest1_amount", &R::quest1_amount);
+    c.field("cash_comp", &R::cash_comp);
+    c.field("quest1_cash", &R::quest1_cash);
+    c.field("quest1_link", &R::quest1_link);
+    c.field("jump_to_quest", &R::jump_to_quest).leadsTo(questAllData, &R::jump_to_quest);
+    c.field("start_conv", &R::start_conv);
+    c.field("jump_to_conv", &R::jump_to_conv);
+    c.field("quest_type", &R::quest_type);
+    c.field("char_img", &R::char_img);
+    c.field("char_name", &R::char_name);
+    c.field("char_reverse", &R::char_reverse);
+    c.field("line", &R::line);
+    c.field("char_model", &R::char_model);
+    c.field("get_ani", &R::get_ani);
+    c.field("normal_ani", &R::normal_ani);
+    c.field("complete_ani", &R::complete_ani);
+    c.field("step", &R::step);
+}
+Table<s_QuestData> questAllData({"quest_data", &s_QuestData::quest_index, Repeated::Malformed, {"0"}});
+
+void s_AchieveData::columns(Columns<s_AchieveData>& c)
+{
+    using R = s_AchieveData;
+    c.field("archiv_index", &R::archiv_index);
+    c.field("archiv_sub_index", &R::archiv_sub_index);
+    c.field("archiv_kind", &R::archiv_kind);
+    c.field("archiv_target", &R::archiv_target);
+    c.field("archiv_sub_target", &R::archiv_sub_target);
+    c.field("archiv_value", &R::archiv_value);
+    c.field("archiv_title", &R::archiv_title);
+    c.field("archiv_subject", &R::archiv_subject);
+    c.field("archiv_icon", &R::archiv_icon);
+}
+
+namespace
+{
+
+void letCountersRun(std::vector<s_AchieveData>& steps)
+{
+    for (s_AchieveData& step : steps)
+        if (step.archiv_sub_index == 0)
+            step.archiv_value = std::numeric_limits<int>::max();
+}
+
+} // namespace
+
+Table<s_AchieveData> archiveAllData({"ArchiveHV", &s_AchieveData::archiv_index, Repeated::Kept, {}, letCountersRun});
 
 void s_MasteryRewardData::columns(Columns<s_MasteryRewardData>& c)
 {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "tutorial/tutorial_tables.h"
 
 namespace quillhaven
 {
@@ -11,11 +12,6 @@ struct s_UnitFirstClickInfo
 {
     std::string fGuid;
     int fIndex = 0;
-};
-
-struct s_Tutorial
-{
-    int kind = 0;
 };
 
 class TutorialManager : public NamedManager<TutorialManager>

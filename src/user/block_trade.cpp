@@ -182,6 +182,12 @@ bool StartElephantShipping(int board)
     return true;
 }
 
+float GetElephantShippingRate(int board)
+{
+    const auto user = UserDataManager::Instance();
+    return user->shippong_ElephantEndTime.at(board) - user->shippong_ElephantCheckTime.at(board);
+}
+
 // The market's maps
 
 void AddMarketMapData(const s_UserMarketMapData& map)

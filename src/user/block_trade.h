@@ -14,13 +14,14 @@ void BlockTradeRefresh(const sBlockTradeSlotData&); // it is the offer that was 
 void BlockTradeTime();                              // waits for new offers, and shows when one can be met
 void StopBlockTradeCoroutine();
 
-// --- Deliveries. Each returns false, and changes nothing, while the carrier is still on its way.
+// --- Deliveries. None sets out, and the answer is false, while the carrier is still on its way.
 
 bool StartDragonShipping();
 float GetShippingRate();                           // how far it has come, up to 1
 bool StartWhaleShipping(float end, float elapsed); // seconds
 float GetWhaleShippingRate();
-bool StartElephantShipping(int board); // in the own town only
+bool StartElephantShipping(int board);    // in the own town only
+float GetElephantShippingRate(int board); // seconds left
 
 // --- The market's maps
 

@@ -1,5 +1,5 @@
-// What the player's state knows of labs, where a hero's research makes the town better; of small stocks for heroes; and
-// of what groups of products have brought.
+// The labs, where a hero's research makes the town better. Also the power items and accessories that heroes can be
+// given, and what groups of products have brought.
 #pragma once
 
 #include <string>

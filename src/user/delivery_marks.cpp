@@ -11,6 +11,7 @@
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/ui_main.h"
+#include "user/block_trade.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -41,7 +42,7 @@ bool CanDeliverOne(const std::vector<s_Order_material_info>& lines)
 
 bool IsElephantThere(size_t elephant)
 {
-    return UserDataManager::Instance()->GetElephantShippingRate(elephant) <= 0;
+    return GetElephantShippingRate(int(elephant)) <= 0;
 }
 
 std::array<Board, elephants> ElephantBoards()

@@ -1,13 +1,15 @@
-// Loads the goals on the way up, and the rewards of their steps, into the player's state.
-// The feature itself is still to come.
+// The goals on the way up, and the rewards of their steps, as the tables know them. Both become part of the player's
+// state, which knows what has been reached.
 #pragma once
+
+#include "data/table.h"
 
 namespace quillhaven
 {
 
-inline void GetLevelRewardData()
-{}
-inline void GetLevelStepRewardData()
-{}
+void GetLevelRewardData();
+void GetLevelStepRewardData();
+
+TableList userTables();
 
 } // namespace quillhaven

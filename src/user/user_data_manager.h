@@ -371,10 +371,6 @@ public:
     float shippong_WhaleCheckTime = 0, shippong_WhaleEndTime = 0, shipping_WhaleRate = 1;
     std::array<bool, 3> isShipping_ElephantStore{};
     std::array<float, 3> shippong_ElephantCheckTime{}, shippong_ElephantEndTime{};
-    float GetElephantShippingRate(size_t board) const // seconds left
-    {
-        return shippong_ElephantEndTime.at(board) - shippong_ElephantCheckTime.at(board);
-    }
     int masteryGoldLevel = 0;
 
     // The market of the players

@@ -10,6 +10,9 @@
 namespace quillhaven
 {
 
+template <class Record>
+class Columns;
+
 struct s_UserHeroData
 {
     int index = 0;     // unlike any other's
@@ -34,6 +37,8 @@ struct s_UserHeroData
     Instant raidEndTime, raidCoolTime;
     int lock_hero = 0;
     int sort_id = 0, sort_event_hero = 0;
+
+    static void columns(Columns<s_UserHeroData>&);
 };
 
 } // namespace quillhaven

@@ -41,17 +41,6 @@ TEST(LocalJsonCallManager, TextsComeInTheLanguageAndFromItsBundleFirst)
     EXPECT_EQ(tables->TableText("Price"), "");
 }
 
-TEST(LocalJsonCallManager, TextsStandInThePlaceOfTheirNumbers)
-{
-    Player player({});
-    const auto tables = LocalJsonCallManager::Instance();
-    const std::string table = R"([["@7", "@home", "a@7"], ["@7"]])";
-    tables->UseDataBundle(download(player, {{"signs", table}, {"open", "[\"@7"}}));
-    setTexts({{7, "Say \"cheese\"\n"}});
-    EXPECT_EQ(tables->TableText("signs"), R"([["Say \"cheese\"\n", "@home", "a@7"], ["Say \"cheese\"\n"]])");
-    EXPECT_EQ(tables->TableText("open"), "[\"@7");
-}
-
 TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 {
     Player player({});

@@ -3,6 +3,7 @@
 
 #include "data/json_rows.h"
 #include "engine/files.h"
+#include "server/content_server.h"
 
 namespace
 {
@@ -27,6 +28,18 @@ std::map<int, std::multiset<std::string>> readTexts(const std::string& language)
 TEST(Texts, EachIsThereInEveryLanguageWithTheSamePlaces)
 {
     EXPECT_EQ(readTexts("eng"), readTexts("kor"));
+}
+
+TEST(Texts, StandInTheTablesInThePlaceOfTheirNumbers)
+{
+    ContentServer server("content");
+    for (const char* bundle : {"Bundle/jsondata_eng.bundle", "Bundle/jsondata_kor.bundle"})
+    {
+        const std::string tables = server.file(bundle).value_or("");
+        EXPECT_NE(tables.find("LanguageData"), tables.npos);
+        const size_t left = tables.find("\"@");
+        EXPECT_EQ(left, tables.npos) << tables.substr(std::min(left, tables.size()), 100);
+    }
 }
 
 } // namespace

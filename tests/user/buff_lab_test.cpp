@@ -77,10 +77,11 @@ TEST_F(BuffLabTest, AnOutbreakThatIsTouchedPaysOnce)
     EXPECT_EQ(work("12"), LAB_FINISHED);
 
     touch("11");
-    pass(3);
+    pass(8);
     EXPECT_EQ(user->GetGold(), 70);
-    pass(5);
-    EXPECT_EQ(user->GetGold(), 70);
+    const auto asked = server.asked();
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_TRUE(asked[0].starts_with(R"(saveactivity ["0",[["1","70","0"]],"4",["177","11"],)")) << asked[0];
     EXPECT_EQ(work("11"), LAB_FINISHED);
 }
 

@@ -181,8 +181,8 @@ protected:
     LevelTest()
     {
         GameDataManager::Instance()->user_max_level = 5;
-        for (int level = 1; level <= 5; ++level)
-            LevelUpManager::Instance()->_LevelUp_Data_DB[level] = {.lvl_xp = 100 * level};
+        _LevelUp_Data_DB.loadText(R"({"levelup": [{"user_lvl": 1, "lvl_xp": 100}, {"user_lvl": 2, "lvl_xp": 200},
+            {"user_lvl": 3, "lvl_xp": 300}, {"user_lvl": 4, "lvl_xp": 400}, {"user_lvl": 5, "lvl_xp": 500}]})");
     }
 
     AskedServer server;

@@ -10,6 +10,9 @@
 namespace quillhaven
 {
 
+template <class Record>
+class Columns;
+
 struct s_CharCustomData
 {
     int customIndex = 0;
@@ -28,6 +31,8 @@ struct s_CharCustomData
     int selectItem = 0;
     std::string desc;
     Instant lastRewardTime;
+
+    static void columns(Columns<s_CharCustomData>&);
 };
 
 struct s_UserCharCustomData

@@ -7,6 +7,9 @@
 namespace quillhaven
 {
 
+template <class Record>
+class Columns;
+
 // When something can go wrong on a stage, in seconds.
 struct s_StageAccTime
 {
@@ -27,6 +30,8 @@ struct s_DungeonStageData
     int stageDelayTime = 0; // seconds before it begins
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_DungeonStageData>&);
 };
 
 // Where a model stands and what it does. A scene has six plays: each list has an entry for each.
@@ -41,6 +46,8 @@ struct s_ObjPositionData
     std::vector<std::string> aniPlayName = std::vector<std::string>(plays), startEff = aniPlayName,
                              endEff = aniPlayName;
     std::vector<std::string> objEnable = std::vector<std::string>(plays, "1");
+
+    static void columns(Columns<s_ObjPositionData>&);
 };
 
 struct s_DungeonStageTypeData
@@ -53,6 +60,8 @@ struct s_DungeonStageTypeData
         stageSubCharPrefabList;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_DungeonStageTypeData>&);
 };
 
 } // namespace quillhaven

@@ -10,6 +10,9 @@
 namespace quillhaven
 {
 
+template <class Record>
+class Columns;
+
 struct s_EmployHeroData
 {
     int hero_index = 0, level = 0, grade = 0, rank = 0;
@@ -71,12 +74,16 @@ struct s_UserTownWork
     void Init() { *this = {}; }
 };
 
-// A reward of the book of heroes that the player has taken.
+// Where a hero of the book is to be had.
 struct s_CollectHeroTakeData
 {
-    int hero_index = 0, take_type = 0, take_index = 0;
+    int hero_index = 0;
+    int take_type = 0;  // 1 from a building, 2 from an event object
+    int take_index = 0; // which one
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_CollectHeroTakeData>&);
 };
 
 } // namespace quillhaven

@@ -21,6 +21,8 @@ struct sLevelPassData
     int sort = 0;
 
     bool IsEnableShow() const;
+
+    static void columns(Columns<sLevelPassData>&);
 };
 
 struct sLevelPassRewardData
@@ -34,6 +36,8 @@ struct sLevelPassRewardData
     bool IsBuyLevelPass() const;
     bool IsEnableGetReward() const;
     void SetIsGetRewardByEnum(eLevelPassRewardType);
+
+    static void columns(Columns<sLevelPassRewardData>&);
 };
 
 } // namespace quillhaven

@@ -11,6 +11,8 @@ struct s_Reward_Info
 {
     e_RewardType Reward_kind = e_RewardType::None;
     int Reward_value = 0, Reward_amount = 0;
+
+    static void columns(Columns<s_Reward_Info>&);
 };
 
 enum class e_LevelUpContentKind
@@ -36,6 +38,8 @@ struct s_LevelUpContentReward
     bool complete = false;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_LevelUpContentReward>&);
 };
 
 struct s_LevelUpContentStepReward
@@ -46,6 +50,8 @@ struct s_LevelUpContentStepReward
     std::vector<s_RewardItemData> rewardList;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_LevelUpContentStepReward>&);
 };
 
 } // namespace quillhaven

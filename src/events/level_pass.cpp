@@ -1,0 +1,67 @@
+#include "events/level_pass.h"
+
+#include <algorithm>
+
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+TableList eventTables()
+{
+    return {&gLevelPassDatas, &gLevelPassRewardDatas};
+}
+
+void sLevelPassData::columns(Columns<sLevelPassData>& c)
+{
+    using R = sLevelPassData;
+    c.field("package_index", &R::package_index);
+    c.field("name", &R::name);
+    c.field("image", &R::image);
+    c.field("minLevel", &R::minLevel);
+    c.field("sort", &R::sort);
+}
+
+void sLevelPassRewardData::columns(Columns<sLevelPassRewardData>& c)
+{
+    using R = sLevelPassRewardData;
+    c.field("level", &R::level);
+    c.field("normalReward", &R::normalReward);
+    c.field("specialReward", &R::specialReward);
+    c.field("package_index", &R::package_index).leadsTo(gLevelPassDatas, &R::package_index);
+}
+
+namespace
+{
+
+void arrange(std::vector<sLevelPassData>& passes)
+{
+    std::ranges::stable_sort(passes, {}, &sLevelPassData::sort);
+}
+
+void number(std::vector<sLevelPassRewardData>& rewards)
+{
+    for (int index = 0; sLevelPassRewardData & reward : rewards)
+        reward.index = index++;
+}
+
+} // namespace
+
+Table<sLevelPassData> gLevelPassDatas({"levelpass_group", &sLevelPassData::package_index, Repeated::Kept, {}, arrange});
+Table<sLevelPassRewardData>
+    gLevelPassRewardDatas({"levelpass", &sLevelPassRewardData::index, Repeated::Kept, {}, number});
+
+bool IsBuyLevelPass(int package)
+{
+    const auto& bought = UserDataManager::Instance()->cashStoreFirstIndexAllData;
+    const auto history = bought.find(package);
+    return history != bought.end() && history->second.itemBuyCount > 0;
+}
+
+void ClearLevelPassData()
+{
+    gLevelPassDatas.clear();
+    gLevelPassRewardDatas.clear();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,14 @@
+// The models of characters, as layouts from which each place makes its own; none where there is none.
+#pragma once
+
+#include "core/game.h"
+#include "engine/layout.h"
+
+namespace quillhaven
+{
+
+LayoutPtr GetCharacterPrefabByCharIndex(int charIndex); // as the player has dressed it
+LayoutPtr GetCharacterPrefabByModelName(const std::string& modelName);
+LayoutPtr GetCharacterPrefabByUserCharIndex(int userCharIndex); // of a hero that the player has
+
+} // namespace quillhaven
