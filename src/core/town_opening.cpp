@@ -17,6 +17,7 @@
 #include "net/auth_manager.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
+#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "services/ad_requests.h"
 #include "services/analytics.h"
@@ -84,13 +85,6 @@ void ShowEvent()
         showUnit(FIELD_EVENT_TICKET);
     else if (!ShowEventPlace())
         showUnit(FIELD_EVENT_MANAGE);
-}
-
-void AskForTimeAttack()
-{
-    const auto& seasons = QuestManager::Instance()->_timeAttackDataList;
-    if (!seasons.empty() && UserDataManager::Instance()->UserLevel() >= seasons.front()._minLevel)
-        DBSend_TimeAttackInfo();
 }
 
 void StartTutorial()
@@ -173,7 +167,8 @@ void StartOwnWork()
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
     ProductManager::Instance()->FarmProductDataLevelSet();
-    AskForTimeAttack();
+    if (IsTimeAttackOpen(user->UserLevel()))
+        DBSend_TimeAttackInfo();
     DBSend_SeasonShopHistory(true);
 }
 
