@@ -4,6 +4,7 @@
 #include "core/start_scene_controller.h"
 #include "core/state_manager.h"
 #include "data/local_json_call_manager.h"
+#include "data/table.h"
 #include "devtools/log_manager.h"
 #include "net/account_requests.h"
 #include "net/agree_popup.h"
@@ -49,6 +50,9 @@ Sequence StartSceneController::DataDownloadStart()
         const std::string message = texts->GetLanguageMessageByErrCode(_ERROR_ON_A01) + ".";
         co_await AskToRetry(message);
     }
+    // Wanted before the town loads all tables
+    for (AnyTable* table : TableList{&LocalizationManager::localizationData, &HVSoundManager::soundAllDataDic})
+        table->load();
     bundleDownSliser->setValue(1);
     downloadGuageLabel->text = "100%";
     SendAllAnalyticsCustomEvent("Bundle_Data_End");

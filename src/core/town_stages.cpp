@@ -14,6 +14,7 @@
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
 #include "data/table_loading.h"
+#include "data/word_filter_tables.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -327,7 +328,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_DATA_300},
     {.stage = LOAD_DATA_310},
     {.stage = LOAD_DATA_450, .work = [] { GameDataManager::Instance()->Load_GameData(); }},
-    {.stage = LOAD_DATA_550},
+    {.stage = LOAD_DATA_550, .work = Thread_GetWordFilterTableForChat},
     {.stage = LOAD_DATA_610},
     {.stage = LOAD_DATA_650, .ready = AreTablesReady, .work = [] { UserDataManager::Instance()->UpdateMidMaxExp(); }},
     {.stage = LOAD_DATA_700},

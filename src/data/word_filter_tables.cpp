@@ -3,7 +3,6 @@
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "core/typed_text.h"
-#include "engine/jobs.h"
 
 namespace quillhaven
 {
@@ -18,17 +17,24 @@ void ForbidAll(std::vector<s_ForbiddenWord>& rows)
         Forbid(row.word);
 }
 
+// The town's loading may have begun with them already.
+Sequence Loaded(AnyTable* words)
+{
+    if (words->state() == AnyTable::Empty)
+        words->loadOnWorker();
+    const auto ended = [words] { return words->state() != AnyTable::Loading; };
+    co_await until(ended);
+}
+
 Sequence LoadChatWords()
 {
-    const auto job = chatForbiddenWords.loadOnWorker();
-    co_await finished(job);
+    co_await Loaded(&chatForbiddenWords);
     GameUtilManager::Instance()->IsLoadedChatFilter = true;
 }
 
 Sequence LoadNickNameWords()
 {
-    const auto job = namingForbiddenWords.loadOnWorker();
-    co_await finished(job);
+    co_await Loaded(&namingForbiddenWords);
     StateManager::Instance()->isLoadNickNameWord = true;
 }
 
