@@ -17,6 +17,7 @@
 #include "net/auth_manager.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
+#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "services/ad_requests.h"
 #include "services/analytics.h"
@@ -146,7 +147,8 @@ void StartOwnWork()
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
     ProductManager::Instance()->FarmProductDataLevelSet();
-    DBSend_TimeAttackInfo();
+    if (IsTimeAttackOpen(user->UserLevel()))
+        DBSend_TimeAttackInfo();
     DBSend_SeasonShopHistory(true);
 }
 
