@@ -10,8 +10,10 @@
 #include "engine/text.h"
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
+#include "minigames/mini_game_event_tables.h"
 #include "production/material_tables.h"
 #include "production/production_tables.h"
+#include "shops/store_tables.h"
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/unit_tables.h"
 #include "ui/localization_manager.h"
@@ -137,10 +139,7 @@ Look CouponLook(int index)
 // The bank's meat looks as the bank does.
 Look Meat()
 {
-    const auto user = UserDataManager::Instance();
-    const auto bank =
-        std::ranges::find(user->gPiggyBankLocalDataList, user->gPiggyBankData.idx, &sPiggyBankLocalData::idx);
-    return Plain(bank != user->gPiggyBankLocalDataList.end() ? bank->meatTexName : "");
+    return Plain(gPiggyBankLocalDataList.find(UserDataManager::Instance()->gPiggyBankData.idx).meatTexName);
 }
 
 Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
@@ -206,6 +205,11 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     }
     case e_RewardType::MiniGameClover:
         return Plain("icon_clover_01", Label(1483));
+    case e_RewardType::MiniGameItem:
+    {
+        const s_MiniGameItem* item = gMiniGameItemDic.search(eMiniItem(index));
+        return item ? Plain(item->itemTex, item->itemName) : Look();
+    }
     case e_RewardType::Coupon:
         return CouponLook(index);
     case e_RewardType::TownSkin:
@@ -219,6 +223,8 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     }
     case e_RewardType::PiggyBankMeat:
         return Meat();
+    case e_RewardType::NoAds:
+        return Plain(NoAdsDataDict.find(index).icon, NoAdsDataDict.find(index).name);
     default:
         return {};
     }
