@@ -8,9 +8,12 @@
 #include "core/time_texts.h"
 #include "data/game_data_manager.h"
 #include "shops/offer_tables.h"
+<<<<<<< HEAD
 #include "shops/ui_time_sale.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
+=======
+>>>>>>> tablesC
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -24,6 +27,7 @@ auto FindPackage(std::vector<s_PeriodPackageSaleEndTimeData>& packages, int inde
     return std::find_if(packages.begin(), packages.end(), [index](const auto& one) { return one.index == index; });
 }
 
+<<<<<<< HEAD
 Duration TimeTo(Instant end)
 {
     return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end);
@@ -222,9 +226,90 @@ Sequence CoTimeSaleDelayCheck()
     ForgetTimeSale();
     if (const auto banner = ScreenOf<UITimeSale>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_TimeSale)))
         banner->gIsNoneType = true;
+=======
+int64_t SecondsTo(Instant end)
+{
+    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end);
+>>>>>>> tablesC
 }
 
 } // namespace
+
+// What is on sale
+
+namespace
+{
+
+bool IsBoughtUp(const PackageOffer& offer)
+{
+    const auto user = UserDataManager::Instance();
+    return std::ranges::all_of(offer, [&](const s_ConditionalPeriodData* package) {
+        return user->CheckConditionalPeriodBuyGoods(package->package_index, package->package_sub_index);
+    });
+}
+
+bool IsForLevel(const s_ConditionalPeriodData& package)
+{
+    const int level = UserDataManager::Instance()->UserLevel();
+    return level >= package.package_start_lv && level <= package.package_end_lv;
+}
+
+PackageOffer IfOnSale(PackageOffer offer, Instant start, Instant end)
+{
+    const bool isOnSale =
+        !IsBoughtUp(offer) && SecondsTo(start) < 0 && SecondsTo(end) > 0 && IsForLevel(*offer.front());
+    return isOnSale ? offer : PackageOffer();
+}
+
+PackageOffer PeriodPackageAt(size_t position)
+{
+    const auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
+    if (position >= packages.size())
+        return {};
+    const PackageOffer offer = periodPackageAllData.findAll(packages[position].index);
+    return offer.empty() ? offer : IfOnSale(offer, offer.front()->start, packages[position].saleEndTime);
+}
+
+Instant ConditionalPackageEnd(const s_ConditionalPeriodData& package)
+{
+    return GameDataManager::Instance()->ConditionalTypeStartTime + Duration::ofSeconds(package.buy_time);
+}
+
+} // namespace
+
+PackageOffer GetPeriodPackageList(bool atStart)
+{
+    const auto game = GameDataManager::Instance();
+    PackageOffer offer = atStart ? PackageOffer() : PeriodPackageAt(size_t(game->CurrentPeriodPackageIndex));
+    for (size_t i = 0; offer.empty() && i < game->CurrentPeriodPackageIndexList.size(); ++i)
+        offer = PeriodPackageAt(i);
+    return offer;
+}
+
+PackageOffer GetConditionalPackageList()
+{
+    const auto game = GameDataManager::Instance();
+    const auto rows = conditionalTypeAllData.findAll(game->CurrentConditionalTypeIndex);
+    if (rows.empty())
+        return {};
+    return IfOnSale({rows.begin(), rows.end()}, game->ConditionalTypeStartTime, ConditionalPackageEnd(*rows.front()));
+}
+
+PackageOffer GetCurrentPeriodPackageList(bool atStart)
+{
+    PackageOffer offer = GetPeriodPackageList(atStart);
+    return offer.empty() ? GetConditionalPackageList() : offer;
+}
+
+Instant GetPackageOfferEnd(const PackageOffer& offer)
+{
+    const s_ConditionalPeriodData& package = *offer.front();
+    if (package.period_type == package.byCondition)
+        return ConditionalPackageEnd(package);
+    auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
+    const auto sale = FindPackage(packages, package.package_index);
+    return sale != packages.end() ? sale->saleEndTime : Instant();
+}
 
 void AddTimeSaleData(const s_TimeSaleTimeCheck& sale)
 {
