@@ -141,7 +141,6 @@ Look CouponLook(int index)
 Look Meat()
 {
     return Plain(gPiggyBankLocalDataList.find(UserDataManager::Instance()->gPiggyBankData.idx).meatTexName);
-<<<<<<< HEAD
 }
 
 Look OfSeason(const s_RewardItemData& reward)
@@ -150,8 +149,6 @@ Look OfSeason(const s_RewardItemData& reward)
     return {.picture = reward.reward_img,
             .pictures = e_ResourceType::SEASON_EVENT,
             .folder = season ? season->folder : ""};
-=======
->>>>>>> tablesC
 }
 
 Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
@@ -224,11 +221,6 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     }
     case e_RewardType::MiniGameClover:
         return Plain("icon_clover_01", Label(1483));
-    case e_RewardType::MiniGameItem:
-    {
-        const s_MiniGameItem* item = gMiniGameItemDic.search(eMiniItem(index));
-        return item ? Plain(item->itemTex, item->itemName) : Look();
-    }
     case e_RewardType::Coupon:
         return CouponLook(index);
     case e_RewardType::TownSkin:
@@ -242,15 +234,10 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     }
     case e_RewardType::PiggyBankMeat:
         return Meat();
-<<<<<<< HEAD
     case e_RewardType::NoAds: {
         const s_NoAdsData& offer = NoAdsDataDict.find(index);
         return Plain(offer.icon, offer.name);
     }
-=======
-    case e_RewardType::NoAds:
-        return Plain(NoAdsDataDict.find(index).icon, NoAdsDataDict.find(index).name);
->>>>>>> tablesC
     default:
         return {};
     }

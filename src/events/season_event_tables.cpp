@@ -7,10 +7,7 @@
 #include "heroes/hero_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/material_tables.h"
-<<<<<<< HEAD
-=======
 #include "town/inhabitants/visitor_tables.h"
->>>>>>> tablesC
 #include "town/map/unit_tables.h"
 
 namespace quillhaven
@@ -51,11 +48,7 @@ void s_SeasonEventData::columns(Columns<s_SeasonEventData>& c)
     c.field("end", &R::end);
     c.field("type", &R::type);
     c.field("dungeon", &R::dungeon);
-<<<<<<< HEAD
-    c.field("fieldCharacter", &R::fieldCharacter);
-=======
     c.field("fieldCharacter", &R::fieldCharacter).leadsTo(vipInfoDataList, &R::fieldCharacter);
->>>>>>> tablesC
     c.field("dungeonMtrlData", &R::dungeonMtrlData);
     c.leadsTo(materialAllData, keysIn(&R::dungeonMtrlData, std::identity()));
     c.field("bulding_index", &R::productData, productBuildings);
