@@ -1,6 +1,7 @@
 #include "buildings/building_tables.h"
 
 #include "buildings/castle_skins.h"
+#include "buildings/castle_story.h"
 #include "production/material_tables.h"
 #include "town/map/unit_tables.h"
 
@@ -9,7 +10,7 @@ namespace quillhaven
 
 TableList buildingTables()
 {
-    return {&upgradeAllData, &townSkinTable, &townSkinGroupUITable, &fieldCastleSkin_DB};
+    return {&upgradeAllData, &townSkinTable, &townSkinGroupUITable, &fieldCastleSkin_DB, &CastleStoryDataList};
 }
 
 void s_UpgradeMaterialInfo::columns(Columns<s_UpgradeMaterialInfo>& c)

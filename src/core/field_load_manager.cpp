@@ -7,6 +7,7 @@
 #include "data/game_data_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "social/friends/friend_care_manager.h"
+#include "town/map/field_unit_manager.h"
 
 namespace quillhaven
 {
@@ -15,14 +16,16 @@ void FieldLoadManager::EnterTown()
 {
     const auto state = StateManager::Instance();
     state->activeLoading = true;
-    if (!GameDataManager::Instance()->GameFirstLoading)
+    const bool isFirst = !GameDataManager::Instance()->GameFirstLoading;
+    if (!isFirst || FieldUnitManager::Instance()->HaveUnitCountAll() > 0) // what a broken-off loading has built
+        state->InitFieldGameData();
+    if (isFirst)
     {
         if (state->GetLevel_2_State() == L2_NO_WORK)
             state->SetLevel_2_State(L2_LOAD_FIELD_GAME);
         state->game_Load_Stage = LOAD_DATA_START;
         return;
     }
-    state->InitFieldGameData();
     if (state->isReloadLocalizationFiles)
     {
         state->game_Load_Stage = LOAD_DATA_START;

@@ -6,8 +6,10 @@
 #include "core/ui_panel_loading.h"
 #include "engine/text.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "services/video_player_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/error_popup.h"
+#include "ui/open_screen.h"
 
 namespace quillhaven
 {
@@ -32,8 +34,7 @@ void HVLoadingSceneController::on_start()
     const auto town = FieldLoadManager::Instance();
     state->Set_Game_scene_num(LOADING_SCENE);
     TownSkinManager::Instance()->StopCheckCastleSkinEndTime();
-    if (!town->gLoadingUI)
-        town->gLoadingUI = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Loading)->get<UIPanelLoading>();
+    town->gLoadingUI = OpenScreen<UIPanelLoading>(e_UiPanel_Loading);
     town->gLoadingUI->StartUIPanelLoading(state->isMovingFriendAndHome ? LoadingImage::Visit : LoadingImage::OwnTown);
     town->gLoadingUI->IndicatorLabelUpdate(0);
     ShowFilm();
@@ -45,17 +46,20 @@ void HVLoadingSceneController::ShowFilm()
     const auto film = VideoPlayerManager::Instance();
     if (preferences().number(seen) == 0 && !CanPlayFilm(AppClientManager::Instance()->OS_Version()))
         preferences().set(seen, 1);
-    if (preferences().number(seen) != 0)
-        FieldLoadManager::Instance()->gLoadingUI->PrevChangeSceneReset(false);
-    else if (film->videoFileCheck)
+    if (preferences().number(seen) == 0 && film->videoFileCheck)
         film->PlayIntroVideo();
+    else
+        FieldLoadManager::Instance()->gLoadingUI->PrevChangeSceneReset(false);
 }
 
-void HVLoadingSceneController::on_update()
+void HVLoadingSceneController::on_late_update()
 {
     const auto state = StateManager::Instance();
-    if (hasDecided || state->activeGamePause)
+    const auto server = DBSendManager::Instance();
+    if (hasDecided || state->activeGamePause || IsErrorPopupOpen())
         return;
+    if (server->isNetworkError) // the popup went with the scene before: nobody else leads back
+        server->MoveStartScene();
     switch (state->GetLevel_2_State())
     {
     case L2_EXIT_START_SCENE:

@@ -13,7 +13,7 @@ class HVLoadingSceneController : public Component
 {
 public:
     void on_start() override;
-    void on_update() override;
+    void on_late_update() override; // when all that can go wrong in a frame has gone wrong
 
 private:
     static void ShowFilm();

@@ -1,6 +1,5 @@
 #include "core/reward_icons.h"
 
-#include <algorithm>
 #include <optional>
 
 #include "buildings/building_tables.h"
@@ -8,13 +7,17 @@
 #include "custom/custom_tables.h"
 #include "dungeon/mystery_maps.h"
 #include "engine/text.h"
+#include "events/event_object_tables.h"
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
+#include "minigames/mini_game_event_tables.h"
 #include "production/material_tables.h"
 #include "production/production_tables.h"
+#include "shops/store_tables.h"
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/unit_tables.h"
 #include "ui/localization_manager.h"
+#include "user/records/season_events.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -137,10 +140,15 @@ Look CouponLook(int index)
 // The bank's meat looks as the bank does.
 Look Meat()
 {
-    const auto user = UserDataManager::Instance();
-    const auto bank =
-        std::ranges::find(user->gPiggyBankLocalDataList, user->gPiggyBankData.idx, &sPiggyBankLocalData::idx);
-    return Plain(bank != user->gPiggyBankLocalDataList.end() ? bank->meatTexName : "");
+    return Plain(gPiggyBankLocalDataList.find(UserDataManager::Instance()->gPiggyBankData.idx).meatTexName);
+}
+
+Look OfSeason(const s_RewardItemData& reward)
+{
+    const s_SeasonEvent_UIInfo* season = SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo();
+    return {.picture = reward.reward_img,
+            .pictures = e_ResourceType::SEASON_EVENT,
+            .folder = season ? season->folder : ""};
 }
 
 Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
@@ -204,6 +212,13 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
         const s_SummonData* summon = SummonAllData.search(index);
         return summon ? Plain(summon->icon, summon->summon_name) : Look();
     }
+    case e_RewardType::SeasonEventItem:
+    case e_RewardType::SeasonEventRankPoint:
+        return OfSeason(reward);
+    case e_RewardType::MiniGameItem: {
+        const s_MiniGameItem* item = gMiniGameItemDic.search(eMiniItem(index));
+        return item ? Plain(item->itemTex, item->itemName) : Look();
+    }
     case e_RewardType::MiniGameClover:
         return Plain("icon_clover_01", Label(1483));
     case e_RewardType::Coupon:
@@ -219,6 +234,10 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     }
     case e_RewardType::PiggyBankMeat:
         return Meat();
+    case e_RewardType::NoAds: {
+        const s_NoAdsData& offer = NoAdsDataDict.find(index);
+        return Plain(offer.icon, offer.name);
+    }
     default:
         return {};
     }
@@ -253,6 +272,13 @@ std::string IconNameByRewardDate(const s_RewardItemData& reward, bool hide)
 int ItemGreadByRewardDate(const s_RewardItemData& reward)
 {
     return LookOf(reward).grade;
+}
+
+Ref<TextureView> IconTextureSetEventObjByEventObjIndex(Ref<TextureView> view, int eventObject)
+{
+    view->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
+        e_ResourceType::ICON_BUILD, eventObjAllData.find(eventObject).model_name);
+    return view;
 }
 
 } // namespace quillhaven

@@ -13,4 +13,6 @@ Ref<Sprite> IconSpriteSetByRewardDate(Ref<Sprite>, const s_RewardItemData&, bool
 std::string IconNameByRewardDate(const s_RewardItemData&, bool hide); // "--" for what has none
 int ItemGreadByRewardDate(const s_RewardItemData&);
 
+Ref<TextureView> IconTextureSetEventObjByEventObjIndex(Ref<TextureView>, int eventObject);
+
 } // namespace quillhaven

@@ -3,9 +3,12 @@
 #include "core/in_game_notice_requests.h"
 #include "core/start_scene_controller.h"
 #include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "data/loading_images.h"
 #include "data/local_json_call_manager.h"
 #include "data/table.h"
 #include "devtools/log_manager.h"
+#include "engine/jobs.h"
 #include "net/account_requests.h"
 #include "net/agree_popup.h"
 #include "net/app_client_manager.h"
@@ -21,13 +24,26 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+// What the player reads, hears and sees before the town loads all tables.
+std::vector<std::shared_ptr<const Job>> LoadFirstTables()
+{
+    return {LocalizationManager::localizationData.loadOnWorker(), HVSoundManager::soundAllDataDic.loadOnWorker(),
+            loadingImgData.loadOnWorker()};
+}
+
+} // namespace
+
 Sequence StartSceneController::DataDownloadStart()
 {
     const auto store = HVAssetBundleManager::Instance();
     const auto texts = LocalizationManager::Instance();
     StateManager::Instance()->gProgStr = " (6/10)";
     preferences().set("isDownloadAgree", 1);
-    HVSoundManager::Instance()->StartIntroSound();
+    if (const auto sound = HVSoundManager::Instance(); !sound->IsBGMPlaying() && !sound->IsBGMMute())
+        sound->StartIntroSound(); // a town's music plays on
     ActivitePanel(panelDown);
     bundleDownSliser->setValue(0);
 
@@ -50,9 +66,11 @@ Sequence StartSceneController::DataDownloadStart()
         const std::string message = texts->GetLanguageMessageByErrCode(_ERROR_ON_A01) + ".";
         co_await AskToRetry(message);
     }
-    // Wanted before the town loads all tables
-    for (AnyTable* table : TableList{&LocalizationManager::localizationData, &HVSoundManager::soundAllDataDic})
-        table->load();
+    const auto tables = LoadFirstTables();
+    for (const auto& table : tables)
+        co_await finished(table);
+    // The others begin anew, too: a town that was there before waits for them.
+    StateManager::Instance()->isReloadLocalizationFiles = GameDataManager::Instance()->GameFirstLoading;
     bundleDownSliser->setValue(1);
     downloadGuageLabel->text = "100%";
     SendAllAnalyticsCustomEvent("Bundle_Data_End");
@@ -79,12 +97,16 @@ Sequence StartSceneController::AgreeToTerms()
 // The server's answers bring the login on, see the requests.
 Sequence StartSceneController::Account()
 {
+    constexpr int touchToStart = 332;
+
     const auto state = StateManager::Instance();
     while (state->GetLogin_State() != LI_USER_BAN_CHECK_SUCCESS)
     {
         Do_Proc_Account();
         co_await nextFrame();
     }
+    touchStartLabel->text = touchStartLabel_Login->text =
+        LocalizationManager::Instance()->GetJsonLabelTextByIndex(touchToStart);
     ActivitePanel(panelLoginStart);
 }
 

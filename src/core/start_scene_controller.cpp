@@ -10,6 +10,7 @@
 #include "net/auth_manager.h"
 #include "services/analytics.h"
 #include "services/local_push.h"
+#include "ui/error_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -17,13 +18,6 @@
 
 namespace quillhaven
 {
-
-namespace
-{
-
-constexpr int touchToStart = 332;
-
-} // namespace
 
 void StartSceneController::describe(Class<StartSceneController> c)
 {
@@ -53,6 +47,7 @@ void StartSceneController::on_start()
     const auto state = StateManager::Instance();
     state->SetLevel_1_State(L1_TITLE_MENU);
     state->Set_Game_scene_num(START_SCENE);
+    state->SetLogin_State(LI_LOGIN_START); // whatever led here: what the town forgot comes with the login
     state->gProgStr = " (1/10)";
     start(ShowProgress());
     InitLocalNotification();
@@ -76,6 +71,8 @@ Sequence StartSceneController::Road()
     co_await AgreeToTerms();
     co_await Account();
     co_await TitleMenu();
+    const auto isRoadClear = [] { return !IsErrorPopupOpen(); };
+    co_await until(isRoadClear);
     CallFieldLoadingScene();
 }
 
@@ -117,8 +114,6 @@ Sequence StartSceneController::TitleMenu()
     }
     SetTitleLogo(false);
     ActivitePanel(panelGameReady);
-    touchStartLabel->text = touchStartLabel_Login->text =
-        LocalizationManager::Instance()->GetJsonLabelTextByIndex(touchToStart);
     const auto left = [this] { return isTitleLeft; };
     co_await until(left);
 }

@@ -162,11 +162,9 @@ Sequence StartSceneController::WhiteIPCheck()
 
     state->gProgStr = " (2/10)";
     AdManager::Instance()->Init();
-    if (server == Invited)
-    {
-        state->gIsWhiteCheckNeed = true;
+    state->gIsWhiteCheckNeed = server == Invited; // an earlier question may have got no answer
+    if (state->gIsWhiteCheckNeed)
         state->CheckExitIP(0);
-    }
     SendAllAnalyticsCustomEvent("Server_Stat_Check_End");
     services().pushMessages->listen([](std::string) {}, [](std::string) {});
 

@@ -17,6 +17,7 @@
 #include "net/auth_manager.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
+#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "services/ad_requests.h"
 #include "services/analytics.h"
@@ -38,6 +39,7 @@
 #include "ui/ui_manager.h"
 #include "user/buff_lab.h"
 #include "user/hero_collection.h"
+#include "user/records/season_events.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -48,24 +50,41 @@ namespace
 
 using Script = e_ServerPHPType;
 
+constexpr float eventDistance = 0.7f, eventSpeed = 20; // of the camera
+
 bool IsOwnTown()
 {
     return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
 }
 
-// Where the season's event waits, or else a mini-game's house.
+// False when no event has a place of its own.
+bool ShowEventPlace()
+{
+    const s_SeasonEvent_UnitInfo* event = SeasonEventManager::Instance()->GetCurrentSeasonEventUnitInfo();
+    if (!event || event->fieldUnitInfoList.empty())
+        return false;
+    const vec3 cell = event->fieldUnitInfoList.front().position;
+    FieldCamMoveToPosition({cell.x, cell.y, -cell.z}, false, eventDistance, eventSpeed);
+    return true;
+}
+
+// Where the season's event waits, or else a mini-game.
 void ShowEvent()
 {
-    constexpr float distance = 0.7f, speed = 20;
     const auto events = SeasonEventManager::Instance();
     const auto showUnit = [&](FIELD_UNIT_TYPE type) {
         const auto unit = FieldUnitManager::Instance()->GetUnitOfType(type);
         if (unit && unit->cur_Prefab)
-            FieldCamMoveToPosition(unit->cur_Prefab->worldPosition(), false, distance, speed);
+            FieldCamMoveToPosition(unit->cur_Prefab->worldPosition(), false, eventDistance, eventSpeed);
     };
-    if (events->IsActiveSeasonEvent() || !events->IsActiveMiniGame())
+    if (events->IsActiveSeasonEvent())
+        ShowEventPlace();
+    else if (!events->IsActiveMiniGame())
         return;
-    showUnit(events->DailyPopupState() && !events->IsShowMiniGameTicket ? FIELD_EVENT_TICKET : FIELD_EVENT_MANAGE);
+    else if (events->DailyPopupState() && !events->IsShowMiniGameTicket)
+        showUnit(FIELD_EVENT_TICKET);
+    else if (!ShowEventPlace())
+        showUnit(FIELD_EVENT_MANAGE);
 }
 
 void StartTutorial()
@@ -137,6 +156,8 @@ void StartOwnWork()
     TouchPlayManager::Instance()->StartTouchPlayWork(false);
     if (!TutorialManager::Instance()->TutorialState())
         ShowEvent();
+    if (const auto notice = UiManager::Instance()->GetUiMainScript()->notiSocialMarket)
+        notice->setActive(false);
     SocialMarketManager::Instance()->MainAlramCheck(false);
     AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
     SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
@@ -146,7 +167,8 @@ void StartOwnWork()
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
     ProductManager::Instance()->FarmProductDataLevelSet();
-    DBSend_TimeAttackInfo();
+    if (IsTimeAttackOpen(user->UserLevel()))
+        DBSend_TimeAttackInfo();
     DBSend_SeasonShopHistory(true);
 }
 

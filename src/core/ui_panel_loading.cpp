@@ -40,6 +40,7 @@ void UIPanelLoading::StartUIPanelLoading(LoadingImage image)
     if (GameEngineManager::Instance()->activeEngineEditor)
         return;
     stopSequences();
+    ResetFogFx(); // a loading that was broken off may have left it half-way
     loadingGObj->setActive(true);
     const bool own = image == LoadingImage::OwnTown;
     nickNameLabel->text = own ? UserDataManager::Instance()->NickName() : "";
@@ -47,8 +48,6 @@ void UIPanelLoading::StartUIPanelLoading(LoadingImage image)
     ShowBackground(image, false);
     IndicatorLabelUpdate(FieldLoadManager::Progress());
     start(ChangeBackground());
-    rightFog->setEnabled(false);
-    leftFog->setEnabled(false);
 }
 
 void UIPanelLoading::ShowBackground(LoadingImage image, bool another)
@@ -142,8 +141,7 @@ void UIPanelLoading::CoverMargins()
 
 void UIPanelLoading::ResetFogFx()
 {
-    if (!std::exchange(FieldLoadManager::Instance()->isLoadFxEnd, false))
-        return;
+    FieldLoadManager::Instance()->isLoadFxEnd = false;
     rightFog->setEnabled(false);
     leftFog->setEnabled(false);
 }

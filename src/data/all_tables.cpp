@@ -1,7 +1,7 @@
 // All tables of the game. A folder with tables declares its list in a header of its own and is added here:
 //
 //     // heroes/hero_tables.h
-//     TableList heroTables(); // returns {&summonAllData, &skillAllData, ...}
+//     TableList heroTables(); // returns {&SummonAllData, &skillAllData, ...}
 #include "adventures/animal_tables.h"
 #include "buildings/building_tables.h"
 #include "custom/custom_tables.h"
@@ -9,12 +9,13 @@
 #include "data/shared_tables.h"
 #include "data/table_loading.h"
 #include "dungeon/dungeon_tables.h"
-#include "events/level_pass.h"
+#include "events/event_tables.h"
 #include "guild/guild_tables.h"
 #include "heroes/hero_tables.h"
-#include "minigames/mini_game_tables.h"
+#include "minigames/mini_game_event_tables.h"
 #include "production/production_tables.h"
 #include "quests/quest_tables.h"
+#include "shops/package_tables.h"
 #include "social/friends/friend_tables.h"
 #include "social/market/market_tables.h"
 #include "town/inhabitants/citizen_tables.h"
@@ -44,6 +45,7 @@ TableList allTables()
         customTables(),
         guildTables(),
         dungeonTables(),
+        shopTables(),
         adventureTables(),
         miniGameTables(),
         tutorialTables(),

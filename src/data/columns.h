@@ -25,15 +25,18 @@
 //     a record with `columns`        [...] by position or {...} by name, as a row itself
 //     std::vector, std::array        a list of any of these; an array keeps what a shorter list lacks
 //     std::set                       the same, each value once
+//     std::map<int, ...>             the same, numbered from 1
 //
 // Any other cell has a rule, a function of the cell and the field. Some are here: commaList, underscoreList, openEnd,
-// flatPoint, ListItem, UnderscorePart. A cell that does not fit ends the reading with a fault that tells its place.
+// flatPoint, forEach, ListItem, UnderscorePart. A cell that does not fit ends the reading with a fault that tells its
+// place.
 #pragma once
 
 #include <array>
 #include <concepts>
 #include <functional>
 #include <limits>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -220,6 +223,14 @@ void readCell(const Json& cells, std::set<T>& values)
     values = {list.begin(), list.end()};
 }
 
+template <class T>
+void readCell(const Json& cells, std::map<int, T>& numbered)
+{
+    numbered.clear();
+    for (int number = 1; const Json& cell : listOf(cells))
+        readAt({"item", size_t(number)}, [&] { readCell(cell, numbered[number++]); });
+}
+
 template <class T, size_t size>
 void readCell(const Json& cells, std::array<T, size>& list)
 {
@@ -253,6 +264,38 @@ struct UnderscorePart
     void operator()(const Json& cells, std::vector<std::string>& parts) const;
 };
 
+// A rule for each item of the cell. Lists that stand side by side fill the same entries, a field each; the first of
+// them says how many there are.
+template <class Rule>
+struct EachItem
+{
+    Rule rule;
+
+    template <class T>
+    void operator()(const Json& cells, std::vector<T>& entries) const
+    {
+        if (entries.empty())
+            entries.resize(listOf(cells).size());
+        for (size_t i = 0; i < entries.size(); ++i)
+            readAt({"item", i + 1}, [&] { rule(listOf(cells).at(i), entries[i]); });
+    }
+
+    template <class T>
+    void operator()(const Json& cells, std::map<int, T>& numbered) const
+    {
+        if (numbered.empty())
+            for (size_t number = listOf(cells).size(); number > 0; --number)
+                numbered[int(number)];
+        for (auto& [number, entry] : numbered)
+            readAt({"item", size_t(number)}, [&] { rule(listOf(cells).at(number - 1), entry); });
+    }
+};
+template <class Rule>
+EachItem<Rule> forEach(Rule rule)
+{
+    return {rule};
+}
+
 // Keys within the records of a cell
 template <TableRecord T>
 void findLostIn(const T& record, const auto& tell)
@@ -263,6 +306,12 @@ template <TableRecord T>
 void findLostIn(const std::vector<T>& records, const auto& tell)
 {
     for (const T& record : records)
+        findLostIn(record, tell);
+}
+template <TableRecord T>
+void findLostIn(const std::map<int, T>& records, const auto& tell)
+{
+    for (const auto& [number, record] : records)
         findLostIn(record, tell);
 }
 

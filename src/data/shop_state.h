@@ -4,8 +4,9 @@
 #include <map>
 #include <vector>
 
-#include "core/game.h"
-#include "engine/time_values.h"
+#include "engine/sequence.h"
+#include "user/records/notices.h"
+#include "user/records/packages.h"
 
 namespace quillhaven
 {
@@ -38,6 +39,20 @@ struct s_StarterPackageAlarm
     int index = 0, minLevel = 0, maxLevel = 0;
 };
 
+enum class eExtraStorageType
+{
+    WARE_VOLUME = 1,
+};
+
+// Room in the storehouse that the player has bought for a while.
+struct sExtraStorageDBData
+{
+    int idx = 0;
+    int addBuffVolume = 0;
+    Instant remainTime; // its end
+    eExtraStorageType type{};
+};
+
 struct s_HealthShopPriceData
 {
     int mtrlIndex = 0; // 0, 1 or 2, as the server counts the offers
@@ -57,19 +72,34 @@ struct ShopState
     int gNickSwapCash = 0;             // the price of another nickname
     int gIOSCouponShow = 0;
     bool IsWaitDiscountInfo = false;
-    int gExtraWareVolume = 0; // room that the storehouse has on top for a while
 
     s_HealthShopData healthShopData;
     s_TimeSaleTimeCheck timeSaleTimeData; // the one that counts now
     std::vector<s_TimeSaleTimeCheck> timeSalePackageList;
     std::map<int, s_StarterPackageAlarm> StarterPackageAlarmAllData; // by package
-    std::vector<int> gPopupNoticeDBIndexList;
+    s_FixedCharge gFixedChargePackge;
+    Running gCheckFixedChargeCoroutine;
+
+    std::vector<sExtraStorageDBData> gExtraStroageDBList;
+    int gExtraWareVolume = 0; // what they add up to
+    Running gCheckWareBuffCoroutine;
+
+    // Notices, see events/popup_notice.h
+    std::vector<int> gPopupNoticeDBIndexList; // that the server wants to be shown
+    std::vector<sNoticePopupData> gPopupNoticeTimeDataList, gPopupNoticeShowDataList; // for this player; just now
+    Running gCheckPopupNoticeCoroutine;
 
     std::vector<s_PeriodPackageSaleEndTimeData> CurrentPeriodPackageIndexList;
     int CurrentPeriodPackageIndex = 0;
     int CurrentConditionalTypeIndex = 0;
     bool ConditionalPopupState = false;
     Instant ConditionalTypeStartTime;
+
+    // One place on the HUD is for the time sale and for packages, by turns, see shops/package_offers.h
+    bool gIsTImeSale = false;                         // the time sale has it
+    Instant periodSwitchTime;                         // since then
+    Duration gTimeSale_TimeSpan, gTimeSale_AgainSpan; // left of the sale, and until there may be another one
+    Running gCoTimeCheck, gCoAgainCheck, Co_UpdatePeriodPackageTimeLabel;
 
     void InitHealth() { healthShopData = {}; }
 };

@@ -9,7 +9,7 @@
 //
 //         static void columns(Columns<s_SummonData>&);
 //     };
-//     extern Table<s_SummonData> summonAllData;
+//     extern Table<s_SummonData> SummonAllData;
 //
 //     // heroes/summon_table.cpp
 //     void s_SummonData::columns(Columns<s_SummonData>& c)
@@ -19,11 +19,11 @@
 //         c.field("icon", &s_SummonData::icon);
 //         c.mayEnd().at(6).field("desc", &s_SummonData::desc);
 //     }
-//     Table<s_SummonData> summonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
+//     Table<s_SummonData> SummonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
 //
 //     // anywhere, without a thought of loading
-//     ShowSummon(summonAllData.find(index).icon);
-//     for (const s_SummonData& summon : summonAllData)
+//     ShowSummon(SummonAllData.find(index).icon);
+//     for (const s_SummonData& summon : SummonAllData)
 //
 // Add the table to its folder's list, as all_tables.cpp says, and a sample of its rows as content/tables/summon.json.
 // The local server puts texts of "LanguageData" in the place of their numbers: "@20001".
@@ -177,12 +177,14 @@ private:
 // Some rows of a table, in its order:
 //
 //     TablePart<s_Material> craftingMaterialAllData(materialAllData, [](const auto& m) { return m.category == 5; });
+//     craftingMaterialAllData.find(index)
 template <class Row, class Key = int>
 class TablePart
 {
 public:
     TablePart(Table<Row, Key>& table, bool (*belongs)(const Row&)) : table_(table), belongs_(belongs) {}
 
+    const Row& find(const Key& key); // as that of the table
     const std::vector<const Row*>& rows();
     size_t size() { return rows().size(); }
     auto begin() { return rows().begin(); }
@@ -192,6 +194,32 @@ private:
     Table<Row, Key>& table_;
     bool (*const belongs_)(const Row&);
     std::vector<const Row*> rows_;
+    int edition_ = -1;
+};
+
+// Something else that the rows of a table make, made again whenever they change:
+//
+//     MadeFromTable<std::map<int, int>, s_Material> countByCategory(materialAllData, countThem);
+//     countByCategory->at(5)
+template <class Made, class Row, class Key = int>
+class MadeFromTable
+{
+public:
+    MadeFromTable(Table<Row, Key>& table, Made (*make)(const std::vector<Row>&)) : table_(table), make_(make) {}
+
+    const Made& operator*()
+    {
+        const auto& rows = table_.rows();
+        if (std::exchange(edition_, table_.edition()) != table_.edition())
+            made_ = make_(rows);
+        return made_;
+    }
+    const Made* operator->() { return &**this; }
+
+private:
+    Table<Row, Key>& table_;
+    Made (*const make_)(const std::vector<Row>&);
+    Made made_;
     int edition_ = -1;
 };
 
@@ -286,6 +314,15 @@ void Table<Row, Key>::findLost(const Tell& tell)
         columnsOf<Row>().findLost(&row, [&](const std::string& lost) {
             tell(asset() + ": row " + std::to_string(&row - content_.rows.data() + 1) + ": " + lost);
         });
+}
+
+template <class Row, class Key>
+const Row& TablePart<Row, Key>::find(const Key& key)
+{
+    for (const Row* row : table_.findAll(key))
+        if (belongs_(*row))
+            return *row;
+    return table_.none();
 }
 
 template <class Row, class Key>

@@ -1,6 +1,6 @@
 #include "data/table_loading.h"
 
-#include "core/state_manager.h"
+#include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "ui/error_popup.h"
 #include "ui/localization_manager.h"
@@ -22,7 +22,7 @@ void ShowTableError(const std::string& asset)
     ShowErrorPopup(korean ? "확인" : "OK",
                    korean ? "게임 정보 받기에 실패했습니다.\n재시작 합니다"
                           : "Failed to get game information.\nRestarting game",
-                   [] { StateManager::Instance()->ChangeScene(START_SCENE); });
+                   [] { DBSendManager::Instance()->MoveInitStartScene(true); });
 }
 
 } // namespace quillhaven

@@ -2,20 +2,16 @@
 
 #include <algorithm>
 
+#include "shops/package_tables.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-TableList eventTables()
-{
-    return {&gLevelPassDatas, &gLevelPassRewardDatas};
-}
-
 void sLevelPassData::columns(Columns<sLevelPassData>& c)
 {
     using R = sLevelPassData;
-    c.field("package_index", &R::package_index);
+    c.field("package_index", &R::package_index).leadsTo(gAllPackageDataList, &R::package_index);
     c.field("name", &R::name);
     c.field("image", &R::image);
     c.field("minLevel", &R::minLevel);

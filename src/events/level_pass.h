@@ -14,6 +14,4 @@ extern Table<sLevelPassRewardData> gLevelPassRewardDatas; // by their place in t
 bool IsBuyLevelPass(int package);
 void ClearLevelPassData(); // the next player has taken no rewards yet
 
-TableList eventTables();
-
 } // namespace quillhaven

@@ -1,13 +1,16 @@
-// Notices that open by themselves.
-// The feature itself is still to come.
+// Notices: those that concern this player greet them at the start and stay behind a button of the HUD.
 #pragma once
+
+#include "data/table.h"
+#include "user/records/notices.h"
 
 namespace quillhaven
 {
 
-inline void StopPopupNoticeCoroutine()
-{}
-inline void CheckPopupNotice(bool /*atStart*/)
-{}
+extern Table<sNoticePopupData> gPopupNoticeDataList;
+
+// Looks for the notices of the player's level, and from then on once a second which of them it is time for.
+void CheckPopupNotice(bool atStart);
+void StopPopupNoticeCoroutine();
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 namespace quillhaven
 {
 
+struct s_SeasonEvent_UIInfo;
 struct s_SeasonEvent_UnitInfo;
 enum class eMiniItem;
 
@@ -24,6 +25,7 @@ public:
     bool IsActiveMiniGame() const { return false; }
     bool DailyPopupState() const { return false; }
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
+    const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
 
     void Init() {}
     void StopSeasonCoroutine() {}

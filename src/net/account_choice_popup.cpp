@@ -30,7 +30,8 @@ s_SocialAccountData AccountOfDevice()
 {
     const auto user = UserDataManager::Instance();
     const bool hasName = user->NickName() != user->qh_LUD.social_id; // a new account is called by its key
-    return {.level = user->UserLevel(),
+    return {.userGuid = user->UserGuid(),
+            .level = user->UserLevel(),
             .nickName = hasName ? user->NickName() : "-",
             .lastAccess = user->LastAccessDate,
             .exp = user->GetExp(),
@@ -67,14 +68,16 @@ void AccountColumn::describe(Class<AccountColumn> c)
 
 void AccountColumn::Show(const std::string& device, const s_SocialAccountData& account, int64_t expMax)
 {
+    // At the start of the game, the server has not told yet what the device's account has.
+    const auto known = [isKnown = account.userGuid != 0](const std::string& text) { return isKnown ? text : "-"; };
     deviceLabel->text = device;
-    nickNameLabel->text = account.nickName;
+    nickNameLabel->text = known(account.nickName);
     timeTitleLabel->text = Text(1438);
-    timeLabel->text = toText(account.lastAccess, "MM.dd.yyyy HH:mm");
-    levelLabel->text = formatText("Lv.{0}", account.level);
+    timeLabel->text = known(toText(account.lastAccess, "MM.dd.yyyy HH:mm"));
+    levelLabel->text = known(formatText("Lv.{0}", account.level));
     levelBar->setValue(expMax > 0 ? float(double(account.exp) / double(expMax)) : 0);
-    goldLabel->text = std::to_string(account.gold);
-    cashLabel->text = std::to_string(account.cash);
+    goldLabel->text = known(std::to_string(account.gold));
+    cashLabel->text = known(std::to_string(account.cash));
     buttonLabel->text = Text(1439);
 }
 

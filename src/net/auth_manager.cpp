@@ -50,6 +50,7 @@ void AuthManager::Init()
             OpenScreen<UIPanelPopupLoginType>(e_UiPanel_PopupLoginType)->StartPopupLoginType();
         return;
     }
+    UserDataManager::Instance()->LoadLocalUserData(); // or a platform's account would take the place of the device's
     AppleID = preferences().text("useApple");
     if (fbUID.empty())
         fbUID = preferences().text("facebookUID");

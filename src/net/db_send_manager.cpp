@@ -91,7 +91,8 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, bool netLock)
 
 void DBSendManager::CountAnswer()
 {
-    if (--server_call_count <= 0)
+    server_call_count = std::max(server_call_count - 1, 0); // a restart may have counted anew
+    if (server_call_count == 0)
         StateManager::Instance()->HideNetLoading();
 }
 

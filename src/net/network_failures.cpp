@@ -67,7 +67,7 @@ void DBSendManager::NetworkFailed(bool timeOut, const std::string& error)
                              : device().network() == Network::None ? texts->GetNowLanguageMessage_Error_2()
                                                                    : texts->GetNowLanguageMessage_Error_1();
     OpenErrorPopup(out)->StartHVPopupNewScriptOneBtnLocal(texts->GetNowLanguageMessage_Yes(), text);
-    StateManager::Instance()->activeGameClose = timeOut;
+    StateManager::Instance()->activeGameClose |= timeOut;
     ClearSendMsgList();
 }
 

@@ -1,5 +1,6 @@
 // The ways back from the town or a broken start.
 #include "core/game_res_manager.h"
+#include "core/in_game_notice.h"
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
 #include "data/game_data_manager.h"
@@ -67,22 +68,36 @@ void ForgetTheTown()
     HVGuildManager::Instance()->AllRaidListClear();
 }
 
+// What waits for a quiet town or another try belongs to the game that ends.
+void ForgetAnswers()
+{
+    const auto answers = DBCallBackManager::Instance();
+    answers->Init_RPC_DATA();
+    answers->stopSequences();
+    UserDataManager::Instance()->IsNewbieDailyBonusSeverCallState = false;
+}
+
+// Also into the scene where the game is: that begins anew.
 void Leave(GAME_SCENE_NUMBER scene)
 {
     const auto state = StateManager::Instance();
     const auto pools = GameResManager::Instance();
-    DBCallBackManager::Instance()->Init_RPC_DATA();
+    ForgetAnswers();
     state->visitfriendData = {};
+    state->StopGamePlay();
     state->init();
     state->curRunFieldState = RUN_MY_FIELD;
     state->isMovingFriendAndHome = false;
     state->activeLoading = true;
+    state->activeGamePause = false;
+    state->game_Load_Stage = LOAD_DATA_START; // no town is loaded any more
     state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_TITLE);
     state->SetLevel_2_State_Next(L2_PLAY_TITLE_MENU);
     pools->ResetBushObject();
     pools->ResetFunitObject();
     pools->ResetEVunitObject();
-    state->ChangeScene(scene);
+    SceneChangeInGameNotice();
+    world().loadScene(scene);
 }
 
 void StopFieldTimer()
@@ -96,6 +111,7 @@ void StopFieldTimer()
 
 void DBSendManager::OpenRoad()
 {
+    ClearSendMsgList();
     ClearCallCount();
     StateManager::Instance()->HideNetLoading();
     isNetworkError = StateManager::Instance()->activeGameClose = false;

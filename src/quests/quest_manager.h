@@ -34,11 +34,6 @@ struct s_BattlePassData
     int newSeason = 0;    // 1: one has begun and the player has not seen it yet
 };
 
-struct s_TimeAttackData
-{
-    int _minLevel = 0;
-};
-
 class QuestManager : public NamedManager<QuestManager>
 {
 public:
@@ -47,7 +42,6 @@ public:
     bool isLoadMyQuest = false;
 
     s_BattlePassData battlePassData;
-    std::vector<s_TimeAttackData> _timeAttackDataList;
     s_TimeAttackSeasonData _timeAttackSeasonData;
 
     void Init() {}

@@ -2,6 +2,7 @@
 
 #include "production/material_tables.h"
 #include "quests/level_tables.h"
+#include "quests/pass_tables.h"
 #include "town/map/unit_tables.h"
 
 namespace quillhaven
@@ -9,7 +10,8 @@ namespace quillhaven
 
 TableList questTables()
 {
-    return {&questAllData, &archiveAllData, &masteryDataAllData, &masteryGoldAllData, &_LevelUp_Data_DB};
+    return {&questAllData,     &archiveAllData, &masteryDataAllData, &masteryGoldAllData,
+            &_LevelUp_Data_DB, &dailyBingoList, &bpDataList,         &_timeAttackDataList};
 }
 
 void s_QuestData::columns(Columns<s_QuestData>& c)

@@ -1,4 +1,7 @@
 // Packages that are offered for a while. What the server has told of them is in GameDataManager.
+//
+// One place on the HUD is for the time sale and for the packages. They take turns, a minute each, as long as there is
+// something of both.
 #pragma once
 
 #include "data/shop_state.h"
@@ -9,20 +12,23 @@ namespace quillhaven
 // The time sale
 void AddTimeSaleData(const s_TimeSaleTimeCheck&); // the one that counts now
 void TimeSaleListClear();
-inline void StartTimeSaleTimeCheck()
-{} // counts down to its end
-inline void StartTimeSaleAgainCheck()
-{} // and then to the next
+void StartTimeSaleTimeCheck();  // counts down to its end
+void StartTimeSaleAgainCheck(); // and then to the next
+void StopTimeSaleCoroutine();
 
-// Packages of a period
+// Packages of a period, and one that a condition brings up. What is sold together is a list of its own.
+using PackageOffer = std::vector<const s_ConditionalPeriodData*>;
+PackageOffer GetPeriodPackageList(bool atStart); // the one on the HUD if it is on sale, else the first that is
+PackageOffer GetConditionalPackageList();
+PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or else by condition
+
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
 inline void StopCoroutinPeriodPackagePopup()
 {}
-inline void StartCheckPeriodPackagePopup()
-{}
-inline void StopUpdatePeriodPackageTimeLabel()
-{}
+void StartCheckPeriodPackagePopup(); // when the town opens
+void StartUpdatePeriodPackageTimeLabel();
+void StopUpdatePeriodPackageTimeLabel();
 
 } // namespace quillhaven

@@ -28,7 +28,7 @@ inline constexpr ScreenRow shopScreens[] = {
     {e_UiPanel_ElfExchange, "UIPanelExchange"},
     {e_UiPanel_PiggyBank, "UIPanelPiggyBank"},
     {e_UiPanel_TimeSale, "UITimeSale", classOf<UITimeSale>},
-    {e_UiPanel_TimeSalePackage, "UIPanelTimeSale"},
+    {e_UiPanel_TimeSalePackage, "UIPanelTimeSale", classOf<UIPanelTimeSale>},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };

@@ -1,4 +1,4 @@
-// The banner of a package that is offered for a short while.
+// The banner of a package that is offered for a short while, and the screen in which it is bought.
 // The feature itself is still to come.
 #pragma once
 
@@ -11,9 +11,26 @@ namespace quillhaven
 class UITimeSale : public Component
 {
 public:
+    enum eSaleType // what it helps with
+    {
+        NONE,
+        BUSH,
+        CASTLE,
+        WAREHOUSE,
+        EVENT,
+        RECIPE,
+    };
+
+    eSaleType gSaleType = NONE;
     bool gIsNoneType = true; // shows no sale
 
-    void TypeSet(int /*package*/, int /*type*/, int /*state*/) {}
+    void TypeSet(int /*package*/, int type, int /*state*/) { gSaleType = eSaleType(type); }
+};
+
+class UIPanelTimeSale : public Component
+{
+public:
+    UITimeSale::eSaleType gSaleType = UITimeSale::NONE;
 };
 
 } // namespace quillhaven

@@ -13,6 +13,11 @@ void ShowErrorPopup(const std::string& button, const std::string& message, std::
     popup->OkBtnRetutn = popup->CancelBtnRetutn = [closed = std::move(closed)](const std::string&) { closed(); };
 }
 
+bool IsErrorPopupOpen()
+{
+    return bool(FindOpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupError));
+}
+
 void ShowQuestionPopup(const std::string& yesButton, const std::string& noButton, const std::string& message,
                        std::function<void()> yes, std::function<void()> no)
 {

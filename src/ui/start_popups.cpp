@@ -6,6 +6,7 @@
 #include "events/ui_panel_popup_battle_pass_season_start.h"
 #include "guild/hv_guild_manager.h"
 #include "net/auth_manager.h"
+#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "shops/package_offers.h"
 #include "tutorial/tutorial_manager.h"
@@ -21,9 +22,7 @@ namespace
 void CheckTimeAttackSeason()
 {
     const auto quests = QuestManager::Instance();
-    const auto& seasons = quests->_timeAttackDataList;
-    if (!seasons.empty() && UserDataManager::Instance()->UserLevel() >= seasons.front()._minLevel &&
-        quests->_timeAttackSeasonData._firstOpen >= 1)
+    if (IsTimeAttackOpen(UserDataManager::Instance()->UserLevel()) && quests->_timeAttackSeasonData._firstOpen >= 1)
         quests->StartTimeAttackFirstTimeCheck();
 }
 

@@ -3,12 +3,13 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "engine/ui/label.h"
 
 namespace quillhaven
 {
 
 class LevelBuildInfo;
+struct s_ConditionalPeriodData;
 
 class UIMain : public Component
 {
@@ -34,6 +35,10 @@ public:
     void ExpLabelUpdate() {}
 
     Ref<LevelBuildInfo> levelBuildInfo;
+    // One place for the time sale and for packages, above the guild's mission
+    Ref<Object> gTimeSaleTrf, periodPackageTr, periodPackageAniObj, guildMissionObj;
+    Ref<Label> gTimeSaleLabel, periodPackageLabel;
+
     Ref<Object> healthGage, postNewTag, gTimeSaleObj, notiSocialMarket;
     Ref<Object> noticeIconCheck, noticeWhaleShopCheck, noticeElephantShopCheck; // an order can be delivered
 
@@ -49,6 +54,9 @@ public:
     void ShowShotcutPeriodPackage(bool) {}
     void ShowShotcutStarterPackage(bool) {}
     void SetShortcutStarterPackage() {}
+    void SetShotcutPeriodPackage(const std::vector<const s_ConditionalPeriodData*>& /*packages*/) {}
+    void SetLevelPassButton(bool) {}
+    void SetPopupNoticeOnOff(bool) {}
     void ShowHappyPoint() {}
     void CheckShowInviteFriend() {}
     void CheckOptionNewTag() {}

@@ -10,6 +10,7 @@
 #include "net/db_send_manager.h"
 #include "production/product_manager.h"
 #include "quests/level_up_manager.h"
+#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_requests.h"
 #include "services/analytics.h"
@@ -92,7 +93,7 @@ void AskForNewContents(int level)
     const auto quests = QuestManager::Instance();
     if (level >= quests->battlePassData.active_level)
         DBSend_MyBattle();
-    if (!quests->_timeAttackDataList.empty() && level >= quests->_timeAttackDataList.front()._minLevel)
+    if (IsTimeAttackOpen(level))
         DBSend_TimeAttackInfo();
     DBSend_SurveyInfo(e_ServerPHPType::Survey);
 }

@@ -126,7 +126,6 @@ public:
     s_couponData GetAvailableCoupon(eCouponItem) const; // NONE when the player has none
 
     sPiggyBankData gPiggyBankData;
-    std::vector<sPiggyBankLocalData> gPiggyBankLocalDataList;
     void AddPiggyBankPoint(int points);
 
     // --- The HUD

@@ -76,9 +76,12 @@ struct sPiggyBankData
 // How the bank looks while there is little in it, more, and when it is full.
 struct sPiggyBankLocalData
 {
-    int idx = 0, billingIdx = 0;
+    int idx = 0;
+    int billingIdx = 0; // of the package that opens the bank
     std::string lessTexName, moreTexName, fullTexName, meatTexName;
     std::string lessSpriteName, moreSpriteName, fullSpriteName;
+
+    static void columns(Columns<sPiggyBankLocalData>&);
 };
 
 struct s_ItemBuyHistory

@@ -4,12 +4,18 @@
 #include <chrono>
 #include <filesystem>
 
+#include "core/field_load_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "core/ui_panel_loading.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "server/local_server.h"
 #include "tests/play/player.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -64,6 +70,9 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
     EXPECT_EQ(StateManager::Instance()->game_Load_Stage, LOAD_DATA_END);
     EXPECT_LT(std::chrono::steady_clock::now() - start, 5s) << "beside the waits that the game itself asks for";
+    const auto sound = HVSoundManager::Instance();
+    EXPECT_TRUE(sound->IsBGMPlaying());
+    EXPECT_EQ(sound->GetBgmAudioSource().clip, sound->GetDefultBgm()) << "no longer that of the title";
     const int64_t guid = UserDataManager::Instance()->UserGuid();
     EXPECT_GT(guid, 0);
 
@@ -103,6 +112,7 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"uinfo", silence, "Exceeded server response time.\n Restarting game.....", "OK", GoesOn},
         {"uinfo", garbage, "try again later", "OK", GoesOn},
         {"setlang", wrongSessionKey, "Login from another device", "OK", Quits},
+        {"setlang", returnCode(3), "Please try again later [3]", "OK", Quits},
         {"gettutorial", unknownMode, "try again later", "OK", GoesOn},
         {"checkstatus", signInPage, "try again later", "OK", GoesOn},
     };
@@ -117,6 +127,8 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         try
         {
             player->waitToSee(message, 60);
+            player->wait(3);
+            EXPECT_TRUE(player->sees(message)) << "it waits for the player";
             player->waitUntil([&] { return player->sees(button) || world().find(button); }, 5, button);
             server.faults.end();
             player->tap(button);
@@ -143,6 +155,100 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
     server.comeBack();
     player->tap("OK");
     player->waitUntil(isTownPlayed, 60, "the town");
+}
+
+// As the lists of friends do it, and the way home.
+void travel(RUN_FIELD_STATE town, const s_FriendData& host)
+{
+    const auto state = StateManager::Instance();
+    OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(false);
+    state->visitfriendData = host;
+    state->curRunFieldState = town;
+    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
+    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
+    state->ChangeScene(LOADING_SCENE);
+}
+
+TEST_F(Road, LeadsToAFriendAndHome)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    const auto state = StateManager::Instance();
+    for (const auto town : {RUN_FRIEND_FIELD, RUN_MY_FIELD, RUN_FRIEND_FIELD})
+    {
+        server.takeReceived();
+        travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
+        EXPECT_FALSE(isTownPlayed());
+        player->waitUntil(isTownPlayed, 30, "the next town");
+        EXPECT_FALSE(state->isMovingFriendAndHome || state->activeLoading || state->activeChangeScene);
+        const auto sent = server.takeReceived();
+        EXPECT_EQ(std::ranges::count_if(
+                      sent, [](const auto& request) { return request.json.find("gettutorial") != std::string::npos; }),
+                  town == RUN_MY_FIELD);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Road, BeginsAnewInAnotherLanguage)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    const auto texts = LocalizationManager::Instance();
+    const std::string english = texts->GetJsonLabelTextByIndex(332);
+    texts->SetLanguageByIndex(LocalizationManager::KOREAN);
+    StateManager::Instance()->isReloadLocalizationFiles = true;
+    DBSendManager::Instance()->MoveInitStartScene(true);
+    player->waitUntil(isTownPlayed, 60, "the town in Korean");
+    EXPECT_FALSE(StateManager::Instance()->isReloadLocalizationFiles);
+    EXPECT_NE(texts->GetJsonLabelTextByIndex(332), english);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Road, RestartsFromEverywhere)
+{
+    const auto state = StateManager::Instance;
+    const auto startShows = [](const char* step) {
+        return world().activeScene() == START_SCENE && StateManager::Instance()->gProgStr == step;
+    };
+    const std::pair<const char*, std::function<bool()>> moments[] = {
+        {"the server check", [&] { return startShows(" (1/10)"); }},
+        {"the sign-in", [&] { return startShows(" (3/10)"); }},
+        {"the login", [&] { return startShows(" (9/10)"); }},
+        {"the title", [&] { return state()->GetLogin_State() == LI_USER_BAN_CHECK_SUCCESS; }},
+        {"the loading scene", [] { return world().activeScene() == LOADING_SCENE; }},
+        {"the tables", [&] { return state()->game_Load_Stage == LOAD_DATA_650; }},
+        {"the town's making", [&] { return state()->game_Load_Stage == CREATE_DATA_NPC; }},
+        {"the fog", [] { return FieldLoadManager::Instance()->isLoadFxEnd; }},
+        {"the town", isTownPlayed},
+    };
+    const std::pair<const char*, void (*)()> ways[] = {
+        {"through the loading scene", [] { DBSendManager::Instance()->MoveStartScene(); }},
+        {"to the start scene", [] { DBSendManager::Instance()->MoveInitStartScene(true); }},
+        {"to the logo", [] { DBSendManager::Instance()->MoveInitIntroScene(); }},
+    };
+    for (const auto& [moment, isThere] : moments)
+        for (const auto& [way, restart] : ways)
+        {
+            SCOPED_TRACE(testing::Message() << "from " << moment << " " << way);
+            const auto player = begin();
+            player->waitUntil(isThere, 60, moment);
+            state()->activeGamePause = true; // a question whether to leave the game stood there
+            restart();
+            player->wait(0.1);
+            playOn(*player);
+            EXPECT_FALSE(state()->activeLoading);
+            EXPECT_EQ(takeReports(), std::vector<std::string>{});
+        }
+}
+
+TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    DBSendManager::Instance()->isNetworkError = true;
+    travel(RUN_FRIEND_FIELD, {.friendUserId = 7});
+    playOn(*player);
+    EXPECT_EQ(StateManager::Instance()->curRunFieldState, RUN_MY_FIELD);
 }
 
 TEST_F(Road, BeginsAnewAfterFiveMinutesAway)

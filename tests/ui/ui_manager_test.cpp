@@ -13,6 +13,7 @@ using namespace quillhaven;
 TEST_F(Screens, EachOpensShowsItselfAndCloses)
 {
     int shown = 0;
+    std::vector<std::string> staying;
     for (int number = 0; number < e_UiPanel_MaxCount; ++number)
     {
         const auto type = e_UiPanel(number);
@@ -35,13 +36,21 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
             player.tap("closeBtn");
         else
             player.pressBack();
-        if (screens->ActivePanelCount() > 0) // it wants an answer first, or asks
+        if (screens->ActivePanelCount() > 0)
+            player.wait(0.5); // it shrinks away first
+        if (screens->ActivePanelCount() > 0)
+        {
+            staying.push_back(UiManager::GetUIPanelName(type));
             screens->HideAllActiveUiObject();
+        }
         EXPECT_EQ(screens->ActivePanelCount(), 0);
         EXPECT_FALSE(panel && panel->active());
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
     }
     EXPECT_EQ(shown, 276);
+    // The game goes on loading, and nobody gets past what they have to agree to.
+    EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelLoading", "UIPanelPopupTerms", "UIPanelPopupAgree",
+                                                 "UIPanelPopupATT"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 

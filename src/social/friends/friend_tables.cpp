@@ -1,11 +1,13 @@
 #include "social/friends/friend_tables.h"
 
+#include "social/friends/social_gifts.h"
+
 namespace quillhaven
 {
 
 TableList friendTables()
 {
-    return {&friendCareTypeDataDB, &profileIconData};
+    return {&friendCareTypeDataDB, &profileIconData, &socialGiftTypeDB};
 }
 
 void s_FriendCareTypeData::columns(Columns<s_FriendCareTypeData>& c)

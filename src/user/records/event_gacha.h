@@ -34,6 +34,8 @@ struct s_EventGachaData
     std::vector<std::string> probability;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_EventGachaData>&);
 };
 
 } // namespace quillhaven

@@ -69,6 +69,8 @@ struct s_MiniGameEventData
     int GetRankRewardGroupIndex(int rank) const { return RankRewardGroupIndex(rankRewardList, rank); }
     std::vector<s_RewardItemData> GetRankRewardList(int rank) const { return RankRewardList(rankRewardList, rank); }
     bool IsShowRankTitle(int rank) const { return StartsRankGroup(rankRewardList, rank); }
+
+    static void columns(Columns<s_MiniGameEventData>&);
 };
 
 struct s_MiniGameBuyTicket
@@ -77,6 +79,8 @@ struct s_MiniGameBuyTicket
     int itemPrice = 0;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_MiniGameBuyTicket>&);
 };
 
 struct s_MiniGameBuyTicketData
@@ -85,6 +89,8 @@ struct s_MiniGameBuyTicketData
     std::vector<s_MiniGameBuyTicket> itemList;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_MiniGameBuyTicketData>&);
 };
 
 // What is paid back for the tickets and clovers that are left when an event ends.
@@ -119,6 +125,8 @@ struct s_CrossMapTileVariation
     std::vector<std::string> tileNameArr;
 
     void Init(size_t tiles) { tileNameArr.assign(tiles, {}); }
+
+    static void columns(Columns<s_CrossMapTileVariation>&);
 };
 
 // How the street grows harder. Each list has an entry for each level.

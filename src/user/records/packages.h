@@ -39,6 +39,11 @@ struct s_PackageData
     int limit = 0; // above 0: sold only between the two times below
     int discount_rate = 0;
     Instant limitStartTimeDate, limitEndTimeDate;
+    std::string preview_img;
+    std::string dailychar_ment, endchar_ment, givetime_ment; // what the character says who comes with it
+    std::string alert_image, alert_ment;
+
+    static void columns(Columns<s_PackageData>&);
 };
 
 struct s_StartPackLocalData
@@ -107,12 +112,16 @@ struct s_ConditionalPeriodProductData
     std::string product_tooltip;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_ConditionalPeriodProductData>&);
 };
 
 // Offered for a while to whoever comes to a level.
 struct s_ConditionalPeriodData
 {
-    int period_type = 0;
+    static constexpr int byTime = 0, byCondition = 1; // the period types: between two times, or for a while once due
+
+    int period_type = byTime;
     int package_index = 0, package_sub_index = 0;
     std::string package_name;
     Instant start, end;
@@ -122,6 +131,7 @@ struct s_ConditionalPeriodData
     std::string shotcut_icon, back_image;
     bool bonusBoxState = false;
     std::vector<s_ConditionalPeriodProductData> productList;
+    int billing_index = 0;
     std::string post_title, post_desc;
     int freeCash = 0;
     int detail_type = 0, detail_type_target = 0;
@@ -134,6 +144,8 @@ struct s_ConditionalPeriodData
     std::vector<std::string> modelAniList;
 
     void Init(int type) { *this = {.period_type = type}; }
+
+    static void columns(Columns<s_ConditionalPeriodData>&);
 };
 
 enum class e_NoAdsType
@@ -153,6 +165,8 @@ struct s_NoAdsData
     std::string icon, desc;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_NoAdsData>&);
 };
 
 struct s_NoAdsPackageData

@@ -11,6 +11,8 @@ struct s_SeasonEventRankRewardData
 {
     int minRank = 0;
     std::vector<s_RewardItemData> rewardList;
+
+    static void columns(Columns<s_SeasonEventRankRewardData>&);
 };
 
 // The groups stand by rank. A rank that is in none of them, as 0 for nobody's, counts for the last.
@@ -25,6 +27,8 @@ struct s_SeasonEventGlobalRankRewardInfo
     std::vector<s_RewardItemData> rewardItemList;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_SeasonEventGlobalRankRewardInfo>&);
 };
 
 struct s_SeasonEventGlobalRankRewardData
@@ -36,6 +40,8 @@ struct s_SeasonEventGlobalRankRewardData
     std::string folder;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_SeasonEventGlobalRankRewardData>&);
 };
 
 // What taking part in a guild's raid brings, step by step.

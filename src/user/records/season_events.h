@@ -14,11 +14,14 @@ namespace quillhaven
 // What the events of a building on the map give at a step.
 struct s_EventStep_RewardData
 {
-    int index = 0, reward_type = 0;
+    int index = 0;
+    int reward_type = 0; // 1 for an event that is over, 2 a look for the town, 3 one hero of those in the list
     std::vector<s_RewardItemData> itemList;
     std::string text;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_EventStep_RewardData>&);
 };
 
 struct s_SeasonEvent_ProductInfo
@@ -46,6 +49,8 @@ struct s_SeasonEventData
     int GetRankRewardGroupIndex(int rank) const { return RankRewardGroupIndex(rankRewardDataList, rank); }
     std::vector<s_RewardItemData> GetRankRewardList(int rank) const { return RankRewardList(rankRewardDataList, rank); }
     bool IsShowRankTitle(int rank) const { return StartsRankGroup(rankRewardDataList, rank); }
+
+    static void columns(Columns<s_SeasonEventData>&);
 };
 
 struct s_SeasonEvent_FieldUnitInfo
@@ -55,6 +60,8 @@ struct s_SeasonEvent_FieldUnitInfo
     std::map<int, int> lookData;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_SeasonEvent_FieldUnitInfo>&);
 };
 
 // What stands in the town during an event.
@@ -68,6 +75,8 @@ struct s_SeasonEvent_UnitInfo
     int stageTypeIndex = 0;
 
     void Init() { *this = {.event_type = event_type}; }
+
+    static void columns(Columns<s_SeasonEvent_UnitInfo>&);
 };
 
 struct s_SeasonEvent_StepImageInfo
@@ -81,6 +90,8 @@ struct s_SeasonEvent_StepRewardItemInfo
 {
     std::string imageName, itemName;
     int stepCount = 0;
+
+    static void columns(Columns<s_SeasonEvent_StepRewardItemInfo>&);
 };
 
 struct s_SeasonEvent_UIInfo
@@ -106,6 +117,8 @@ struct s_SeasonEvent_UIInfo
     std::string mtrlPopupDesc, mainDeco, dungeonDeco, productDeco, charHelpDeco, folder;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_SeasonEvent_UIInfo>&);
 };
 
 // An event that the server starts and ends by itself.

@@ -34,6 +34,8 @@ struct s_SeasonShopData
     e_SeasonShopType _category{};
 
     void Init() { *this = {._type = _type}; }
+
+    static void columns(Columns<s_SeasonShopData>&);
 };
 
 // What the player has bought there.
@@ -57,6 +59,8 @@ struct s_SeasonShopTapData
     int _sort_ori = 0;
 
     void Init() { *this = {}; }
+
+    static void columns(Columns<s_SeasonShopTapData>&);
 };
 
 } // namespace quillhaven

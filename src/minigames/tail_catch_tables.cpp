@@ -1,14 +1,9 @@
-#include "minigames/mini_game_tables.h"
+#include "minigames/tail_catch_tables.h"
 
 #include "heroes/hero_tables.h"
 
 namespace quillhaven
 {
-
-TableList miniGameTables()
-{
-    return {&tailCatchDataList, &tailCatchObjDataList, &tailCatchCharDataList};
-}
 
 void s_TailCatchRankData::columns(Columns<s_TailCatchRankData>& c)
 {

@@ -50,6 +50,4 @@ struct s_TailCatchCrtData
 };
 extern Table<s_TailCatchCrtData> tailCatchCharDataList;
 
-TableList miniGameTables();
-
 } // namespace quillhaven

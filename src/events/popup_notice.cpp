@@ -1,0 +1,103 @@
+#include "events/popup_notice.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "shops/package_tables.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void sNoticePopupData::columns(Columns<sNoticePopupData>& c)
+{
+    using R = sNoticePopupData;
+    c.field("index", &R::index);
+    c.field("alwaysShow", &R::alwaysShow);
+    c.field("type", &R::type);
+    c.field("missionLink", &R::missionLink);
+    c.field("missionValue", &R::missionValue);
+    c.field("packageIdx", &R::packageIdx).leadsTo(gAllPackageDataList, &R::packageIdx);
+    c.field("uiBGTexName", &R::uiBGTexName);
+    c.field("titleStr", &R::titleStr);
+    c.field("explain1Str", &R::explain1Str);
+    c.field("explain2Str", &R::explain2Str);
+    c.field("minLV", &R::minLV);
+    c.field("maxLV", &R::maxLV);
+    c.field("startTime", &R::startTime);
+    c.field("endTime", &R::endTime, openEnd);
+    c.field("billingIdx", &R::billingIdx);
+    c.field("discount", &R::discount);
+    c.mayEnd().field("extLinkUrl", &R::extLinkUrl);
+}
+Table<sNoticePopupData> gPopupNoticeDataList({"noticepopup", &sNoticePopupData::index});
+
+namespace
+{
+
+bool IsForPlayer(const sNoticePopupData& notice)
+{
+    const auto& wanted = GameDataManager::Instance()->gPopupNoticeDBIndexList;
+    const int level = UserDataManager::Instance()->UserLevel();
+    const bool isWanted = notice.alwaysShow == 0 || std::ranges::find(wanted, notice.index) != wanted.end();
+    return isWanted && level >= notice.minLV && level <= notice.maxLV;
+}
+
+bool IsPackageBoughtUp(const sNoticePopupData& notice)
+{
+    if (notice.packageIdx <= 0 || notice.billingIdx <= 0)
+        return false;
+    const auto& bought = UserDataManager::Instance()->cashStoreFirstIndexAllData;
+    const auto history = bought.find(notice.packageIdx);
+    const int limit = cashShopPackageList.find(notice.packageIdx).buy_count;
+    return limit > 0 && history != bought.end() && history->second.itemBuyCount >= limit;
+}
+
+bool IsItsTime(const sNoticePopupData& notice)
+{
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    return notice.startTime < now && now < notice.endTime;
+}
+
+void ChooseNotices()
+{
+    const auto game = GameDataManager::Instance();
+    auto& shown = game->gPopupNoticeShowDataList;
+    std::erase_if(game->gPopupNoticeTimeDataList, IsPackageBoughtUp);
+    shown.clear();
+    std::ranges::copy_if(game->gPopupNoticeTimeDataList, std::back_inserter(shown), IsItsTime);
+    std::ranges::stable_sort(shown, {}, &sNoticePopupData::index);
+}
+
+Sequence CoCheckPopupNotice()
+{
+    for (;;)
+    {
+        ChooseNotices();
+        if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+            hud->SetPopupNoticeOnOff(!GameDataManager::Instance()->gPopupNoticeShowDataList.empty());
+        co_await seconds(1);
+    }
+}
+
+} // namespace
+
+void CheckPopupNotice(bool atStart)
+{
+    const auto game = GameDataManager::Instance();
+    game->gPopupNoticeTimeDataList.clear();
+    std::ranges::copy_if(gPopupNoticeDataList, std::back_inserter(game->gPopupNoticeTimeDataList), IsForPlayer);
+    game->restart(game->gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
+    if (atStart)
+        UiManager::Instance()->DequeueStartPopup(); // the screen of the notices is still to come
+}
+
+void StopPopupNoticeCoroutine()
+{
+    GameDataManager::Instance()->gCheckPopupNoticeCoroutine.stop();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,56 @@
+// The events of the mini-games, their tickets, and what a player can take into a game. The games' own numbers are in
+// mini_game_balance.h and tail_catch_tables.h; this list has them all.
+#pragma once
+
+#include "data/table.h"
+#include "user/records/mini_games.h"
+
+namespace quillhaven
+{
+
+TableList miniGameTables();
+
+extern Table<s_MiniGameEventData> miniGameEventData;
+extern Table<s_MiniGameBuyTicketData> MiniGameTicketBuyListTable;
+
+struct s_MiniGameResultLabel
+{
+    int languageNum = 0; // a text
+
+    static void columns(Columns<s_MiniGameResultLabel>&);
+};
+
+struct s_MiniGameResultUI
+{
+    int type = 0; // of the game
+    std::vector<s_MiniGameResultLabel> resultLabelList;
+
+    static void columns(Columns<s_MiniGameResultUI>&);
+};
+extern Table<s_MiniGameResultUI> gResultUIDataList;
+
+enum class eMiniItemKind
+{
+    ADD = 1,
+    MUL,
+    SUB,
+    DIV,
+};
+
+struct s_MiniGameItem
+{
+    eMiniItem itemEnum = eMiniItem::NONE;
+    std::string itemName, itemTex, itemDes;
+    int itemPrice = 0;
+    eMiniItemKind itemKind{}; // how it changes a number of the game, and by how much
+    int itemKindValue = 0;
+
+    // The player's
+    int itemHaveCount = 0;
+    bool isUse = false;
+
+    static void columns(Columns<s_MiniGameItem>&);
+};
+extern Table<s_MiniGameItem, eMiniItem> gMiniGameItemDic;
+
+} // namespace quillhaven

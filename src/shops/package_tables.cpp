@@ -1,0 +1,286 @@
+#include "shops/package_tables.h"
+
+#include <algorithm>
+#include <set>
+
+#include "data/game_data_manager.h"
+#include "production/material_tables.h"
+#include "shops/offer_tables.h"
+#include "shops/season_shop_tables.h"
+#include "shops/store_tables.h"
+
+namespace quillhaven
+{
+
+TableList shopTables()
+{
+    return {&gAllPackageDataList,    &gTimeSaleDataList,   &PackageLinkData,       &periodPackageAllData,
+            &conditionalTypeAllData, &cashStoreDataList,   &cashStoreGoldDataDic,  &gPiggyBankLocalDataList,
+            &NoAdsDataDict,          &_SeasonShopDataList, &_SeasonShopTapDataList};
+}
+
+namespace
+{
+
+enum PackageType
+{
+    Costume = 2,
+    Goods = 3,
+    Subscription = 4,
+    BattlePass = 9,
+    NoAds = 11,
+    TimeSale = 13,
+    LevelPass = 20,
+};
+
+template <PackageType type>
+bool IsOfType(const s_PackageData& package)
+{
+    return package.package_type == type;
+}
+
+bool IsInCashShop(const s_PackageData& package)
+{
+    return IsOfType<Goods>(package) || IsOfType<TimeSale>(package) || IsOfType<LevelPass>(package);
+}
+
+bool IsSoldElsewhere(const s_PackageData& package)
+{
+    return !IsInCashShop(package) && !IsOfType<Costume>(package) && !IsOfType<Subscription>(package) &&
+           !IsOfType<BattlePass>(package) && !IsOfType<NoAds>(package);
+}
+
+// The amount of a graded hero is its grade.
+void readContents(const Json& cell, std::vector<s_RewardItemData>& contents)
+{
+    realRewards(cell, contents);
+    for (s_RewardItemData& item : contents)
+        if (item.reward_kind == e_RewardType::GradedCharacter)
+            item.reward_grade = std::exchange(item.reward_amount, 0);
+}
+
+void readDailyContents(const Json& row, s_PackageData& package)
+{
+    if (IsOfType<Subscription>(package))
+        readContents(row.at("Daily_package_product"), package.daily_pacakge_product);
+}
+
+Instant readMinute(const Json& cell)
+{
+    std::string text;
+    readCell(cell, text);
+    const auto time = parseInstant(text, "yyMMddHHmm");
+    if (!time)
+        failCell("a time as yyMMddHHmm", cell);
+    return *time;
+}
+
+void readLimitTime(const Json& row, s_PackageData& package)
+{
+    if (!IsInCashShop(package) || package.limit <= 0)
+        return;
+    const Json& times = row.at("limit_time");
+    package.limitStartTimeDate = readMinute(times.at(0));
+    package.limitEndTimeDate = readMinute(times.at(1));
+}
+
+void checkIndices(std::vector<s_PackageData>& packages)
+{
+    std::set<int> known;
+    for (const s_PackageData& package : packages)
+        if (IsSoldElsewhere(package) && !known.insert(package.index).second)
+            failRepeatedKey(&package - packages.data() + 1, package.index);
+}
+
+} // namespace
+
+void s_PackageData::columns(Columns<s_PackageData>& c)
+{
+    using R = s_PackageData;
+    c.field("index", &R::index);
+    c.field("package_name", &R::package_name);
+    c.field("package_desc", &R::package_desc);
+    c.field("package_type", &R::package_type);
+    c.field("package_sex", &R::package_sex);
+    c.field("buy_count", &R::buy_count);
+    c.field("user_lv", &R::user_lv);
+    c.field("package_img", &R::package_img);
+    c.field("cost_type", &R::cost_type);
+    c.field("cost_value", &R::cost_value);
+    c.field("cost_ios_value", &R::cost_ios_value);
+    c.field("cost_google_value", &R::cost_google_value);
+    c.field("sort", &R::sort);
+    c.field("billing_index", &R::billing_index);
+    c.field("start_lv", &R::start_lv);
+    c.field("end_lv", &R::end_lv);
+    c.field("product_desc_1", &R::product_desc_1);
+    c.field("product_desc_2", &R::product_desc_2);
+    c.field("product_desc_3", &R::product_desc_3);
+    c.field("product_desc_4", &R::product_desc_4);
+    c.field("product_desc_5", &R::product_desc_5);
+    c.field("product_desc_6", &R::product_desc_6);
+    c.field("product_desc_7", &R::product_desc_7);
+    c.field("cash_amount_free", &R::cash_amount_free);
+    c.field("post_name", &R::post_name);
+    c.field("post_desc", &R::post_desc);
+    c.field("sub_index", &R::sub_index);
+    c.field("spare_group", &R::spare_group);
+    c.field("startSaleTime", &R::startSaleTime);
+    c.field("endSaleTime", &R::endSaleTime);
+    c.field("saleRate", &R::saleRate);
+    c.field("newState", &R::newState);
+    c.field("package_time", &R::package_time);
+    c.field("package_character", &R::package_character);
+    c.field("daily_pacakge_product", &R::daily_pacakge_product, readContents);
+    c.row("Daily_package_product", readDailyContents);
+    c.field("limit", &R::limit);
+    c.row("limit_time", readLimitTime);
+    c.field("discount_rate", &R::discount_rate);
+    c.field("preview_img", &R::preview_img);
+    c.field("dailychar_ment", &R::dailychar_ment);
+    c.field("endchar_ment", &R::endchar_ment);
+    c.field("givetime_ment", &R::givetime_ment);
+    c.field("alert_image", &R::alert_image);
+    c.field("alert_ment", &R::alert_ment);
+    c.needsNames();
+    c.field("Tap_Type", &R::tap_type);
+    c.field("package_product", &R::packageProduct, readContents);
+}
+
+namespace
+{
+
+s_FixedChargeLocalData SubscriptionLook(const s_PackageData& package)
+{
+    return {.idx = package.index,
+            .billingIdx = package.billing_index,
+            .title = package.package_name,
+            .comment = package.dailychar_ment,
+            .endComment = package.endchar_ment,
+            .charTex = package.package_img,
+            .discount = package.discount_rate,
+            .alertImg = package.alert_image,
+            .alertMent = package.alert_ment,
+            .giveMent = package.givetime_ment,
+            .startLV = package.start_lv,
+            .endLV = package.end_lv,
+            .instantRewardItemList = package.packageProduct,
+            .dailyRewardItemList = package.daily_pacakge_product,
+            .sort = package.sort,
+            .previewTex = package.preview_img};
+}
+
+void takeSubscriptions(const std::vector<s_PackageData>& packages)
+{
+    s_FixedCharge& charge = GameDataManager::Instance()->gFixedChargePackge;
+    charge.JsonInit();
+    for (const s_PackageData& package : packages)
+        if (IsOfType<Subscription>(package))
+        {
+            charge.fixedChargeList.push_back(package);
+            charge.fixedChargeLocalList.push_back(SubscriptionLook(package));
+        }
+}
+
+std::vector<s_StartPackLocalData> startPacksAmong(const std::vector<s_PackageData>& packages)
+{
+    constexpr int startTab = 1;
+    std::vector<s_StartPackLocalData> packs;
+    for (const s_PackageData& package : packages)
+        if (IsInCashShop(package) && package.tap_type == startTab)
+            packs.push_back({.idx = package.index,
+                             .billingIdx = package.billing_index,
+                             .title = package.package_name,
+                             .discount = package.discount_rate,
+                             .backTex = package.package_img,
+                             .rewardItemList = package.packageProduct,
+                             .sort = package.sort,
+                             .previewTex = package.preview_img});
+    return packs;
+}
+
+std::map<int, s_NoAdsPackageData> noAdsAmong(const std::vector<s_PackageData>& packages)
+{
+    std::map<int, s_NoAdsPackageData> found;
+    for (const s_PackageData& package : packages)
+    {
+        if (!IsOfType<NoAds>(package))
+            continue;
+        const auto& contents = package.packageProduct;
+        const auto offer = std::ranges::find(contents, e_RewardType::NoAds, &s_RewardItemData::reward_kind);
+        found[package.index] = {.index = package.index,
+                                .billing_index = package.billing_index,
+                                .noAdsIndex = offer != contents.end() ? offer->reward_value : 0,
+                                .package_type = package.package_type,
+                                .package_img = package.package_img,
+                                .package_name = package.package_name,
+                                .package_character = package.package_character,
+                                .discount_rate = package.discount_rate,
+                                .dailychar_ment = package.dailychar_ment,
+                                .endchar_ment = package.endchar_ment,
+                                .alert_ment = package.alert_ment,
+                                .alert_image = package.alert_image,
+                                .rewardItemList = contents,
+                                .sort = package.sort};
+    }
+    return found;
+}
+
+std::map<int, std::vector<const s_PackageData*>> groupsAmong(const std::vector<s_PackageData>& packages)
+{
+    std::map<int, std::vector<const s_PackageData*>> groups;
+    for (const s_PackageData& package : packages)
+        if (IsInCashShop(package) && package.spare_group > 0)
+            groups[package.spare_group].push_back(&package);
+    for (auto& [group, members] : groups)
+        std::ranges::stable_sort(members, {}, &s_PackageData::sub_index);
+    return groups;
+}
+
+} // namespace
+
+Table<s_PackageData> gAllPackageDataList({.asset = "packageData",
+                                          .key = &s_PackageData::index,
+                                          .refine = checkIndices,
+                                          .onLoaded = [](auto& packages) { takeSubscriptions(packages); }});
+TablePart<s_PackageData> cashShopPackageList(gAllPackageDataList, IsInCashShop);
+TablePart<s_PackageData> customPackageAllData(gAllPackageDataList, IsOfType<Costume>);
+TablePart<s_PackageData> _packageAllData(gAllPackageDataList, IsSoldElsewhere);
+MadeFromTable<std::map<int, std::vector<const s_PackageData*>>, s_PackageData>
+    cashShopSparePackageDic(gAllPackageDataList, groupsAmong);
+MadeFromTable<std::vector<s_StartPackLocalData>, s_PackageData> gStartPackLocalDataList(gAllPackageDataList,
+                                                                                        startPacksAmong);
+MadeFromTable<std::map<int, s_NoAdsPackageData>, s_PackageData> NoAdsPackageDataDict(gAllPackageDataList, noAdsAmong);
+
+const s_PackageData& BpPayInfo()
+{
+    static TablePart<s_PackageData> passes(gAllPackageDataList, IsOfType<BattlePass>);
+    return passes.size() > 0 ? *passes.rows().back() : gAllPackageDataList.none();
+}
+
+void GetFixedChargeDataChange()
+{
+    takeSubscriptions(gAllPackageDataList.rows());
+}
+
+void s_TimeSaleData::columns(Columns<s_TimeSaleData>& c)
+{
+    using R = s_TimeSaleData;
+    c.field("_Index", &R::_Index);
+    c.field("_Type", &R::_Type);
+    c.field("mtrl_Index", &R::mtrl_Index).leadsTo(materialAllData, &R::mtrl_Index);
+    c.field("package_Index", &R::package_Index).leadsTo(gAllPackageDataList, &R::package_Index);
+    c.field("bg_Image", &R::bg_Image);
+    c.field("short_cut_Icon", &R::short_cut_Icon);
+}
+Table<s_TimeSaleData> gTimeSaleDataList({"timepackage_link", &s_TimeSaleData::mtrl_Index});
+
+void PackageLink::columns(Columns<PackageLink>& c)
+{
+    using R = PackageLink;
+    c.field("mtrl_Index", &R::mtrl_Index).leadsTo(materialAllData, &R::mtrl_Index);
+    c.field("package_Index", &R::package_Index).leadsTo(gAllPackageDataList, &R::package_Index);
+}
+Table<PackageLink> PackageLinkData({"package_link", &PackageLink::mtrl_Index, Repeated::LastWins});
+
+} // namespace quillhaven

@@ -1,0 +1,60 @@
+#include "shops/season_shop_tables.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "production/material_tables.h"
+
+namespace quillhaven
+{
+
+void s_SeasonShopData::columns(Columns<s_SeasonShopData>& c)
+{
+    using R = s_SeasonShopData;
+    c.field("_index", &R::_index);
+    c.field("_product", &R::_product);
+    c.field("_price", &R::_price);
+    c.field("_desc", &R::_desc);
+    c.field("_count", &R::_count);
+    c.field("_type", &R::_type);
+    c.field("_startTime", &R::_startTime);
+    c.field("_endTime", &R::_endTime, openEnd);
+    c.field("_sort", &R::_sort);
+    c.field("_category", &R::_category).leadsTo(_SeasonShopTapDataList, &R::_category);
+}
+
+void s_SeasonShopTapData::columns(Columns<s_SeasonShopTapData>& c)
+{
+    using R = s_SeasonShopTapData;
+    c.field("_index", &R::_index);
+    c.field("_name", &R::_name);
+    c.field("_sort", &R::_sort_ori);
+    c.field("_mtrl", &R::_mtrl).leadsTo(materialAllData, &R::_mtrl);
+}
+
+namespace
+{
+
+void countDown(std::vector<s_SeasonShopData>& items)
+{
+    for (s_SeasonShopData& item : items)
+        item._end_timespan = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(item._endTime);
+}
+
+// A tab that takes no material is closed.
+void arrangeTabs(std::vector<s_SeasonShopTapData>& tabs)
+{
+    std::erase_if(tabs, [](const s_SeasonShopTapData& tab) { return tab._mtrl <= 0; });
+    std::ranges::stable_sort(tabs, {}, &s_SeasonShopTapData::_sort_ori);
+    for (int place = 0; s_SeasonShopTapData & tab : tabs)
+        tab._sort = ++place;
+}
+
+} // namespace
+
+Table<s_SeasonShopData>
+    _SeasonShopDataList({.asset = "seasonshop", .key = &s_SeasonShopData::_index, .onLoaded = countDown});
+Table<s_SeasonShopTapData, e_SeasonShopType>
+    _SeasonShopTapDataList({.asset = "seasonshoptap", .key = &s_SeasonShopTapData::_index, .refine = arrangeTabs});
+
+} // namespace quillhaven

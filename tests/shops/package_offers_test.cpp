@@ -1,0 +1,121 @@
+#include "shops/package_offers.h"
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "production/ware_buff.h"
+#include "shops/fixed_charge_requests.h"
+#include "shops/offer_tables.h"
+#include "tests/user/passing_time.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class PackageOffers : public PassingTime
+{
+protected:
+    PackageOffers()
+    {
+        user->UserLevel() = 10;
+        game_->periodSwitchTime = in(0);
+    }
+
+    // What the place on the HUD shows: a package, or 0 for the time sale.
+    int shown() const
+    {
+        const auto packages = GetCurrentPeriodPackageList(false);
+        return game_->gIsTImeSale || packages.empty() ? 0 : packages.front()->package_index;
+    }
+
+    void sellPackages(double firstEnds, double secondEnds)
+    {
+        game_->CurrentPeriodPackageIndexList = {{.index = 1, .saleEndTime = in(firstEnds)},
+                                                {.index = 2, .saleEndTime = in(secondEnds)}};
+        StartUpdatePeriodPackageTimeLabel();
+    }
+
+    Ref<GameDataManager> game_ = GameDataManager::Instance();
+};
+
+TEST_F(PackageOffers, PackagesTakeTurnsByTheMinute)
+{
+    user->UserLevel() = 12;
+    sellPackages(600, 150);
+    std::vector<int> turns;
+    for (int minute = 0; minute < 4; ++minute)
+    {
+        pass(1);
+        turns.push_back(shown());
+        pass(60);
+    }
+    EXPECT_EQ(turns, (std::vector{1, 2, 1, 1})) << "the second one's time was over";
+    EXPECT_EQ(game_->CurrentPeriodPackageIndexList.size(), 1u);
+}
+
+TEST_F(PackageOffers, ATimeSaleHasItsTurnAfterTheLast)
+{
+    game_->CurrentPeriodPackageIndexList = {{.index = 1, .saleEndTime = in(600)}};
+    game_->timeSaleTimeData = {
+        ._index = 2, ._type = 3, ._state = 1, .timesale_endTime = in(150), .timesale_realAgainTime = in(200)};
+    StartUpdatePeriodPackageTimeLabel();
+    StartTimeSaleTimeCheck();
+    pass(30);
+    EXPECT_EQ(shown(), 1);
+    pass(35);
+    EXPECT_EQ(shown(), 0);
+    pass(61);
+    EXPECT_EQ(shown(), 1);
+    pass(30); // the sale is over
+    EXPECT_EQ(game_->timeSaleTimeData._type, 0);
+    EXPECT_TRUE(game_->gCoAgainCheck.lasts());
+    pass(50);
+    EXPECT_FALSE(game_->gCoAgainCheck.lasts());
+    EXPECT_EQ(shown(), 1);
+}
+
+TEST_F(PackageOffers, AConditionBringsAPackageForAWhile)
+{
+    const double length = conditionalTypeAllData.find(1).buy_time;
+    game_->CurrentConditionalTypeIndex = 1;
+    game_->ConditionalTypeStartTime = in(-length + 5);
+    StartUpdatePeriodPackageTimeLabel();
+    pass(3);
+    ASSERT_EQ(GetConditionalPackageList().size(), 1u);
+    EXPECT_EQ(GetConditionalPackageList()[0]->period_type, s_ConditionalPeriodData::byCondition);
+    pass(3);
+    EXPECT_TRUE(GetConditionalPackageList().empty());
+    EXPECT_FALSE(game_->Co_UpdatePeriodPackageTimeLabel.lasts());
+}
+
+TEST_F(PackageOffers, SubscriptionsKnowTheirDay)
+{
+    auto& mine = game_->gFixedChargePackge;
+    mine.receiveResetTime = in(3600);
+    const double today = 3600 - 86400;
+    mine.subscribeFixedChargeList = {{.fixedChargeEndTime = in(3), .recentRewardAcceptTime = in(today + 7200)},
+                                     {.fixedChargeEndTime = in(9), .recentRewardAcceptTime = in(today - 60)}};
+    CheckFixedCharge();
+    const auto& [one, other] = std::tie(mine.subscribeFixedChargeList[0], mine.subscribeFixedChargeList[1]);
+    EXPECT_TRUE(one.isSubscribing && one.isReceivedReward);
+    EXPECT_TRUE(other.isSubscribing && !other.isReceivedReward);
+    pass(4.5);
+    EXPECT_FALSE(one.isSubscribing);
+    EXPECT_TRUE(one.isReceivedReward && other.isSubscribing);
+}
+
+TEST_F(PackageOffers, RoomInTheStorehouseEnds)
+{
+    const auto room = eExtraStorageType::WARE_VOLUME;
+    game_->gExtraStroageDBList = {{1, 50, in(2), room}, {2, 30, in(5), room}, {3, 7, in(9), {}}};
+    CheckWareBuff();
+    CheckWareBuff();
+    EXPECT_EQ(game_->gExtraWareVolume, 80);
+    pass(3.5);
+    EXPECT_EQ(game_->gExtraWareVolume, 30);
+    pass(3);
+    EXPECT_EQ(game_->gExtraWareVolume, 0);
+    EXPECT_EQ(game_->gExtraStroageDBList.size(), 1u);
+}
+
+} // namespace
