@@ -84,12 +84,13 @@ TEST_F(ItemInfo, AHeldIconTellsWhatItIs)
         {6, ACQUISITION, false, {}, 0}, // comes from several places
         {2500, ACQUISITION, false, {"Berry", "Found at: the woods"}, 245},
         {4100, ACQUISITION, false, {"Egg", "Made at: Mill"}, 245},
-        {14, BUILDING, false, {"Mill"}, 210},
+        {301, BUILDING, false, {"Wilds"}, 210},
         {15, BUILDING, false, {}, 0},
         {0, ACQUISITION, false, {}, 0},
         {1, EVENT_STEP_REWARD, false, {}, 0},
     };
-    dungeonBoardAllDataTable.loadText(R"([{"dungeonIndex": 12, "dungeonName": "Dragon"}])");
+    dungeonBoardAllDataTable.loadText(
+        R"([{"dungeonIndex": 12, "dungeonName": "Dragon", "Dungeon_BoardStageData": [], "dungeonSlotText": []}])");
     const auto icon = addIcon({0, 0});
     for (const auto& [index, type, showAmount, lines, height] : cases)
     {
@@ -263,7 +264,7 @@ TEST_F(ItemInfo, ALineSharesItsLength)
 TEST_F(ItemInfo, ABalloonLeadsToTheUpgradeOfItsBuilding)
 {
     const auto unit = std::make_shared<FieldUnit>();
-    unit->cur_Prefab = add("{}");
+    unit->cur_Prefab = add(R"({"position": [0, -700, 0]})"); // the balloon floats above it
     unit->UpgradeArrow = add("{}");
     const auto balloon = addChild(root, "Prefabs/Q_UI_Prefabs/InfoBalloon");
     balloon->get<InfoBalloon>()->SetInfoBalloon(unit);
