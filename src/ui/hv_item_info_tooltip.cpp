@@ -9,6 +9,7 @@
 #include "heroes/hero_tables.h"
 #include "production/material_stock.h"
 #include "production/production_tables.h"
+#include "shops/store_tables.h"
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/unit_tables.h"
 #include "ui/localization_manager.h"
@@ -104,6 +105,8 @@ bool HVItemInfoTooltip::Fill(int index, e_UITooltipType type, bool showItemAmoun
     }
     case e_UITooltipType::FIELD_CHARACTER:
         return describe(vipInfoDataList.search(index), &s_VipInfoData::name, &s_VipInfoData::tooltipDesc);
+    case e_UITooltipType::NO_ADS:
+        return describe(NoAdsDataDict.search(index), &s_NoAdsData::name, &s_NoAdsData::desc);
     case e_UITooltipType::WARE_BUFF:
         return describe(gExtraStorageDic.search(index), &sExtraStorage::name, &sExtraStorage::desc);
     case e_UITooltipType::USAGE:

@@ -77,13 +77,11 @@ void UIItemInfoBase::SetItemInfo(const s_RewardItemData& item, bool tooltip)
     if (!itemTexture)
         return;
     itemTexture->width = itemTexture->height = IconSize(item.reward_kind);
-    if (!isMoney)
-    {
-        TextureCollider()->size = itemTexture->size();
-        TextureCollider()->setEnabled(tooltip);
-        if (tooltip)
-            BindTooltip(item);
-    }
+    const bool canBeHeld = tooltip && !isMoney;
+    TextureCollider()->size = itemTexture->size();
+    TextureCollider()->setEnabled(canBeHeld);
+    if (canBeHeld)
+        BindTooltip(item);
     itemTexture = IconTextureSetByRewardDate(itemTexture, item);
     Show(ItemTextureObj(), true);
 }

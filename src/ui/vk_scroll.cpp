@@ -19,6 +19,7 @@ void VKScroll::ShowRows(int count, bool vRevers)
     maxIndex = isDownward ? 0 : count - 1;
     SortBasedOnScrollMovement(vRevers);
     mFirstTime = true;
+    mScroll->move(mPanel->clipOffset()); // to where it stood at first; a hidden list can't be measured
     mScroll->resetPosition();
     mPanel->onClipMove = callOf(this, &VKScroll::OnMove);
     OnMove(*mPanel);

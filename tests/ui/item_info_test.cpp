@@ -225,6 +225,9 @@ TEST_F(ItemInfo, ARewardShowsItsIconAmountAndTooltip)
     item->itemSprite->object().destroy();
     item->SetItemInfo({Gold}, true);
     EXPECT_TRUE(item->ItemTextureObj()->active());
+    press({0, 0}); // tells nothing of what stood here before
+    EXPECT_EQ(player.texts(), Lines{});
+    release({0, 0});
 
     item->SetItemLabelText(12);
     EXPECT_TRUE(player.sees("12"));

@@ -85,7 +85,9 @@ TEST_F(LongList, AFewRowsShowDataOfAnyLength)
     EXPECT_EQ(shown(), (Indexes{-9997, -9998, -9999}));
     EXPECT_EQ(list.object().childCount(), size_t(pool));
 
+    window->setActive(false); // as a tab behind another one
     list.ShowRows(20);
+    window->setActive(true);
     EXPECT_EQ(shown(), (Indexes{0, -1, -2}));
 }
 
