@@ -19,9 +19,18 @@ void VKScroll::ShowRows(int count, bool vRevers)
     maxIndex = isDownward ? 0 : count - 1;
     SortBasedOnScrollMovement(vRevers);
     mFirstTime = true;
-    mScroll->move(mPanel->clipOffset()); // to where it stood at first; a hidden list can't be measured
+    mScroll->move(mPanel->clipOffset()); // to where it stood at first
     mScroll->resetPosition();
+    isMeasuredLater = !counts(); // a hidden list has no size
     mPanel->onClipMove = callOf(this, &VKScroll::OnMove);
+    OnMove(*mPanel);
+}
+
+void VKScroll::on_shown()
+{
+    if (!std::exchange(isMeasuredLater, false))
+        return;
+    mScroll->resetPosition();
     OnMove(*mPanel);
 }
 

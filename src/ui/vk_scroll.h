@@ -49,6 +49,8 @@ public:
     void ChildItemsMove(float moveDistance);                // as if the content had moved so far to the left
     void ChildItemsMoveChat(float moveDistance, int count); // to the end of a reversed list
 
+    void on_shown() override;
+
     static void describe(Class<VKScroll>);
 
 protected:
@@ -59,6 +61,7 @@ protected:
     virtual void ItemOnMove() {}
 
 private:
+    bool isMeasuredLater = false;
     float Along(vec2 at) const { return mHorizontal ? at.x : at.y; }
     int RealIndex(float along) const;
     bool CarryIntoView(vec3& place, float centre) const;
