@@ -14,9 +14,6 @@ enum class eMiniItem;
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
 public:
-    // The tables are there.
-    bool LoadSeasonEventData = true, LoadSeasonEventBuildingData = true, LoadSeasonEventUIData = true;
-
     bool OperEventIsOpen = false;
     bool IsShowMiniGameTicket = false;
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
@@ -34,7 +31,7 @@ public:
     void FocusCheckEventSchedule(bool /*focus*/) {}
     void CheckActiveEventScheduleByLevelup(int /*level*/) {}
     void CheckMiniGameTicketIconBallon() {}
-    void AddMiniGameItem(eMiniItem, int /*amount*/, bool /*change*/) {}
+    void AddMiniGameItem(eMiniItem, int amount, bool change); // `change`: so many are left
 };
 
 } // namespace quillhaven

@@ -21,6 +21,7 @@ using PackageOffer = std::vector<const s_ConditionalPeriodData*>;
 PackageOffer GetPeriodPackageList(bool atStart); // the one on the HUD if it is on sale, else the first that is
 PackageOffer GetConditionalPackageList();
 PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or else by condition
+Instant GetPackageOfferEnd(const PackageOffer&);
 
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
