@@ -1,10 +1,10 @@
-// Quillhaven in its window or, with --picture FILE, without one until the start scene stands, which is then the
-// picture.
+// Quillhaven in its window or, with --picture FILE, without one until the town stands, which is then the picture.
 #include <cstdio>
 #include <string_view>
+#include <thread>
 
 #include "core/start_game.h"
-#include "core/work_state.h"
+#include "core/state_manager.h"
 
 using namespace quillhaven;
 
@@ -32,14 +32,23 @@ catch (const std::exception& error)
     return noDisplay;
 }
 
+bool isTownPlayed()
+{
+    return StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME;
+}
+
 int drawPicture(const std::string& file)
 {
-    constexpr double frame = 1. / 60, longest = 60;
+    constexpr double frame = 1. / 60, toSettle = 3, longest = 60;
     Runtime game(gameSettings());
     startGame();
-    while (world().activeScene() != START_SCENE && Time::clock < longest)
-        game.frame(frame);
-    game.frame(frame);
+    for (double end = longest; Time::clock < end; game.frame(frame))
+    {
+        if (game.http.busy() || game.jobs.busy())
+            std::this_thread::sleep_for(1ms); // answers take real time
+        if (end == longest && isTownPlayed())
+            end = Time::clock + toSettle;
+    }
     return game.picture()->savePng(file) ? 0 : 1;
 }
 

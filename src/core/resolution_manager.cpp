@@ -119,6 +119,11 @@ float ResolutionManager::ScreenRatioPerLandscape2560() const
     return ScreenRatioGap() == 0 ? 1 : gScreenRatio * 0.5627f;
 }
 
+vec2 ResolutionManager::UINeedSizeVec() const
+{
+    return gScreenRatio > 1.77f ? vec2(1080 * gScreenRatio, 1080) : vec2(1920, 1920 / gScreenRatio);
+}
+
 void ResolutionManager::SetResPos(Object& moved, bool right, bool up) const
 {
     SetResXPos(moved, right);

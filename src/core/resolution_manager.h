@@ -49,6 +49,7 @@ public:
     eRatioAspectType RatioAspectType() const { return gRatioAspectType; }
     float ScreenRatio() const { return gScreenRatio; }
     vec2 ResVec() const { return gResVec; } // side and top/bottom offset, in units of the UI root
+    vec2 UINeedSizeVec() const;             // what a background must have to cover the screen, in the same units
     bool IsNotch() const { return gIsNotch; }
     float NotchOffset() const { return gNotchOffset; }
     float NotchMargin() const { return gNotchMargin; }

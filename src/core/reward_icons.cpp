@@ -146,9 +146,8 @@ Look Meat()
 Look OfSeason(const s_RewardItemData& reward)
 {
     const s_SeasonEvent_UIInfo* season = SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo();
-    return {.picture = reward.reward_img,
-            .pictures = e_ResourceType::SEASON_EVENT,
-            .folder = season ? season->folder : ""};
+    return {
+        .picture = reward.reward_img, .pictures = e_ResourceType::SEASON_EVENT, .folder = season ? season->folder : ""};
 }
 
 Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
@@ -215,7 +214,8 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     case e_RewardType::SeasonEventItem:
     case e_RewardType::SeasonEventRankPoint:
         return OfSeason(reward);
-    case e_RewardType::MiniGameItem: {
+    case e_RewardType::MiniGameItem:
+    {
         const s_MiniGameItem* item = gMiniGameItemDic.search(eMiniItem(index));
         return item ? Plain(item->itemTex, item->itemName) : Look();
     }
@@ -234,7 +234,8 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     }
     case e_RewardType::PiggyBankMeat:
         return Meat();
-    case e_RewardType::NoAds: {
+    case e_RewardType::NoAds:
+    {
         const s_NoAdsData& offer = NoAdsDataDict.find(index);
         return Plain(offer.icon, offer.name);
     }
@@ -276,8 +277,8 @@ int ItemGreadByRewardDate(const s_RewardItemData& reward)
 
 Ref<TextureView> IconTextureSetEventObjByEventObjIndex(Ref<TextureView> view, int eventObject)
 {
-    view->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
-        e_ResourceType::ICON_BUILD, eventObjAllData.find(eventObject).model_name);
+    view->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_BUILD,
+                                                                          eventObjAllData.find(eventObject).model_name);
     return view;
 }
 

@@ -264,12 +264,13 @@ struct UnderscorePart
     void operator()(const Json& cells, std::vector<std::string>& parts) const;
 };
 
-// A rule for each item of the cell. Lists that stand side by side fill the same entries, a field each; the first of
-// them says how many there are.
+// A rule for each item of the cell, or the member that it is of its entry. Lists that stand side by side fill the same
+// entries, a member each; the first of them says how many there are.
 template <class Rule>
-struct EachItem
+class EachItem
 {
-    Rule rule;
+public:
+    explicit EachItem(Rule rule) : rule_(rule) {}
 
     template <class T>
     void operator()(const Json& cells, std::vector<T>& entries) const
@@ -277,7 +278,7 @@ struct EachItem
         if (entries.empty())
             entries.resize(listOf(cells).size());
         for (size_t i = 0; i < entries.size(); ++i)
-            readAt({"item", i + 1}, [&] { rule(listOf(cells).at(i), entries[i]); });
+            readAt({"item", i + 1}, [&] { readItem(listOf(cells).at(i), entries[i]); });
     }
 
     template <class T>
@@ -287,13 +288,24 @@ struct EachItem
             for (size_t number = listOf(cells).size(); number > 0; --number)
                 numbered[int(number)];
         for (auto& [number, entry] : numbered)
-            readAt({"item", size_t(number)}, [&] { rule(listOf(cells).at(number - 1), entry); });
+            readAt({"item", size_t(number)}, [&] { readItem(listOf(cells).at(number - 1), entry); });
     }
+
+private:
+    void readItem(const Json& cell, auto& entry) const
+    {
+        if constexpr (std::is_member_object_pointer_v<Rule>)
+            readCell(cell, entry.*rule_);
+        else
+            rule_(cell, entry);
+    }
+
+    Rule rule_;
 };
 template <class Rule>
 EachItem<Rule> forEach(Rule rule)
 {
-    return {rule};
+    return EachItem<Rule>(rule);
 }
 
 // Keys within the records of a cell

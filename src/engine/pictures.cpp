@@ -108,8 +108,10 @@ void Pictures::load(const std::string& file)
         if (entries.is_object())
             for (const auto& [name, entry] : entries.items())
                 addEntry(atlas, name, entry, place.at(atlas));
+        else if (entries.is_string() && hasAtlas(entries.get<std::string>()))
+            atlases_[atlas] = atlases_[entries.get<std::string>()];
         else
-            reportMisfit(place.at(atlas), "an object with pictures by name", entries);
+            reportMisfit(place.at(atlas), "pictures by name, or the name of an atlas above", entries);
 }
 
 void Pictures::addEntry(const std::string& atlas, const std::string& name, const Layout& layers, const Place& outer)

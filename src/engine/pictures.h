@@ -26,7 +26,8 @@ void drawPicture(Canvas&, const Picture&, const std::array<vec2, 4>& corners, ve
 class Pictures
 {
 public:
-    // Reads the descriptions; a bad one is reported with its name and leaves the others usable.
+    // Reads the descriptions; a bad one is reported with its name and leaves the others usable. An atlas may be given
+    // as the name of one before it, whose pictures it has, too.
     void load(const std::string& file);
 
     // `atlas` may be empty: then all are searched. None when the name is unknown. With a height in pixels, a picture

@@ -26,7 +26,7 @@ public:
 
     void Init() {}
     void StopSeasonCoroutine() {}
-    void CheckBeforeEventReward() {}
+    void CheckBeforeEventReward(); // of the last season, as the town opens
     void MakeCurrentEventObjData() {}
     void FocusCheckEventSchedule(bool /*focus*/) {}
     void CheckActiveEventScheduleByLevelup(int /*level*/) {}

@@ -17,8 +17,6 @@ namespace
 {
 
 using Product = s_SeasonEvent_ProductInfo;
-const auto productBuildings = forEach([](const Json& cell, Product& made) { readCell(cell, made.bulding_index); });
-const auto productMaterials = forEach([](const Json& cell, Product& made) { readCell(cell, made.mtrl_index); });
 
 // The keys of another table that the entries of a map have.
 template <class R, class Entry, class Key>
@@ -51,9 +49,9 @@ void s_SeasonEventData::columns(Columns<s_SeasonEventData>& c)
     c.field("fieldCharacter", &R::fieldCharacter).leadsTo(vipInfoDataList, &R::fieldCharacter);
     c.field("dungeonMtrlData", &R::dungeonMtrlData);
     c.leadsTo(materialAllData, keysIn(&R::dungeonMtrlData, std::identity()));
-    c.field("bulding_index", &R::productData, productBuildings);
+    c.field("bulding_index", &R::productData, forEach(&Product::bulding_index));
     c.leadsTo(fieldUnit_DB, keysIn(&R::productData, &Product::bulding_index));
-    c.field("mtrl_index", &R::productData, productMaterials);
+    c.field("mtrl_index", &R::productData, forEach(&Product::mtrl_index));
     c.leadsTo(materialAllData, keysIn(&R::productData, &Product::mtrl_index));
     c.field("rewardData", &R::rewardData);
     c.field("descDungeonHUD", &R::descDungeonHUD);
@@ -120,15 +118,13 @@ namespace
 {
 
 using Image = s_SeasonEvent_StepImageInfo;
-const auto imageNames = forEach([](const Json& cell, Image& image) { readCell(cell, image.imageName); });
+const auto imageNames = forEach(&Image::imageName);
 const auto imagePositions = forEach([](const Json& cell, Image& image) { flatPoint(cell, image.position); });
-const auto tooltips = forEach([](const Json& cell, Image& image) { readCell(cell, image.tooltipDesc); });
-const auto tooltipTextures = forEach([](const Json& cell, Image& image) { readCell(cell, image.tooltipTexture); });
 
 void readTooltips(const Json& cell, std::map<int, Image>& rewards)
 {
-    tooltips(listOf(cell).at(0), rewards);
-    tooltipTextures(cell.at(1), rewards);
+    forEach (&Image::tooltipDesc)(listOf(cell).at(0), rewards);
+    forEach (&Image::tooltipTexture)(cell.at(1), rewards);
 }
 
 // Steps without an end picture are empty lists.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <regex>
 
 #include "engine/random.h"
 #include "engine/text.h"
@@ -75,9 +74,13 @@ std::string AppClientManager::URLAntiCacheRandomizer(const std::string& address)
 // A phone names its system like "Android OS 13.1 / API-33".
 std::string AppClientManager::OS_Version() const
 {
-    static const std::regex version(R"(Android OS ([0-9]+([.][0-9]+){0,2}))");
-    std::smatch found;
-    return std::regex_search(device().system, found, version) ? found[1].str() : "0.0";
+    constexpr std::string_view name = "Android OS ";
+    const std::string& system = device().system;
+    const size_t at = system.find(name);
+    if (at == system.npos)
+        return "0.0";
+    const size_t start = at + name.size();
+    return system.substr(start, system.find_first_not_of("0123456789.", start) - start);
 }
 
 std::string AppClientManager::BuildTypeStr() const

@@ -24,9 +24,8 @@
 #include "town/inhabitants/inhabitant_screens.h"
 #include "town/map/map_screens.h"
 #include "tutorial/tutorial_screens.h"
-#include "ui/plain_screen.h"
-#include "ui/popup_motion.h"
 #include "ui/ui_screens.h"
+#include "ui/widget_classes.h"
 
 namespace quillhaven
 {
@@ -57,7 +56,8 @@ const ScreenRow* FindScreen(e_UiPanel number)
 
 ClassList screenClasses()
 {
-    ClassList classes{classOf<PlainScreen>, classOf<PopupMotion>, classOf<UIProductDrag>};
+    ClassList classes = widgetClasses();
+    classes.push_back(classOf<UIProductDrag>);
     for (const auto& folder : folders)
         for (const ScreenRow& row : folder)
             if (row.type)

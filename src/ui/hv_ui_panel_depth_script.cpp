@@ -1,5 +1,7 @@
 #include "ui/hv_ui_panel_depth_script.h"
 
+#include <algorithm>
+
 #include "engine/ui/panel.h"
 
 namespace quillhaven
@@ -10,6 +12,9 @@ void HVUIPanelDepthScript::UiDepthSetting(int depth)
     panelDepth = depth;
     if (const auto own = object().get<Panel>())
         own->depth = depth;
+    if (const auto order = object().get<PanelDepthScript>())
+        return order->StartPanelDepthScript();
+
     const bool isTalk = panelType == e_UiPanel_Conv;
     const int step = isTalk ? 100 : 10;
     int next = depth + (isTalk || panelType == e_UiPanel_HVCash ? 200 : 10);
@@ -18,6 +23,53 @@ void HVUIPanelDepthScript::UiDepthSetting(int depth)
         panel->depth = panel->object().name == "QuestScrollView" ? depth - 1 : next;
         next += step;
     }
+    for (const auto& panel : gDynamicDepthList)
+        if (panel)
+            panel->SetDynamicDepth(depth);
+}
+
+void HVUIPanelDepthScript::AddDynamicDepth(Ref<UIDynamicDepth> panel)
+{
+    if (std::ranges::find(gDynamicDepthList, panel) == gDynamicDepthList.end())
+        gDynamicDepthList.push_back(panel);
+}
+
+void PanelDepthScript::describe(Class<PanelDepthScript> c)
+{
+    c.field("childPanel", &PanelDepthScript::childPanel);
+}
+
+void PanelDepthScript::StartPanelDepthScript()
+{
+    restart(sorting, childDepthSort());
+}
+
+Sequence PanelDepthScript::childDepthSort()
+{
+    co_await seconds(0.5);
+    int depth = object().get<Panel>()->depth;
+    for (const auto& panel : childPanel)
+        panel->depth = ++depth;
+}
+
+void UIDynamicDepth::describe(Class<UIDynamicDepth> c)
+{
+    c.field("gDepthNum", &UIDynamicDepth::gDepthNum);
+}
+
+void UIDynamicDepth::on_start()
+{
+    const auto screen = gDepthNum < 0 ? nullptr : object().getAbove<HVUIPanelDepthScript>();
+    if (!screen)
+        return;
+    screen->AddDynamicDepth(this);
+    SetDynamicDepth(screen->panelDepth);
+}
+
+void UIDynamicDepth::SetDynamicDepth(int screenDepth)
+{
+    if (const auto panel = object().get<Panel>())
+        panel->depth = screenDepth + 10 * gDepthNum;
 }
 
 } // namespace quillhaven

@@ -20,6 +20,7 @@ public:
 
     void StartFBInterReward(const s_RewardItemData&) {}
     void StartLevelUpContentReward(const std::vector<s_RewardItemData>&) {}
+    void SelectEventRewardItem(int /*selBoxIndex*/) {} // the player chooses this one
 };
 
 } // namespace quillhaven

@@ -52,8 +52,9 @@ TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
     pictures.load("content/pictures.json");
     std::ifstream file("content/pictures.json");
     const auto content = Layout::parse(file);
-    for (const auto& [atlas, entries] : content["atlases"].items())
-        for (const auto& [name, entry] : entries.items())
+    const Layout& atlases = content["atlases"];
+    for (const auto& [atlas, entries] : atlases.items())
+        for (const auto& [name, entry] : (entries.is_string() ? atlases[entries.get<std::string>()] : entries).items())
             EXPECT_TRUE(pictures.find(atlas, name)) << atlas << "/" << name;
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }

@@ -8,6 +8,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
+#include "data/game_data_manager.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
@@ -82,6 +83,11 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), guid);
 }
 
+Fault banned(int how)
+{
+    return {.members = {{"ban", how}}};
+}
+
 TEST_F(Road, SurvivesWhatNetworksDo)
 {
     enum Way
@@ -111,6 +117,9 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"newsid", halfBody, "Returning to the Start Menu", "OK", GoesOn},
         {"uinfo", silence, "Exceeded server response time.\n Restarting game.....", "OK", GoesOn},
         {"uinfo", garbage, "try again later", "OK", GoesOn},
+        {"uinfo", banned(1), "Access is restricted", "Quit", Quits},
+        {"uinfo", banned(9), "This account has been deleted", "OK", Quits},
+        {"ingamenotice", banned(2), "Access is restricted", "Quit", Quits},
         {"setlang", wrongSessionKey, "Login from another device", "OK", Quits},
         {"setlang", returnCode(3), "Please try again later [3]", "OK", Quits},
         {"gettutorial", unknownMode, "try again later", "OK", GoesOn},
@@ -157,6 +166,26 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
     player->waitUntil(isTownPlayed, 60, "the town");
 }
 
+TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
+{
+    const Fault closed{.members = {{"serverType", "0"}}}, refused{.members = {{"data", "false"}}};
+
+    server.faults.play(closed, "gameinfo_1.json");
+    begin()->waitUntil(isTownPlayed, 60, "the town of an invited player");
+
+    server.faults.play(refused, "whiteipcheck", 1);
+    auto player = begin();
+    player->waitUntil([] { return bool(world().find("UIPanelGameCheckPopup")); }, 60, "the maintenance");
+    player.reset();
+
+    server.faults.play(serverError, "whiteipcheck", 1);
+    player = begin();
+    player->waitToSee("Returning to the Start Menu", 60);
+    server.faults.end(); // and the servers open
+    player->tap("OK");
+    playOn(*player);
+}
+
 // As the lists of friends do it, and the way home.
 void travel(RUN_FIELD_STATE town, const s_FriendData& host)
 {
@@ -180,6 +209,7 @@ TEST_F(Road, LeadsToAFriendAndHome)
         travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
         EXPECT_FALSE(isTownPlayed());
         player->waitUntil(isTownPlayed, 30, "the next town");
+        EXPECT_EQ(GameDataManager::Instance()->loadingImgType, int(LoadingImage::Visit));
         EXPECT_FALSE(state->isMovingFriendAndHome || state->activeLoading || state->activeChangeScene);
         const auto sent = server.takeReceived();
         EXPECT_EQ(std::ranges::count_if(
@@ -197,7 +227,7 @@ TEST_F(Road, BeginsAnewInAnotherLanguage)
     const std::string english = texts->GetJsonLabelTextByIndex(332);
     texts->SetLanguageByIndex(LocalizationManager::KOREAN);
     StateManager::Instance()->isReloadLocalizationFiles = true;
-    DBSendManager::Instance()->MoveInitStartScene(true);
+    DBSendManager::Instance()->MoveInitStartScene();
     player->waitUntil(isTownPlayed, 60, "the town in Korean");
     EXPECT_FALSE(StateManager::Instance()->isReloadLocalizationFiles);
     EXPECT_NE(texts->GetJsonLabelTextByIndex(332), english);
@@ -223,7 +253,7 @@ TEST_F(Road, RestartsFromEverywhere)
     };
     const std::pair<const char*, void (*)()> ways[] = {
         {"through the loading scene", [] { DBSendManager::Instance()->MoveStartScene(); }},
-        {"to the start scene", [] { DBSendManager::Instance()->MoveInitStartScene(true); }},
+        {"to the start scene", [] { DBSendManager::Instance()->MoveInitStartScene(); }},
         {"to the logo", [] { DBSendManager::Instance()->MoveInitIntroScene(); }},
     };
     for (const auto& [moment, isThere] : moments)

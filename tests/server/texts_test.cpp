@@ -1,5 +1,5 @@
 #include <map>
-#include <regex>
+#include <set>
 
 #include "data/json_rows.h"
 #include "engine/files.h"
@@ -13,8 +13,10 @@ using namespace quillhaven;
 // The places that the game fills: "{0}", "{1:00}"
 std::multiset<std::string> placesIn(const std::string& text)
 {
-    static const std::regex place(R"(\{[^}]*\})");
-    return {std::sregex_token_iterator(text.begin(), text.end(), place), {}};
+    std::multiset<std::string> places;
+    for (size_t open = 0; (open = text.find('{', open)) != text.npos; ++open)
+        places.insert(text.substr(open, text.find('}', open) - open));
+    return places;
 }
 
 std::map<int, std::multiset<std::string>> readTexts(const std::string& language)

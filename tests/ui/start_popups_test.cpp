@@ -46,7 +46,6 @@ TEST_F(StartPopups, ComeOneByOneWhileTheTownIsQuiet)
 
     screens->DequeueStartPopup(); // as the daily bonus does when the player has closed it
     waitFor(e_StartPopupType_SEASON_EVENT);
-    screens->DequeueStartPopup();
     waitFor(e_StartPopupType_NEW_BATTLEPASS_SEASON);
     EXPECT_TRUE(isOpen(e_UiPanel_BattlePassSeasonStart));
     player.wait(3);

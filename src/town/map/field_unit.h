@@ -16,6 +16,7 @@ struct FieldUnit
     FIELD_UNIT_TYPE unit_type{};
     int level = 1, upgrade_max_level = 1;
     int build_stage = 0;
+    Duration timeSpan;                           // until it is done with what it is doing; negative once it is
     int masteryLevel = 0, masteryDetailStep = 1; // what its workers learn next, counted from 0 and from 1
 
     FieldUnitData_DB unit_DB;
@@ -23,7 +24,8 @@ struct FieldUnit
 
     std::shared_ptr<FieldCastleSkinData_DB> CastleSkinData; // the copy that a castle wears
 
-    Ref<Object> cur_Prefab; // in the town, once it has been made
+    Ref<Object> cur_Prefab;   // in the town, once it has been made
+    Ref<Object> UpgradeArrow; // shows that it can be upgraded
 };
 
 } // namespace quillhaven

@@ -1,0 +1,51 @@
+// Backgrounds are made for a 16:9 screen. These fit them once to a screen of another shape.
+#pragma once
+
+#include "core/game.h"
+#include "engine/classes.h"
+
+namespace quillhaven
+{
+
+// A strip along the upper or lower edge of tall screens. Others don't show it.
+class UIBackPattern : public Component
+{
+public:
+    enum ePatternDir
+    {
+        UP,
+        DOWN,
+        LEFT,
+        RIGHT
+    };
+
+    ePatternDir gPatternDir = UP;
+
+    void on_create() override;
+
+    static void describe(Class<UIBackPattern>);
+};
+
+// A widget, its touch area or both, which cover the whole screen.
+class UIBackResolution : public Component
+{
+public:
+    enum eBackSideType
+    {
+        BOTH,
+        WIDTH,
+        HEIGHT
+    };
+
+    bool gIsImage = false;              // a picture: it keeps its proportions
+    eBackSideType gBackSideType = BOTH; // the sides that follow the screen
+    bool gIsWork = true;
+
+    void WorkResolution();
+
+    void on_create() override;
+
+    static void describe(Class<UIBackResolution>);
+};
+
+} // namespace quillhaven

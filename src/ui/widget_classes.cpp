@@ -1,0 +1,43 @@
+#include "ui/widget_classes.h"
+
+#include "ui/floating_drop_text.h"
+#include "ui/gauge_time.h"
+#include "ui/hv_cut_camara.h"
+#include "ui/hv_item_info_script.h"
+#include "ui/hv_model_render_queue.h"
+#include "ui/hv_sub_char_position.h"
+#include "ui/hv_ui_localization.h"
+#include "ui/hv_ui_panel_auto_depth.h"
+#include "ui/hv_ui_panel_depth_script.h"
+#include "ui/info_balloon.h"
+#include "ui/long_press_tool_tip.h"
+#include "ui/mtrl_btn_press.h"
+#include "ui/plain_screen.h"
+#include "ui/popup_motion.h"
+#include "ui/progress_fill_sprite.h"
+#include "ui/screen_fit.h"
+#include "ui/tooltip_skill.h"
+#include "ui/ui_item_info_base.h"
+#include "ui/ui_limited_single_line_area.h"
+#include "ui/vk_scroll.h"
+#include "ui/widget_row_layout.h"
+
+namespace quillhaven
+{
+
+ClassList widgetClasses()
+{
+    return {
+        classOf<AutoMovePostion>,    classOf<FloatingDropText>,  classOf<GaugeTime>,
+        classOf<HVCutCamara>,        classOf<HVItemInfoScript>,  classOf<HVItemInfoTooltip>,
+        classOf<HVModelRenderQueue>, classOf<HVSubCharPosition>, classOf<HVUiLocalization>,
+        classOf<HVUiPanelAutoDepth>, classOf<InfoBalloon>,       classOf<LimitedSingleLineResizeHelper>,
+        classOf<LongPressToolTip>,   classOf<MtrlBtnPress>,      classOf<PanelDepthScript>,
+        classOf<PlainScreen>,        classOf<PopupMotion>,       classOf<ProgressFillSprite>,
+        classOf<TooltipSkill>,       classOf<UIBackPattern>,     classOf<UIBackResolution>,
+        classOf<UIDynamicDepth>,     classOf<UIItemInfoBase>,    classOf<UILimitedSingleLineArea>,
+        classOf<VKScroll>,           classOf<WidgetRowLayout>,
+    };
+}
+
+} // namespace quillhaven
