@@ -72,11 +72,12 @@ void UIMain::DescribeAlarms(Class<UIMain>& c)
     c.field("threeDaySprite", &UIMain::threeDaySprite, "threeDayEvent/Sprite");
     c.field("threeDayMark", &UIMain::threeDayMark, "threeDayEvent/Mark");
     c.field("threeDayTimeLabel", &UIMain::threeDayTimeLabel);
-    c.field("gBlessPointLabelObj", &UIMain::gBlessPointLabelObj);
-    c.field("gGuildBlessPointLabel", &UIMain::gGuildBlessPointLabel);
-    c.field("gBlessGroupObj", &UIMain::gBlessGroupObj);
-    c.field("gBlessGroupPointLabel", &UIMain::gBlessGroupPointLabel);
-    c.field("gBlessGroupRemainTimeLabel", &UIMain::gBlessGroupRemainTimeLabel);
+    const std::string point = "dgShotcutBtn/gBlessPointLabelObj", group = "dgShotcutBtn/gBlessGroupObj";
+    c.field("gBlessPointLabelObj", &UIMain::gBlessPointLabelObj, point);
+    c.field("gGuildBlessPointLabel", &UIMain::gGuildBlessPointLabel, point + "/gGuildBlessPointLabel");
+    c.field("gBlessGroupObj", &UIMain::gBlessGroupObj, group);
+    c.field("gBlessGroupPointLabel", &UIMain::gBlessGroupPointLabel, group + "/gBlessGroupPointLabel");
+    c.field("gBlessGroupRemainTimeLabel", &UIMain::gBlessGroupRemainTimeLabel, group + "/gBlessGroupRemainTimeLabel");
 }
 
 // The player may choose a name or a picture.

@@ -215,12 +215,10 @@ void UIMain::TodayMissionClick()
 void UIMain::BattlePassClick()
 {
     const auto quests = QuestManager::Instance();
-    if (IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0)
-        return;
-    ActIfAllowed("BattlePassClick", [&] {
-        if (quests->battlePassData.newSeason < 1 || battlePassNewSeason->childCount() > 0)
-            OpenScreen<UIBattlePass>(e_UiPanel_BattlePass)->StartUI();
-    });
+    const bool isBusy = IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0;
+    const bool isKnown = quests->battlePassData.newSeason < 1 || battlePassNewSeason->childCount() > 0;
+    if (!isBusy && isKnown && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"))
+        OpenScreen<UIBattlePass>(e_UiPanel_BattlePass)->StartUI();
 }
 
 void UIMain::DailyAdBtnClick()

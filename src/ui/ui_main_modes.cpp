@@ -131,7 +131,8 @@ void UIMain::DescribeForms(Class<UIMain>& c)
     c.field("seasonEventTweenScale", &UIMain::seasonEventTweenScale, "Event");
     c.field("mainSeasonEventShortcutScript", &UIMain::mainSeasonEventShortcutScript, "Event");
     c.field("socialMarket", &UIMain::socialMarket).field("notiSocialMarket", &UIMain::notiSocialMarket);
-    c.field("packageShopCheck", &UIMain::packageShopCheck).field("healthGage", &UIMain::healthGage);
+    c.field("packageShopCheck", &UIMain::packageShopCheck)
+        .field("healthGage", &UIMain::healthGage, "dgShotcutBtn/healthGage");
     c.field("levelBuildInfo", &UIMain::levelBuildInfo);
     c.field("gResPosTrf", &UIMain::gResPosTrf, "anchors");
 }
@@ -241,6 +242,7 @@ void UIMain::ShowOwnTown()
     SetLevel();
     userNameLabel->text = user->NickName();
     userTexture->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
+    user->MainHealthGageUpdate();
 
     SetFriend(level >= GameDataManager::friendBtnLevel);
     dgShotcutBtn->color.a = 0;

@@ -20,6 +20,7 @@
 #include "tests/ui/screens.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/level_build_info.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -327,6 +328,41 @@ TEST_F(Hud, FadesForFullScreens)
     EXPECT_TRUE(at("Ruby/cashFx")->active());
     open(e_UiPanel_Post);
     EXPECT_FALSE(at("Ruby/cashFx")->active());
+}
+
+TEST_F(Hud, ShowsTheStaminaAndWhenItGrows)
+{
+    user->userNowHealthGage = 7;
+    user->userMaxHealthGage = 30;
+    showTownAt(4);
+    user->MainHealthTimeGageUpdate(95);
+    EXPECT_TRUE(player.sees("7/30") && player.sees("01:35"));
+    user->userNowHealthGage = 31;
+    user->MainHealthGageUpdate();
+    EXPECT_TRUE(player.sees("31/30"));
+    EXPECT_FALSE(player.sees("01:35"));
+}
+
+TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
+{
+    const auto icons = at("levelBuildings/levelBuildInfo");
+    const auto xOf = [&](int level) {
+        user->UserLevel() = level;
+        hud->levelBuildInfo->SetLevelBuildInfo(true);
+        std::vector<float> places;
+        for (const auto& icon : icons->children())
+            if (icon)
+                places.push_back(icon->position().x);
+        return places;
+    };
+    Json shop = Json::array();
+    for (const int level : {5, 5, 5, 5, 5, 6})
+        shop.push_back({{"unit_index", shop.size() + 1}, {"user_lv", level}, {"model_name", "fir_001"}});
+    fieldUnitShop_DB.loadText(shop.dump());
+    EXPECT_EQ(xOf(5), (std::vector<float>{0, 150, 300, 75, 225}));
+    EXPECT_EQ(at("levelBuildings/backImg")->get<Sprite>()->height, 330);
+    EXPECT_EQ(xOf(6), std::vector<float>{150});
+    EXPECT_EQ(xOf(7), std::vector<float>{});
 }
 
 TEST_F(Hud, AnUpgradeCountsForMoreThanSomethingNew)

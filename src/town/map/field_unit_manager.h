@@ -77,7 +77,8 @@ public:
     // The building shop
     void ClearBuildShopCountSet() {}
     void BuildShopNewMarkCheck() {}
-    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; } // how many buildings are new in it
+    std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
+    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; }           // how many buildings are new in it
 
     // Deliveries
     void FieldSellproductListAdd() {}
