@@ -17,6 +17,8 @@ enum class eMissionKind
     ACQUIRE_GOLD = 9,
     TWENTY_SIX = 26,
     ACQUIRE_HERO = 27,
+    STAGE_REWARD_COUNT = 32,
+    STAGE_BOSS = 33,
     POPULATION_COUNT = 38,
     LAB_NIGHT_ACTION = 42,
     LAB_NIGHT_ACTION_GOLD = 62,
@@ -26,6 +28,8 @@ enum class eMissionKind
 enum e_ArchiveKind
 {
     ARCHIVE_GoldGet = 10,
+    ARCHIVE_HeroGetByJob = 15,
+    ARCHIVE_DungeonBossKill = 21,
 };
 
 struct s_BattlePassData

@@ -4,11 +4,13 @@
 
 #include "core/game.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
 
 class LevelBuildInfo;
+enum class e_RewardType;
 struct s_ConditionalPeriodData;
 
 class UIMain : public Component
@@ -33,12 +35,17 @@ public:
     void GoldLabelUpdate() {}
     void CashLabelUpdate() {}
     void ExpLabelUpdate() {}
+    void LabelEffUpdate(e_RewardType) {} // the same, with a pulse
+    void BuildTweenAction() {}           // a building has landed in the shop
+    void LeftIconSort() {}
 
     Ref<LevelBuildInfo> levelBuildInfo;
     // One place for the time sale and for packages, above the guild's mission
     Ref<Object> gTimeSaleTrf, periodPackageTr, periodPackageAniObj, guildMissionObj;
     Ref<Label> gTimeSaleLabel, periodPackageLabel;
 
+    Ref<Object> mailboxGObj;
+    Ref<TextureView> userTexture, friendTexture;
     Ref<Object> healthGage, postNewTag, gTimeSaleObj, notiSocialMarket;
     Ref<Object> noticeIconCheck, noticeWhaleShopCheck, noticeElephantShopCheck; // an order can be delivered
 
