@@ -58,6 +58,7 @@ const ScreenRow* FindScreen(e_UiPanel number)
 ClassList screenClasses()
 {
     ClassList classes{classOf<PlainScreen>, classOf<PopupMotion>, classOf<UIProductDrag>};
+    std::ranges::copy(hudClasses(), std::back_inserter(classes));
     for (const auto& folder : folders)
         for (const ScreenRow& row : folder)
             if (row.type)

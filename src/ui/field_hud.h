@@ -12,6 +12,7 @@ namespace quillhaven
 
 enum class e_FieldBalloonGroup
 {
+    ItemDropHUD = 2,
     FieldItemDropHUD = 5, // rewards on their way to the HUD
 };
 

@@ -1,0 +1,20 @@
+#include "ui/hv_ui_localization.h"
+
+#include "engine/ui/label.h"
+#include "ui/localization_manager.h"
+
+namespace quillhaven
+{
+
+void HVUiLocalization::LabelChangeByIndex(int index)
+{
+    if (const auto label = object().get<Label>())
+        label->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
+}
+
+void HVUiLocalization::describe(Class<HVUiLocalization> c)
+{
+    c.field("textIndex", &HVUiLocalization::textIndex);
+}
+
+} // namespace quillhaven
