@@ -6,15 +6,15 @@
 namespace quillhaven
 {
 
-void HVUiLocalization::LabelChangeByIndex(int index)
-{
-    if (const auto label = object().get<Label>())
-        label->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 void HVUiLocalization::describe(Class<HVUiLocalization> c)
 {
     c.field("textIndex", &HVUiLocalization::textIndex);
+}
+
+void HVUiLocalization::LabelChangeByIndex(int textIndex)
+{
+    if (const auto label = object().get<Label>())
+        label->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(textIndex);
 }
 
 } // namespace quillhaven

@@ -1,4 +1,4 @@
-// A label of a layout that is read in the player's language.
+// A label whose text never changes: layouts give its number.
 #pragma once
 
 #include "core/game.h"
@@ -10,9 +10,9 @@ namespace quillhaven
 class HVUiLocalization : public Component
 {
 public:
-    int textIndex = 0; // in the table of texts
+    int textIndex = 0;
 
-    void LabelChangeByIndex(int index); // until it is shown again
+    void LabelChangeByIndex(int textIndex); // until it is shown again
 
     void on_shown() override { LabelChangeByIndex(textIndex); }
 
