@@ -4,23 +4,25 @@
 
 #include "core/singletons.h"
 #include "data/reward_item.h"
+#include "user/records/mini_games.h"
+#include "user/records/season_events.h"
 
 namespace quillhaven
 {
 
-struct s_SeasonEvent_UIInfo;
-struct s_SeasonEvent_UnitInfo;
-enum class eMiniItem;
-
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
 public:
-    // The tables are there.
-    bool LoadSeasonEventData = true, LoadSeasonEventBuildingData = true, LoadSeasonEventUIData = true;
-
     bool OperEventIsOpen = false;
     bool IsShowMiniGameTicket = false;
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
+
+    // The one that runs; 0: none
+    int CurrentEventIndex = 0, CurrentSeasonEventType = 0, CurrentEventStep = 0, CurrentMiniGameIndex = 0;
+    s_SeasonEventData CurrentSeasonEventData;
+    s_MiniGameEventData CurrentMiniGameData;
+    std::vector<int> acquiredRewardList; // of its steps
+    bool UIShortCutState() const { return false; } // the HUD leads there
 
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
@@ -37,7 +39,7 @@ public:
     void FocusCheckEventSchedule(bool /*focus*/) {}
     void CheckActiveEventScheduleByLevelup(int /*level*/) {}
     void CheckMiniGameTicketIconBallon() {}
-    void AddMiniGameItem(eMiniItem, int /*amount*/, bool /*change*/) {}
+    void AddMiniGameItem(eMiniItem, int amount, bool change); // `change`: so many are left
 };
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 #include "heroes/hero_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/material_tables.h"
+#include "town/inhabitants/visitor_tables.h"
 #include "town/map/unit_tables.h"
 
 namespace quillhaven
@@ -47,7 +48,7 @@ void s_SeasonEventData::columns(Columns<s_SeasonEventData>& c)
     c.field("end", &R::end);
     c.field("type", &R::type);
     c.field("dungeon", &R::dungeon);
-    c.field("fieldCharacter", &R::fieldCharacter);
+    c.field("fieldCharacter", &R::fieldCharacter).leadsTo(vipInfoDataList, &R::fieldCharacter);
     c.field("dungeonMtrlData", &R::dungeonMtrlData);
     c.leadsTo(materialAllData, keysIn(&R::dungeonMtrlData, std::identity()));
     c.field("bulding_index", &R::productData, productBuildings);

@@ -5,6 +5,8 @@
 #pragma once
 
 #include "data/shop_state.h"
+#include "ui/ui_manager.h"
+#include "user/records/packages.h"
 
 namespace quillhaven
 {
@@ -21,10 +23,15 @@ using PackageOffer = std::vector<const s_ConditionalPeriodData*>;
 PackageOffer GetPeriodPackageList(bool atStart); // the one on the HUD if it is on sale, else the first that is
 PackageOffer GetConditionalPackageList();
 PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or else by condition
+Instant GetPackageOfferEnd(const PackageOffer&);
 
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
+inline void StartPeriodPackagePopup()
+{
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_PeriodPackage);
+}
 inline void StopCoroutinPeriodPackagePopup()
 {}
 void StartCheckPeriodPackagePopup(); // when the town opens

@@ -4,6 +4,7 @@
 
 #include "core/game.h"
 #include "engine/object.h"
+#include "user/records/packages.h"
 
 namespace quillhaven
 {
@@ -23,6 +24,7 @@ public:
 
     eSaleType gSaleType = NONE;
     bool gIsNoneType = true; // shows no sale
+    s_PackageData packageData;
 
     void TypeSet(int /*package*/, int type, int /*state*/) { gSaleType = eSaleType(type); }
 };
@@ -31,6 +33,9 @@ class UIPanelTimeSale : public Component
 {
 public:
     UITimeSale::eSaleType gSaleType = UITimeSale::NONE;
+
+    void StartTimeSalePopUp(UITimeSale::eSaleType type, const s_PackageData&) { gSaleType = type; }
+    void CheckPackageList() {}
 };
 
 } // namespace quillhaven

@@ -1,6 +1,8 @@
 // The screens that all features use.
 #pragma once
 
+#include "shops/ui_notice.h"
+#include "ui/frame_screen_shot.h"
 #include "ui/game_check_popup.h"
 #include "ui/hv_popup.h"
 #include "ui/popup_new.h"
@@ -23,7 +25,7 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_Main, "UIPanelMain", classOf<UIMain>},
     {e_UiPanel_Popup, "UIPanelPopup", nullptr, {.isFresh = true}},
     {e_UiPanel_DGReward, "UIPanelDGReward_2", classOf<UIPanelDGRewardScriptV2>, {.coversAdventure = true}},
-    {e_UiPanel_SellNotice, "UIPanelNotice"},
+    {e_UiPanel_SellNotice, "UIPanelNotice", classOf<UINotice>},
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", nullptr, {.z = -4500}},
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
@@ -43,7 +45,7 @@ inline constexpr ScreenRow uiScreens[] = {
      {.rise = 5100, .z = -4500, .coversAdventure = true}},
     {e_UiPanel_GameCheckPopup, "UIPanelGameCheckPopup", classOf<UIPanelGameCheckPopup>},
     {e_UiPanel_PopupThree, "UIPanelPopupThree"},
-    {e_UiPanel_FrameScreenShot, "UIPanelFrameScreenshot"},
+    {e_UiPanel_FrameScreenShot, "UIPanelFrameScreenshot", classOf<FrameScreenShot>},
     {e_UiPanel_PopupAlert3, "UIPanelPopupAlert3"},
     {e_UiPanel_PopupMerge, "UIPanelPopupMerge"},
     {e_UiPanel_PopupDecoSell, "UIPanelPopupSell"},

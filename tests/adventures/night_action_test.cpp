@@ -10,11 +10,13 @@ using namespace quillhaven;
 TEST(NightAction, FitsThePlayersLevel)
 {
     Runtime game({});
-    const char* const common = R"("monster_defeat_value": "30,45,60", "rotate": "0", "get_key": "1", "Charactor": [],
+    const std::string common = R"("monster_defeat_value": "30,45,60", "rotate": "0", "get_key": "1", "Charactor": [],
         "event_world_location": ["1.5,0,-2"], "action_position": "12,34"})";
-    ASSERT_TRUE(nightActionAllData.loadText(
-        std::string(R"([{"night_action_index": 1, "night_action_type": 2, "night_action_level": 3, )") + common +
-        R"(, {"night_action_index": 2, "night_action_type": 3, "night_action_level": 9, )" + common + "]"));
+    std::string rows = R"([{"night_action_index": 1, "night_action_type": 2, "night_action_level": 3, )";
+    rows += common;
+    rows += R"(, {"night_action_index": 2, "night_action_type": 3, "night_action_level": 9, )";
+    rows += common;
+    ASSERT_TRUE(nightActionAllData.loadText(rows += "]"));
     ASSERT_TRUE(nightActionRewardAllData.loadText(
         "[[1, 5, 3, 1, 1, 1, 1], [2, 5, 2, 100, 200, 300, 50], [3, 6, 2, 7, 8, 9, 10]]"));
     const auto actions = NightActionManager::Instance();

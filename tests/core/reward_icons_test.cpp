@@ -1,6 +1,7 @@
 #include "core/reward_icons.h"
 
 #include "core/start_game.h"
+#include "shops/store_tables.h"
 #include "tests/core/label_texts.h"
 #include "tests/play/player.h"
 #include "town/map/unit_tables.h"
@@ -28,6 +29,8 @@ TEST(RewardIcons, EachKindHasItsPictureNameAndGrade)
         {{e_RewardType::Building, castle.unit_index}, false, false, castle.model_name, castle.name},
         {{e_RewardType::Building, castle.unit_index}, false, true, "main_icon_blueprint", "A blueprint"},
         {{e_RewardType::Building, -7}, false, false, "old", "--"},
+        {{e_RewardType::NoAds, 1}, false, false, "old", NoAdsDataDict.find(1).name},
+        {{e_RewardType::MiniGameItem, 99}, false, false, "old", "--"},
         {{e_RewardType::BonusTime}, false, false, "old", "--"},
     };
     const Ref<Sprite> sprite = world().create("Icon").add<Sprite>();

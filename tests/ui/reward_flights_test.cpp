@@ -21,18 +21,8 @@ class RewardFlights : public Screens
 protected:
     RewardFlights()
     {
-        const auto hud = screens->GetUiMain();
-        gold = addCounter(world().create("Gold", hud), "Sprite_Gold", {700, 480, 0});
-        mailbox = addCounter(hud, "mailbox", {800, 300, 0});
-        screens->GetUiMainScript()->mailboxGObj = mailbox;
+        screens->GetUIPanelGameObjectActive(e_UiPanel_Main);
         UserDataManager::Instance()->SetGold(100, false);
-    }
-
-    static Ref<Object> addCounter(Ref<Object> parent, const char* name, vec3 at)
-    {
-        Object& counter = world().create(name, parent);
-        counter.setPosition(at);
-        return counter;
     }
 
     static size_t flying() { return GetFieldHudGroup(e_FieldBalloonGroup::FieldItemDropHUD)->childCount(); }
@@ -43,7 +33,6 @@ protected:
         return drop->get<FieldDropItemPrefab>();
     }
 
-    Ref<Object> gold, mailbox;
     Ref<Object> start = add(R"({"name": "Bakery", "position": [-300, -200, 0]})");
 };
 
@@ -75,10 +64,10 @@ TEST_F(RewardFlights, FollowTheirCounterAndTellInOrder)
     EXPECT_EQ(told, "");
 
     drop->fieldDropItemDelay = false;
-    const auto cash = addCounter(world().create("Ruby", screens->GetUiMain()), "Sprite_Cash", {700, 480, 0});
+    const auto cash = HudCounter(Cash);
     player.wait(0.5);
     EXPECT_EQ(told, "starts ");
-    cash->setPosition({-700, 480, 0});
+    cash->setWorldPosition({-1, 0.8, 0});
     player.wait(flight);
     EXPECT_EQ(told, "starts lands with 3 ends");
     EXPECT_NEAR(last.x, cash->worldPosition().x, 0.1);
@@ -117,7 +106,7 @@ TEST_F(RewardFlights, IconsShrinkFlyAndTell)
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
     std::vector<int> arrived;
     const auto event = icon->get<RewardItemUiEvent>();
-    event->StartRewardItemUiEvent(picture, gold->worldPosition(), {Medal, 0, 15}, false, true);
+    event->StartRewardItemUiEvent(picture, GetBezierCurveEndWorldPosition(Gold), {Medal, 0, 15}, false, true);
     event->ItemBezierCurveAllEndCallBack = [&](const s_RewardItemData& reward) {
         arrived.push_back(reward.reward_amount);
     };

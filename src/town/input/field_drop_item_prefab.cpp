@@ -7,6 +7,7 @@
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "events/season_event_manager.h"
 #include "production/ware_info.h"
 #include "town/input/field_drop_item_bezier_script.h"
 #include "ui/reward_flights.h"
@@ -69,6 +70,14 @@ std::string AmountBelowIcon(const s_RewardItemData& reward)
 const char* ModelOf(e_RewardType kind)
 {
     return kind == Gold ? "FieldDropGold" : kind == Exp ? "FieldDropExp" : "FieldDropSP";
+}
+
+// The tickets of a mini-game have a place of their own.
+bool GoesIntoStorehouse(const s_RewardItemData& reward)
+{
+    const auto season = SeasonEventManager::Instance();
+    const bool isTicket = season->IsActiveMiniGame() && reward.reward_value == season->CurrentMiniGameData.ticket_index;
+    return reward.reward_kind == Mater && !isTicket;
 }
 
 void Pulse(e_RewardType kind)
@@ -200,7 +209,7 @@ void FieldDropItemPrefab::Launch(Object& flying, const Route& route)
 
 void FieldDropItemPrefab::BezierCurveStart()
 {
-    if (!dailyBonusReward && rewardItemData.reward_kind == Mater)
+    if (!dailyBonusReward && GoesIntoStorehouse(rewardItemData))
         UiManager::Instance()->GetWareInfo()->WareInfoShow();
     if (ItemBezierCurveStartCallBack)
         ItemBezierCurveStartCallBack(rewardItemData);
@@ -254,7 +263,7 @@ void FieldDropItemPrefab::BezierCurveAllEnd()
 {
     const auto screens = UiManager::Instance();
     const e_RewardType kind = rewardItemData.reward_kind;
-    if (!dailyBonusReward && kind == Mater)
+    if (!dailyBonusReward && GoesIntoStorehouse(rewardItemData))
         screens->GetWareInfo()->WareInsertItem();
     if (!dailyBonusReward && IsOneOf(kind, {Gold, Cash, Exp, SocialPoint, Stamina}))
         screens->GetUiMainScript()->LabelEffUpdate(kind);

@@ -60,6 +60,7 @@ public:
 
     void SetMainUI() {}
     void FieldUnitBalloonRemove() {}
+    void FieldUnitNoRoadIconCheck() {} // marks what no road leads to
     void ReloadData() {}
     void HideAllFieldUnitGroup(bool) {}
     void DeleteAllFieldUnit() { fieldUnitList.clear(); }

@@ -1,0 +1,250 @@
+// The place on the HUD that the time sale and the packages share.
+#include "core/game_time_manager.h"
+#include "core/resolution_manager.h"
+#include "core/state_manager.h"
+#include "core/time_texts.h"
+#include "data/game_data_manager.h"
+#include "shops/package_offers.h"
+#include "shops/ui_time_sale.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Duration TimeTo(Instant end)
+{
+    return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end);
+}
+
+void Show(const Ref<Object>& object, bool shown)
+{
+    if (object)
+        object->setActive(shown);
+}
+
+void ShowTimeLeft(const UIMain& hud, const Ref<Object>& place, const Ref<Label>& label, Duration left)
+{
+    if (place)
+    {
+        const bool isMissionBelow = hud.guildMissionObj && hud.guildMissionObj->active();
+        place->setPosition({845, isMissionBelow ? 86 : 180, 0});
+        ResolutionManager::Instance()->SetResPos(*place, true, true);
+    }
+    if (label)
+        label->text = GetStringTimeSpan_HM(left, true);
+}
+
+void ShowWhoseTurnItIs()
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    if (!hud)
+        return;
+    const bool isOwnTown = StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
+    const bool isTimeSale = GameDataManager::Instance()->gIsTImeSale;
+    Show(hud->gTimeSaleObj, isOwnTown && isTimeSale);
+    Show(hud->periodPackageAniObj, isOwnTown && !isTimeSale && !GetCurrentPeriodPackageList(false).empty());
+    hud->SetLevelPassButton(true);
+}
+
+void GiveTurn(bool toTimeSale)
+{
+    const auto game = GameDataManager::Instance();
+    game->gIsTImeSale = toTimeSale;
+    game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
+    if (toTimeSale && !game->gCoTimeCheck.lasts())
+        StartTimeSaleTimeCheck();
+    ShowWhoseTurnItIs();
+}
+
+bool IsTurnOver()
+{
+    return TimeTo(GameDataManager::Instance()->periodSwitchTime) < -Duration(1min);
+}
+
+bool IsTimeSaleOn()
+{
+    const s_TimeSaleTimeCheck& sale = GameDataManager::Instance()->timeSaleTimeData;
+    return sale._type != 0 && TimeTo(sale.timesale_endTime) > Duration();
+}
+
+// The screens of the time sale learn what it helps with, or that it is over.
+void TellTimeSaleScreens()
+{
+    const int type = IsTimeSaleOn() ? GameDataManager::Instance()->timeSaleTimeData._type : 0;
+    const auto screens = UiManager::Instance();
+    if (const auto banner = ScreenOf<UITimeSale>(screens->GetUiPanelArr(e_UiPanel_TimeSale)))
+        banner->gSaleType = UITimeSale::eSaleType(type);
+    if (const auto shop = ScreenOf<UIPanelTimeSale>(screens->GetUiPanelArr(e_UiPanel_TimeSalePackage)))
+        shop->gSaleType = UITimeSale::eSaleType(type);
+}
+
+void ForgetTimeSale()
+{
+    GameDataManager::Instance()->timeSaleTimeData._type = 0;
+    TellTimeSaleScreens();
+}
+
+} // namespace
+
+// The time sale
+
+namespace
+{
+
+Sequence CoTimeSaleTimeCheck()
+{
+    const auto game = GameDataManager::Instance();
+    co_await seconds(1);
+    if (GetCurrentPeriodPackageList(false).empty())
+        game->gIsTImeSale = true;
+    if (!game->periodSwitchTime.isSet())
+        game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
+    for (;;)
+    {
+        const Duration left = TimeTo(game->timeSaleTimeData.timesale_endTime);
+        game->gTimeSale_TimeSpan = left;
+        if (left <= Duration())
+            break;
+        if (game->gIsTImeSale && IsTurnOver())
+            GiveTurn(GetCurrentPeriodPackageList(false).empty());
+        ShowWhoseTurnItIs();
+        if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+            ShowTimeLeft(*hud, hud->gTimeSaleTrf, hud->gTimeSaleLabel, left);
+        co_await nextFrame();
+    }
+    game->gIsTImeSale = false;
+    ForgetTimeSale();
+    ShowWhoseTurnItIs();
+    StartTimeSaleAgainCheck();
+}
+
+Sequence CoTimeSaleDelayCheck()
+{
+    const auto game = GameDataManager::Instance();
+    for (;;)
+    {
+        game->gTimeSale_AgainSpan = TimeTo(game->timeSaleTimeData.timesale_realAgainTime);
+        if (game->gTimeSale_AgainSpan <= Duration())
+            break;
+        co_await nextFrame();
+    }
+    ForgetTimeSale();
+    if (const auto banner = ScreenOf<UITimeSale>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_TimeSale)))
+        banner->gIsNoneType = true;
+}
+
+} // namespace
+
+void StartTimeSaleTimeCheck()
+{
+    const auto game = GameDataManager::Instance();
+    game->restart(game->gCoTimeCheck, CoTimeSaleTimeCheck());
+}
+
+void StartTimeSaleAgainCheck()
+{
+    const auto game = GameDataManager::Instance();
+    game->restart(game->gCoAgainCheck, CoTimeSaleDelayCheck());
+}
+
+void StopTimeSaleCoroutine()
+{
+    GameDataManager::Instance()->gCoTimeCheck.stop();
+    GameDataManager::Instance()->gCoAgainCheck.stop();
+}
+
+// Packages
+
+namespace
+{
+
+bool IsPackageTurnOver()
+{
+    return !GameDataManager::Instance()->gIsTImeSale && IsTurnOver();
+}
+
+// The next one has its turn; after the last, a time sale.
+void ShowNextPackage()
+{
+    const auto game = GameDataManager::Instance();
+    const int count = int(game->CurrentPeriodPackageIndexList.size());
+    if (++game->CurrentPeriodPackageIndex >= count)
+        game->CurrentPeriodPackageIndex = 0;
+    GiveTurn(game->CurrentPeriodPackageIndex == 0 && IsTimeSaleOn());
+}
+
+bool DropPackageThatIsOver()
+{
+    const auto game = GameDataManager::Instance();
+    auto& packages = game->CurrentPeriodPackageIndexList;
+    const size_t current = size_t(game->CurrentPeriodPackageIndex);
+    if (current >= packages.size() || TimeTo(packages[current].saleEndTime) > Duration())
+        return false;
+    packages.erase(packages.begin() + current);
+    if (current == packages.size())
+        game->CurrentPeriodPackageIndex = 0;
+    GiveTurn(IsTimeSaleOn());
+    return true;
+}
+
+Sequence CoUpdatePeriodPackageTimeLabel()
+{
+    const auto game = GameDataManager::Instance();
+    const auto user = UserDataManager::Instance();
+    if (const auto hud = user->FindMainUILabel())
+        hud->SetShortcutStarterPackage();
+    if (!game->periodSwitchTime.isSet())
+        game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
+    for (;;)
+    {
+        if (DropPackageThatIsOver())
+            continue;
+        const PackageOffer offer = GetCurrentPeriodPackageList(false);
+        if (offer.empty())
+            break;
+        if (const auto hud = user->FindMainUILabel())
+            hud->SetShotcutPeriodPackage(offer);
+        TellTimeSaleScreens();
+        ShowWhoseTurnItIs();
+        const Instant end = GetPackageOfferEnd(offer);
+        while (GetCurrentPeriodPackageList(false) == offer && !IsPackageTurnOver())
+        {
+            if (const auto hud = user->FindMainUILabel())
+                ShowTimeLeft(*hud, hud->periodPackageTr, hud->periodPackageLabel, TimeTo(end));
+            co_await nextFrame();
+        }
+        if (IsPackageTurnOver())
+            ShowNextPackage();
+    }
+    if (IsTimeSaleOn())
+        GiveTurn(true);
+    if (const auto hud = user->FindMainUILabel())
+        hud->ShowShotcutPeriodPackage(false);
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_PeriodPackage);
+}
+
+} // namespace
+
+void StartCheckPeriodPackagePopup()
+{
+    if (StateManager::Instance()->curRunFieldState == RUN_MY_FIELD)
+        StartUpdatePeriodPackageTimeLabel();
+}
+
+void StartUpdatePeriodPackageTimeLabel()
+{
+    const auto game = GameDataManager::Instance();
+    game->restart(game->Co_UpdatePeriodPackageTimeLabel, CoUpdatePeriodPackageTimeLabel());
+}
+
+void StopUpdatePeriodPackageTimeLabel()
+{
+    GameDataManager::Instance()->Co_UpdatePeriodPackageTimeLabel.stop();
+}
+
+} // namespace quillhaven
