@@ -13,6 +13,7 @@
 #include "engine/ui/sprite.h"
 #include "net/app_client_manager.h"
 #include "server/local_server.h"
+#include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
@@ -175,8 +176,7 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     EXPECT_EQ(x("gPopupNoticeBtn"), 682);
 
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    user->gPiggyBankLocalDataList = {
-        {.idx = 4, .lessSpriteName = "less", .moreSpriteName = "more", .fullSpriteName = "full"}};
+    gPiggyBankLocalDataList.loadText(R"([[4, 0, "", "", "", "", "less", "more", "full"]])");
     user->gPiggyBankData = {.idx = 4, .minimum = 10, .maximum = 20, .startTime = now - 1h, .endTime = now + 1h};
     hud->battlePass->setActive(true);
     for (const auto& [points, picture, shown] : {std::tuple{9, "less", "9"}, {10, "more", "10"}, {20, "full", "Full!"}})
