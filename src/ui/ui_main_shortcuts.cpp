@@ -123,8 +123,8 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
 
     c.field("guildMissionObj", &UIMain::guildMissionObj).field("gFixedChargeIconObj", &UIMain::gFixedChargeIconObj);
     c.field("fbInterGObj", &UIMain::fbInterGObj).field("fbInterParticles", &UIMain::fbInterParticles);
-    c.field("seasonEventMainTexture", &UIMain::seasonEventMainTexture);
-    c.field("seasonEventProgress", &UIMain::seasonEventProgress);
+    c.field("seasonEventMainTexture", &UIMain::seasonEventMainTexture, "Event/seasonEventMainTexture");
+    c.field("seasonEventProgress", &UIMain::seasonEventProgress, "Event/seasonEventProgress");
 
     c.field("gTimeAttackGroupObj", &UIMain::gTimeAttackGroupObj);
     c.field("gTimeAttackBasicTrf", &UIMain::gTimeAttackBasicTrf);
@@ -251,7 +251,8 @@ void UIMain::ThreeDayIconInit()
 void UIMain::SetNewbieDailyIcon(bool on)
 {
     newbieDailyObj->setActive(on && IsOwnTown());
-    PlaceBeside(*newbieDailyObj, *gResPosTrf.gMotivation, -150);
+    const Object& before = threeDayEvent->activeSelf() ? *threeDayEvent : *gResPosTrf.gMotivation;
+    PlaceBeside(*newbieDailyObj, before, -150);
     CheckShowInviteFriend();
 }
 

@@ -176,8 +176,7 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     EXPECT_EQ(x("gPopupNoticeBtn"), 682);
 
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    gPiggyBankLocalDataList.loadText(
-        R"([{"idx": 4, "lessSpriteName": "less", "moreSpriteName": "more", "fullSpriteName": "full"}])");
+    gPiggyBankLocalDataList.loadText(R"([[4, 0, "", "", "", "", "less", "more", "full"]])");
     user->gPiggyBankData = {.idx = 4, .minimum = 10, .maximum = 20, .startTime = now - 1h, .endTime = now + 1h};
     hud->battlePass->setActive(true);
     for (const auto& [points, picture, shown] : {std::tuple{9, "less", "9"}, {10, "more", "10"}, {20, "full", "Full!"}})
