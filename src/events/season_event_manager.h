@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "data/reward_item.h"
 #include "user/records/mini_games.h"
 #include "user/records/season_events.h"
 
@@ -28,6 +29,8 @@ public:
     bool DailyPopupState() const { return false; }
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
+
+    s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; } // a line of zeros: no event
 
     void Init() {}
     void StopSeasonCoroutine() {}
