@@ -3,12 +3,14 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UITimeSale : public Component
+struct s_PackageData;
+
+class UITimeSale : public HVUIPanelInterface
 {
 public:
     enum eSaleType // what it helps with
@@ -25,6 +27,12 @@ public:
     bool gIsNoneType = true; // shows no sale
 
     void TypeSet(int /*package*/, int type, int /*state*/) { gSaleType = eSaleType(type); }
+    void IsSameType(eSaleType) {}
+    void ShowSaleType(eSaleType, const s_PackageData&, Ref<Object> /*place*/) {}
+
+    // Closes also the screen that it stands beside.
+    void AndroidBackBtnClick() override { SystemCloseCall(); }
+    void SystemCloseCall() override;
 };
 
 class UIPanelTimeSale : public Component
