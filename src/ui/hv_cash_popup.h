@@ -112,6 +112,7 @@ private:
     void PopupType(Form, int itemCount);
     void AskInCash(int cashCount, const std::string& unit = "");
     void ShowPrice(int amount, const std::string& currency, const std::string& unit = "");
+    void ShowCashSprite(bool);
     void AskWithoutPrice();
     void ShowTexture(TexturePtr, const std::string& caption);
     void ShowSprite(e_AtlasType, const std::string& name, vec2 size, float height, const std::string& caption);
@@ -132,10 +133,10 @@ private:
     Sequence ClosePanel();
     void TellClosed();
 
-    Ref<Object> itemGroup, lineSpriteObj, freeLabelObj;
+    Ref<Object> itemGroup, freeLabelObj;
     Ref<Button> okBtn, packageBtn, confirmBtn, exitBtn;
     Ref<Label> okBtnLabel, confirmBtnLabel, packageBtnLabel, singleItemLabel, subLabel, titleLabel;
-    Ref<Sprite> okBtnCashSprite, singleItemSprite, mainBackSprite, shadow;
+    Ref<Sprite> okBtnCashSprite, singleItemSprite, mainBackSprite, shadow, lineSpriteObj;
     Ref<TextureView> mtrlTexture;
 
     e_PopupType popupType = None;

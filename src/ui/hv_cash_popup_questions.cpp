@@ -80,12 +80,13 @@ void UIPanelHVCashPopupScript::Open(e_PopupType type, Form form, const std::stri
 void UIPanelHVCashPopupScript::DisableObject()
 {
     FillItemGroup(itemGroup, {});
-    for (const auto& hidden : {itemGroup, lineSpriteObj, freeLabelObj})
-        hidden->setActive(false);
-    for (const Ref<Component>& hidden : std::initializer_list<Ref<Component>>{singleItemSprite, singleItemLabel,
-                                                                              mtrlTexture, confirmBtnLabel, confirmBtn})
-        hidden->object().setActive(false);
-    okBtnCashSprite->object().setActive(true);
+    itemGroup->setActive(false);
+    freeLabelObj->setActive(false);
+    const Ref<Component> hidden[] = {lineSpriteObj, singleItemSprite, singleItemLabel,
+                                     mtrlTexture,   confirmBtnLabel,  confirmBtn};
+    for (const auto& component : hidden)
+        component->object().setActive(false);
+    ShowCashSprite(true);
     okBtn->object().setActive(true);
     subLabel->object().setActive(true);
     UseConfirmBtn = false;
@@ -98,6 +99,7 @@ void UIPanelHVCashPopupScript::PopupType(Form form, int itemCount)
     const float edge = isShort ? 194 : 261;
     mainBackSprite->width = isWide ? 270 * itemCount + 100 : 702;
     mainBackSprite->height = isShort ? 460 : 590;
+    lineSpriteObj->width = mainBackSprite->width - 100;
     shadow->width = mainBackSprite->width + shadowWidth;
     shadow->height = mainBackSprite->height + shadowWidth;
     exitBtn->object().setPosition({isWide ? 135 * itemCount : 300, edge, 0});
@@ -121,13 +123,20 @@ void UIPanelHVCashPopupScript::ShowPrice(int amount, const std::string& currency
 {
     okBtnLabel->text = toText(amount) + (unit.empty() ? "" : " " + unit);
     okBtnCashSprite->spriteName = currency;
-    okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2, 0, 0});
+    okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2 - 4, 0, 0});
+}
+
+// The sprite and the price share the button's middle.
+void UIPanelHVCashPopupScript::ShowCashSprite(bool shown)
+{
+    okBtnCashSprite->object().setActive(shown);
+    okBtnLabel->object().setPosition({shown ? okBtnCashSprite->width / 2 : 0, 0, 0});
 }
 
 void UIPanelHVCashPopupScript::AskWithoutPrice()
 {
     okBtnLabel->text.clear();
-    okBtnCashSprite->object().setActive(false);
+    ShowCashSprite(false);
     confirmBtnLabel->object().setActive(true);
 }
 
@@ -155,7 +164,7 @@ std::vector<Ref<HVCashPopupItem>> UIPanelHVCashPopupScript::ShowItems(const Need
 {
     PopupType(Tall, int(needs.size()));
     itemGroup->setActive(true);
-    lineSpriteObj->setActive(true);
+    lineSpriteObj->object().setActive(true);
     const auto items = FillItemGroup(itemGroup, needs);
     for (size_t i = 0; i < items.size(); ++i)
         items[i]->MtrlCountLabelDefaltSet(needs[i]);
@@ -309,7 +318,7 @@ void UIPanelHVCashPopupScript::StartCashPopupDungeonStage(const std::string& boa
     Open(Verifydungeon, Short, boardName, Text(86), std::move(value));
     AskInCash(Get_Instant_Cash3(remainderTime, e_InstatntCashType::DUNGEON));
     const bool isFree = TutorialManager::Instance()->TutorialState();
-    okBtnCashSprite->object().setActive(!isFree);
+    ShowCashSprite(!isFree);
     freeLabelObj->setActive(isFree);
 }
 

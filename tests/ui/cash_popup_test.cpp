@@ -102,6 +102,12 @@ TEST_F(CashPopup, TellsTheAnswerOnce)
     EXPECT_FALSE(isOpen(e_UiPanel_HVCash));
 
     ask(refresh);
+    tap({0, 100});
+    EXPECT_EQ(hear(), Lines{});
+    tap({-700, 0}); // beside it
+    EXPECT_EQ(hear(), Lines{"closed"});
+
+    ask(refresh);
     popup->OkBtnClickCallback = [&](const auto&) { refresh(*popup); }; // the next question
     player.tap("okBtn");
     player.wait(0.5);
@@ -155,7 +161,7 @@ TEST_F(CashPopup, AStagesPriceSinksWhileItIsAsked)
 
 TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
 {
-    gAllPackageDataList.loadText(R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket"}])");
+    gAllPackageDataList.loadText(R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": []}])");
     PackageLinkData.loadText("[[2, 2]]");
     gTimeSaleDataList.loadText(R"([[1, 1, 2, 2, "", ""]])");
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}, {2, 1}, {gold, 40}}, 5); });
