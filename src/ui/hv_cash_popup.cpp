@@ -2,6 +2,7 @@
 #include "ui/hv_cash_popup.h"
 
 #include "guild/socket_io_manager.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/slot_requests.h"
 #include "shops/cash_swaps.h"
@@ -74,12 +75,34 @@ void UIPanelHVCashPopupScript::RefuseForLackOf(bool gold)
     gold ? popup->UIPopupLackGold() : popup->UIPopupLackCash();
 }
 
-// The purchase keeps what it leads to: neither the price nor the question may change under way.
 void UIPanelHVCashPopupScript::Buy()
 {
-    bought = [call = std::exchange(OkBtnClickCallback, nullptr), value = returnValue, isGold = popupType == LackGold,
-              gold = needGold, cash = needCash] {
-        if (isGold)
+    const bool inGold = popupType == BuymtrlbyGold, slot = popupType == Unlockslot;
+    const bool gold = !inGold && needGold > 0, materials = Get_Mtrl_List_Count() > 0;
+    bought = TakePurchase();
+    boughtBy = questions;
+    awaitedAnswers = slot + gold + materials;
+
+    const Ref<Object> self = object();
+    const std::string method = "ServerCallback";
+    if (slot)
+        DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, self, method, unit_guid, std::any_cast<int>(returnValue));
+    if (gold)
+        DBSend_GetSwapCashForGold(e_ServerPHPType::User, needGold, self, method);
+    if (materials)
+        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, self, method, 1,
+                           inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+    CloseTimeSale();
+    if (awaitedAnswers == 0)
+        ServerCallback();
+}
+
+// What is done once the server has agreed. Neither the price nor who asked for it may change until then.
+std::function<void()> UIPanelHVCashPopupScript::TakePurchase()
+{
+    const auto [gold, cash] = popupType == LackGold ? std::pair(needGold, needCash) : std::pair(0, 0);
+    return [call = std::exchange(OkBtnClickCallback, nullptr), value = returnValue, gold = gold, cash = cash] {
+        if (gold > 0)
         {
             UserDataManager::Instance()->AddGold(gold, true, false);
             UserDataManager::Instance()->AddCash(-cash, true, false);
@@ -87,36 +110,15 @@ void UIPanelHVCashPopupScript::Buy()
         if (call)
             call(value);
     };
-
-    const Ref<Object> self = object();
-    const std::string method = "ServerCallback";
-    awaitedAnswers = 1; // of this function, so that nothing ends before all has been asked
-    if (popupType == Unlockslot)
-    {
-        ++awaitedAnswers;
-        DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, self, method, unit_guid, std::any_cast<int>(returnValue));
-    }
-    if (popupType != BuymtrlbyGold && popupType != Unlockslot && needGold > 0)
-    {
-        ++awaitedAnswers;
-        DBSend_GetSwapCashForGold(e_ServerPHPType::User, needGold, self, method);
-    }
-    if (Get_Mtrl_List_Count() > 0)
-    {
-        ++awaitedAnswers;
-        const auto price = popupType == BuymtrlbyGold ? MaterialPrice::InGold : MaterialPrice::InCash;
-        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, self, method, 1, price);
-    }
-    CloseTimeSale();
-    ServerCallback();
 }
 
 void UIPanelHVCashPopupScript::ServerCallback()
 {
     if (!bought || --awaitedAnswers > 0)
         return;
-    const int answered = questions;
-    CancelBtnClickCallback = nullptr;
+    const int answered = boughtBy;
+    if (questions == answered)
+        CancelBtnClickCallback = nullptr;
     std::exchange(bought, nullptr)();
     if (questions == answered)
         ExitBtnClick(true);
@@ -125,7 +127,8 @@ void UIPanelHVCashPopupScript::ServerCallback()
 // Only while the server may still answer: after a failure the player can close the popup, but not pay again.
 bool UIPanelHVCashPopupScript::IsAnswerAwaited() const
 {
-    return bought && DBSendManager::Instance()->server_call_count > 0;
+    return bought && DBSendManager::Instance()->server_call_count > 0 &&
+           DBCallBackManager::Instance()->IsAwaited(object());
 }
 
 // Who is answered may ask the next question right here: then the popup stays.

@@ -15,7 +15,6 @@
 namespace quillhaven
 {
 
-class UITimeSale;
 enum class e_AtlasType;
 
 class UIPanelHVCashPopupScript : public HVUIPanelInterface
@@ -126,6 +125,7 @@ private:
 
     // What the answer leads to
     void Buy();
+    std::function<void()> TakePurchase();
     void Answer();
     void RefuseForLackOf(bool gold);
     bool IsAnswerAwaited() const;
@@ -148,7 +148,8 @@ private:
     std::string unit_guid;
 
     std::function<void()> bought; // what the purchase that is under way leads to
-    int awaitedAnswers = 0;       // until then
+    int boughtBy = 0;             // the question that it answered
+    int awaitedAnswers = 0;
 
     int packageIndex = 0;
     Ref<Object> gTimeSaleTrans; // where its banner stands

@@ -107,7 +107,9 @@ TEST_F(Purchase, CountsOnlyOnAGoodAnswer)
     {
         const auto before = money();
         const auto popup = openPopup();
+        ++DBSendManager::Instance()->server_call_count; // something else is being asked
         popup->StartCashPopupLackGold(price * 100);
+        --DBSendManager::Instance()->server_call_count;
         popup->OkBtnClickCallback = [this](const auto&) { ++bought; };
         player->wait(0.4);
         server.faults.play(fault, "swapcashforgold");
@@ -126,6 +128,25 @@ TEST_F(Purchase, CountsOnlyOnAGoodAnswer)
         EXPECT_FALSE(isPopupOpen());
     }
     EXPECT_EQ(bought, 0);
+}
+
+TEST_F(Purchase, BelongsToWhoAskedForIt)
+{
+    const auto popup = openPopup();
+    popup->StartCashPopupMaterials({{1, 2}}, 2);
+    popup->OkBtnClickCallback = [this](const auto&) { ++bought; };
+    player->wait(0.4);
+    player->tap("okBtn");
+    popup->StartCashPopUpHeroHotelRefresh(5); // asks meanwhile
+    int refreshed = 0;
+    popup->OkBtnClickCallback = [&](const auto&) { ++refreshed; };
+    player->waitUntil([&] { return bought > 0; }, 5, "what was bought");
+    player->wait(0.4);
+    EXPECT_TRUE(isPopupOpen());
+    EXPECT_EQ(refreshed, 0);
+    player->tap("okBtn");
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_EQ(bought, 1);
 }
 
 TEST_F(Purchase, IsRefusedToWhoCantPay)
