@@ -115,7 +115,6 @@ private:
     void AskWithoutPrice();
     void ShowTexture(TexturePtr, const std::string& caption);
     void ShowSprite(e_AtlasType, const std::string& name, vec2 size, float height, const std::string& caption);
-    void ShowBuilding(const std::string& picture, const std::string& name, int cashCount);
     std::vector<Ref<HVCashPopupItem>> ShowItems(const NeededItems&);
 
     // Packages that have what is missing
