@@ -47,7 +47,7 @@ Json stateOf(const Account& player)
         0,
         0, // how hard the dragon's orders are
         0,
-        100,  // gold for one cash
+        goldForCash,
         none, // [kind of message, least seconds between two]
         0,    // 1: ask once more for consent to messages
         0,    // costume mileage

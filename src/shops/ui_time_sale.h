@@ -4,12 +4,15 @@
 
 #include "core/game.h"
 #include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 #include "user/records/packages.h"
 
 namespace quillhaven
 {
 
-class UITimeSale : public Component
+struct s_PackageData;
+
+class UITimeSale : public HVUIPanelInterface
 {
 public:
     enum eSaleType // what it helps with
@@ -27,6 +30,12 @@ public:
     s_PackageData packageData;
 
     void TypeSet(int /*package*/, int type, int /*state*/) { gSaleType = eSaleType(type); }
+    void IsSameType(eSaleType) {}
+    void ShowSaleType(eSaleType, const s_PackageData&, Ref<Object> /*place*/) {}
+
+    // Closes also the screen that it stands beside.
+    void AndroidBackBtnClick() override { SystemCloseCall(); }
+    void SystemCloseCall() override;
 };
 
 class UIPanelTimeSale : public Component

@@ -5,6 +5,7 @@
 #include "ui/floating_drop_text.h"
 #include "ui/game_alert_manager.h"
 #include "ui/gauge_time.h"
+#include "ui/hv_cash_popup_item.h"
 #include "ui/hv_cut_camara.h"
 #include "ui/hv_item_info_script.h"
 #include "ui/hv_model_render_queue.h"
@@ -32,21 +33,37 @@ namespace quillhaven
 ClassList widgetClasses()
 {
     return {
-        classOf<AutoMovePostion>,    classOf<FloatingDropText>,
-        classOf<GaugeTime>,          classOf<HVCutCamara>,
-        classOf<HVItemInfoScript>,   classOf<HVItemInfoTooltip>,
-        classOf<HVModelRenderQueue>, classOf<HVSubCharPosition>,
-        classOf<HVUiLocalization>,   classOf<HVUiPanelAutoDepth>,
-        classOf<InfoBalloon>,        classOf<LimitedSingleLineResizeHelper>,
-        classOf<LongPressToolTip>,   classOf<MtrlBtnPress>,
-        classOf<PanelDepthScript>,   classOf<PlainScreen>,
-        classOf<PopupMotion>,        classOf<ProgressFillSprite>,
-        classOf<TooltipSkill>,       classOf<UIBackPattern>,
-        classOf<UIBackResolution>,   classOf<UIDynamicDepth>,
-        classOf<UIItemInfoBase>,     classOf<UILimitedSingleLineArea>,
-        classOf<VKScroll>,           classOf<WidgetRowLayout>,
-        classOf<DGRewardItemInfo>,   classOf<FieldDropItemPrefab>,
-        classOf<GameAlertPrefab>,    classOf<RewardItemUiEvent>,
+        classOf<AutoMovePostion>,
+        classOf<DGRewardItemInfo>,
+        classOf<FieldDropItemPrefab>,
+        classOf<FloatingDropText>,
+        classOf<GameAlertPrefab>,
+        classOf<GaugeTime>,
+        classOf<HVCashPopupItem>,
+        classOf<HVCutCamara>,
+        classOf<HVItemInfoScript>,
+        classOf<HVItemInfoTooltip>,
+        classOf<HVModelRenderQueue>,
+        classOf<HVSubCharPosition>,
+        classOf<HVUiLocalization>,
+        classOf<HVUiPanelAutoDepth>,
+        classOf<InfoBalloon>,
+        classOf<LimitedSingleLineResizeHelper>,
+        classOf<LongPressToolTip>,
+        classOf<MtrlBtnPress>,
+        classOf<PanelDepthScript>,
+        classOf<PlainScreen>,
+        classOf<PopupMotion>,
+        classOf<ProgressFillSprite>,
+        classOf<RewardItemUiEvent>,
+        classOf<TooltipSkill>,
+        classOf<UIBackPattern>,
+        classOf<UIBackResolution>,
+        classOf<UIDynamicDepth>,
+        classOf<UIItemInfoBase>,
+        classOf<UILimitedSingleLineArea>,
+        classOf<VKScroll>,
+        classOf<WidgetRowLayout>,
     };
 }
 
