@@ -6,7 +6,6 @@
 #include "data/game_data_manager.h"
 #include "data/loading_images.h"
 #include "data/local_json_call_manager.h"
-#include "data/table.h"
 #include "devtools/log_manager.h"
 #include "engine/jobs.h"
 #include "net/account_requests.h"
