@@ -167,7 +167,7 @@ Sequence GameTimeManager::WaitMoveStop()
     if (units->HaveUnitCountAll() > 0)
         GameDataManager::Instance()->GameFirstLoading = true; // so that the next town loading is a reload
     state->SetLogin_State(LI_LOGIN_START);
-    DBSendManager::Instance()->MoveInitStartScene(true);
+    DBSendManager::Instance()->MoveInitStartScene();
 }
 
 // Expeditions, the market, events: all went on without the player.

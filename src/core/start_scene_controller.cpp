@@ -97,9 +97,9 @@ Sequence StartSceneController::ShowProgress()
 {
     for (size_t dots = 1;; dots = dots % 5 + 1)
     {
-        co_await realSeconds(0.7);
         const std::string progress = StateManager::Instance()->gProgStr + std::string(dots, '.');
         downloadLabel->text = formatText(LocalizationManager::Instance()->GetNowLanguageMessage_News(), progress);
+        co_await realSeconds(0.7);
     }
 }
 

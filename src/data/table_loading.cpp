@@ -22,7 +22,7 @@ void ShowTableError(const std::string& asset)
     ShowErrorPopup(korean ? "확인" : "OK",
                    korean ? "게임 정보 받기에 실패했습니다.\n재시작 합니다"
                           : "Failed to get game information.\nRestarting game",
-                   [] { DBSendManager::Instance()->MoveInitStartScene(true); });
+                   [] { DBSendManager::Instance()->MoveInitStartScene(); });
 }
 
 } // namespace quillhaven

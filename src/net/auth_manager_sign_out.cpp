@@ -208,7 +208,7 @@ void AuthManager::PrepareRestart(bool isSignInOver)
 void AuthManager::MoveToStartScene()
 {
     PrepareRestart(true);
-    DBSendManager::Instance()->MoveInitStartScene(true);
+    DBSendManager::Instance()->MoveInitStartScene();
 }
 
 void AuthManager::MoveToIntroSceneForPopupLogin()

@@ -50,7 +50,7 @@ public:
 
     // The ways back. All forget what the run has gathered; the first leads to the title through the loading scene.
     void MoveStartScene();
-    void MoveInitStartScene(bool onUI);
+    void MoveInitStartScene();
     void MoveInitIntroScene();
     void MoveInitIntroSceneNoPlay();
     void CloseApp();
@@ -61,7 +61,7 @@ public:
     void PreStopCoroutine();
 
 private:
-    void MoveInitScene(GAME_SCENE_NUMBER, bool onUI);
+    void MoveInitScene(GAME_SCENE_NUMBER);
     void OpenRoad(); // requests may leave again
 
     bool mayCall() const;

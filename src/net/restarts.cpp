@@ -2,7 +2,6 @@
 #include "core/game_res_manager.h"
 #include "core/in_game_notice.h"
 #include "core/state_manager.h"
-#include "core/ui_panel_loading.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "events/hv_event_objects_manager.h"
@@ -28,7 +27,7 @@
 #include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/open_screen.h"
+#include "ui/ui_manager.h"
 #include "user/block_trade.h"
 #include "user/buff_lab.h"
 #include "user/hero_collection.h"
@@ -131,15 +130,13 @@ void DBSendManager::MoveStartScene()
     Leave(LOADING_SCENE);
 }
 
-void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene, bool onUI)
+void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
 {
     const auto screens = UiManager::Instance();
     const auto events = SeasonEventManager::Instance();
     const auto units = FieldUnitManager::Instance();
     if (GameDataManager::Instance()->GameFirstLoading)
         screens->HideAllActiveUiObject();
-    if (onUI)
-        OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(true);
     UserDataManager::Instance()->SellHeroResetState = false;
     DungeonManager::Instance()->UserDungeonDataClear(false);
     units->goblin_order_save_index = 0;
@@ -154,16 +151,16 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene, bool onUI)
     Leave(scene);
 }
 
-void DBSendManager::MoveInitStartScene(bool onUI)
+void DBSendManager::MoveInitStartScene()
 {
     StopFieldTimer();
-    MoveInitScene(START_SCENE, onUI);
+    MoveInitScene(START_SCENE);
 }
 
 void DBSendManager::MoveInitIntroScene()
 {
     StateManager::Instance()->SetLevel_1_State(L1_NO_WORK);
-    MoveInitScene(INTRO_SCENE, false);
+    MoveInitScene(INTRO_SCENE);
 }
 
 // For a game that has not gathered anything yet.

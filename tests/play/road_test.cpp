@@ -197,7 +197,7 @@ TEST_F(Road, BeginsAnewInAnotherLanguage)
     const std::string english = texts->GetJsonLabelTextByIndex(332);
     texts->SetLanguageByIndex(LocalizationManager::KOREAN);
     StateManager::Instance()->isReloadLocalizationFiles = true;
-    DBSendManager::Instance()->MoveInitStartScene(true);
+    DBSendManager::Instance()->MoveInitStartScene();
     player->waitUntil(isTownPlayed, 60, "the town in Korean");
     EXPECT_FALSE(StateManager::Instance()->isReloadLocalizationFiles);
     EXPECT_NE(texts->GetJsonLabelTextByIndex(332), english);
@@ -223,7 +223,7 @@ TEST_F(Road, RestartsFromEverywhere)
     };
     const std::pair<const char*, void (*)()> ways[] = {
         {"through the loading scene", [] { DBSendManager::Instance()->MoveStartScene(); }},
-        {"to the start scene", [] { DBSendManager::Instance()->MoveInitStartScene(true); }},
+        {"to the start scene", [] { DBSendManager::Instance()->MoveInitStartScene(); }},
         {"to the logo", [] { DBSendManager::Instance()->MoveInitIntroScene(); }},
     };
     for (const auto& [moment, isThere] : moments)
