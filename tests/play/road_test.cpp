@@ -82,6 +82,11 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), guid);
 }
 
+Fault banned(int how)
+{
+    return {.members = {{"ban", how}}};
+}
+
 TEST_F(Road, SurvivesWhatNetworksDo)
 {
     enum Way
@@ -111,6 +116,9 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"newsid", halfBody, "Returning to the Start Menu", "OK", GoesOn},
         {"uinfo", silence, "Exceeded server response time.\n Restarting game.....", "OK", GoesOn},
         {"uinfo", garbage, "try again later", "OK", GoesOn},
+        {"uinfo", banned(1), "Access is restricted", "Quit", Quits},
+        {"uinfo", banned(9), "This account has been deleted", "OK", Quits},
+        {"ingamenotice", banned(2), "Access is restricted", "Quit", Quits},
         {"setlang", wrongSessionKey, "Login from another device", "OK", Quits},
         {"setlang", returnCode(3), "Please try again later [3]", "OK", Quits},
         {"gettutorial", unknownMode, "try again later", "OK", GoesOn},
@@ -155,6 +163,26 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
     server.comeBack();
     player->tap("OK");
     player->waitUntil(isTownPlayed, 60, "the town");
+}
+
+TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
+{
+    const Fault closed{.members = {{"serverType", "0"}}}, refused{.members = {{"data", "false"}}};
+
+    server.faults.play(closed, "gameinfo_1.json");
+    begin()->waitUntil(isTownPlayed, 60, "the town of an invited player");
+
+    server.faults.play(refused, "whiteipcheck", 1);
+    auto player = begin();
+    player->waitUntil([] { return bool(world().find("UIPanelGameCheckPopup")); }, 60, "the maintenance");
+    player.reset();
+
+    server.faults.play(serverError, "whiteipcheck", 1);
+    player = begin();
+    player->waitToSee("Returning to the Start Menu", 60);
+    server.faults.end(); // and the servers open
+    player->tap("OK");
+    playOn(*player);
 }
 
 // As the lists of friends do it, and the way home.
