@@ -5,6 +5,7 @@
 #include "core/field_load_manager.h"
 #include "core/game_engine_manager.h"
 #include "core/resolution_manager.h"
+#include "data/game_data_manager.h"
 #include "data/loading_images.h"
 #include "ui/hv_cut_camara.h"
 #include "ui/localization_manager.h"
@@ -42,18 +43,13 @@ void UIPanelLoading::StartUIPanelLoading(LoadingImage image)
     stopSequences();
     ResetFogFx(); // a loading that was broken off may have left it half-way
     loadingGObj->setActive(true);
+    const int occasion = int(image), former = GameDataManager::Instance()->loadingImgType;
+    loadingBG->texture = GetLoadingImgTexture2D(occasion, occasion != former, *tipLabel);
     const bool own = image == LoadingImage::OwnTown;
     nickNameLabel->text = own ? UserDataManager::Instance()->NickName() : "";
     countryLanLabel->text = own ? LocalizationManager::Instance()->GetNowCountryCode() : "";
-    ShowBackground(image, false);
     IndicatorLabelUpdate(FieldLoadManager::Progress());
     start(ChangeBackground());
-}
-
-void UIPanelLoading::ShowBackground(LoadingImage image, bool another)
-{
-    shown = image;
-    loadingBG->texture = GetLoadingImgTexture2D(int(image), another, *tipLabel);
 }
 
 Sequence UIPanelLoading::ChangeBackground()
@@ -61,7 +57,7 @@ Sequence UIPanelLoading::ChangeBackground()
     for (;;)
     {
         co_await realSeconds(LoadingImageSeconds());
-        ShowBackground(shown, true);
+        loadingBG->texture = GetLoadingImgTexture2D(GameDataManager::Instance()->loadingImgType, true, *tipLabel);
     }
 }
 

@@ -45,7 +45,6 @@ public:
 private:
     Sequence ChangeBackground();
     Sequence PlayFx();
-    void ShowBackground(LoadingImage, bool another);
     void Close();
     void CoverMargins();
 
@@ -55,7 +54,6 @@ private:
     Ref<Slider> progressBar;
     Ref<Object> loadingGObj, fogFx, blackFx;
     Ref<PositionTween> rightFog, leftFog;
-    LoadingImage shown = LoadingImage::OwnTown;
 };
 
 // "Loading" with a growing row of dots.

@@ -154,6 +154,7 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
 void DBSendManager::MoveInitStartScene()
 {
     StopFieldTimer();
+    GameDataManager::Instance()->loadingImgType = 0; // the next loading has another picture
     MoveInitScene(START_SCENE);
 }
 

@@ -8,6 +8,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
+#include "data/game_data_manager.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
@@ -208,6 +209,7 @@ TEST_F(Road, LeadsToAFriendAndHome)
         travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
         EXPECT_FALSE(isTownPlayed());
         player->waitUntil(isTownPlayed, 30, "the next town");
+        EXPECT_EQ(GameDataManager::Instance()->loadingImgType, int(LoadingImage::Visit));
         EXPECT_FALSE(state->isMovingFriendAndHome || state->activeLoading || state->activeChangeScene);
         const auto sent = server.takeReceived();
         EXPECT_EQ(std::ranges::count_if(
