@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/field_load_manager.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
-#include "core/ui_panel_loading.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/text.h"
@@ -21,8 +19,6 @@
 #include "services/video_player_manager.h"
 #include "social/market/market_requests.h"
 #include "town/input/field_input_manager.h"
-#include "town/map/field_build_grid.h"
-#include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -127,7 +123,7 @@ void GameTimeManager::StartAnew()
     const auto state = StateManager::Instance();
     const auto video = VideoPlayerManager::Instance();
     if (GameDataManager::Instance()->GameFirstLoading)
-        state->isReloadLocalizationFiles = state->activeGamePause = true;
+        state->activeGamePause = true;
     else if (video->isPlayIntro)
     {
         video->onStopVideo();
@@ -143,13 +139,9 @@ Sequence GameTimeManager::WaitMoveStop()
     co_await nextFrame();
     const auto state = StateManager::Instance();
     const auto units = FieldUnitManager::Instance();
-    state->activeGamePause = false;
-    state->game_Load_Stage = LOAD_DATA_START;
     GameResManager::Instance()->ClearTexture2DCache();
     DungeonManager::Instance()->ClearDungeonUI();
     UiManager::Instance()->ClearTrainUI();
-    FieldBuildGrid::Instance()->HideGrid();
-    FieldUnitGrid::Instance()->RemoveUnitGrid();
     units->HideAllFieldUnitGroup(false);
     if (state->activeFieldEditState)
     {
@@ -162,11 +154,6 @@ Sequence GameTimeManager::WaitMoveStop()
         hud->HappyHide();
         hud->TodayMissionPosStop();
     }
-    if (const auto loading = FieldLoadManager::Instance()->gLoadingUI)
-        loading->ResetFogFx();
-    if (units->HaveUnitCountAll() > 0)
-        GameDataManager::Instance()->GameFirstLoading = true; // so that the next town loading is a reload
-    state->SetLogin_State(LI_LOGIN_START);
     DBSendManager::Instance()->MoveInitStartScene();
 }
 

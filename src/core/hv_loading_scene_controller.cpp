@@ -74,7 +74,6 @@ void HVLoadingSceneController::on_late_update()
         state->isBackToGame = true;
         state->SetLevel_2_State(L2_PLAY_TITLE_MENU);
         state->SetLevel_1_State(L1_TITLE_MENU);
-        state->SetLogin_State(LI_LOGIN_START);
         return LoadScene(START_SCENE);
     default:
         return;

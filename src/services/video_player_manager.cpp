@@ -3,6 +3,7 @@
 #include "engine/files.h"
 #include "engine/preferences.h"
 #include "engine/services.h"
+#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -14,7 +15,11 @@ void VideoPlayerManager::PlayIntroVideo()
     if (!film)
         return;
     isPlayIntro = true;
-    services().video->play(film->string(), {}, [manager = Ref(this)](bool) { manager->isPlayIntro = false; });
+    services().video->play(film->string(), {}, [manager = Ref(this)](bool) {
+        constexpr int townMusic = 1;
+        manager->isPlayIntro = false;
+        HVSoundManager::Instance()->StartSound(townMusic);
+    });
 }
 
 void VideoPlayerManager::onStopVideo()
