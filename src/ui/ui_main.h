@@ -352,9 +352,7 @@ private:
     Ref<Label> nickNameAlramLabel;
     Running nickNameAlarmEnd;
     Ref<PositionTween> elephantShopAlram;
-    bool elephantShopAlramPlay = false;
-    bool screenShotOn = false;
-    Running Co_ScreenShot, Co_WaitDiscountRate;
+    Running elephantShopAlramPlay, Co_ScreenShot, Co_WaitDiscountRate;
     Ref<Object> buildNewTag, buildUpgradeTag, fieldCharacterTag, friendNewTag, optionTag, userTextureNewMark;
     Ref<Object> notiAchieve, notiTownCare, threeDayMark;
     Ref<Sprite> threeDaySprite;
