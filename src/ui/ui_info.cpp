@@ -47,6 +47,7 @@ void UIinfo::UIExit()
         input->Clean_SelectObject();
     }
     object().setActive(false);
+    UiManager::Instance()->CloseUiPanelGameObj(object()); // if it was opened as a screen
     state->activeFullUI = state->activeFullDragUI = false;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(1, false);
 }

@@ -200,7 +200,7 @@ public:
     // --- Widgets that their features drive themselves
 
     Ref<Object> todayMission, battlePass, gPiggyBankBtn, mailboxGObj, buildGObj, seasonEventObj, socialMarket;
-    Ref<Widget> firendBtn, dgShotcutBtn; // hidden by their alpha
+    Ref<Widget> firendBtn, dgShotcutBtn, friendCareGobj; // hidden by their alpha
     Ref<TextureView> userTexture, friendTexture;
     Ref<Label> userNameLabel, friendCareCount, friendCareTotCount;
     Ref<Object> healthGage, postNewTag, notiSocialMarket, notiGuild, packageShopCheck;
@@ -323,7 +323,7 @@ private:
     Ref<Object> optionGObj, customizeButton, screenshotButton, gPopupNoticeBtn;
     Ref<Object> levelGObj, questGObj, nightActionBtnGroup, castleSkinToast, cur_MenuItemsOpen;
     Ref<Sprite> levelBackSprite;
-    Ref<Widget> friendPhotoGobj, friendCareGobj, GroupNotice; // hidden by their alpha
+    Ref<Widget> friendPhotoGobj, GroupNotice; // these, too
     Ref<Label> friendName, friendLevel, likeCountLabel;
     Ref<Object> myHomeBtn, likeTM, likeButton, likedMark, guestBookButton;
     s_ResPosTrf gResPosTrf;
@@ -352,9 +352,7 @@ private:
     Ref<Label> nickNameAlramLabel;
     Running nickNameAlarmEnd;
     Ref<PositionTween> elephantShopAlram;
-    bool elephantShopAlramPlay = false;
-    bool screenShotOn = false;
-    Running Co_ScreenShot, Co_WaitDiscountRate;
+    Running elephantShopAlramPlay, Co_ScreenShot, Co_WaitDiscountRate;
     Ref<Object> buildNewTag, buildUpgradeTag, fieldCharacterTag, friendNewTag, optionTag, userTextureNewMark;
     Ref<Object> notiAchieve, notiTownCare, threeDayMark;
     Ref<Sprite> threeDaySprite;

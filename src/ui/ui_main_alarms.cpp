@@ -103,10 +103,10 @@ void UIMain::StartSwapNickNameAlarm()
 
 void UIMain::ElephantShopAlramAction()
 {
-    if (std::exchange(elephantShopAlramPlay, true))
+    if (elephantShopAlramPlay.lasts())
         return;
     elephantShopAlram->object().setPosition({outside + 2 * ResolutionManager::Instance()->ResVec().x, 0, 0});
-    start(ElephantShopAlramActionCor());
+    elephantShopAlramPlay = start(ElephantShopAlramActionCor());
 }
 
 // It slides in from the right and out to the left. One that was interrupted goes on from where it stands.
@@ -131,7 +131,6 @@ Sequence UIMain::ElephantShopAlramActionCor()
         co_await seconds(0.3);
     }
     elephantShopAlram->setEnabled(false);
-    elephantShopAlramPlay = false;
 }
 
 // A picture to share
@@ -158,8 +157,8 @@ std::string KeepPicture(const Texture& picture)
 
 void UIMain::ScreenShotMake()
 {
-    if (!std::exchange(screenShotOn, true))
-        restart(Co_ScreenShot, ClickScreenShot());
+    if (!Co_ScreenShot.lasts())
+        Co_ScreenShot = start(ClickScreenShot());
 }
 
 // The town in a frame, as its own camera sees it: nothing of this stands on the screen.
@@ -178,7 +177,6 @@ Sequence UIMain::ClickScreenShot()
     frame->CloseUI();
     const std::string file = KeepPicture(*picture);
     OpenScreen<UIPanelPopupScreenshot>(e_UiPanel_ScreenShotShare)->StartScreenShotShare(picture, file);
-    screenShotOn = false;
 }
 
 void UIMain::MakeScreenShot()

@@ -6,6 +6,7 @@
 #include "data/game_data_manager.h"
 #include "data/reward_item.h"
 #include "engine/animation/particles.h"
+#include "engine/report.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -126,7 +127,7 @@ void UIMain::CountUp(Label& label, int64_t value, std::function<void(int64_t)> t
 {
     const int64_t shown = parseNumber<int64_t>(label.text).value_or(0);
     if (told)
-        told(value);
+        guarded("A label of the open screen", [&] { told(value); });
     if (object().active())
         LabelStepUpdate(label, shown, value);
     else
@@ -135,7 +136,7 @@ void UIMain::CountUp(Label& label, int64_t value, std::function<void(int64_t)> t
         UserDataManager::Instance()->UiUpdate(false);
     }
     if (landed)
-        landed();
+        guarded("The open screen", landed);
 }
 
 void UIMain::LabelEffUpdate(e_RewardType type)

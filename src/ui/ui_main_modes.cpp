@@ -196,8 +196,9 @@ void UIMain::FirstState()
 // Whenever it comes into view.
 void UIMain::Refresh()
 {
-    if (std::abs(elephantShopAlram->object().position().x) < 1688) // interrupted on its way
-        start(ElephantShopAlramActionCor());
+    const bool isOnScreen = std::abs(elephantShopAlram->object().position().x) < 1688;
+    if (isOnScreen && !elephantShopAlramPlay.lasts()) // interrupted on its way
+        elephantShopAlramPlay = start(ElephantShopAlramActionCor());
     if (object().active())
         UpdateDGShortcut();
     SetShotcutFBInterBtnState(true);

@@ -365,6 +365,26 @@ TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
     EXPECT_EQ(xOf(7), std::vector<float>{});
 }
 
+TEST_F(Hud, WindowsAboutAPlaceGiveTheTownBack)
+{
+    const std::pair<LEVEL3_WORK_STATE, LEVEL3_WORK_STATE> cases[] = {{L3_FOG_UNLOCK, L3_NO_WORK},
+                                                                     {L3_EVENT_UNLOCK, L3_NO_WORK},
+                                                                     {L3_OPEN_MENU_UPGRADE, L3_NO_WORK},
+                                                                     {L3_FLOW_DIAL_PLAY, L3_FLOW_DIAL_PLAY}};
+    const auto window = add(R"({"UIinfo": {}})");
+    for (const auto& [before, after] : cases)
+    {
+        window->setActive(true);
+        state->SetLevel_3_State(before);
+        state->activeFullUI = true;
+        hud->UiPanelAlpha(0, false);
+        window->call("UIExit");
+        EXPECT_FALSE(window->active() || state->activeFullUI);
+        EXPECT_EQ(state->GetLevel_3_State(), after);
+        EXPECT_EQ(hud->object().get<Panel>()->alpha, 1);
+    }
+}
+
 TEST_F(Hud, AnUpgradeCountsForMoreThanSomethingNew)
 {
     hud->ShowBuildTag(true);
