@@ -11,6 +11,8 @@ namespace quillhaven
 class UIPanelGuildCoworkScript : public Component
 {
 public:
+    Ref<Object> gamePointIconObj; // where medals fly to
+
     void StartGuildCoworkPanel() {}
 };
 

@@ -1,6 +1,8 @@
 #include "ui/widget_classes.h"
 
+#include "town/input/field_drop_item_prefab.h"
 #include "ui/floating_drop_text.h"
+#include "ui/game_alert_manager.h"
 #include "ui/gauge_time.h"
 #include "ui/hv_cut_camara.h"
 #include "ui/hv_item_info_script.h"
@@ -15,6 +17,7 @@
 #include "ui/plain_screen.h"
 #include "ui/popup_motion.h"
 #include "ui/progress_fill_sprite.h"
+#include "ui/reward_item_ui_event.h"
 #include "ui/screen_fit.h"
 #include "ui/tooltip_skill.h"
 #include "ui/ui_item_info_base.h"
@@ -36,7 +39,8 @@ ClassList widgetClasses()
         classOf<PlainScreen>,        classOf<PopupMotion>,       classOf<ProgressFillSprite>,
         classOf<TooltipSkill>,       classOf<UIBackPattern>,     classOf<UIBackResolution>,
         classOf<UIDynamicDepth>,     classOf<UIItemInfoBase>,    classOf<UILimitedSingleLineArea>,
-        classOf<VKScroll>,           classOf<WidgetRowLayout>,
+        classOf<VKScroll>,           classOf<WidgetRowLayout>,   classOf<FieldDropItemPrefab>,
+        classOf<GameAlertPrefab>,    classOf<RewardItemUiEvent>,
     };
 }
 
