@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "data/reward_item.h"
 #include "user/records/mini_games.h"
 #include "user/records/season_events.h"
 
@@ -20,7 +21,7 @@ public:
     int CurrentEventIndex = 0, CurrentSeasonEventType = 0, CurrentEventStep = 0, CurrentMiniGameIndex = 0;
     s_SeasonEventData CurrentSeasonEventData;
     s_MiniGameEventData CurrentMiniGameData;
-    std::vector<int> acquiredRewardList; // of its steps
+    std::vector<int> acquiredRewardList;           // of its steps
     bool UIShortCutState() const { return false; } // the HUD leads there
 
     bool IsActiveSeasonEvent() const { return false; }
@@ -28,6 +29,8 @@ public:
     bool DailyPopupState() const { return false; }
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
+
+    s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; } // a line of zeros: no event
 
     void Init() {}
     void StopSeasonCoroutine() {}

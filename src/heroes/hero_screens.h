@@ -1,6 +1,7 @@
 // The screens of the inn, the training hall and the heroes.
 #pragma once
 
+#include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_inn_main_script.h"
@@ -16,7 +17,7 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_HeroHotel, "UIPanelHeroHotel", classOf<UIPanelHeroHotelScript>},
     {e_UiPanel_HeroHotelReward, "UIPanelHeroHotelReward"},
     {e_UiPanel_HeroHotelRewardEff, "UIPanelHeroHotelRewardEff", classOf<UIPanelHeroHotelRewardEff>},
-    {e_UiPanel_HeroCollect, "UIPanelCollection"},
+    {e_UiPanel_HeroCollect, "UIPanelCollection", classOf<UIPanelCollectScript>},
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
 

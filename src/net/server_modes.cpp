@@ -4,6 +4,7 @@
 
 #include "core/in_game_notice_requests.h"
 #include "core/white_list_requests.h"
+#include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
 #include "net/account_requests.h"
 #include "net/server_clock_requests.h"
@@ -27,8 +28,9 @@ const std::vector<ServerMode> silentModes = {
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
-    for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
-                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes})
+    for (const auto* modes :
+         {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes,
+          &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes, &stageRewardModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

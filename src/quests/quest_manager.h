@@ -21,6 +21,8 @@ enum class eMissionKind
     TWENTY_SIX = 26,
     ACQUIRE_HERO = 27,
     STAGE_CLEAR = 28,
+    STAGE_REWARD_COUNT = 32,
+    STAGE_BOSS = 33,
     POPULATION_COUNT = 38,
     LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,
@@ -35,6 +37,8 @@ enum class eMissionKind
 enum e_ArchiveKind
 {
     ARCHIVE_GoldGet = 10,
+    ARCHIVE_HeroGetByJob = 15,
+    ARCHIVE_DungeonBossKill = 21,
 };
 
 struct s_BattlePassData

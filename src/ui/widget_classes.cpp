@@ -1,5 +1,6 @@
 #include "ui/widget_classes.h"
 
+#include "dungeon/dg_reward_item_info.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "ui/floating_drop_text.h"
 #include "ui/game_alert_manager.h"
@@ -31,15 +32,20 @@ namespace quillhaven
 ClassList widgetClasses()
 {
     return {
-        classOf<AutoMovePostion>,    classOf<FloatingDropText>,  classOf<GaugeTime>,
-        classOf<HVCutCamara>,        classOf<HVItemInfoScript>,  classOf<HVItemInfoTooltip>,
-        classOf<HVModelRenderQueue>, classOf<HVSubCharPosition>, classOf<HVUiLocalization>,
-        classOf<HVUiPanelAutoDepth>, classOf<InfoBalloon>,       classOf<LimitedSingleLineResizeHelper>,
-        classOf<LongPressToolTip>,   classOf<MtrlBtnPress>,      classOf<PanelDepthScript>,
-        classOf<PlainScreen>,        classOf<PopupMotion>,       classOf<ProgressFillSprite>,
-        classOf<TooltipSkill>,       classOf<UIBackPattern>,     classOf<UIBackResolution>,
-        classOf<UIDynamicDepth>,     classOf<UIItemInfoBase>,    classOf<UILimitedSingleLineArea>,
-        classOf<VKScroll>,           classOf<WidgetRowLayout>,   classOf<FieldDropItemPrefab>,
+        classOf<AutoMovePostion>,    classOf<FloatingDropText>,
+        classOf<GaugeTime>,          classOf<HVCutCamara>,
+        classOf<HVItemInfoScript>,   classOf<HVItemInfoTooltip>,
+        classOf<HVModelRenderQueue>, classOf<HVSubCharPosition>,
+        classOf<HVUiLocalization>,   classOf<HVUiPanelAutoDepth>,
+        classOf<InfoBalloon>,        classOf<LimitedSingleLineResizeHelper>,
+        classOf<LongPressToolTip>,   classOf<MtrlBtnPress>,
+        classOf<PanelDepthScript>,   classOf<PlainScreen>,
+        classOf<PopupMotion>,        classOf<ProgressFillSprite>,
+        classOf<TooltipSkill>,       classOf<UIBackPattern>,
+        classOf<UIBackResolution>,   classOf<UIDynamicDepth>,
+        classOf<UIItemInfoBase>,     classOf<UILimitedSingleLineArea>,
+        classOf<VKScroll>,           classOf<WidgetRowLayout>,
+        classOf<DGRewardItemInfo>,   classOf<FieldDropItemPrefab>,
         classOf<GameAlertPrefab>,    classOf<RewardItemUiEvent>,
     };
 }
