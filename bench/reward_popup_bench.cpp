@@ -22,11 +22,14 @@ void OpenAndCloseRewardPopup(benchmark::State& state)
     for (auto _ : state)
         for (int i = 0; i < state.range(0); ++i)
         {
-            OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)->StartCtntReward(rewards);
+            const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+            popup->StartCtntReward(rewards);
+            for (size_t shown = 0; shown <= rewards.size(); ++shown)
+                game.frame(0.7);
+            popup->BackGroudClick();
             game.frame(0.02);
-            screens->CloseUiPanelType(e_UiPanel_DGReward);
-            screens->HideAllActiveUiObject();
-            game.frame(0.02);
+            if (screens->ActivePanelCount() > 0)
+                return state.SkipWithError("The popup stays open.");
         }
     state.SetItemsProcessed(state.iterations() * state.range(0));
 }

@@ -21,7 +21,7 @@ public:
     int CurrentEventIndex = 0, CurrentSeasonEventType = 0, CurrentEventStep = 0, CurrentMiniGameIndex = 0;
     s_SeasonEventData CurrentSeasonEventData;
     s_MiniGameEventData CurrentMiniGameData;
-    std::vector<int> acquiredRewardList; // of its steps
+    std::vector<int> acquiredRewardList;           // of its steps
     bool UIShortCutState() const { return false; } // the HUD leads there
 
     bool IsActiveSeasonEvent() const { return false; }

@@ -44,16 +44,4 @@ void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType, const std::stri
 
 void ClearTexHudObject(); // from now on others are used
 
-struct TextLook
-{
-    Color color = {};
-    int fontSize = 50;
-    Color effectColor{0, 0, 0, 1};
-    float stay = 0; // seconds before it rises
-    int depth = 0;
-};
-
-inline void UiTextHudPosition(vec3 /*inTown*/, const std::string& /*text*/, const TextLook&)
-{}
-
 } // namespace quillhaven

@@ -197,18 +197,13 @@ bool UIMain::UpdatePiggyBank()
 // Its cash flies to the HUD.
 void UIMain::BuyPiggyBank()
 {
-    constexpr double longestFlight = 5;
     const auto user = UserDataManager::Instance();
     const auto flying = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, GameDataManager::fieldDropItemPrefab);
     const s_RewardItemData cash{.reward_kind = e_RewardType::Cash, .reward_amount = user->gPiggyBankData.currentPoint};
     if (const auto drop = flying ? flying->get<FieldDropItemPrefab>() : nullptr)
     {
-        Object& from = world().create("tempObj");
-        if (const auto camera = cameraOfLayer(object().layer))
-            from.setWorldPosition(camera->object().worldPosition());
-        from.destroyAfter(longestFlight);
         drop->ItemBezierCurveSingleEndCallBack = [this](const s_RewardItemData& reward) { BuyPiggyDropEnd(reward); };
-        drop->StartDropItemPrefab(from, cash);
+        drop->StartDropItemPrefab(GetHudRoot(), cash, true);
     }
     else
         BuyPiggyDropEnd(cash);

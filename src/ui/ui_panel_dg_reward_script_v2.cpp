@@ -219,22 +219,25 @@ UIPanelDGRewardScriptV2::Slots UIPanelDGRewardScriptV2::Arrange(int heroBonus)
     SetHeight(*topGroup, isRow ? 406 : 451);
     SetHeight(*bottomGroup, isRow ? -374 : -455);
 
+    for (const auto& slot : group->children())
+        slot->setActive(false);
+
     Slots slots;
     const int shown = std::min(count, int(group->childCount()));
-    for (const auto& child : group->children())
+    for (int i = 0; i < shown; ++i)
     {
-        child->setActive(false);
-        const int i = int(slots.size());
-        if (i == shown)
-            continue;
+        const auto slot = group->child(i);
         if (isRow)
-            child->setPosition({slotDistance * (2 * i + 1 - shown) / 2, 0, 0});
-        const s_RewardItemData& reward = itemDataList[i];
-        const auto tooltip = uiType == HEROCOLLECT && IsHero(reward) ? e_UITooltipType::HERO : e_UITooltipType::USAGE;
-        slots.push_back(child->get<DGRewardItemInfo>());
-        slots.back()->SetDGRewardItemInfo(reward, tooltip, isRow ? heroBonus : 0);
+            slot->setPosition({slotDistance * (2 * i + 1 - shown) / 2, 0, 0});
+        slots.push_back(slot->get<DGRewardItemInfo>());
+        slots.back()->SetDGRewardItemInfo(itemDataList[i], TooltipOf(itemDataList[i]), isRow ? heroBonus : 0);
     }
     return slots;
+}
+
+e_UITooltipType UIPanelDGRewardScriptV2::TooltipOf(const s_RewardItemData& reward) const
+{
+    return uiType == HEROCOLLECT && IsHero(reward) ? e_UITooltipType::HERO : e_UITooltipType::USAGE;
 }
 
 Sequence UIPanelDGRewardScriptV2::Reveal(Slots slots)

@@ -24,6 +24,7 @@ namespace quillhaven
 {
 
 class DGRewardItemInfo;
+enum class e_UITooltipType;
 
 enum class e_DGRewardPopupType // where the rewards come from
 {
@@ -86,6 +87,7 @@ private:
 
     void Open(e_DGRewardPopupType, int title, const Rewards&, int heroBonus = 0);
     Slots Arrange(int heroBonus);
+    e_UITooltipType TooltipOf(const s_RewardItemData&) const;
     Sequence Reveal(Slots);
     void PlayBurst();
     void StopBeckoning(); // the button, for a press

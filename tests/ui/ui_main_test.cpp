@@ -191,6 +191,7 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     EXPECT_EQ(x("gPiggyBankBtn"), -263);
 
     hud->BuyPiggyBank();
+    player.wait(2); // it flies there
     EXPECT_EQ(user->GetCash(), 20);
     EXPECT_EQ(user->gPiggyBankData.currentPoint, 0);
     user->gPiggyBankData.endTime = now;
