@@ -29,6 +29,7 @@ struct Account
 
     int64_t level = 1, exp = 0;
     int64_t gold = 1000, cash = 100, socialPoint = 0;
+    std::map<int, int64_t> materials;
     std::array<int, 4> tutorial{2, 0, 0, 0}; // run state, step, sub-step, conversation
 
     std::string created, lastAccess; // "yyyyMMddHHmmss"
@@ -56,6 +57,7 @@ struct Account
         visit("gold", account.gold);
         visit("cash", account.cash);
         visit("socialPoint", account.socialPoint);
+        visit("materials", account.materials);
         visit("tutorial", account.tutorial);
         visit("created", account.created);
         visit("lastAccess", account.lastAccess);

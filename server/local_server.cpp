@@ -74,7 +74,7 @@ std::string withMembers(const std::string& rows, const Json& members)
 
 LocalServer::LocalServer(const std::string& contentFolder, int port, const std::filesystem::path& accountsFolder)
     : passphrase_(readSettings(Folder(contentFolder)).passphrase), accounts_(accountsFolder), content_(contentFolder),
-      http_(std::make_unique<httplib::Server>())
+      tables_(contentFolder + "/tables"), http_(std::make_unique<httplib::Server>())
 {
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
@@ -140,7 +140,7 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
     }
     std::unique_lock lock(turn_);
     remember(request, *json);
-    Json reply = answer(parseAnswer(*json, "Request"), accounts_);
+    Json reply = answer(parseAnswer(*json, "Request"), accounts_, tables_);
     lock.unlock();
 
     const Fault fault = faults.take(reply["mode"].get<std::string>());

@@ -57,6 +57,7 @@ private:
     std::mutex turn_; // one request at a time, so that modes can share what they know
     Accounts accounts_;
     ContentServer content_;
+    const Folder tables_;
     std::vector<Received> received_;
 
     const std::unique_ptr<httplib::Server> http_;

@@ -44,13 +44,13 @@ Reply ask(const Mode& mode, const Request& request)
     return reply;
 }
 
-Reply ask(const Mode& mode, const Answer& request, Accounts& accounts)
+Reply ask(const Mode& mode, const Answer& request, Accounts& accounts, const Folder& tables)
 {
     Account nobody;
     Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
     if (!player)
         return {.retcd = Reply::SessionRefused};
-    Reply reply = ask(mode, {request["data"], *player, accounts});
+    Reply reply = ask(mode, {request["data"], *player, accounts, tables});
     return accounts.save() ? reply : Reply{.retcd = Reply::Failed};
 }
 
@@ -69,10 +69,10 @@ Json pongOf(const Answer& ping)
 
 } // namespace
 
-Json answer(const Answer& request, Accounts& accounts)
+Json answer(const Answer& request, Accounts& accounts, const Folder& tables)
 {
     const std::string mode = request["mode"].AsText();
-    Reply reply = ask(findMode(mode), request, accounts);
+    Reply reply = ask(findMode(mode), request, accounts, tables);
     Json answer = std::move(reply.members);
     answer.update({{"mode", mode}, {"pong", pongOf(request["ping"])}, {"retcd", reply.retcd}});
     answer["data"] = std::move(reply.data);

@@ -30,6 +30,7 @@ struct Request
     const Answer& data; // what the game tells, by position; nothing in it can be missing
     Account& player;    // who asks. What changes in it is stored before the answer leaves
     Accounts& accounts;
+    const Folder& tables; // of the game
 };
 
 struct Reply
@@ -68,10 +69,13 @@ extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 
+// What the player gets for one cash.
+inline constexpr int64_t goldForCash = 100;
+
 // When the day's limits end.
 std::string nextMidnight(std::string_view form = serverTimeForm);
 
 // The whole answer to a whole request.
-Json answer(const Answer& request, Accounts&);
+Json answer(const Answer& request, Accounts&, const Folder& tables);
 
 } // namespace quillhaven

@@ -12,11 +12,74 @@ Reply subscriptions(const Request&)
     return {.data = {0, nextMidnight(wholeTimeForm), Json::array(), Json::array()}};
 }
 
+// As the game reckons it: at least one, and a half counts as a whole.
+int64_t cashForGold(int64_t gold)
+{
+    return std::max<int64_t>(1, (gold + goldForCash / 2) / goldForCash);
+}
+
+Reply swapCashForGold(const Request& request)
+{
+    Account& player = request.player;
+    const int64_t gold = request.data[1].AsInt(), price = cashForGold(gold);
+    if (gold <= 0 || player.cash < price)
+        return {.retcd = Reply::Refused};
+    player.cash -= price;
+    player.gold += gold;
+    return {.data = {gold, price}};
+}
+
+using Prices = std::map<int64_t, int64_t>;
+
+Prices materialPrices(const Folder& tables, const char* currency)
+{
+    Prices prices;
+    for (const Json& row :
+         parseJson(tables.read("material.json").value_or(""), "material.json").value_or(Json::array()))
+        prices[row.at("material_index")] = row.value(currency, 0);
+    return prices;
+}
+
+// None where a material or its number is not one that can be bought.
+std::optional<int64_t> priceOf(const Answer& materials, const Prices& prices)
+{
+    constexpr int64_t mostAtOnce = 1'000'000;
+    int64_t sum = 0;
+    for (const Answer& row : materials)
+    {
+        const auto price = prices.find(row[0].AsInt());
+        const int64_t count = row[1].AsInt();
+        if (price == prices.end() || count <= 0 || count > mostAtOnce)
+            return {};
+        sum += price->second * count;
+    }
+    return sum;
+}
+
+Reply buyMaterials(const Request& request)
+{
+    const bool inGold = request.data[3].AsInt() == 1;
+    int64_t& money = inGold ? request.player.gold : request.player.cash;
+    const auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "gold" : "cash"));
+    if (!price || money < *price)
+        return {.retcd = Reply::Refused};
+    money -= *price;
+    for (const Answer& row : request.data[1])
+        request.player.materials[int(row[0].AsInt())] += row[1].AsInt();
+    return {.data = Json::array({*price})};
+}
+
 } // namespace
 
 const std::vector<Mode> shopModes{
-    {"mpackinfo", subscriptions}, {"mygoodscnt", "[]"},        {"mybank", "[[], []]"}, {"adinfo", "[]"},
-    {"dailyadinfo", "[]"},        {"seasonshophistory", "[]"},
+    {"mpackinfo", subscriptions},
+    {"mygoodscnt", "[]"},
+    {"mybank", "[[], []]"},
+    {"adinfo", "[]"},
+    {"dailyadinfo", "[]"},
+    {"seasonshophistory", "[]"},
+    {"swapcashforgold", swapCashForGold},
+    {"buymtrl", buyMaterials},
 };
 
 } // namespace quillhaven

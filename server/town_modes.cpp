@@ -13,12 +13,17 @@ constexpr std::string_view firstUnits = R"([
     [2, 3, 1, 0, 38, 0, 30, 0, "", 0, 0, [], 0, "", 0, 0]
 ])";
 
+Reply materials(const Request& request)
+{
+    return {.data = request.player.materials};
+}
+
 } // namespace
 
 const std::vector<Mode> townModes{
     {"map", firstUnits},      {"farea", "[1]"}, // no fog there
-    {"eventmap", "[]"},       {"inven", "[]"},      {"mtrl", "[]"},     {"instantitem", "[]"},
-    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},
+    {"eventmap", "[]"},       {"inven", "[]"},      {"mtrl", materials}, {"instantitem", "[]"},
+    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},  {"unlockslot", "[]"},
 };
 
 } // namespace quillhaven

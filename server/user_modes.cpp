@@ -15,6 +15,8 @@ std::string withShortYear(const std::string& time)
     return time.empty() ? time : time.substr(2);
 }
 
+const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 100, 20}};
+
 // The game reads it by position. An empty text is a time that is not set.
 Json stateOf(const Account& player)
 {
@@ -45,7 +47,7 @@ Json stateOf(const Account& player)
         0,
         0, // how hard the dragon's orders are
         0,
-        100,  // gold for one cash
+        goldForCash,
         none, // [kind of message, least seconds between two]
         0,    // 1: ask once more for consent to messages
         0,    // costume mileage
@@ -57,15 +59,15 @@ Json stateOf(const Account& player)
         0,   // last bonus
         std::string(checkText),
         player.signIns,
-        0,                        // 1: has reviewed the game
-        {5.0, 0, 5},              // hints for work: seconds until one comes, up to which level, seconds that it stays
-        none,                     // starter packages
-        "",                       // when the first house of offers opens again
-        none,                     // offers
-        0,                        // bonuses for newcomers taken
-        Json::array({{0, 0, 0}}), // happiness from, to, and the percent that it adds
-        {0, 0, 0},                // stamina bought today
-        {1800, 1},                // seconds in which stamina grows, by how much
+        0,           // 1: has reviewed the game
+        {5.0, 0, 5}, // hints for work: seconds until one comes, up to which level, seconds that it stays
+        none,        // starter packages
+        "",          // when the first house of offers opens again
+        none,        // offers
+        0,           // bonuses for newcomers taken
+        happiness,   // from, to, and the percent that it adds
+        {0, 0, 0},   // stamina bought today
+        {1800, 1},   // seconds in which stamina grows, by how much
         {player.hasChosenNickname ? 1 : 0, player.hasChosenPicture ? 1 : 0},
         4,    // hour at which the day begins
         none, // event buildings that stand in the town

@@ -14,6 +14,7 @@ public:
     Running Co_CheckFeedHUD; // shows who is hungry
 
     void StartAnimalRoutine() {}
+    void ClearAnimalRoutine() {}
     void CheckAnimalMuseumIconBalloon() {}
     void AnimalHouseUpdateCheck(int /*material*/) {} // there may be enough of it for a house's next level
 };

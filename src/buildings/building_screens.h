@@ -1,13 +1,15 @@
 // The screens of buildings, the castle and the lab.
 #pragma once
 
+#include "buildings/ui_building.h"
+#include "buildings/ui_tree_reward.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
 inline constexpr ScreenRow buildingScreens[] = {
-    {e_UiPanel_Building, "UIPanelBuilding", nullptr, {.depth = 1100}},
+    {e_UiPanel_Building, "UIPanelBuilding", classOf<UIBuilding>, {.depth = 1100}},
     {e_UiPanel_Upgrade, "UIPanelUpgrade"},
     {e_UiPanel_UpgradeInfo, "UIPanelUpgradeInfo"},
     {e_UiPanel_Castle, "UIPanelTown"},
@@ -21,7 +23,7 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin"},
     {e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup"},
     {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni"},
-    {e_UiPanel_TreeReward, "UIPanelTreeReward"},
+    {e_UiPanel_TreeReward, "UIPanelTreeReward", classOf<UITreeReward>},
     {e_UiPanel_Merge, "UIPanelMerge"},
     {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
 };

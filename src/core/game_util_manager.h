@@ -10,6 +10,11 @@
 #include "core/word_filter.h"
 #include "services/local_push.h"
 
+namespace engine
+{
+class Label;
+}
+
 namespace quillhaven
 {
 
@@ -30,6 +35,8 @@ public:
     std::map<e_LocalPushType, std::map<std::string, s_LocalPushData>> curLocalPushData;
     std::array<std::string, LOCALPUSHTYPEEND> m_typePushKeys;
     std::map<int, int> PushMinSecTable; // the shortest delay by group, in seconds
+
+    std::vector<std::pair<Ref<Label>, Running>> labelSteps; // labels that count to their new value
 
     void on_focus(bool) override;
     void on_pause(bool) override;

@@ -25,7 +25,7 @@ Sequence LabelStepUpdateCoroutine(Ref<Label> label, int64_t nowValue, int64_t ta
         label->text = shown;
         co_await seconds(0.05);
         if (!label || label->text != shown)
-            co_return; // a newer value is on its way: it is the one to stay
+            co_return; // somebody has written a newer value: it is the one to stay
     }
     label->text = toText(targetValue);
 }
@@ -47,8 +47,16 @@ void ChangeLayersRecursivelyByLayerIndex(Object& node, int layerIndex)
 
 void LabelStepUpdate(Ref<Label> label, int64_t nowValue, int64_t targetValue)
 {
-    if (label->object().active())
-        GameUtilManager::Instance()->start(LabelStepUpdateCoroutine(label, nowValue, targetValue));
+    if (!label->object().active())
+        return;
+    const auto manager = GameUtilManager::Instance();
+    std::erase_if(manager->labelSteps, [&label](auto& steps) {
+        if (steps.first == label)
+            steps.second.stop();
+        return !steps.second.lasts();
+    });
+    const Running steps = manager->start(LabelStepUpdateCoroutine(label, nowValue, targetValue));
+    manager->labelSteps.emplace_back(label, steps);
 }
 
 void ItemScaleEff(Object& node)

@@ -305,7 +305,7 @@ private:
 template <class Rule>
 EachItem<Rule> forEach(Rule rule)
 {
-    return EachItem<Rule>(rule);
+    return EachItem<Rule>(rule); // also of another one, for lists within lists
 }
 
 // Keys within the records of a cell

@@ -1,6 +1,7 @@
 // The screens for developers.
 #pragma once
 
+#include "devtools/ui_level_up_cheat.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -8,7 +9,7 @@ namespace quillhaven
 
 inline constexpr ScreenRow developerScreens[] = {
     {e_UiPanel_ConvTest, "UIPanelConvTest"},
-    {e_UiPanel_LevelUpCheat, "UIPanelLevelUpCheat"},
+    {e_UiPanel_LevelUpCheat, "UIPanelLevelUpCheat", classOf<UILevelUpCheat>},
     {e_UiPanel_ChatTest, "UIPanelChat"},
 };
 

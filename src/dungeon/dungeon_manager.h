@@ -4,11 +4,14 @@
 
 #include "core/singletons.h"
 #include "dungeon/dungeon_tables.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
 
+struct s_RewardItemData;
 struct s_UserHeroData;
+enum class e_DGRewardPopupType;
 
 class DungeonManager : public HVSingleton<DungeonManager>
 {
@@ -29,6 +32,14 @@ public:
     };
     int LoadDungeonState = NONE;
 
+    // Flies rewards from where they were shown to the HUD, one after the other. A hero ends the row: the server brings
+    // it.
+    void StartRewardItemUiEvent(e_DGRewardPopupType, Ref<TextureView>, const std::vector<s_RewardItemData>&);
+
+    // The board shows what comes next.
+    void DungeonStagePlayEnd(int /*board*/, int /*slot*/, bool /*withAnimation*/) {}
+    void DungeonBoardGageUpdate(int /*board*/) {}
+
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}
     void ClearFieldBalloonList() {}
@@ -37,6 +48,9 @@ public:
     bool CheckDungeonRequire(const s_DungeonRequireData&, const s_UserHeroData&) const;
     bool CheckDungeonRequire(e_DungeonRequire, int value, const s_UserHeroData&) const;
     bool StageJobCheck(int /*job*/) const { return true; }
+
+private:
+    Running rewardFlights;
 };
 
 } // namespace quillhaven

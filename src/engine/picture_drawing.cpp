@@ -35,6 +35,7 @@ void BoxStyle::describe(Class<BoxStyle> c)
 {
     c.field("size", &BoxStyle::size).field("radius", &BoxStyle::radius).field("border", &BoxStyle::border);
     c.field("shadow", &BoxStyle::shadow).field("shadowStrength", &BoxStyle::shadowStrength);
+    c.field("shadowColor", &BoxStyle::shadowColor);
     c.field("shine", &BoxStyle::shine);
     c.field("top", &BoxStyle::top).field("bottom", &BoxStyle::bottom).field("edge", &BoxStyle::edge);
 }
@@ -62,7 +63,9 @@ TexturePtr drawBox(const BoxStyle& style)
             body.a *= share(0.5f - distance);
 
             const float shade = share(1 - (distanceToBox(at - vec2(0, drop), half, radius) + drop) / style.shadow);
-            texture->setPixel(x, y, over(body, {0, 0, 0, style.shadow > 0 ? shade * shade * style.shadowStrength : 0}));
+            Color shadow = style.shadowColor;
+            shadow.a = style.shadow > 0 ? shade * shade * style.shadowStrength : 0;
+            texture->setPixel(x, y, over(body, shadow));
         }
     return texture;
 }

@@ -22,5 +22,11 @@ inline void DBSend_SurveyInfo(e_ServerPHPType)
 {}
 inline void DBSend_TimeAttackInfo()
 {}
+inline void DBSend_TimeAttackMissionInfo()
+{}
+inline void DBSend_TimeAttackReward()
+{}
+inline void DBSend_MyLevelPass()
+{}
 
 } // namespace quillhaven

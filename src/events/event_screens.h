@@ -1,10 +1,16 @@
 // The screens of events, passes and daily bonuses.
 #pragma once
 
+#include "events/ui_battle_pass.h"
+#include "events/ui_daily_bingo.h"
 #include "events/ui_daily_bonus.h"
+#include "events/ui_panel_level_pass.h"
 #include "events/ui_panel_level_reward.h"
 #include "events/ui_panel_newbie_daily_bonus.h"
 #include "events/ui_panel_popup_battle_pass_season_start.h"
+#include "events/ui_panel_popup_notice.h"
+#include "events/ui_panel_season_event.h"
+#include "minigames/ui_panel_mini_game_management.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -15,27 +21,27 @@ inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_Roulette, "UIPanelRoulette"},
     {e_UiPanel_RouletteReward, "UIPanelRouletteReward"},
     {e_UiPanel_DailyBonus, "UIPanelDailyBonus", classOf<UIDailyBonus>},
-    {e_UiPanel_SeasonEvent, "UIPanelEvent"},
+    {e_UiPanel_SeasonEvent, "UIPanelEvent", classOf<UIPanelSeasonEvent>},
     {e_UiPanel_SeasonEventHelp, "UIPanelEventHelp"},
     {e_UiPanel_LevelReward, "UIPanelLevelReward", classOf<UIPanelLevelReward>},
     {e_UiPanel_SeasonEventRankReward, "UIPanelPopupEventRank"},
     {e_UiPanel_EventNotice, "UIPanelEventNotice"},
-    {e_UiPanel_EventManagement, "UIPanelEventTower"},
+    {e_UiPanel_EventManagement, "UIPanelEventTower", classOf<UIPanelMiniGameManagement>},
     {e_UiPanel_EventRank, "UIPanelEventRank"},
     {e_UiPanel_EventEnterGlobalRank, "UIPanelPopupEventGlobalRank"},
     {e_UiPanel_EventCurRankRewardInfo, "UIPanelPopupEventRankReward"},
     {e_UiPanel_EventStart, "UIPanelPopupEventStart"},
     {e_UiPanel_EventAttend, "UIPanelPopupEventAttend"},
-    {e_UiPanel_DailyBingo, "UIPanelDailyBingo"},
+    {e_UiPanel_DailyBingo, "UIPanelDailyBingo", classOf<UIDailyBingo>},
     {e_UiPanel_SurveyPopup, "UIPanelSurveyPopup", nullptr, {.rise = 5100}},
     {e_UiPanel_LevelRewardPopup, "UIPanelLevelRewardPopup"},
     {e_UiPanel_NewbieDailyBonus, "UIPanelPopupDaily2", classOf<UIPanelNewbieDailyBonus>},
     {e_UiPanel_GlobalRankTop10, "UIPanelEventRankPopup"},
-    {e_UiPanel_BattlePass, "UIPanelBattlePass"},
+    {e_UiPanel_BattlePass, "UIPanelBattlePass", classOf<UIBattlePass>},
     {e_UiPanel_BattlePassSeasonStart, "UIPanelPopupBattlePassSeasonStart", classOf<UIPanelPopupBattlePassSeasonStart>},
     {e_UiPanel_BattlePassRewardPop, "UIPanelBattlepassrewardPopup"},
-    {e_UiPanel_PopupNotice, "UIPanelNoticePopup"},
-    {e_UiPanel_LevelPass, "UIPanelLevelPassPopup"},
+    {e_UiPanel_PopupNotice, "UIPanelNoticePopup", classOf<UIPanelPopupNotice>},
+    {e_UiPanel_LevelPass, "UIPanelLevelPassPopup", classOf<UIPanelLevelPass>},
     {e_UiPanel_LevelPassCashPopup, "UIPanelLevelPassCashPopup"},
 };
 

@@ -12,6 +12,14 @@ extern Table<sLevelPassData> gLevelPassDatas;             // in the order in whi
 extern Table<sLevelPassRewardData> gLevelPassRewardDatas; // by their place in the table, from 0
 
 bool IsBuyLevelPass(int package);
+inline bool IsShowLevelPass()
+{
+    return false;
+}
+inline bool IsEnableLevelPassReward()
+{
+    return false;
+}
 void ClearLevelPassData(); // the next player has taken no rewards yet
 
 } // namespace quillhaven

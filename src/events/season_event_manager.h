@@ -3,13 +3,12 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "data/reward_item.h"
+#include "user/records/mini_games.h"
+#include "user/records/season_events.h"
 
 namespace quillhaven
 {
-
-struct s_SeasonEvent_UIInfo;
-struct s_SeasonEvent_UnitInfo;
-enum class eMiniItem;
 
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
@@ -18,11 +17,20 @@ public:
     bool IsShowMiniGameTicket = false;
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
 
+    // The one that runs; 0: none
+    int CurrentEventIndex = 0, CurrentSeasonEventType = 0, CurrentEventStep = 0, CurrentMiniGameIndex = 0;
+    s_SeasonEventData CurrentSeasonEventData;
+    s_MiniGameEventData CurrentMiniGameData;
+    std::vector<int> acquiredRewardList;           // of its steps
+    bool UIShortCutState() const { return false; } // the HUD leads there
+
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
     bool DailyPopupState() const { return false; }
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
+
+    s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; } // a line of zeros: no event
 
     void Init() {}
     void StopSeasonCoroutine() {}

@@ -11,6 +11,7 @@ namespace quillhaven
 class UIPanelLevelReward : public Component
 {
 public:
+    void NormalOpen() {}
     void SetToggleInfo() {}
 };
 

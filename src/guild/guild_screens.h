@@ -1,6 +1,7 @@
 // The guild's screens.
 #pragma once
 
+#include "guild/ui_panel_guild_cowork_script.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -18,7 +19,7 @@ inline constexpr ScreenRow guildScreens[] = {
     {e_UiPanel_GuildMemberList, "UIPanelGuildMember"},
     {e_UiPanel_GuildTrade, "UIPanelGuildTrade"},
     {e_UiPanel_GuildTradePopup, "UIPanelGuildTradePopup"},
-    {e_UiPanel_GuildCowork, "UIPanelGuildCowork"},
+    {e_UiPanel_GuildCowork, "UIPanelGuildCowork", classOf<UIPanelGuildCoworkScript>},
     {e_UiPanel_GuildRank, "UIPanelGuildRank"},
     {e_UiPanel_GuildInven, "UIPanelGuildInven"},
     {e_UiPanel_GuildFloor, "UIPanelGuildFloor"},

@@ -10,7 +10,7 @@ namespace quillhaven
 struct s_UserGuildFloorData
 {
     int floorIndex = 0;
-    std::string nowPlayStartTime, nowPlayEndTime; // "yyMMddHHmmss"
+    std::string nowPlayStartTime, nowPlayEndTime, nextPlayEndTime; // "yyMMddHHmmss"
 };
 
 class HVGuildManager : public HVSingleton<HVGuildManager>
@@ -21,6 +21,14 @@ public:
         int guildIndex = 0; // 0: in no guild
         std::vector<s_UserGuildFloorData> userFloorData;
     } userGuildData;
+
+    struct
+    {
+        int64_t cm_MarkedUserID = 0; // below 1: the player has no mission
+    } myCoworkMissionUserData;
+    int gGuildDonationPercent = 0;
+    bool IsGuildMissionCalculating() const { return false; }
+    s_UserGuildFloorData GetUserFloorDataByFloorIndex(int /*floor*/) const { return {}; }
 
     bool is_LoadMyTradeData = false, is_LoadTradeMList = false;
 

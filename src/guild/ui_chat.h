@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "engine/classes.h"
 
 namespace quillhaven
 {
@@ -11,9 +11,12 @@ namespace quillhaven
 class UIChat : public Component
 {
 public:
+    Ref<Object> chatMainUI;
     bool openState = false;
 
     void ChatUiSlide() { openState = !openState; }
+
+    static void describe(Class<UIChat> c) { c.field("chatMainUI", &UIChat::chatMainUI); }
 };
 
 } // namespace quillhaven

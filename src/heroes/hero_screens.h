@@ -1,8 +1,11 @@
 // The screens of the inn, the training hall and the heroes.
 #pragma once
 
+#include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
+#include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_inn_main_script.h"
+#include "heroes/ui_panel_training_main_script.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -10,11 +13,11 @@ namespace quillhaven
 
 inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_Inn, "UIPanelInn", classOf<UIPanelInnMainScript>},
-    {e_UiPanel_Training, "UIPanelTraining", nullptr, {.depth = 1100}},
-    {e_UiPanel_HeroHotel, "UIPanelHeroHotel"},
+    {e_UiPanel_Training, "UIPanelTraining", classOf<UIPanelTrainingMainScript>, {.depth = 1100}},
+    {e_UiPanel_HeroHotel, "UIPanelHeroHotel", classOf<UIPanelHeroHotelScript>},
     {e_UiPanel_HeroHotelReward, "UIPanelHeroHotelReward"},
     {e_UiPanel_HeroHotelRewardEff, "UIPanelHeroHotelRewardEff", classOf<UIPanelHeroHotelRewardEff>},
-    {e_UiPanel_HeroCollect, "UIPanelCollection"},
+    {e_UiPanel_HeroCollect, "UIPanelCollection", classOf<UIPanelCollectScript>},
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
 

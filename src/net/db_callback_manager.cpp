@@ -24,6 +24,11 @@ s_RPC_DATA DBCallBackManager::Get_RPC_DATA(int net_id)
     return data;
 }
 
+bool DBCallBackManager::IsAwaited(const Ref<Object>& asker) const
+{
+    return std::ranges::count(_rpc_data, asker, &s_RPC_DATA::rt_Object) > 0;
+}
+
 PostValue ReturnTarget(Ref<Object> object, std::string method)
 {
     if (!object)

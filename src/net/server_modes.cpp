@@ -4,9 +4,13 @@
 
 #include "core/in_game_notice_requests.h"
 #include "core/white_list_requests.h"
+#include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
 #include "net/account_requests.h"
 #include "net/server_clock_requests.h"
+#include "production/slot_requests.h"
+#include "shops/cash_swaps.h"
+#include "town/map/material_requests.h"
 #include "town/map/save_activity_requests.h"
 #include "user/level_requests.h"
 #include "user/status_check_requests.h"
@@ -28,7 +32,8 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
-                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes})
+                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes,
+                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -1,6 +1,7 @@
 // The screens of fields, workshops and the storehouse.
 #pragma once
 
+#include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
 #include "ui/screen_list.h"
@@ -9,7 +10,7 @@ namespace quillhaven
 {
 
 inline constexpr ScreenRow productionScreens[] = {
-    {e_UiPanel_Crafting, "UIPanelCrafting"},
+    {e_UiPanel_Crafting, "UIPanelCrafting", classOf<UIPanelCrafting>},
     {e_UiPanel_CraftingReward, "UIPanelCraftingReward"},
     {e_UiPanel_Product, "UIPanelProduct"},
     {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},

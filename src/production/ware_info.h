@@ -1,18 +1,30 @@
-// What the storehouse holds, at the screen's edge.
+// What the storehouse holds, at the screen's edge: shown for a moment when materials arrive.
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "engine/classes.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class WareInfo : public Component
+class WareInfo : public HVUIPanelInterface
 {
 public:
+    Ref<Object> iconPos; // where materials fly to
+
     void SetWareInfo() {}
     void WareCountSet() {} // how full it is
+    void WareInfoShow();
+    void WareInsertItem(); // something has arrived
+
+    void AndroidBackBtnClick() override { SystemCloseCall(); }
+    void SystemCloseCall() override;
+
+    static void describe(Class<WareInfo>);
+
+private:
+    Running hiding;
 };
 
 } // namespace quillhaven

@@ -15,6 +15,7 @@ public:
     bool IsBalloonShown() const { return questBalloon && questBalloon->active(); }
 
     void InitQuestItemForPindleRestart() {}
+    void LevelRewardEffect() {}
 };
 
 } // namespace quillhaven

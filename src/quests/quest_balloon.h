@@ -11,6 +11,8 @@ namespace quillhaven
 class QuestBalloon : public Component
 {
 public:
+    Ref<Object> heroModelFrame; // who asks for it
+
     void QuestBalloonExit(Ref<Object> /*toucher*/) { object().setActive(false); }
 };
 

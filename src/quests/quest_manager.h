@@ -15,23 +15,47 @@ class MainQuest;
 enum class eMissionKind
 {
     ACQUIRE_GOLD = 9,
+    HARVESTING_SPECIAL_COUNT = 12,
+    DRAGON_TRADE = 19,
+    HERO_REINFORCE = 21,
     TWENTY_SIX = 26,
     ACQUIRE_HERO = 27,
+    STAGE_CLEAR = 28,
+    STAGE_REWARD_COUNT = 32,
+    STAGE_BOSS = 33,
     POPULATION_COUNT = 38,
+    LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,
+    MARKET_MAP_BUY = 47,
+    NPC_SHOP = 55,
     LAB_NIGHT_ACTION_GOLD = 62,
+    WHALE_ITEM_CARRY_COUNT = 78,
+    ELEPHANT_ITEM_CARRY_COUNT = 81,
 };
 
 // What achievements count.
 enum e_ArchiveKind
 {
     ARCHIVE_GoldGet = 10,
+    ARCHIVE_HeroGetByJob = 15,
+    ARCHIVE_DungeonBossKill = 21,
 };
 
 struct s_BattlePassData
 {
     int active_level = 0; // from which the player takes part
     int newSeason = 0;    // 1: one has begun and the player has not seen it yet
+    int season_mission_index = 0;
+    int bettle_pass_buy_state = 0; // 1: bought
+    Instant season_mission_end_timedate;
+};
+
+// A step of an achievement that the player is at.
+struct s_UserAchieveData
+{
+    int64_t progress = 0;
+    int achieveRewardComplete = 0; // 1: the reward has been taken
+    s_AchieveData achieveDBData;
 };
 
 class QuestManager : public NamedManager<QuestManager>
@@ -42,6 +66,13 @@ public:
     bool isLoadMyQuest = false;
 
     s_BattlePassData battlePassData;
+    bool missionTaskState = false; // a mission of the pass is being settled
+    int bpMissionCallCount = 0;    // questions about them that are still to be answered
+    int BattlePassRewardCount() const { return 0; }
+    void BpIconChk() {}
+
+    std::vector<s_UserAchieveData> userArchiveData;
+    s_TimeAttackMissionData timeAttackMissionData;
     s_TimeAttackSeasonData _timeAttackSeasonData;
 
     void Init() {}
@@ -49,6 +80,8 @@ public:
     void ShowCurrentQuesst() {}
     void QuestListByLevel(int /*level*/) {}
     Ref<quillhaven::MainQuest> MainQuest() const { return {}; } // on the HUD
+    bool QusetCompleteChk(bool /*complete*/) { return false; }  // one is done, and its balloon comes first
+    void MissionLink(int /*link*/, int /*kind*/, int /*value*/) {}
 
     void QuestStateChange(eMissionKind, int /*value*/, int /*amount*/, bool /*amountSwap*/, bool /*svCallDelay*/) {}
     const s_AchieveData& GetArchiveData(int index, int subIndex) const; // one of zeros when there is none

@@ -1,6 +1,7 @@
 // The screens of quests, achievements, masteries and levels.
 #pragma once
 
+#include "quests/ui_panel_achieve_hv.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -11,7 +12,7 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_AchieveNormal, "UIPanelAchieveNormal"},
     {e_UiPanel_AchieveOK, "UIPanelAchieveOK"},
     {e_UiPanel_AchievePeriod, "UIPanelAchievePeriod"},
-    {e_UiPanel_AchieveHV, "UIPanelAchieveHV"},
+    {e_UiPanel_AchieveHV, "UIPanelAchieveHV", classOf<UIPanelAchieveHV>},
     {e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"},
     {e_UiPanel_LevelMid, "UIPanelLevelMid"},
     {e_UiPanel_TimeAttack, "UIPanelTimeAttack"},

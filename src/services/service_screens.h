@@ -1,7 +1,9 @@
 // The screens of settings, videos and invitations.
 #pragma once
 
+#include "services/ui_panel_daily_ad.h"
 #include "services/ui_panel_option.h"
+#include "services/ui_panel_popup_invite.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -13,9 +15,9 @@ inline constexpr ScreenRow serviceScreens[] = {
     {e_UiPanel_LanguageSelectPopup, "UIPanelPopupLanguageScroll"},
     {e_UiPanel_PushSettingPopup, "UIPanelPopupPush"},
     {e_UiPanel_Credit, "UIPanelCredit"},
-    {e_UiPanel_DailyAd, "UIPanelDailyAd"},
+    {e_UiPanel_DailyAd, "UIPanelDailyAd", classOf<UIPanelDailyAd>},
     {e_UiPanel_ADLoadFail, "UIPanelAdLoadFail"},
-    {e_UiPanel_FriendInvite, "UIPanelPopupInvite"},
+    {e_UiPanel_FriendInvite, "UIPanelPopupInvite", classOf<UIPanelPopupInvite>},
     {e_UiPanel_AndroidPermission, "UIPanelPopupAlert2"},
     {e_UiPanel_RewardBridge, "UIPanelPopup_RewardBridge"},
     {e_UiPanel_TopDownAlert, "UIPanelTopDownAlert", nullptr, {.rise = 5100}},

@@ -11,6 +11,7 @@ namespace quillhaven
 class UIPanelOption : public Component
 {
 public:
+    void StartOption() {}
     void UpdateButtonState() {}
 };
 

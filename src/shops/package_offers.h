@@ -5,6 +5,8 @@
 #pragma once
 
 #include "data/shop_state.h"
+#include "ui/ui_manager.h"
+#include "user/records/packages.h"
 
 namespace quillhaven
 {
@@ -26,6 +28,10 @@ Instant GetPackageOfferEnd(const PackageOffer&);
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
+inline void StartPeriodPackagePopup()
+{
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_PeriodPackage);
+}
 inline void StopCoroutinPeriodPackagePopup()
 {}
 void StartCheckPeriodPackagePopup(); // when the town opens

@@ -2,7 +2,10 @@
 #pragma once
 
 #include "shops/ui_cash_store.h"
+#include "shops/ui_elephant_shop.h"
+#include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_time_sale.h"
+#include "shops/ui_whale_shop.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -10,10 +13,10 @@ namespace quillhaven
 
 inline constexpr ScreenRow shopScreens[] = {
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
-    {e_UiPanel_WhaleShop, "UIPanelWhaleShop"},
+    {e_UiPanel_WhaleShop, "UIPanelWhaleShop", classOf<UIWhaleShop>},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
-    {e_UiPanel_ElephantShop, "UIPanelElephantshop"},
+    {e_UiPanel_ElephantShop, "UIPanelElephantshop", classOf<UIElephantShop>},
     {e_UiPanel_CashStore,
      "UIPanelCashStore",
      classOf<UICashStore>,
@@ -26,7 +29,7 @@ inline constexpr ScreenRow shopScreens[] = {
     {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
     {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
     {e_UiPanel_ElfExchange, "UIPanelExchange"},
-    {e_UiPanel_PiggyBank, "UIPanelPiggyBank"},
+    {e_UiPanel_PiggyBank, "UIPanelPiggyBank", classOf<UIPanelPiggyBank>},
     {e_UiPanel_TimeSale, "UITimeSale", classOf<UITimeSale>},
     {e_UiPanel_TimeSalePackage, "UIPanelTimeSale", classOf<UIPanelTimeSale>},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},

@@ -13,6 +13,7 @@ class UICashStore : public Component
 public:
     void StartUICashStore(bool /*closeOthers*/) {}
     void StartUIGoldStore(bool /*closeOthers*/) {}
+    void StartUIPackageStore(int /*highlighted*/) {}
 };
 
 } // namespace quillhaven

@@ -4,11 +4,15 @@
 
 #include "core/game.h"
 #include "engine/object.h"
+#include "ui/ui_panel_interface.h"
+#include "user/records/packages.h"
 
 namespace quillhaven
 {
 
-class UITimeSale : public Component
+struct s_PackageData;
+
+class UITimeSale : public HVUIPanelInterface
 {
 public:
     enum eSaleType // what it helps with
@@ -23,14 +27,24 @@ public:
 
     eSaleType gSaleType = NONE;
     bool gIsNoneType = true; // shows no sale
+    s_PackageData packageData;
 
     void TypeSet(int /*package*/, int type, int /*state*/) { gSaleType = eSaleType(type); }
+    void IsSameType(eSaleType) {}
+    void ShowSaleType(eSaleType, const s_PackageData&, Ref<Object> /*place*/) {}
+
+    // Closes also the screen that it stands beside.
+    void AndroidBackBtnClick() override { SystemCloseCall(); }
+    void SystemCloseCall() override;
 };
 
 class UIPanelTimeSale : public Component
 {
 public:
     UITimeSale::eSaleType gSaleType = UITimeSale::NONE;
+
+    void StartTimeSalePopUp(UITimeSale::eSaleType type, const s_PackageData&) { gSaleType = type; }
+    void CheckPackageList() {}
 };
 
 } // namespace quillhaven

@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+struct FieldUnit;
+
 struct s_UnitFirstClickInfo
 {
     std::string fGuid;
@@ -37,6 +39,9 @@ public:
     bool TutorialState() const { return tutorialState; }
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
+    void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}
+    void TutorialExit() { tutorialState = false; }
+    void TutorialPassCheatSet() {} // for developers: a button that ends it
     void TutorialLevelUpChk() {}
     void TutorialLevelUpNeedExpSet() {}
     void FieldUnitFirstClickFingerDelete(int /*unitGuid*/) {} // 0: of every unit

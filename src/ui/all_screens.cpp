@@ -58,6 +58,7 @@ ClassList screenClasses()
 {
     ClassList classes = widgetClasses();
     classes.push_back(classOf<UIProductDrag>);
+    std::ranges::copy(hudClasses(), std::back_inserter(classes));
     for (const auto& folder : folders)
         for (const ScreenRow& row : folder)
             if (row.type)

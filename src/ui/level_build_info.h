@@ -1,9 +1,8 @@
-// The buildings that a level opens.
-// The feature itself is still to come.
+// The buildings that the player's level opens, as icons in rows of three.
 #pragma once
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
@@ -11,7 +10,12 @@ namespace quillhaven
 class LevelBuildInfo : public Component
 {
 public:
-    void SetLevelBuildInfo(bool /*asUsual*/) {} // false: for a new level
+    void SetLevelBuildInfo(bool asUsual); // false: for a new level
+
+    static void describe(Class<LevelBuildInfo>);
+
+private:
+    Ref<Sprite> backImg; // grows with them
 };
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
-// What a tapped building tells of itself.
-// The feature itself is still to come.
+// Windows about a place in the town: fog to clear, a building to buy. Each hides itself and gives the town back.
 #pragma once
 
-#include "ui/ui_manager.h"
+#include "core/game.h"
+#include "engine/classes.h"
 
 namespace quillhaven
 {
@@ -10,7 +10,29 @@ namespace quillhaven
 class UIinfo : public Component
 {
 public:
-    void UIExit() { UiManager::Instance()->CloseUiPanelGameObj(object()); } // back to the town
+    void UIExit();
+    void ArchivePeriodExit() { ArchiveNormalExit(); }
+    void ArchiveNormalExit();
+    void ProductExit();
+    void HeroBuyUIExit() { object().setActive(false); }
+
+    void UIBuy(); // clears the fog for gold, or goes on to the building
+    void UIBuy_Gold() { BuyFog(false); }
+    void UIBuy_Cash() { BuyFog(true); }
+    void UIUpgrade_Castle(); // which must grow first
+
+    static void describe(Class<UIinfo>);
+
+private:
+    void BuyFog(bool withCash);
+};
+
+class UIinfo2 : public Component
+{
+public:
+    void UIExit();
+
+    static void describe(Class<UIinfo2>);
 };
 
 } // namespace quillhaven

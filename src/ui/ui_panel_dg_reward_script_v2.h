@@ -1,26 +1,126 @@
-// Shows the player what they have won.
-// The feature itself is still to come.
+// Shows the player what they have won, one reward after the other, and sends it off to the HUD. Most features hand out
+// their rewards here:
+//
+//     OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)->StartAnimalDungeonReward(reward);
 #pragma once
 
 #include <functional>
 #include <vector>
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "data/reward_item.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/ui_panel_interface.h"
+#include "user/records/dungeon_stages.h"
+
+namespace engine
+{
+class AlphaTween;
+class ScaleTween;
+} // namespace engine
 
 namespace quillhaven
 {
 
-struct s_RewardItemData;
+class DGRewardItemInfo;
+enum class e_UITooltipType;
 
-class UIPanelDGRewardScriptV2 : public Component
+enum class e_DGRewardPopupType // where the rewards come from
+{
+    DUNGEON,
+    DUNGEON_DAILY,
+    HEROCOLLECT,
+    SEASONEVENT,
+    ANIMALDUNGEON,
+    FBINTERWORKING,
+    WHALESHOP,
+    MINIGAME,
+    EVENT_REWARD_BUILD, // this one and two others will let the player choose
+    LEVELUPCONTENTREWARD,
+    TOWNSKIN_REWARD,
+    NEWBIE_DAILY_BONUS,
+    SELECTIVE_REWARD_HERO,
+    CTNT,
+    GUILD_RAID_CLEAR,
+    GUILD_PARTICIPATE_REWARD,
+};
+
+class UIPanelDGRewardScriptV2 : public HVUIPanelInterface
 {
 public:
-    std::function<void()> PanelCloseCallback;
+    using DelegateMethod = std::function<void()>;
+    using Rewards = std::vector<s_RewardItemData>;
 
-    void StartFBInterReward(const s_RewardItemData&) {}
-    void StartLevelUpContentReward(const std::vector<s_RewardItemData>&) {}
+    DelegateMethod PanelCloseCallback; // called once; the hero collection goes on by itself and doesn't
+
+    // These put the rewards into the player's hands.
+    void StartUIPanelDGReward(int boardIndex, const s_UserDungeonStageData&, bool lastReward);
+    void StartUIPanelDGDailyReward(const s_RewardItemData&);
+    void StartUIPanelHeroCollectReward(const s_RewardItemData&);
+    void StartAnimalDungeonReward(const s_RewardItemData&);
+    void StartUIWhaleShopReward(const Rewards&);
+    void StartMiniGameStepReward(const Rewards&);
+    void StartGuildRaidClearReward(const Rewards&);
+    void StartGuildRaidParticipateReward(const Rewards&);
+
+    // These only show them: whoever calls has done the rest.
+    void StartSeasonEventReward(int step);
+    void StartFBInterReward(const s_RewardItemData&);
+    void StartLevelUpContentReward(const Rewards&);
+    void StartNewbieDailyBonusReward(const s_RewardItemData&); // it is in the mailbox
+    void StartCtntReward(const Rewards&);
+
     void SelectEventRewardItem(int /*selBoxIndex*/) {} // the player chooses this one
+
+    void BackGroudClick(); // closes, once everything was shown
+    void AndroidBackBtnClick() override { BackGroudClick(); }
+    void SystemCloseCall() override { BackGroudClick(); }
+
+    void on_create() override;
+    void on_hidden() override;
+
+    static void describe(Class<UIPanelDGRewardScriptV2>);
+
+private:
+    using Slots = std::vector<Ref<DGRewardItemInfo>>;
+
+    void Open(e_DGRewardPopupType, int title, const Rewards&, int heroBonus = 0);
+    Slots Arrange(int heroBonus);
+    e_UITooltipType TooltipOf(const s_RewardItemData&) const;
+    Sequence Reveal(Slots);
+    void PlayBurst();
+    void StopBeckoning(); // the button, for a press
+
+    static s_RewardItemData RewardAtRate(s_RewardItemData, const std::string& rate, int heroBonus);
+    bool IsBossStage() const;
+    Sequence SettleStage();
+    void LeaveDungeon();
+
+    void ExitPanelBoxOpen();
+    void FlyAndClose();
+    void ClosePanel();
+    void Forget();
+
+    Ref<Sprite> bgSprite;
+    Ref<AlphaTween> bgAlpha, bgEffectAlpha;
+    Ref<Label> titleLabel;
+    Ref<Object> topGroup, bottomGroup;
+    Ref<Button> bottomBtn;
+    Ref<ScaleTween> bottomTweenScale;
+    Ref<TextureView> itemTexture; // where the icons set out
+    Ref<Object> itemGroupFour, itemGroupFive, itemGroupSix;
+
+    e_DGRewardPopupType uiType = e_DGRewardPopupType::SEASONEVENT;
+    Rewards itemDataList;
+    bool exitBtnEnable = true;
+    Running steps; // of showing the rewards, or of closing
+    Ref<Object> rewardEffectObject;
+
+    // Of an expedition
+    int boardIndex = 0; // 0: the rewards come from none
+    s_UserDungeonStageData userStage;
+    bool lastReward = false; // the stage ends with it
 };
 
 } // namespace quillhaven

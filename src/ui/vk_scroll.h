@@ -61,11 +61,12 @@ protected:
     virtual void ItemOnMove() {}
 
 private:
-    bool isMeasuredLater = false;
     float Along(vec2 at) const { return mHorizontal ? at.x : at.y; }
     int RealIndex(float along) const;
     bool CarryIntoView(vec3& place, float centre) const;
     void Bend(Object& row, float away, bool left, bool scales);
+
+    bool isMeasuredLater = false; // it was filled while hidden
 };
 
 } // namespace quillhaven

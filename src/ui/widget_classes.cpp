@@ -1,7 +1,11 @@
 #include "ui/widget_classes.h"
 
+#include "dungeon/dg_reward_item_info.h"
+#include "town/input/field_drop_item_prefab.h"
 #include "ui/floating_drop_text.h"
+#include "ui/game_alert_manager.h"
 #include "ui/gauge_time.h"
+#include "ui/hv_cash_popup_item.h"
 #include "ui/hv_cut_camara.h"
 #include "ui/hv_item_info_script.h"
 #include "ui/hv_model_render_queue.h"
@@ -15,6 +19,7 @@
 #include "ui/plain_screen.h"
 #include "ui/popup_motion.h"
 #include "ui/progress_fill_sprite.h"
+#include "ui/reward_item_ui_event.h"
 #include "ui/screen_fit.h"
 #include "ui/tooltip_skill.h"
 #include "ui/ui_item_info_base.h"
@@ -28,15 +33,37 @@ namespace quillhaven
 ClassList widgetClasses()
 {
     return {
-        classOf<AutoMovePostion>,    classOf<FloatingDropText>,  classOf<GaugeTime>,
-        classOf<HVCutCamara>,        classOf<HVItemInfoScript>,  classOf<HVItemInfoTooltip>,
-        classOf<HVModelRenderQueue>, classOf<HVSubCharPosition>, classOf<HVUiLocalization>,
-        classOf<HVUiPanelAutoDepth>, classOf<InfoBalloon>,       classOf<LimitedSingleLineResizeHelper>,
-        classOf<LongPressToolTip>,   classOf<MtrlBtnPress>,      classOf<PanelDepthScript>,
-        classOf<PlainScreen>,        classOf<PopupMotion>,       classOf<ProgressFillSprite>,
-        classOf<TooltipSkill>,       classOf<UIBackPattern>,     classOf<UIBackResolution>,
-        classOf<UIDynamicDepth>,     classOf<UIItemInfoBase>,    classOf<UILimitedSingleLineArea>,
-        classOf<VKScroll>,           classOf<WidgetRowLayout>,
+        classOf<AutoMovePostion>,
+        classOf<DGRewardItemInfo>,
+        classOf<FieldDropItemPrefab>,
+        classOf<FloatingDropText>,
+        classOf<GameAlertPrefab>,
+        classOf<GaugeTime>,
+        classOf<HVCashPopupItem>,
+        classOf<HVCutCamara>,
+        classOf<HVItemInfoScript>,
+        classOf<HVItemInfoTooltip>,
+        classOf<HVModelRenderQueue>,
+        classOf<HVSubCharPosition>,
+        classOf<HVUiLocalization>,
+        classOf<HVUiPanelAutoDepth>,
+        classOf<InfoBalloon>,
+        classOf<LimitedSingleLineResizeHelper>,
+        classOf<LongPressToolTip>,
+        classOf<MtrlBtnPress>,
+        classOf<PanelDepthScript>,
+        classOf<PlainScreen>,
+        classOf<PopupMotion>,
+        classOf<ProgressFillSprite>,
+        classOf<RewardItemUiEvent>,
+        classOf<TooltipSkill>,
+        classOf<UIBackPattern>,
+        classOf<UIBackResolution>,
+        classOf<UIDynamicDepth>,
+        classOf<UIItemInfoBase>,
+        classOf<UILimitedSingleLineArea>,
+        classOf<VKScroll>,
+        classOf<WidgetRowLayout>,
     };
 }
 

@@ -53,6 +53,11 @@ TEST_F(WidgetEffects, TheNewestValueStays)
     player.wait(1);
     EXPECT_EQ(gold->text, "900");
 
+    LabelStepUpdate(gold, 0, 400);
+    LabelStepUpdate(gold, 33, 133); // both begin with 134
+    player.wait(1);
+    EXPECT_EQ(gold->text, "133");
+
     LabelStepUpdate(gold, 0, 1000);
     gold->object().destroy();
     player.wait(1); // and nothing is reported

@@ -1,19 +1,13 @@
 // From the logo into the town, against the local server.
-#include "core/start_game.h"
+#include "tests/play/road.h"
 
 #include <chrono>
-#include <filesystem>
 
 #include "core/field_load_manager.h"
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
 #include "data/game_data_manager.h"
-#include "engine/report.h"
-#include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
-#include "server/local_server.h"
-#include "tests/play/player.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -23,45 +17,6 @@ namespace
 {
 
 using namespace quillhaven;
-
-bool isTownPlayed()
-{
-    return StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME;
-}
-
-struct Road : testing::Test
-{
-    Road() { takeReports(); }
-    ~Road() { std::filesystem::remove_all(folder); }
-
-    // From the logo on, with what this device remembers.
-    std::unique_ptr<Player> begin()
-    {
-        RuntimeSettings settings = gameSettings();
-        settings.playerFolder = folder;
-        auto player = std::make_unique<Player>(settings);
-        startGame();
-        AppClientManager::Instance()->servers[100] = {server.address(), server.contentAddress()};
-        player->waitUntil([] { return world().activeScene() == START_SCENE; });
-        return player;
-    }
-
-    const std::string folder = std::filesystem::temp_directory_path() / ("road-" + std::to_string(getpid()));
-    LocalServer server{"content"};
-};
-
-// Back from the game, the title waits for a touch.
-void playOn(Player& player)
-{
-    const auto readyPanel = [] {
-        const auto panel = world().find("panelGameReady");
-        return panel && panel->position().y == 0;
-    };
-    player.waitUntil([&] { return isTownPlayed() || readyPanel(); }, 60, "the town or the title");
-    if (!isTownPlayed())
-        player.tap("panelGameReady");
-    player.waitUntil(isTownPlayed, 60, "the town");
-}
 
 TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
 {

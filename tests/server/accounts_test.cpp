@@ -42,7 +42,7 @@ TEST_F(AccountsTest, ANewDeviceGetsAnAccountAndFindsItAgain)
     const Json state = signIn(socialId);
     EXPECT_EQ(state.size(), 52u);
     EXPECT_EQ(state[36], 1);
-    EXPECT_EQ(state[43], Json::parse("[[0, 0, 0]]"));
+    EXPECT_EQ(state[43][0], Json::parse("[0, 19, 0]")); // unhappy towns have no bonus
     EXPECT_EQ(reply["ban"], 0);
     EXPECT_EQ(reply["sdata"][0].get<std::string>().size(), 12u);
     EXPECT_EQ(askWhose("3", "this device"), Json({0, socialId, state[7]}));

@@ -1,6 +1,7 @@
 #include "core/state_manager.h"
 #include "data/boot_tables.h"
 #include "engine/text.h"
+#include "production/material_tables.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 #include "town/map/field_unit_manager.h"
@@ -8,8 +9,13 @@
 #include "ui/error_popup.h"
 #include "ui/game_check_popup.h"
 #include "ui/hv_popup.h"
+#include "ui/hv_sprite_popup.h"
 #include "ui/open_screen.h"
 #include "ui/popup_new.h"
+#include "ui/ui_panel_popup_alert3.h"
+#include "ui/ui_panel_popup_three.h"
+#include "ui/ui_panel_server_progress.h"
+#include "ui/ui_panel_two_btn_texture_popup.h"
 #include "ui/ui_popup_alert.h"
 #include "ui/ui_popup_lack_gold_cash.h"
 
@@ -139,6 +145,97 @@ TEST_F(Popups, LackOfMoneyLeadsToTheStore)
     EXPECT_TRUE(isOpen(e_UiPanel_CashStore));
     EXPECT_EQ(screens->ActivePanelCount(), 1);
     EXPECT_EQ(heard, Lines{"renamed"});
+}
+
+TEST_F(Popups, AskAboutSomebody)
+{
+    const auto popup = OpenScreen<UIPanelHVSpritePopupScript>(e_UiPanel_HVSpritePopup);
+    popup->StartHVSpritePopupByTexture("Be friends?", "Mina", nullptr, true);
+    popup->OkBtnResponse = note("friends");
+    popup->ShowVisitDate("Was here today");
+    EXPECT_TRUE(player.sees("Mina") && player.sees("Was here today"));
+    player.tap("okBtn");
+    EXPECT_EQ(heard, Lines{"friends"});
+
+    OpenScreen<UIPanelHVSpritePopupScript>(e_UiPanel_HVSpritePopup)->StartHVSpritePopup("Take it?", "A cow", "cow");
+    EXPECT_FALSE(player.sees("Was here today"));
+    player.tap("okBtn"); // nobody wants to know
+    EXPECT_EQ(heard, Lines{"friends"});
+    EXPECT_EQ(screens->ActivePanelCount(), 0);
+}
+
+TEST_F(Popups, OfferTwoWaysAndOneOut)
+{
+    const auto popup = OpenScreen<UIPanelPopupThree>(e_UiPanel_PopupThree);
+    const auto start = [&] {
+        popup->StartPopupBtnThree("Your data", "Read or delete?", "Read", "Delete");
+        popup->leftBtnCallback = noteCall("read");
+        popup->rightBtnCallback = noteCall("deleted");
+        popup->exitBtnCallback = noteCall("left");
+    };
+    for (const auto& [button, answer] : {std::pair{"Read", "read"}, {"Delete", "deleted"}, {"exitBtn", "left"}})
+    {
+        start();
+        player.wait(0.4);
+        player.tap(button);
+        popup->RightBtnClick(); // while it shrinks away
+        EXPECT_EQ(std::exchange(heard, {}), Lines{answer});
+    }
+    start();
+    popup->StartPopupBtnOK("Done.", "Fine");
+    player.wait(0.4);
+    EXPECT_FALSE(player.sees("Your data") || player.sees("Delete"));
+    player.tap("Fine");
+    player.wait(0.4);
+    EXPECT_EQ(heard, Lines{});
+    EXPECT_FALSE(isOpen(e_UiPanel_PopupThree));
+}
+
+TEST_F(Popups, AnAlertIsAnsweredByTheBackKeyButNotByTheGame)
+{
+    setTexts({{1, "Rain"}, {2, "It rains."}, {3, "Fine"}});
+    for (const bool byPlayer : {true, false})
+    {
+        const auto alert = UIPanelPopupAlert3::Get();
+        alert->StartUI(1, 2, 3, true);
+        alert->gBoolDel = [this](bool value) { heard.push_back(value ? "true" : "false"); };
+        alert->gVoidDel = noteCall("over");
+        EXPECT_TRUE(player.sees("It rains."));
+        byPlayer ? player.pressBack() : alert->SystemCloseCall();
+        EXPECT_EQ(std::exchange(heard, {}), byPlayer ? (Lines{"true", "over"}) : Lines{});
+        EXPECT_FALSE(isOpen(e_UiPanel_PopupAlert3));
+    }
+}
+
+TEST_F(Popups, AWaitLastsAsLongAsSomebodyWaits)
+{
+    const auto wait = OpenScreen<UIPanelServerProgress>(e_UiPanel_ServerProgress);
+    wait->StartUIPanelServerProgress();
+    wait->StartUIPanelServerProgress();
+    wait->CloseUIPanelServerProgress();
+    player.pressBack();
+    EXPECT_TRUE(isOpen(e_UiPanel_ServerProgress));
+    wait->CloseUIPanelServerProgress();
+    EXPECT_FALSE(isOpen(e_UiPanel_ServerProgress));
+    wait->CloseUIPanelServerProgress();
+    open(e_UiPanel_ServerProgress);
+    wait->StartUIPanelServerProgress();
+    wait->CloseUIPanelServerProgress();
+    EXPECT_FALSE(isOpen(e_UiPanel_ServerProgress));
+}
+
+TEST_F(Popups, AskAboutMaterials)
+{
+    materialAllData.loadText(R"([{"material_index": 1, "name": "Wheat"}, {"material_index": 2, "name": "Egg"}])");
+    const auto noteNumber = [this](int value) { heard.push_back(toText(value)); };
+    const auto popup = OpenScreen<UIPanelTwoBtnTexturePopup>(e_UiPanel_TwoBtnTexturePopup);
+    popup->StartUIPanelTwoBtnTexturePopup("Bake?", "It needs these.", {{1, 3}, {2, 1}}, 7);
+    popup->OkBtnCallback = noteNumber;
+    EXPECT_TRUE(player.sees("Wheat") && player.sees("Egg"));
+    EXPECT_FALSE(player.sees("3"));
+    player.tap("okBtn");
+    EXPECT_EQ(heard, Lines{"7"});
+    EXPECT_FALSE(isOpen(e_UiPanel_TwoBtnTexturePopup));
 }
 
 TEST_F(Popups, TheLoginGoesOnAfterItsAlert)

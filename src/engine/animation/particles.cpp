@@ -57,7 +57,7 @@ void Particles::dropEnded()
 
 bool Particles::flies(const Particle& one) const
 {
-    return Time::game < one.born + life;
+    return Time::game < one.born + lifetime;
 }
 
 int Particles::count() const
@@ -87,7 +87,7 @@ void Particles::draw(Brush& brush)
     const float ratio = picture->size.x / picture->size.y;
     for (const Particle& one : flying_)
     {
-        const float age = float(Time::game - one.born), share = age / float(life);
+        const float age = float(Time::game - one.born), share = age / float(lifetime);
         const vec3 place = one.start + one.speed * age + gravity * (age * age / 2);
         const glm::vec4 seen = toPixels * glm::vec4(place, 1);
         const vec2 at = vec2(seen) / seen.w;
@@ -103,7 +103,7 @@ void Particles::describe(Class<Particles> c)
     c.field("atlas", &Particles::atlas).field("spriteName", &Particles::spriteName);
     c.field("startColor", &Particles::startColor).field("duration", &Particles::duration);
     c.field("loop", &Particles::loop).field("playsWhenShown", &Particles::playsWhenShown);
-    c.field("burst", &Particles::burst).field("rate", &Particles::rate).field("life", &Particles::life);
+    c.field("burst", &Particles::burst).field("rate", &Particles::rate).field("lifetime", &Particles::lifetime);
     c.field("area", &Particles::area).field("speed", &Particles::speed).field("speedSpread", &Particles::speedSpread);
     c.field("gravity", &Particles::gravity);
     c.field("startSize", &Particles::startSize).field("endSize", &Particles::endSize);

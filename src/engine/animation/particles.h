@@ -15,9 +15,9 @@ public:
     double duration = 1; // of the flow; a loop begins it anew
     bool loop = false;
     bool playsWhenShown = true;
-    int burst = 0;   // so many when the flow begins
-    float rate = 10; // so many a second after that
-    double life = 1; // of each, in seconds
+    int burst = 0;       // so many when the flow begins
+    float rate = 10;     // so many a second after that
+    double lifetime = 1; // of each, in seconds
 
     // In the object's units. Each is drawn a start and a speed, by chance up to so far to either side.
     vec3 area{0, 0, 0};

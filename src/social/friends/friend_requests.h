@@ -21,6 +21,8 @@ inline void DBSend_GetFriendInfo(e_ServerPHPType, int64_t /*user*/, int /*visitU
 {}
 inline void DBSend_GetFriendsList(e_ServerPHPType)
 {}
+inline void DBSend_FriendLikeCount()
+{}
 inline void DBSend_GetPostBoxStat(e_ServerPHPType)
 {}
 inline void DBSend_PostCommunityStat(e_ServerPHPType)

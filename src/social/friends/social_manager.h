@@ -17,10 +17,27 @@ struct s_FaceBookFriendData
     std::string url;
 };
 
+// A player whose town is visited.
+struct s_UserInfoData
+{
+    int64_t friendUserId = 0;
+    int friendLevel = 0;
+    int64_t friendExp = 0;
+    int friendLikeCount = 0;
+    int frinedLikeMyAction = 0; // not 0: the player has sent a heart
+    std::string friendNickName;
+};
+
 class SocialManager : public HVSingleton<SocialManager>
 {
 public:
     std::map<std::string, s_FaceBookFriendData> myFBFriends; // by id
+    s_UserInfoData visitFriendData;
+    std::string GetFBFriendName(const std::string& id) const
+    {
+        const auto known = myFBFriends.find(id);
+        return known != myFBFriends.end() ? known->second.name : "";
+    }
 
     void AddVisitFriendInfo(int64_t /*user*/) {}
     void ClearVisitFriendInfo() {}

@@ -27,6 +27,8 @@ public:
     int dragonshop_level = 0;
     std::array<int, 3> npcShopState{};
     bool npcShopCallState = false;      // the server has told what the town's shop offers
+    int whaleShopCallState = 0;         // 1: what the whale wants is to be asked anew
+    std::vector<int> elephantShopNum;   // the boards with orders
     int seasonBuildOpenCount = 0;       // buildings of a season on sale
     int whaleShopNum = 0;               // 0: there is no whale
     Instant whaleDeliveryWaitTimeDate;  // when it is back
@@ -35,6 +37,7 @@ public:
 
     void SocialShopInit() {}
     void ReloadData() {}
+    void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote
     void ShowReadyNpcShopSet(int /*mark*/, int /*state*/, bool /*reset*/) {}
 };
 

@@ -10,6 +10,8 @@ namespace quillhaven
 struct s_VipData
 {
     int64_t vip_guid = 0; // 0: has not been won yet
+    int vip_index = 0;    // 0: nobody
+    int vip_grade = 0, vip_get_count = 0;
 };
 
 class CitizenManager : public NamedManager<CitizenManager>

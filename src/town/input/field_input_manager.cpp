@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "engine/field/field_camera.h"
+#include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -18,6 +19,17 @@ void FieldInputManager::ZoomDistance(float dist)
     constexpr float nearest = 0.5f, farthest = 1.8f;
     if (const auto camera = world().first<FieldCamera>())
         camera->zoom = std::clamp(dist, nearest, farthest);
+}
+
+vec3 FieldInputManager::GetCurWorldCenter() const
+{
+    const auto camera = world().first<FieldCamera>();
+    return camera && camera->lookObject ? camera->lookObject->worldPosition() : vec3(0);
+}
+
+void FieldInputManager::SelectUnitObjectScreenShot()
+{
+    UiManager::Instance()->GetUiMainScript()->ScreenShotMake();
 }
 
 void FieldInputManager::on_update()

@@ -4,6 +4,7 @@
 
 #include "core/singletons.h"
 #include "town/input/ui_progress_sprite.h"
+#include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {
@@ -36,9 +37,15 @@ public:
     void CleanTouchState() { obj_move_flag = false; }
     void ResetEventEndReward() {}
     void Clean_SelectObject() {}
+    void Reset_SelectObject() { Clean_SelectObject(); } // and what was selected looks as usual again
+    bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
+    void OpenUnitBuildUI(bool) {}
     void Close_EditUI_CANCEL(float /*delay*/, bool /*keepEdit*/) {}
     void ZoomPrevTarget() {} // back to where the camera was before it moved by itself
     void ZoomDistance(float dist);
+    vec3 GetCurWorldCenter() const; // what the player looks at
+
+    void SelectUnitObjectScreenShot(); // takes the picture at once
 
     void on_update() override; // the camera arrives at once
 };

@@ -20,7 +20,10 @@ public:
     void ShowBlockradeIconBallon() {}
     void ShowReadySellIcon() {}
     void ShowFriendHelpIcon(int64_t /*user*/, const std::string& /*photo*/) {}
+    void ShowAchieveIcon() {}
+    void ShowReady3dayEvent() {}
     void DeleteBalloonVisible() {}
+    bool HasItemBalloon() const { return false; }
 };
 
 } // namespace quillhaven

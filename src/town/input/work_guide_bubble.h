@@ -11,6 +11,10 @@ namespace quillhaven
 class WorkGuideBubble : public Component
 {
 public:
+    int workGuideValueState = 0; // what it points to; 7 to 9: the building shop
+    int guideWorkState = 0;      // 2: it waits for a touch
+
+    void WorkBubbleClick() {}
     void WorkBubbleEnd(bool) {}
 };
 

@@ -13,6 +13,7 @@ struct FieldFogData
     bool load_Fog_UserData = false; // the server has told which are open
 
     void MakeTagFog() {}
+    void DoFogUnlock(bool /*withCash*/) {} // the area that the player has touched
 };
 
 class FieldMapManager : public NamedManager<FieldMapManager>

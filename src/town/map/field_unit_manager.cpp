@@ -27,4 +27,13 @@ std::shared_ptr<FieldUnit> FieldUnitManager::FieldUnitByGuid(std::string_view gu
     return First(fieldUnitList, [guid](const auto& unit) { return unit->guid == guid; });
 }
 
+std::vector<std::string> FieldUnitManager::LevelUpBuildingNameList(int level, bool /*asUsual*/)
+{
+    std::vector<std::string> models;
+    for (const FieldUnitShopData_DB& building : fieldUnitShop_DB)
+        if (building.user_lv == level)
+            models.push_back(building.model_name);
+    return models;
+}
+
 } // namespace quillhaven

@@ -60,6 +60,7 @@ public:
 
     void SetMainUI() {}
     void FieldUnitBalloonRemove() {}
+    void FieldUnitNoRoadIconCheck() {} // marks what no road leads to
     void ReloadData() {}
     void HideAllFieldUnitGroup(bool) {}
     void DeleteAllFieldUnit() { fieldUnitList.clear(); }
@@ -76,7 +77,8 @@ public:
     // The building shop
     void ClearBuildShopCountSet() {}
     void BuildShopNewMarkCheck() {}
-    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; } // how many buildings are new in it
+    std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
+    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; }           // how many buildings are new in it
 
     // Deliveries
     void FieldSellproductListAdd() {}

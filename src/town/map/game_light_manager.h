@@ -14,6 +14,8 @@ public:
     static constexpr bool livesWithScene = true;
 
     void PlaySnow(bool) {}
+    void ShowRain(bool) {}
+    void ShowFirSmoke(bool) {}
 };
 
 } // namespace quillhaven

@@ -1,0 +1,39 @@
+// What it costs to show the player a reward, and to put it away again.
+#include <benchmark/benchmark.h>
+
+#include "engine/layout.h"
+#include "engine/runtime.h"
+#include "ui/open_screen.h"
+#include "ui/ui_panel_dg_reward_script_v2.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+void OpenAndCloseRewardPopup(benchmark::State& state)
+{
+    Runtime game{{}};
+    const auto screens = UiManager::Instance();
+    instantiate(Layout::parse(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
+                                  "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
+                "bench", {});
+    const std::vector<s_RewardItemData> rewards(4, {e_RewardType::Gold, 0, 10});
+    for (auto _ : state)
+        for (int i = 0; i < state.range(0); ++i)
+        {
+            const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+            popup->StartCtntReward(rewards);
+            for (size_t shown = 0; shown <= rewards.size(); ++shown)
+                game.frame(0.7);
+            popup->BackGroudClick();
+            game.frame(0.02);
+            if (screens->ActivePanelCount() > 0)
+                return state.SkipWithError("The popup stays open.");
+        }
+    state.SetItemsProcessed(state.iterations() * state.range(0));
+}
+
+BENCHMARK(OpenAndCloseRewardPopup)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+} // namespace

@@ -1,0 +1,112 @@
+#include "dungeon/dg_reward_item_info.h"
+
+#include "core/reward_icons.h"
+#include "core/widget_effects.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "heroes/character_models.h"
+#include "ui/hv_item_info_script.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using enum e_RewardType;
+
+constexpr int iconSize = 236, largeIconSize = 300, starSize = 60;
+
+const char* RaritySprite(int rare)
+{
+    return rare >= 3 ? "character_legend_3" : rare == 2 ? "character_rare_2" : "character_normal_1";
+}
+
+// What the tooltip of a kind tells, whatever the screen is about.
+e_UITooltipType TooltipOf(e_RewardType kind, e_UITooltipType usual)
+{
+    switch (kind)
+    {
+    case Building:
+        return e_UITooltipType::BUILDING;
+    case FieldCharacter:
+        return e_UITooltipType::FIELD_CHARACTER;
+    case CastellanCostume:
+        return e_UITooltipType::COSTUME;
+    case Summon:
+        return e_UITooltipType::SUMMON;
+    case Coupon:
+        return e_UITooltipType::COUPON;
+    default:
+        return usual;
+    }
+}
+
+std::string Text(const s_RewardItemData& reward, int heroBonus)
+{
+    const std::string name = IconNameByRewardDate(reward, false);
+    if (heroBonus < 1 || reward.reward_kind == Exp)
+        return formatText("{0} X {1}", name, reward.reward_amount);
+    return formatText("{0} X {1} + {2}", name, reward.reward_amount - heroBonus, heroBonus);
+}
+
+} // namespace
+
+void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
+{
+    using T = DGRewardItemInfo;
+    c.field("starGroup", &T::starGroup).field("modelPosition", &T::modelPosition).field("itemLabel", &T::itemLabel);
+    c.field("itemTexture", &T::itemTexture).field("itemInfo", &T::itemInfo, "itemTexture");
+    c.field("rareSprite", &T::rareSprite).field("heroInfo", &T::heroInfo, "rareSprite");
+    c.field("tweenScaleItemGroup", &T::tweenScaleItemGroup, "itemGroup");
+    c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup");
+}
+
+void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
+{
+    const bool isHero = reward.reward_kind == Character || reward.reward_kind == GradedCharacter;
+    if (heroModel)
+        heroModel->destroy();
+    rareSprite->object().setActive(isHero);
+    modelPosition->setActive(isHero);
+    GradeMarkReposition(*starGroup, isHero ? reward.reward_amount : 0, starSize, 0);
+    IconTextureSetByRewardDate(itemTexture, reward);
+    if (isHero)
+        ShowHero(reward, info);
+    else
+        ShowItem(reward, info, heroBonus);
+}
+
+void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType info)
+{
+    const s_HeroData& hero = charAllDataTable.find(reward.reward_value);
+    itemLabel->text = hero.name;
+    rareSprite->spriteName = RaritySprite(hero.rare);
+    itemInfo->SetItemInfo(0, e_UITooltipType::ACQUISITION);
+    if (info == e_UITooltipType::HERO)
+        heroInfo->SetItemInfo(hero, reward.reward_amount);
+    heroModel = instantiate(GetCharacterPrefabByCharIndex(reward.reward_value), modelPosition);
+    if (heroModel)
+        ChangeLayersRecursively(*heroModel, "UI");
+    itemTexture->object().setActive(!heroModel);
+}
+
+void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
+{
+    const e_RewardType kind = reward.reward_kind;
+    const bool hasTooltip = kind != Gold && kind != Cash;
+    itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));
+    itemTexture->width = itemTexture->height = kind == Building || kind == TownSkin ? largeIconSize : iconSize;
+    itemTexture->object().setActive(true);
+    itemLabel->text = Text(reward, heroBonus);
+}
+
+void DGRewardItemInfo::StartRewardAni()
+{
+    tweenScaleItemGroup->resetToBeginning();
+    tweenScaleItemGroup->playForward();
+    tweenAlphaItemGroup->resetToBeginning();
+    tweenAlphaItemGroup->playForward();
+}
+
+} // namespace quillhaven

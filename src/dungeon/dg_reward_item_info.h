@@ -1,0 +1,45 @@
+// A slot of a screen that shows rewards: an icon with its name and amount, or a hero with the stars of its grade. Held,
+// it tells more.
+#pragma once
+
+#include "core/game.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+
+namespace engine
+{
+class AlphaTween;
+class ScaleTween;
+} // namespace engine
+
+namespace quillhaven
+{
+
+class HVItemInfoScript;
+enum class e_UITooltipType;
+struct s_RewardItemData;
+
+class DGRewardItemInfo : public Component
+{
+public:
+    // `heroBonus`: so many of the amount come from heroes of the season.
+    void SetDGRewardItemInfo(const s_RewardItemData&, e_UITooltipType, int heroBonus = 0);
+    void StartRewardAni(); // it appears
+
+    static void describe(Class<DGRewardItemInfo>);
+
+private:
+    void ShowHero(const s_RewardItemData&, e_UITooltipType);
+    void ShowItem(const s_RewardItemData&, e_UITooltipType, int heroBonus);
+
+    Ref<Object> starGroup, modelPosition;
+    Ref<Label> itemLabel;
+    Ref<TextureView> itemTexture;
+    Ref<HVItemInfoScript> itemInfo, heroInfo; // on the icon, and on the mark of a hero's rarity
+    Ref<Sprite> rareSprite;
+    Ref<ScaleTween> tweenScaleItemGroup;
+    Ref<AlphaTween> tweenAlphaItemGroup;
+    Ref<Object> heroModel;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,19 @@
+// The HUD's button that leads to the friends.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/classes.h"
+
+namespace quillhaven
+{
+
+class MainFriendBtnScript : public Component
+{
+public:
+    void FriendBtnClick();
+
+    static void describe(Class<MainFriendBtnScript>);
+};
+
+} // namespace quillhaven

@@ -1,0 +1,18 @@
+// Who a player is.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+class UIPanelUserInfo : public Component
+{
+public:
+    void StartUIPanelUserLevel() {} // the player's own levels
+    void StartUIPanelUserInfo(int64_t /*user*/, int /*kind*/) {}
+};
+
+} // namespace quillhaven

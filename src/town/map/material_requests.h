@@ -1,0 +1,35 @@
+// Materials that the player lacks can be bought. Screens gather here what is missing, and one request buys it all.
+#pragma once
+
+#include <string>
+
+#include "engine/ref.h"
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+
+namespace engine
+{
+class Object;
+}
+
+namespace quillhaven
+{
+
+void Add_Mtrl_List(int mtrl_index, int mtrl_count);
+void Clear_Mtrl_list();
+int Get_Mtrl_List_Count();
+
+enum class MaterialPrice
+{
+    InCash,
+    InGold,
+};
+
+// The method is called with the answer's number. Nothing is asked while nothing is missing.
+void DBSend_Get_BuyMtrl(e_ServerPHPType, Ref<Object> rt_object, std::string rt_func_name, int cash_type,
+                        MaterialPrice farm_state, int couponIdx = 0);
+void DBCallBack_Get_BuyMtrl(const Answer&);
+
+extern const std::vector<ServerMode> materialModes;
+
+} // namespace quillhaven

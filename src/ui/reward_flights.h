@@ -1,0 +1,25 @@
+// Rewards fly from where they were earned to the place on the HUD where the player will find them.
+#pragma once
+
+#include <vector>
+
+#include "core/game.h"
+#include "data/reward_item.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+Ref<Object> HudCounter(e_RewardType);              // what counts or keeps it; none while the HUD lacks it
+vec3 GetBezierCurveEndWorldPosition(e_RewardType); // where that is; zeros for none
+
+// Credited at once; the HUD counts up when the icon lands.
+void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&);
+void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget, vec3 endPos);
+
+// These were credited already. A package goes into the mailbox, one thing after the other; of a time attack's rewards
+// the first one flies, to the storehouse.
+void PackageItemInsert(const std::vector<s_RewardItemData>&);
+void TimeAttackItemInsert(const std::vector<s_RewardItemData>&);
+
+} // namespace quillhaven

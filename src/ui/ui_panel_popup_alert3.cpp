@@ -1,0 +1,59 @@
+#include "ui/ui_panel_popup_alert3.h"
+
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelPopupAlert3::describe(Class<UIPanelPopupAlert3> c)
+{
+    using T = UIPanelPopupAlert3;
+    c.field("gTitleLabel", &T::gTitleLabel).field("gMainLabel", &T::gMainLabel).field("gButtonLabel", &T::gButtonLabel);
+    c.click("gOkBtn", &T::OKBtnClick);
+}
+
+Ref<UIPanelPopupAlert3> UIPanelPopupAlert3::Get()
+{
+    return OpenScreen<UIPanelPopupAlert3>(e_UiPanel_PopupAlert3);
+}
+
+Ref<UIPanelPopupAlert3> UIPanelPopupAlert3::NAGet()
+{
+    return ScreenOf<UIPanelPopupAlert3>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_PopupAlert3));
+}
+
+void UIPanelPopupAlert3::StartUI(int titleNum, int mainNum, int btnNum, bool isBoolValue)
+{
+    const auto texts = LocalizationManager::Instance();
+    ++filled;
+    object().setPosition({0, 0, -5000});
+    gTitleLabel->text = texts->GetJsonLabelTextByIndex(titleNum);
+    gMainLabel->text = texts->GetJsonLabelTextByIndex(mainNum);
+    gButtonLabel->text = texts->GetJsonLabelTextByIndex(btnNum);
+    gBoolValue = isBoolValue;
+}
+
+// Who hears of it may show the next alert right here: then the popup stays.
+void UIPanelPopupAlert3::OKBtnClick()
+{
+    const int answered = filled;
+    HVSoundManager::Instance()->StartSound(2);
+    const auto [withValue, plain] = std::pair(std::exchange(gBoolDel, nullptr), std::exchange(gVoidDel, nullptr));
+    if (withValue)
+        withValue(gBoolValue);
+    if (plain)
+        plain();
+    if (filled == answered)
+        ExitUI();
+}
+
+void UIPanelPopupAlert3::ExitUI()
+{
+    gBoolDel = nullptr;
+    gVoidDel = nullptr;
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+} // namespace quillhaven

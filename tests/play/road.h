@@ -1,0 +1,52 @@
+// A player on the way from the logo into the town, against a local server.
+#pragma once
+
+#include <filesystem>
+
+#include <gtest/gtest.h>
+
+#include "core/start_game.h"
+#include "core/state_manager.h"
+#include "engine/report.h"
+#include "net/app_client_manager.h"
+#include "server/local_server.h"
+#include "tests/play/player.h"
+
+inline bool isTownPlayed()
+{
+    return quillhaven::StateManager::Instance()->GetLevel_2_State() == quillhaven::L2_PLAY_FIELD_GAME;
+}
+
+struct Road : testing::Test
+{
+    Road() { engine::takeReports(); }
+    ~Road() { std::filesystem::remove_all(folder); }
+
+    // From the logo on, with what this device remembers.
+    std::unique_ptr<Player> begin()
+    {
+        engine::RuntimeSettings settings = quillhaven::gameSettings();
+        settings.playerFolder = folder;
+        auto player = std::make_unique<Player>(settings);
+        quillhaven::startGame();
+        quillhaven::AppClientManager::Instance()->servers[100] = {server.address(), server.contentAddress()};
+        player->waitUntil([] { return engine::world().activeScene() == quillhaven::START_SCENE; });
+        return player;
+    }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("road-" + std::to_string(getpid()));
+    quillhaven::LocalServer server{"content"};
+};
+
+// Back from the game, the title waits for a touch.
+inline void playOn(Player& player)
+{
+    const auto readyPanel = [] {
+        const auto panel = engine::world().find("panelGameReady");
+        return panel && panel->position().y == 0;
+    };
+    player.waitUntil([&] { return isTownPlayed() || readyPanel(); }, 60, "the town or the title");
+    if (!isTownPlayed())
+        player.tap("panelGameReady");
+    player.waitUntil(isTownPlayed, 60, "the town");
+}
