@@ -133,10 +133,7 @@ void StartSceneController::CallFieldLoadingScene()
 
 void StartSceneController::SetTitleLogo(bool entrance)
 {
-    const auto play = [](Ref<Tween> tween) {
-        tween->resetToBeginning();
-        tween->playForward();
-    };
+    const auto play = [](Ref<Tween> tween) { tween->replay(); };
     titleLogo->setActive(true);
     titleLogo_img->color.a = entrance ? 0 : 1;
     titleLogo->setScale(vec3(entrance ? 5 : 1));

@@ -87,8 +87,7 @@ void StateManager::ShowInfoString(const std::string& text, bool play)
     if (!play)
         return;
     const auto slide = strip->child(0)->get<PositionTween>();
-    slide->resetToBeginning();
-    slide->playForward();
+    slide->replay();
 }
 
 void StateManager::HideInfoGage()

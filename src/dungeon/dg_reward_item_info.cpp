@@ -103,10 +103,8 @@ void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType 
 
 void DGRewardItemInfo::StartRewardAni()
 {
-    tweenScaleItemGroup->resetToBeginning();
-    tweenScaleItemGroup->playForward();
-    tweenAlphaItemGroup->resetToBeginning();
-    tweenAlphaItemGroup->playForward();
+    tweenScaleItemGroup->replay();
+    tweenAlphaItemGroup->replay();
 }
 
 } // namespace quillhaven

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "events/event_object_tables.h"
+
 namespace quillhaven
 {
 
@@ -19,7 +21,7 @@ void s_DungeonBoardData::columns(Columns<s_DungeonBoardData>& c)
     c.field("dungeonSlotText", &R::dungeonSlotText);
     c.mayEnd();
     c.field("dungeonIndex", &R::dungeonIndex);
-    c.field("eventObjectIndex", &R::eventObjectIndex);
+    c.field("eventObjectIndex", &R::eventObjectIndex).leadsTo(eventObjAllData, &R::eventObjectIndex);
     c.field("dungeonName", &R::dungeonName);
     c.field("boardMaxStage", &R::boardMaxStage);
     c.field("dungeonLimitValue", &R::dungeonLimitValue);

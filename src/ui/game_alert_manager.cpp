@@ -15,12 +15,6 @@ namespace
 
 constexpr vec2 designed(1920, 1080);
 
-void Play(Tween& tween)
-{
-    tween.resetToBeginning();
-    tween.playForward();
-}
-
 // Between scenes there is no UI.
 vec2 VisibleSize()
 {
@@ -95,8 +89,8 @@ void GameAlertPrefab::StartGameAlertAni()
     object().setActive(true);
     if (alertType == TOAST_CENTER)
     {
-        Play(*centerStartTA);
-        Play(*centerStartTS);
+        centerStartTA->replay();
+        centerStartTS->replay();
     }
     else
         Move(Outside(false), Rest());
@@ -122,7 +116,7 @@ Sequence GameAlertPrefab::CoWaitDurationTime()
 void GameAlertPrefab::EndGameAlertAni()
 {
     if (alertType == TOAST_CENTER)
-        Play(*centerEndTA);
+        centerEndTA->replay();
     else
         Move(object().position(), Outside(true));
 }
@@ -131,7 +125,7 @@ void GameAlertPrefab::Move(vec3 from, vec3 to)
 {
     mainTP->from = from;
     mainTP->to = to;
-    Play(*mainTP);
+    mainTP->replay();
 }
 
 // Just beyond the edge of the screen.

@@ -24,14 +24,9 @@ struct TextPool : Component
     Ref<Object> singleHudText;
 };
 
-Ref<Object> Group()
-{
-    return GetFieldHudGroup(e_FieldBalloonGroup::TextHud);
-}
-
 TextPool& Pool()
 {
-    const auto group = Group();
+    const auto group = GetFieldHudGroup(e_FieldBalloonGroup::TextHud);
     const auto pool = group->get<TextPool>();
     return pool ? *pool : group->add<TextPool>();
 }

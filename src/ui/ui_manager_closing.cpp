@@ -64,8 +64,7 @@ void LetGoOfTown(const UIPanelClosing& closing, bool isLast)
 void Play(Tween& tween, double seconds)
 {
     tween.duration = seconds;
-    tween.resetToBeginning();
-    tween.playForward();
+    tween.replay();
 }
 
 void Fade(AlphaTween& tween, double seconds, bool reverse)

@@ -51,12 +51,6 @@ void SetHeight(Object& group, float y)
     group.setPosition({group.position().x, y, group.position().z});
 }
 
-void Play(Tween& tween)
-{
-    tween.resetToBeginning();
-    tween.playForward();
-}
-
 void TellAnalytics(const std::vector<s_RewardItemData>& rewards, std::string_view reason, int index)
 {
     for (const s_RewardItemData& reward : rewards)
@@ -243,8 +237,8 @@ e_UITooltipType UIPanelDGRewardScriptV2::TooltipOf(const s_RewardItemData& rewar
 Sequence UIPanelDGRewardScriptV2::Reveal(Slots slots)
 {
     bgSprite->color.a = 0;
-    Play(*bgAlpha);
-    Play(*bgEffectAlpha);
+    bgAlpha->replay();
+    bgEffectAlpha->replay();
     for (const auto& slot : slots)
     {
         co_await seconds(0.3);
@@ -255,7 +249,7 @@ Sequence UIPanelDGRewardScriptV2::Reveal(Slots slots)
     co_await seconds(0.6);
     exitBtnEnable = true;
     bottomBtn->setEnabled(true);
-    Play(*bottomTweenScale);
+    bottomTweenScale->replay();
     if (uiType == DUNGEON || uiType == DUNGEON_DAILY || uiType == HEROCOLLECT)
         TutorialManager::Instance()->TutorialNextStep("RewardAction");
 }

@@ -45,6 +45,12 @@ void Tween::resetToBeginning()
     show(way());
 }
 
+void Tween::replay()
+{
+    resetToBeginning();
+    playForward();
+}
+
 void Tween::beginOnce(double seconds)
 {
     duration = seconds;

@@ -2,7 +2,7 @@
 //
 //     ScaleTween::begin(icon, 0.1, vec3(1.5)).onFinish = {callOf(this, &Star::Shrink)};
 //
-// Those that a layout describes are played again and again: `resetToBeginning`, then `playForward`.
+// Those that a layout describes are played again and again, with `replay`.
 #pragma once
 
 #include "engine/animation/keys.h"
@@ -31,6 +31,7 @@ public:
     void playForward() { play(false); }
     void playReversed() { play(true); }
     void resetToBeginning(); // of the way that it plays
+    void replay();           // forwards from the beginning
 
     void on_shown() override;
     void on_update() override;
