@@ -21,7 +21,7 @@ void startGame()
     device().appVersion = "1.0.0";
     for (const ClassList& classes : {coreClasses()})
         registerClasses(classes);
-    UiManager::Instance(); // brings the classes of the screens
+    UiManager::Instance();      // brings the classes of the screens
     HVSoundManager::Instance(); // before a scene asks for its sounds
     world().loadScene(INTRO_SCENE);
 }

@@ -15,7 +15,7 @@ struct BoxStyle
     float radius = 27, border = 4;
     float shadow = 9, shadowStrength = 0.35f;
     Color shadowColor{0, 0, 0, 1}; // a bright one makes it a glow
-    float shine = 0; // how much the upper half is lighter
+    float shine = 0;               // how much the upper half is lighter
     Color top, bottom, edge;
 
     float corner() const; // what must keep its shape when the box is stretched

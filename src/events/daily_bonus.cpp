@@ -33,11 +33,14 @@ s_RewardItemData ReadReward(const Answer& row)
     return {e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
 }
 
-Sequence WaitForQuietTown()
+// Who asked for it sees it at once.
+Sequence WaitToShow(bool asked)
 {
+    co_await nextFrame();
     const auto state = StateManager::Instance();
-    while (!state->IsTownQuiet())
+    while (!asked && !state->IsTownQuiet())
         co_await seconds(0.05);
+    GameTimeManager::Instance()->PindleBannerState = true;
 }
 
 // Tomorrow at noon, where the player is.
@@ -54,10 +57,7 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
 {
     const auto user = UserDataManager::Instance();
     const bool asked = answer["pong"][1].AsInt() == byPlayer;
-    co_await nextFrame();
-    if (!asked)
-        co_await WaitForQuietTown();
-    GameTimeManager::Instance()->PindleBannerState = true;
+    co_await WaitToShow(asked);
 
     const Answer& data = answer["data"];
     constexpr size_t singleDays = 3;
@@ -90,10 +90,7 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
 {
     const auto user = UserDataManager::Instance();
     const bool asked = answer["pong"][1].AsInt() == byPlayer;
-    co_await nextFrame();
-    if (!asked)
-        co_await WaitForQuietTown();
-    GameTimeManager::Instance()->PindleBannerState = true;
+    co_await WaitToShow(asked);
     user->IsNewbieDailyBonusSeverCallState = false;
 
     const Answer& data = answer["data"];

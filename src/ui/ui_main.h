@@ -160,6 +160,13 @@ public:
     void UIPanelInn();
     void UIPanelSeasonEventShotcut();
     void OpenGuildMissionDirect();
+
+    // Panels of its own
+    void UIPanelPotal();
+    void UIPanelHeroBuy(const Ref<Object>& building);   // whom it offers
+    void UIPanelHeroInven(const Ref<Object>& building); // who could work there
+    void UIPanelPopup();
+
     void ShowLikeCount();
     void TutorialPass();   // for developers
     void UIPanelLevelUp(); // for developers
@@ -261,6 +268,7 @@ private:
     bool ShowVisitorProgress();
 
     // Buttons
+    Ref<Object> ShowOwnPanel(const std::string& name);
     void OptionBtnClick();
     void ThreeDayBtnClick();
     void TodayMissionClick();

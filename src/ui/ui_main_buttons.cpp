@@ -25,6 +25,8 @@
 #include "events/ui_panel_season_event.h"
 #include "guild/guild_cowork_info.h"
 #include "guild/ui_panel_guild_cowork_script.h"
+#include "heroes/hero_scroll.h"
+#include "heroes/ui_hero.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
@@ -555,6 +557,44 @@ void UIMain::UIPanelAchievePeriod()
         return;
     StateManager::Instance()->activeFullUI = true;
     PlayOpening(*UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AchievePeriod));
+}
+
+// Panels of its own
+
+Ref<Object> UIMain::ShowOwnPanel(const std::string& name)
+{
+    StateManager::Instance()->activeFullUI = true;
+    const auto panel = object().child(name);
+    panel->setActive(true);
+    return panel;
+}
+
+void UIMain::UIPanelPotal()
+{
+    if (!IsCovered())
+        ShowOwnPanel("UIPanelPotalPd");
+}
+
+void UIMain::UIPanelHeroBuy(const Ref<Object>& building)
+{
+    if (IsCovered())
+        return;
+    const auto list = ShowOwnPanel("UIPanelHeroBuy")->child("List")->get<HeroScroll>();
+    list->startHeroScroll(HERO_LIST_BUY, building->get<FieldUnitObject>()->fieldUnit->unit_type);
+}
+
+void UIMain::UIPanelHeroInven(const Ref<Object>& building)
+{
+    if (IsCovered())
+        return;
+    const auto panel = ShowOwnPanel("UIPanelHeroInven");
+    panel->get<UIHero>()->productObj = building;
+    panel->child("List")->get<HeroInvenScroll>()->startHeroScroll(HERO_LIST_INVEN);
+}
+
+void UIMain::UIPanelPopup()
+{
+    ShowOwnPanel("UIPanelPopup");
 }
 
 // The order boards

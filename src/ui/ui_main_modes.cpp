@@ -24,6 +24,8 @@
 #include "guild/guild_cowork_info.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
+#include "heroes/hero_scroll.h"
+#include "heroes/ui_hero.h"
 #include "heroes/ui_town_care_ok.h"
 #include "net/auth_manager.h"
 #include "quests/main_quest.h"
@@ -77,6 +79,8 @@ ClassList hudClasses()
         classOf<CastleSkinToastPopup>,
         classOf<GuildCoworkInfo>,
         classOf<HVGageScript>,
+        classOf<HeroInvenScroll>,
+        classOf<HeroScroll>,
         classOf<LevelBuildInfo>,
         classOf<MainDgShotcutScript>,
         classOf<MainFriendBtnScript>,
@@ -84,6 +88,7 @@ ClassList hudClasses()
         classOf<MainSeasonEventShortcutScript>,
         classOf<UIAchieveOK>,
         classOf<UIChat>,
+        classOf<UIHero>,
         classOf<UITownCareOK>,
         classOf<UIinfo>,
         classOf<UIinfo2>,

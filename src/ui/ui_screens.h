@@ -15,6 +15,7 @@
 #include "ui/ui_panel_popup_three.h"
 #include "ui/ui_panel_server_progress.h"
 #include "ui/ui_panel_two_btn_texture_popup.h"
+#include "ui/ui_popup.h"
 #include "ui/ui_popup_alert.h"
 #include "ui/ui_popup_lack_gold_cash.h"
 
@@ -29,14 +30,14 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_HVPopupError, "UIPanelHVPopupNew", classOf<UIPanelHVPopupNewScript>, {.rise = 6100, .z = -6000}},
     {e_UiPanel_HVSpritePopup, "UIPanelHVSpritePopup", classOf<UIPanelHVSpritePopupScript>},
     {e_UiPanel_Main, "UIPanelMain", classOf<UIMain>},
-    {e_UiPanel_Popup, "UIPanelPopup", nullptr, {.isFresh = true}},
+    {e_UiPanel_Popup, "UIPanelPopup", classOf<UIPopup>, {.isFresh = true}},
     {e_UiPanel_DGReward, "UIPanelDGReward_2", classOf<UIPanelDGRewardScriptV2>, {.coversAdventure = true}},
     {e_UiPanel_SellNotice, "UIPanelNotice", classOf<UINotice>},
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", classOf<UIPanelHVCashPopupScript>, {.z = -4500}},
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
     {e_UiPanel_ViewObj, "UIPanelViewObj"},
-    {e_UiPanel_GameExit, "UIPanelPopup", nullptr, {.rise = 5100}},
+    {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
     {e_UiPanel_PopupReward, "UIPanelReward"},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
     {e_UiPanel_DailyPop, "UIPanelPopupDaily"},

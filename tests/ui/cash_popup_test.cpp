@@ -161,7 +161,8 @@ TEST_F(CashPopup, AStagesPriceSinksWhileItIsAsked)
 
 TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
 {
-    gAllPackageDataList.loadText(R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": []}])");
+    gAllPackageDataList.loadText(
+        R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": []}])");
     PackageLinkData.loadText("[[2, 2]]");
     gTimeSaleDataList.loadText(R"([[1, 1, 2, 2, "", ""]])");
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}, {2, 1}, {gold, 40}}, 5); });

@@ -11,6 +11,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
+#include "heroes/ui_hero.h"
 #include "net/app_client_manager.h"
 #include "server/local_server.h"
 #include "shops/store_tables.h"
@@ -18,6 +19,7 @@
 #include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
+#include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/level_build_info.h"
@@ -384,6 +386,36 @@ TEST_F(Hud, WindowsAboutAPlaceGiveTheTownBack)
         EXPECT_EQ(state->GetLevel_3_State(), after);
         EXPECT_EQ(hud->object().get<Panel>()->alpha, 1);
     }
+}
+
+TEST_F(Hud, ItsOwnPanelsCloseByTheirButton)
+{
+    const auto building = add("{}");
+    building->add<FieldUnitObject>().fieldUnit = std::make_shared<FieldUnit>();
+    const std::pair<const char*, std::function<void()>> panels[] = {
+        {"UIPanelPotalPd", [&] { hud->UIPanelPotal(); }},
+        {"UIPanelHeroBuy", [&] { hud->UIPanelHeroBuy(building); }},
+        {"UIPanelHeroInven", [&] { hud->UIPanelHeroInven(building); }},
+        {"UIPanelPopup", [&] { hud->UIPanelPopup(); }},
+    };
+    for (const auto& [name, open] : panels)
+    {
+        open();
+        EXPECT_TRUE(at(name)->active() && state->activeFullUI) << name;
+        player.tap(std::string(name) + "/closeBtn");
+        EXPECT_FALSE(at(name)->active() || state->activeFullUI) << name;
+    }
+}
+
+TEST_F(Hud, HiredHeroesWearTheirJobsClothes)
+{
+    const auto people = FieldNpcManager::Instance();
+    people->_FieldJob_DB = {{.index = 4, .helmet = 41, .shoes = 42}};
+    at("UIPanelHeroBuy")->get<UIHero>()->HeroInvenAdd({.npc_index = 7, .job_group = 4});
+    ASSERT_EQ(people->HeroInvenList.size(), 1u);
+    const FieldNpc& hero = people->HeroInvenList[0];
+    EXPECT_EQ(std::tuple(hero._npc_DB.npc_index, hero.helmet, hero.shoes), std::tuple(7, 41, 42));
+    EXPECT_GT(hero.local_guid, 0);
 }
 
 TEST_F(Hud, AnUpgradeCountsForMoreThanSomethingNew)

@@ -4,6 +4,7 @@
 
 #include "core/game.h"
 #include "engine/object.h"
+#include "town/map/field_unit.h"
 
 namespace quillhaven
 {
@@ -11,6 +12,8 @@ namespace quillhaven
 class FieldUnitObject : public Component
 {
 public:
+    std::shared_ptr<FieldUnit> fieldUnit; // which it shows
+
     void FieldUnitProductStart(bool) {}
 
     void FieldUnitUpgradeBalloonSet() {}

@@ -16,7 +16,7 @@ struct FieldUnit
     FIELD_UNIT_TYPE unit_type{};
     int level = 1, upgrade_max_level = 1;
     int build_stage = 0;
-    int product_slot_count = 0; // open ones
+    int product_slot_count = 0;                  // open ones
     Duration timeSpan;                           // until it is done with what it is doing; negative once it is
     int masteryLevel = 0, masteryDetailStep = 1; // what its workers learn next, counted from 0 and from 1
 
