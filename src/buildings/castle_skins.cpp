@@ -12,11 +12,6 @@ namespace quillhaven
 namespace
 {
 
-std::string Label(int index, const auto&... values)
-{
-    return formatText(LocalizationManager::Instance()->GetJsonLabelTextByIndex(index), values...);
-}
-
 void dropNone(std::vector<FieldCastleSkinData_DB>& skins)
 {
     std::erase_if(skins, [](const FieldCastleSkinData_DB& skin) { return skin.index == 0; });
@@ -53,10 +48,10 @@ bool FieldCastleSkinData_DB::IsEndTime() const
 std::string FieldCastleSkinData_DB::GetEndTime() const
 {
     if (IsStart() && IsEndTime())
-        return Label(616);
+        return Text(616);
     const Duration left =
         IsStart() ? endTime - GameTimeManager::Instance()->g_ServerTime : Duration(std::chrono::seconds(use_day));
-    return Label(615, left.days(), left.hours(), left.minutes(), left.seconds());
+    return Text(615, left.days(), left.hours(), left.minutes(), left.seconds());
 }
 
 std::string FieldCastleSkinData_DB::GetPeriodDay() const
@@ -64,7 +59,7 @@ std::string FieldCastleSkinData_DB::GetPeriodDay() const
     const std::pair<int, int> units[] = {{86400, 611}, {3600, 612}, {60, 613}, {1, 614}};
     for (const auto& [length, label] : units)
         if (use_day >= length)
-            return Label(label, use_day / length);
+            return Text(label, use_day / length);
     return "";
 }
 

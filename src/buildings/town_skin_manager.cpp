@@ -18,15 +18,10 @@ namespace quillhaven
 namespace
 {
 
-bool IsAtFriend()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_FRIEND_FIELD;
-}
-
 bool IsTownIdle()
 {
     return StateManager::Instance()->IsNotActiveUIWork() && !FieldInputManager::Instance()->obj_move_flag &&
-           !IsAtFriend();
+           !IsFriendTown();
 }
 
 std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
@@ -47,14 +42,14 @@ FieldCastleSkinData_DB* TownSkinManager::GethaveCastleSkinList(int index, int it
 
 void TownSkinManager::CheckEndTimeCastleSkinList()
 {
-    if (IsAtFriend() || endTimeCastleSkinList.empty())
+    if (IsFriendTown() || endTimeCastleSkinList.empty())
         return;
     const auto ended = std::exchange(endTimeCastleSkinList, {});
     for (const FieldCastleSkinData_DB& skin : ended)
         DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, skin.index, skin.item_number);
 
     const size_t others = ended.size() - 1;
-    const std::string text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(others > 0 ? 769 : 770);
+    const std::string text = Text(others > 0 ? 769 : 770);
     if (const auto popup = OpenScreen<UIPopupOne>(e_UiPanel_PopupOne))
         popup->DeleteCastleSkin(formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
 }
@@ -75,7 +70,7 @@ Sequence TownSkinManager::CoWaitLoadedSkinList()
 
 void TownSkinManager::StartCheckCastleSkinEndTime()
 {
-    if (!IsAtFriend())
+    if (!IsFriendTown())
         restart(Co_checkCastleSkinEndTime, CoCheckCastleSkinEndTime());
 }
 

@@ -61,7 +61,7 @@ Sequence FieldLoadManager::CoFirstLoadingWork()
     co_await nextFrame();
     co_await nextFrame();
     const auto guild = HVGuildManager::Instance();
-    if (StateManager::Instance()->curRunFieldState == RUN_MY_FIELD && !guild->is_LoadMyTradeData)
+    if (IsOwnTown() && !guild->is_LoadMyTradeData)
         guild->UpdateMyData(1);
 }
 

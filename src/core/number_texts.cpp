@@ -46,7 +46,7 @@ std::optional<std::vector<float>> ParseStringToFloatArray(std::string_view text)
 
 std::string GetSkillInfoText(int skillType, int skillGradeAmount)
 {
-    return formatText(LocalizationManager::Instance()->GetJsonLabelTextByIndex(SkillText(skillType)), skillGradeAmount);
+    return Text(SkillText(skillType), skillGradeAmount);
 }
 
 std::string GetCurrencySymbolByCurrencyCode(std::string currencyCode)

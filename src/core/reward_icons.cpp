@@ -45,11 +45,6 @@ struct Look
     int grade = 0;
 };
 
-std::string Label(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 Look Item(const std::string& icon, const std::string& name = "--", int grade = 0)
 {
     return {.picture = icon, .atlas = itemAtlas, .sprite = icon, .name = name, .grade = grade};
@@ -62,7 +57,7 @@ Look Plain(const std::string& icon, const std::string& name = "--")
 
 Look Money(const std::string& icon, int label, bool big)
 {
-    Look look = Item(icon, Label(label));
+    Look look = Item(icon, Text(label));
     if (big)
         look.sprite->append("_big");
     return look;
@@ -83,7 +78,7 @@ Look Building(int index, bool hide)
     {
         look.atlas = itemAtlas;
         look.sprite = "main_icon_blueprint";
-        look.name = Label(360);
+        look.name = Text(360);
     }
     return look;
 }
@@ -93,7 +88,7 @@ Look Hero(int kind, bool hide)
     const s_HeroData& hero = charAllDataTable.find(kind);
     return {.picture = hero.thumb,
             .pictures = e_ResourceType::ICON_CHAR,
-            .name = hide ? Label(363) : hero.name,
+            .name = hide ? Text(363) : hero.name,
             .grade = hero.grade};
 }
 
@@ -102,7 +97,7 @@ Look Energy(int size)
     return {.picture = size < 0 ? "icon_Energy" : formatText("store_Energy_{0:00}", size + 1),
             .atlas = menuAtlas,
             .sprite = "category_energy",
-            .name = Label(364)};
+            .name = Text(364)};
 }
 
 Look Costume(int index)
@@ -160,9 +155,9 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     case e_RewardType::Cash:
         return Money("icon_cash", 358, big);
     case e_RewardType::Exp:
-        return {.picture = "icon_exp", .atlas = itemAtlas, .sprite = big ? "xp_big" : "xp", .name = Label(359)};
+        return {.picture = "icon_exp", .atlas = itemAtlas, .sprite = big ? "xp_big" : "xp", .name = Text(359)};
     case e_RewardType::SocialPoint:
-        return {.picture = "icon_sp", .atlas = menuAtlas, .sprite = "category_sp", .name = Label(365)};
+        return {.picture = "icon_sp", .atlas = menuAtlas, .sprite = "category_sp", .name = Text(365)};
     case e_RewardType::Mater:
     {
         const s_Material& material = materialAllData.find(index);
@@ -176,19 +171,19 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     case e_RewardType::Building:
         return Building(index, hide);
     case e_RewardType::MysteryMap:
-        return Item(MysteryMapDataByItemIndex(index).iconImg, Label(361));
+        return Item(MysteryMapDataByItemIndex(index).iconImg, Text(361));
     case e_RewardType::Character:
     case e_RewardType::GradedCharacter:
         return Hero(index, hide);
     case e_RewardType::ReinforceSton:
     {
         const s_PowerItemData& stone = powerItemAllData.find(index);
-        return Item(stone.icon_name, Label(362), stone.grade);
+        return Item(stone.icon_name, Text(362), stone.grade);
     }
     case e_RewardType::Stamina:
         return Energy(index);
     case e_RewardType::RouletteStar:
-        return Plain("icon_star", Label(69));
+        return Plain("icon_star", Text(69));
     case e_RewardType::MaxPop:
         return {
             .picture = "icon_worker_max", .atlas = &GameResManager::GetUIBuildShopAtlas, .sprite = "icon_worker_max"};
@@ -220,7 +215,7 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
         return item ? Plain(item->itemTex, item->itemName) : Look();
     }
     case e_RewardType::MiniGameClover:
-        return Plain("icon_clover_01", Label(1483));
+        return Plain("icon_clover_01", Text(1483));
     case e_RewardType::Coupon:
         return CouponLook(index);
     case e_RewardType::TownSkin:

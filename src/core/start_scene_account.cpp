@@ -104,8 +104,7 @@ Sequence StartSceneController::Account()
         Do_Proc_Account();
         co_await nextFrame();
     }
-    touchStartLabel->text = touchStartLabel_Login->text =
-        LocalizationManager::Instance()->GetJsonLabelTextByIndex(touchToStart);
+    touchStartLabel->text = touchStartLabel_Login->text = Text(touchToStart);
     ActivitePanel(panelLoginStart);
 }
 

@@ -124,4 +124,15 @@ private:
     Running Co_CheckEndInfoGage, Co_GamePlayCheck, Co_ShowInfoInfoGage;
 };
 
+// Whose town is shown, or will be next.
+inline bool IsOwnTown()
+{
+    return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
+}
+
+inline bool IsFriendTown()
+{
+    return StateManager::Instance()->curRunFieldState == RUN_FRIEND_FIELD;
+}
+
 } // namespace quillhaven

@@ -21,12 +21,6 @@ int TotalHours(Duration time)
     return int(time.wholeSeconds() / 3600);
 }
 
-template <class... Values>
-std::string Text(int index, const Values&... values)
-{
-    return formatText(LocalizationManager::Instance()->GetJsonLabelTextByIndex(index), values...);
-}
-
 std::string TextAboveZero(int index, int value)
 {
     return value > 0 ? Text(index, value) : "";

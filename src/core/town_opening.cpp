@@ -52,11 +52,6 @@ using Script = e_ServerPHPType;
 
 constexpr float eventDistance = 0.7f, eventSpeed = 20; // of the camera
 
-bool IsOwnTown()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
-}
-
 // False when no event has a place of its own.
 bool ShowEventPlace()
 {

@@ -65,16 +65,6 @@ namespace
 
 using Script = e_ServerPHPType;
 
-bool IsOwnTown()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
-}
-
-bool IsFriendTown()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_FRIEND_FIELD;
-}
-
 const s_FriendData& Host()
 {
     return StateManager::Instance()->visitfriendData;

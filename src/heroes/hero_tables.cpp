@@ -90,7 +90,7 @@ std::string GetAttributeName(int attributeType)
 {
     constexpr int firstName = 416;
     const bool isKnown = attributeType >= 1 && attributeType <= int(attributeCircle.size());
-    return isKnown ? LocalizationManager::Instance()->GetJsonLabelTextByIndex(firstName + attributeType - 1) : "";
+    return isKnown ? Text(firstName + attributeType - 1) : "";
 }
 
 int GetAttributeValue(int stageAttributeType, int charAttributeType)

@@ -21,11 +21,6 @@ enum Choice
     TakeOther,
 };
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 s_SocialAccountData AccountOfDevice()
 {
     const auto user = UserDataManager::Instance();

@@ -14,16 +14,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
-} // namespace
-
 void UIPanelPopupFacebook::describe(Class<UIPanelPopupFacebook> c)
 {
     using T = UIPanelPopupFacebook;

@@ -16,11 +16,6 @@ namespace quillhaven
 namespace
 {
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 void PlaceBelow(Object& object, const Object& above, float distance)
 {
     object.setPosition(above.position() - vec3(0, distance, 0));

@@ -108,7 +108,7 @@ void DBSendManager::ReturnCodeErrorPopup(int64_t code)
 void DBSendManager::CodeRefused()
 {
     constexpr int refused = 384;
-    PopupError(LocalizationManager::Instance()->GetJsonLabelTextByIndex(refused));
+    PopupError(Text(refused));
 }
 
 void DBSendManager::UnknownMode(const std::string& mode, int ping)
@@ -122,8 +122,7 @@ void DBSendManager::UnknownMode(const std::string& mode, int ping)
 
 void DBSendManager::PopupError(const std::string& text)
 {
-    OpenErrorPopup(&DBSendManager::MoveStartScene)
-        ->StartHVPopupNewScriptOneBtn(LocalizationManager::Instance()->GetJsonLabelTextByIndex(okLabel), text);
+    OpenErrorPopup(&DBSendManager::MoveStartScene)->StartHVPopupNewScriptOneBtn(Text(okLabel), text);
 }
 
 void DBSendManager::CloseApp()

@@ -24,11 +24,6 @@ namespace
 
 constexpr size_t shortestName = 2;
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 bool IsFree()
 {
     return UserDataManager::Instance()->IsNicknameChangeable;

@@ -10,16 +10,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
-} // namespace
-
 void UIPanelPopupWithdrawal::describe(Class<UIPanelPopupWithdrawal> c)
 {
     using T = UIPanelPopupWithdrawal;
@@ -50,7 +40,7 @@ void UIPanelPopupWithdrawal::StartPopupWithdrawal()
     titleLabel->text = Text(1491);
     continueBtnLabel->text = Text(1494);
     withdrawalBtnLabel->text = Text(1495);
-    descLabel->text = formatText(Text(1493), nickName);
+    descLabel->text = Text(1493, nickName);
     const int height = int(descLabel->size().y) + aroundDescription;
     background->height = height;
     upperEdge->setPosition({0, height / 2, 0});

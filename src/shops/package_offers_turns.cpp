@@ -44,7 +44,7 @@ void ShowWhoseTurnItIs()
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
     if (!hud)
         return;
-    const bool isOwnTown = StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
+    const bool isOwnTown = IsOwnTown();
     const bool isTimeSale = GameDataManager::Instance()->gIsTImeSale;
     Show(hud->gTimeSaleObj, isOwnTown && isTimeSale);
     Show(hud->periodPackageAniObj, isOwnTown && !isTimeSale && !GetCurrentPeriodPackageList(false).empty());
@@ -232,7 +232,7 @@ Sequence CoUpdatePeriodPackageTimeLabel()
 
 void StartCheckPeriodPackagePopup()
 {
-    if (StateManager::Instance()->curRunFieldState == RUN_MY_FIELD)
+    if (IsOwnTown())
         StartUpdatePeriodPackageTimeLabel();
 }
 

@@ -31,7 +31,7 @@ Sequence GaugeTime::CountDown(double totalTime)
         _GaugeBar->width = totalTime > 0 ? int(left.totalSeconds() / totalTime * barWidth) : 0;
         co_await nextFrame();
     } while (_fieldUnit->timeSpan >= Duration());
-    _GaugeTimeLabel->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(253);
+    _GaugeTimeLabel->text = Text(253);
     if (const auto screen = object().getAbove<UIinfo>())
         screen->UIExit();
 }

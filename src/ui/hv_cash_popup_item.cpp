@@ -38,7 +38,7 @@ void HVCashPopupItem::SetItem(const s_NeedItemData& need)
     const s_Material& material = materialAllData.find(need.index);
     itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM,
                                                                                  isGold ? "icon_gold" : material.icon);
-    nameLabel->text = isGold ? LocalizationManager::Instance()->GetJsonLabelTextByIndex(goldText) : material.name;
+    nameLabel->text = isGold ? Text(goldText) : material.name;
     object().get<HVItemInfoScript>()->SetItemInfo(isGold ? 0 : need.index, e_UITooltipType::ACQUISITION);
 }
 

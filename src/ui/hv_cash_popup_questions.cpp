@@ -30,11 +30,6 @@ constexpr float itemDistance = 270;
 constexpr vec2 iconSize{150, 150}, slotSize{131, 137}, buildingSize{200, 159};
 const std::string gold = "category_gold", cash = "category_cash";
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 std::string Times(int amount)
 {
     return "X" + toText(amount);

@@ -26,17 +26,13 @@ namespace
 constexpr int wilds = 301; // not a building: what grows outside the town
 constexpr float overIcon = 54;
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
 std::string FoundAt(const std::string& place)
 {
-    return formatText(Text(850), place);
+    return Text(850, place);
 }
 std::string MadeAt(const std::string& place)
 {
-    return formatText(Text(849), place);
+    return Text(849, place);
 }
 
 std::optional<int> PlaceNumber(const std::string& places)

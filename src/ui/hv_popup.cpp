@@ -19,11 +19,6 @@ constexpr int okText = 89, upgradeText = 90, toStorehouseText = 1280, storehouse
 constexpr int wideLabel = 42, shortLabel = 50; // font sizes of the OK button
 constexpr size_t storehouseStep = 5;           // of the tutorial's later steps
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 std::shared_ptr<FieldUnit> Storehouse()
 {
     return FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);

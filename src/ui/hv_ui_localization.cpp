@@ -14,7 +14,7 @@ void HVUiLocalization::describe(Class<HVUiLocalization> c)
 void HVUiLocalization::LabelChangeByIndex(int textIndex)
 {
     if (const auto label = object().get<Label>())
-        label->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(textIndex);
+        label->text = Text(textIndex);
 }
 
 } // namespace quillhaven

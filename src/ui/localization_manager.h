@@ -5,6 +5,7 @@
 #include <array>
 
 #include "core/singletons.h"
+#include "engine/text.h"
 
 namespace quillhaven
 {
@@ -64,7 +65,7 @@ public:
         MAX
     };
 
-    // Texts by their numbers. `GetJsonLabelTextByIndex` is how all screens get theirs.
+    // Texts by their numbers; `Text`, below, is the short way to them.
     static Table<s_LocalizationData, int> localizationData;
 
     std::string GetJsonLabelTextByIndex(int index) const; // empty while there are no texts at all
@@ -146,5 +147,17 @@ public:
     std::string GetNowLanguageMessage_LoginPopupDisconnectApple() const;
     std::string GetNowLanguageMessage_LoginPopupConnectGuest() const;
 };
+
+// A text by its number. Values fill what it leaves open, as `formatText` does.
+inline std::string Text(int index)
+{
+    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
+}
+
+template <class Value, class... Values>
+std::string Text(int index, const Value& value, const Values&... more)
+{
+    return formatText(Text(index), value, more...);
+}
 
 } // namespace quillhaven

@@ -39,11 +39,6 @@ namespace
 
 constexpr float outside = 1688; // where the elephants' banner can't be seen
 
-std::string Text(int number)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(number);
-}
-
 Ref<FieldUnitObject> InTown(const std::shared_ptr<FieldUnit>& unit)
 {
     return unit && unit->cur_Prefab ? unit->cur_Prefab->get<FieldUnitObject>() : nullptr;
@@ -86,8 +81,7 @@ void UIMain::StartSwapNickNameAlarm()
     constexpr int texts[] = {0, 1622, 1643, 1642};
     constexpr double shown = 10;
     const auto user = UserDataManager::Instance();
-    if (StateManager::Instance()->curRunFieldState != RUN_MY_FIELD ||
-        user->UserLevel() < GameDataManager::swapNickNameLevel)
+    if (!IsOwnTown() || user->UserLevel() < GameDataManager::swapNickNameLevel)
         return nickNameAlram->setActive(false);
     const int choice =
         (user->IsNicknameChangeable ? NICKNAME : DISABLE) | (user->IsProfilePhotoFirstTime ? PROFILE : DISABLE);
@@ -231,7 +225,7 @@ void UIMain::SetGuildBless()
     if (!isBlessed)
         return;
     gGuildBlessPointLabel->text = formatText("-{0}%", percent);
-    gBlessGroupPointLabel->text = formatText(Text(1664), percent);
+    gBlessGroupPointLabel->text = Text(1664, percent);
     gBlessGroupRemainTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
 }
 

@@ -75,11 +75,6 @@ namespace
 
 // What keeps a button from answering
 
-bool IsVisiting()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_FRIEND_FIELD;
-}
-
 bool IsCovered() // by a screen or an edit
 {
     const auto state = StateManager::Instance();
@@ -100,11 +95,6 @@ bool IsBusy()
 void PlayClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-}
-
-std::string Text(int number)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(number);
 }
 
 // What the tutorial may ask for: it lets the action through or not, and hears when it was done.
@@ -226,7 +216,7 @@ void UIMain::BattlePassClick()
 void UIMain::DailyAdBtnClick()
 {
     const auto ads = AdManager::Instance();
-    if (IsLed() || IsVisiting())
+    if (IsLed() || IsFriendTown())
         return;
     const bool isTime = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(ads->dailyAdDelayTime) < 1;
     if (!ads->DailyAdFirstPopupState && isTime)
@@ -338,7 +328,7 @@ void UIMain::TimeSaleBtnClick()
 
 void UIMain::LevelPassBtnClick()
 {
-    if (IsVisiting())
+    if (IsFriendTown())
         return;
     PlayClick();
     OpenScreen<UIPanelLevelPass>(e_UiPanel_LevelPass)->StartUIPanelLevelPass();
@@ -347,7 +337,7 @@ void UIMain::LevelPassBtnClick()
 void UIMain::CashStoreClick(const Object& touched)
 {
     const bool isGold = &touched == goldGObj.get();
-    if (IsVisiting() || IsLed() || QuestManager::Instance()->QusetCompleteChk(false))
+    if (IsFriendTown() || IsLed() || QuestManager::Instance()->QusetCompleteChk(false))
         return;
     PlayClick();
     LoadScreen<UICashStore>(e_UiPanel_CashStore, [isGold](UICashStore& store) {
@@ -365,13 +355,13 @@ std::string KindDesc(eMissionKind kind, int value)
     switch (kind)
     {
     case eMissionKind::HARVESTING_SPECIAL_COUNT:
-        return formatText(Text(1897), materialAllData.find(value).name);
+        return Text(1897, materialAllData.find(value).name);
     case eMissionKind::DRAGON_TRADE:
         return Text(1889);
     case eMissionKind::HERO_REINFORCE:
         return Text(1893);
     case eMissionKind::STAGE_CLEAR:
-        return formatText(Text(1896), dungeonBoardAllDataTable.find(value).dungeonName);
+        return Text(1896, dungeonBoardAllDataTable.find(value).dungeonName);
     case eMissionKind::LAB_RESEARCH_COUNT:
         return Text(1894);
     case eMissionKind::MARKET_MAP_BUY:
@@ -433,8 +423,8 @@ void UIMain::ShowLikeCount()
 {
     const s_UserInfoData& visited = SocialManager::Instance()->visitFriendData;
     likeCountLabel->text = toText(visited.friendLikeCount);
-    UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(),
-                      formatText(Text(1850), visited.friendNickName), {.depth = 100});
+    UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(), Text(1850, visited.friendNickName),
+                      {.depth = 100});
 }
 
 // What was read of the same town's book is shown again.
@@ -445,15 +435,15 @@ void UIMain::GuestBookClick()
     PlayClick();
     const auto user = UserDataManager::Instance();
     const s_FriendData& visited = StateManager::Instance()->visitfriendData;
-    const int64_t owner = IsVisiting() ? visited.friendUserId : user->UserGuid();
+    const int64_t owner = IsFriendTown() ? visited.friendUserId : user->UserGuid();
     s_GuestBookInfo& book = user->GuestBookInfo;
     if (book.userGuid == owner)
         book.update = false;
     else
     {
         book.userGuid = owner;
-        book.nickName = IsVisiting() ? visited.friendNickName : user->NickName();
-        book.userLevel = IsVisiting() ? visited.friendLevel : user->UserLevel();
+        book.nickName = IsFriendTown() ? visited.friendNickName : user->NickName();
+        book.userLevel = IsFriendTown() ? visited.friendLevel : user->UserLevel();
         book.commentsList.clear();
         book.update = book.firstON = true;
     }
@@ -688,7 +678,7 @@ void UIMain::UIPanelNotice()
 void UIMain::UIPanelSeasonEventShotcut()
 {
     const auto events = SeasonEventManager::Instance();
-    if (IsCovered() || IsLed() || IsVisiting())
+    if (IsCovered() || IsLed() || IsFriendTown())
         return;
     if (events->CurrentEventIndex > 0)
         OpenScreen<UIPanelSeasonEvent>(e_UiPanel_SeasonEvent)->StartSeasonEvent();

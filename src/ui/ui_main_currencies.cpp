@@ -27,11 +27,6 @@ namespace quillhaven
 namespace
 {
 
-std::string Text(int number)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(number);
-}
-
 float Share(int64_t part, int64_t whole)
 {
     return whole > 0 ? float(double(part) / double(whole)) : 0;
@@ -252,7 +247,7 @@ void UIMain::SetPopulation()
     const auto user = UserDataManager::Instance();
     const int64_t people = user->GetPopulationLimit(), room = user->GetTotalPopulationLimit();
     populationLabel->text = toText(people) + "/" + toText(room);
-    populationBalloonLabel->text = formatText(Text(4), people, room);
+    populationBalloonLabel->text = Text(4, people, room);
     popUISlider->setValue(std::max(Share(people, room), least));
 }
 
@@ -284,7 +279,7 @@ void UIMain::SetHappyToolTip()
     ToolTipHappyLabel->text = "+" + toText(user->GetHappyPercent()) + "%";
     for (size_t i = 0; i < std::min(bands.size(), ToolTipHappyGrade.size()); ++i)
         ToolTipHappyGrade[i]->text = toText(bands[i].point_dn);
-    ToolTipHappyMaxLabel->text = formatText(Text(1593), bands.empty() ? 0 : bands.back().bonus);
+    ToolTipHappyMaxLabel->text = Text(1593, bands.empty() ? 0 : bands.back().bonus);
 }
 
 // The tooltip stays after the press that showed it; the next one hides it.

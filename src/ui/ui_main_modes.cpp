@@ -60,11 +60,6 @@ namespace
 
 constexpr int64_t quilla = 100; // a friend of everybody, who lives in the game itself
 
-bool IsOwnTown()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
-}
-
 void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 {
     for (const auto& object : objects)
@@ -277,9 +272,7 @@ void UIMain::ShowFriendTown()
     const std::string known =
         AuthManager::Instance()->IsFacebookLogined() ? friends->GetFBFriendName(visited.socialPlatformID) : "";
     const bool isQuilla = visited.friendUserId == quilla;
-    friendName->text = !known.empty() ? known
-                       : isQuilla     ? LocalizationManager::Instance()->GetJsonLabelTextByIndex(1139)
-                                      : visited.friendNickName;
+    friendName->text = !known.empty() ? known : isQuilla ? Text(1139) : visited.friendNickName;
     friendLevel->text = toText(visited.friendLevel);
 
     dgShotcutBtn->color.a = 0;

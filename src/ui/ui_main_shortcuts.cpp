@@ -38,11 +38,6 @@ namespace quillhaven
 namespace
 {
 
-bool IsOwnTown()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
-}
-
 vec2 Edge()
 {
     return ResolutionManager::Instance()->ResVec();
@@ -188,8 +183,7 @@ bool UIMain::UpdatePiggyBank()
     gPiggyBankSprite->spriteName = bank.currentPoint < bank.minimum ? look->lessSpriteName
                                    : isFull                         ? look->fullSpriteName
                                                                     : look->moreSpriteName;
-    gPiggyBankLabel->text =
-        isFull ? LocalizationManager::Instance()->GetJsonLabelTextByIndex(1785) : toText(bank.currentPoint);
+    gPiggyBankLabel->text = isFull ? Text(1785) : toText(bank.currentPoint);
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV;
 }

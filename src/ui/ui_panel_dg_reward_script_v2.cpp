@@ -183,7 +183,7 @@ void UIPanelDGRewardScriptV2::Open(e_DGRewardPopupType type, int title, const Re
     exitBtnEnable = false;
     StopBeckoning();
     bottomBtn->setEnabled(type == HEROCOLLECT); // one reward follows the other there: it doesn't blink
-    titleLabel->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(title);
+    titleLabel->text = Text(title);
     HVSoundManager::Instance()->StartSound(type == CTNT ? continentSound : openSound);
     if (type != HEROCOLLECT)
         PlayBurst();

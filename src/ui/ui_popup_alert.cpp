@@ -34,7 +34,7 @@ void UIPopupAlert::describe(Class<UIPopupAlert> c)
 void UIPopupAlert::LoginPopupAlert()
 {
     const int text = AlertText(StateManager::Instance()->GetLogin_Alert_Type());
-    ContLabel->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(text);
+    ContLabel->text = Text(text);
     object().setActive(true);
 }
 

@@ -41,7 +41,7 @@ void UIPopupLackGoldCash::Show(LACK_KIND lack)
     StateManager::Instance()->activeInputHoldState = false; // a drag may have led here
     object().setPosition({0, 0, -5500});
     lackKind = lack;
-    contLabel->text = LocalizationManager::Instance()->GetJsonLabelTextByIndex(lack == LACK_GOLD ? 1027 : 1028);
+    contLabel->text = Text(lack == LACK_GOLD ? 1027 : 1028);
 }
 
 void UIPopupLackGoldCash::PopupConfirm()

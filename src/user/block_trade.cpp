@@ -25,11 +25,6 @@ namespace
 
 using Slots = std::vector<sBlockTradeSlotData>;
 
-bool IsInOwnTown()
-{
-    return StateManager::Instance()->curRunFieldState == RUN_MY_FIELD;
-}
-
 auto FindSlot(Slots& slots, int slotIdx)
 {
     return std::ranges::find(slots, slotIdx, &sBlockTradeSlotData::slotIdx);
@@ -61,7 +56,7 @@ bool CanBeMet(const sBlockTradeSlotData& slot)
 void ShowOverBuilding(bool isReady)
 {
     const auto building = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_BLOCK_TRADE));
-    if (!building || !IsInOwnTown())
+    if (!building || !IsOwnTown())
         return;
     if (isReady)
         building->ShowBlockradeIconBallon();
@@ -174,7 +169,7 @@ bool StartElephantShipping(int board)
     constexpr std::array<float, 3> waits{18, 18, 26};
 
     const auto user = UserDataManager::Instance();
-    if (!IsInOwnTown() || user->isShipping_ElephantStore.at(board))
+    if (!IsOwnTown() || user->isShipping_ElephantStore.at(board))
         return false;
     user->isShipping_ElephantStore[board] = true;
     user->shippong_ElephantCheckTime[board] = 0;
@@ -230,14 +225,14 @@ int UserMasteryGold()
 
 int UserTowerLookFloorLevel()
 {
-    return IsInOwnTown() ? UserDataManager::Instance()->userTowerGameData.floorLevel : 1;
+    return IsOwnTown() ? UserDataManager::Instance()->userTowerGameData.floorLevel : 1;
 }
 
 int UserTowerLookLevel()
 {
     constexpr int floorsOfLook = 20, looks = 5;
 
-    if (!IsInOwnTown())
+    if (!IsOwnTown())
         return 1;
     int floor = UserDataManager::Instance()->userTowerGameData.fieldUnitFloor;
     if (floor > 200)

@@ -107,7 +107,7 @@ void ShowOnHud(const Ref<Object>& mark, bool isShown)
 
 void NoticeItemCheck()
 {
-    if (StateManager::Instance()->curRunFieldState == RUN_FRIEND_FIELD)
+    if (IsFriendTown())
         return;
     const auto elephantBoards = ElephantBoards();
     const Board whale = WhaleBoard(), dragon = DragonBoard();

@@ -114,7 +114,7 @@ void RefreshHud(UIMain& hud)
     hud.SetShotcutFBInterBtnState(true);
     hud.SetShortcutStarterPackage();
     hud.StartSwapNickNameAlarm();
-    if (StateManager::Instance()->curRunFieldState == RUN_MY_FIELD)
+    if (IsOwnTown())
         hud.ShowHappyPoint();
 }
 
@@ -173,7 +173,7 @@ void DBCallBack_Get_UserTestLevelUp(const Answer&)
     user->UserLevelupMid() = 0;
     user->UpdateMidMaxExp();
     const auto hud = user->FindMainUILabel();
-    if (!hud || StateManager::Instance()->curRunFieldState != RUN_MY_FIELD)
+    if (!hud || !IsOwnTown())
         return;
     hud->SetHappyPoint();
     hud->ShowHappyPoint();

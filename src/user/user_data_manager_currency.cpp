@@ -86,7 +86,7 @@ void UserDataManager::AddSocialPoint(int64_t value, bool update, bool change)
 
 void UserDataManager::AddHappyPoint(int64_t value, bool update, bool change)
 {
-    if (StateManager::Instance()->curRunFieldState != RUN_MY_FIELD)
+    if (!IsOwnTown())
         return;
     Change(cur_UserData.happyPoint, value, change);
     if (update)

@@ -101,7 +101,7 @@ void ShowHeroes(const std::vector<s_RewardItemData>& heroes, int step)
 
 void UserDataManager::SetCompletedLevelUpContent()
 {
-    if (StateManager::Instance()->curRunFieldState != RUN_MY_FIELD)
+    if (!IsOwnTown())
         return;
     for (auto& [index, goal] : LevelUpContentRewardData)
         goal.complete = IsReached(goal, UserLevel());

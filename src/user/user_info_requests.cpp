@@ -180,11 +180,6 @@ void TakeUser(const Answer& told)
 
 // What can go wrong at the door
 
-std::string Text(int index)
-{
-    return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
-}
-
 void CloseWithoutNotifications()
 {
     LocalNotificationController::AllClearLocalNotification();

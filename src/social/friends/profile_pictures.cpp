@@ -24,7 +24,7 @@ TexturePtr AccountPicture()
 
 s_ProfileIcon AccountIcon()
 {
-    return {.level = 1, .desc = LocalizationManager::Instance()->GetJsonLabelTextByIndex(1041)};
+    return {.level = 1, .desc = Text(1041)};
 }
 
 TexturePtr OwnPicture(int64_t user)

@@ -65,8 +65,7 @@ void DBCallBack_Get_BuyMtrl(const Answer& answer)
 {
     constexpr int goneWrong = 215;
     if (!TakeReturnTarget(answer).Call(int(answer["data"][0].AsInt())))
-        DBSendManager::Instance()->PopupError(LocalizationManager::Instance()->GetJsonLabelTextByIndex(goneWrong) +
-                                              "......");
+        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
 }
 
 } // namespace quillhaven
