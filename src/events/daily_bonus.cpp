@@ -46,10 +46,8 @@ Sequence WaitToShow(bool asked)
 // Tomorrow at noon, where the player is.
 void RemindTomorrow()
 {
-    DateTime noon = toDateTime(localNow() + 24h);
-    noon.hour = 12;
-    noon.minute = noon.second = 0;
-    AddLocalPushDataForPushType(DAILY_BONUS, *toInstant(noon) - (localNow() - utcNow()), "");
+    const Instant noon = GameTimeManager::MakeSystemDateTime(localNow() + 24h, -1, -1, 12, 0, 0);
+    AddLocalPushDataForPushType(DAILY_BONUS, noon - (localNow() - utcNow()), "");
 }
 
 // The first three days give one gift each, the later ones all of theirs.

@@ -87,7 +87,7 @@ namespace
 void readEffectPosition(const Json& row, s_EventObjStepData& steps)
 {
     vec3 position{0};
-    readCell(splitCell(row.at("effect_position"), ','), position);
+    commaList(row.at("effect_position"), position);
     steps.effect_x = position.x;
     steps.effect_y = position.y;
     steps.effect_z = position.z;

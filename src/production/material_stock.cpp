@@ -158,9 +158,8 @@ bool CraftingMaterialCheck()
 {
     const int64_t gold = UserDataManager::Instance()->GetGold();
     return std::ranges::any_of(craftingMaterialAllData.rows(), [gold](const s_Material* recipe) {
-        const s_MaterialInven stack = MaterialInvenDataByIndex(recipe->craft_material1);
-        return stack.material_Inven_Count > 0 && stack.material_Inven_Count >= recipe->craft_material1_amount &&
-               gold >= recipe->craft_gold;
+        const int owned = MaterialInvenCountByIndex(recipe->craft_material1);
+        return owned > 0 && owned >= recipe->craft_material1_amount && gold >= recipe->craft_gold;
     });
 }
 
