@@ -1,7 +1,6 @@
 #include "data/boot_tables.h"
 
-#include "data/columns.h"
-#include "data/json_rows.h"
+#include "data/table.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 
@@ -32,11 +31,7 @@ template <class Row>
 std::optional<std::vector<Row>> readDownloaded(const std::string& source, const std::string& json)
 try
 {
-    std::vector<Row> rows;
-    readRows(json, {}, [&](const Json& row) {
-        readAt({"row", rows.size() + 1}, [&] { readCell(row, rows.emplace_back()); });
-    });
-    return rows;
+    return readRecords<Row>(json, {});
 }
 catch (const std::exception& fault)
 {

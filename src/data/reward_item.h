@@ -58,6 +58,11 @@ enum class e_RewardType
     NoAds,
 };
 
+inline bool IsHero(e_RewardType kind)
+{
+    return kind == e_RewardType::Character || kind == e_RewardType::GradedCharacter;
+}
+
 struct s_RewardItemData
 {
     e_RewardType reward_kind = e_RewardType::None;

@@ -225,6 +225,17 @@ private:
 
 [[noreturn]] void failRepeatedKey(size_t row, const Json& key);
 
+// The rows of a text, whether or not there is a table for them.
+template <class Row>
+std::vector<Row> readRecords(std::string_view text, const RowPlace& place)
+{
+    std::vector<Row> rows;
+    readRows(text, place, [&](const Json& row) {
+        readAt({"row", rows.size() + 1}, [&] { readCell(row, rows.emplace_back()); });
+    });
+    return rows;
+}
+
 template <class Row, class Key>
 const Row& Table<Row, Key>::none()
 {
@@ -268,9 +279,7 @@ template <class Row, class Key>
 AnyTable::PutInPlace Table<Row, Key>::read(const std::string& text)
 {
     const auto content = std::make_shared<Content>();
-    readRows(text, form_.place, [&](const Json& row) {
-        readAt({"row", content->rows.size() + 1}, [&] { readCell(row, content->rows.emplace_back()); });
-    });
+    content->rows = readRecords<Row>(text, form_.place);
     if (form_.refine)
         form_.refine(content->rows);
     if (form_.key)

@@ -64,7 +64,7 @@ void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
 
 void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
 {
-    const bool isHero = reward.reward_kind == Character || reward.reward_kind == GradedCharacter;
+    const bool isHero = IsHero(reward.reward_kind);
     if (heroModel)
         heroModel->destroy();
     rareSprite->object().setActive(isHero);

@@ -49,7 +49,7 @@ Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards
     {
         const e_RewardType kind = reward.reward_kind;
         const auto destination = Destination(kind, toMailbox);
-        if (kind == Character || kind == GradedCharacter || kind == RouletteStar || !destination || !from)
+        if (IsHero(kind) || kind == RouletteStar || !destination || !from)
             co_return;
         const vec3 end = destination->worldPosition();
         if (kind == Gold || kind == Cash || kind == Exp)

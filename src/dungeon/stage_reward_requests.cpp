@@ -47,8 +47,7 @@ void DBSend_GetStageBoxReward(e_ServerPHPType script, int board, int slot, const
 void DBCallBack_GetStageBoxReward(const Answer& answer)
 {
     for (const Answer& line : answer["data"])
-        if (const auto kind = e_RewardType(line[0].AsInt());
-            kind == e_RewardType::Character || kind == e_RewardType::GradedCharacter)
+        if (IsHero(e_RewardType(line[0].AsInt())))
             AddHero(line);
     DungeonManager::Instance()->rewardBoxServerCallback = true;
 }

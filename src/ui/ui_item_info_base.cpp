@@ -31,11 +31,6 @@ e_UITooltipType TooltipOf(e_RewardType kind)
     }
 }
 
-bool IsHero(e_RewardType kind)
-{
-    return kind == e_RewardType::Character || kind == e_RewardType::GradedCharacter;
-}
-
 void Show(const Ref<Object>& object, bool shown)
 {
     if (object)

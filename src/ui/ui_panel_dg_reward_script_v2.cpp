@@ -34,11 +34,6 @@ using enum e_DGRewardPopupType;
 constexpr int closeSound = 2, openSound = 35, continentSound = 50, slotSound = 140;
 constexpr int slotsInRow = 4, slotDistance = 400;
 
-bool IsHero(const s_RewardItemData& reward)
-{
-    return reward.reward_kind == e_RewardType::Character || reward.reward_kind == e_RewardType::GradedCharacter;
-}
-
 // The server has given them already.
 void TakeIntoInventory(const std::vector<s_RewardItemData>& rewards)
 {
@@ -94,7 +89,8 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeo
 
     if (std::ranges::count(rewards, e_RewardType::Exp, &s_RewardItemData::reward_kind))
         LevelUpManager::Instance()->WaitLvCheck = true; // until the stage is over
-    std::erase_if(rewards, IsHero);                     // the server brings them
+    // The server brings the heroes.
+    std::erase_if(rewards, [](const s_RewardItemData& reward) { return IsHero(reward.reward_kind); });
     TakeIntoInventory(rewards);
     const auto quests = QuestManager::Instance();
     quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, board, 1, false, false);
@@ -112,7 +108,7 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGDailyReward(const s_RewardItemData& 
 void UIPanelDGRewardScriptV2::StartUIPanelHeroCollectReward(const s_RewardItemData& reward)
 {
     Open(HEROCOLLECT, 632, {reward});
-    if (!IsHero(reward))
+    if (!IsHero(reward.reward_kind))
         TakeIntoInventory({reward});
 }
 
@@ -231,7 +227,7 @@ UIPanelDGRewardScriptV2::Slots UIPanelDGRewardScriptV2::Arrange(int heroBonus)
 
 e_UITooltipType UIPanelDGRewardScriptV2::TooltipOf(const s_RewardItemData& reward) const
 {
-    return uiType == HEROCOLLECT && IsHero(reward) ? e_UITooltipType::HERO : e_UITooltipType::USAGE;
+    return uiType == HEROCOLLECT && IsHero(reward.reward_kind) ? e_UITooltipType::HERO : e_UITooltipType::USAGE;
 }
 
 Sequence UIPanelDGRewardScriptV2::Reveal(Slots slots)
@@ -262,7 +258,7 @@ s_RewardItemData UIPanelDGRewardScriptV2::RewardAtRate(s_RewardItemData reward, 
     int& amount = reward.reward_amount;
     if (reward.reward_kind == e_RewardType::Exp)
         amount = int(std::ceil(parseNumber<double>(rate).value_or(1) * amount - rounding));
-    else if (IsHero(reward))
+    else if (IsHero(reward.reward_kind))
         amount = parseNumber<int>(rate).value_or(1); // its grade
     else
         amount = parseNumber<int>(rate).value_or(1) * amount + heroBonus;

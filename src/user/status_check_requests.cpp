@@ -129,7 +129,7 @@ std::vector<s_RewardItemData> HeroesAmong(const Answer& rewards)
     for (const Answer& reward : rewards)
     {
         const auto kind = e_RewardType(reward[0].AsInt());
-        if (kind == e_RewardType::GradedCharacter || kind == e_RewardType::Character)
+        if (IsHero(kind))
             heroes.push_back({.reward_kind = kind,
                               .reward_value = int(reward[1].AsInt()),
                               .reward_amount = int(reward[2].AsInt()),

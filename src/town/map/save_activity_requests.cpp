@@ -1,5 +1,6 @@
 #include "town/map/save_activity_requests.h"
 
+#include "engine/text.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "user/user_data_manager.h"
@@ -38,10 +39,8 @@ std::string TimeOfSending()
     const Instant now = utcNow();
     const int hour = (toDateTime(now).hour + 11) % 12 + 1;
     const int milliseconds = int(now.ticks % Duration::ticksPerSecond / (Duration::ticksPerSecond / 1000));
-    std::array<char, 16> end;
-    std::snprintf(end.data(), end.size(), ".%03d", milliseconds);
-    return toText(now, "yyyy/MM/dd ") + (hour < 10 ? "0" : "") + std::to_string(hour) + toText(now, ".mm.ss") +
-           end.data();
+    return toText(now, "yyyy/MM/dd ") + formatText("{0:D2}", hour) + toText(now, ".mm.ss") +
+           formatText(".{0:D3}", milliseconds);
 }
 
 } // namespace
