@@ -48,6 +48,7 @@
 #include "town/input/touch_play_manager.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/fog_requests.h"
 #include "town/map/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -115,7 +116,6 @@ void AskForDungeons()
 
 void AskForTutorial()
 {
-    FieldMapManager::Instance()->LoadFieldBushListFromJson();
     TutorialManager::Instance()->load_tutorial = IsFriendTown();
     if (IsOwnTown())
         DBSend_Get_Tutorial(Script::User, false);

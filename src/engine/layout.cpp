@@ -329,6 +329,8 @@ LayoutPtr findLayout(const std::string& path)
     if (!kept)
         if (auto layout = readLayout(path, nullptr))
             kept = named(std::move(*layout), path);
+    if (!kept && layoutMaker)
+        kept = layoutMaker(path);
     return kept;
 }
 

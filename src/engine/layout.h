@@ -28,6 +28,8 @@ Ref<Object> addChild(Ref<Object> parent, const std::string& path);
 void buildScene(const std::string& name); // its top objects become the world's
 
 LayoutPtr findLayout(const std::string& path);
+// Makes the templates of which there is no file. It may know none for a path.
+inline LayoutPtr (*layoutMaker)(const std::string& path) = nullptr;
 LayoutPtr parseLayout(const std::string& text, const std::string& name); // none, with a report, when it is wrong
 void freeUnusedLayouts();
 void mergeLayout(Layout& below, const Layout& above); // children are matched by name

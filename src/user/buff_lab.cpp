@@ -72,7 +72,7 @@ void ShowThatLabIsReady(const Lab& lab)
     if (!townObject)
         return;
     townObject->ShowReadyResearch();
-    const auto& heights = lab.unit->unit_UI.fx_height;
+    const auto& heights = lab.unit->_unit_UI().fx_height;
     const auto model = lab.Model();
     if (model && !heights.empty())
     {
@@ -170,7 +170,7 @@ void ReleaseHero(Lab& lab)
     const int hero = std::exchange(lab.work.use_hero_user_index, 0);
     if (!lab.unit)
         return;
-    lab.work.Complete_DateTime = After(lab.unit->unit_DB.lab_resttime);
+    lab.work.Complete_DateTime = After(lab.unit->_unit_DB().lab_resttime);
     DBSend_UnSetLabHero(e_ServerPHPType::Funit, lab.unit->unit_index, lab.unit->guid, hero);
     if (const auto model = lab.Model())
     {

@@ -76,7 +76,7 @@ TEST_F(BlockTradeTest, RoomAndGoldGoByTheLevel)
     const auto storage = std::make_shared<FieldUnit>();
     storage->unit_index = 2;
     storage->unit_type = FIELD_STORAGE;
-    FieldUnitManager::Instance()->fieldUnitList = {storage};
+    FieldUnitManager::Instance()->_fieldUnitList = {storage};
     GameDataManager::Instance()->gExtraWareVolume = 10;
     EXPECT_EQ(WareMaterialRestCount(), 60);
 

@@ -5,32 +5,23 @@
 namespace quillhaven
 {
 
-namespace
+FieldUnitPtr FieldUnitManager::GetUnitOfType(FIELD_UNIT_TYPE type) const
 {
-
-template <class Test>
-std::shared_ptr<FieldUnit> First(const std::vector<std::shared_ptr<FieldUnit>>& units, Test test)
-{
-    const auto unit = std::find_if(units.begin(), units.end(), test);
-    return unit == units.end() ? nullptr : *unit;
+    const auto unit = std::ranges::find(_fieldUnitList, type, [](const auto& other) { return other->unit_type; });
+    return unit == _fieldUnitList.end() ? nullptr : *unit;
 }
 
-} // namespace
-
-std::shared_ptr<FieldUnit> FieldUnitManager::GetUnitOfType(FIELD_UNIT_TYPE type) const
+void FieldUnitManager::DeleteAllFieldUnit()
 {
-    return First(fieldUnitList, [type](const auto& unit) { return unit->unit_type == type; });
-}
-
-std::shared_ptr<FieldUnit> FieldUnitManager::FieldUnitByGuid(std::string_view guid) const
-{
-    return First(fieldUnitList, [guid](const auto& unit) { return unit->guid == guid; });
+    load_UnitList = create_Unit_OK = false;
+    _fieldUnit_NetList.clear();
+    _fieldUnitList.clear();
 }
 
 std::vector<std::string> FieldUnitManager::LevelUpBuildingNameList(int level, bool /*asUsual*/)
 {
     std::vector<std::string> models;
-    for (const FieldUnitShopData_DB& building : fieldUnitShop_DB)
+    for (const FieldUnitShopData_DB& building : _fieldUnitShop_DB)
         if (building.user_lv == level)
             models.push_back(building.model_name);
     return models;

@@ -1,0 +1,35 @@
+// The town opens area by area. An area under fog can be opened once it lies beside a clear one and the player has its
+// level: a touch shows its price, the server confirms, and its bushes blow away.
+#pragma once
+
+#include <vector>
+
+#include "engine/answer.h"
+#include "town/map/map_tables.h"
+#include "user/records/materials.h"
+
+namespace quillhaven
+{
+
+class FieldFogData
+{
+public:
+    bool load_Fog_DB = false;       // the table of areas is there
+    bool load_Fog_UserData = false; // the server has told which are open
+
+    void LoadFieldFog_User(const Answer&) {}
+    int Is_FieldAreaOpen(int /*area*/) const { return -1; }                   // its FogValue; -1: there is no such area
+    bool Set_FieldArea(int /*area*/, int /*fogValue*/) { return false; }      // false: there is no such area
+    bool IsSideAreaClear(int /*column*/, int /*row*/) const { return false; } // beside the block of that cell
+
+    void MakeTagFog() {} // looks anew which areas can be opened, and puts flags there
+
+    // A touch on the ground. True when it was one for the fog.
+    bool SetCurrentTileFog(int /*column*/, int /*row*/) { return false; }
+    bool Popup_FogUnlockUI() { return false; } // asks for the price, or tells why not; false: nothing is asked
+    void DoFogUnlock(bool /*buyMissing*/) {}   // the area that the player has touched
+    void DoFogUnlock_rev(int /*area*/) {}      // the server has confirmed
+    void OpenCurFogBush(int /*area*/) {}       // the storm is over
+};
+
+} // namespace quillhaven
