@@ -9,6 +9,7 @@
 #include "core/start_scene_controller.h"
 #include "core/ui_panel_loading.h"
 #include "town/field_game.h"
+#include "town/input/action_cam.h"
 
 namespace quillhaven
 {
@@ -16,6 +17,7 @@ namespace quillhaven
 ClassList coreClasses()
 {
     return {
+        classOf<actionCam>,
         classOf<CFieldGame>,
         classOf<CLoading>,
         classOf<CMainLogo>,

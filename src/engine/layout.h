@@ -3,8 +3,8 @@
 //     { "name": "Window", "position": [0, 40, 0], "Panel": {"depth": 3}, "Sprite": {"spriteName": "window"},
 //       "children": [ {"name": "Title", "Label": {"text": "Hello"}} ] }
 //
-// A key with a capital is a component with its fields and "enabled" (a list of them for several of a class); the others
-// are "name", "tag", "layer", "active", "position", "angles", "scale", "children", and
+// A key with a capital, or the name of a class, is a component with its fields and "enabled" (a list of them for
+// several of a class); the others are "name", "tag", "layer", "active", "position", "angles", "scale", "children", and
 //     "template": another template, over which this one is laid
 //     "plain": the name of a class, for which a plain layout with a widget for each field is made, to lay this one over
 #pragma once

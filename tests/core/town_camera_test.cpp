@@ -2,7 +2,7 @@
 
 #include "core/start_game.h"
 #include "core/state_manager.h"
-#include "engine/field/field_camera.h"
+#include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
 
 namespace
@@ -19,14 +19,14 @@ protected:
         for (int i = 0; i < 3; ++i)
             game.frame(0.02); // until the screen is measured
         world().create("Castle").setPosition({10, 3, -20});
-        camera = world().create("Camera").add<FieldCamera>();
+        camera = world().create("Camera").add<actionCam>();
         town->lookObject = look = world().create("LookObject");
         town->obj_move_flag = true;
     }
 
     Runtime game{gameSettings()};
     Ref<Object> look;
-    Ref<FieldCamera> camera;
+    Ref<actionCam> camera;
     Ref<FieldInputManager> town = FieldInputManager::Instance();
     Ref<StateManager> state = StateManager::Instance();
 };
@@ -60,11 +60,11 @@ TEST_F(TownCamera, GoesWhereItIsSent)
         SCOPED_TRACE(name);
         town->obj_move_flag = true;
         town->scroll_speed = 40;
-        camera->zoom = 1.4f;
+        camera->cam_dist = 1.4f;
         move();
         EXPECT_EQ(town->camMode, e_CameraMode::MOVE_TO_TARGET);
         EXPECT_LT(glm::distance(town->target_pos, target), 0.001f);
-        EXPECT_EQ(camera->zoom, zoom);
+        EXPECT_EQ(camera->cam_dist, zoom);
         EXPECT_EQ(town->scroll_speed, speed);
         EXPECT_EQ(town->obj_move_flag, stillMovesUnit);
         EXPECT_TRUE(state->activeInputHoldState);
@@ -84,7 +84,7 @@ TEST_F(TownCamera, StaysWithoutSomethingToGoTo)
     FieldCamZoomSpeed(-1);
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
     EXPECT_FALSE(state->activeInputHoldState);
-    EXPECT_EQ(camera->zoom, 1.4f);
+    EXPECT_EQ(camera->cam_dist, 1.4f);
     EXPECT_EQ(town->scroll_speed, 40);
     EXPECT_EQ(town->zoom_speed, 4);
 }
@@ -95,7 +95,7 @@ TEST_F(TownCamera, StandsAtOnceOrOnlyZooms)
     FieldCamSetPosition(*castle);
     EXPECT_EQ(look->worldPosition(), vec3(10, 0, -20));
     FieldCamMoveToProductTarget(castle, true, 0.7f);
-    EXPECT_EQ(camera->zoom, 0.7f);
+    EXPECT_EQ(camera->cam_dist, 0.7f);
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
     EXPECT_FALSE(state->activeInputHoldState);
 }

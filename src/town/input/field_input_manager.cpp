@@ -1,7 +1,7 @@
 #include "town/input/field_input_manager.h"
 
 #include "core/state_manager.h"
-#include "engine/field/field_camera.h"
+#include "town/input/action_cam.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
@@ -17,14 +17,14 @@ void FieldInputManager::LoadGameObject()
 void FieldInputManager::ZoomDistance(float dist)
 {
     constexpr float nearest = 0.5f, farthest = 1.8f;
-    if (const auto camera = world().first<FieldCamera>())
-        camera->zoom = std::clamp(dist, nearest, farthest);
+    if (const auto camera = world().first<actionCam>())
+        camera->cam_dist = std::clamp(dist, nearest, farthest);
 }
 
 vec3 FieldInputManager::GetCurWorldCenter() const
 {
-    const auto camera = world().first<FieldCamera>();
-    return camera && camera->lookObject ? camera->lookObject->worldPosition() : vec3(0);
+    const auto camera = world().first<actionCam>();
+    return camera && camera->field_look_object ? camera->field_look_object->worldPosition() : vec3(0);
 }
 
 void FieldInputManager::SelectUnitObjectScreenShot()
