@@ -2,6 +2,7 @@
 #include "engine/runtime.h"
 #include "town/map/field_area_data.h"
 #include "town/map/field_build_grid.h"
+#include "town/map/field_deco_grid.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_road_script.h"
 
@@ -225,6 +226,34 @@ TEST_F(GroundTest, SquaresShowWhereAThingCanStand)
     EXPECT_EQ(taken(), 3);
     grid->HideGrid();
     EXPECT_EQ(taken() + free(), 0);
+}
+
+TEST_F(GroundTest, ADecorationLendsItsBuffToHousesNearIt)
+{
+    const auto grid = FieldDecoGrid::Instance();
+    const auto near = place(unit(22, 8, 5)), far = place(unit(22, 9, 9)),
+               factory = place(unit(11, 3, 5, 0, FIELD_CRAFT));
+    const auto tree = unit(11, 4, 5, 0, FIELD_DECO);
+    tree->buff_kind = 1;
+    tree->buff_value = 5;
+    const auto gains = [&] { return std::array{near->buff_value, far->buff_value, factory->buff_value}; };
+
+    grid->MakeGrid(tree, false);
+    EXPECT_EQ(gains(), (std::array{0, 0, 0})) << "one cell too far";
+    tree->pos_x = 5;
+    grid->MoveGrid();
+    EXPECT_EQ(gains(), (std::array{5, 0, 0}));
+    grid->HideGrid(false);
+    EXPECT_EQ(gains(), (std::array{5, 0, 0})) << "it stands there now";
+
+    grid->MakeGrid(tree, true);
+    EXPECT_EQ(gains(), (std::array{5, 0, 0})) << "they have it already";
+    tree->pos_z = 8;
+    tree->pos_x = 7;
+    grid->MoveGrid();
+    EXPECT_EQ(gains(), (std::array{5, 5, 0}));
+    grid->HideGrid(true);
+    EXPECT_EQ(gains(), (std::array{0, 0, 0}));
 }
 
 } // namespace

@@ -1,5 +1,4 @@
-// The map editor's side of the map files: gathers what stands in the editor's scene, and writes it as the game reads
-// it.
+// For the map editor: gathers what stands in its scene, and writes it as the game reads it.
 #pragma once
 
 #include "engine/files.h"
@@ -32,8 +31,7 @@ private:
     std::vector<OrderedJson> tiles, bushes, nature, areas;
 };
 
-// How the editor shows the fog over a block: its piece and how that is turned follow from the neighbours under the
-// same.
+// How the editor shows the fog over a block: which piece, and how it is turned. Neighbours of the same area join.
 struct FogTileInfo
 {
     int tex_num, rotate_y;
