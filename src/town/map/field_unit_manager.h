@@ -98,25 +98,38 @@ public:
 
     // --- Models
 
-    FieldUnitPtr skin_CastleUnit;                           // shows the castle in another look
-    void ChangeFieldUnitPrefabForDummy(const FieldUnit&) {} // a building site where the model is missing
-    void ChangeFarmPrefab(const FieldUnitPtr&, int /*crop*/) {}
-    void ChangeTowerDirect(const FieldUnitPtr&) {}
-    void ChangeWallLevel(const FieldUnit&) {}
-    void FieldUnitNoRoadIconCheck() {} // marks what no road leads to
-    void HideAllFieldUnitGroup(bool /*hidden*/) {}
-    void ShowSkinCastle() {}
+    FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
+    void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
+    void ChangeFarmPrefab(const FieldUnitPtr&, int crop); // or the field's own index: it lies bare
+    void ChangeTowerDirect(const FieldUnitPtr&);          // as high as the player has built it
+    void FieldUnitNoRoadIconCheck();                      // marks what no road leads to
+    void HideAllFieldUnitGroup(bool hidden);              // squares show where there was what can be moved
+    void ShowCurCastle();                                 // in its own look
+    void ShowSkinCastle();
 
     // --- Roads, walls and what joins them
 
-    void ChangeAsideRoad(const FieldUnitPtr&, bool /*neighboursToo*/) {}
-    void ChangeAsideWall(const FieldUnitPtr&, bool /*neighboursToo*/) {}
-    void ChangeAsideJoinDeco(const FieldUnit&) {}
-    void StartUpdateJoindeco() {} // one after the other
-    void StopUpdateJoindeco() {}
+    void ChangeAsideRoad(const FieldUnitPtr&, bool neighboursToo);
+    void ChangeAsideWall(const FieldUnitPtr&, bool neighboursToo);
+    void ChangeWallLevel(const FieldUnit&);
+    void ChangeRotateRoadSelected(FieldUnit&); // by a quarter
+    void ChangeAsideJoinDeco(const FieldUnit&);
+    void StartUpdateJoindeco(); // one after the other
+    void StopUpdateJoindeco() { co_UpdateJoinDeco.stop(); }
+
+    // The player has taken it out of its list: those beside it close up.
+    void ReverseAsideRoad(const FieldUnitPtr&);
+    void ReverseAsideWall(const FieldUnitPtr&);
+
+    std::vector<FieldUnitPtr> _reverse_FindList; // they changed beside what the player edits: the server isn't told yet
+    void ReverseFindListAdd(const FieldUnitPtr&);
+
+    FieldUnitPtr FindRoadToSelect(int x, int z) const; // beside that cell
+    vec3 GetRandomRoad() const;                        // the middle of some piece
 
     // --- Editing, still to come
 
+    std::vector<FieldUnitPtr> _replace_SelectList; // the roads or walls that the player moves together
     void DeleteSelectedWall() {}
     void DeleteSelectedRoad() {}
     void ClearAsideReplaceSelectObject() {}
@@ -129,6 +142,20 @@ public:
     std::map<int, s_ElephantShop_Data> elephantshop_DB; // by the board's unit index
     int goblin_order_save_index = 0;
     FieldUnitPtr _potalProduct;
+
+private:
+    void DeletePreview(const FieldUnitPtr& shown);
+
+    using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
+
+    // The road of the same kind, or the wall of the same group; none when there is none.
+    FieldUnitPtr JoinedAt(const FieldUnit& piece, int x, int z) const;
+    // In the next row, the column before, the row before and the next column.
+    std::array<FieldUnitPtr, 4> JoinedAround(const FieldUnit& piece) const;
+    void ChangeNeighbours(const FieldUnit& piece, Change);
+    Sequence UpdateJoinDeocSide();
+
+    Running co_UpdateJoinDeco;
 };
 
 } // namespace quillhaven
