@@ -120,6 +120,7 @@ public:
     void DeleteSelectedWall() {}
     void DeleteSelectedRoad() {}
     void ClearAsideReplaceSelectObject() {}
+    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site
 
     // --- Deliveries
 
