@@ -133,6 +133,7 @@ public:
     void DeleteSelectedWall() {}
     void DeleteSelectedRoad() {}
     void ClearAsideReplaceSelectObject() {}
+    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site
 
     // --- Deliveries
 
