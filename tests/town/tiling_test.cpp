@@ -307,7 +307,9 @@ TEST_F(TownPieces, TheCastleShowsTheLookThatItWears)
     castle->cur_Prefab->setActive(false);
     skin->cur_Prefab->setActive(false);
     town->skin_CastleUnit = skin;
+    town->preview_CastleUnit = std::make_shared<FieldUnit>();
     town->ShowSkinCastle();
+    EXPECT_FALSE(town->preview_CastleUnit);
     EXPECT_TRUE(skin->cur_Prefab->activeSelf());
     EXPECT_FALSE(castle->cur_Prefab->activeSelf());
 

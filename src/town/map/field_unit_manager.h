@@ -99,6 +99,7 @@ public:
     // --- Models
 
     FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
+    FieldUnitPtr preview_CastleUnit;                      // in one that the player only tries on
     void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
     void ChangeFarmPrefab(const FieldUnitPtr&, int crop); // or the field's own index: it lies bare
     void ChangeTowerDirect(const FieldUnitPtr&);          // as high as the player has built it
@@ -145,7 +146,7 @@ public:
     FieldUnitPtr _potalProduct;
 
 private:
-    void DeletePreview(const FieldUnitPtr& shown);
+    void EndCastlePreview();
 
     using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
 

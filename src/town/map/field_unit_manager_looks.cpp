@@ -1,6 +1,7 @@
 #include "core/game_res_manager.h"
 #include "engine/field/cells.h"
 #include "engine/field/hit_box.h"
+#include "engine/text.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
@@ -19,7 +20,7 @@ namespace
 
 LayoutPtr FindLook(const FieldUnitData_DB& kind, int look)
 {
-    const std::string suffix = look < 2 ? "" : (look < 10 ? "_0" : "_") + std::to_string(look);
+    const std::string suffix = look < 2 ? "" : formatText("_{0:00}", look);
     return GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::UNIT, kind.model_name + suffix,
                                                              kind.bundle, int(suffix.size()));
 }
@@ -41,16 +42,29 @@ Ref<Object> PutUp(const LayoutPtr& look, const FieldUnit& unit, Ref<Object> grou
     return object;
 }
 
+void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
+{
+    const auto frame = unit.cur_Prefab->child(size_t(0));
+    const auto before = frame->child(size_t(0));
+    model->setParent(frame, false);
+    model->setIndex(0);
+    if (unit.FriendCare_Prefab) // it may hang on the old model
+    {
+        unit.FriendCare_Prefab->setParent(frame);
+        unit.FriendCare_Prefab->setPosition(vec3(0));
+    }
+    before->destroy();
+}
+
 } // namespace
 
 void FieldUnitManager::ChangeFieldUnitPrefabForDummy(const FieldUnit& unit)
 {
     const FieldUnitData_DB& kind = unit._unit_DB();
     const bool isLarge = std::max(kind.build_size_x, kind.build_size_z) > 3;
-    const std::string size =
-        isLarge ? "4X4" : std::to_string(kind.build_size_x) + "X" + std::to_string(kind.build_size_z);
-    const LayoutPtr look =
-        GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, "U_work_004_" + size, 4);
+    const std::string name =
+        isLarge ? "U_work_004_4X4" : formatText("U_work_004_{0}X{1}", kind.build_size_x, kind.build_size_z);
+    const LayoutPtr look = GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, name, 4);
     if (!look)
         return;
     const auto site = PutUp(look, unit, fieldUnitObjGroup, kind.ground == 2 ? -1.5f : 0);
@@ -68,22 +82,11 @@ void FieldUnitManager::ChangeFarmPrefab(const FieldUnitPtr& field, int crop)
     const auto grown = instantiate(FindLook(_fieldUnit_DB.find(crop), field->_upgrade_DB().view), nullptr);
     if (!grown)
         return;
-
-    const auto frame = field->cur_Prefab->child(size_t(0));
-    const auto model = grown->child(size_t(0))->child(size_t(0));
-    const auto before = frame->child(size_t(0));
-    model->setParent(frame, false);
-    model->setIndex(0);
-    model->setAngles({0, -180, 0});
-    model->setScale(vec3(1));
-    field->cur_farm_model = model;
+    field->cur_farm_model = grown->child(size_t(0))->child(size_t(0));
+    field->cur_farm_model->setAngles({0, -180, 0});
+    field->cur_farm_model->setScale(vec3(1));
+    ReplaceModel(*field, field->cur_farm_model);
     grown->destroy();
-    if (field->FriendCare_Prefab) // it may hang on the old model
-    {
-        field->FriendCare_Prefab->setParent(frame);
-        field->FriendCare_Prefab->setPosition(vec3(0));
-    }
-    before->destroy();
 }
 
 void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
@@ -134,7 +137,7 @@ void FieldUnitManager::ShowCurCastle()
     const FieldUnitPtr castle = GetUnitOfType(FIELD_CASTLE);
     if (!castle)
         return;
-    DeletePreview(castle);
+    EndCastlePreview();
     castle->cur_Prefab->setActive(true);
     castle->cur_Prefab->child(size_t(0))->setActive(true);
     skin_CastleUnit = nullptr;
@@ -144,16 +147,14 @@ void FieldUnitManager::ShowSkinCastle()
 {
     if (!skin_CastleUnit || !skin_CastleUnit->cur_Prefab)
         return ShowCurCastle();
-    DeletePreview(skin_CastleUnit);
+    EndCastlePreview();
     skin_CastleUnit->cur_Prefab->setActive(true);
 }
 
-// The castle that the player was trying on.
-void FieldUnitManager::DeletePreview(const FieldUnitPtr& shown)
+void FieldUnitManager::EndCastlePreview()
 {
-    if (cur_FieldUnit && cur_FieldUnit->unit_type == FIELD_CASTLE && cur_FieldUnit != shown &&
-        cur_FieldUnit != GetUnitOfType(FIELD_CASTLE))
-        DeleteFieldUnit(cur_FieldUnit);
+    if (const FieldUnitPtr preview = std::exchange(preview_CastleUnit, nullptr))
+        DeleteFieldUnit(preview);
 }
 
 } // namespace quillhaven
