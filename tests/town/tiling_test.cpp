@@ -1,4 +1,3 @@
-#include "core/start_game.h"
 #include "engine/field/cell_patches.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
@@ -25,8 +24,8 @@ LayoutPtr makeLook(const std::string& path)
     else if (name.starts_with("U_wall"))
         facts.shape = UnitShape::Wall;
     else if (name.starts_with("U_gate"))
-        facts.shape = UnitShape::Gate;
-    Layout look = coverLayout(name).value_or(unitLayout(facts));
+        facts = {.name = name, .shape = UnitShape::Gate, .columns = 2, .pictures = {"house"}};
+    Layout look = coverLayout(name).value_or(unitLayout(facts, name.ends_with("_flip") ? "_flip" : ""));
     look["FieldUnitObject"] = Layout::object();
     look["children"][0]["children"][0]["unit_model_script"] = Layout::object();
     return std::make_shared<const Layout>(look);
@@ -51,7 +50,6 @@ protected:
 
     TownPieces()
     {
-        startGame();
         registerClasses({classOf<FieldUnitObject>, classOf<unit_model_script>});
         layoutMaker = makeLook;
         _fieldUnit_DB.loadText(R"({"fieldunit": [
@@ -81,7 +79,8 @@ protected:
         unit->pos_x = x;
         unit->pos_z = z;
         unit->rotate_y = rotate;
-        unit->cur_Prefab = instantiate(makeLook(unit->_unit_DB().model_name), town->fieldUnitObjGroup);
+        const std::string side = kind == Gate && rotate != 0 ? "_flip" : "";
+        unit->cur_Prefab = instantiate(makeLook(unit->_unit_DB().model_name + side), town->fieldUnitObjGroup);
         unit->cur_Prefab->setPosition({x, 0, -z});
         unit->cur_Prefab->get<FieldUnitObject>()->fieldUnit = unit;
         town->_fieldUnitList.push_back(unit);
@@ -106,7 +105,7 @@ protected:
         return shown;
     }
 
-    Runtime game{gameSettings()};
+    Runtime game{{.contentFolder = "content"}};
     Ref<FieldUnitManager> town = FieldUnitManager::Instance();
 };
 
