@@ -57,6 +57,9 @@ public:
     void ShowReadyResearch() {}
     void ShowReadyCollectReward() {}
     void ShowReadyGameTowerIcon() {}
+    void ShowReadyRouletteIcon() {}
+    void ShowCraftIcon() {}
+    void ShowMagicAcademyIcon() {}
     void ShowADUnitFreeIcon() {}
     void ShowBlockradeIconBallon() {}
     void ShowReadySellIcon() {}
