@@ -59,6 +59,9 @@ public:
     void ShowReadyResearch() {}
     void ShowReadyCollectReward() {}
     void ShowReadyGameTowerIcon() {}
+    void ShowReadyRouletteIcon() {}
+    void ShowCraftIcon() {}
+    void ShowMagicAcademyIcon() {}
     void ShowADUnitFreeIcon() {}
     void ShowBlockradeIconBallon() {}
     void ShowReadySellIcon() {}

@@ -42,6 +42,7 @@ class FieldUnitManager : public NamedManager<FieldUnitManager>
 {
 public:
     static constexpr const char* objectName = "FieldUnitManager";
+    void FirstUse();
 
     // --- What stands here
 
@@ -49,9 +50,8 @@ public:
     PiecesByCell _fieldRoadList, _fieldWallList, _fieldJoindecoList; // without those that the player holds
     std::map<int, FieldUnitPtr> _fieldUnitAnimalList;                // the zoo's houses, by unit index
     std::map<int64_t, int> _fieldUnit_HeroData;                      // who works where, by the unit's guid
-    FieldUnitPtr cur_FieldUnit;                                      // the one that was made last
-    Ref<Object> fieldUnitObjGroup, fieldRoadObjGroup;                // all their objects
-    Ref<Object> uiMain, cur_UIBuildingTime;
+    Ref<Object> fieldUnitObjGroup, fieldRoadObjGroup;                // all their objects; walls are with the roads
+    PiecesByCell* PiecesLike(FIELD_UNIT_TYPE);                       // the list of these; null for other units
 
     // --- Building the town
 
@@ -60,41 +60,71 @@ public:
     bool create_Unit_OK = false;                           // all of it stands
     std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
 
-    void LoadUnitListFromMsgPack(const Answer&) {}
-    void Add_ADUnit() {} // what the town puts up by itself
-    void Sub_ADUnit(int /*offer*/) {}
-    bool HaveFieldUnitInNetList(int /*unitIndex*/) const { return false; }
-    int Get_LevelInNetList(FIELD_UNIT_TYPE) const { return 0; }
-    void SetFieldUnitObjGroup() {}
-    void SetMainUI() {}
-    void InstanceUnitObjects() { create_Unit_OK = true; }
-    void CreateSeasonEventUint() {}                          // still to come
-    void CreateFieldUnit_BuyComplete(const FieldUnitPtr&) {} // it stands in the town from now on
-    void DeleteFieldUnit(const FieldUnitPtr&) {}             // with its objects
-    void DeleteAllFieldUnit();                               // leaves an empty town
+    void LoadUnitListFromMsgPack(const Answer&);
+    void Add_ADUnit(); // what the town puts up by itself
+    void Sub_ADUnit(int offer);
+    bool HaveFieldUnitInNetList(int unitIndex) const;
+    int Get_LevelInNetList(FIELD_UNIT_TYPE) const;
+    void InstanceUnitObjects();                            // what can't stand is reported and left out
+    void CreateSeasonEventUint() {}                        // still to come
+    void CreateFieldUnit_BuyComplete(const FieldUnitPtr&); // it stands in the town from now on
+    void DeleteFieldUnit(const FieldUnitPtr&);             // with its objects
+    void DeleteAllFieldUnit();                             // leaves an empty town
 
     // --- Finding units: the first that fits, or none
 
-    FieldUnitPtr GetUnitOfType(FIELD_UNIT_TYPE) const;
     FieldUnitPtr FieldUnitByGuid(const std::string& guid) const { return _fieldUnitList.find(guid); }
+    FieldUnitPtr FieldUnitByIndex(int unitIndex) const;
+    FieldUnitPtr FieldUnitByPos(int unitIndex, int x, int y, int z) const;
+    FieldUnitPtr GetUnitOfType(FIELD_UNIT_TYPE) const;
+    FieldUnitPtr GetUnitOfUnitIndex(int unitIndex) const; // of the same type
+    FieldUnitPtr GetUnitObjectForEventType(int event_type, int workstate) const;
     int HaveUnitCountAll() const { return int(_fieldUnitList.size()); }
+    bool IsUnitObjectActive(int unitIndex) const; // one stands where there is no fog
+
+    // By what they do
+    FieldUnitPtr CompletedFieldUnitByIndex(int unitIndex) const; // built, and idle
+    FieldUnitPtr GetUnitBuildStateByIndex(int unitIndex) const;  // under construction, or waiting for the player
+    FieldUnitPtr GetUnitByBuildState(FIELD_UNIT_TYPE) const;     // the same
+    bool FieldUnitBuildOkByIndex(int unitIndex) const;           // one waits for the player
+    // "MtrlReap": its product waits, "MtrlProduct": it could make one. Of another kind, if need be; not for "BuildOk".
+    FieldUnitPtr FieldProductStateUnitByIndex(int unitIndex, std::string_view state) const;
+
+    using Units = std::vector<FieldUnitPtr>;
+    Units GetProductUnitList() const;
+    Units GetProductUnitListByIndex(int unitIndex) const;
+    Units FieldUnitUpgradeList() const;                  // those for whose next level the player has everything
+    Units FieldUnitProductList(int unit_att_type) const; // whose workers learn, one of each kind
+    Units GetActiveV2UnitShopDBList() const;             // as the building shop sorts them
 
     // --- What belongs to them
 
-    void ShowCraftUnitIcon(bool) {}        // something can be crafted there
-    void ShowMagicAcademyUnitIcon(bool) {} // something can be learnt there
-    void ShowRouletteUnitIcon(bool) {}     // there is a free turn
-    void FieldUnitBalloonRemove() {}
-    void ClearAnimalCorutine() {}
+    void ShowCraftUnitIcon(bool);        // something can be crafted there
+    void ShowMagicAcademyUnitIcon(bool); // something can be learnt there
+    void ShowRouletteUnitIcon(bool);     // there is a free turn
+    void ShowGameTowerUnitIcon(bool);    // there is a free game
+
+    // All that floats over the town, with the HUD; and only what would be in the way of a dialogue.
+    void FieldUnitBalloonActive() { ShowTownHud(true); }
+    void FieldUnitBalloonRemove() { ShowTownHud(false); }
+    void UIConv_BalloonActive();
+    void UIConv_BalloonRemove();
+
+    void EnterNpcInUnit(const std::string& guid); // its hero comes home
+    void FieldUnitBuffSet(bool cancel);           // keeps what its buffs are worth, or goes back to that
+    void CreateFireWork(const Ref<Object>& target);
+    void ClearAnimalObjects();
+    void ClearAnimalCorutine() {} // still to come
 
     // --- The building shop
 
-    void ClearBuildShopCountSet() {}
-    void BuildShopCountSet(int /*unitIndex*/) {} // one more stands in the town
-    void BuildShopDecoAddCountSet() {}           // and those in storage
-    void BuildShopNewMarkCheck() {}
+    void ClearBuildShopCountSet();
+    void BuildShopCountSet(int unitIndex); // one more stands in the town
+    void BuildShopDecoAddCountSet();       // counts all anew, with those in storage
+    void BuildShopNewMarkCheck();          // on the HUD
+    void SetShopUnitActive(int unitIndex, bool shown);
     std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
-    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; }           // how many buildings are new in it
+    int CastleLevelUpBuildingList(int castleLevel);                            // how many buildings are new in it
 
     // --- Models
 
@@ -138,7 +168,7 @@ public:
 
     // --- Deliveries
 
-    void FieldSellproductListAdd() {}
+    void FieldSellproductListAdd(); // asks for an order in each free place of the dragon's board
     std::map<int, FieldSellproductData_DB> _fieldSellproductList_DB;
     FieldSellproductData_DB _whaleShopProduct_DB;
     std::map<int, s_ElephantShop_Data> elephantshop_DB; // by the board's unit index
@@ -146,6 +176,10 @@ public:
     FieldUnitPtr _potalProduct;
 
 private:
+    void ForgetLastTown();
+    void InstanceUnit(const FieldUnit_MAP_NET&);
+    void ShowTownHud(bool shown);
+    Sequence NpcAddOrderCor(int places);
     void EndCastlePreview();
 
     using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
