@@ -4,7 +4,6 @@
 #include "town/map/field_build_grid.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_road_script.h"
-#include "town/map/map_files.h"
 
 namespace
 {

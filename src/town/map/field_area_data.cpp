@@ -46,10 +46,8 @@ void FieldAreaData::Set_Field_Size(const FieldUnitPtr& unit, bool free)
             map->Set_Map_ATT_BUILD(x, z, free);
 
         const bool isMain = x == area.column && z == area.row;
-        TileUnitData covered;
-        if (!free)
-            covered = {isMain, area.column, area.row, unit->unit_type, isMain ? unit : nullptr};
-        map->Set_Map_OBJ_DATA(x, z, covered);
+        const TileUnitData covered{isMain, area.column, area.row, unit->unit_type, isMain ? unit : nullptr};
+        map->Set_Map_OBJ_DATA(x, z, free ? TileUnitData{} : covered);
     });
 }
 

@@ -2,7 +2,6 @@
 
 #include "net/app_client_manager.h"
 #include "town/map/field_area_data.h"
-#include "town/map/map_files.h"
 #include "town/map/unit_list.h"
 #include "user/user_data_manager.h"
 

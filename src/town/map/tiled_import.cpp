@@ -5,7 +5,6 @@
 #include <boost/property_tree/xml_parser.hpp>
 
 #include "engine/report.h"
-#include "town/map/map_files.h"
 #include "town/map/tilemaps_info.h"
 
 namespace quillhaven

@@ -1,7 +1,5 @@
 #include "town/map/tilemaps_info.h"
 
-#include "town/map/map_files.h"
-
 namespace quillhaven
 {
 

@@ -8,11 +8,11 @@
 #include <vector>
 
 #include "town/map/field_unit_type.h"
+#include "town/map/map_files.h"
 
 namespace quillhaven
 {
 
-struct AreaInfo;
 struct FieldUnit;
 
 enum FogValue : uint8_t
