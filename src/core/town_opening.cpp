@@ -186,7 +186,6 @@ void FieldLoadManager::FinishTown()
     hud->UiPanelAlpha(0, false);
     UIMain->setActive(true);
     hud->SetUIMain();
-    FieldUnitManager::Instance()->SetMainUI();
     user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;
     SocialManager::Instance()->MainMenuFriendAlramCheck();

@@ -417,7 +417,6 @@ const std::vector<TownStage> townStages = {
      .ready = [] { return HVEventObjectsManager::Instance()->load_EventMapData; },
      .work =
          [] {
-             FieldUnitManager::Instance()->SetFieldUnitObjGroup();
              FieldUnitManager::Instance()->load_UnitList = false;
              DBSend_Get_Funit(Script::Funit);
          }},

@@ -23,6 +23,7 @@ enum class eMissionKind
     STAGE_CLEAR = 28,
     STAGE_REWARD_COUNT = 32,
     STAGE_BOSS = 33,
+    WARE_CAPACITY = 36,
     POPULATION_COUNT = 38,
     LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,

@@ -48,6 +48,7 @@ public:
     void TutorialPassCheatSet() {} // for developers: a button that ends it
     void TutorialLevelUpChk() {}
     void TutorialLevelUpNeedExpSet() {}
+    void FieldUnitFirstClickFinger(const FieldUnit&) {}       // points at it until it is touched
     void FieldUnitFirstClickFingerDelete(int /*unitGuid*/) {} // 0: of every unit
     void WorkGuideStartChk() {}
 };
