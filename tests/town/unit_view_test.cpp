@@ -6,6 +6,7 @@
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "user/user_data_manager.h"
 
 namespace
 {
@@ -213,6 +214,23 @@ TEST_F(UnitView, GoesOnWithWhatItDidOnceTheClipHasEnded)
         EXPECT_EQ(clip(), clipAfter);
         EXPECT_EQ(shown(), shownAfter);
     }
+}
+
+TEST_F(UnitView, ADecorationPleasesOnceItHasBeenSetDown)
+{
+    build(FIELD_DECO);
+    _fieldUnit_DB.change(5)->hp_point = 30;
+    StateManager::Instance()->curRunFieldState = RUN_MY_FIELD;
+    const auto happiness = [] { return UserDataManager::Instance()->GetHappyPoint(); };
+    const int64_t before = happiness();
+    model->PlayTouch();
+    model->Call_CheckAniState(unit, unit_model_script::Placed);
+    EXPECT_EQ(happiness(), before);
+    pass(0.3);
+    EXPECT_EQ(happiness(), before + 30);
+    EXPECT_TRUE(world().find("Eff_CompLight"));
+    pass(5);
+    EXPECT_FALSE(world().find("Eff_CompLight"));
 }
 
 TEST_F(UnitView, OnlyTheBuildingItselfIsTinted)

@@ -23,7 +23,7 @@ bool TakesTint(std::string_view part)
 
 Ref<unit_model_script> ModelOfSite(const FieldUnitObject& building)
 {
-    return building.fieldUnit ? PartOf<unit_model_script>(building.fieldUnit->cur_StagePrefab) : nullptr;
+    return PartOf<unit_model_script>(building.fieldUnit->cur_StagePrefab);
 }
 
 } // namespace

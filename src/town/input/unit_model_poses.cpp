@@ -48,27 +48,27 @@ struct PoseRow
 
 // clang-format off
 constexpr PoseRow poses[][3] = { // by kind, from 1
-    // idle                    working                      complete
-    {{Numbered, 1},            {Numbered, 1},               {Numbered, 2}},
-    {{First, 0},               {Only, 0},                   {Only, 1}},
-    {{Only, 0},                {Only, 1},                   {Only, 2}},
-    {{First, 0},               {Only, 0, Stays, 2},         {Only, 2, Stays, 3}},
+    // idle                      working                    complete
+    {{Numbered, 1},              {Numbered, 1},             {Numbered, 2}},
+    {{First, 0},                 {Only, 0},                 {Only, 1}},
+    {{Only, 0},                  {Only, 1},                 {Only, 2}},
+    {{First, 0},                 {Only, 0, Stays, 2},       {Only, 2, Stays, 3}},
     {{Only, 0, Stays, -1, true}, {Only, 0},                 {First, 2, StopsHammering}},
-    {{First, 0},               {InGroups, 3},               {Lead, 3}},
-    {{Only, 0, FarmerOnceSown}, {Only, 1, Farmer},          {Only, 2, StopsHammering}},
-    {{Only, 0},                {Only, 0, FruitPicker},      {First, 2, StopsHammering}},
-    {{Lead, 2},                {NoLead, 2},                 {Lead, 2}},
-    {{NoLead, 2},              {Lead, 2},                   {NoLead, 2}},
-    {{Only, 0},                {Only, 0, Lumberjack},       {Only, 1, StopsHammering}},
-    {{},                       {},                          {}},
-    {{},                       {Only, 1, MineWorker},       {Only, 2, StopsHammering}},
-    {{},                       {AsBefore, 0, OfTheHouse},   {AsBefore, 0, Leaves}},
-    {{Only, 0},                {Only, 1, TreeCutter},       {Only, 2, Leaves}},
-    {{Only, 0},                {Only, 0, Fisher},           {First, 2, Leaves}},
-    {{Only, 0},                {Only, 1, OfTheHouse},       {Only, 2, Leaves}},
-    {{Only, 0},                {Only, 0, FruitPicker},      {Only, 1, Leaves}},
-    {{NoLead, 2, Leaves},      {Lead, 2, Leaves},           {NoLead, 2, Miner}},
-    {{NoLead, 3, Leaves},      {AllBut, 2, Leaves},         {Only, 2, Miner}},
+    {{First, 0},                 {InGroups, 3},             {Lead, 3}},
+    {{Only, 0, FarmerOnceSown},  {Only, 1, Farmer},         {Only, 2, StopsHammering}},
+    {{Only, 0},                  {Only, 0, FruitPicker},    {First, 2, StopsHammering}},
+    {{Lead, 2},                  {NoLead, 2},               {Lead, 2}},
+    {{NoLead, 2},                {Lead, 2},                 {NoLead, 2}},
+    {{Only, 0},                  {Only, 0, Lumberjack},     {Only, 1, StopsHammering}},
+    {{},                         {},                        {}},
+    {{},                         {Only, 1, MineWorker},     {Only, 2, StopsHammering}},
+    {{},                         {AsBefore, 0, OfTheHouse}, {AsBefore, 0, Leaves}},
+    {{Only, 0},                  {Only, 1, TreeCutter},     {Only, 2, Leaves}},
+    {{Only, 0},                  {Only, 0, Fisher},         {First, 2, Leaves}},
+    {{Only, 0},                  {Only, 1, OfTheHouse},     {Only, 2, Leaves}},
+    {{Only, 0},                  {Only, 0, FruitPicker},    {Only, 1, Leaves}},
+    {{NoLead, 2, Leaves},        {Lead, 2, Leaves},         {NoLead, 2, Miner}},
+    {{NoLead, 3, Leaves},        {AllBut, 2, Leaves},       {Only, 2, Miner}},
 };
 // clang-format on
 
