@@ -1,6 +1,5 @@
 #include "server/first_town.h"
 
-#include <map>
 #include <set>
 
 namespace quillhaven
