@@ -14,16 +14,17 @@ namespace
 {
 
 // How units look: what a model has of its own counts over what its kind has. Heights are for each cell of the narrower
-// side.
+// side, grounds go by name.
 struct UnitLooks
 {
     static constexpr auto folder = "town";
 
+    Layout grounds = Layout::object();
     std::map<std::string, Layout, std::less<>> kinds, models;
 
     static void describe(Class<UnitLooks> c)
     {
-        c.field("kinds", &UnitLooks::kinds).field("models", &UnitLooks::models);
+        c.field("grounds", &UnitLooks::grounds).field("kinds", &UnitLooks::kinds).field("models", &UnitLooks::models);
     }
 };
 
@@ -121,6 +122,8 @@ UnitFacts factsOf(const FieldUnitData_DB& unit, const std::string& model)
     {
         add(looks->kinds, kindOf(unit.unit_type));
         add(looks->models, model);
+        if (facts.ground.is_string())
+            facts.ground = looks->grounds.value(facts.ground.get<std::string>(), Layout::array());
     }
     facts.height *= float(std::min(facts.columns, facts.rows));
     return facts;
