@@ -10,6 +10,10 @@
 #include "core/ui_panel_loading.h"
 #include "town/field_game.h"
 #include "town/input/action_cam.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_frame_script.h"
+#include "town/input/unit_model_script.h"
+#include "town/map/field_road_script.h"
 
 namespace quillhaven
 {
@@ -21,11 +25,15 @@ ClassList coreClasses()
         classOf<CFieldGame>,
         classOf<CLoading>,
         classOf<CMainLogo>,
+        classOf<FieldRoadScript>,
+        classOf<FieldUnitObject>,
         classOf<GameEngineManager>,
         classOf<HVLoadingSceneController>,
         classOf<InGameNotice>,
         classOf<NotchOption>,
         classOf<StartSceneController>,
+        classOf<unit_frame_script>,
+        classOf<unit_model_script>,
         classOf<UIPanelLoadingActiveUI>,
     };
 }

@@ -61,6 +61,14 @@ void drawSky(Canvas& canvas)
 
 } // namespace
 
+void Ground::on_create()
+{
+    for (int row = 0; row < int(map.size()); ++row)
+        for (int column = 0; column < int(map[size_t(row)].size()); ++column)
+            if (const size_t kind = letters.find(map[size_t(row)][size_t(column)]); kind != letters.npos)
+                setKind({column, row}, int(kind));
+}
+
 int Ground::kindAt(Cell cell) const
 {
     if (cell.column < 0 || cell.row < 0 || cell.column >= columns || cell.row >= rows)
@@ -157,6 +165,7 @@ void GroundKind::describe(Class<GroundKind> c)
 void Ground::describe(Class<Ground> c)
 {
     c.field("kinds", &Ground::kinds).field("columns", &Ground::columns).field("rows", &Ground::rows);
+    c.field("letters", &Ground::letters).field("map", &Ground::map);
 }
 
 } // namespace engine
