@@ -10,6 +10,9 @@
 #include "core/ui_panel_loading.h"
 #include "town/field_game.h"
 #include "town/input/action_cam.h"
+#include "town/input/camera_trans_grid.h"
+#include "town/input/ui_progress_sprite.h"
+#include "town/input/ui_state.h"
 
 namespace quillhaven
 {
@@ -18,6 +21,7 @@ ClassList coreClasses()
 {
     return {
         classOf<actionCam>,
+        classOf<CameraTransGrid>,
         classOf<CFieldGame>,
         classOf<CLoading>,
         classOf<CMainLogo>,
@@ -27,6 +31,9 @@ ClassList coreClasses()
         classOf<NotchOption>,
         classOf<StartSceneController>,
         classOf<UIPanelLoadingActiveUI>,
+        classOf<UIProgressSprite>,
+        classOf<UIState>,
+        classOf<viewCam>,
     };
 }
 
