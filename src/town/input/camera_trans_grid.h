@@ -1,6 +1,7 @@
 // A grid right before a camera, whose cells a change of view covers one by one. It begins without triangles.
 #pragma once
 
+#include "core/game.h"
 #include "engine/mesh.h"
 
 namespace quillhaven
