@@ -70,7 +70,6 @@ protected:
         registerClasses({classOf<FieldUnitObject>, classOf<unit_model_script>});
         layoutMaker = makeModel;
         loadTables();
-        FieldMapManager::Instance()->CreateFieldMap("small");
         StateManager::Instance()->curRunFieldState = RUN_MY_FIELD;
         user->UserLevel() = 5;
         user->ClearPopulationSet();
@@ -104,6 +103,7 @@ protected:
             R"([{"material_index": 1, "name": "Wheat", "unit_index": 77, "farmProductTime": 60}])");
         Json house = Json::array_t(57, 0), tree = house;
         house[0] = House;
+        house[3] = 1;
         house[8] = "1,1,9";
         house[9] = "100,200";
         house[19] = "10,20";
@@ -111,15 +111,14 @@ protected:
         tree[0] = Tree;
         _fieldUnitShop_DB.loadText(Json({house, tree}).dump());
         AD_UnitData.loadText("[[1, 9, [7, 0, 7], 0, 1, 5], [2, 9, [8, 0, 7], 0, 6, 9]]");
-        mapAreaHeader.useAsset("small");
         mapAreaHeader.loadText(
             R"({"MapAreaHeader": [{"map_number": 1, "area_width": 20, "area_height": 10, "area_size": 5}]})");
-        areaList.useAsset("small");
         areaList.loadText(R"({"AreaInfo": []})");
     }
 
     void tell(const std::vector<Told>& town)
     {
+        FieldMapManager::Instance()->CreateFieldMap(mapAreaHeader.asset()); // each town begins on an empty map
         Json data = Json::array();
         for (const Told& unit : town)
             data.push_back(unit);

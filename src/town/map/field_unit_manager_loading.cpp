@@ -30,7 +30,6 @@
 #include "ui/field_hud.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "user/block_trade.h"
 #include "user/buff_lab.h"
 #include "user/delivery_marks.h"
 #include "user/user_data_manager.h"
@@ -343,7 +342,7 @@ bool MakeObject(const FieldUnitPtr& unit, Ref<Object> group)
         return false;
     }
     behaviour->fieldUnit = unit;
-    unit->cur_Prefab->setPosition({unit->pos_x, 0, -unit->pos_z});
+    unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}));
     Turn(unit);
     return true;
 }
@@ -497,7 +496,6 @@ void OpenExchange(const FieldUnitPtr& unit)
 
 void OpenTower(const FieldUnitPtr& unit)
 {
-    PartOf<unit_model_script>(unit)->UpdateTower(UserTowerLookLevel());
     FieldUnitManager::Instance()->ChangeTowerDirect(unit);
 }
 
