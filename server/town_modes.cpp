@@ -21,9 +21,8 @@ Reply materials(const Request& request)
 } // namespace
 
 const std::vector<Mode> townModes{
-    {"map", firstUnits},      {"farea", "[1]"}, // no fog there
-    {"eventmap", "[]"},       {"inven", "[]"},      {"mtrl", materials}, {"instantitem", "[]"},
-    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},  {"unlockslot", "[]"},
+    {"map", firstUnits},      {"eventmap", "[]"},   {"inven", "[]"},    {"mtrl", materials},  {"instantitem", "[]"},
+    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };
 
 } // namespace quillhaven

@@ -24,6 +24,7 @@ enum class eMissionKind
     STAGE_REWARD_COUNT = 32,
     STAGE_BOSS = 33,
     POPULATION_COUNT = 38,
+    FOG_UNLOCK = 39,
     LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,
     MARKET_MAP_BUY = 47,
