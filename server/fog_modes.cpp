@@ -77,6 +77,6 @@ Reply openArea(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> fogModes{{"farea", clearAreas}, {"unlockfarea", openArea}};
+const std::vector<Mode> fogAreaModes{{"farea", clearAreas}, {"unlockfarea", openArea}};
 
 } // namespace quillhaven

@@ -26,8 +26,8 @@ TEST_F(ServerTest, OpensAnAreaForItsPriceAlone)
         {"in gold", 2, 3, Reply::Good, 0, gold - 100, cash},
         {"twice", 2, 3, Reply::Refused, 0, gold - 100, cash},
         {"gold and a material are missing", 6, 7, Reply::Good, 20, 0, cash - 20},
-        {"too little cash", 9, 8, Reply::Refused, 0, 0, cash - 20},
-        {"too little cash", 9, 5, Reply::Good, 11, 0, cash - 31},
+        {"only cash is left", 9, 9, Reply::Good, 53, 0, cash - 73},
+        {"too little cash", 9, 8, Reply::Refused, 0, 0, cash - 73},
     };
     for (const auto& [why, level, area, code, cashSpent, goldAfter, cashAfter] : cases)
     {
@@ -40,7 +40,7 @@ TEST_F(ServerTest, OpensAnAreaForItsPriceAlone)
         EXPECT_EQ(money(), std::pair(goldAfter, cashAfter));
     }
 
-    const Json opened = Json::parse("[1, 2, 3, 5, 7]");
+    const Json opened = Json::parse("[1, 2, 3, 7, 9]");
     const std::string guid = signIn(account).at(0).dump();
     EXPECT_EQ(ask("farea", {guid, "1"}), opened);
     signIn(beNew("a friend's device"));

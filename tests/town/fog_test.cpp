@@ -5,10 +5,16 @@
 #include "engine/field/field_sprite.h"
 #include "engine/json.h"
 #include "engine/report.h"
+#include "net/db_send_manager.h"
+#include "production/material_stock.h"
+#include "tests/play/road.h"
 #include "town/map/field_bush_object.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/flag_fog_script.h"
 #include "town/map/map_files.h"
+#include "ui/hv_cash_popup.h"
+#include "ui/open_screen.h"
+#include "user/level_requests.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -160,6 +166,139 @@ TEST_F(FogTest, ATouchLightsTheWoodsOfOneAreaForFourSeconds)
     enter(1, {1, 2}, RUN_FRIEND_FIELD);
     EXPECT_FALSE(fog.SetCurrentTileFog(12, 20));
     EXPECT_EQ(litAreas(), Areas{});
+}
+
+// Against the local server.
+class Unlocking : public Road
+{
+protected:
+    struct Purse
+    {
+        int64_t gold, cash;
+        int deeds;
+
+        bool operator==(const Purse&) const = default;
+    };
+    static constexpr int landDeed = 810;
+
+    Unlocking()
+    {
+        player->waitUntil(isTownPlayed, 60, "the town");
+        server.takeReceived();
+    }
+
+    void reachLevel(int level)
+    {
+        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
+        believeInLevel(level);
+    }
+    static void believeInLevel(int level)
+    {
+        UserDataManager::Instance()->UserLevel() = level;
+        fog().MakeTagFog();
+    }
+
+    void touch(int column, int row)
+    {
+        fog().SetCurrentTileFog(column, row);
+        player->wait(0.5);
+    }
+
+    static FieldFogData& fog() { return FieldMapManager::Instance()->fieldFogData; }
+    static bool isAsked() { return bool(FindOpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash)); }
+    static Purse purse()
+    {
+        const auto user = UserDataManager::Instance();
+        return {user->GetGold(), user->GetCash(), MaterialInvenCountByIndex(landDeed)};
+    }
+    std::vector<std::string> asked()
+    {
+        std::vector<std::string> requests;
+        for (const auto& request : server.takeReceived())
+            if (request.json.find("unlockfarea") != std::string::npos)
+                requests.push_back(Json::parse(request.json).at("data").dump());
+        return requests;
+    }
+
+    const std::unique_ptr<Player> player = begin();
+};
+
+TEST_F(Unlocking, IsPaidOnceAndLasts)
+{
+    const Purse before = purse();
+    reachLevel(4);
+    touch(7, 20);
+    player->tap("okBtn");
+    touch(7, 20); // the server is still being asked
+    EXPECT_FALSE(isAsked());
+    player->waitUntil([] { return fog().Is_FieldAreaOpen(3) == FOG_CLEAR; });
+    EXPECT_EQ(purse(), (Purse{before.gold - 100, before.cash, 0}));
+
+    reachLevel(6);
+    touch(7, 10); // 1,600 gold and two deeds are missing
+    player->tap("okBtn");
+    player->tap("confirmBtn");
+    player->waitUntil([] { return fog().Is_FieldAreaOpen(7) == FOG_CLEAR; });
+    const Purse after{0, before.cash - 20, 0};
+    EXPECT_EQ(purse(), after);
+    player->wait(3.2);
+    EXPECT_TRUE(FieldMapManager::Instance()->Get_Map_Is_STAND(7, 10));
+
+    const std::string guid = std::to_string(UserDataManager::Instance()->UserGuid());
+    EXPECT_EQ(asked(), (std::vector{R"([")" + guid + R"(","1","3","1",[["1","100","0"]]])",
+                                    R"([")" + guid + R"(","1","7","1",[["5","2","810"],["1","2500","0"]]])"}));
+
+    DBSendManager::Instance()->MoveInitStartScene();
+    player->wait(0.1);
+    playOn(*player);
+    EXPECT_EQ(purse(), after);
+    EXPECT_EQ(fog().Is_FieldAreaOpen(7), FOG_CLEAR);
+}
+
+TEST_F(Unlocking, TakesNothingFromWhoLacksSomething)
+{
+    reachLevel(6);
+    UserDataManager::Instance()->AddCash(10, true, true);
+    const Purse before = purse();
+    const auto state = StateManager::Instance();
+
+    touch(20, 50); // 1,600 gold and two deeds
+    EXPECT_TRUE(isAsked());
+    fog().DoFogUnlock(false);
+    EXPECT_TRUE(isAsked()) << "for cash in place of what is missing";
+    UserDataManager::Instance()->AddCash(9, true, true);
+    fog().DoFogUnlock(true);
+    player->wait(0.5);
+    EXPECT_TRUE(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_PopupLackGoldCash));
+    EXPECT_EQ(purse(), (Purse{before.gold, 9, 0}));
+
+    UiManager::Instance()->CloseUIExceptMain();
+    player->waitUntil([&] { return state->GetLevel_3_State() == L3_NO_WORK; });
+    for (const auto& [level, why] : {std::pair(5, "Opens at level 6"), {6, "Clear the woods beside it first"}})
+    {
+        believeInLevel(level);
+        touch(4, 4);
+        EXPECT_TRUE(player->sees(why)) << why;
+        EXPECT_FALSE(isAsked());
+        EXPECT_EQ(state->GetLevel_3_State(), L3_NO_WORK);
+    }
+    EXPECT_EQ(asked(), std::vector<std::string>{});
+}
+
+TEST_F(Unlocking, CanBeTriedAgainAfterARefusal)
+{
+    const Purse before = purse();
+    believeInLevel(2); // the server knows better
+    touch(7, 20);
+    player->tap("okBtn");
+    player->waitToSee("[403]");
+    player->tap("OK");
+    playOn(*player);
+    EXPECT_EQ(purse(), before);
+    EXPECT_EQ(fog().Is_FieldAreaOpen(3), FOG_HIDDEN);
+    reachLevel(2);
+    touch(7, 20);
+    EXPECT_TRUE(isAsked());
 }
 
 } // namespace
