@@ -25,6 +25,7 @@ enum class eMissionKind
     STAGE_BOSS = 33,
     WARE_CAPACITY = 36,
     POPULATION_COUNT = 38,
+    FOG_UNLOCK = 39,
     LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,
     MARKET_MAP_BUY = 47,

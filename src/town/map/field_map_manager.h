@@ -36,12 +36,12 @@ public:
 
     bool IsBushCreated = false;
     Ref<Object> fogObjGroup; // the bushes
-    void ShowFogGroup(bool /*shown*/) {}
-    void Generate_Fog() { IsBushCreated = true; } // over all that the player has not cleared
-    void Generate_Fog_Update(int /*area*/) {}     // its state has changed
-    void Select_Bush_Fog(int /*area*/) {}         // lights up
-    void Clear_Bush_Fog() {}                      // all look as usual
-    Ref<Object> FieldBushObjectByAraeIndex(int /*area*/) const { return {}; }
+    void ShowFogGroup(bool shown);
+    void Generate_Fog();                // over all that the player has not cleared
+    void Generate_Fog_Update(int area); // its state has changed
+    void Select_Bush_Fog(int area);     // lights up
+    void Clear_Bush_Fog();              // all look as usual
+    Ref<Object> FieldBushObjectByAraeIndex(int area) const;
 
     // --- Roads and doors
 
@@ -50,6 +50,9 @@ public:
     void CleanLookAtRoad(const FieldUnitPtr&, int x, int z, int rotate); // where it stood before
     void AddObjectLookAtSide(const FieldUnitPtr& road);                  // the buildings beside a new piece
     vec3 GetObjectDoorPosition(const FieldUnit&) const;                  // the middle of the cell before its door
+
+private:
+    void PlantBush(int column, int row, int area);
 };
 
 } // namespace quillhaven
