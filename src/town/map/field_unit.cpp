@@ -44,6 +44,19 @@ void FieldUnit::resetProduct()
         behaviour->AutoTaskTimer();
 }
 
+void FieldUnit::ProductReActive()
+{
+    for (s_Material& slot : pMtrlData)
+    {
+        if (slot.material_index == 0)
+            continue;
+        slot.MtrlTimeSpan = slot.MtrlCompletTime - GameTimeManager::Instance()->g_ServerTime;
+        slot.MID_GrowTime = float(slot.product_time) / 2;
+        slot.MID_TimeSpan = std::max(0., slot.MtrlTimeSpan.totalSeconds() - slot.MID_GrowTime);
+        slot.MID_GrowState = slot.MID_TimeSpan == 0;
+    }
+}
+
 void FieldUnit::MasteryAllStepConvertByLevel()
 {
     constexpr std::array learning{FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,

@@ -130,7 +130,7 @@ struct FieldUnit : FieldUnitData_L
     bool TownSkinChangeDuringBuild = false;
 
     void resetProduct();      // begins the next task
-    void ProductReActive() {} // goes on with what it was making: still to come
+    void ProductReActive(); // how far its products have come
     void MasteryAllStepConvertByLevel();
     bool IsUpgrage() const { return level < upgrade_max_level; }
 };
