@@ -186,11 +186,11 @@ void SetSlotPrices(FieldUnit& unit)
 
 void SetLevels(FieldUnit& unit)
 {
-    constexpr std::array learning{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3, FIELD_FACTORY_V10};
+    constexpr std::array rewarded{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3, FIELD_FACTORY_V10};
     if (unit._unit_DB().upgrading != 1)
         return;
     unit.upgrade_max_level = UpgradeMaxLevel(unit.unit_index);
-    if (std::ranges::find(learning, unit.unit_type) != learning.end())
+    if (std::ranges::find(rewarded, unit.unit_type) != rewarded.end())
         unit.upgrade_reward_value = unit._upgrade_DB().upgrade_reward_amount;
 }
 
