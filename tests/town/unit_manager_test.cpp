@@ -312,6 +312,41 @@ TEST_F(UnitManager, ChangesNothingOfThePlayersInAFriendsTown)
     EXPECT_TRUE(units->_needProductV10List.empty());
 }
 
+TEST_F(UnitManager, FindsWhoCouldWork)
+{
+    const Json wheat = {Wheat, "", 0, 3, 4, 1, 0, 0, 0};
+    build({{.guid = 1, .kind = Workshop, .x = 0, .slots = {wheat}},
+           {.guid = 2, .kind = Field, .x = 2},
+           {.guid = 3, .kind = Hennery, .x = 3},
+           {.guid = 4, .kind = Workshop, .x = 4, .built = "300101120000"}});
+    const auto find = [&](int kind, const char* state) { return units->FieldProductStateUnitByIndex(kind, state); };
+    EXPECT_EQ(find(Workshop, "MtrlReap"), unit(1));
+    EXPECT_EQ(find(Field, "MtrlReap"), unit(1)) << "another kind will do";
+    EXPECT_EQ(find(Field, "MtrlProduct"), unit(2));
+    EXPECT_EQ(find(Workshop, "MtrlProduct"), unit(3)) << "the last that could";
+    EXPECT_EQ(find(Workshop, "BuildOk"), nullptr);
+    unit(4)->pro_state = BUILDING_STATE_COMPLET_TOUCH;
+    EXPECT_EQ(find(Workshop, "BuildOk"), unit(4));
+    EXPECT_EQ(find(Field, "BuildOk"), nullptr);
+    EXPECT_EQ(units->CompletedFieldUnitByIndex(Workshop), unit(1));
+    EXPECT_EQ(units->GetUnitByBuildState(FIELD_FACTORY_V1), unit(4));
+}
+
+TEST_F(UnitManager, AsksForAnOrderInEachFreePlaceOfTheDragon)
+{
+    const auto game = GameDataManager::Instance();
+    game->goblin_init_slot = 2;
+    game->goblin_slot_level = {3, 5, 6};
+    units->_fieldSellproductList_DB = {{2, {.whaleDeliveryWaitTime = 9}}};
+    units->FieldSellproductListAdd(); // there is no dragon yet
+    EXPECT_EQ(units->_fieldSellproductList_DB.size(), 1u);
+    build({{.guid = 1, .kind = Dragon}});
+    units->FieldSellproductListAdd();
+    player.wait(0.5);
+    EXPECT_EQ(units->_fieldSellproductList_DB.size(), 4u);
+    EXPECT_EQ(units->_fieldSellproductList_DB[2].whaleDeliveryWaitTime, 9);
+}
+
 TEST_F(UnitManager, PutsUpItsOwnBuildingsForSomeLevels)
 {
     user->userADUnitData = {1, 2, 3, 1}; // the second is for higher levels, and there is no third

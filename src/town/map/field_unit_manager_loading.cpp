@@ -1,6 +1,3 @@
-#include <unordered_map>
-
-#include "adventures/animal_requests.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/unit_gauge.h"
 #include "core/game_res_manager.h"
@@ -12,26 +9,21 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "events/season_event_manager.h"
-#include "heroes/character_models.h"
 #include "net/guid_manager.h"
-#include "production/ware_info.h"
 #include "quests/quest_manager.h"
-#include "social/market/market_requests.h"
-#include "social/market/market_tables.h"
 #include "social/market/social_shop_manager.h"
-#include "town/inhabitants/unit_object_ai.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_area_data.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/unit_roles.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/buff_lab.h"
-#include "user/delivery_marks.h"
 #include "user/user_data_manager.h"
 #include "user/user_heroes.h"
 
@@ -40,59 +32,6 @@ namespace quillhaven
 
 namespace
 {
-
-// What the server tells
-
-s_Material_Server ReadSlot(const Answer& row)
-{
-    const auto number = [&](size_t position) { return int(row[position].AsInt()); };
-    s_Material_Server slot;
-    slot.material_index = number(0);
-    slot.MtrlCompletTime = readInstant(row[1].AsText());
-    slot.get_reduce_time = number(2);
-    slot.get_count = number(3);
-    slot.get_exp = number(4);
-    slot.slot_index = number(5) - 1;
-    slot.get_bonus_count = number(6);
-    slot.get_bonus_exp = number(7);
-    slot.get_bonus_count_type = number(8);
-    return slot;
-}
-
-std::vector<s_Material_Server> ReadSlots(const Answer& rows)
-{
-    std::vector<s_Material_Server> slots;
-    for (size_t i = 0; i < rows.size() && i < FieldUnit::slotCount; ++i)
-        if (const auto slot = ReadSlot(rows[i]); slot.slot_index >= 0 && slot.slot_index < FieldUnit::slotCount)
-            slots.push_back(slot);
-    return slots;
-}
-
-FieldUnit_MAP_NET ReadUnit(const Answer& row)
-{
-    const auto number = [&](size_t position) { return int(row[position].AsInt()); };
-    FieldUnit_MAP_NET unit;
-    unit.unit_guid = number(0);
-    unit.unit_index = number(1);
-    unit.unit_level = number(2);
-    unit.pos_x = number(4);
-    unit.pos_y = number(5);
-    unit.pos_z = number(6);
-    const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unit.unit_index).unit_type;
-    if (type == FIELD_ROAD || type == FIELD_WALL)
-        unit.unit_level = number(7);
-    else
-        unit.rotate = number(7) * 90;
-    unit.buildCompleteTime = readInstant(row[8].AsText());
-    unit.build_reduce_time = number(9);
-    unit.slot_num = number(10);
-    unit.pMtrlData_SV = ReadSlots(row[11]);
-    unit.hero_user_index = number(12);
-    unit.labBuffCompleteTime = readInstant(row[13].AsText());
-    unit.masteryStep = number(14);
-    unit.merged = number(15);
-    return unit;
-}
 
 void AddLabWork(const FieldUnit_MAP_NET& lab)
 {
@@ -110,8 +49,8 @@ void AddLabWork(const FieldUnit_MAP_NET& lab)
 bool IsOnMap(const CellArea& area)
 {
     const auto map = FieldMapManager::Instance();
-    return area.column >= 0 && area.row >= 0 && area.lastColumn() < map->Get_MapWidth() &&
-           area.lastRow() < map->Get_MapHeight();
+    return area.column >= 0 && area.column <= map->Get_MapWidth() - area.columns && area.row >= 0 &&
+           area.row <= map->Get_MapHeight() - area.rows;
 }
 
 bool IsFree(const CellArea& area)
@@ -186,11 +125,11 @@ void SetSlotPrices(FieldUnit& unit)
 
 void SetLevels(FieldUnit& unit)
 {
-    constexpr std::array learning{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3, FIELD_FACTORY_V10};
+    constexpr std::array rewarded{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3, FIELD_FACTORY_V10};
     if (unit._unit_DB().upgrading != 1)
         return;
     unit.upgrade_max_level = UpgradeMaxLevel(unit.unit_index);
-    if (std::ranges::find(learning, unit.unit_type) != learning.end())
+    if (std::ranges::find(rewarded, unit.unit_type) != rewarded.end())
         unit.upgrade_reward_value = unit._upgrade_DB().upgrade_reward_amount;
 }
 
@@ -385,194 +324,6 @@ void CountUnseen(const FieldUnit_MAP_NET& told)
     FieldUnitManager::Instance()->BuildShopCountSet(told.unit_index);
 }
 
-// Each of these is for one type of unit, see the lists below.
-
-Ref<UIMain> Hud()
-{
-    return UiManager::Instance()->GetUiMainScript();
-}
-
-void PlaceCastle(const FieldUnitPtr& unit)
-{
-    const auto castle = GameDataManager::Instance()->castleFieldUnit = PartOf<FieldUnitObject>(unit);
-    castle->FieldUnitUpgradeBalloonSet();
-}
-
-void PlaceStorage(const FieldUnitPtr& unit)
-{
-    const auto game = GameDataManager::Instance();
-    game->storageFieldUnit = PartOf<FieldUnitObject>(unit);
-    game->storageFieldUnit->FieldUnitUpgradeBalloonSet();
-    if (!IsOwnTown())
-        return;
-    game->UserStorageMax = unit->_upgrade_DB().warehouse_capa;
-    UiManager::Instance()->GetWareInfo()->WareIconLevelSet(unit->_upgrade_DB().view);
-}
-
-void PlaceMergedHouse(const FieldUnitPtr& unit)
-{
-    GameDataManager::Instance()->mergeFieldUnitList.push_back(unit);
-    PartOf<FieldUnitObject>(unit)->FieldUnitUpgradeBalloonSet();
-}
-
-void PlaceTower(const FieldUnitPtr& unit)
-{
-    if (UserDataManager::Instance()->userTowerGameData.playCount > 0)
-        PartOf<FieldUnitObject>(unit)->ShowReadyGameTowerIcon();
-}
-
-void PlaceZooHouse(const FieldUnitPtr& unit)
-{
-    FieldUnitManager::Instance()->_fieldUnitAnimalList[unit->unit_index] = unit;
-}
-
-void PlaceAcademy(const FieldUnitPtr&)
-{
-    MagicAcademyCheck();
-}
-
-void SendOut(const FieldUnitPtr& board)
-{
-    board->cur_Prefab->add<UnitObject_AI>();
-    board->workstate = 0;
-    board->is_reactive = true;
-}
-
-void PlaceDragon(const FieldUnitPtr& unit)
-{
-    GameDataManager::Instance()->dragonFieldUnit = PartOf<FieldUnitObject>(unit);
-    SocialShopManager::Instance()->dragonShopNum = unit->unit_index;
-    SendOut(unit);
-    Hud()->noticeIcon->setActive(true);
-}
-
-void PlaceElephant(const FieldUnitPtr& unit)
-{
-    const auto game = GameDataManager::Instance();
-    const std::array elephants{&game->elephantFieldUnit1, &game->elephantFieldUnit2, &game->elephantFieldUnit3};
-    const auto number = size_t(unit->unit_type - FIELD_ELEPHANT_BOARD_1);
-    *elephants[number] = PartOf<FieldUnitObject>(unit);
-    SocialShopManager::Instance()->elephantShopNum[number] = unit->unit_index;
-    unit->cur_Prefab->child(size_t(0))->setAngles(vec3(0));
-    SendOut(unit);
-    Hud()->noticeElephantShopIcon->setActive(true);
-}
-
-Ref<Object> PutInto(const Ref<Object>& place, const LayoutPtr& layout)
-{
-    const auto thing = instantiate(layout, place);
-    if (thing)
-        thing->setLayers(place->layer);
-    return thing;
-}
-
-void OpenLab(const FieldUnitPtr& unit)
-{
-    const auto model = PartOf<unit_model_script>(unit);
-    if (unit->cur_hero_user_index > 0)
-        unit->cur_CitizenPrefab =
-            PutInto(model->GetCharPostion(), GetCharacterPrefabByUserCharIndex(unit->cur_hero_user_index));
-    model->Call_CheckAniState(unit, unit_model_script::Nothing);
-}
-
-void OpenMarket(const FieldUnitPtr& unit)
-{
-    const s_MapMarketInfo& market = UserDataManager::Instance()->mapMarketInfo;
-    const auto model = PartOf<unit_model_script>(unit);
-    if (market.shopIndex > 0)
-        unit->cur_StagePrefab =
-            PutInto(model->GetShopPostion(),
-                    GameResManager::Instance()->LoadObjectAssetBundle(
-                        e_ResourceType::BUILDING_IN, marketMapShopAllData.find(market.shopIndex).prefab));
-    if (market.npcIndex > 0)
-        unit->cur_CitizenPrefab =
-            PutInto(model->GetCharPostion(),
-                    GetCharacterPrefabByCharIndex(marketMapEmployeeAllData.find(market.npcIndex).character_index));
-}
-
-void OpenExchange(const FieldUnitPtr& unit)
-{
-    PartOf<unit_model_script>(unit)->CreateExchangeNpc(unit);
-}
-
-void OpenTower(const FieldUnitPtr& unit)
-{
-    FieldUnitManager::Instance()->ChangeTowerDirect(unit);
-}
-
-void OpenWhaleShop(const FieldUnitPtr& unit)
-{
-    GameDataManager::Instance()->whaleFieldUnit = PartOf<FieldUnitObject>(unit);
-    SocialShopManager::Instance()->whaleShopNum = unit->unit_index;
-    Hud()->noticeWhaleShopIcon->setActive(true);
-}
-
-void OpenTownShop(const FieldUnitPtr& unit)
-{
-    if (!IsOwnTown())
-        return;
-    GameDataManager::Instance()->npcShopUnit = PartOf<FieldUnitObject>(unit);
-    const auto shop = SocialShopManager::Instance();
-    if (shop->slotRefleshTimeSpan <= Duration() && !std::exchange(shop->npcShopCallState, true))
-        DBSend_GetNpcStore(e_ServerPHPType::npcstore);
-}
-
-void OpenMuseum(const FieldUnitPtr&)
-{
-    DBSend_GetUserAnimalData(e_ServerPHPType::Animal, 0, 0);
-}
-
-void OpenRoulette(const FieldUnitPtr& unit)
-{
-    const auto model = PartOf<unit_model_script>(unit);
-    model->Call_CheckAniState(unit, unit_model_script::Nothing);
-    model->PlayRouletteAction();
-}
-
-void OpenHallOfFame(const FieldUnitPtr& unit)
-{
-    PartOf<unit_model_script>(unit)->PlayAction();
-}
-
-void ShowRoad(const FieldUnitPtr& road)
-{
-    PartOf<unit_model_script>(road)->RoadSubSetActiveByOrder(true, road->level);
-}
-
-void ShowWall(const FieldUnitPtr& wall)
-{
-    FieldUnitManager::Instance()->ChangeWallLevel(*wall);
-}
-
-using ByType = std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)>;
-
-const ByType onPlaced = {
-    {FIELD_CASTLE, PlaceCastle},
-    {FIELD_STORAGE, PlaceStorage},
-    {FIELD_MERGE, PlaceMergedHouse},
-    {FIELD_BRICK_TOWER, PlaceTower},
-    {FIELD_ZOO_HOUSE, PlaceZooHouse},
-    {FIELD_MASTERY, PlaceAcademy},
-    {FIELD_BOARD, PlaceDragon},
-    {FIELD_ELEPHANT_BOARD_1, PlaceElephant},
-    {FIELD_ELEPHANT_BOARD_2, PlaceElephant},
-    {FIELD_ELEPHANT_BOARD_3, PlaceElephant},
-    {FIELD_ROAD, ShowRoad},
-    {FIELD_WALL, ShowWall},
-};
-
-const ByType onBuilt = {
-    {FIELD_LAB, OpenLab},           {FIELD_MARKET, OpenMarket},         {FIELD_EXCHANGE, OpenExchange},
-    {FIELD_BRICK_TOWER, OpenTower}, {FIELD_WHAEL_BOARD, OpenWhaleShop}, {FIELD_TRADE, OpenTownShop},
-    {FIELD_ZOO_MUSEUM, OpenMuseum}, {FIELD_ROULETTE, OpenRoulette},     {FIELD_ACHIEVE, OpenHallOfFame},
-};
-
-void Call(const ByType& steps, const FieldUnitPtr& unit)
-{
-    if (const auto step = steps.find(unit->unit_type); step != steps.end())
-        step->second(unit);
-}
-
 void Open(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
 {
     BringPeople(unit->_unit_DB());
@@ -580,7 +331,7 @@ void Open(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
         Produce(unit, slots);
     else
         PartOf<unit_model_script>(unit)->PlayIdle();
-    Call(onBuilt, unit);
+    BeginWork(unit);
 }
 
 } // namespace
@@ -591,7 +342,7 @@ void FieldUnitManager::LoadUnitListFromMsgPack(const Answer& answer)
     ClearBuffLabWork();
     for (const Answer& row : answer["data"])
     {
-        const FieldUnit_MAP_NET& unit = _fieldUnit_NetList.emplace_back(ReadUnit(row));
+        const FieldUnit_MAP_NET& unit = _fieldUnit_NetList.emplace_back(ReadServerUnit(row));
         if (_fieldUnit_DB.find(unit.unit_index).unit_type == FIELD_LAB && !unit.buildCompleteTime.isSet())
             AddLabWork(unit);
     }
@@ -641,8 +392,9 @@ void FieldUnitManager::InstanceUnitObjects()
     ForgetLastTown();
     for (const FieldUnit_MAP_NET& told : _fieldUnit_NetList)
         InstanceUnit(told);
-    Hud()->SetPopulation();
-    Hud()->SetHappyPoint();
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    hud->SetPopulation();
+    hud->SetHappyPoint();
     FieldUnitNoRoadIconCheck();
     StartUpdateJoindeco();
     create_Unit_OK = true;
@@ -653,7 +405,7 @@ void FieldUnitManager::ForgetLastTown()
 {
     const auto shop = SocialShopManager::Instance();
     const auto game = GameDataManager::Instance();
-    Hud()->SetNoticeInit();
+    UiManager::Instance()->GetUiMainScript()->SetNoticeInit();
     shop->whaleShopNum = shop->dragonShopNum = 0;
     shop->elephantShopNum.assign(3, 0);
     game->npcShopUnit = nullptr;
@@ -688,7 +440,7 @@ void FieldUnitManager::InstanceUnit(const FieldUnit_MAP_NET& told)
     CreateFieldUnit_BuyComplete(unit);
     if (unit->pro_state == PRODUCT_STATE_NONE)
         TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
-    Call(onPlaced, unit);
+    TakeItsPlace(unit);
     BuildShopCountSet(unit->unit_index);
 }
 

@@ -23,4 +23,6 @@ struct FieldUnit_MAP_NET
     int merged = 0; // 1: it has become a part of another unit and is not seen
 };
 
+FieldUnit_MAP_NET ReadServerUnit(const Answer& row); // of the list of a town
+
 } // namespace quillhaven
