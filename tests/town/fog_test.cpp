@@ -133,6 +133,11 @@ TEST_F(FogTest, WoodsStandWhereTheGroundCantBeUsed)
     EXPECT_EQ(map->Get_Map_ATT_FOG_value(14, 29), FOG_OPEN);
     EXPECT_EQ(map->Get_Map_ATT_FOG_value(14, 14), FOG_HIDDEN);
 
+    FieldFogManager::Instance()->ToggleTagFog(false);
+    EXPECT_EQ(flags(), Areas{});
+    FieldFogManager::Instance()->ToggleTagFog(true);
+    EXPECT_EQ(flags(), Areas{3});
+
     fog.DoFogUnlock_rev(3);
     game.frame(2.9);
     game.frame(0.05);

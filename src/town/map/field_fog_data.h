@@ -24,7 +24,7 @@ public:
 
     void MakeTagFog(); // looks anew which areas can be opened, and puts flags there
 
-    // A touch on the ground. True when it was one for the fog.
+    // A touch on the ground. False when nothing can be asked there now.
     bool SetCurrentTileFog(int column, int row);
     bool Popup_FogUnlockUI();          // asks for the price, or tells why not; false: nothing is asked
     void DoFogUnlock(bool buyMissing); // the area that the player has touched
