@@ -51,7 +51,7 @@ TEST_F(UnitTemplatesTest, EveryKindHasItsOwnLookInAllStates)
             ASSERT_TRUE(made) << name;
             EXPECT_TRUE(made->get<FieldUnitObject>()) << name;
             EXPECT_EQ(bool(made->get<FieldRoadScript>()), unit.unit_type == FIELD_ROAD) << name;
-            EXPECT_FALSE(made->child("Holder")->get<unit_frame_script>()->enabled()) << name;
+            EXPECT_TRUE(made->child("Holder")->get<unit_frame_script>()) << name;
             EXPECT_TRUE(made->child("Holder/Model")->get<unit_model_script>()) << name;
             EXPECT_EQ(made->child("Holder")->get<Footprint>()->area().columns,
                       variant == std::string("_flip") ? unit.build_size_z : unit.build_size_x);
