@@ -20,9 +20,8 @@ Reply materials(const Request& request)
 } // namespace
 
 const std::vector<Mode> townModes{
-    {"map", units},           {"farea", "[1, 2]"}, // no fog there
-    {"eventmap", "[]"},       {"inven", "[]"},      {"mtrl", materials}, {"instantitem", "[]"},
-    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},  {"unlockslot", "[]"},
+    {"map", units},           {"eventmap", "[]"},   {"inven", "[]"},    {"mtrl", materials},  {"instantitem", "[]"},
+    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };
 
 } // namespace quillhaven

@@ -8,6 +8,7 @@
 #include "engine/report.h"
 #include "server/first_town.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/map/field_road_script.h"
 #include "town/map/map_files.h"

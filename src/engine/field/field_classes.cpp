@@ -1,7 +1,6 @@
 #include "engine/field/field_classes.h"
 
 #include "engine/field/cell_patches.h"
-#include "engine/field/field_camera.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/ground.h"
 #include "engine/field/hit_box.h"
@@ -12,7 +11,7 @@ namespace engine
 
 ClassList fieldClasses()
 {
-    return {classOf<CellPatches>, classOf<FieldCamera>, classOf<FieldSprite>, classOf<Footprint>,
+    return {classOf<CellPatches>, classOf<FieldSprite>, classOf<Footprint>,
             classOf<Ground>,      classOf<HitBox>,      classOf<RoadSurface>};
 }
 

@@ -11,8 +11,6 @@
 namespace quillhaven
 {
 
-struct s_RewardItemData;
-
 class FieldUnitObject : public Component
 {
 public:
@@ -21,42 +19,49 @@ public:
     bool is_DragHit = false;   // the player's sweep over the fields has just taken it
     bool is_TouchLock = false; // on its way into storage: takes no touch
 
+    // What a model has for both its sides
+    std::vector<Ref<Object>> Shadows, ShadowsFlip;
+    Ref<Object> AdjustTargetTM; // an effect that stands elsewhere when the model is mirrored,
+    vec3 AdjustValue{0};        // there
+
     enum Look // of the model
     {
         Normal,
         Selected,
         Blocked, // it can't stand there
     };
-    void ChangeShader(Look) {}
-    void SetShadows(bool /*turned*/) {}
-    void AdjustEffect(int /*rotate*/) {}
+    void ChangeShader(Look);
+    void SetShadows(bool turned);
+    void AdjustEffect(int rotate);
 
     // On the building site, while there is one.
-    void MovePositionForStage() {}
-    void ChangeShaderForStage(Look) {}
-    void ANI_TOUCH_ForStage() {}
-    void ANI_UP_ForStage() {}
-    void ANI_DOWN_ForStage() {}
-    void Call_CheckAniState_ForStage(int /*state*/) {}
+    void MovePositionForStage();
+    void ChangeShaderForStage(Look);
+    void ANI_TOUCH_ForStage();
+    void ANI_UP_ForStage();
+    void ANI_DOWN_ForStage();
+    void Call_CheckAniState_ForStage(int state);
 
     // Whether a road leads to its door.
-    void ResetOldPos() {}
-    void DirectCheckDoorLootAtRoad() {} // after it has moved
-    void NoRoadIconCheck() {}
+    void ResetOldPos();
+    void DirectCheckDoorLootAtRoad(); // after it has moved
+    void NoRoadIconCheck();
 
-    void ReplayZZZ() {}                                 // back to what it was doing, after it has changed
-    void DropCurveSingleEnd(const s_RewardItemData&) {} // a reward has landed: the HUD counts it
-    void MakeProductCompletCallBack(int /*material*/) {}
+    void ReplayZZZ(); // back to what it was doing, after it has changed
+    void MakeProductCompletCallBack(int material);
 
     // --- Balloons
 
-    void SetBalloonVisible(bool) {}
-    void DeleteBalloonVisible() {}
-    bool HasItemBalloon() const { return false; }
+    void SetBalloonVisible(bool);
+    void DeleteBalloonVisible();
+    bool HasItemBalloon() const { return fieldUnit && fieldUnit->ItemBalloonBack_Prefab; }
     void FieldUnitUpgradeBalloonSet() {}
     void ShowReadyResearch() {}
     void ShowReadyCollectReward() {}
     void ShowReadyGameTowerIcon() {}
+    void ShowReadyRouletteIcon() {}
+    void ShowCraftIcon() {}
+    void ShowMagicAcademyIcon() {}
     void ShowADUnitFreeIcon() {}
     void ShowBlockradeIconBallon() {}
     void ShowReadySellIcon() {}
@@ -68,6 +73,8 @@ public:
 
     void FieldUnitProductStart(bool) {}
     void AutoTaskTimer() {}
+
+    static void describe(Class<FieldUnitObject>);
 };
 
 } // namespace quillhaven

@@ -7,6 +7,14 @@
 namespace quillhaven
 {
 
+template <class Visit>
+void forEachCell(const CellArea& area, Visit visit)
+{
+    for (int z = area.row; z <= area.lastRow(); ++z)
+        for (int x = area.column; x <= area.lastColumn(); ++x)
+            visit(x, z);
+}
+
 class FieldAreaData
 {
 public:

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/singletons.h"
-#include "engine/vectors.h"
+#include "engine/field/cell_patches.h"
 
 namespace quillhaven
 {
@@ -14,13 +14,17 @@ public:
 
     bool is_crash_area = false; // some of the cells are taken, or not the ground that it needs
 
-    void MakeGrid(vec3 /*corner*/, int /*sizeX*/, int /*sizeZ*/, int /*rotate*/, int /*ground*/) {}
-    void MoveGrid(vec3 /*corner*/) {}
-    bool Is_BuidableArea(vec3 /*corner*/, int /*sizeX*/, int /*sizeZ*/, int /*rotate*/, int /*ground*/)
-    {
-        return false;
-    }
-    void HideGrid() {}
+    void MakeGrid(vec3 corner, int sizeX, int sizeZ, int rotate, int ground);
+    void MoveGrid(vec3 corner); // how high it lies follows from the ground there
+    bool Is_BuidableArea(vec3 corner, int sizeX, int sizeZ, int rotate, int ground) const; // draws nothing
+    void HideGrid();
+
+private:
+    void Draw();
+
+    CellArea cells;
+    uint8_t cur_Move_Weight = 0;                 // of the ground that it needs
+    std::vector<Ref<CellPatches>> tileBuildGrid; // as many as the largest thing so far has needed
 };
 
 } // namespace quillhaven

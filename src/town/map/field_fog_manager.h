@@ -3,10 +3,11 @@
 #pragma once
 
 #include "core/singletons.h"
-#include "town/map/map_tables.h"
 
 namespace quillhaven
 {
+
+class FlagFogScript;
 
 class FieldFogManager : public NamedManager<FieldFogManager>
 {
@@ -15,15 +16,23 @@ public:
 
     bool fogSel = false; // the bushes of an area are lit
 
-    void FogTimerStart() {}
-    void InitFogBox() { fogSel = false; }
-    void ClearFogBox() {} // and the bushes look as usual
+    void FogTimerStart();
+    void ClearFogBox(); // they look as usual again
+    void on_update() override;
 
-    void ClearAllFlag() {}
-    void MakeFlagFog(int /*area*/, vec3 /*place*/, bool /*shown*/) {}
-    void ToggleTagFog(bool /*shown*/) {}
+    void ClearAllFlag();
+    void MakeFlagFog(int area, vec3 place);
+    void ToggleTagFog(bool shown);
 
-    void PlayFogClearEffectDirect(int /*area*/, const FieldFogArea_DB&) {}
+    void PlayFogClearEffect(int area); // at its flag
+    void PlayFogClearEffectDirect(int area, vec3 place);
+
+private:
+    Ref<Object> FogFlagGroup();
+    std::vector<Ref<FlagFogScript>> Flags();
+    Sequence ClearAfterStorm(int area);
+
+    double fogLiveTime = 0; // seconds since they were lit
 };
 
 } // namespace quillhaven

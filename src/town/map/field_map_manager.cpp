@@ -1,7 +1,8 @@
 #include "town/map/field_map_manager.h"
 
 #include "net/app_client_manager.h"
-#include "town/map/map_files.h"
+#include "town/map/field_area_data.h"
+#include "town/map/unit_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -30,9 +31,25 @@ void FieldMapManager::LoadFieldTile()
         Set_Map_ATT_ALL(tile.pos_x, tile.pos_z, tile.buildable, tile.walkable, uint8_t(tile.move_weight));
 }
 
+int FieldMapManager::GetBushIndex(int column, int row) const
+{
+    return fieldBushList.find(cellKey(column, row)).bush_index;
+}
+
 int FieldMapManager::GetCurrentMapAreaCount() const
 {
     return worldMapDataList.find(UserDataManager::Instance()->CurrentMap()).area_count;
+}
+
+void FieldMapManager::MakeFieldNatureMapAtt()
+{
+    for (const FieldNature_S& thing : fieldNatureList)
+    {
+        if (thing.base_size_type > 0)
+            FieldAreaData::Set_Field_Base_Size(thing.base_size_type, thing.pos_x, thing.pos_z, false);
+        if (thing.unit_size_type > 0)
+            FieldAreaData::Set_Field_Build_Size(thing.unit_size_type, thing.pos_x, thing.pos_z, false);
+    }
 }
 
 } // namespace quillhaven

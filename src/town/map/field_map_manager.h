@@ -27,31 +27,32 @@ public:
     void Init();             // forgets the fog
     void LoadFieldFogData(); // of the area that this build plays in
     void Reset() { IsBushCreated = false; }
-    void LoadFieldTile(); // where the ground differs from plain grass
-    int GetBushIndex(int /*column*/, int /*row*/) const
-    {
-        return 0;
-    } // which bush covers the block that begins there; 0: none
+    void LoadFieldTile();                        // where the ground differs from plain grass
+    int GetBushIndex(int column, int row) const; // which bush covers the block that begins there; 0: none
     int GetCurrentMapAreaCount() const;
+    void MakeFieldNatureMapAtt(); // for the map editor: where things of the wild are in the way
 
     // --- The fog and its bushes
 
     bool IsBushCreated = false;
     Ref<Object> fogObjGroup; // the bushes
-    void ShowFogGroup(bool /*shown*/) {}
-    void Generate_Fog() { IsBushCreated = true; } // over all that the player has not cleared
-    void Generate_Fog_Update(int /*area*/) {}     // its state has changed
-    void Select_Bush_Fog(int /*area*/) {}         // lights up
-    void Clear_Bush_Fog() {}                      // all look as usual
-    Ref<Object> FieldBushObjectByAraeIndex(int /*area*/) const { return {}; }
+    void ShowFogGroup(bool shown);
+    void Generate_Fog();                // over all that the player has not cleared
+    void Generate_Fog_Update(int area); // its state has changed
+    void Select_Bush_Fog(int area);     // lights up
+    void Clear_Bush_Fog();              // all look as usual
+    Ref<Object> FieldBushObjectByAraeIndex(int area) const;
 
     // --- Roads and doors
 
     // Links the building and the pieces of road beside it with one another; false when there are none.
-    bool IsObjectLookAtRoad(const FieldUnitPtr&) { return false; }
-    void CleanLookAtRoad(const FieldUnitPtr&, int /*x*/, int /*z*/, int /*rotate*/) {} // where it stood before
-    void AddObjectLookAtSide(const FieldUnitPtr& /*road*/) {}              // the buildings beside a new piece
-    vec3 GetObjectDoorPosition(const FieldUnit&) const { return vec3(0); } // the middle of the cell before its door
+    bool IsObjectLookAtRoad(const FieldUnitPtr&);
+    void CleanLookAtRoad(const FieldUnitPtr&, int x, int z, int rotate); // where it stood before
+    void AddObjectLookAtSide(const FieldUnitPtr& road);                  // the buildings beside a new piece
+    vec3 GetObjectDoorPosition(const FieldUnit&) const;                  // the middle of the cell before its door
+
+private:
+    void PlantBush(int column, int row, int area);
 };
 
 } // namespace quillhaven

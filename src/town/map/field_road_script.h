@@ -18,6 +18,8 @@ public:
     bool AddObject(const FieldUnitPtr&); // false when all four places are taken
     void SubObject(const FieldUnitPtr&);
     void RemoveSideUnitObject(); // the road goes: they look for another one
+
+    static void LookForRoad(const FieldUnitPtr& building); // anew, wherever it stands
 };
 
 } // namespace quillhaven

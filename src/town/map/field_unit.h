@@ -77,7 +77,7 @@ struct FieldUnitData_L : FieldUnitData_S
     const s_UpgradeData& _upgrade_DB() const;                                                   // of its level
     std::array<const s_Material*, slotCount> pMtrlDropData() const; // its slots, those that end first in front
 
-    int upgrade_max_level = 1;
+    int upgrade_max_level = 0;    // 0: it has no levels
     int upgrade_reward_value = 0; // percent that its level adds to the experience of its products
 
     float unit_gap_x = 0, unit_gap_z = 0; // from its corner to the middle of its model, while it isn't turned
@@ -129,11 +129,18 @@ struct FieldUnit : FieldUnitData_L
     std::shared_ptr<FieldCastleSkinData_DB> CastleSkinData; // the copy that it wears
     bool TownSkinChangeDuringBuild = false;
 
-    void resetProduct(); // begins the next task
+    void resetProduct();      // begins the next task
+    void ProductReActive() {} // goes on with what it was making: still to come
     void MasteryAllStepConvertByLevel();
     bool IsUpgrage() const { return level < upgrade_max_level; }
 };
 
 using FieldUnitPtr = std::shared_ptr<FieldUnit>;
+
+// These don't turn: there is a mirrored model of each, whose name ends in "_flip".
+constexpr bool HasMirroredModel(FIELD_UNIT_TYPE type)
+{
+    return type == FIELD_HOUSE || type == FIELD_DECO || type == FIELD_JOIN_DECO || type == FIELD_MERGE;
+}
 
 } // namespace quillhaven

@@ -9,7 +9,7 @@ namespace quillhaven
 
 void DBSend_GetFieldFog_User(e_ServerPHPType);
 void DBCallBack_GetFieldFog_User(const Answer&);
-void DBSend_SetFieldFogState(e_ServerPHPType, int area, int cash_type); // pays with the list of materials
+void DBSend_SetFieldFogState(e_ServerPHPType, int area, int cash_type); // with the list of materials as its price
 void DBCallBack_SetFieldFogState(const Answer&);
 
 extern const std::vector<ServerMode> fogModes;

@@ -1,13 +1,31 @@
 #include "town/map/map_files.h"
 
+#include "town/map/unit_list.h"
+
 namespace quillhaven
 {
+
+namespace
+{
+
+void readSide(const Json& cell, int& side)
+{
+    side = int(readWholeNumber(cell, 1, MapAreaHeader::longestSide));
+}
+
+void setCells(std::vector<FieldBushData>& bushes)
+{
+    for (FieldBushData& bush : bushes)
+        bush.cell = cellKey(bush.pos_x, bush.pos_z);
+}
+
+} // namespace
 
 void MapAreaHeader::columns(Columns<MapAreaHeader>& c)
 {
     c.field("map_number", &MapAreaHeader::map_number);
-    c.field("area_width", &MapAreaHeader::area_width);
-    c.field("area_height", &MapAreaHeader::area_height);
+    c.field("area_width", &MapAreaHeader::area_width, readSide);
+    c.field("area_height", &MapAreaHeader::area_height, readSide);
     c.field("area_size", &MapAreaHeader::area_size);
 }
 Table<MapAreaHeader> mapAreaHeader({.asset = "fog_area_map_110", .place = {"MapAreaHeader"}});
@@ -39,6 +57,20 @@ void FieldBushData::columns(Columns<FieldBushData>& c)
     c.field("bush_area_index", &FieldBushData::bush_area_index);
     c.field("bush_state", &FieldBushData::bush_state);
 }
-Table<FieldBushData> fieldBushList({.asset = "bush_map_110", .place = {"fieldbush"}});
+Table<FieldBushData, int64_t>
+    fieldBushList({"bush_map_110", &FieldBushData::cell, Repeated::FirstWins, {"fieldbush"}, setCells});
+
+void FieldNature_S::columns(Columns<FieldNature_S>& c)
+{
+    c.field("local_guid", &FieldNature_S::local_guid);
+    c.field("nature_index", &FieldNature_S::nature_index);
+    c.field("nature_type", &FieldNature_S::nature_type);
+    c.field("base_size_type", &FieldNature_S::base_size_type);
+    c.field("unit_size_type", &FieldNature_S::unit_size_type);
+    c.field("pos_x", &FieldNature_S::pos_x);
+    c.field("pos_z", &FieldNature_S::pos_z);
+    c.field("pos_height", &FieldNature_S::pos_height);
+}
+Table<FieldNature_S> fieldNatureList({.asset = "nature_map", .place = {"fieldnature"}});
 
 } // namespace quillhaven

@@ -1,7 +1,5 @@
 #include "town/map/tilemaps_info.h"
 
-#include "town/map/map_files.h"
-
 namespace quillhaven
 {
 
@@ -9,13 +7,17 @@ void TilemapsInfo::CreateFieldMap(const std::string& map_name)
 {
     mapAreaHeader.useAsset(map_name);
     areaList.useAsset(map_name);
-    if (const auto& header = mapAreaHeader.rows(); !header.empty())
-    {
-        width = header.front().area_width;
-        height = header.front().area_height;
-    }
+    const MapAreaHeader& header = mapAreaHeader.first();
+    CreateFieldMap(header.area_width > 0 ? header.area_width : width,
+                   header.area_height > 0 ? header.area_height : height, areaList.rows());
+}
+
+void TilemapsInfo::CreateFieldMap(int newWidth, int newHeight, const std::vector<AreaInfo>& areas)
+{
+    width = newWidth;
+    height = newHeight;
     tiles.assign(size_t(width) * size_t(height), {});
-    for (const AreaInfo& area : areaList)
+    for (const AreaInfo& area : areas)
         if (Tile* tile = Find(area.area_x, area.area_z))
             tile->att.fog_area_number = uint8_t(area.areaIndex);
 }
@@ -66,6 +68,15 @@ TileUnitData TilemapsInfo::Get_Map_OBJ_DATA(int x, int z) const
 {
     const Tile* tile = Find(x, z);
     return tile ? tile->unit : TileUnitData{};
+}
+
+std::shared_ptr<FieldUnit> TilemapsInfo::UnitAt(int x, int z) const
+{
+    const Tile* tile = Find(x, z);
+    if (!tile || tile->unit.object_type == FIELD_NONE)
+        return {};
+    const Tile* main = Find(tile->unit.main_x, tile->unit.main_y);
+    return main && main->unit.object_type == tile->unit.object_type ? main->unit.main_obj.lock() : nullptr;
 }
 
 bool TilemapsInfo::Get_Map_Is_STAND(int x, int z) const

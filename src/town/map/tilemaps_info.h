@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "town/map/field_unit_type.h"
+#include "town/map/map_files.h"
 
 namespace quillhaven
 {
@@ -47,8 +48,9 @@ public:
     int Get_MapWidth() const { return width; }
     int Get_MapHeight() const { return height; }
 
-    // Anew, from the table of fog areas of that name.
+    // Anew, from the table of fog areas of that name. One without a size leaves the map as large as it was.
     void CreateFieldMap(const std::string& map_name);
+    void CreateFieldMap(int width, int height, const std::vector<AreaInfo>&);
 
     TileAttData Get_Map_ATT_Info(int x, int z) const; // beyond the map all is 0
     bool Get_Map_ATT_BUILD(int x, int z) const;       // whether it is walkable, in spite of the name
@@ -57,6 +59,7 @@ public:
     int Get_Map_ATT_FOG(int x, int z) const;          // the area's number
     uint8_t Get_Map_ATT_FOG_value(int x, int z) const;
     TileUnitData Get_Map_OBJ_DATA(int x, int z) const;
+    std::shared_ptr<FieldUnit> UnitAt(int x, int z) const; // whichever of its cells that is
 
     bool Get_Map_Is_STAND(int x, int z) const;     // somebody can stand there, and walk
     bool Get_Map_Is_MON_STAND(int x, int z) const; // a monster of two by two cells can

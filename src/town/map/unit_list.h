@@ -66,7 +66,17 @@ inline int64_t cellKey(int x, int z)
     return int64_t(x) << 32 | uint32_t(z);
 }
 
-using UnitsByGuid = UnitList<[](const FieldUnit& unit) -> const std::string& { return unit.guid; }>;
-using PiecesByCell = UnitList<[](const FieldUnit& piece) { return cellKey(piece.pos_x, piece.pos_z); }>;
+inline const std::string& guidOf(const FieldUnit& unit)
+{
+    return unit.guid;
+}
+
+inline int64_t cellOf(const FieldUnit& piece)
+{
+    return cellKey(piece.pos_x, piece.pos_z);
+}
+
+using UnitsByGuid = UnitList<guidOf>;
+using PiecesByCell = UnitList<cellOf>;
 
 } // namespace quillhaven

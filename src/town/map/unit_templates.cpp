@@ -133,9 +133,8 @@ UnitFacts factsOf(const FieldUnitData_DB& unit, const std::string& model)
 Layout behaviour(bool isRoad)
 {
     const Layout model{{"name", "Model"}, {"unit_model_script", Layout::object()}};
-    const Layout holder{{"name", "Holder"},
-                        {"unit_frame_script", {{"enabled", false}}}, // until the player lifts it
-                        {"children", Layout::array({model})}};
+    const Layout holder{
+        {"name", "Holder"}, {"unit_frame_script", Layout::object()}, {"children", Layout::array({model})}};
     Layout root{{"FieldUnitObject", Layout::object()}, {"children", Layout::array({holder})}};
     if (isRoad)
         root["FieldRoadScript"] = Layout::object();

@@ -20,18 +20,13 @@ protected:
 
     void lookAt(vec3 place, float zoom)
     {
-        look.setPosition(place);
-        look.setAngles({0, 315, 0});
-        follow.lookObject = look;
-        follow.zoom = zoom;
-        game.frame(0.1);
+        const float height = 25 + std::max(0.f, zoom - 1) * 6.25f;
+        orbit(eye, place, 315, height * zoom, 40 * zoom);
     }
 
     Runtime game{{.contentFolder = "content", .width = 1920, .height = 1080}};
-    Object& look = world().create("look");
     Object& eye = world().create("camera");
     Camera& camera = eye.add<Camera>();
-    FieldCamera& follow = eye.add<FieldCamera>();
 };
 
 TEST_F(TownViewTest, ACellAppearsAsLargeAsTheZoomTells)
