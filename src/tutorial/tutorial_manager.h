@@ -37,6 +37,7 @@ public:
     void TutorialInit() { tutorialState = false; }
     void TutorialStart(bool) {}
     bool TutorialState() const { return tutorialState; }
+    bool TutorialEventState() const { return false; } // it speaks over the town
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
     void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}

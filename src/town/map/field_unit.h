@@ -130,6 +130,7 @@ struct FieldUnit : FieldUnitData_L
     bool TownSkinChangeDuringBuild = false;
 
     void resetProduct(); // begins the next task
+    void CompleteBuilding(bool /*unchecked*/) {} // the building site becomes the building. Still to come
     void MasteryAllStepConvertByLevel();
     bool IsUpgrage() const { return level < upgrade_max_level; }
 };
