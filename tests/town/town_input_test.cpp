@@ -39,6 +39,8 @@ protected:
         lookAt({40, 0, -40});
     }
 
+    ~TownInput() override { _fieldUnit_DB.clear(); }
+
     void lookAt(vec3 place)
     {
         look->setPosition(place);
@@ -126,35 +128,35 @@ protected:
 
 TEST_F(TownInput, GroundStaysUnderTheFinger)
 {
-    for (const auto& [speed, most] : {std::pair{300.f, 5.f}, {1000.f, 17.f}})
-        for (rate = 30; rate <= 144; rate += 57) // 30, 87 and 144
+    for (const auto& [speed, most] : {std::pair{300.f, 3.f}, {1000.f, 9.f}})
+        for (const int framesPerSecond : rates)
         {
+            rate = framesPerSecond;
             SCOPED_TRACE(testing::Message() << speed << " pixels a second, " << rate << " frames a second");
             lookAt({40, 0, -40});
+            const vec3 held = groundUnder(middle + vec2(16, 12)); // where the finger begins to drag
             press(middle);
-            const vec3 held = groundUnder(middle);
             float slip = 0;
-            int frame = 0;
             const vec2 end = drag(middle, {speed * 0.8f, speed * 0.6f}, 0.5, [&](vec2 at) {
-                if (++frame > rate / 5) // the drag has begun
+                if (look->position() != vec3(40, 0, -40))
                     slip = std::max(slip, glm::distance(mainCamera()->worldToScreen(held), at));
             });
             EXPECT_LT(slip, most);
-            RecordProperty("slip", std::to_string(slip));
-            std::printf("speed %g rate %d slip %.2f\n", speed, rate, slip);
             wait(0.3);
             EXPECT_LT(glm::distance(mainCamera()->worldToScreen(held), end), 0.5f);
             release(end);
         }
 }
 
-TEST_F(TownInput, TrembledTapMovesNothing)
+TEST_F(TownInput, TremblingFingerMovesNothing)
 {
+    const vec3 rest = look->position();
     press(middle);
     move(middle + vec2(20, 0));
-    EXPECT_EQ(look->position(), vec3(40, 0, -40));
-    move(middle + vec2(20.1f, 0));
-    EXPECT_NE(look->position(), vec3(40, 0, -40));
+    EXPECT_EQ(look->position(), rest);
+    move(middle + vec2(21, 0));
+    EXPECT_NE(look->position(), rest);
+    EXPECT_LT(glm::distance(look->position(), rest), 0.05f); // without a jump
     release(middle);
 }
 
@@ -181,7 +183,6 @@ TEST_F(TownInput, SwingGoesOnAsTheFingerMovedAndEnds)
         wait(0.2);
         EXPECT_EQ(look->position(), rest);
     }
-    std::printf("swing %g %g %g\n", ways[0], ways[1], ways[2]);
     EXPECT_GT(ways[1], 1);
     EXPECT_NEAR(ways[0], ways[1], 0.1f * ways[1]);
     EXPECT_NEAR(ways[2], ways[1], 0.1f * ways[1]);
@@ -371,7 +372,6 @@ TEST_F(TownInput, FlightsArriveAtAnyRate)
             EXPECT_LT(glm::distance(look->position(), arrival), 0.001f);
             EXPECT_EQ(town->scroll_speed, 40);
         }
-        std::printf("%s: %.3f %.3f %.3f s\n", name, times[0], times[1], times[2]);
         EXPECT_NEAR(times[0], times[2], 0.1);
     }
 }

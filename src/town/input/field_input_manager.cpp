@@ -36,9 +36,12 @@ void FieldInputManager::LoadGameObject()
     sc_map_width = float(map->Get_MapWidth());
     sc_map_height = -float(map->Get_MapHeight());
     lookObject = world().findTagged("LookObject");
-    if (const auto castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE); castle && lookObject)
-        lookObject->setWorldPosition(MiddleOf(*castle));
-    target_pos = GetCurWorldCenter();
+    if (lookObject)
+    {
+        const auto castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
+        target_pos = OnMap(castle ? MiddleOf(*castle) : GetCurWorldCenter());
+        lookObject->setWorldPosition(target_pos);
+    }
     if (!touchRingUI_SC)
         touchRingUI_SC = instantiate("Prefabs/Q_UI_Prefabs/FieldTouchRing", UiManager::Instance()->GetUiRoot2D())
                              ->add<UIProgressSprite>();

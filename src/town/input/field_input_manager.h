@@ -53,7 +53,6 @@ public:
     void ZoomPrevTarget();                     // back to where the camera was before it moved by itself
     void RunPanCamera(float time, float size); // shakes it
     vec3 GetCurWorldCenter() const;            // what the player looks at
-    Cell GetLookObjectMapPos() const;          // the same as a cell
 
     // --- Touches
 
@@ -102,6 +101,7 @@ private:
     void Touch_MouseScrollWheel();
     bool TakesPress() const;
     void HoldGround(vec2 at);
+    bool BeginsDrag(vec2 at);
     void DragGround(vec2 at);
     void EndPress();
     void AddFinger();
@@ -130,8 +130,8 @@ private:
     Running shake;
 
     vec2 start_mouse_pos{0};      // where the finger came down
-    vec3 start_touch_pos{0};      // the ground there: it stays under the finger
-    Cell currentTileCoord;        // and its cell
+    Cell currentTileCoord;        // there
+    vec3 start_touch_pos{0};      // on the ground: it stays under the finger
     bool touch_move_flag = false; // the press has become a drag
     bool touch_delay_on = false;  // another finger has come: until all are gone, the ground stays
     float m_OldTouchDistance = 0; // between two fingers, in pixels; 0: there were not two

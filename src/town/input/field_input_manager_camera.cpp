@@ -34,11 +34,6 @@ vec3 FieldInputManager::GetCurWorldCenter() const
     return lookObject ? lookObject->worldPosition() : vec3(0);
 }
 
-Cell FieldInputManager::GetLookObjectMapPos() const
-{
-    return cellUnder(GetCurWorldCenter());
-}
-
 vec3 FieldInputManager::NearestOnMap(vec3 place) const
 {
     return glm::clamp(place, vec3(0, 0, sc_map_height), vec3(sc_map_width, 0, 0));
@@ -66,10 +61,12 @@ bool FieldInputManager::Approach()
     return arrives;
 }
 
-// A share of what is left: soft enough for a finger that trembles, and too quick to be seen behind a slow one.
+// So closely behind the finger that a slow one keeps its ground, and still soft enough for one that trembles.
 void FieldInputManager::Follow()
 {
-    lookObject->setWorldPosition(glm::mix(GetCurWorldCenter(), target_pos, ShareOfFrame(usualScrollSpeed / 60)));
+    constexpr float delay = 1 / 120.f; // seconds, at any frame rate
+    const float frame = float(Time::frame);
+    lookObject->setWorldPosition(glm::mix(GetCurWorldCenter(), target_pos, frame / (frame + delay)));
 }
 
 void FieldInputManager::Fly()

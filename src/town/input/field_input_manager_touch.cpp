@@ -271,13 +271,20 @@ void FieldInputManager::Touch_MouseButtonDrag()
         PickUp();
     if (state->activeForceMoveLockDragTuto)
         return;
-    if (!touch_move_flag && glm::distance(touches[0].at, start_mouse_pos) > dragPixels)
-    {
-        touch_move_flag = true;
-        Reset_SelectObject(); // what was pressed is neither tapped nor held
-    }
-    if (touch_move_flag)
+    if (touch_move_flag || BeginsDrag(touches[0].at))
         DragGround(touches[0].at);
+}
+
+// What was pressed is then neither tapped nor held. The trembling is left out, or the ground would jump after it.
+bool FieldInputManager::BeginsDrag(vec2 at)
+{
+    const vec2 way = at - start_mouse_pos;
+    if (glm::length(way) <= dragPixels)
+        return false;
+    if (const auto ground = groundHit(RayUnder(start_mouse_pos + glm::normalize(way) * dragPixels)))
+        start_touch_pos = *ground;
+    Reset_SelectObject();
+    return touch_move_flag = true;
 }
 
 void FieldInputManager::DragGround(vec2 at)
