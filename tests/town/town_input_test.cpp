@@ -208,6 +208,31 @@ TEST_F(TownInput, SwingNeedsAMovingFingerAndStopsAtATouch)
     release(middle);
 }
 
+TEST_F(TownInput, WildestSwingEndsSoon)
+{
+    press(middle);
+    release(drag(middle, {0, 9000}, 0.1));
+    const vec3 from = look->position();
+    wait(1.25);
+    const vec3 rest = look->position();
+    EXPECT_LT(glm::distance(rest, from), 30);
+    wait(0.1);
+    EXPECT_EQ(look->position(), rest);
+}
+
+TEST_F(TownInput, DraggedBalloonHandsTheFingerToTheTown)
+{
+    listenTo(*addArea("Balloon", {0, 0})).onDragStart = {[&](Object&) { town->Touch_Start_Position(); }};
+    const vec3 rest = look->position();
+    press(middle);
+    move(middle + vec2(20, 0));
+    EXPECT_EQ(look->position(), rest);
+    drag(middle + vec2(25, 0), {600, 0}, 0.2);
+    EXPECT_GT(glm::distance(look->position(), rest), 1);
+    release(middle);
+    expectFree("a dragged balloon");
+}
+
 TEST_F(TownInput, DragEndsAtTheEdges)
 {
     for (const vec2 speed : {vec2(3000, 0), {-3000, 0}, {0, 3000}, {0, -3000}})

@@ -11,8 +11,6 @@ namespace
 
 constexpr float usualScrollSpeed = 40, usualZoomSpeed = 4;
 constexpr float nearest = 0.5f, farthest = 1.8f, farthestForPicture = 2.5f; // distances of the camera
-constexpr float glideSeconds = 1.2f;                                        // at most
-constexpr float friction = 40; // by so much a glide gets slower in each second
 
 // Shares are given for one of sixty frames a second; this is the share for a frame of any length.
 float ShareOfFrame(float share)
@@ -90,17 +88,20 @@ void FieldInputManager::Fly()
     state->activeInputHoldState = false;
 }
 
+// What the finger has moved goes on as fast, and comes to rest.
 void FieldInputManager::GlideOn()
 {
-    const float speed = glm::length(glide);
-    if (obj_move_flag || camMode != e_CameraMode::NONE || speed == 0)
+    constexpr float friction = 40, longest = 1.2f; // speed lost in a second, and seconds
+    if (obj_move_flag || glide == vec3(0))
         return;
-    const float slower = std::max(0.f, speed - friction * float(Time::frame));
-    const vec3 way = glide * ((speed + slower) / 2 / speed * float(Time::frame));
-    const vec3 wanted = GetCurWorldCenter() + way;
+    const float frame = float(Time::frame);
+    const float speed = std::min(glm::length(glide), longest * friction);
+    const float slower = std::max(0.f, speed - friction * frame);
+    const vec3 direction = glm::normalize(glide);
+    const vec3 wanted = GetCurWorldCenter() + direction * ((speed + slower) / 2 * frame);
     target_pos = OnMap(NearestOnMap(wanted));
     lookObject->setWorldPosition(target_pos);
-    glide = target_pos == wanted ? glide * (slower / speed) : vec3(0);
+    glide = target_pos == wanted ? direction * slower : vec3(0);
 }
 
 void FieldInputManager::ZoomDistance(float dist)

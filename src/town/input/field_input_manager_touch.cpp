@@ -41,11 +41,11 @@ vec3 Smoothed(vec3 speed, vec3 now)
     return glm::mix(now, speed, std::exp(-float(Time::frame) / moment));
 }
 
-// The player's own town is touched; another one, or one that is being photographed, is only looked at.
+// Another one's town is only looked at, and so is one that is being photographed or edited.
 bool CanTouchThings()
 {
     const auto state = StateManager::Instance();
-    return IsOwnTown() && !state->activeOutBreakState && !state->activeScreenShotState;
+    return IsOwnTown() && !state->activeOutBreakState && !state->activeScreenShotState && !state->activeFieldEditState;
 }
 
 bool IsClear(Cell cell)
@@ -98,7 +98,7 @@ void FieldInputManager::Touch_MouseButtonDown()
     PutAwayHud();
     Reset_SelectObject();
     HoldGround(touches[0].at);
-    if (!CanTouchThings() || StateManager::Instance()->activeFieldEditState)
+    if (!CanTouchThings())
         return;
     for (const Hit& hit : hitsAlong(RayUnder(touches[0].at)))
         if (Press(hit))
@@ -135,6 +135,7 @@ void FieldInputManager::Touch_Start_Position()
         return;
     StateManager::Instance()->activeMainUI = false;
     HoldGround(input().touches().front().at);
+    touch_move_flag = true; // it has already come far enough
 }
 
 // What the first one was about to do, it does no longer.
@@ -150,7 +151,8 @@ void FieldInputManager::AddFinger()
 bool FieldInputManager::Press(const Hit& hit)
 {
     const std::string_view name = hit.object->name;
-    const auto unit = hit.owner ? hit.owner->get<FieldUnitObject>() : nullptr;
+    const auto touched = hit.owner ? hit.owner->get<FieldUnitObject>() : nullptr;
+    const auto unit = touched ? PartOf<FieldUnitObject>(touched->fieldUnit) : nullptr; // of a site: its building
     if (name.starts_with("C_") && name.size() > 10)
         return PressCharacter(*hit.object);
     if (name.starts_with("unit") && unit)
