@@ -41,6 +41,7 @@ public:
     {
         return step < tutorialActiveEndStep.size() && tutorialActiveEndStep[step] > 0;
     }
+    bool TutorialEventState() const { return false; }                            // it speaks over the town
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
     void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}

@@ -18,14 +18,23 @@ protected:
         startGame();
         for (int i = 0; i < 3; ++i)
             game.frame(0.02); // until the screen is measured
-        world().create("Castle").setPosition({10, 3, -20});
+        castle = world().create("Castle");
+        castle->setPosition({10, 3, -20});
         camera = world().create("Camera").add<actionCam>();
         town->lookObject = look = world().create("LookObject");
         town->obj_move_flag = true;
+        for (const Ref<Object>& thing : {castle, look, Ref<Object>(camera->object())})
+            thing->survive(); // the logo, which ends
+    }
+
+    void arrive()
+    {
+        for (int i = 0; i < 15; ++i)
+            game.frame(0.02);
     }
 
     Runtime game{gameSettings()};
-    Ref<Object> look;
+    Ref<Object> castle, look;
     Ref<actionCam> camera;
     Ref<FieldInputManager> town = FieldInputManager::Instance();
     Ref<StateManager> state = StateManager::Instance();
@@ -33,7 +42,6 @@ protected:
 
 TEST_F(TownCamera, GoesWhereItIsSent)
 {
-    const auto castle = world().find("Castle");
     const vec3 place{10, 3, -20};
     const struct
     {
@@ -60,17 +68,17 @@ TEST_F(TownCamera, GoesWhereItIsSent)
         SCOPED_TRACE(name);
         town->obj_move_flag = true;
         town->scroll_speed = 40;
-        camera->cam_dist = 1.4f;
+        camera->cam_dist = camera->cam_dist_target = 1.4f;
         move();
         EXPECT_EQ(town->camMode, e_CameraMode::MOVE_TO_TARGET);
         EXPECT_LT(glm::distance(town->target_pos, target), 0.001f);
-        EXPECT_EQ(camera->cam_dist, zoom);
         EXPECT_EQ(town->scroll_speed, speed);
         EXPECT_EQ(town->obj_move_flag, stillMovesUnit);
         EXPECT_TRUE(state->activeInputHoldState);
 
-        game.frame(0.02); // and the town can be touched again
+        arrive(); // and the town can be touched again
         EXPECT_FALSE(state->activeInputHoldState);
+        EXPECT_EQ(camera->cam_dist, zoom);
     }
 }
 
@@ -91,12 +99,12 @@ TEST_F(TownCamera, StaysWithoutSomethingToGoTo)
 
 TEST_F(TownCamera, StandsAtOnceOrOnlyZooms)
 {
-    const auto castle = world().find("Castle");
     FieldCamSetPosition(*castle);
     EXPECT_EQ(look->worldPosition(), vec3(10, 0, -20));
     FieldCamMoveToProductTarget(castle, true, 0.7f);
-    EXPECT_EQ(camera->cam_dist, 0.7f);
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
+    arrive();
+    EXPECT_EQ(camera->cam_dist, 0.7f);
     EXPECT_FALSE(state->activeInputHoldState);
 }
 

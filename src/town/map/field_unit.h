@@ -129,8 +129,9 @@ struct FieldUnit : FieldUnitData_L
     std::shared_ptr<FieldCastleSkinData_DB> CastleSkinData; // the copy that it wears
     bool TownSkinChangeDuringBuild = false;
 
-    void resetProduct();      // begins the next task
-    void ProductReActive(); // how far its products have come
+    void resetProduct();                         // begins the next task
+    void ProductReActive();                      // how far its products have come
+    void CompleteBuilding(bool /*unchecked*/) {} // the building site becomes the building. Still to come
     void MasteryAllStepConvertByLevel();
     bool IsUpgrage() const { return level < upgrade_max_level; }
 };
