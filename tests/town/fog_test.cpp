@@ -126,7 +126,7 @@ TEST_F(FogTest, WoodsStandWhereTheGroundCantBeUsed)
 {
     enter(2, {1, 2});
     const auto woods = [&] { return map->fogObjGroup->getBelow<FieldBushObject>(); };
-    EXPECT_EQ(woods().size(), 256u - 18);
+    EXPECT_EQ(woods().size(), 256u - 24);
     EXPECT_EQ(map->FieldBushObjectByAraeIndex(3)->worldPosition(), vec3(0, 0, -15));
     EXPECT_TRUE(map->Get_Map_Is_STAND(14, 30));
     EXPECT_FALSE(map->Get_Map_Is_STAND(14, 29));
@@ -145,10 +145,10 @@ TEST_F(FogTest, WoodsStandWhereTheGroundCantBeUsed)
     game.frame(0.1);
     EXPECT_TRUE(map->Get_Map_Is_STAND(14, 29));
     EXPECT_FALSE(map->FieldBushObjectByAraeIndex(3));
-    EXPECT_EQ(woods().size(), 256u - 27);
+    EXPECT_EQ(woods().size(), 256u - 33);
 
     enter(2, {1, 2});
-    EXPECT_EQ(woods().size(), 256u - 18) << "planted again";
+    EXPECT_EQ(woods().size(), 256u - 24) << "planted again";
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
@@ -205,6 +205,7 @@ protected:
 
     void touch(int column, int row)
     {
+        world().findTagged("LookObject")->setWorldPosition(cellCentre({column, row}));
         fog().SetCurrentTileFog(column, row);
         player->wait(0.5);
     }

@@ -4,24 +4,11 @@
 #include "engine/layout.h"
 #include "town/input/action_cam.h"
 #include "town/map/field_map_manager.h"
-#include "town/map/field_unit_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
-
-namespace
-{
-
-// The middle of its cells.
-vec3 MiddleOf(const FieldUnit& unit)
-{
-    const FieldUnitData_DB& row = unit._unit_DB();
-    return cellCorner({unit.pos_x, unit.pos_z}) + vec3(row.build_size_x, 0, -row.build_size_z) * 0.5f;
-}
-
-} // namespace
 
 void FieldInputManager::Init()
 {
@@ -36,12 +23,7 @@ void FieldInputManager::LoadGameObject()
     sc_map_width = float(map->Get_MapWidth());
     sc_map_height = -float(map->Get_MapHeight());
     lookObject = world().findTagged("LookObject");
-    if (lookObject)
-    {
-        const auto castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
-        target_pos = OnMap(castle ? MiddleOf(*castle) : GetCurWorldCenter());
-        lookObject->setWorldPosition(target_pos);
-    }
+    target_pos = GetCurWorldCenter();
     if (!touchRingUI_SC)
         touchRingUI_SC = instantiate("Prefabs/Q_UI_Prefabs/FieldTouchRing", UiManager::Instance()->GetUiRoot2D())
                              ->add<UIProgressSprite>();

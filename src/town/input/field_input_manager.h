@@ -37,7 +37,7 @@ public:
     static constexpr const char* objectName = "_FieldInputManager";
 
     void Init();           // nothing is selected, the camera stands
-    void LoadGameObject(); // finds its things in a town that was entered, and shows the castle
+    void LoadGameObject(); // finds its things in a town that was entered
     void on_update() override;
 
     // --- The camera
