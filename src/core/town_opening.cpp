@@ -207,7 +207,6 @@ void FieldLoadManager::FinishTown()
     hud->ShowShotcutPeriodPackage(false);
     hud->ShowShotcutStarterPackage(false);
     DBSend_CheckWareBuff(1);
-    FieldInputManager::Instance()->touchRingUI_SC->Init();
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 

@@ -33,7 +33,7 @@ struct UIPanelOpening
     bool active = true;       // false: set up and stacked, but hidden
     bool loadingUI = false;   // the loading indicator runs until the screen's own start, or a close, ends it
     bool hideBalloon = false; // the balloons over the town go, too
-    bool uiCheck = true;      // the hold ring, the chat and the HUD's sparkle give way
+    bool uiCheck = true;      // the finger in the town, the chat and the HUD's sparkle give way
 };
 
 struct UIPanelClosing

@@ -89,11 +89,7 @@ void UiManager::HoldTown(const UIPanelOpening& opening)
     LockTouch(isPlayed ? openingLock : 0);
     if (!isPlayed || !opening.uiCheck)
         return;
-    if (const auto ring = FieldInputManager::Instance()->touchRingUI_SC; ring && ring->object().active())
-    {
-        ring->Off_Touch();
-        ring->object().setActive(false);
-    }
+    FieldInputManager::Instance()->CleanTouchState();
     if (opening.hideBalloon)
         FieldUnitManager::Instance()->FieldUnitBalloonRemove();
     SlideChatAway();

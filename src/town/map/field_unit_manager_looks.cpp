@@ -98,7 +98,7 @@ void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
         const LayoutPtr look = FindLook(kind, floor);
         if (!look)
             return;
-        FieldInputManager::Instance()->Reset_SelectObject();
+        FieldInputManager::Instance()->Clean_SelectObject();
         tower->cur_Prefab->destroy();
         tower->cur_Prefab = PutUp(look, *tower, fieldUnitObjGroup, 0);
         PartOf<FieldUnitObject>(tower)->fieldUnit = tower;
