@@ -52,10 +52,14 @@ public:
         for (int row = 0; row < map->Get_MapHeight(); row += TilemapsInfo::fog_area_size)
             for (int column = 0; column < map->Get_MapWidth(); column += TilemapsInfo::fog_area_size)
                 map->Set_Map_ATT_FOG_value_Area(column, row, FOG_CLEAR);
-        FieldUnitManager::Instance()->LoadUnitListFromMsgPack(parseAnswer(Json{{"data", plan(units)}}.dump(), "bench"));
+        told_ = parseAnswer(Json{{"data", plan(units)}}.dump(), "bench");
     }
 
-    void enter() { FieldUnitManager::Instance()->InstanceUnitObjects(); }
+    void enter()
+    {
+        FieldUnitManager::Instance()->LoadUnitListFromMsgPack(told_);
+        FieldUnitManager::Instance()->InstanceUnitObjects();
+    }
     void leave() { FieldUnitManager::Instance()->DeleteAllFieldUnit(); }
 
     Runtime game{[] {
@@ -87,6 +91,7 @@ private:
         return town;
     }
 
+    Answer told_;
     const bool started_ = (startGame(), true);
 };
 

@@ -42,6 +42,7 @@ protected:
 private:
     const GroundKind* find(Cell) const;
     CellArea visibleArea(const Camera&) const;
+    void drawSky(Brush&) const;
     void addCell(GroundMesh&, const FieldView&, Cell) const;
 
     std::vector<uint8_t> cells_;
