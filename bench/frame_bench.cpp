@@ -75,14 +75,9 @@ public:
 private:
     void addTown()
     {
-        Object& look = world().create("look");
-        look.setPosition({columns / 2, 0, -rows / 2});
-        look.setAngles({0, 315, 0});
         Object& eye = world().create("camera");
         eye.add<Camera>().depth = -1;
-        FieldCamera& follow = eye.add<FieldCamera>();
-        follow.lookObject = look;
-        follow.zoom = 2.5f;
+        orbit(eye, {columns / 2, 0, -rows / 2}, 315, 86, 100);
         const char* kinds[] = {"house", "tree", "fir", "garden_house", "shop"};
         for (int i = 0; i < columns * rows; ++i)
         {

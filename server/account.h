@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -30,6 +31,7 @@ struct Account
     int64_t level = 1, exp = 0;
     int64_t gold = 1000, cash = 100, socialPoint = 0;
     std::map<int, int64_t> materials;
+    std::set<int> clearAreas{1, 2};          // of the town, without fog
     std::array<int, 4> tutorial{2, 0, 0, 0}; // run state, step, sub-step, conversation
 
     std::string created, lastAccess; // "yyyyMMddHHmmss"
@@ -58,6 +60,7 @@ struct Account
         visit("cash", account.cash);
         visit("socialPoint", account.socialPoint);
         visit("materials", account.materials);
+        visit("clearAreas", account.clearAreas);
         visit("tutorial", account.tutorial);
         visit("created", account.created);
         visit("lastAccess", account.lastAccess);

@@ -1,4 +1,5 @@
 // How a device comes to its account, and what the account says of its owner.
+#include "server/first_town.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -31,6 +32,7 @@ Reply addAccount(const Request& request)
     for (size_t i = 0; i < account.agreements.size(); ++i)
         account.agreements[i] = int(data[4][i].AsInt());
     account.created = account.lastAccess = toText(utcNow(), wholeTimeForm);
+    account.materials = firstSeeds;
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     return {};

@@ -64,13 +64,18 @@ struct Mode
 };
 
 // By feature, as the folders of src/.
-extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes, guildModes, heroModes, questModes,
-    shopModes, socialModes, townModes, tradeModes, userModes;
+extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes, fogAreaModes, guildModes, heroModes,
+    questModes, shopModes, socialModes, townModes, tradeModes, userModes;
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 
 // What the player gets for one cash.
 inline constexpr int64_t goldForCash = 100;
+
+int64_t cashForGold(int64_t gold); // that is missing
+
+// By the material's number.
+std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency);
 
 // When the day's limits end.
 std::string nextMidnight(std::string_view form = serverTimeForm);

@@ -3,6 +3,21 @@
 namespace quillhaven
 {
 
+// As the game reckons it: at least one, and a half counts as a whole.
+int64_t cashForGold(int64_t gold)
+{
+    return std::max<int64_t>(1, (gold + goldForCash / 2) / goldForCash);
+}
+
+std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency)
+{
+    std::map<int64_t, int64_t> prices;
+    for (const Json& row :
+         parseJson(tables.read("material.json").value_or(""), "material.json").value_or(Json::array()))
+        prices[row.at("material_index")] = row.value(currency, 0);
+    return prices;
+}
+
 namespace
 {
 
@@ -10,12 +25,6 @@ namespace
 Reply subscriptions(const Request&)
 {
     return {.data = {0, nextMidnight(wholeTimeForm), Json::array(), Json::array()}};
-}
-
-// As the game reckons it: at least one, and a half counts as a whole.
-int64_t cashForGold(int64_t gold)
-{
-    return std::max<int64_t>(1, (gold + goldForCash / 2) / goldForCash);
 }
 
 Reply swapCashForGold(const Request& request)
@@ -29,19 +38,8 @@ Reply swapCashForGold(const Request& request)
     return {.data = {gold, price}};
 }
 
-using Prices = std::map<int64_t, int64_t>;
-
-Prices materialPrices(const Folder& tables, const char* currency)
-{
-    Prices prices;
-    for (const Json& row :
-         parseJson(tables.read("material.json").value_or(""), "material.json").value_or(Json::array()))
-        prices[row.at("material_index")] = row.value(currency, 0);
-    return prices;
-}
-
 // None where a material or its number is not one that can be bought.
-std::optional<int64_t> priceOf(const Answer& materials, const Prices& prices)
+std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, int64_t>& prices)
 {
     constexpr int64_t mostAtOnce = 1'000'000;
     int64_t sum = 0;

@@ -1,3 +1,4 @@
+#include "server/first_town.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -6,12 +7,10 @@ namespace quillhaven
 namespace
 {
 
-// The castle and the storage, finished. A unit is [guid, kind, level, 0, x, height, z, quarter turns, time of its
-// completion, time saved, slots, products, hero, time of the lab's completion, mastery, merged].
-constexpr std::string_view firstUnits = R"([
-    [1, 1, 1, 0, 30, 0, 30, 0, "", 0, 0, [], 0, "", 0, 0],
-    [2, 3, 1, 0, 38, 0, 30, 0, "", 0, 0, [], 0, "", 0, 0]
-])";
+Reply units(const Request& request)
+{
+    return {.data = firstTown(request.tables, readInstant(request.player.created, wholeTimeForm))};
+}
 
 Reply materials(const Request& request)
 {
@@ -21,9 +20,8 @@ Reply materials(const Request& request)
 } // namespace
 
 const std::vector<Mode> townModes{
-    {"map", firstUnits},      {"farea", "[1]"}, // no fog there
-    {"eventmap", "[]"},       {"inven", "[]"},      {"mtrl", materials}, {"instantitem", "[]"},
-    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},  {"unlockslot", "[]"},
+    {"map", units},           {"eventmap", "[]"},   {"inven", "[]"},    {"mtrl", materials},  {"instantitem", "[]"},
+    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };
 
 } // namespace quillhaven

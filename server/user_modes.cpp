@@ -36,9 +36,9 @@ Json stateOf(const Account& player)
         staminaMax,
         withShortYear(player.created), // since when stamina has grown
         staminaMax,
-        5, // room for people
-        0, // mastery of gold
-        0, // rewards taken within the level
+        45, // room for people: those of the first town, and some more houses
+        0,  // mastery of gold
+        0,  // rewards taken within the level
         0,
         std::vector<int>(12), // steps of the tutorial that are done
         "",                   // day of the last bonus

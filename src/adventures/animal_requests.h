@@ -7,6 +7,9 @@
 namespace quillhaven
 {
 
+inline void DBSend_GetUserAnimalData(e_ServerPHPType, int /*kind*/, int /*guid*/, bool /*netLock*/ = false)
+{}
+
 inline void DBSend_GetUserAnimalDungeonInfo(e_ServerPHPType, int /*openState*/, bool /*netLock*/ = false)
 {
     AnimalManager::Instance()->IsLoadAnimalDungeonInfo = true;

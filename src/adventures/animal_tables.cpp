@@ -56,7 +56,7 @@ void s_AnimalData::columns(Columns<s_AnimalData>& c)
     c.field("animalType", &R::animalType);
     c.field("animalGrade", &R::animalGrade);
     c.field("animalMaterialIndex", &R::animalMaterialIndex).leadsTo(materialAllData, &R::animalMaterialIndex);
-    c.field("animalFieldUnitIndex", &R::animalFieldUnitIndex).leadsTo(fieldUnit_DB, &R::animalFieldUnitIndex);
+    c.field("animalFieldUnitIndex", &R::animalFieldUnitIndex).leadsTo(_fieldUnit_DB, &R::animalFieldUnitIndex);
     c.field("animalImage", &R::animalImage, commaList);
     c.field("animalName", &R::animalName);
     c.field("animalMaterialAmount", &R::animalMaterialAmount, readAmounts);

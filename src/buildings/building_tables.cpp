@@ -10,7 +10,7 @@ namespace quillhaven
 
 TableList buildingTables()
 {
-    return {&upgradeAllData, &townSkinTable, &townSkinGroupUITable, &fieldCastleSkin_DB, &CastleStoryDataList};
+    return {&upgradeAllData, &townSkinTable, &townSkinGroupUITable, &_fieldCastleSkin_DB, &CastleStoryDataList};
 }
 
 void s_UpgradeMaterialInfo::columns(Columns<s_UpgradeMaterialInfo>& c)
@@ -27,7 +27,7 @@ void s_UpgradeMaterialInfo::columns(Columns<s_UpgradeMaterialInfo>& c)
 void s_UpgradeData::columns(Columns<s_UpgradeData>& c)
 {
     using R = s_UpgradeData;
-    c.field("index", &R::index).leadsTo(fieldUnit_DB, &R::index);
+    c.field("index", &R::index).leadsTo(_fieldUnit_DB, &R::index);
     c.field("level", &R::level);
     c.field("user_lvl", &R::user_lvl);
     c.field("view", &R::view);
@@ -41,7 +41,7 @@ void s_UpgradeData::columns(Columns<s_UpgradeData>& c)
         .leadsTo(materialAllData, &R::upgrade_reward_material);
     c.field("up_material_info", &R::up_material_info);
     c.field("ani_upgrade", &R::ani_upgrade);
-    c.field("merge_unit_index", &R::merge_unit_index).leadsTo(fieldUnit_DB, &R::merge_unit_index);
+    c.field("merge_unit_index", &R::merge_unit_index).leadsTo(_fieldUnit_DB, &R::merge_unit_index);
 }
 
 namespace
@@ -82,7 +82,7 @@ MergedPeople UpgradeMaxPeopleCnt(int uIndex, int curlevel, int cur_maxlevel)
     {
         if (row->level >= cur_maxlevel)
             continue;
-        const int more = fieldUnit_DB.find(row->merge_unit_index).pop_incr;
+        const int more = _fieldUnit_DB.find(row->merge_unit_index).pop_incr;
         people.maxCnt += more;
         people.curLvCnt += row->level < curlevel ? more : 0;
         people.nextLvCnt += row->level < curlevel + 1 ? more : 0;
@@ -99,7 +99,7 @@ void s_TownSkinData::columns(Columns<s_TownSkinData>& c)
     c.field("unitType", &R::unitType);
     c.field("thumbnail", &R::thumbnail);
     c.field("modelName", &R::modelName);
-    c.field("unitIndexHash", &R::unitIndexHash).leadsTo(fieldUnit_DB, &R::unitIndexHash);
+    c.field("unitIndexHash", &R::unitIndexHash).leadsTo(_fieldUnit_DB, &R::unitIndexHash);
     c.field("costType", &R::costType);
     c.field("costAmount", &R::costAmount);
     c.field("bundle", &R::bundle);

@@ -38,7 +38,7 @@ void FieldCastleSkinData_DB::columns(Columns<FieldCastleSkinData_DB>& c)
     c.field("sale", &R::sale);
 }
 Table<FieldCastleSkinData_DB>
-    fieldCastleSkin_DB({"castle_skin", &FieldCastleSkinData_DB::index, Repeated::LastWins, {"castleskin"}, dropNone});
+    _fieldCastleSkin_DB({"castle_skin", &FieldCastleSkinData_DB::index, Repeated::LastWins, {"castleskin"}, dropNone});
 
 bool FieldCastleSkinData_DB::IsEndTime() const
 {

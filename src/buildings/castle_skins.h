@@ -30,7 +30,7 @@ struct FieldCastleSkinData_DB
 
     static void columns(Columns<FieldCastleSkinData_DB>&);
 };
-extern Table<FieldCastleSkinData_DB> fieldCastleSkin_DB;
+extern Table<FieldCastleSkinData_DB> _fieldCastleSkin_DB;
 
 void DBSend_DeleteCastleSkin(e_ServerPHPType, int skin, int itemNumber);
 

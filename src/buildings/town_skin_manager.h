@@ -13,6 +13,7 @@ public:
     int TownSkinServerCallState = 0; // 0: the server has not answered yet
 
     void CheckTownSkinNewStateForLevelUp() {}
+    int GetCurTownSkinIndex(int /*unitIndex*/) const { return 0; } // which the player has chosen; 0: none
 
     // --- Copies of castle skins
 

@@ -9,6 +9,14 @@
 #include "core/start_scene_controller.h"
 #include "core/ui_panel_loading.h"
 #include "town/field_game.h"
+#include "town/input/action_cam.h"
+#include "town/input/camera_trans_grid.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/ui_progress_sprite.h"
+#include "town/input/ui_state.h"
+#include "town/input/unit_frame_script.h"
+#include "town/input/unit_model_script.h"
+#include "town/map/field_road_script.h"
 
 namespace quillhaven
 {
@@ -16,15 +24,12 @@ namespace quillhaven
 ClassList coreClasses()
 {
     return {
-        classOf<CFieldGame>,
-        classOf<CLoading>,
-        classOf<CMainLogo>,
-        classOf<GameEngineManager>,
-        classOf<HVLoadingSceneController>,
-        classOf<InGameNotice>,
-        classOf<NotchOption>,
-        classOf<StartSceneController>,
-        classOf<UIPanelLoadingActiveUI>,
+        classOf<actionCam>,         classOf<CameraTransGrid>,   classOf<CFieldGame>,
+        classOf<CLoading>,          classOf<CMainLogo>,         classOf<FieldRoadScript>,
+        classOf<FieldUnitObject>,   classOf<GameEngineManager>, classOf<HVLoadingSceneController>,
+        classOf<InGameNotice>,      classOf<NotchOption>,       classOf<StartSceneController>,
+        classOf<unit_frame_script>, classOf<unit_model_script>, classOf<UIPanelLoadingActiveUI>,
+        classOf<UIProgressSprite>,  classOf<UIState>,           classOf<viewCam>,
     };
 }
 

@@ -44,6 +44,11 @@ void TellWhyNot(int64_t ban)
 
 } // namespace
 
+void TellMaintenance()
+{
+    TellWhyNot(Maintenance);
+}
+
 const std::vector<ServerMode> inGameNoticeModes = {{"ingamenotice", DBCallBack_InGameNotice}};
 
 void DBSend_InGameNotice(e_ServerPHPType script, bool checkBanStateOnly)

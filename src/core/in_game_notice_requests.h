@@ -10,6 +10,8 @@ namespace quillhaven
 void DBSend_InGameNotice(e_ServerPHPType, bool checkBanStateOnly); // the login asks so, and shows no notices
 void DBCallBack_InGameNotice(const Answer&);
 
+void TellMaintenance(); // and ends the game
+
 extern const std::vector<ServerMode> inGameNoticeModes;
 
 } // namespace quillhaven

@@ -66,7 +66,7 @@ Look Money(const std::string& icon, int label, bool big)
 Look Building(int index, bool hide)
 {
     Look look{.atlas = &GameResManager::GetUiBuildingAtlas};
-    const FieldUnitData_DB* unit = fieldUnit_DB.search(index);
+    const FieldUnitData_DB* unit = _fieldUnit_DB.search(index);
     if (unit)
     {
         look.pictures = e_ResourceType::ICON_BUILD;

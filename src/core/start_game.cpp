@@ -2,6 +2,8 @@
 
 #include "core/class_list.h"
 #include "core/work_state.h"
+#include "engine/layout.h"
+#include "town/map/unit_templates.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -21,6 +23,7 @@ void startGame()
     device().appVersion = "1.0.0";
     for (const ClassList& classes : {coreClasses()})
         registerClasses(classes);
+    layoutMaker = makeUnitTemplate;
     UiManager::Instance();      // brings the classes of the screens
     HVSoundManager::Instance(); // before a scene asks for its sounds
     world().loadScene(INTRO_SCENE);

@@ -56,15 +56,9 @@ void StateManager::InitFieldGameData()
     CitizenManager::Instance()->DeleteAllVipGroup();
 
     units->ClearBuildShopCountSet();
-    units->load_UnitList = units->create_Unit_OK = false;
     events->load_EventMapData = false;
     events->eventObjMapData.clear();
     units->DeleteAllFieldUnit();
-    units->DeleteAllFieldUnitParent();
-    units->DeleteAllRoadList();
-    units->ClearFieldUnitNetList();
-    units->ClearFieldUnitFree();
-    units->ReloadData();
     events->DeleteAllEventObjets();
 
     SocialShopManager::Instance()->ReloadData();

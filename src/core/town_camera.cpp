@@ -59,13 +59,13 @@ void FieldCamZoomSpeed(float move_speed)
         FieldInputManager::Instance()->zoom_speed = move_speed;
 }
 
-void FieldCamMoveToTarget(Ref<Object> fieldObj, bool zoom, float dist, float)
+void FieldCamMoveToTarget(Ref<Object> fieldObj, bool zoom, float dist)
 {
     if (fieldObj)
         StartMove(fieldObj->worldPosition(), zoom, dist);
 }
 
-void FieldCamMoveToPosition(vec3 position, bool zoom, float dist, float)
+void FieldCamMoveToPosition(vec3 position, bool zoom, float dist)
 {
     FieldInputManager::Instance()->obj_move_flag = false;
     StartMove(position, zoom, dist);
@@ -100,7 +100,7 @@ void FieldCamMoveSpeedToElephantShopTargetPos(vec3 position, FIELD_UNIT_TYPE, fl
     FieldCamFarmMoveToPosition(position + besideElephantShop, false, 0, move_speed);
 }
 
-void FieldCamMoveToProductTarget(Ref<Object> fieldObj, bool zoom, float dist, float)
+void FieldCamMoveToProductTarget(Ref<Object> fieldObj, bool zoom, float dist)
 {
     if (fieldObj && zoom)
         FieldInputManager::Instance()->ZoomDistance(dist);

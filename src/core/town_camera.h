@@ -19,8 +19,8 @@ void FieldCamScrollSpeed(float move_speed);
 void FieldCamZoomSpeed(float move_speed);
 
 // With `zoom`, the camera also goes to this distance. Nothing happens without an object.
-void FieldCamMoveToTarget(Ref<Object> fieldObj, bool zoom, float dist, float move_speed = 0);
-void FieldCamMoveToPosition(vec3 position, bool zoom, float dist, float move_speed = 0);
+void FieldCamMoveToTarget(Ref<Object> fieldObj, bool zoom = false, float dist = 0);
+void FieldCamMoveToPosition(vec3 position, bool zoom = false, float dist = 0);
 void FieldCamFarmMoveToPosition(vec3 position, bool zoom, float dist, float move_speed);
 
 // Beside the object, which leaves room for its window.
@@ -29,8 +29,8 @@ void FieldCamMoveToElephantShopTarget(Ref<Object> fieldObj, FIELD_UNIT_TYPE, boo
 void FieldCamMoveToElephantShopTargetPos(vec3 position, FIELD_UNIT_TYPE, bool zoom, float dist);
 void FieldCamMoveSpeedToElephantShopTargetPos(vec3 position, FIELD_UNIT_TYPE, float move_speed);
 
-void FieldCamMoveToProductTarget(Ref<Object> fieldObj, bool zoom, float dist, float move_speed = 0); // only zooms
-void FieldCamSetPosition(const Object& fieldObj);                                                    // at once
+void FieldCamMoveToProductTarget(Ref<Object> fieldObj, bool zoom, float dist); // only zooms
+void FieldCamSetPosition(const Object& fieldObj);                              // at once
 
 void SetMainCameraActive(bool active);
 

@@ -50,8 +50,6 @@ namespace
 
 using Script = e_ServerPHPType;
 
-constexpr float eventDistance = 0.7f, eventSpeed = 20; // of the camera
-
 // False when no event has a place of its own.
 bool ShowEventPlace()
 {
@@ -59,7 +57,7 @@ bool ShowEventPlace()
     if (!event || event->fieldUnitInfoList.empty())
         return false;
     const vec3 cell = event->fieldUnitInfoList.front().position;
-    FieldCamMoveToPosition({cell.x, cell.y, -cell.z}, false, eventDistance, eventSpeed);
+    FieldCamMoveToPosition({cell.x, cell.y, -cell.z});
     return true;
 }
 
@@ -70,7 +68,7 @@ void ShowEvent()
     const auto showUnit = [&](FIELD_UNIT_TYPE type) {
         const auto unit = FieldUnitManager::Instance()->GetUnitOfType(type);
         if (unit && unit->cur_Prefab)
-            FieldCamMoveToPosition(unit->cur_Prefab->worldPosition(), false, eventDistance, eventSpeed);
+            FieldCamMoveToPosition(unit->cur_Prefab->worldPosition());
     };
     if (events->IsActiveSeasonEvent())
         ShowEventPlace();
@@ -186,7 +184,6 @@ void FieldLoadManager::FinishTown()
     hud->UiPanelAlpha(0, false);
     UIMain->setActive(true);
     hud->SetUIMain();
-    FieldUnitManager::Instance()->SetMainUI();
     user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;
     SocialManager::Instance()->MainMenuFriendAlramCheck();

@@ -48,6 +48,7 @@
 #include "town/input/touch_play_manager.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/fog_requests.h"
 #include "town/map/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -76,7 +77,7 @@ bool HasCharacter()
     return HVCharCustomizeManager::Instance()->userData || IsFriendTown();
 }
 
-// The tables are read on the workers from here on.
+// The tables are read on the workers from here on: those of the map must know their area by then.
 void Begin()
 {
     const auto clock = GameTimeManager::Instance();
@@ -85,6 +86,8 @@ void Begin()
     if (!clock->firstTimeLoad)
         clock->StartGameTimer();
     AuthManager::Instance()->StartPreLoadPlacement();
+    FieldMapManager::Instance()->Init();
+    FieldMapManager::Instance()->LoadFieldFogData();
     LocalJsonCallManager::Instance()->LoadTables();
     if (StateManager::Instance()->isReloadLocalizationFiles)
         StateManager::Instance()->game_Load_Stage = RELOAD_JSON_DATA_100;
@@ -115,7 +118,6 @@ void AskForDungeons()
 
 void AskForTutorial()
 {
-    FieldMapManager::Instance()->LoadFieldBushListFromJson();
     TutorialManager::Instance()->load_tutorial = IsFriendTown();
     if (IsOwnTown())
         DBSend_Get_Tutorial(Script::User, false);
@@ -295,13 +297,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_DATA_START, .work = Begin, .next = LOAD_DATA_10},
 
     // The first town of a run waits for the tables...
-    {.stage = LOAD_DATA_10,
-     .ready = [] { return GameTimeManager::Instance()->firstTimeLoad; },
-     .work =
-         [] {
-             FieldMapManager::Instance()->Init();
-             FieldMapManager::Instance()->LoadFieldFogData();
-         }},
+    {.stage = LOAD_DATA_10, .ready = [] { return GameTimeManager::Instance()->firstTimeLoad; }},
     {.stage = LOAD_DATA_100, .ready = [] { return FieldMapManager::Instance()->fieldFogData.load_Fog_DB; }},
     {.stage = LOAD_DATA_200},
     {.stage = LOAD_DATA_205},
@@ -317,7 +313,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_DATA_290},
     {.stage = LOAD_DATA_300},
     {.stage = LOAD_DATA_310},
-    {.stage = LOAD_DATA_450, .work = [] { GameDataManager::Instance()->Load_GameData(); }},
+    {.stage = LOAD_DATA_450},
     {.stage = LOAD_DATA_550, .work = Thread_GetWordFilterTableForChat},
     {.stage = LOAD_DATA_610},
     {.stage = LOAD_DATA_650, .ready = AreTablesReady, .work = [] { UserDataManager::Instance()->UpdateMidMaxExp(); }},
@@ -417,7 +413,6 @@ const std::vector<TownStage> townStages = {
      .ready = [] { return HVEventObjectsManager::Instance()->load_EventMapData; },
      .work =
          [] {
-             FieldUnitManager::Instance()->SetFieldUnitObjGroup();
              FieldUnitManager::Instance()->load_UnitList = false;
              DBSend_Get_Funit(Script::Funit);
          }},

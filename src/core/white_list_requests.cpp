@@ -1,32 +1,12 @@
 #include "core/white_list_requests.h"
 
-#include "core/app_services.h"
 #include "core/game_util_manager.h"
+#include "core/in_game_notice_requests.h"
 #include "core/state_manager.h"
 #include "net/db_send_manager.h"
-#include "ui/error_popup.h"
-#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
-
-namespace
-{
-
-// In the town, the server has closed meanwhile.
-void TellMaintenance()
-{
-    const auto texts = LocalizationManager::Instance();
-    const bool loaded = texts->IsLoadedLocalization();
-    const bool korean = texts->GetNowLanguageEnum() == LocalizationManager::KOREAN;
-    const std::string quit = loaded ? texts->GetJsonLabelTextByIndex(356) : korean ? "종료" : "Quit";
-    const std::string text = loaded   ? texts->GetJsonLabelTextByIndex(1288)
-                             : korean ? "서버점검으로 인해\n게임을 종료합니다."
-                                      : "Maintenance is in progress.\nPlease Try Again";
-    ShowErrorPopup(quit, text, [] { MoveToIntroGPTrue(true); });
-}
-
-} // namespace
 
 const std::vector<ServerMode> whiteListModes = {{"whiteipcheck", DBCallBack_WhiteInfo}};
 
@@ -46,7 +26,7 @@ void DBCallBack_WhiteInfo(const Answer& answer)
         state->gIsWhiteCheckSuccess = GameUtilManager::Instance()->gWhiteCheck = mayPlay;
     }
     else if (!mayPlay)
-        TellMaintenance();
+        TellMaintenance(); // in the town: the server has closed meanwhile
 }
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include "data/columns.h"
 #include "social/market/social_shop_manager.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
 
 namespace quillhaven
 {
@@ -58,8 +59,8 @@ void GameDataManager::FieldUnitUpgradeBalloonSetAll()
         if (unit)
             unit->FieldUnitUpgradeBalloonSet();
     for (const auto& unit : mergeFieldUnitList)
-        if (unit)
-            unit->FieldUnitUpgradeBalloonSet();
+        if (const auto building = PartOf<FieldUnitObject>(unit))
+            building->FieldUnitUpgradeBalloonSet();
 }
 
 void GameDataManager::FieldUnitUpgradeBalloonInit()

@@ -12,6 +12,7 @@ namespace quillhaven
 {
 
 class FieldUnitObject;
+struct FieldUnit;
 
 // A band of happiness and the percent that it adds to what the town yields.
 struct s_HappPointData
@@ -72,7 +73,7 @@ public:
     // Buildings that several features look for; none while the town has none.
     Ref<FieldUnitObject> castleFieldUnit, storageFieldUnit, npcShopUnit, dragonFieldUnit, whaleFieldUnit;
     Ref<FieldUnitObject> elephantFieldUnit1, elephantFieldUnit2, elephantFieldUnit3;
-    std::vector<Ref<FieldUnitObject>> mergeFieldUnitList;
+    std::vector<std::shared_ptr<FieldUnit>> mergeFieldUnitList;
 
     void FieldUnitUpgradeBalloonSetAll(); // what the player owns has changed: upgrades may have become affordable
     void FieldUnitUpgradeBalloonInit();

@@ -168,6 +168,9 @@ void Canvas::flush()
 {
     if (indices_.empty())
         return;
+    // In memory, plain colours are drawn twice as fast when they needn't be mixed with what lies below.
+    const bool covers = std::ranges::all_of(vertices_, [](const SDL_Vertex& vertex) { return vertex.color.a == 255; });
+    SDL_SetRenderDrawBlendMode(renderer_.get(), covers ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     SDL_RenderGeometry(renderer_.get(), texture_.get(), vertices_.data(), int(vertices_.size()), indices_.data(),
                        int(indices_.size()));
     vertices_.clear();

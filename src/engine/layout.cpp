@@ -101,7 +101,7 @@ Layout expand(Layout layout, const Reading& reading)
 
 bool namesComponent(std::string_view key)
 {
-    return !key.empty() && std::isupper(static_cast<unsigned char>(key.front()));
+    return !key.empty() && (std::isupper(static_cast<unsigned char>(key.front())) || findClass(key));
 }
 
 // Calls `visit(class name, fields)` for each component of a layout in order.
@@ -329,6 +329,8 @@ LayoutPtr findLayout(const std::string& path)
     if (!kept)
         if (auto layout = readLayout(path, nullptr))
             kept = named(std::move(*layout), path);
+    if (!kept && layoutMaker)
+        kept = layoutMaker(path);
     return kept;
 }
 

@@ -3,8 +3,8 @@
 //     { "name": "Window", "position": [0, 40, 0], "Panel": {"depth": 3}, "Sprite": {"spriteName": "window"},
 //       "children": [ {"name": "Title", "Label": {"text": "Hello"}} ] }
 //
-// A key with a capital is a component with its fields and "enabled" (a list of them for several of a class); the others
-// are "name", "tag", "layer", "active", "position", "angles", "scale", "children", and
+// A key with a capital, or the name of a class, is a component with its fields and "enabled" (a list of them for
+// several of a class); the others are "name", "tag", "layer", "active", "position", "angles", "scale", "children", and
 //     "template": another template, over which this one is laid
 //     "plain": the name of a class, for which a plain layout with a widget for each field is made, to lay this one over
 #pragma once
@@ -28,6 +28,8 @@ Ref<Object> addChild(Ref<Object> parent, const std::string& path);
 void buildScene(const std::string& name); // its top objects become the world's
 
 LayoutPtr findLayout(const std::string& path);
+// Makes the templates of which there is no file. It may know none for a path.
+inline LayoutPtr (*layoutMaker)(const std::string& path) = nullptr;
 LayoutPtr parseLayout(const std::string& text, const std::string& name); // none, with a report, when it is wrong
 void freeUnusedLayouts();
 void mergeLayout(Layout& below, const Layout& above); // children are matched by name

@@ -169,9 +169,7 @@ void CheckDailyBonusPopup()
 {
     constexpr size_t floorStep = 6; // of the tutorial's later steps
     const auto tutorial = TutorialManager::Instance();
-    const auto& later = tutorial->tutorialActiveEndStep;
-    const bool isExplained = later.size() <= floorStep || later[floorStep] < 1;
-    if (!IsGuildFloorPlayed() || tutorial->TutorialState() || isExplained)
+    if (!IsGuildFloorPlayed() || tutorial->TutorialState() || !tutorial->HasYetToTeach(floorStep))
         return DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0);
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[floorStep];
     tutorial->TutorialStart(true);

@@ -28,7 +28,7 @@ void s_EventObjData::columns(Columns<s_EventObjData>& c)
     c.field("pre_event_max", &R::pre_event_max);
     c.field("pre_event_text", &R::pre_event_text);
     c.field("pre_event_name", &R::pre_event_name);
-    c.field("make_unit_index", &R::make_unit_index).leadsTo(fieldUnit_DB, &R::make_unit_index);
+    c.field("make_unit_index", &R::make_unit_index).leadsTo(_fieldUnit_DB, &R::make_unit_index);
     c.field("make_unit_index_x", &R::make_unit_index_x);
     c.field("make_unit_index_z", &R::make_unit_index_z);
     c.field("make_unit_index_rotate", &R::make_unit_index_rotate);

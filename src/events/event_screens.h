@@ -10,6 +10,7 @@
 #include "events/ui_panel_popup_battle_pass_season_start.h"
 #include "events/ui_panel_popup_notice.h"
 #include "events/ui_panel_season_event.h"
+#include "events/ui_survey_popup.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "ui/screen_list.h"
 
@@ -33,7 +34,7 @@ inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_EventStart, "UIPanelPopupEventStart"},
     {e_UiPanel_EventAttend, "UIPanelPopupEventAttend"},
     {e_UiPanel_DailyBingo, "UIPanelDailyBingo", classOf<UIDailyBingo>},
-    {e_UiPanel_SurveyPopup, "UIPanelSurveyPopup", nullptr, {.rise = 5100}},
+    {e_UiPanel_SurveyPopup, "UIPanelSurveyPopup", classOf<UISurveyPopup>, {.rise = 5100}},
     {e_UiPanel_LevelRewardPopup, "UIPanelLevelRewardPopup"},
     {e_UiPanel_NewbieDailyBonus, "UIPanelPopupDaily2", classOf<UIPanelNewbieDailyBonus>},
     {e_UiPanel_GlobalRankTop10, "UIPanelEventRankPopup"},

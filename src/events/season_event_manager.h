@@ -24,6 +24,7 @@ public:
     std::vector<int> acquiredRewardList;           // of its steps
     bool UIShortCutState() const { return false; } // the HUD leads there
 
+    void CheckOperEvent() {} // sets OperEventIsOpen
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
     bool DailyPopupState() const { return false; }

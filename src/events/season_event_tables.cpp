@@ -50,7 +50,7 @@ void s_SeasonEventData::columns(Columns<s_SeasonEventData>& c)
     c.field("dungeonMtrlData", &R::dungeonMtrlData);
     c.leadsTo(materialAllData, keysIn(&R::dungeonMtrlData, std::identity()));
     c.field("bulding_index", &R::productData, forEach(&Product::bulding_index));
-    c.leadsTo(fieldUnit_DB, keysIn(&R::productData, &Product::bulding_index));
+    c.leadsTo(_fieldUnit_DB, keysIn(&R::productData, &Product::bulding_index));
     c.field("mtrl_index", &R::productData, forEach(&Product::mtrl_index));
     c.leadsTo(materialAllData, keysIn(&R::productData, &Product::mtrl_index));
     c.field("rewardData", &R::rewardData);
@@ -66,7 +66,7 @@ Table<s_SeasonEventData> seasonEventData({"SeasonEvent", &s_SeasonEventData::ind
 void s_SeasonEvent_FieldUnitInfo::columns(Columns<s_SeasonEvent_FieldUnitInfo>& c)
 {
     using R = s_SeasonEvent_FieldUnitInfo;
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("position", &R::position);
     c.field("lookData", &R::lookData);
 }

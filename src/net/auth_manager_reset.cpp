@@ -27,10 +27,7 @@ namespace
 void ForgetBuildings()
 {
     const auto units = FieldUnitManager::Instance();
-    units->load_UnitList = units->create_Unit_OK = false;
-    units->ClearFieldUnitNetList();
     units->DeleteAllFieldUnit();
-    units->DeleteAllFieldUnitParent();
     units->StopUpdateJoindeco();
     units->ClearAsideReplaceSelectObject();
 

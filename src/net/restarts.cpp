@@ -140,7 +140,7 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
     UserDataManager::Instance()->SellHeroResetState = false;
     DungeonManager::Instance()->UserDungeonDataClear(false);
     units->goblin_order_save_index = 0;
-    units->fieldSellproductList_DB.clear();
+    units->_fieldSellproductList_DB.clear();
     ForgetTheTown();
     preferences().set("SeasonEventIndex", 0);
     events->StopSeasonCoroutine();

@@ -10,8 +10,10 @@
 #include "net/server_clock_requests.h"
 #include "production/slot_requests.h"
 #include "shops/cash_swaps.h"
+#include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
 #include "town/map/save_activity_requests.h"
+#include "town/map/unit_requests.h"
 #include "user/level_requests.h"
 #include "user/status_check_requests.h"
 #include "user/user_info_requests.h"
@@ -33,7 +35,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
                               &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes,
-                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes})
+                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes, &unitModes, &fogModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -137,13 +137,13 @@ std::vector<s_NpcShopMaterial> NpcShopMaterialListByCategory(int attType)
 {
     std::vector<s_NpcShopMaterial> list;
     bool hasField = false;
-    for (const auto& unit : FieldUnitManager::Instance()->fieldUnitList)
+    for (const auto& unit : FieldUnitManager::Instance()->_fieldUnitList)
     {
-        const bool isOfFarming = fieldUnitShop_DB.find(unit->unit_index).unit_att_type == farming;
+        const bool isOfFarming = _fieldUnitShop_DB.find(unit->unit_index).unit_att_type == farming;
         if (!IsWorkshop(unit->unit_type) || isOfFarming != (attType == farming))
             continue;
         hasField |= isOfFarming && unit->unit_type == FIELD_FACTORY_V0;
-        for (const s_ProductInfo& product : fieldUnit_DB.find(unit->unit_index).product_info)
+        for (const s_ProductInfo& product : _fieldUnit_DB.find(unit->unit_index).product_info)
             if (const s_Material& material = materialAllData.find(product.product_index);
                 product.product_index > 0 && IsOpen(material) && !Has(list, product.product_index))
                 AddShopMaterial(list, material);
@@ -172,7 +172,7 @@ bool MagicAcademyMaterialCheck()
 {
     constexpr int highestLevel = 2;
     std::set<int> seen; // buildings of a kind learn together
-    for (const auto& unit : FieldUnitManager::Instance()->fieldUnitList)
+    for (const auto& unit : FieldUnitManager::Instance()->_fieldUnitList)
     {
         const bool canLearn = (unit->unit_type == FIELD_FACTORY_V2 || unit->unit_type == FIELD_FACTORY_V3) &&
                               unit->masteryLevel <= highestLevel && masteryDataAllData.has(unit->unit_index);

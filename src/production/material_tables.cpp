@@ -38,7 +38,7 @@ void s_Material::columns(Columns<s_Material>& c)
     c.field("material_xp", &R::material_xp);
     c.field("farmProdutAmount", &R::farmProdutAmount);
     c.field("farmHarvestAmount", &R::farmHarvestAmount);
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("atsKey", &R::atsKey);
     c.field("marketSellCount", &R::marketSellCount);
     c.field("canDecomposition", &R::canDecomposition);

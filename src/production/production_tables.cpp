@@ -15,7 +15,7 @@ TableList productionTables()
 void s_ProductUi::columns(Columns<s_ProductUi>& c)
 {
     using R = s_ProductUi;
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("ui_bg", &R::ui_bg);
     c.field("tool", &R::tool);
     c.field("tool_select_img", &R::tool_select_img);
@@ -29,7 +29,7 @@ Table<s_ProductUi> productUiAllData({"product_ui", &s_ProductUi::unit_index, Rep
 void s_ProductV2UiData::columns(Columns<s_ProductV2UiData>& c)
 {
     using R = s_ProductV2UiData;
-    c.field("unitIndex", &R::unitIndex).leadsTo(fieldUnit_DB, &R::unitIndex);
+    c.field("unitIndex", &R::unitIndex).leadsTo(_fieldUnit_DB, &R::unitIndex);
     c.field("backTextureName", &R::backTextureName);
     c.field("modelName", &R::modelName);
     c.field("slotLockTextureName", &R::slotLockTextureName);

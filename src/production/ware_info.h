@@ -14,7 +14,8 @@ public:
     Ref<Object> iconPos; // where materials fly to
 
     void SetWareInfo() {}
-    void WareCountSet() {} // how full it is
+    void WareCountSet() {}                 // how full it is
+    void WareIconLevelSet(int /*look*/) {} // as the storehouse looks
     void WareInfoShow();
     void WareInsertItem(); // something has arrived
 

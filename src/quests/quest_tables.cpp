@@ -103,7 +103,7 @@ void s_MasteryNeedMtrlGradeData::columns(Columns<s_MasteryNeedMtrlGradeData>& c)
 void s_MasteryData::columns(Columns<s_MasteryData>& c)
 {
     using R = s_MasteryData;
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("unit_att_type", &R::unit_att_type);
     c.field("masteryRewardDataList", &R::masteryRewardDataList);
     c.field("masteryNeedMtrlGradeDataList", &R::masteryNeedMtrlGradeDataList);

@@ -18,6 +18,9 @@ nlohmann::ordered_json UserValues(); // level, gold and cash, with which most ev
 inline void SendAnalyticsCustomEventGetCurrency(e_RewardType, std::string_view /*reason*/, int /*index*/, int /*count*/,
                                                 int64_t /*amount*/)
 {}
+inline void SendAnalyticsCustomEventSpendCurrency(e_RewardType, std::string_view /*reason*/, int /*index*/,
+                                                  int /*count*/, int64_t /*amount*/)
+{}
 inline void ResetAllTrackEnventKey()
 {} // events that are told once an account may be told again
 

@@ -8,6 +8,8 @@ namespace quillhaven
 
 void DBSend_GetNpcOrders(e_ServerPHPType, int shop, bool netLock = false);
 
+inline void DBSend_GetNpcAddOrder(e_ServerPHPType, int /*slot*/)
+{}
 inline void DBSend_GetNpcShopRewardList(e_ServerPHPType, int /*unitIndex*/)
 {}
 inline void DBSend_MyGoodsCnt(e_ServerPHPType)

@@ -3,12 +3,35 @@
 #include "core/field_load_manager.h"
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
+#include "events/ui_survey_popup.h"
+#include "quests/main_quest.h"
+#include "quests/quest_balloon.h"
 #include "services/video_player_manager.h"
+#include "town/input/field_input_manager.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/ui_popup_game_play_end.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+void AskWhetherToLeave()
+{
+    if (surveyInfo.survey_index > 0)
+        OpenScreen<UISurveyPopup>(e_UiPanel_SurveyPopup)->UISurveyPopupStart();
+    else
+        OpenScreen<UIPopupGamePlayEndScript>(e_UiPanel_PopupGamePlayEnd)->ZazevPlayEndPopup();
+}
+
+} // namespace
+
+void CFieldGame::on_create()
+{
+    runtime().frameRate = 60;
+}
 
 void CFieldGame::on_start()
 {
@@ -29,11 +52,40 @@ void CFieldGame::on_start()
 void CFieldGame::on_update()
 {
     const auto state = StateManager::Instance();
+    if (input().backPressed() && state->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
+        PressBack();
+    if (!state->activeGamePause && state->GetLevel_2_State() == L2_LOAD_FIELD_GAME)
+        LoadTown();
+}
+
+void CFieldGame::LoadTown()
+{
     const auto town = FieldLoadManager::Instance();
-    if (state->activeGamePause || state->GetLevel_2_State() != L2_LOAD_FIELD_GAME)
-        return;
     town->LoadingData();
     town->gLoadingUI->IndicatorLabelUpdate(FieldLoadManager::Progress());
+}
+
+// One press does one thing: what is nearest to the player ends.
+void CFieldGame::PressBack()
+{
+    const auto state = StateManager::Instance();
+    const auto screens = UiManager::Instance();
+    const auto quests = world().first<MainQuest>();
+    if (screens->ActivePanelCount() > 0)
+        screens->AndroidBackBtnClickCall();
+    else if (state->activeFieldEditState || state->activeCastleEditState)
+        FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
+    else if (quests && quests->IsBalloonShown())
+        quests->questBalloon->get<QuestBalloon>()->QuestBalloonExit({});
+    else
+        AskWhetherToLeave();
+}
+
+void CFieldGame::CancelEdit(bool keepEdit)
+{
+    HVSoundManager::Instance()->StartSound(2);
+    StateManager::Instance()->ActiveTouchClose_EditUI_OK = false;
+    FieldInputManager::Instance()->Close_EditUI_CANCEL(0, keepEdit);
 }
 
 } // namespace quillhaven

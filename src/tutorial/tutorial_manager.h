@@ -23,9 +23,9 @@ public:
 
     bool load_tutorial = false; // the server has told how far the player has come
     int tutorialRunState = 0, tutorialStep = 0, tutorialSubStep = 0, tutorialConvSave = 0;
-    bool tutorialState = false; // a step is under way
-    s_Tutorial tutorialData;    // the present step
-    std::vector<int> tutorialActiveEndStep;
+    bool tutorialState = false;             // a step is under way
+    s_Tutorial tutorialData;                // the present step
+    std::vector<int> tutorialActiveEndStep; // 1: it comes once the player gets there
     std::vector<s_UnitFirstClickInfo> tutorialFieldUnitFirstClickInfo;
 
     // Up to this level a hint shows what to do when the player does nothing.
@@ -37,6 +37,11 @@ public:
     void TutorialInit() { tutorialState = false; }
     void TutorialStart(bool) {}
     bool TutorialState() const { return tutorialState; }
+    bool HasYetToTeach(size_t step) const
+    {
+        return step < tutorialActiveEndStep.size() && tutorialActiveEndStep[step] > 0;
+    }
+    bool TutorialEventState() const { return false; }                            // it speaks over the town
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
     void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}
@@ -44,6 +49,7 @@ public:
     void TutorialPassCheatSet() {} // for developers: a button that ends it
     void TutorialLevelUpChk() {}
     void TutorialLevelUpNeedExpSet() {}
+    void FieldUnitFirstClickFinger(const FieldUnit&) {}       // points at it until it is touched
     void FieldUnitFirstClickFingerDelete(int /*unitGuid*/) {} // 0: of every unit
     void WorkGuideStartChk() {}
 };

@@ -283,7 +283,7 @@ void UIPanelHVCashPopupScript::StartCashPopupSlotOpen(FIELD_UNIT_TYPE unitType, 
 
 void UIPanelHVCashPopupScript::StartCashPopupBilding(int building, int cashCount, std::any value)
 {
-    const FieldUnitData_DB& unit = fieldUnit_DB.find(building);
+    const FieldUnitData_DB& unit = _fieldUnit_DB.find(building);
     Open(Verifybuild, Tall, Text(81), Text(82), std::move(value));
     ShowSprite(e_AtlasType::Building, unit.model_name, buildingSize, 10, unit.name);
     AskInCash(cashCount);

@@ -88,8 +88,8 @@ bool HVItemInfoTooltip::Fill(int index, e_UITooltipType type, bool showItemAmoun
         return describe(SummonAllData.search(index), &s_SummonData::summon_name, &s_SummonData::desc);
     case e_UITooltipType::BUILDING:
     {
-        const FieldUnitData_DB* unit = fieldUnit_DB.search(index);
-        return unit && Describe(unit->name, fieldUnitShop_DB.find(index).desc);
+        const FieldUnitData_DB* unit = _fieldUnit_DB.search(index);
+        return unit && Describe(unit->name, _fieldUnitShop_DB.find(index).desc);
     }
     case e_UITooltipType::COSTUME:
         return describe(customAllData.search(index), &s_CharCustomData::customName, &s_CharCustomData::desc);
@@ -142,7 +142,7 @@ bool HVItemInfoTooltip::ShowSource(const s_Material& material, bool showItemAmou
 bool HVItemInfoTooltip::ShowMaker(const s_Material& material, int unit, bool showItemAmount)
 {
     const int index = material.material_index;
-    const FieldUnitData_DB* maker = fieldUnit_DB.search(unit);
+    const FieldUnitData_DB* maker = _fieldUnit_DB.search(unit);
     const bool isFound = 2000 <= index && index < 4000, isCollected = 4000 <= index && index < 5000;
     if (!maker)
         ShowText(itemInfoLabel, MadeAt(Text(726)));

@@ -93,16 +93,15 @@ void UIPanelHVPopupScript::PopupUserInfoPhotoDel()
 void UIPanelHVPopupScript::PopupWareVolume(const std::string& message)
 {
     const auto tutorial = TutorialManager::Instance();
-    auto& later = tutorial->tutorialActiveEndStep;
     const auto storehouse = Storehouse();
-    const bool isTaught = tutorial->TutorialState() || later.size() <= storehouseStep || later[storehouseStep] < 1;
+    const bool isTaught = tutorial->TutorialState() || !tutorial->HasYetToTeach(storehouseStep);
     const bool canGrow = storehouse && storehouse->level < storehouse->upgrade_max_level;
     wareMoveState = !isTaught || !canGrow;
     Show(isTaught && !canGrow ? Text(storehouseFullText) : message,
          Text(wareMoveState ? toStorehouseText : upgradeText), wideLabel, true);
     if (isTaught)
         return;
-    later[storehouseStep] = 0;
+    tutorial->tutorialActiveEndStep[storehouseStep] = 0;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[storehouseStep];
     tutorial->TutorialStart(true);
 }

@@ -45,6 +45,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Coin", {{{"gC", 0.07, 0.12, 0.15, 1}}}},
     {"Sound/Gem", {{{"egCE", 0.06, 0.15, 0.12, 1}}}},
     {"Sound/Harvest", {{{"cegC", 0.06, 0.1}}}},
+    {"Sound/Whirlwind", {{{"cdefgabCDEFGABAGFEDCbagfedefgabCDEFGAB", 0.07, 0.2, 0.05}}}},
     {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
     {"Sound/Fanfare", {{{"ggg C  E  G", 0.09, 0.3, 0.15}, {"c    g  C  E", 0.09, 0.3, 0.1}}}},
 };

@@ -86,28 +86,10 @@ void UpdateRewardItemLocalData(const s_RewardItemData& reward)
 
 void GetItemCurveSingleEnd(const s_RewardItemData& reward)
 {
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    switch (reward.reward_kind)
-    {
-    case Gold:
-        return hud->GoldLabelUpdate();
-    case Cash:
-        return hud->CashLabelUpdate();
-    case Exp:
-        return hud->ExpLabelUpdate();
-    case Mater:
-        return UiManager::Instance()->GetWareInfo()->WareInsertItem();
-    case MaxPop:
-    case Pop:
-        return hud->SetPopulation();
-    case HappyPoint:
-        return hud->SetHappyPoint();
-    case PiggyBankMeat:
-        return hud->LeftIconSort();
-    default:
-        UserDataManager::Instance()->UiUpdate(false);
-        return UpdateFieldHUD();
-    }
+    if (reward.reward_kind == Mater)
+        UiManager::Instance()->GetWareInfo()->WareInsertItem();
+    else
+        DropCurveSingleEnd(reward);
 }
 
 Ref<FieldDropItemPrefab> AddFlight()
@@ -176,6 +158,35 @@ void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData& reward, 
     flight->StartDropItemPrefab(startObj, reward, isUiTarget, endPos);
     flight->ItemBezierCurveSingleEndCallBack = GetItemCurveSingleEnd;
     UpdateRewardItemLocalData(reward);
+}
+
+void DropCurveSingleEnd(const s_RewardItemData& reward)
+{
+    const auto user = UserDataManager::Instance();
+    const auto hud = user->FindMainUILabel();
+    if (!hud)
+        return;
+    switch (reward.reward_kind)
+    {
+    case Gold:
+        return hud->GoldLabelUpdate();
+    case Cash:
+        return hud->CashLabelUpdate();
+    case Exp:
+        return hud->ExpLabelUpdate();
+    case SocialPoint:
+        return hud->SpLabelUpdate();
+    case MaxPop:
+    case Pop:
+        return hud->SetPopulation();
+    case HappyPoint:
+        return hud->SetHappyPoint();
+    case PiggyBankMeat:
+        return hud->LeftIconSort();
+    default:
+        user->UiUpdate(false);
+        return UpdateFieldHUD();
+    }
 }
 
 void PackageItemInsert(const std::vector<s_RewardItemData>& rewards)

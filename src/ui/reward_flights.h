@@ -17,6 +17,8 @@ vec3 GetBezierCurveEndWorldPosition(e_RewardType); // where that is; zeros for n
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&);
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget, vec3 endPos);
 
+void DropCurveSingleEnd(const s_RewardItemData&); // it has landed: the HUD counts it
+
 // These were credited already. A package goes into the mailbox, one thing after the other; of a time attack's rewards
 // the first one flies, to the storehouse.
 void PackageItemInsert(const std::vector<s_RewardItemData>&);

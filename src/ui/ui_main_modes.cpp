@@ -419,7 +419,6 @@ void UIMain::LeaveTown()
     pools->ResetFunitObject();
     pools->ResetEVunitObject();
     units->DeleteAllFieldUnit();
-    units->DeleteAllFieldUnitParent();
     events->ClearAllEventObjets();
     units->StopUpdateJoindeco();
     units->ClearAsideReplaceSelectObject();

@@ -221,7 +221,7 @@ void UiManager::AndroidBackBtnClickCall()
         screen->AndroidBackBtnClick();
 }
 
-// In the town the back key also ends edits and quests' balloons: its input hands it on.
+// In the town the back key also ends edits and quests' balloons: CFieldGame answers it.
 void UiManager::on_update()
 {
     if (input().backPressed() && StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)

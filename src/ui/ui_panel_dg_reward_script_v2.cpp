@@ -307,8 +307,7 @@ void UIPanelDGRewardScriptV2::LeaveDungeon()
     const bool wasFirstZone = userStage.stageIndex == firstCombatZone;
     FlyAndClose();
 
-    const auto& later = tutorial->tutorialActiveEndStep;
-    if (!wasFirstZone || tutorial->TutorialState() || later.size() <= zoneStep || later[zoneStep] < 1)
+    if (!wasFirstZone || tutorial->TutorialState() || !tutorial->HasYetToTeach(zoneStep))
         return;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[zoneTutorial];
     tutorial->TutorialStart(true);

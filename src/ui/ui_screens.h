@@ -17,6 +17,7 @@
 #include "ui/ui_panel_two_btn_texture_popup.h"
 #include "ui/ui_popup.h"
 #include "ui/ui_popup_alert.h"
+#include "ui/ui_popup_game_play_end.h"
 #include "ui/ui_popup_lack_gold_cash.h"
 
 namespace quillhaven
@@ -41,7 +42,7 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_PopupReward, "UIPanelReward"},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
     {e_UiPanel_DailyPop, "UIPanelPopupDaily"},
-    {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", nullptr, {.rise = 5100}},
+    {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", classOf<UIPopupGamePlayEndScript>, {.rise = 5100, .z = -5000}},
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
     {e_UiPanel_ActionText, "UIPanelActionText"},
     {e_UiPanel_TwoBtnTexturePopup, "UIPanelTwoBtnTexturePopup", classOf<UIPanelTwoBtnTexturePopup>},

@@ -15,6 +15,7 @@
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/field_hud.h"
+#include "ui/reward_flights.h"
 #include "ui/ui_main.h"
 #include "user/inventory.h"
 #include "user/user_data_manager.h"
@@ -72,13 +73,8 @@ void ShowThatLabIsReady(const Lab& lab)
     if (!townObject)
         return;
     townObject->ShowReadyResearch();
-    const auto& heights = lab.unit->unit_UI.fx_height;
-    const auto model = lab.Model();
-    if (model && !heights.empty())
-    {
-        const size_t level = std::clamp<size_t>(lab.unit->level, 1, heights.size());
-        model->PlayZzzEffect(heights[level - 1], lab.unit->unit_type);
-    }
+    if (const auto model = lab.Model())
+        model->PlayZzzEffect(EffectHeight(*lab.unit), lab.unit->unit_type);
     townObject->FieldUnitUpgradeBalloonSet();
 }
 
@@ -170,7 +166,7 @@ void ReleaseHero(Lab& lab)
     const int hero = std::exchange(lab.work.use_hero_user_index, 0);
     if (!lab.unit)
         return;
-    lab.work.Complete_DateTime = After(lab.unit->unit_DB.lab_resttime);
+    lab.work.Complete_DateTime = After(lab.unit->_unit_DB().lab_resttime);
     DBSend_UnSetLabHero(e_ServerPHPType::Funit, lab.unit->unit_index, lab.unit->guid, hero);
     if (const auto model = lab.Model())
     {
@@ -317,16 +313,6 @@ void StartBuffLabTimer()
 void StopBuffLabTimer()
 {
     UserDataManager::Instance()->Co_BuffSystem.stop();
-}
-
-void DropCurveSingleEnd(const s_RewardItemData& reward)
-{
-    const auto user = UserDataManager::Instance();
-    const auto hud = user->FindMainUILabel();
-    if (reward.reward_kind != e_RewardType::Exp && reward.reward_kind != e_RewardType::Gold)
-        user->UiUpdate(false);
-    else if (hud)
-        reward.reward_kind == e_RewardType::Exp ? hud->ExpLabelUpdate() : hud->GoldLabelUpdate();
 }
 
 // Power items and accessories

@@ -47,8 +47,6 @@ bool IsLabOutBreak();
 void StartBuffLabTimer();
 void StopBuffLabTimer();
 
-void DropCurveSingleEnd(const s_RewardItemData&); // a reward has flown to the HUD
-
 // --- Power items and accessories
 
 s_PowerItemInvenData PowerItemInvenDataByIndex(int kind);

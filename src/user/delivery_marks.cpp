@@ -68,7 +68,7 @@ Board WhaleBoard()
         return {};
     const auto& helpers = shop->whaleHelpFriendInfoList;
     return {.isReady = shop->whaleShopNum > 0 &&
-                       CanDeliverOne(FieldUnitManager::Instance()->whaleShopProduct_DB.order_material_info),
+                       CanDeliverOne(FieldUnitManager::Instance()->_whaleShopProduct_DB.order_material_info),
             .helper = !helpers.empty() && helpers[0].helpFriendShopNum > 0 ? &helpers[0] : nullptr};
 }
 
@@ -76,7 +76,7 @@ Board WhaleBoard()
 Board DragonBoard()
 {
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    const auto& orders = FieldUnitManager::Instance()->fieldSellproductList_DB;
+    const auto& orders = FieldUnitManager::Instance()->_fieldSellproductList_DB;
     return {.isReady = std::any_of(orders.begin(), orders.end(), [now](const auto& slot) {
                 const auto& [number, order] = slot;
                 const auto& lines = order.order_material_info;

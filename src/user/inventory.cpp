@@ -311,7 +311,7 @@ void BuildingInvenAddData(int building, const std::string& guid)
     const auto game = Game();
     const auto [place, isNew] = game->buildingInvenAllData.try_emplace(building);
     if (isNew)
-        place->second = {building, guid, fieldUnit_DB.find(building).unit_type};
+        place->second = {building, guid, _fieldUnit_DB.find(building).unit_type};
     else
         place->second.guidList.push_back(guid);
 }

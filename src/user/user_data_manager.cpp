@@ -76,7 +76,7 @@ void UserDataManager::CountDeliveries()
         isShipping_DragonStore = !arrives(shippong_CheckTime += frame, shippong_EndTime);
     if (isShipping_WhaleStore)
     {
-        const int wait = FieldUnitManager::Instance()->whaleShopProduct_DB.whaleDeliveryWaitTime;
+        const int wait = FieldUnitManager::Instance()->_whaleShopProduct_DB.whaleDeliveryWaitTime;
         const Duration left = SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan;
         shippong_WhaleCheckTime = float(wait - left.totalSeconds());
         isShipping_WhaleStore = !arrives(shippong_WhaleCheckTime, shippong_WhaleEndTime);

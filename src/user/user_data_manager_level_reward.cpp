@@ -28,7 +28,7 @@ constexpr int reviewStep = 2; // whoever has come so far is asked for a review
 
 bool IsBuilt(int unitIndex)
 {
-    const auto& units = FieldUnitManager::Instance()->fieldUnitList;
+    const auto& units = FieldUnitManager::Instance()->_fieldUnitList;
     const auto unit = std::find_if(units.begin(), units.end(),
                                    [unitIndex](const auto& placed) { return placed->unit_index == unitIndex; });
     return unit != units.end() && ((*unit)->build_stage < 1 || (*unit)->build_stage > 4);

@@ -26,7 +26,7 @@ TEST(Upgrades, AHouseThatIsUsedUpComesFirstAmongTheNeeds)
 TEST(Upgrades, AManorHoldsThePeopleOfItsHouses)
 {
     Runtime game({});
-    fieldUnit_DB.loadText(R"({"fieldunit": [{"unit_index": 1, "pop_incr": 4}, {"unit_index": 2, "pop_incr": 6},
+    _fieldUnit_DB.loadText(R"({"fieldunit": [{"unit_index": 1, "pop_incr": 4}, {"unit_index": 2, "pop_incr": 6},
                                             {"unit_index": 3, "pop_incr": 8}, {"unit_index": 4, "pop_incr": 10}]})");
     upgradeAllData.loadText(R"([{"index": 9, "level": 1, "merge_unit_index": 1},
                                 {"index": 9, "level": 2, "merge_unit_index": 2},

@@ -15,7 +15,7 @@ TEST(RewardIcons, EachKindHasItsPictureNameAndGrade)
 {
     Player player(gameSettings());
     setTexts({{69, "Gold"}, {360, "A blueprint"}, {364, "Energy"}});
-    const FieldUnitData_DB& castle = fieldUnit_DB.first();
+    const FieldUnitData_DB& castle = _fieldUnit_DB.first();
     const struct
     {
         s_RewardItemData reward;

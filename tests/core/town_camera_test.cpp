@@ -2,7 +2,7 @@
 
 #include "core/start_game.h"
 #include "core/state_manager.h"
-#include "engine/field/field_camera.h"
+#include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
 
 namespace
@@ -18,22 +18,30 @@ protected:
         startGame();
         for (int i = 0; i < 3; ++i)
             game.frame(0.02); // until the screen is measured
-        world().create("Castle").setPosition({10, 3, -20});
-        camera = world().create("Camera").add<FieldCamera>();
+        castle = world().create("Castle");
+        castle->setPosition({10, 3, -20});
+        camera = world().create("Camera").add<actionCam>();
         town->lookObject = look = world().create("LookObject");
         town->obj_move_flag = true;
+        for (const Ref<Object>& thing : {castle, look, Ref<Object>(camera->object())})
+            thing->survive(); // the logo, which ends
+    }
+
+    void arrive()
+    {
+        for (int i = 0; i < 15; ++i)
+            game.frame(0.02);
     }
 
     Runtime game{gameSettings()};
-    Ref<Object> look;
-    Ref<FieldCamera> camera;
+    Ref<Object> castle, look;
+    Ref<actionCam> camera;
     Ref<FieldInputManager> town = FieldInputManager::Instance();
     Ref<StateManager> state = StateManager::Instance();
 };
 
 TEST_F(TownCamera, GoesWhereItIsSent)
 {
-    const auto castle = world().find("Castle");
     const vec3 place{10, 3, -20};
     const struct
     {
@@ -60,17 +68,17 @@ TEST_F(TownCamera, GoesWhereItIsSent)
         SCOPED_TRACE(name);
         town->obj_move_flag = true;
         town->scroll_speed = 40;
-        camera->zoom = 1.4f;
+        camera->cam_dist = camera->cam_dist_target = 1.4f;
         move();
         EXPECT_EQ(town->camMode, e_CameraMode::MOVE_TO_TARGET);
         EXPECT_LT(glm::distance(town->target_pos, target), 0.001f);
-        EXPECT_EQ(camera->zoom, zoom);
         EXPECT_EQ(town->scroll_speed, speed);
         EXPECT_EQ(town->obj_move_flag, stillMovesUnit);
         EXPECT_TRUE(state->activeInputHoldState);
 
-        game.frame(0.02); // and the town can be touched again
+        arrive(); // and the town can be touched again
         EXPECT_FALSE(state->activeInputHoldState);
+        EXPECT_EQ(camera->cam_dist, zoom);
     }
 }
 
@@ -84,19 +92,19 @@ TEST_F(TownCamera, StaysWithoutSomethingToGoTo)
     FieldCamZoomSpeed(-1);
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
     EXPECT_FALSE(state->activeInputHoldState);
-    EXPECT_EQ(camera->zoom, 1.4f);
+    EXPECT_EQ(camera->cam_dist, 1.4f);
     EXPECT_EQ(town->scroll_speed, 40);
     EXPECT_EQ(town->zoom_speed, 4);
 }
 
 TEST_F(TownCamera, StandsAtOnceOrOnlyZooms)
 {
-    const auto castle = world().find("Castle");
     FieldCamSetPosition(*castle);
     EXPECT_EQ(look->worldPosition(), vec3(10, 0, -20));
     FieldCamMoveToProductTarget(castle, true, 0.7f);
-    EXPECT_EQ(camera->zoom, 0.7f);
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
+    arrive();
+    EXPECT_EQ(camera->cam_dist, 0.7f);
     EXPECT_FALSE(state->activeInputHoldState);
 }
 

@@ -1,4 +1,5 @@
 #include "data/columns.h"
+#include "data/data_tables.h"
 #include "data/game_data_manager.h"
 #include "engine/files.h"
 #include "engine/runtime.h"
@@ -12,7 +13,8 @@ TEST(GameData, TheNumbersOfTheTableAreThoseOfTheManager)
 {
     Runtime game({});
     const auto data = GameDataManager::Instance();
-    data->Load_GameData();
+    for (AnyTable* table : dataTables())
+        table->load();
     EXPECT_EQ(data->user_max_level, 20);
     EXPECT_EQ(data->hero_hire_level[3], 20);
     EXPECT_EQ(data->goblin_slot_level, (std::vector{6, 10, 15}));

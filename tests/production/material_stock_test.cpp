@@ -93,7 +93,7 @@ TEST_F(MaterialTest, ABuildingCanLearnWhenTheMaterialsOfItsNextStepAreThere)
     const auto bakery = std::make_shared<FieldUnit>();
     bakery->unit_index = 12;
     bakery->unit_type = FIELD_FACTORY_V3;
-    FieldUnitManager::Instance()->fieldUnitList = {bakery};
+    FieldUnitManager::Instance()->_fieldUnitList = {bakery};
     EXPECT_TRUE(MagicAcademyMaterialCheck()) << "the first grade needs nothing: it does not count";
     bakery->masteryDetailStep = 2;
     EXPECT_FALSE(MagicAcademyMaterialCheck());
@@ -107,10 +107,10 @@ TEST_F(MaterialTest, ABuildingCanLearnWhenTheMaterialsOfItsNextStepAreThere)
 
 TEST_F(MaterialTest, TheShopOffersWhatTheTownCanMake)
 {
-    fieldUnit_DB.loadText(R"({"fieldunit": [
+    _fieldUnit_DB.loadText(R"({"fieldunit": [
         {"unit_index": 11, "product_info": [{"product_index": 1}]},
         {"unit_index": 12, "product_info": [{"product_index": 3}, {"product_index": 2}, {"product_index": 0}]}]})");
-    fieldUnitShop_DB.loadText(R"([{"unit_index": 11, "unit_att_type": 1}, {"unit_index": 12, "unit_att_type": 5}])");
+    _fieldUnitShop_DB.loadText(R"([{"unit_index": 11, "unit_att_type": 1}, {"unit_index": 12, "unit_att_type": 5}])");
     fieldLevelAllData.loadText("[[1, 8], [9, 2]]");
     ProductManager::Instance()->FarmProductDataLevelSet();
 
@@ -124,7 +124,7 @@ TEST_F(MaterialTest, TheShopOffersWhatTheTownCanMake)
         const auto unit = std::make_shared<FieldUnit>();
         unit->unit_index = index;
         unit->unit_type = type;
-        FieldUnitManager::Instance()->fieldUnitList.push_back(unit);
+        FieldUnitManager::Instance()->_fieldUnitList.push_back(unit);
     };
     build(12, FIELD_FACTORY_V3);
     build(12, FIELD_FACTORY_V3);

@@ -53,10 +53,10 @@ TEST_F(AccountsTest, AnotherSignInEndsTheSession)
 {
     const std::string socialId = beNew();
     signIn(socialId);
-    EXPECT_EQ(ask("farea"), Json({1}));
+    EXPECT_EQ(ask("farea"), Json({1, 2}));
     const std::string firstKey = sessionKey;
     signIn(socialId);
-    EXPECT_EQ(ask("farea"), Json({1}));
+    EXPECT_EQ(ask("farea"), Json({1, 2}));
     for (const std::string& wrong : {firstKey, std::string()})
     {
         sessionKey = wrong;

@@ -28,19 +28,19 @@ Json offer(int index, int attType, int group, int buffGroup, Json seasonStart = 
 TEST(UnitShop, KnowsWhomABuffIsFor)
 {
     Runtime game({});
-    ASSERT_TRUE(fieldUnitShop_DB.loadText(Json({offer(1, 1, 5, 0), offer(2, 1, 6, 5), offer(3, 1, 5, 5)}).dump()));
-    EXPECT_EQ(fieldUnitShop_DB.find(2).buff_group_list, (std::vector{1, 3}));
-    EXPECT_EQ(fieldUnitShop_DB.find(3).buff_group_list, (std::vector{1, 3}));
-    EXPECT_TRUE(fieldUnitShop_DB.find(1).buff_group_list.empty());
-    EXPECT_EQ(fieldUnitShop_DB.find(3).build_level_arr, (std::vector{1, 4, 9}));
-    EXPECT_EQ(fieldUnitShop_DB.find(3).filterType, 7);
+    ASSERT_TRUE(_fieldUnitShop_DB.loadText(Json({offer(1, 1, 5, 0), offer(2, 1, 6, 5), offer(3, 1, 5, 5)}).dump()));
+    EXPECT_EQ(_fieldUnitShop_DB.find(2).buff_group_list, (std::vector{1, 3}));
+    EXPECT_EQ(_fieldUnitShop_DB.find(3).buff_group_list, (std::vector{1, 3}));
+    EXPECT_TRUE(_fieldUnitShop_DB.find(1).buff_group_list.empty());
+    EXPECT_EQ(_fieldUnitShop_DB.find(3).build_level_arr, (std::vector{1, 4, 9}));
+    EXPECT_EQ(_fieldUnitShop_DB.find(3).filterType, 7);
 }
 
 TEST(UnitShop, CountsTheBuildingsOfASeasonThatAreOnSale)
 {
     Runtime game({});
     GameTimeManager::Instance()->g_ServerTime = *parseInstant("260401120000");
-    ASSERT_TRUE(fieldUnitShop_DB.loadText(
+    ASSERT_TRUE(_fieldUnitShop_DB.loadText(
         Json({offer(1, 17, 0, 0, "260401115959", "260401120001"), offer(2, 17, 0, 0, "260401120000", "270101000000"),
               offer(3, 17, 0, 0, "", "270101000000"), offer(4, 17, 0, 0, "260101000000", ""),
               offer(5, 12, 0, 0, "soon")})

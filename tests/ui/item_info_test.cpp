@@ -43,7 +43,7 @@ protected:
             {"material_index": 6, "name": "Dust", "building": "39,14"},
             {"material_index": 2500, "name": "Berry", "building": "301"},
             {"material_index": 4100, "name": "Egg", "building": "14"}])");
-        fieldUnit_DB.loadText(R"({"fieldunit": [
+        _fieldUnit_DB.loadText(R"({"fieldunit": [
             {"unit_index": 39, "name": "Field"}, {"unit_index": 301, "name": "Wilds"},
             {"unit_index": 14, "name": "Mill", "product_info": [{"product_index": 2, "product_time": 300}]}]})");
         GameDataManager::Instance()->materialAllInvenData = {{1, 7}};

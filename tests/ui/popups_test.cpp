@@ -91,7 +91,7 @@ TEST_F(Popups, AFullStorehouseLeadsToALargerOneOrInside)
     const auto storehouse = std::make_shared<FieldUnit>();
     storehouse->unit_type = FIELD_STORAGE;
     storehouse->upgrade_max_level = 3;
-    FieldUnitManager::Instance()->fieldUnitList = {storehouse};
+    FieldUnitManager::Instance()->_fieldUnitList = {storehouse};
     const auto tutorial = TutorialManager::Instance();
     tutorial->tutorialActiveEndStep = {0, 0, 0, 0, 0, 1, 0};
 

@@ -270,7 +270,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     user->shippong_ElephantEndTime = {18, 0, 0};
     const auto second = std::make_shared<FieldUnit>();
     second->unit_type = FIELD_ELEPHANT_BOARD_2;
-    town->fieldUnitList = {second};
+    town->_fieldUnitList = {second};
     hud->UIPanelElephantshop();
     player.wait(0.1);
     EXPECT_TRUE(isOpen(e_UiPanel_ElephantShop));
@@ -361,7 +361,7 @@ TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
     Json shop = Json::array();
     for (const int level : {5, 5, 5, 5, 5, 6})
         shop.push_back({{"unit_index", shop.size() + 1}, {"user_lv", level}, {"model_name", "fir_001"}});
-    fieldUnitShop_DB.loadText(shop.dump());
+    _fieldUnitShop_DB.loadText(shop.dump());
     EXPECT_EQ(xOf(5), (std::vector<float>{0, 150, 300, 75, 225}));
     EXPECT_EQ(at("levelBuildings/backImg")->get<Sprite>()->height, 330);
     EXPECT_EQ(xOf(6), std::vector<float>{150});

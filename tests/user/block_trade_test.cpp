@@ -72,11 +72,11 @@ TEST_F(BlockTradeTest, TheTowerLooksAsHighAsItIs)
 
 TEST_F(BlockTradeTest, RoomAndGoldGoByTheLevel)
 {
-    upgradeAllData.loadText(R"([{"index": 2, "level": 1, "warehouse_capa": 50}])");
+    upgradeAllData.loadText(R"([{"index": 7, "level": 1, "warehouse_capa": 50}])");
     const auto storage = std::make_shared<FieldUnit>();
-    storage->unit_index = 2;
+    storage->unit_index = 7;
     storage->unit_type = FIELD_STORAGE;
-    FieldUnitManager::Instance()->fieldUnitList = {storage};
+    FieldUnitManager::Instance()->_fieldUnitList = {storage};
     GameDataManager::Instance()->gExtraWareVolume = 10;
     EXPECT_EQ(WareMaterialRestCount(), 60);
 

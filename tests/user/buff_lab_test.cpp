@@ -31,8 +31,8 @@ protected:
         unit->guid = guid;
         unit->unit_index = 177;
         unit->unit_type = FIELD_LAB;
-        unit->unit_DB.lab_resttime = 30;
-        FieldUnitManager::Instance()->fieldUnitList.push_back(unit);
+        _fieldUnit_DB.change(177)->lab_resttime = 30;
+        FieldUnitManager::Instance()->_fieldUnitList.push_back(unit);
     }
 
     void beginWork(const std::string& guid, double seconds)

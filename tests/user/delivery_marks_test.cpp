@@ -49,12 +49,12 @@ TEST_F(DeliveryMarksTest, ElephantsAndWhaleTakeOneLineTheDragonAWholeOrder)
     EXPECT_EQ(marks(), "");
     const std::vector<s_Order_material_info> half{{1, 10}, {2, 6}}, whole{{1, 10}, {2, 5}}, delivered{{1, 10, 1}};
     town->elephantshop_DB[302] = {1, half};
-    town->whaleShopProduct_DB.order_material_info = half;
-    town->fieldSellproductList_DB[0].order_material_info = half;
+    town->_whaleShopProduct_DB.order_material_info = half;
+    town->_fieldSellproductList_DB[0].order_material_info = half;
     EXPECT_EQ(marks(), "Whale Elephants ");
     town->elephantshop_DB[302] = {1, delivered};
-    town->whaleShopProduct_DB.order_material_info = delivered;
-    town->fieldSellproductList_DB[0].order_material_info = whole;
+    town->_whaleShopProduct_DB.order_material_info = delivered;
+    town->_fieldSellproductList_DB[0].order_material_info = whole;
     EXPECT_EQ(marks(), "Dragon ");
     GameDataManager::Instance()->materialAllInvenData.clear();
     EXPECT_EQ(marks(), "");
@@ -64,11 +64,11 @@ TEST_F(DeliveryMarksTest, NobodyTakesAnythingOnTheWay)
 {
     const std::vector<s_Order_material_info> order{{1, 1}};
     town->elephantshop_DB[302] = {1, order};
-    town->whaleShopProduct_DB.order_material_info = order;
-    town->fieldSellproductList_DB[0].order_material_info = order;
+    town->_whaleShopProduct_DB.order_material_info = order;
+    town->_fieldSellproductList_DB[0].order_material_info = order;
     user->shippong_ElephantEndTime[1] = 18;
     SocialShopManager::Instance()->whaleDeliveryWaitTimeDate = now + 1s;
-    town->fieldSellproductList_DB[0].noticeCompletTime = now + 1s;
+    town->_fieldSellproductList_DB[0].noticeCompletTime = now + 1s;
     EXPECT_EQ(marks(), "");
     GameTimeManager::Instance()->g_ServerTime += 1s;
     user->shippong_ElephantCheckTime[1] = 18;

@@ -91,7 +91,7 @@ TEST_F(InventoryTest, TheServerHearsOfWhatTheGameGives)
 
 TEST_F(InventoryTest, BuildingsWaitInStorage)
 {
-    fieldUnit_DB.loadText(R"({"fieldunit": [{"unit_index": 4, "unit_type": 9}]})");
+    _fieldUnit_DB.loadText(R"({"fieldunit": [{"unit_index": 4, "unit_type": 9}]})");
     for (const char* guid : {"A", "B", "C"})
         BuildingInvenAddData(4, guid);
     BuildingInvenAddData(5, "D");

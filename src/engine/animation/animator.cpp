@@ -167,6 +167,8 @@ void Animator::goOver(AnimationClipPtr next)
         if (const auto target = Place{.object = &object()}.find(keys.path))
             partOf(*target).goOver(keys);
     clip_ = std::move(next);
+    if (counts())
+        restart(moving_, move());
 }
 
 void Animator::freeze()
@@ -179,11 +181,12 @@ void Animator::freeze()
     pose();
     letRest();
     clip_ = nullptr;
+    moving_.stop();
 }
 
 bool Animator::playing() const
 {
-    return clip_ && (clip_->loop || time_ < clip_->length());
+    return clip_ && !clip_->loop && time_ < clip_->length();
 }
 
 void Animator::pose()
@@ -202,18 +205,21 @@ void Animator::on_create()
 void Animator::on_shown()
 {
     seen_ = Time::game;
+    restart(moving_, move());
 }
 
-void Animator::on_update()
+Sequence Animator::move()
 {
-    const float passed = float(Time::game - std::exchange(seen_, Time::game));
-    if (!playing() && (!clip_ || faded_ == 1))
-        return;
-    time_ += passed * speed;
-    if (clip_->loop)
-        time_ = std::fmod(time_, clip_->length());
-    faded_ = std::min(1.f, faded_ + passed / fadeTime);
-    pose();
+    while (clip_ && (clip_->loop || playing() || faded_ < 1))
+    {
+        co_await nextFrame();
+        const float passed = float(Time::game - std::exchange(seen_, Time::game));
+        time_ += passed * speed;
+        if (clip_->loop)
+            time_ = std::fmod(time_, clip_->length());
+        faded_ = std::min(1.f, faded_ + passed / fadeTime);
+        pose();
+    }
 }
 
 void Animator::describe(Class<Animator> c)

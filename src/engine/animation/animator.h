@@ -33,11 +33,11 @@ public:
     // model freezes as its current clip begins.
     bool play(std::string_view slot, float speed = 1);
     void setFlag(const std::string& flag, bool);
-    bool playing() const; // a clip that loops has no end
+    bool playing() const; // on its way to the clip's end; one that loops has none
 
     void on_create() override;
     void on_shown() override;
-    void on_update() override;
+    void on_hidden() override { moving_.stop(); }
 
     static void describe(Class<Animator>);
 
@@ -46,6 +46,7 @@ private:
 
     void followFlags();
     void goOver(AnimationClipPtr);
+    Sequence move();
     void letRest();
     void freeze();
     void pose();
@@ -55,6 +56,7 @@ private:
     std::string current_;
     std::set<std::string> flags_; // those that are set
     AnimationClipPtr clip_;
+    Running moving_;          // only while something moves: most models of a town stand still
     std::vector<Part> parts_; // all that clips have moved
     double seen_ = 0;         // the game time up to which it has played
     float time_ = 0, faded_ = 1;

@@ -18,10 +18,15 @@ void CellPatches::draw(Brush& brush)
         {
             const vec3 corner(float(column) - float(columns) / 2, 0, float(rows) / 2 - float(row));
             if (const auto cell = view.findCell(object().toWorld(corner), vec3(pose[0]), -vec3(pose[2])))
-                for (const GroundPatch& patch : patches)
-                    mesh.add(*cell, patch, light);
+                addCell(mesh, *cell, light);
         }
     mesh.draw(brush.canvas);
+}
+
+void CellPatches::addCell(GroundMesh& mesh, const GroundMesh::Corners& cell, Color light) const
+{
+    for (const GroundPatch& patch : patches)
+        mesh.add(cell, patch, light);
 }
 
 void CellPatches::describe(Class<CellPatches> c)

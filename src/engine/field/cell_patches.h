@@ -22,6 +22,7 @@ public:
 
 protected:
     Coat coat() const override { return marks ? Coat::Square : Coat::Flat; }
+    virtual void addCell(GroundMesh&, const GroundMesh::Corners&, Color light) const;
 };
 
 } // namespace engine

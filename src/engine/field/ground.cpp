@@ -45,21 +45,15 @@ void addSide(GroundMesh& mesh, vec2 from, vec2 to, vec2 down, Color turf, Color 
     mesh.add({from, to, to + roots, from + roots}, {.color = shade(turf, 0.85f)}, light);
 }
 
-// In stripes: in memory, plain rectangles are drawn many times as fast as a gradient.
-void drawSky(Canvas& canvas)
-{
-    constexpr int stripes = 64;
-    const vec2 size = screenSize();
-    const Color light = townLight().onGround();
-    for (int i = 0; i < stripes; ++i)
-    {
-        const float top = size.y * float(i) / stripes, bottom = size.y * float(i + 1) / stripes;
-        canvas.quad(nullptr, {vec2(0, bottom), vec2(0, top), vec2(size.x, top), vec2(size.x, bottom)},
-                    mix(skyAbove, skyBelow, float(i) / stripes) * light);
-    }
-}
-
 } // namespace
+
+void Ground::on_create()
+{
+    for (int row = 0; row < int(map.size()); ++row)
+        for (int column = 0; column < int(map[size_t(row)].size()); ++column)
+            if (const size_t kind = letters.find(map[size_t(row)][size_t(column)]); kind != letters.npos)
+                setKind({column, row}, int(kind));
+}
 
 int Ground::kindAt(Cell cell) const
 {
@@ -103,11 +97,30 @@ CellArea Ground::visibleArea(const Camera& camera) const
     return {low.column, low.row, high.column - low.column, high.row - low.row};
 }
 
+// In stripes: in memory, plain rectangles are drawn many times as fast as a gradient. Most of them lie behind the map.
+void Ground::drawSky(Brush& brush) const
+{
+    constexpr int stripes = 64;
+    const vec2 size = screenSize();
+    const Color light = townLight().onGround();
+    const auto isMapAt = [&](vec2 pixel) {
+        const auto hit = groundHit(brush.camera.screenRay(pixel));
+        return hit && kindAt(cellUnder(*hit)) >= 0;
+    };
+    const auto isMapAlong = [&](float height) { return isMapAt({0, height}) && isMapAt({size.x, height}); };
+    for (int i = 0; i < stripes; ++i)
+        if (const float top = size.y * float(i) / stripes, bottom = size.y * float(i + 1) / stripes;
+            !isMapAlong(top) || !isMapAlong(bottom))
+            brush.canvas.quad(nullptr, {vec2(0, bottom), vec2(0, top), vec2(size.x, top), vec2(size.x, bottom)},
+                              mix(skyAbove, skyBelow, float(i) / stripes) * light);
+}
+
 void Ground::draw(Brush& brush)
 {
     const FieldView view(brush);
     const CellArea area = visibleArea(brush.camera);
-    drawSky(brush.canvas);
+    drawSky(brush);
+    brush.canvas.flush(); // rectangles would slow down the cells behind them
     GroundMesh mesh;
     for (int row = area.row; row <= area.lastRow(); ++row)
         for (int column = area.column; column <= area.lastColumn(); ++column)
@@ -128,8 +141,9 @@ void Ground::addCell(GroundMesh& mesh, const FieldView& view, Cell cell) const
     const float brightness = ((cell.column + cell.row) % 2 ? 1 : 0.965f) + 0.008f * float(variant % 5);
     const Color light = shade(townLight().onGround(), brightness);
     mesh.add(*corners, {.color = kind->color}, light);
-    for (const GroundPatch& patch : kind->patches)
-        mesh.add(*corners, turned(patch, variant), light);
+    if (variant % 3 == 0) // enough to look alive; in memory, each small piece costs as much as a whole cell
+        for (const GroundPatch& patch : kind->patches)
+            mesh.add(*corners, turned(patch, variant), light);
 
     const auto isOther = [&](Cell neighbour) { return find(neighbour) && find(neighbour) != kind; };
     if (kind->shore.a > 0 && isOther({cell.column - 1, cell.row}))
@@ -157,6 +171,7 @@ void GroundKind::describe(Class<GroundKind> c)
 void Ground::describe(Class<Ground> c)
 {
     c.field("kinds", &Ground::kinds).field("columns", &Ground::columns).field("rows", &Ground::rows);
+    c.field("letters", &Ground::letters).field("map", &Ground::map);
 }
 
 } // namespace engine

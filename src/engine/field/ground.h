@@ -24,9 +24,14 @@ public:
     std::vector<GroundKind> kinds;
     int columns = 0, rows = 0;
 
+    // The map as a layout draws it: a line for each row, in which the first of the letters stands for the first kind.
+    std::string letters;
+    std::vector<std::string> map;
+
     int kindAt(Cell) const; // 0 until it is set; −1 beyond the map
     void setKind(Cell, int);
 
+    void on_create() override;
     void draw(Brush&) override;
 
     static void describe(Class<Ground>);
@@ -37,6 +42,7 @@ protected:
 private:
     const GroundKind* find(Cell) const;
     CellArea visibleArea(const Camera&) const;
+    void drawSky(Brush&) const;
     void addCell(GroundMesh&, const FieldView&, Cell) const;
 
     std::vector<uint8_t> cells_;

@@ -43,11 +43,18 @@ Layout shadow(const Size& size)
     return {{"name", "unit_shadow"}, {"FieldSprite", lying}};
 }
 
-Layout part(int number, const char* type, Layout fields, vec3 position = vec3(0))
+std::string partName(int number)
 {
     char name[16];
     std::snprintf(name, sizeof name, "unit_sub_%02d", number);
-    return {{"name", name}, {"position", {position.x, position.y, position.z}}, {type, std::move(fields)}};
+    return name;
+}
+
+Layout part(int number, Layout picture, vec3 position = vec3(0))
+{
+    return {{"name", partName(number)},
+            {"position", {position.x, position.y, position.z}},
+            {"FieldSprite", std::move(picture)}};
 }
 
 Layout tree(const std::string& name, const Size& size, Layout parts)
@@ -60,35 +67,22 @@ Layout tree(const std::string& name, const Size& size, Layout parts)
     return {{"name", name}, {"children", Layout::array({holder})}};
 }
 
-// Which neighbours a piece of road joins: N the next row, E the next column.
-constexpr std::string_view roadJoints[] = {"",   "E",   "WE",   "W",   "N", "NE", "NWE", "NW",
-                                           "NS", "NSE", "NWSE", "NWS", "S", "SE", "WSE", "WS"};
-
-// Each piece has a kerb along the sides that it doesn't join.
-void addRoadPieces(Layout& parts, const Size& size)
+// A road draws itself; its pieces only tell which neighbours it joins.
+void makeRoad(Layout& parts)
 {
-    struct Kerb
-    {
-        char side;
-        Layout low, high;
-    };
-    const Kerb kerbs[] = {
-        {'N', {0, 0.93}, {1, 1}}, {'E', {0.93, 0}, {1, 1}}, {'S', {0, 0}, {1, 0.07}}, {'W', {0, 0}, {0.07, 1}}};
-    for (const std::string_view joints : roadJoints)
-    {
-        Layout open = Layout::array();
-        for (const auto& [side, low, high] : kerbs)
-            if (joints.find(side) == joints.npos)
-                open.push_back({{"low", low}, {"high", high}, {"color", "5a3c1e50"}});
-        parts.push_back(part(int(parts.size()), "CellPatches", patches(open, size)));
-        parts.back()["active"] = parts.size() == 2;
-    }
+    Layout& base = parts[0];
+    base["RoadSurface"] = base["CellPatches"];
+    base["RoadSurface"]["kerb"] = "5a3c1e38";
+    base.erase("CellPatches");
+    constexpr int pieces = 16;
+    for (int piece = 1; piece <= pieces; ++piece)
+        parts.push_back({{"name", partName(piece)}, {"active", piece == 1}});
 }
 
 void addJoins(Layout& parts, const std::string& picture, float height, vec3 first, vec3 second)
 {
-    parts.push_back(part(1, "FieldSprite", sprite(picture, height), first));
-    parts.push_back(part(2, "FieldSprite", sprite(picture, height), second));
+    parts.push_back(part(1, sprite(picture, height), first));
+    parts.push_back(part(2, sprite(picture, height), second));
     for (const size_t join : {1, 2})
         parts[join]["active"] = false;
 }
@@ -109,18 +103,32 @@ void addStates(Layout& parts, const UnitFacts& facts, const Size& size)
 {
     for (const std::string& picture : facts.states)
     {
-        Layout shown = sprite(picture, facts.height, size.front());
-        if (facts.plants > 0)
-        {
-            shown["front"] = 0;
-            shown["pieces"] = plantPlaces(size, facts.plants);
-        }
-        parts.push_back(part(int(parts.size()), "FieldSprite", shown));
+        parts.push_back(part(int(parts.size()), sprite(picture, facts.height, size.front())));
         parts.back()["active"] = false;
     }
 }
 
+// In a group of their own, so that the first one is switched as the first.
+Layout plants(const UnitFacts& facts, const Size& size)
+{
+    Layout stages = Layout::array();
+    for (const std::string& picture : facts.states)
+    {
+        Layout plant = sprite(picture, facts.height);
+        plant["pieces"] = plantPlaces(size, facts.plants);
+        stages.push_back(part(int(stages.size()) + 1, std::move(plant)));
+        stages.back()["active"] = stages.size() == 1;
+    }
+    return {{"name", "axis_plants"}, {"children", std::move(stages)}};
+}
+
 } // namespace
+
+void UnitFacts::describe(Class<UnitFacts> c)
+{
+    c.field("pictures", &UnitFacts::pictures).field("height", &UnitFacts::height).field("states", &UnitFacts::states);
+    c.field("plants", &UnitFacts::plants).field("ground", &UnitFacts::ground);
+}
 
 Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
 {
@@ -138,7 +146,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
         picture = facts.pictures[size_t(std::clamp(look, 1, int(facts.pictures.size()))) - 1];
         base["FieldSprite"] = sprite(picture, size.height, size.front());
     }
-    if (!facts.ground.empty())
+    if (!facts.ground.empty() || facts.shape == UnitShape::Road)
         base["CellPatches"] = patches(facts.ground, size);
     if (flipped)
         base["scale"] = {-1, 1, 1};
@@ -147,13 +155,15 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
     const std::string& join = facts.states.empty() ? picture : facts.states.front();
     const float column = float(size.columns) / 2, row = float(size.rows) / 2;
     if (facts.shape == UnitShape::Road)
-        addRoadPieces(parts, size);
+        makeRoad(parts);
     else if (facts.shape == UnitShape::Wall)
         addJoins(parts, join, size.height, {0, 0, -row}, {column, 0, 0});
     else if (facts.shape == UnitShape::Gate && flipped)
         addJoins(parts, join, size.height, {0, 0, row}, {0, 0, -row});
     else if (facts.shape == UnitShape::Gate)
         addJoins(parts, join, size.height, {-column, 0, 0}, {column, 0, 0});
+    else if (facts.plants > 0)
+        parts.push_back(plants(facts, size));
     else
         addStates(parts, facts, size);
     if (!picture.empty())

@@ -25,9 +25,16 @@ struct UnitFacts
     std::vector<std::string> pictures; // by look, from 1; a later look shows the last one. None: only its ground
     float height = 1.5f;               // in cells
     std::vector<std::string> states;   // pictures shown in addition: while the unit works, or of a join
-    int plants = 0;                    // a state's picture stands so many times in each row of a cell
+    int plants = 0;                    // more than 0: the states are stages of growth, in so many rows a cell
     Layout ground = Layout::array();   // patches of each cell, see ground_mesh.h
+
+    static void describe(Class<UnitFacts>); // how it looks
 };
+
+inline void read(const Layout& value, Layout& part, const Place&) // taken as it stands
+{
+    part = value;
+}
 
 // The suffix of the name chooses a variant: "_flip" is the unit turned by a quarter and mirrored, "_02" its second
 // look.

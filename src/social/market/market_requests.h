@@ -8,6 +8,8 @@ namespace quillhaven
 
 void DBSend_GetMarketInfo(e_ServerPHPType, int map, bool netLock = false);
 
+inline void DBSend_GetNpcStore(e_ServerPHPType, bool /*netLock*/ = false)
+{}
 inline void DBSend_GetUserMarketMap(e_ServerPHPType, bool /*netLock*/ = false)
 {}
 inline void DBSend_BlockTradeInfo()

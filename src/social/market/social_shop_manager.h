@@ -26,11 +26,13 @@ public:
 
     int dragonshop_level = 0;
     std::array<int, 3> npcShopState{};
+    Duration slotRefleshTimeSpan;       // until the town's shop has other goods
     bool npcShopCallState = false;      // the server has told what the town's shop offers
     int whaleShopCallState = 0;         // 1: what the whale wants is to be asked anew
     std::vector<int> elephantShopNum;   // the boards with orders
     int seasonBuildOpenCount = 0;       // buildings of a season on sale
     int whaleShopNum = 0;               // 0: there is no whale
+    int dragonShopNum = 0;              // 0: there is no dragon
     Instant whaleDeliveryWaitTimeDate;  // when it is back
     Duration whaleDeliveryWaitTimeSpan; // left until then
     std::vector<s_helpFriendInfo> elephantHelpFriendInfoList, whaleHelpFriendInfoList;

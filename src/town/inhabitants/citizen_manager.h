@@ -12,6 +12,8 @@ struct s_VipData
     int64_t vip_guid = 0; // 0: has not been won yet
     int vip_index = 0;    // 0: nobody
     int vip_grade = 0, vip_get_count = 0;
+    int vip_inven_type = 0; // 1 and 2: could move in
+    bool newState = false;
 };
 
 class CitizenManager : public NamedManager<CitizenManager>
@@ -22,6 +24,8 @@ public:
     bool load_myVipList = false;
     bool create_FirstCitizenSetting = false;
 
+    std::vector<s_VipData> myAllVipList;
+    int GetPlacedFieldCitizenCount() const { return 0; }
     s_VipData GetVipDataByIndex(int /*visitor*/) const { return {}; }
 
     void InstanceCitizenObjects() { create_FirstCitizenSetting = true; }

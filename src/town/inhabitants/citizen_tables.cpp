@@ -20,7 +20,7 @@ void s_UiNpc::columns(Columns<s_UiNpc>& c)
 {
     using R = s_UiNpc;
     c.field("index", &R::index);
-    c.field("building_index", &R::building_index).leadsTo(fieldUnit_DB, &R::building_index);
+    c.field("building_index", &R::building_index).leadsTo(_fieldUnit_DB, &R::building_index);
     c.field("kind", &R::kind);
     c.field("mtrl_index", &R::mtrl_index).leadsTo(materialAllData, &R::mtrl_index);
     c.field("ani", &R::ani);
@@ -125,7 +125,7 @@ Table<s_CitizenMentData> citizenMentList({"CitizenMentData", &s_CitizenMentData:
 void s_FieldUnitChar::columns(Columns<s_FieldUnitChar>& c)
 {
     using R = s_FieldUnitChar;
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("char_index", &R::char_index);
     c.field("char_name", &R::char_name);
     for (int i = 0; i < steps; ++i)

@@ -1,47 +1,62 @@
 #include "town/input/field_input_manager.h"
 
 #include "core/state_manager.h"
-#include "engine/field/field_camera.h"
+#include "engine/layout.h"
+#include "town/input/action_cam.h"
+#include "town/map/field_map_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
 
+void FieldInputManager::Init()
+{
+    selectObj = {};
+    camMode = e_CameraMode::NONE;
+    camZoomMode = e_CameraZoomMode::NONE;
+}
+
 void FieldInputManager::LoadGameObject()
 {
+    const auto map = FieldMapManager::Instance();
+    sc_map_width = float(map->Get_MapWidth());
+    sc_map_height = -float(map->Get_MapHeight());
+    lookObject = world().findTagged("LookObject");
+    target_pos = GetCurWorldCenter();
     if (!touchRingUI_SC)
-        touchRingUI_SC = world().create("TouchRing").add<UIProgressSprite>();
+        touchRingUI_SC = instantiate("Prefabs/Q_UI_Prefabs/FieldTouchRing", UiManager::Instance()->GetUiRoot2D())
+                             ->add<UIProgressSprite>();
+    HideTouchRing();
 }
 
-void FieldInputManager::ZoomDistance(float dist)
+void FieldInputManager::on_update()
 {
-    constexpr float nearest = 0.5f, farthest = 1.8f;
-    if (const auto camera = world().first<FieldCamera>())
-        camera->zoom = std::clamp(dist, nearest, farthest);
-}
-
-vec3 FieldInputManager::GetCurWorldCenter() const
-{
-    const auto camera = world().first<FieldCamera>();
-    return camera && camera->lookObject ? camera->lookObject->worldPosition() : vec3(0);
+    const auto state = StateManager::Instance();
+    if (state->activeLoading)
+        return;
+    Fly();
+    if (!lookObject || !ViewCam())
+        return;
+    StepZoom();
+    // The touch that closed a screen is not for the town.
+    if (std::exchange(state->nowExitFullUI, false) || state->activeFullUI || !state->activeTouchScroll)
+    {
+        glide = vec3(0);
+        return EndPress();
+    }
+    Touch_MouseButtonDown();
+    Touch_MouseButtonUp();
+    Touch_MouseButtonDrag();
+    Fly(); // twice as fast while nothing covers the town
+    GlideOn();
+    Pinch();
+    Touch_MouseScrollWheel();
 }
 
 void FieldInputManager::SelectUnitObjectScreenShot()
 {
     UiManager::Instance()->GetUiMainScript()->ScreenShotMake();
-}
-
-void FieldInputManager::on_update()
-{
-    if (input().backPressed() && StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
-        UiManager::Instance()->AndroidBackBtnClickCall();
-    if (camMode == e_CameraMode::NONE)
-        return;
-    camMode = e_CameraMode::NONE;
-    StateManager::Instance()->activeInputHoldState = false;
-    if (lookObject && !obj_move_flag)
-        lookObject->setWorldPosition(target_pos);
 }
 
 } // namespace quillhaven

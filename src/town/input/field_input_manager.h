@@ -1,20 +1,34 @@
 // What the player does in the town with fingers or mouse, and the camera that follows.
-// The feature itself is still to come.
+//
+// Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
+// camera, field_input_manager_touch.cpp has presses, drags and taps, and field_input_manager_selection.cpp what is
+// selected and held.
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/field/hit_box.h"
+#include "town/input/select_object.h"
 #include "town/input/ui_progress_sprite.h"
 #include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {
 
+class actionCam;
+
 enum class e_CameraMode
 {
     NONE,
     MOVE_TO_TARGET,
     MOVE_TO_SHAKE,
-    MOVE_TO_BUILD_TARGET,
+    MOVE_TO_BUILD_TARGET, // while a building is being placed
+};
+
+enum class e_CameraZoomMode
+{
+    NONE,
+    MOVE_TO_DISTANCE,
+    MOVE_OK, // it has arrived
 };
 
 class FieldInputManager : public NamedManager<FieldInputManager>
@@ -22,32 +36,106 @@ class FieldInputManager : public NamedManager<FieldInputManager>
 public:
     static constexpr const char* objectName = "_FieldInputManager";
 
-    e_CameraMode camMode = e_CameraMode::NONE;
-    vec3 target_pos{0};         // on the ground
-    Ref<Object> lookObject;     // on which the camera stays
-    bool obj_move_flag = false; // the player moves something: the camera stands
-    float scroll_speed = 40, zoom_speed = 4;
+    void Init();           // nothing is selected, the camera stands
+    void LoadGameObject(); // finds its things in a town that was entered
+    void on_update() override;
 
+    // --- The camera
+
+    e_CameraMode camMode = e_CameraMode::NONE;
+    e_CameraZoomMode camZoomMode = e_CameraZoomMode::NONE;
+    vec3 target_pos{0};                      // where a flight leads, on the ground
+    Ref<Object> lookObject;                  // on which the camera stays
+    float scroll_speed = 40, zoom_speed = 4; // until the next flight has ended
+
+    void ZoomDistance(float dist); // glides there
+    void ZoomDistanceFree(float dist);
+    void ZoomPrevTarget();                     // back to where the camera was before it moved by itself
+    void RunPanCamera(float time, float size); // shakes it
+    vec3 GetCurWorldCenter() const;            // what the player looks at
+
+    // --- Touches
+
+    bool obj_move_flag = false; // a finger holds the ground, or something on it: the camera stands
+    void CleanTouchState();
+    void Touch_Start_Position(); // a balloon is dragged: from now on its finger drags the town
+
+    // --- What is selected, and held
+
+    SelectObject selectObj;
     Ref<UIProgressSprite> touchRingUI_SC; // while the town is there
     Ref<Object> showEditCastleSkinUI;     // while the player looks for a new look of the castle
     bool fieldDgCashCompActive = false;
 
-    void Init() { camMode = e_CameraMode::NONE; }
-    void LoadGameObject(); // finds its things in a town that was entered
-    void CleanTouchState() { obj_move_flag = false; }
+    void Clean_SelectObject();
+    void Reset_SelectObject();                 // and what was selected looks as usual again
+    void SelectUnit_TouchSound(int unitIndex); // what is heard when such a thing is touched
+    void OpenUnit(const FieldUnitPtr&);        // its screen, where there is one
+
     void ResetEventEndReward() {}
-    void Clean_SelectObject() {}
-    void Reset_SelectObject() { Clean_SelectObject(); } // and what was selected looks as usual again
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
     void OpenUnitBuildUI(bool) {}
     void Close_EditUI_CANCEL(float /*delay*/, bool /*keepEdit*/) {}
-    void ZoomPrevTarget() {} // back to where the camera was before it moved by itself
-    void ZoomDistance(float dist);
-    vec3 GetCurWorldCenter() const; // what the player looks at
+    void ActiveReposition() { Reset_SelectObject(); } // picks the selected thing up. Still to come
+    void SelectUnitObjectScreenShot();                // takes the picture at once
 
-    void SelectUnitObjectScreenShot(); // takes the picture at once
+private:
+    // The camera
+    Ref<actionCam> ViewCam();
+    void Fly();
+    void GlideOn();
+    void StepZoom();
+    void Zoom(float factor);
+    bool Approach();
+    void Follow();
+    vec3 OnMap(vec3 place) const;
+    vec3 NearestOnMap(vec3 place) const;
+    Sequence PanCamera(float time, float size);
+    void Sway(float offset);
 
-    void on_update() override; // the camera arrives at once
+    // Touches
+    void Touch_MouseButtonDown();
+    void Touch_MouseButtonUp();
+    void Touch_MouseButtonDrag();
+    void Pinch();
+    void Touch_MouseScrollWheel();
+    bool TakesPress() const;
+    void HoldGround(vec2 at);
+    bool BeginsDrag(vec2 at);
+    void DragGround(vec2 at);
+    void EndPress();
+    void AddFinger();
+    void Tap();
+    void TapUnit();
+    void TapEventObject();
+    void PickUp();
+
+    // What a press falls on. True: it goes no further.
+    bool Press(const Hit&);
+    bool PressCharacter(const Object&);
+    bool PressTouchPlay(const Object& owner);
+    bool PressUnit(const Ref<FieldUnitObject>&);
+    bool PressSite(const Ref<FieldUnitObject>&);
+    bool PressEventObject(Object& owner);
+
+    void Select(Object& root, SELECT_OBJ_TYPE, e_EditMode);
+    void Hold(const Ref<FieldUnitObject>&);
+    static void Light(FieldUnitObject&, FieldUnitObject::Look);
+    void ActiveTouchRing();
+    void HideTouchRing();
+
+    Ref<actionCam> cur_viewCam;
+    float sc_map_width = 80, sc_map_height = -80; // how far the camera goes
+    vec3 glide{0}; // how fast the finger moves the view over the ground; it goes on so when it is let go
+    Running shake;
+
+    vec2 start_mouse_pos{0};      // where the finger came down
+    Cell currentTileCoord;        // there
+    vec3 start_touch_pos{0};      // on the ground: it stays under the finger
+    bool touch_move_flag = false; // the press has become a drag
+    bool touch_delay_on = false;  // another finger has come: until all are gone, the ground stays
+    float m_OldTouchDistance = 0; // between two fingers, in pixels; 0: there were not two
+    bool pinches = false;         // they have moved far enough to mean it
 };
 
 } // namespace quillhaven

@@ -1,19 +1,35 @@
-// What a building consists of once it stands in the town: its FieldUnitObject, its model ...
+// What a building consists of once it stands in the town: its root with the FieldUnitObject, below that the frame, and
+// below the frame the model.
 #pragma once
+
+#include <algorithm>
 
 #include "town/map/field_unit.h"
 
 namespace quillhaven
 {
 
-// None while there is no such building or nothing of it has been made.
+// None while nothing of it has been made.
 template <class Part>
-Ref<Part> PartOf(const std::shared_ptr<FieldUnit>& unit)
+Ref<Part> PartOf(Ref<Object> building)
 {
-    if (!unit || !unit->cur_Prefab)
-        return {};
-    const auto parts = unit->cur_Prefab->getBelow<Part>(true);
-    return parts.empty() ? nullptr : parts.front();
+    for (; building; building = building->child(size_t(0)))
+        if (const auto part = building->get<Part>())
+            return part;
+    return {};
+}
+
+template <class Part>
+Ref<Part> PartOf(const FieldUnitPtr& unit)
+{
+    return unit ? PartOf<Part>(unit->cur_Prefab) : nullptr;
+}
+
+// How high over it its effects float.
+inline float EffectHeight(const FieldUnit& unit)
+{
+    const auto& byLevel = unit._unit_UI().fx_height;
+    return byLevel.empty() ? 0 : byLevel[size_t(std::clamp(unit.level, 1, int(byLevel.size())) - 1)];
 }
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
-// The cells that the town shows while something is placed.
-// The feature itself is still to come.
+// The squares under a thing that the player places: green where it can stand, red where it can't.
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/field/cell_patches.h"
 
 namespace quillhaven
 {
@@ -12,7 +12,19 @@ class FieldBuildGrid : public NamedManager<FieldBuildGrid>
 public:
     static constexpr const char* objectName = "FieldBuildGrid";
 
-    void HideGrid() {}
+    bool is_crash_area = false; // some of the cells are taken, or not the ground that it needs
+
+    void MakeGrid(vec3 corner, int sizeX, int sizeZ, int rotate, int ground);
+    void MoveGrid(vec3 corner); // how high it lies follows from the ground there
+    bool Is_BuidableArea(vec3 corner, int sizeX, int sizeZ, int rotate, int ground) const; // draws nothing
+    void HideGrid();
+
+private:
+    void Draw();
+
+    CellArea cells;
+    uint8_t cur_Move_Weight = 0;                 // of the ground that it needs
+    std::vector<Ref<CellPatches>> tileBuildGrid; // as many as the largest thing so far has needed
 };
 
 } // namespace quillhaven

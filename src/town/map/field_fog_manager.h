@@ -1,5 +1,5 @@
-// The piece of fog that the player looks at to open it.
-// The feature itself is still to come.
+// What the fog shows: the bushes of a touched area light up for a while, flags stand where an area can be opened, and a
+// storm carries the bushes of an opened one away.
 #pragma once
 
 #include "core/singletons.h"
@@ -7,12 +7,32 @@
 namespace quillhaven
 {
 
+class FlagFogScript;
+
 class FieldFogManager : public NamedManager<FieldFogManager>
 {
 public:
     static constexpr const char* objectName = "FieldFogManager";
 
-    void ClearFogBox() {}
+    bool fogSel = false; // the bushes of an area are lit
+
+    void FogTimerStart();
+    void ClearFogBox(); // they look as usual again
+    void on_update() override;
+
+    void ClearAllFlag();
+    void MakeFlagFog(int area, vec3 place);
+    void ToggleTagFog(bool shown);
+
+    void PlayFogClearEffect(int area); // at its flag
+    void PlayFogClearEffectDirect(int area, vec3 place);
+
+private:
+    Ref<Object> FogFlagGroup();
+    std::vector<Ref<FlagFogScript>> Flags();
+    Sequence ClearAfterStorm(int area);
+
+    double fogLiveTime = 0; // seconds since they were lit
 };
 
 } // namespace quillhaven

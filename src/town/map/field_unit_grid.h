@@ -1,8 +1,8 @@
-// The cells on which a thing stands, while the player moves it.
-// The feature itself is still to come.
+// The squares on which the town's things stand, while the player edits it.
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/field/cells.h"
 
 namespace quillhaven
 {
@@ -12,7 +12,9 @@ class FieldUnitGrid : public NamedManager<FieldUnitGrid>
 public:
     static constexpr const char* objectName = "FieldUnitGrid";
 
-    void RemoveUnitGrid() {}
+    void MakeUnitGrid(const CellArea&);
+    void MakeBushGrid(vec3 corner);
+    void RemoveUnitGrid();
 };
 
 } // namespace quillhaven

@@ -1,6 +1,24 @@
 #include "town/map/field_unit_manager.h"
 
-#include <algorithm>
+#include <set>
+
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/world.h"
+#include "guild/socket_io_manager.h"
+#include "production/material_stock.h"
+#include "quests/quest_tables.h"
+#include "shops/shop_requests.h"
+#include "social/market/social_shop_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_map_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -8,32 +26,341 @@ namespace quillhaven
 namespace
 {
 
-template <class Test>
-std::shared_ptr<FieldUnit> First(const std::vector<std::shared_ptr<FieldUnit>>& units, Test test)
+template <class Fits>
+FieldUnitPtr First(const UnitsByGuid& units, Fits fits)
 {
-    const auto unit = std::find_if(units.begin(), units.end(), test);
-    return unit == units.end() ? nullptr : *unit;
+    const auto found = std::ranges::find_if(units, [&](const FieldUnitPtr& unit) { return fits(*unit); });
+    return found == units.end() ? nullptr : *found;
+}
+
+template <class Fits>
+std::vector<FieldUnitPtr> All(const UnitsByGuid& units, Fits fits)
+{
+    std::vector<FieldUnitPtr> all;
+    std::ranges::copy_if(units, std::back_inserter(all), [&](const FieldUnitPtr& unit) { return fits(*unit); });
+    return all;
+}
+
+bool IsFactory(const FieldUnit& unit)
+{
+    constexpr std::array factories{FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,
+                                   FIELD_FACTORY_V10};
+    return std::ranges::find(factories, unit.unit_type) != factories.end();
+}
+
+bool IsUnderConstruction(const FieldUnit& unit)
+{
+    return unit.pro_state >= BUILDING_STATE_START && unit.pro_state <= BUILDING_STATE_COMPLET_TOUCH;
 }
 
 } // namespace
 
-std::shared_ptr<FieldUnit> FieldUnitManager::GetUnitOfType(FIELD_UNIT_TYPE type) const
+void FieldUnitManager::FirstUse()
 {
-    return First(fieldUnitList, [type](const auto& unit) { return unit->unit_type == type; });
+    fieldUnitObjGroup = &world().create("FieldUnitObjects", &object());
+    fieldRoadObjGroup = &world().create("FieldRoadObjects", &object());
 }
 
-std::shared_ptr<FieldUnit> FieldUnitManager::FieldUnitByGuid(std::string_view guid) const
+PiecesByCell* FieldUnitManager::PiecesLike(FIELD_UNIT_TYPE type)
 {
-    return First(fieldUnitList, [guid](const auto& unit) { return unit->guid == guid; });
+    switch (type)
+    {
+    case FIELD_ROAD:
+        return &_fieldRoadList;
+    case FIELD_WALL:
+        return &_fieldWallList;
+    case FIELD_JOIN_DECO:
+        return &_fieldJoindecoList;
+    default:
+        return nullptr;
+    }
 }
 
-std::vector<std::string> FieldUnitManager::LevelUpBuildingNameList(int level, bool /*asUsual*/)
+void FieldUnitManager::DeleteFieldUnit(const FieldUnitPtr& unit)
 {
-    std::vector<std::string> models;
-    for (const FieldUnitShopData_DB& building : fieldUnitShop_DB)
-        if (building.user_lv == level)
-            models.push_back(building.model_name);
-    return models;
+    unit->live_object = false;
+    for (const auto& thing :
+         {unit->cur_Prefab, unit->cur_AnimalPrefab, unit->ItemBalloonBack_Prefab, unit->BuildBuffIcon,
+          unit->BuildOKIcon, unit->UpgradeArrow, unit->NoRoadIcon, unit->UnitGauge_Prefab})
+        if (thing)
+            thing->destroy();
+    if (PiecesByCell* pieces = PiecesLike(unit->unit_type))
+        pieces->remove(unit);
+    _fieldUnitList.remove(unit);
+}
+
+void FieldUnitManager::DeleteAllFieldUnit()
+{
+    load_UnitList = create_Unit_OK = false;
+    _fieldUnit_NetList.clear();
+    _fieldRoadList.clear();
+    _fieldWallList.clear();
+    _fieldJoindecoList.clear();
+    for (const FieldUnitPtr& unit : std::exchange(_fieldUnitList, {}))
+        DeleteFieldUnit(unit);
+    for (const auto& group : {fieldUnitObjGroup, fieldRoadObjGroup})
+        for (const auto& left : group->children())
+            left->destroy();
+}
+
+// Finding units
+
+FieldUnitPtr FieldUnitManager::FieldUnitByIndex(int unitIndex) const
+{
+    return First(_fieldUnitList, [=](const FieldUnit& unit) { return unit.unit_index == unitIndex; });
+}
+
+FieldUnitPtr FieldUnitManager::FieldUnitByPos(int unitIndex, int x, int y, int z) const
+{
+    return First(_fieldUnitList, [=](const FieldUnit& unit) {
+        return unit.unit_index == unitIndex && unit.pos_x == x && unit.pos_y == y && unit.pos_z == z;
+    });
+}
+
+FieldUnitPtr FieldUnitManager::GetUnitOfType(FIELD_UNIT_TYPE type) const
+{
+    return First(_fieldUnitList, [=](const FieldUnit& unit) { return unit.unit_type == type; });
+}
+
+FieldUnitPtr FieldUnitManager::GetUnitOfUnitIndex(int unitIndex) const
+{
+    const FieldUnitData_DB* kind = _fieldUnit_DB.search(unitIndex);
+    return kind ? GetUnitOfType(kind->unit_type) : nullptr;
+}
+
+FieldUnitPtr FieldUnitManager::GetUnitObjectForEventType(int event_type, int workstate) const
+{
+    constexpr std::array types{FIELD_NONE, FIELD_POTAL, FIELD_GUARD, FIELD_NONE, FIELD_NONE, FIELD_NONE, FIELD_FARM};
+    constexpr int any = 100;
+    const auto type = event_type > 0 && event_type < int(types.size()) ? types[size_t(event_type)] : FIELD_NONE;
+    return First(_fieldUnitList, [=](const FieldUnit& unit) {
+        return unit.unit_type == type && (workstate == any || unit.workstate == workstate);
+    });
+}
+
+bool FieldUnitManager::IsUnitObjectActive(int unitIndex) const
+{
+    const auto map = FieldMapManager::Instance();
+    return First(_fieldUnitList, [&](const FieldUnit& unit) {
+               return unit.unit_index == unitIndex && map->Get_Map_ATT_FOG_value(unit.pos_x, unit.pos_z) == FOG_CLEAR;
+           }) != nullptr;
+}
+
+FieldUnitPtr FieldUnitManager::CompletedFieldUnitByIndex(int unitIndex) const
+{
+    return First(_fieldUnitList, [=](const FieldUnit& unit) {
+        return unit.unit_index == unitIndex && unit.pro_state == PRODUCT_STATE_NONE;
+    });
+}
+
+FieldUnitPtr FieldUnitManager::GetUnitBuildStateByIndex(int unitIndex) const
+{
+    return First(_fieldUnitList,
+                 [=](const FieldUnit& unit) { return unit.unit_index == unitIndex && IsUnderConstruction(unit); });
+}
+
+FieldUnitPtr FieldUnitManager::GetUnitByBuildState(FIELD_UNIT_TYPE type) const
+{
+    return First(_fieldUnitList,
+                 [=](const FieldUnit& unit) { return unit.unit_type == type && IsUnderConstruction(unit); });
+}
+
+bool FieldUnitManager::FieldUnitBuildOkByIndex(int unitIndex) const
+{
+    return First(_fieldUnitList, [=](const FieldUnit& unit) {
+               return unit.unit_index == unitIndex && unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
+           }) != nullptr;
+}
+
+FieldUnitPtr FieldUnitManager::FieldProductStateUnitByIndex(int unitIndex, std::string_view state) const
+{
+    const auto fits = [&](const FieldUnit& unit) {
+        const s_Material& slot = unit.pMtrlData.front();
+        if ((!IsFactory(unit) && unit.unit_type != FIELD_ADV_CRAFT) || unit.pro_state == PRODUCT_STATE_START)
+            return false;
+        if (state == "BuildOk")
+            return unit.unit_index == unitIndex && unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
+        if (slot.MtrlTimeSpan > Duration())
+            return false;
+        return (state == "MtrlReap" && slot.material_index > 0) ||
+               (state == "MtrlProduct" && slot.material_index <= 0 && !IsUnderConstruction(unit));
+    };
+    const Units fitting = All(_fieldUnitList, fits);
+    const auto wanted = std::ranges::find(fitting, unitIndex, [](const auto& unit) { return unit->unit_index; });
+    if (wanted != fitting.end())
+        return *wanted;
+    return fitting.empty() ? nullptr : fitting.back();
+}
+
+FieldUnitManager::Units FieldUnitManager::GetProductUnitList() const
+{
+    return All(_fieldUnitList, IsFactory);
+}
+
+FieldUnitManager::Units FieldUnitManager::GetProductUnitListByIndex(int unitIndex) const
+{
+    return All(_fieldUnitList, [=](const FieldUnit& unit) { return unit.unit_index == unitIndex; });
+}
+
+FieldUnitManager::Units FieldUnitManager::FieldUnitUpgradeList() const
+{
+    const auto has = [this](const s_UpgradeMaterialInfo& need) {
+        return need.up_material_unit > 0 ? bool(CompletedFieldUnitByIndex(need.up_material_unit))
+                                         : MaterialInvenCountByIndex(need.up_material_index) >= need.up_material_amount;
+    };
+    return All(_fieldUnitList, [&](const FieldUnit& unit) {
+        const auto& needs = unit._upgrade_DB().up_material_info;
+        return !needs.empty() && std::ranges::all_of(needs, has);
+    });
+}
+
+FieldUnitManager::Units FieldUnitManager::FieldUnitProductList(int unit_att_type) const
+{
+    std::set<int> seen;
+    return All(_fieldUnitList, [&](const FieldUnit& unit) {
+        const s_MasteryData* mastery = IsFactory(unit) ? masteryDataAllData.search(unit.unit_index) : nullptr;
+        return mastery && mastery->unit_att_type == unit_att_type && seen.insert(unit.unit_index).second;
+    });
+}
+
+FieldUnitManager::Units FieldUnitManager::GetActiveV2UnitShopDBList() const
+{
+    constexpr int workshops = 2; // the shop's tab
+    Units units = All(_fieldUnitList, [](const FieldUnit& unit) {
+        const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unit.unit_index);
+        return unit.unit_type == FIELD_FACTORY_V2 && unit.build_stage == 0 && offer.shop > 0 &&
+               offer.unit_att_type == workshops;
+    });
+    std::ranges::stable_sort(units, {}, [](const FieldUnitPtr& unit) {
+        return std::pair(_fieldUnitShop_DB.find(unit->unit_index).user_lv, unit->unit_index);
+    });
+    return units;
+}
+
+// What belongs to them
+
+namespace
+{
+
+void ShowIcon(FIELD_UNIT_TYPE type, bool shown, void (FieldUnitObject::*show)())
+{
+    const auto building = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(type));
+    if (building)
+        (building.get()->*(shown ? show : &FieldUnitObject::DeleteBalloonVisible))();
+}
+
+void ShowHudGroups(std::initializer_list<e_FieldBalloonGroup> groups, bool shown)
+{
+    for (const auto group : groups)
+        UiHudActive(shown, GetHudGroupName(group));
+}
+
+constexpr std::initializer_list<e_FieldBalloonGroup> inTheWayOfTalk = {
+    e_FieldBalloonGroup::ItemDropHUD, e_FieldBalloonGroup::FieldUnitInfoHUD, e_FieldBalloonGroup::HV_EventHUD,
+    e_FieldBalloonGroup::EventHUD};
+
+} // namespace
+
+void FieldUnitManager::ShowCraftUnitIcon(bool shown)
+{
+    ShowIcon(FIELD_CRAFT, shown, &FieldUnitObject::ShowCraftIcon);
+}
+
+void FieldUnitManager::ShowMagicAcademyUnitIcon(bool shown)
+{
+    ShowIcon(FIELD_MASTERY, shown, &FieldUnitObject::ShowMagicAcademyIcon);
+}
+
+void FieldUnitManager::ShowRouletteUnitIcon(bool shown)
+{
+    ShowIcon(FIELD_ROULETTE, shown, &FieldUnitObject::ShowReadyRouletteIcon);
+}
+
+void FieldUnitManager::ShowGameTowerUnitIcon(bool shown)
+{
+    ShowIcon(FIELD_BRICK_TOWER, shown, &FieldUnitObject::ShowReadyGameTowerIcon);
+}
+
+void FieldUnitManager::ShowTownHud(bool shown)
+{
+    using enum e_FieldBalloonGroup;
+    for (const auto& part : {UiManager::Instance()->GetUiPanelArr(e_UiPanel_Main), SocketIOManager::Instance()->uiChat})
+        if (part)
+            part->setActive(shown);
+    ShowHudGroups({ItemDropHUD, FieldUnitInfoHUD, HV_EventHUD, EmotionHUD, DungeonHUD}, shown);
+    if (!shown || !TutorialManager::Instance()->TutorialState())
+        ShowHudGroups({TutoStartHUD}, shown);
+}
+
+void FieldUnitManager::UIConv_BalloonActive()
+{
+    const auto isShown = [](e_UiPanel type) {
+        const auto panel = UiManager::Instance()->GetUiPanelArr(type);
+        return panel && panel->active();
+    };
+    if (!isShown(e_UiPanel_TowerGame) && !isShown(e_UiPanel_AnimalDungeon))
+        ShowHudGroups(inTheWayOfTalk, true);
+}
+
+void FieldUnitManager::UIConv_BalloonRemove()
+{
+    ShowHudGroups(inTheWayOfTalk, false);
+}
+
+void FieldUnitManager::EnterNpcInUnit(const std::string& guid)
+{
+    if (const auto home = FieldUnitByGuid(guid))
+        home->HeroReturned();
+}
+
+void FieldUnitManager::FieldUnitBuffSet(bool cancel)
+{
+    constexpr std::array buffed{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3};
+    for (const FieldUnitPtr& unit : _fieldUnitList)
+        if (std::ranges::find(buffed, unit->unit_type) != buffed.end())
+            (cancel ? unit->buff_value : unit->buff_value_complet) =
+                cancel ? unit->buff_value_complet : unit->buff_value;
+}
+
+void FieldUnitManager::CreateFireWork(const Ref<Object>& target)
+{
+    constexpr int bangs = 83;
+    constexpr double length = 8;
+    HVSoundManager::Instance()->StartSound(bangs);
+    const auto effect =
+        GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Fireworks_size_1");
+    if (const auto firework = instantiate(effect, target))
+        firework->destroyAfter(length);
+}
+
+void FieldUnitManager::ClearAnimalObjects()
+{
+    for (const auto& [kind, house] : _fieldUnitAnimalList)
+        if (house->cur_AnimalPrefab)
+            house->cur_AnimalPrefab->destroy();
+}
+
+// Deliveries
+
+void FieldUnitManager::FieldSellproductListAdd()
+{
+    if (SocialShopManager::Instance()->dragonShopNum == 0 || IsFriendTown())
+        return;
+    const auto game = GameDataManager::Instance();
+    const int level = UserDataManager::Instance()->UserLevel();
+    const auto opened = std::ranges::count_if(game->goblin_slot_level, [=](int needed) { return needed <= level; });
+    start(NpcAddOrderCor(game->goblin_init_slot + int(opened)));
+}
+
+Sequence FieldUnitManager::NpcAddOrderCor(int places)
+{
+    for (int place = 1; place <= places; ++place)
+    {
+        if (!_fieldSellproductList_DB.try_emplace(place).second)
+            continue;
+        DBSend_GetNpcAddOrder(e_ServerPHPType::Order, place);
+        co_await seconds(0.1);
+    }
 }
 
 } // namespace quillhaven

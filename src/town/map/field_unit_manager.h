@@ -1,17 +1,22 @@
 // All that stands in the town.
-// The feature itself is still to come.
+//
+// Its sources go by subject: field_unit_manager_loading.cpp builds the town that the server tells of,
+// field_unit_manager.cpp finds units and shows or hides what belongs to them, field_unit_manager_shop.cpp counts what
+// the player has built, field_unit_manager_looks.cpp changes models, and field_unit_manager_tiling.cpp joins roads and
+// walls.
 #pragma once
 
 #include <map>
-#include <memory>
 
 #include "core/singletons.h"
-#include "town/map/field_unit.h"
+#include "town/map/server_unit.h"
+#include "town/map/unit_list.h"
 
 namespace quillhaven
 {
 
 class FieldUnitObject;
+class UIMain;
 
 // A line of an order.
 struct s_Order_material_info
@@ -37,55 +42,156 @@ class FieldUnitManager : public NamedManager<FieldUnitManager>
 {
 public:
     static constexpr const char* objectName = "FieldUnitManager";
+    void FirstUse();
 
-    std::vector<std::shared_ptr<FieldUnit>> fieldUnitList;
-    std::shared_ptr<FieldUnit> GetUnitOfType(FIELD_UNIT_TYPE) const; // the first; none when nothing of it stands here
-    std::shared_ptr<FieldUnit> FieldUnitByGuid(std::string_view guid) const;
-    int HaveUnitCountAll() const { return int(fieldUnitList.size()); }
+    // --- What stands here
 
-    bool load_UnitDataDB = true, load_SellProductList = true, load_UnitShopDB = true; // the tables are there
-    bool load_UnitList = false;  // the server has told what stands here
-    bool create_Unit_OK = false; // all of it has been made
+    UnitsByGuid _fieldUnitList;
+    PiecesByCell _fieldRoadList, _fieldWallList, _fieldJoindecoList; // without those that the player holds
+    std::map<int, FieldUnitPtr> _fieldUnitAnimalList;                // the zoo's houses, by unit index
+    std::map<int64_t, int> _fieldUnit_HeroData;                      // who works where, by the unit's guid
+    Ref<Object> fieldUnitObjGroup, fieldRoadObjGroup;                // all their objects; walls are with the roads
+    PiecesByCell* PiecesLike(FIELD_UNIT_TYPE);                       // the list of these; null for other units
 
-    void SetFieldUnitObjGroup() {}
-    void InstanceUnitObjects() { create_Unit_OK = true; }
-    void CreateSeasonEventUint() {}
-    void Add_ADUnit() {}
-    void Sub_ADUnit(int /*unitIndex*/) {}
+    // --- Building the town
+
+    std::vector<FieldUnit_MAP_NET> _fieldUnit_NetList; // as the server has told
+    bool load_UnitList = false;
+    bool create_Unit_OK = false;                           // all of it stands
     std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
-    void ShowCraftUnitIcon(bool) {}                        // something can be crafted there
-    void ShowMagicAcademyUnitIcon(bool) {}                 // something can be learnt there
-    void ShowRouletteUnitIcon(bool) {}                     // there is a free turn
-    std::shared_ptr<FieldUnit> _potalProduct, skin_CastleUnit;
 
-    void SetMainUI() {}
-    void FieldUnitBalloonRemove() {}
-    void FieldUnitNoRoadIconCheck() {} // marks what no road leads to
-    void ReloadData() {}
-    void HideAllFieldUnitGroup(bool) {}
-    void DeleteAllFieldUnit() { fieldUnitList.clear(); }
-    void DeleteAllFieldUnitParent() {}
-    void DeleteAllRoadList() {}
+    void LoadUnitListFromMsgPack(const Answer&);
+    void Add_ADUnit(); // what the town puts up by itself
+    void Sub_ADUnit(int offer);
+    bool HaveFieldUnitInNetList(int unitIndex) const;
+    int Get_LevelInNetList(FIELD_UNIT_TYPE) const;
+    void InstanceUnitObjects();                            // what can't stand is reported and left out
+    void CreateSeasonEventUint() {}                        // still to come
+    void CreateFieldUnit_BuyComplete(const FieldUnitPtr&); // it stands in the town from now on
+    void DeleteFieldUnit(const FieldUnitPtr&);             // with its objects
+    void DeleteAllFieldUnit();                             // leaves an empty town
+
+    // --- Finding units: the first that fits, or none
+
+    FieldUnitPtr FieldUnitByGuid(const std::string& guid) const { return _fieldUnitList.find(guid); }
+    FieldUnitPtr FieldUnitByIndex(int unitIndex) const;
+    FieldUnitPtr FieldUnitByPos(int unitIndex, int x, int y, int z) const;
+    FieldUnitPtr GetUnitOfType(FIELD_UNIT_TYPE) const;
+    FieldUnitPtr GetUnitOfUnitIndex(int unitIndex) const; // of the same type
+    FieldUnitPtr GetUnitObjectForEventType(int event_type, int workstate) const;
+    int HaveUnitCountAll() const { return int(_fieldUnitList.size()); }
+    bool IsUnitObjectActive(int unitIndex) const; // one stands where there is no fog
+
+    // By what they do
+    FieldUnitPtr CompletedFieldUnitByIndex(int unitIndex) const; // built, and idle
+    FieldUnitPtr GetUnitBuildStateByIndex(int unitIndex) const;  // under construction, or waiting for the player
+    FieldUnitPtr GetUnitByBuildState(FIELD_UNIT_TYPE) const;     // the same
+    bool FieldUnitBuildOkByIndex(int unitIndex) const;           // one waits for the player
+    // "MtrlReap": its product waits, "MtrlProduct": it could make one. Of another kind, if need be; not for "BuildOk".
+    FieldUnitPtr FieldProductStateUnitByIndex(int unitIndex, std::string_view state) const;
+
+    using Units = std::vector<FieldUnitPtr>;
+    Units GetProductUnitList() const;
+    Units GetProductUnitListByIndex(int unitIndex) const;
+    Units FieldUnitUpgradeList() const;                  // those for whose next level the player has everything
+    Units FieldUnitProductList(int unit_att_type) const; // whose workers learn, one of each kind
+    Units GetActiveV2UnitShopDBList() const;             // as the building shop sorts them
+
+    // --- What belongs to them
+
+    void ShowCraftUnitIcon(bool);        // something can be crafted there
+    void ShowMagicAcademyUnitIcon(bool); // something can be learnt there
+    void ShowRouletteUnitIcon(bool);     // there is a free turn
+    void ShowGameTowerUnitIcon(bool);    // there is a free game
+
+    // All that floats over the town, with the HUD; and only what would be in the way of a dialogue.
+    void FieldUnitBalloonActive() { ShowTownHud(true); }
+    void FieldUnitBalloonRemove() { ShowTownHud(false); }
+    void UIConv_BalloonActive();
+    void UIConv_BalloonRemove();
+
+    void EnterNpcInUnit(const std::string& guid); // its hero comes home
+    void FieldUnitBuffSet(bool cancel);           // keeps what its buffs are worth, or goes back to that
+    void CreateFireWork(const Ref<Object>& target);
+    void ClearAnimalObjects();
+    void ClearAnimalCorutine() {} // still to come
+
+    // --- The building shop
+
+    void ClearBuildShopCountSet();
+    void BuildShopCountSet(int unitIndex); // one more stands in the town
+    void BuildShopDecoAddCountSet();       // counts all anew, with those in storage
+    void BuildShopNewMarkCheck();          // on the HUD
+    void SetShopUnitActive(int unitIndex, bool shown);
+    std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
+    int CastleLevelUpBuildingList(int castleLevel);                            // how many buildings are new in it
+
+    // --- Models
+
+    FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
+    FieldUnitPtr preview_CastleUnit;                      // in one that the player only tries on
+    void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
+    void ChangeFarmPrefab(const FieldUnitPtr&, int crop); // or the field's own index: it lies bare
+    void ChangeTowerDirect(const FieldUnitPtr&);          // as high as the player has built it
+    void FieldUnitNoRoadIconCheck();                      // marks what no road leads to
+    void HideAllFieldUnitGroup(bool hidden);              // squares show where there was what can be moved
+    void ShowCurCastle();                                 // in its own look
+    void ShowSkinCastle();
+
+    // --- Roads, walls and what joins them
+
+    void ChangeAsideRoad(const FieldUnitPtr&, bool neighboursToo);
+    void ChangeAsideWall(const FieldUnitPtr&, bool neighboursToo);
+    void ChangeWallLevel(const FieldUnit&);
+    void ChangeRotateRoadSelected(FieldUnit&); // by a quarter
+    void ChangeAsideJoinDeco(const FieldUnit&);
+    void StartUpdateJoindeco(); // one after the other
+    void StopUpdateJoindeco() { co_UpdateJoinDeco.stop(); }
+
+    // The player has taken it out of its list: those beside it close up.
+    void ReverseAsideRoad(const FieldUnitPtr&);
+    void ReverseAsideWall(const FieldUnitPtr&);
+
+    std::vector<FieldUnitPtr> _reverse_FindList; // they changed beside what the player edits: the server isn't told yet
+    void ReverseFindListAdd(const FieldUnitPtr&);
+
+    FieldUnitPtr FindRoadToSelect(int x, int z) const; // beside that cell
+    vec3 GetRandomRoad() const;                        // the middle of some piece
+
+    // --- Editing, still to come
+
+    std::vector<FieldUnitPtr> _replace_SelectList; // the roads or walls that the player moves together
     void DeleteSelectedWall() {}
     void DeleteSelectedRoad() {}
-    void ClearFieldUnitNetList() {} // what the server has told
-    void ClearFieldUnitFree() {}
-    void ClearAnimalCorutine() {}
     void ClearAsideReplaceSelectObject() {}
-    void StopUpdateJoindeco() {}
+    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site
 
-    // The building shop
-    void ClearBuildShopCountSet() {}
-    void BuildShopNewMarkCheck() {}
-    std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
-    int CastleLevelUpBuildingList(int /*castleLevel*/) { return 0; }           // how many buildings are new in it
+    // --- Deliveries
 
-    // Deliveries
-    void FieldSellproductListAdd() {}
-    std::map<int, FieldSellproductData_DB> fieldSellproductList_DB;
-    FieldSellproductData_DB whaleShopProduct_DB;
+    void FieldSellproductListAdd(); // asks for an order in each free place of the dragon's board
+    std::map<int, FieldSellproductData_DB> _fieldSellproductList_DB;
+    FieldSellproductData_DB _whaleShopProduct_DB;
     std::map<int, s_ElephantShop_Data> elephantshop_DB; // by the board's unit index
     int goblin_order_save_index = 0;
+    FieldUnitPtr _potalProduct;
+
+private:
+    void ForgetLastTown();
+    void InstanceUnit(const FieldUnit_MAP_NET&);
+    void ShowTownHud(bool shown);
+    Sequence NpcAddOrderCor(int places);
+    void EndCastlePreview();
+
+    using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
+
+    // The road of the same kind, or the wall of the same group; none when there is none.
+    FieldUnitPtr JoinedAt(const FieldUnit& piece, int x, int z) const;
+    // In the next row, the column before, the row before and the next column.
+    std::array<FieldUnitPtr, 4> JoinedAround(const FieldUnit& piece) const;
+    void ChangeNeighbours(const FieldUnit& piece, Change);
+    Sequence UpdateJoinDeocSide();
+
+    Running co_UpdateJoinDeco;
 };
 
 } // namespace quillhaven

@@ -13,6 +13,7 @@ public:
     static constexpr const char* objectName = "GameLightManager";
     static constexpr bool livesWithScene = true;
 
+    void FogBoxReset() {} // the light over a touched fog area begins to pulse
     void PlaySnow(bool) {}
     void ShowRain(bool) {}
     void ShowFirSmoke(bool) {}

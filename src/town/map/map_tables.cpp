@@ -2,6 +2,7 @@
 
 #include "data/game_data_manager.h"
 #include "production/material_tables.h"
+#include "town/map/map_files.h"
 #include "town/map/unit_tables.h"
 
 namespace quillhaven
@@ -9,8 +10,8 @@ namespace quillhaven
 
 TableList townMapTables()
 {
-    return {&worldMapDataList, &fieldFogArea_DB, &fieldUnit_DB,    &fieldUnit_UI,
-            &fieldUnitShop_DB, &AD_UnitData,     &DA_EventUnitData};
+    return {&worldMapDataList, &_fieldFogArea_DB, &mapAreaHeader,     &areaList,    &fieldTiieList,   &fieldBushList,
+            &_fieldUnit_DB,    &_fieldUnit_UI,    &_fieldUnitShop_DB, &AD_UnitData, &DA_EventUnitData};
 }
 
 void WorldMapData::columns(Columns<WorldMapData>& c)
@@ -55,7 +56,7 @@ void number(std::vector<FieldFogArea_DB>& areas)
 } // namespace
 
 Table<FieldFogArea_DB>
-    fieldFogArea_DB({"fieldfogdata_110", &FieldFogArea_DB::key, Repeated::Kept, {"fieldarea"}, number});
+    _fieldFogArea_DB({"fieldfogdata_110", &FieldFogArea_DB::key, Repeated::Kept, {"fieldarea"}, number});
 
 bool Fog_In_eventobject(int sel_EventType)
 {

@@ -33,7 +33,7 @@ struct FieldFogArea_DB
 
     static void columns(Columns<FieldFogArea_DB>&);
 };
-extern Table<FieldFogArea_DB> fieldFogArea_DB;
+extern Table<FieldFogArea_DB> _fieldFogArea_DB;
 
 bool Fog_In_eventobject(int sel_EventType); // can be touched in the fog
 

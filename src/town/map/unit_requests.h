@@ -1,25 +1,19 @@
 // What the server is asked about the town and what stands in it.
 #pragma once
 
+#include "net/server_modes.h"
 #include "net/server_scripts.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/field_unit_manager.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_Get_Funit(e_ServerPHPType, bool /*netLock*/ = false)
-{
-    FieldUnitManager::Instance()->load_UnitList = true;
-}
+void DBSend_Get_Funit(e_ServerPHPType, bool netLock = false);
+void DBCallBack_Get_Funit(const Answer&);
+void DBSend_GetUserInventory(e_ServerPHPType); // buildings in storage
+void DBCallBack_GetUserInventory(const Answer&);
 
-inline void DBSend_GetFieldFog_User(e_ServerPHPType)
-{
-    FieldMapManager::Instance()->fieldFogData.load_Fog_UserData = true;
-}
+extern const std::vector<ServerMode> unitModes;
 
-inline void DBSend_GetUserInventory(e_ServerPHPType)
-{}
 inline void DBSend_CheckWareBuff(int /*type*/)
 {}
 

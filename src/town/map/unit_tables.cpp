@@ -66,16 +66,16 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     c.field("hp_point", &R::hp_point);
 }
 Table<FieldUnitData_DB>
-    fieldUnit_DB({"fieldunitdata", &FieldUnitData_DB::unit_index, Repeated::Malformed, {"fieldunit"}});
+    _fieldUnit_DB({"fieldunitdata", &FieldUnitData_DB::unit_index, Repeated::Malformed, {"fieldunit"}});
 
 void FieldUnitData_UI::columns(Columns<FieldUnitData_UI>& c)
 {
     using R = FieldUnitData_UI;
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("ui_height", &R::ui_height, commaList);
     c.field("fx_height", &R::fx_height, commaList);
 }
-Table<FieldUnitData_UI> fieldUnit_UI({"fieldunitui", &FieldUnitData_UI::unit_index, Repeated::Malformed, {"unitui"}});
+Table<FieldUnitData_UI> _fieldUnit_UI({"fieldunitui", &FieldUnitData_UI::unit_index, Repeated::Malformed, {"unitui"}});
 
 namespace
 {
@@ -120,7 +120,7 @@ void SeasonWindow::columns(Columns<SeasonWindow>& c)
 void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
 {
     using R = FieldUnitShopData_DB;
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("name", &R::name);
     c.at(3);
     c.field("unit_att_type", &R::unit_att_type);
@@ -178,12 +178,12 @@ void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
     c.field("sellgold", &R::sellgold);
     c.field("filterType", &R::filterType);
 }
-Table<FieldUnitShopData_DB> fieldUnitShop_DB({.asset = "unitshop",
-                                              .key = &FieldUnitShopData_DB::unit_index,
-                                              .repeated = Repeated::Malformed,
-                                              .refine = findUnitsWithBuff,
-                                              .onLoaded = countOpenSeasonBuildings});
-TablePart<FieldUnitShopData_DB> fieldUnitShopSeasonBuild(fieldUnitShop_DB, [](const FieldUnitShopData_DB& unit) {
+Table<FieldUnitShopData_DB> _fieldUnitShop_DB({.asset = "unitshop",
+                                               .key = &FieldUnitShopData_DB::unit_index,
+                                               .repeated = Repeated::Malformed,
+                                               .refine = findUnitsWithBuff,
+                                               .onLoaded = countOpenSeasonBuildings});
+TablePart<FieldUnitShopData_DB> fieldUnitShopSeasonBuild(_fieldUnitShop_DB, [](const FieldUnitShopData_DB& unit) {
     return unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding;
 });
 
@@ -191,7 +191,7 @@ void s_AD_UnitData::columns(Columns<s_AD_UnitData>& c)
 {
     using R = s_AD_UnitData;
     c.field("index", &R::index);
-    c.field("unit_index", &R::unit_index).leadsTo(fieldUnit_DB, &R::unit_index);
+    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
     c.field("pos", &R::pos);
     c.field("rotate", &R::rotate);
     c.field("build_min_level", &R::build_min_level);

@@ -34,7 +34,7 @@ struct FieldUnitData_DB
     int bundle = 0;       // that holds the model
     int moving = 0;       // 1: the player may move it
     int upgrading = 0;    // 1: it has levels, see upgradeAllData
-    int unitui = 0;       // 1: its balloons have heights of their own, see fieldUnit_UI
+    int unitui = 0;       // 1: its balloons have heights of their own, see _fieldUnit_UI
     int tutorial = 0;     // the step whose finger may point at it
 
     // The ground below
@@ -60,7 +60,7 @@ struct FieldUnitData_DB
 
     static void columns(Columns<FieldUnitData_DB>&);
 };
-extern Table<FieldUnitData_DB> fieldUnit_DB;
+extern Table<FieldUnitData_DB> _fieldUnit_DB;
 
 struct FieldUnitData_UI
 {
@@ -69,7 +69,7 @@ struct FieldUnitData_UI
 
     static void columns(Columns<FieldUnitData_UI>&);
 };
-extern Table<FieldUnitData_UI> fieldUnit_UI;
+extern Table<FieldUnitData_UI> _fieldUnit_UI;
 
 // When the buildings of a season are on sale.
 struct SeasonWindow
@@ -129,7 +129,7 @@ struct FieldUnitShopData_DB : SeasonWindow
 
     static void columns(Columns<FieldUnitShopData_DB>&);
 };
-extern Table<FieldUnitShopData_DB> fieldUnitShop_DB;
+extern Table<FieldUnitShopData_DB> _fieldUnitShop_DB;
 extern TablePart<FieldUnitShopData_DB> fieldUnitShopSeasonBuild;
 
 // What the town puts up by itself, in its place and for players of these levels.

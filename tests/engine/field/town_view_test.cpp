@@ -3,6 +3,7 @@
 #include "engine/field/field_sprite.h"
 #include "engine/field/ground.h"
 #include "engine/field/hit_box.h"
+#include "engine/field/road_surface.h"
 #include "engine/field/town_light.h"
 #include "engine/field/unit_layout.h"
 #include "engine/runtime.h"
@@ -19,18 +20,13 @@ protected:
 
     void lookAt(vec3 place, float zoom)
     {
-        look.setPosition(place);
-        look.setAngles({0, 315, 0});
-        follow.lookObject = look;
-        follow.zoom = zoom;
-        game.frame(0.1);
+        const float height = 25 + std::max(0.f, zoom - 1) * 6.25f;
+        orbit(eye, place, 315, height * zoom, 40 * zoom);
     }
 
     Runtime game{{.contentFolder = "content", .width = 1920, .height = 1080}};
-    Object& look = world().create("look");
     Object& eye = world().create("camera");
     Camera& camera = eye.add<Camera>();
-    FieldCamera& follow = eye.add<FieldCamera>();
 };
 
 TEST_F(TownViewTest, ACellAppearsAsLargeAsTheZoomTells)
@@ -195,6 +191,32 @@ TEST_F(TownPaintingTest, TheGroundShowsItsKindsAndEnds)
     EXPECT_GT(colorAt({39, 40}).g, 0.9f);
     const Color sky = colorAt({44, 44});
     EXPECT_GT(std::min({sky.r, sky.g, sky.b}), 0.3f);
+}
+
+TEST_F(TownPaintingTest, ARoadHasAKerbWhereItJoinsNoOther)
+{
+    const UnitFacts facts{.name = "road", .shape = UnitShape::Road, .ground = {{{"color", "0000ff"}}}};
+    const auto road = instantiate(unitLayout(facts), "road", {});
+    road->setPosition(cellCorner({40, 40}));
+    road->getBelow<RoadSurface>().front()->kerb = {1, 0, 0};
+
+    const std::pair<char, vec3> sides[] = {
+        {'N', {0.5f, 0, -0.96f}}, {'E', {0.96f, 0, -0.5f}}, {'S', {0.5f, 0, -0.04f}}, {'W', {0.04f, 0, -0.5f}}};
+    const auto model = road->child("Holder/Model");
+    for (const auto& [piece, expected] : {std::pair(1, "NESW"), {3, "NS"}, {6, "SW"}, {11, ""}, {12, "E"}})
+    {
+        for (int other = 1; other <= 16; ++other)
+            model->child(size_t(other))->setActive(other == piece);
+        game.frame(0.1);
+        std::string kerbs;
+        for (const auto& [side, place] : sides)
+        {
+            const vec2 pixel = camera.worldToScreen(road->worldPosition() + place);
+            if (game.picture()->pixel(int(pixel.x), int(pixel.y)).r > 0.5f)
+                kerbs += side;
+        }
+        EXPECT_EQ(kerbs, expected) << piece;
+    }
 }
 
 } // namespace

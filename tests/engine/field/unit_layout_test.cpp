@@ -1,4 +1,3 @@
-#include "engine/field/cell_patches.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
@@ -67,12 +66,6 @@ TEST_F(UnitLayoutTest, PartsStandInTheOrderInWhichTheGameSwitchesThem)
     const Object& road = make(unitLayout({.name = "U_road_001", .shape = UnitShape::Road}));
     EXPECT_EQ(partsOf(road).size(), 17u);
     EXPECT_EQ(partsOf(road, true), (Names{"unit_base", "unit_sub_01"}));
-    const auto kerbs = [&](size_t piece) {
-        return road.child("Holder/Model")->child(piece)->get<CellPatches>()->patches.size();
-    };
-    EXPECT_EQ(kerbs(1), 4u);
-    EXPECT_EQ(kerbs(3), 2u);
-    EXPECT_EQ(kerbs(11), 0u);
 
     const Object& wall = make(unitLayout({.name = "U_wall_001", .shape = UnitShape::Wall, .pictures = {"bricks"}}));
     EXPECT_EQ(partsOf(wall), (Names{"unit_base", "unit_sub_01", "unit_sub_02", "unit_shadow"}));
@@ -82,8 +75,10 @@ TEST_F(UnitLayoutTest, PartsStandInTheOrderInWhichTheGameSwitchesThem)
 
     const UnitFacts field{.name = "U_field", .columns = 2, .states = {"seedling", "wheat"}, .plants = 2};
     const Object& wheat = make(unitLayout(field));
-    EXPECT_EQ(partsOf(wheat), (Names{"unit_base", "unit_sub_01", "unit_sub_02"}));
-    EXPECT_EQ(wheat.child("Holder/Model/unit_sub_02")->get<FieldSprite>()->pieces.size(), 8u);
+    EXPECT_EQ(partsOf(wheat), (Names{"unit_base", "axis_plants"}));
+    const auto stages = wheat.child("Holder/Model/axis_plants");
+    EXPECT_TRUE(stages->child(0)->active() && !stages->child(1)->active());
+    EXPECT_EQ(stages->child("unit_sub_02")->get<FieldSprite>()->pieces.size(), 8u);
 }
 
 TEST_F(UnitLayoutTest, SitesAndCurtainsAreMadeByTheirNames)

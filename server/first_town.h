@@ -1,0 +1,21 @@
+// What stands in the town of a new player.
+#pragma once
+
+#include <map>
+
+#include "core/game.h"
+#include "engine/files.h"
+#include "engine/json.h"
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+// The units as content/tables/server/first_town.json draws them on a map: a letter fills the cells of its unit. Crops
+// have grown since the town was founded.
+Json firstTown(const Folder& tables, Instant founded);
+
+// What the player has to plant, by material: wheat, corn and carrots.
+inline const std::map<int, int64_t> firstSeeds{{1, 12}, {2, 6}, {3, 6}};
+
+} // namespace quillhaven

@@ -1,0 +1,163 @@
+#include "town/input/field_unit_object.h"
+
+#include "engine/field/field_drawable.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_map_manager.h"
+#include "tutorial/tutorial_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Shadows and water keep their colours.
+bool TakesTint(std::string_view part)
+{
+    if (!part.starts_with("unit") && !part.starts_with("work"))
+        return false;
+    const auto kind = part.substr(std::min<size_t>(part.size(), 5), 4);
+    return kind != "shad" && kind != "wate";
+}
+
+Ref<unit_model_script> ModelOfSite(const FieldUnitObject& building)
+{
+    return PartOf<unit_model_script>(building.fieldUnit->cur_StagePrefab);
+}
+
+} // namespace
+
+void FieldUnitObject::ChangeShader(Look look)
+{
+    for (const auto& part : object().getBelow<FieldDrawable>(true))
+    {
+        if (!TakesTint(part->object().name))
+            continue;
+        part->material.colors["_MainColor"] = look == Blocked ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
+        part->material.numbers["_Selected"] = look == Normal ? 0 : 0.5f;
+    }
+}
+
+void FieldUnitObject::SetShadows(bool turned)
+{
+    for (const auto& shadow : Shadows)
+        shadow->setActive(!turned);
+    for (const auto& shadow : ShadowsFlip)
+        shadow->setActive(turned);
+}
+
+void FieldUnitObject::AdjustEffect(int rotate)
+{
+    if (AdjustTargetTM)
+        AdjustTargetTM->setPosition(rotate == 0 ? vec3(0) : AdjustValue);
+}
+
+// The building site
+
+void FieldUnitObject::MovePositionForStage()
+{
+    if (fieldUnit->cur_StagePrefab)
+        fieldUnit->cur_StagePrefab->setWorldPosition(fieldUnit->cur_Prefab->worldPosition());
+}
+
+void FieldUnitObject::ChangeShaderForStage(Look look)
+{
+    if (const auto site = PartOf<FieldUnitObject>(fieldUnit->cur_StagePrefab))
+        site->ChangeShader(look);
+}
+
+void FieldUnitObject::ANI_TOUCH_ForStage()
+{
+    if (const auto model = ModelOfSite(*this))
+        model->PlayTouch();
+}
+
+void FieldUnitObject::ANI_UP_ForStage()
+{
+    if (const auto model = ModelOfSite(*this))
+        model->PlayUp();
+}
+
+void FieldUnitObject::ANI_DOWN_ForStage()
+{
+    if (const auto model = ModelOfSite(*this))
+        model->PlayDown();
+}
+
+void FieldUnitObject::Call_CheckAniState_ForStage(int state)
+{
+    if (const auto model = ModelOfSite(*this))
+        model->Call_CheckAniState(fieldUnit, state);
+}
+
+// Its door
+
+void FieldUnitObject::ResetOldPos()
+{
+    fieldUnit->old_pos_x = fieldUnit->old_pos_z = -1;
+}
+
+void FieldUnitObject::DirectCheckDoorLootAtRoad()
+{
+    FieldUnit& unit = *fieldUnit;
+    const std::tuple place(unit.pos_x, unit.pos_z, unit.rotate_y);
+    auto looked = std::tie(unit.old_pos_x, unit.old_pos_z, unit.old_rotate_y);
+    if (looked == place)
+        return;
+    if (unit.old_pos_x == -1 && unit.old_pos_z == -1)
+        looked = place;
+    const auto map = FieldMapManager::Instance();
+    map->CleanLookAtRoad(fieldUnit, unit.old_pos_x, unit.old_pos_z, unit.old_rotate_y);
+    looked = place;
+    unit.IsLookAtRoad = map->IsObjectLookAtRoad(fieldUnit);
+}
+
+void FieldUnitObject::NoRoadIconCheck()
+{
+    if (fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->timeSpan <= Duration())
+        fieldUnit->resetProduct();
+}
+
+// What it does
+
+void FieldUnitObject::ReplayZZZ()
+{
+    const auto model = PartOf<unit_model_script>(fieldUnit);
+    if (!model)
+        return;
+    const auto state = unit_model_script::StateOf(*fieldUnit);
+    if (state == unit_model_script::Idle)
+        return model->PlayZzzEffect(EffectHeight(*fieldUnit), fieldUnit->unit_type);
+    model->StopZzzEffect();
+    model->Play(state, fieldUnit->_unit_DB().chg_ani_type);
+}
+
+void FieldUnitObject::MakeProductCompletCallBack(int material)
+{
+    TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(material));
+}
+
+// Its balloon
+
+void FieldUnitObject::SetBalloonVisible(bool shown)
+{
+    for (const auto& balloon : {fieldUnit->UpgradeArrow, fieldUnit->ItemBalloonBack_Prefab})
+        if (balloon)
+            balloon->setActive(shown);
+}
+
+void FieldUnitObject::DeleteBalloonVisible()
+{
+    if (HasItemBalloon())
+        fieldUnit->ItemBalloonBack_Prefab->destroy();
+}
+
+void FieldUnitObject::describe(Class<FieldUnitObject> c)
+{
+    c.field("Shadows", &FieldUnitObject::Shadows).field("ShadowsFlip", &FieldUnitObject::ShadowsFlip);
+    c.field("AdjustTargetTM", &FieldUnitObject::AdjustTargetTM).field("AdjustValue", &FieldUnitObject::AdjustValue);
+    c.method("MakeProductCompletCallBack", &FieldUnitObject::MakeProductCompletCallBack);
+}
+
+} // namespace quillhaven

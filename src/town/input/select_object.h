@@ -1,0 +1,55 @@
+// What the player has selected in the town, and how it is held.
+#pragma once
+
+#include "engine/object.h"
+#include "town/input/field_unit_object.h"
+
+namespace quillhaven
+{
+
+enum class SELECT_OBJ_TYPE
+{
+    NO_OBJECT,
+    UNIT_OBJECT,
+    EVENT_OBJECT,
+};
+
+enum class e_EditMode
+{
+    None,
+    Touching, // pressed
+    Reposition,
+    Havesting,
+    Seeding,
+    Buy,
+    Sell,
+    BuyCastle,
+    EventObjChange,
+    EventObjUnfocus,
+    EventObj,
+    UnitObjChange,
+    Mater,
+    TownSkin,
+    Reward,
+    TownSkinReward,
+};
+
+struct SelectObject
+{
+    Ref<Object> selectObject;
+    bool isTouch = false; // pressed, held or being edited
+    e_EditMode editMode = e_EditMode::None;
+    SELECT_OBJ_TYPE object_type = SELECT_OBJ_TYPE::NO_OBJECT;
+    Ref<FieldUnitObject> fieldUnitObject;
+    bool isPassTouchUp = false; // its release is no tap
+
+    // Where it was when it was selected: a move that is cancelled leads back there.
+    vec3 oriPosition{0}, oriLocalPosition{0}; // of its object, and of the frame in it
+    int oriRotate = 0;
+
+    // The last step from cell to cell, in which the frame tilts.
+    int map_move_x = 0; // 1: to a higher column, 2: to a lower one
+    int map_move_z = 0; // 1: to a higher row, 2: to a lower one
+};
+
+} // namespace quillhaven

@@ -1,0 +1,14 @@
+// A touch belongs either to the UI or to the town. What hangs over the town gives way to it.
+#pragma once
+
+namespace quillhaven
+{
+
+// Whether the press that has just begun fell on the UI. One on the HUD puts away what another press has opened there.
+bool UITouchState();
+
+void PutAwayHud(); // for a press in the town
+void CloseProductDrag();
+void ClearEventHud(); // unless the tutorial speaks there
+
+} // namespace quillhaven

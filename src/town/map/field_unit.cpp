@@ -1,0 +1,80 @@
+#include "town/map/field_unit.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "engine/world.h"
+#include "quests/quest_tables.h"
+#include "town/input/field_unit_object.h"
+
+namespace quillhaven
+{
+
+const s_UpgradeData& FieldUnitData_L::_upgrade_DB() const
+{
+    return _unit_DB().upgrading == 1 ? UpgradeDataByIndexLevel(unit_index, level) : upgradeAllData.none();
+}
+
+std::array<const s_Material*, FieldUnit::slotCount> FieldUnitData_L::pMtrlDropData() const
+{
+    std::array<const s_Material*, slotCount> slots;
+    std::ranges::transform(pMtrlData, slots.begin(), [](const s_Material& slot) { return &slot; });
+    std::ranges::stable_sort(slots, {}, [](const s_Material* slot) {
+        return slot->material_index > 0 ? slot->MtrlTimeSpan : Duration(24h); // empty ones come last
+    });
+    return slots;
+}
+
+void FieldUnitData_L::HeroReturned()
+{
+    constexpr double rest = 3;
+    if (!std::exchange(cur_hero_in_house, true))
+        next_Create_Time = Time::game + rest;
+}
+
+void FieldUnit::resetProduct()
+{
+    if (pro_state >= PRODUCT_STATE_START && pro_state <= BUILDING_STATE_COMPLET_TOUCH)
+        return;
+    pro_state = PRODUCT_STATE_START;
+    if (unit_type != FIELD_FACTORY_AUTO)
+        return;
+    CompletTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(_unit_DB().task_time);
+    if (const auto behaviour = cur_Prefab ? cur_Prefab->get<FieldUnitObject>() : nullptr)
+        behaviour->AutoTaskTimer();
+}
+
+void FieldUnit::ProductReActive()
+{
+    for (s_Material& slot : pMtrlData)
+    {
+        if (slot.material_index == 0)
+            continue;
+        slot.MtrlTimeSpan = slot.MtrlCompletTime - GameTimeManager::Instance()->g_ServerTime;
+        slot.MID_GrowTime = float(slot.product_time) / 2;
+        slot.MID_TimeSpan = std::max(0., slot.MtrlTimeSpan.totalSeconds() - slot.MID_GrowTime);
+        slot.MID_GrowState = slot.MID_TimeSpan == 0;
+    }
+}
+
+void FieldUnit::MasteryAllStepConvertByLevel()
+{
+    constexpr std::array learning{FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,
+                                  FIELD_FACTORY_V10};
+    if (std::ranges::find(learning, unit_type) == learning.end())
+        return;
+    const auto& grades = masteryDataAllData.find(unit_index).masteryNeedMtrlGradeDataList;
+    int left = masteryStep;
+    for (masteryLevel = 0; masteryLevel < int(grades.size()); ++masteryLevel)
+    {
+        const int steps = int(grades[size_t(masteryLevel)].masteryNeedMtrlStepDataList.size());
+        if (left < steps)
+        {
+            masteryDetailStep = left + 1;
+            return;
+        }
+        left -= steps;
+    }
+}
+
+} // namespace quillhaven

@@ -1,0 +1,457 @@
+#include "buildings/town_skin_manager.h"
+#include "buildings/unit_gauge.h"
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/report.h"
+#include "engine/text.h"
+#include "engine/ui/follow_target.h"
+#include "engine/ui/panel.h"
+#include "events/season_event_manager.h"
+#include "net/guid_manager.h"
+#include "quests/quest_manager.h"
+#include "social/market/social_shop_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_area_data.h"
+#include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/unit_roles.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/buff_lab.h"
+#include "user/user_data_manager.h"
+#include "user/user_heroes.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void AddLabWork(const FieldUnit_MAP_NET& lab)
+{
+    const int group = _fieldUnit_DB.find(lab.unit_index).buff_group;
+    AddBuffLabWork({.use_unit_guid = lab.unit_guid,
+                    .use_unit_guid_s = toText(lab.unit_guid),
+                    .use_hero_user_index = lab.hero_user_index,
+                    .target_buff_group_base = group,
+                    .target_buff_group = group + lab.unit_level,
+                    .Complete_DateTime = lab.labBuffCompleteTime});
+}
+
+// What can't stand in the town
+
+bool IsOnMap(const CellArea& area)
+{
+    const auto map = FieldMapManager::Instance();
+    return area.column >= 0 && area.column <= map->Get_MapWidth() - area.columns && area.row >= 0 &&
+           area.row <= map->Get_MapHeight() - area.rows;
+}
+
+bool IsFree(const CellArea& area)
+{
+    const auto map = FieldMapManager::Instance();
+    for (int z = area.row; z <= area.lastRow(); ++z)
+        for (int x = area.column; x <= area.lastColumn(); ++x)
+            if (map->Get_Map_OBJ_DATA(x, z).object_type != FIELD_NONE)
+                return false;
+    return true;
+}
+
+const char* FaultOf(const FieldUnit_MAP_NET& told) // null when there is none
+{
+    const FieldUnitData_DB* kind = _fieldUnit_DB.search(told.unit_index);
+    if (!kind)
+        return "the tables don't know it";
+    if (told.merged)
+        return nullptr;
+    if (kind->upgrading == 1 && UpgradeDataByIndexLevel(told.unit_index, told.unit_level).index == 0)
+        return "it has no such level";
+    const CellArea area = FieldAreaData::Footprint(*kind, told.rotate, told.pos_x, told.pos_z);
+    if (!IsOnMap(area))
+        return "it lies beyond the map";
+    return IsFree(area) ? nullptr : "something stands there already";
+}
+
+bool MayStand(const FieldUnit_MAP_NET& told)
+{
+    const char* fault = FaultOf(told);
+    if (fault)
+        report("unit ", told.unit_guid, " of kind ", told.unit_index, " and level ", told.unit_level, " at ",
+               told.pos_x, ", ", told.pos_z, " is left out: ", fault);
+    return !fault;
+}
+
+// What a unit is
+
+// The n-th building of a kind has the n-th price, and those after the last one have that.
+int PriceAt(const std::vector<int>& prices, int built)
+{
+    return prices.empty() ? 0 : prices[std::min(size_t(built), prices.size() - 1)];
+}
+
+void SetCosts(FieldUnit& unit)
+{
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unit.unit_index);
+    unit.build_cash = offer.build_cash;
+    unit.build_gold = PriceAt(offer.build_gold_arr, offer.buildCount);
+    unit.build_time_src = PriceAt(offer.build_time, offer.buildCount);
+    unit.pop_need = offer.pop_need;
+    unit.pop_incr = offer.pop_incr;
+    unit.buff_kind = offer.buff_kind;
+    unit.buff_type = offer.buff_type;
+    unit.buff_value = offer.buff_value;
+    unit.unit_att_type = offer.unit_att_type;
+
+    // It may have begun at another building's time.
+    const Duration left = unit.CompletTime - GameTimeManager::Instance()->g_ServerTime;
+    unit.build_time_tot = std::max(unit.build_time_src - unit.reduece_b_time, int(std::max(left, {}).wholeSeconds()));
+}
+
+void SetSlotPrices(FieldUnit& unit)
+{
+    const FieldUnitData_DB& kind = unit._unit_DB();
+    const auto price = [&](int slot, int cash) { return unit.product_slot_count < slot ? cash : 0; };
+    unit.slot3_cash = price(3, kind.slot3_cash);
+    unit.slot4_cash = price(4, kind.slot4_cash);
+    unit.slot5_cash = price(5, kind.slot5_cash);
+    unit.slot6_cash = kind.slot6_cash;
+}
+
+void SetLevels(FieldUnit& unit)
+{
+    constexpr std::array rewarded{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3, FIELD_FACTORY_V10};
+    if (unit._unit_DB().upgrading != 1)
+        return;
+    unit.upgrade_max_level = UpgradeMaxLevel(unit.unit_index);
+    if (std::ranges::find(rewarded, unit.unit_type) != rewarded.end())
+        unit.upgrade_reward_value = unit._upgrade_DB().upgrade_reward_amount;
+}
+
+// In the workshops of the player's own town heroes work whom the list of heroes has told of.
+void SetHero(FieldUnit& unit, const FieldUnit_MAP_NET& told)
+{
+    unit.cur_hero_user_index = told.hero_user_index;
+    const auto& workers = FieldUnitManager::Instance()->_fieldUnit_HeroData;
+    const auto worker = workers.find(told.unit_guid);
+    if (unit.unit_type != FIELD_FACTORY_V3 || !IsOwnTown() || worker == workers.end())
+        return;
+    unit.cur_hero_user_index = worker->second;
+    UseDungeonHeroListByUserIndex(worker->second, HERO_AT_WORK);
+}
+
+FieldUnitPtr MakeRecord(const FieldUnit_MAP_NET& told)
+{
+    const auto unit = std::make_shared<FieldUnit>();
+    unit->live_object = true;
+    unit->guid = toText(told.unit_guid);
+    unit->local_guid = GuidManager::Instance()->GetLocalGuid();
+    unit->unit_index = told.unit_index;
+    unit->unit_type = unit->_unit_DB().unit_type;
+    unit->pos_x = told.pos_x;
+    unit->pos_z = told.pos_z;
+    unit->rotate_y = told.rotate;
+    unit->level = told.unit_level;
+    unit->CompletTime = told.buildCompleteTime;
+    unit->reduece_b_time = told.build_reduce_time;
+    unit->product_slot_count = told.slot_num;
+    unit->masteryStep = told.masteryStep;
+    unit->MasteryAllStepConvertByLevel();
+    unit->cur_skin_index = TownSkinManager::Instance()->GetCurTownSkinIndex(told.unit_index);
+    unit->Net_Check = e_NET_CHECK::OK_DATA;
+    SetSlotPrices(*unit);
+    SetLevels(*unit);
+    SetCosts(*unit);
+    SetHero(*unit, told);
+    return unit;
+}
+
+// What it makes
+
+s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
+{
+    enum Bonus
+    {
+        Doubled = 1,
+        Learnt,
+        Both,
+        OfEventHero = 100, // in addition
+    };
+    const bool grows = maker == FIELD_FACTORY_V0 || maker == FIELD_FACTORY_V10;
+    const int bonus = told.get_bonus_count > 0 ? told.get_bonus_count_type % OfEventHero : 0;
+
+    s_Material slot = materialAllData.find(told.material_index);
+    slot.slot_index = told.slot_index;
+    slot.material_index = slot.product_id = told.material_index;
+    slot.MtrlCompletTime = told.MtrlCompletTime;
+    slot.product_gold = 0;
+    slot.product_xp = told.get_exp;
+    slot.product_material = slot.product_count = told.get_count;
+    slot.product_time = slot.farmProductTime;
+    slot.product_reduce_time = told.get_reduce_time;
+    slot.product_tot_time = grows ? slot.farmProductTime - told.get_reduce_time : told.get_reduce_time;
+    slot.product_bonus_exp = told.get_bonus_exp;
+    slot.product_bonus_mtrl_amount = told.get_bonus_count;
+    slot.is_bouns = bonus == Doubled || bonus == Both;
+    slot.is_mastery_mtrladd = bonus == Learnt || bonus == Both;
+    slot.is_event_hero_bouns = told.get_bonus_count_type >= OfEventHero;
+    return slot;
+}
+
+bool IsProducer(FIELD_UNIT_TYPE type)
+{
+    constexpr std::array producers{FIELD_FACTORY_V0, FIELD_FACTORY_V1,  FIELD_FACTORY_V2,
+                                   FIELD_FACTORY_V3, FIELD_FACTORY_V10, FIELD_ADV_CRAFT};
+    return std::ranges::find(producers, type) != producers.end();
+}
+
+void Sleep(const FieldUnitPtr& unit)
+{
+    const auto model = PartOf<unit_model_script>(unit);
+    model->PlayZzzEffect(EffectHeight(*unit), unit->unit_type);
+    model->PlayIdle();
+}
+
+void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
+{
+    const auto units = FieldUnitManager::Instance();
+    for (const s_Material_Server& slot : slots)
+        unit->pMtrlData[size_t(slot.slot_index)] = MakeSlot(slot, unit->unit_type);
+    if (unit->unit_type == FIELD_FACTORY_V3)
+        PartOf<unit_model_script>(unit)->CreateUnitNpcV3(0, unit);
+    if (slots.empty() && unit->unit_type == FIELD_FACTORY_V10 && IsOwnTown())
+        return units->_needProductV10List.push_back(PartOf<FieldUnitObject>(unit));
+    if (slots.empty())
+        return Sleep(unit);
+    if (unit->unit_type == FIELD_FACTORY_V0)
+        units->ChangeFarmPrefab(unit, unit->pMtrlData[0].unit_index);
+    unit->ProductReActive();
+    PartOf<unit_model_script>(unit)->Call_CheckAniState(unit, unit_model_script::Resume);
+}
+
+// How it looks
+
+LayoutPtr TemplateOf(const FieldUnit& unit)
+{
+    const FieldUnitData_DB& kind = unit._unit_DB();
+    const s_TownSkinData* skin = unit.cur_skin_index > 0 ? townSkinTable.search(unit.cur_skin_index) : nullptr;
+    const bool wearsSkin = skin && !skin->releaseOption;
+    const int look = unit._upgrade_DB().view;
+    std::string suffix;
+    if (HasMirroredModel(unit.unit_type))
+        suffix = unit.rotate_y != 0 ? "_flip" : "";
+    else if (look >= 2 && !wearsSkin)
+        suffix = formatText("_{0:00}", look);
+    return GameResManager::Instance()->LoadObjectAssetBundle(
+        e_ResourceType::UNIT, (wearsSkin ? skin->modelName : kind.model_name) + suffix,
+        wearsSkin ? skin->bundle : kind.bundle, int(suffix.size()));
+}
+
+void Turn(const FieldUnitPtr& unit)
+{
+    const auto behaviour = PartOf<FieldUnitObject>(unit);
+    const auto model = PartOf<unit_model_script>(unit);
+    const auto holder = unit->cur_Prefab->child(size_t(0));
+    const int angle = HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y;
+    const float height = unit->_unit_DB().ground == 2 ? -1 : 0;
+    const float x = unit->unit_gap_x = holder->position().x, z = unit->unit_gap_z = holder->position().z;
+    holder->setPosition(angle % 180 == 0 ? vec3(x, height, z) : vec3(-z, height, -x));
+    holder->setAngles({0, angle, 0});
+    holder->setScale({angle == 0 ? 1 : -1, 1, 1});
+    if (unit->_unit_DB().chg_ani_type == 2)
+        model->SetModelRotate(unit->rotate_y);
+    behaviour->SetShadows(angle != 0);
+    behaviour->AdjustEffect(unit->rotate_y);
+    model->UnitEffectRotate(1, unit->rotate_y);
+}
+
+// False when there is no whole model of it.
+bool MakeObject(const FieldUnitPtr& unit, Ref<Object> group)
+{
+    unit->cur_Prefab = instantiate(TemplateOf(*unit), group);
+    const auto behaviour = PartOf<FieldUnitObject>(unit);
+    if (!behaviour || !PartOf<unit_model_script>(unit))
+    {
+        if (unit->cur_Prefab)
+            unit->cur_Prefab->destroy();
+        return false;
+    }
+    behaviour->fieldUnit = unit;
+    unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}));
+    Turn(unit);
+    return true;
+}
+
+void ShowGauge(const FieldUnitPtr& unit)
+{
+    const auto gauge = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldObjectPrefabUrl + "UnitGauge");
+    if (!gauge)
+        return;
+    unit->UnitGauge_Prefab = gauge;
+    gauge->get<Panel>()->alpha = IsOwnTown();
+    gauge->get<UIFollowTargetGapPosition>()->target = unit->cur_Prefab;
+    gauge->add<UnitGauge>().UpdateBuildingGauge(unit);
+}
+
+// What a building does for the player
+
+// People, the room for them, and happiness.
+void BringPeople(const FieldUnitData_DB& kind)
+{
+    if (!IsOwnTown())
+        return;
+    const auto user = UserDataManager::Instance();
+    if (kind.unit_type == FIELD_PUBLIC)
+        user->AddPublicPopulationLimit(kind.maxPop_incr);
+    if (kind.unit_type == FIELD_HOUSE)
+        user->AddPopulationLimit(kind.pop_incr);
+    if (kind.unit_type == FIELD_HOUSE || kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO)
+        user->AddHappyPoint(kind.hp_point, false, false);
+}
+
+// It has become a part of another building, or lacks a model: people live there all the same.
+void CountUnseen(const FieldUnit_MAP_NET& told)
+{
+    const FieldUnitData_DB& kind = _fieldUnit_DB.find(told.unit_index);
+    if (told.buildCompleteTime.isSet() || (kind.unit_type != FIELD_HOUSE && kind.unit_type != FIELD_PUBLIC))
+        return;
+    BringPeople(kind);
+    FieldUnitManager::Instance()->BuildShopCountSet(told.unit_index);
+}
+
+void Open(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
+{
+    BringPeople(unit->_unit_DB());
+    if (IsProducer(unit->unit_type))
+        Produce(unit, slots);
+    else
+        PartOf<unit_model_script>(unit)->PlayIdle();
+    BeginWork(unit);
+}
+
+} // namespace
+
+void FieldUnitManager::LoadUnitListFromMsgPack(const Answer& answer)
+{
+    _fieldUnit_NetList.clear();
+    ClearBuffLabWork();
+    for (const Answer& row : answer["data"])
+    {
+        const FieldUnit_MAP_NET& unit = _fieldUnit_NetList.emplace_back(ReadServerUnit(row));
+        if (_fieldUnit_DB.find(unit.unit_index).unit_type == FIELD_LAB && !unit.buildCompleteTime.isSet())
+            AddLabWork(unit);
+    }
+    if (_fieldUnit_NetList.empty())
+        report("the server tells of an empty town");
+    load_UnitList = true;
+}
+
+void FieldUnitManager::Add_ADUnit()
+{
+    SeasonEventManager::Instance()->CheckOperEvent();
+    const auto user = UserDataManager::Instance();
+    for (const int offer : user->userADUnitData)
+    {
+        const s_AD_UnitData& unit = AD_UnitData.find(offer);
+        if (unit.build_min_level > user->UserLevel() || user->UserLevel() > unit.build_max_level)
+            continue;
+        FieldUnit_MAP_NET& added = _fieldUnit_NetList.emplace_back();
+        added.unit_index = unit.unit_index;
+        added.pos_x = int(unit.pos.x);
+        added.pos_y = int(unit.pos.y);
+        added.pos_z = int(unit.pos.z);
+        added.rotate = unit.rotate;
+    }
+}
+
+void FieldUnitManager::Sub_ADUnit(int offer)
+{
+    std::erase(UserDataManager::Instance()->userADUnitData, offer);
+}
+
+bool FieldUnitManager::HaveFieldUnitInNetList(int unitIndex) const
+{
+    return std::ranges::find(_fieldUnit_NetList, unitIndex, &FieldUnit_MAP_NET::unit_index) != _fieldUnit_NetList.end();
+}
+
+int FieldUnitManager::Get_LevelInNetList(FIELD_UNIT_TYPE type) const
+{
+    for (const FieldUnit_MAP_NET& unit : _fieldUnit_NetList)
+        if (_fieldUnit_DB.find(unit.unit_index).unit_type == type)
+            return unit.unit_level;
+    return 0;
+}
+
+void FieldUnitManager::InstanceUnitObjects()
+{
+    ForgetLastTown();
+    for (const FieldUnit_MAP_NET& told : _fieldUnit_NetList)
+        InstanceUnit(told);
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    hud->SetPopulation();
+    hud->SetHappyPoint();
+    FieldUnitNoRoadIconCheck();
+    StartUpdateJoindeco();
+    create_Unit_OK = true;
+    BuildShopDecoAddCountSet();
+}
+
+void FieldUnitManager::ForgetLastTown()
+{
+    const auto shop = SocialShopManager::Instance();
+    const auto game = GameDataManager::Instance();
+    UiManager::Instance()->GetUiMainScript()->SetNoticeInit();
+    shop->whaleShopNum = shop->dragonShopNum = 0;
+    shop->elephantShopNum.assign(3, 0);
+    game->npcShopUnit = nullptr;
+    game->mergeFieldUnitList.clear();
+    TutorialManager::Instance()->FieldUnitFirstClickFingerDelete(0);
+    _needProductV10List.clear();
+    _fieldUnitAnimalList.clear();
+    ClearBuildShopCountSet();
+}
+
+void FieldUnitManager::InstanceUnit(const FieldUnit_MAP_NET& told)
+{
+    constexpr int unseen = 2; // has never stood in a town
+    if (told.unit_index == unseen || !MayStand(told))
+        return;
+    if (told.merged)
+        return CountUnseen(told);
+
+    const FieldUnitPtr unit = MakeRecord(told);
+    const bool isGround = unit->unit_type == FIELD_ROAD || unit->unit_type == FIELD_WALL;
+    const bool hasModel = MakeObject(unit, isGround ? fieldRoadObjGroup : fieldUnitObjGroup);
+    FieldAreaData::Set_Field_Size(unit, false);
+    if (!hasModel)
+    {
+        ChangeFieldUnitPrefabForDummy(*unit);
+        return CountUnseen(told);
+    }
+    if (unit->CompletTime.isSet())
+        ShowGauge(unit);
+    else
+        Open(unit, told.pMtrlData_SV);
+    CreateFieldUnit_BuyComplete(unit);
+    if (unit->pro_state == PRODUCT_STATE_NONE)
+        TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
+    TakeItsPlace(unit);
+    BuildShopCountSet(unit->unit_index);
+}
+
+void FieldUnitManager::CreateFieldUnit_BuyComplete(const FieldUnitPtr& unit)
+{
+    if (unit->unit_type == FIELD_STORAGE && IsOwnTown())
+        QuestManager::Instance()->QuestStateChange(eMissionKind::WARE_CAPACITY, 0, unit->_upgrade_DB().warehouse_capa,
+                                                   true, false);
+    if (PiecesByCell* pieces = PiecesLike(unit->unit_type))
+        pieces->push_back(unit);
+    _fieldUnitList.push_back(unit);
+}
+
+} // namespace quillhaven

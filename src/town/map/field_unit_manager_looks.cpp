@@ -1,0 +1,160 @@
+#include "core/game_res_manager.h"
+#include "engine/field/cells.h"
+#include "engine/field/hit_box.h"
+#include "engine/text.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_area_data.h"
+#include "town/map/field_unit_grid.h"
+#include "town/map/field_unit_manager.h"
+#include "user/block_trade.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+LayoutPtr FindLook(const FieldUnitData_DB& kind, int look)
+{
+    const std::string suffix = look < 2 ? "" : formatText("_{0:00}", look);
+    return GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::UNIT, kind.model_name + suffix,
+                                                             kind.bundle, int(suffix.size()));
+}
+
+// Turned as the unit is. A turned model is mirrored.
+Ref<Object> PutUp(const LayoutPtr& look, const FieldUnit& unit, Ref<Object> group, float height)
+{
+    const auto object = instantiate(look, group);
+    object->setPosition(cellCorner({unit.pos_x, unit.pos_z}));
+    const auto frame = object->child(size_t(0));
+    const vec3 middle = frame->position();
+    const bool isTurned = unit.rotate_y != 0;
+    frame->setPosition(unit.rotate_y % 180 == 0 ? vec3(middle.x, height, middle.z)
+                                                : vec3(-middle.z, height, -middle.x));
+    frame->setAngles({0, unit.rotate_y, 0});
+    frame->setScale({isTurned ? -1 : 1, 1, 1});
+    if (const auto behaviour = object->get<FieldUnitObject>())
+        behaviour->SetShadows(isTurned);
+    return object;
+}
+
+void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
+{
+    const auto frame = unit.cur_Prefab->child(size_t(0));
+    const auto before = frame->child(size_t(0));
+    model->setParent(frame, false);
+    model->setIndex(0);
+    if (unit.FriendCare_Prefab) // it may hang on the old model
+    {
+        unit.FriendCare_Prefab->setParent(frame);
+        unit.FriendCare_Prefab->setPosition(vec3(0));
+    }
+    before->destroy();
+}
+
+} // namespace
+
+void FieldUnitManager::ChangeFieldUnitPrefabForDummy(const FieldUnit& unit)
+{
+    const FieldUnitData_DB& kind = unit._unit_DB();
+    const bool isLarge = std::max(kind.build_size_x, kind.build_size_z) > 3;
+    const std::string name =
+        isLarge ? "U_work_004_4X4" : formatText("U_work_004_{0}X{1}", kind.build_size_x, kind.build_size_z);
+    const LayoutPtr look = GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, name, 4);
+    if (!look)
+        return;
+    const auto site = PutUp(look, unit, fieldUnitObjGroup, kind.ground == 2 ? -1.5f : 0);
+    for (const auto& box : site->getBelow<HitBox>())
+        box->setEnabled(false);
+    if (const auto model = PartOf<unit_model_script>(site))
+        model->SetBuildingOnGround(kind.ground);
+}
+
+void FieldUnitManager::ChangeFarmPrefab(const FieldUnitPtr& field, int crop)
+{
+    if (crop > 0 && crop == field->cur_farm_index)
+        return;
+    field->cur_farm_index = crop == field->unit_index ? 0 : crop;
+    const auto grown = instantiate(FindLook(_fieldUnit_DB.find(crop), field->_upgrade_DB().view), nullptr);
+    if (!grown)
+        return;
+    field->cur_farm_model = grown->child(size_t(0))->child(size_t(0));
+    field->cur_farm_model->setAngles({0, -180, 0});
+    field->cur_farm_model->setScale(vec3(1));
+    ReplaceModel(*field, field->cur_farm_model);
+    grown->destroy();
+}
+
+void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
+{
+    const int floor = UserDataManager::Instance()->userTowerGameData.floorLevel;
+    if (std::exchange(tower->level, floor) != floor)
+    {
+        const FieldUnitData_DB& kind = tower->_unit_DB();
+        const LayoutPtr look = FindLook(kind, floor);
+        if (!look)
+            return;
+        FieldInputManager::Instance()->Reset_SelectObject();
+        tower->cur_Prefab->destroy();
+        tower->cur_Prefab = PutUp(look, *tower, fieldUnitObjGroup, 0);
+        PartOf<FieldUnitObject>(tower)->fieldUnit = tower;
+        if (kind.chg_ani_type == 2)
+            PartOf<unit_model_script>(tower)->SetModelRotate(tower->rotate_y);
+    }
+    PartOf<unit_model_script>(tower)->UpdateTower(UserTowerLookLevel());
+}
+
+void FieldUnitManager::FieldUnitNoRoadIconCheck()
+{
+    for (const FieldUnitPtr& unit : _fieldUnitList)
+        if (const auto behaviour = PartOf<FieldUnitObject>(unit); behaviour && unit->unit_type != FIELD_ROAD)
+            behaviour->NoRoadIconCheck();
+}
+
+void FieldUnitManager::HideAllFieldUnitGroup(bool hidden)
+{
+    constexpr float depth = 500;
+    if (!fieldUnitObjGroup || (fieldUnitObjGroup->position().y != 0) == hidden)
+        return;
+    fieldUnitObjGroup->setPosition({0, hidden ? -depth : 0, 0});
+    for (const FieldUnitPtr& unit : _fieldUnitList)
+    {
+        if (unit->unit_type == FIELD_ROAD || unit->unit_type == FIELD_WALL || !unit->cur_Prefab)
+            continue;
+        if (unit->_unit_DB().moving == 0) // stays where it was
+            unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}) + vec3(0, hidden ? depth : 0, 0));
+        else if (hidden)
+            FieldUnitGrid::Instance()->MakeUnitGrid(FieldAreaData::Footprint(*unit));
+    }
+}
+
+void FieldUnitManager::ShowCurCastle()
+{
+    const FieldUnitPtr castle = GetUnitOfType(FIELD_CASTLE);
+    if (!castle)
+        return;
+    EndCastlePreview();
+    castle->cur_Prefab->setActive(true);
+    castle->cur_Prefab->child(size_t(0))->setActive(true);
+    skin_CastleUnit = nullptr;
+}
+
+void FieldUnitManager::ShowSkinCastle()
+{
+    if (!skin_CastleUnit || !skin_CastleUnit->cur_Prefab)
+        return ShowCurCastle();
+    EndCastlePreview();
+    skin_CastleUnit->cur_Prefab->setActive(true);
+}
+
+void FieldUnitManager::EndCastlePreview()
+{
+    if (const FieldUnitPtr preview = std::exchange(preview_CastleUnit, nullptr))
+        DeleteFieldUnit(preview);
+}
+
+} // namespace quillhaven

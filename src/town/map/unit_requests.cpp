@@ -1,0 +1,43 @@
+#include "town/map/unit_requests.h"
+
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "user/inventory.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> unitModes = {{"map", DBCallBack_Get_Funit}, {"inven", DBCallBack_GetUserInventory}};
+
+void DBSend_Get_Funit(e_ServerPHPType script, bool netLock)
+{
+    const auto user = UserDataManager::Instance();
+    PostDataMaker town{user->UserGuid(), user->CurrentMap()};
+    if (IsFriendTown())
+        town = {StateManager::Instance()->visitfriendData.friendUserId, 1};
+    Send(script, "map", town, {.ping = {"fieldmap"}, .netLock = netLock});
+}
+
+void DBCallBack_Get_Funit(const Answer& answer)
+{
+    FieldUnitManager::Instance()->LoadUnitListFromMsgPack(answer);
+}
+
+void DBSend_GetUserInventory(e_ServerPHPType script)
+{
+    const auto user = UserDataManager::Instance();
+    Send(script, "inven", {user->UserGuid(), user->CurrentMap()});
+}
+
+void DBCallBack_GetUserInventory(const Answer& answer)
+{
+    GameDataManager::Instance()->buildingInvenAllData.clear();
+    for (const Answer& stored : answer["data"])
+        BuildingInvenAddData(int(stored[1].AsInt()), stored[0].AsText());
+    FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,228 @@
+#include "town/map/unit_roles.h"
+
+#include <unordered_map>
+
+#include "adventures/animal_requests.h"
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "heroes/character_models.h"
+#include "production/ware_info.h"
+#include "social/market/market_requests.h"
+#include "social/market/market_tables.h"
+#include "social/market/social_shop_manager.h"
+#include "town/inhabitants/unit_object_ai.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/delivery_marks.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Ref<UIMain> Hud()
+{
+    return UiManager::Instance()->GetUiMainScript();
+}
+
+void PlaceCastle(const FieldUnitPtr& unit)
+{
+    const auto castle = GameDataManager::Instance()->castleFieldUnit = PartOf<FieldUnitObject>(unit);
+    castle->FieldUnitUpgradeBalloonSet();
+}
+
+void PlaceStorage(const FieldUnitPtr& unit)
+{
+    const auto game = GameDataManager::Instance();
+    game->storageFieldUnit = PartOf<FieldUnitObject>(unit);
+    game->storageFieldUnit->FieldUnitUpgradeBalloonSet();
+    if (!IsOwnTown())
+        return;
+    game->UserStorageMax = unit->_upgrade_DB().warehouse_capa;
+    UiManager::Instance()->GetWareInfo()->WareIconLevelSet(unit->_upgrade_DB().view);
+}
+
+void PlaceMergedHouse(const FieldUnitPtr& unit)
+{
+    GameDataManager::Instance()->mergeFieldUnitList.push_back(unit);
+    PartOf<FieldUnitObject>(unit)->FieldUnitUpgradeBalloonSet();
+}
+
+void PlaceTower(const FieldUnitPtr& unit)
+{
+    if (UserDataManager::Instance()->userTowerGameData.playCount > 0)
+        PartOf<FieldUnitObject>(unit)->ShowReadyGameTowerIcon();
+}
+
+void PlaceZooHouse(const FieldUnitPtr& unit)
+{
+    FieldUnitManager::Instance()->_fieldUnitAnimalList[unit->unit_index] = unit;
+}
+
+void PlaceAcademy(const FieldUnitPtr&)
+{
+    MagicAcademyCheck();
+}
+
+void SendOut(const FieldUnitPtr& board)
+{
+    board->cur_Prefab->add<UnitObject_AI>();
+    board->workstate = 0;
+    board->is_reactive = true;
+}
+
+void PlaceDragon(const FieldUnitPtr& unit)
+{
+    GameDataManager::Instance()->dragonFieldUnit = PartOf<FieldUnitObject>(unit);
+    SocialShopManager::Instance()->dragonShopNum = unit->unit_index;
+    SendOut(unit);
+    Hud()->noticeIcon->setActive(true);
+}
+
+void PlaceElephant(const FieldUnitPtr& unit)
+{
+    const auto game = GameDataManager::Instance();
+    const std::array elephants{&game->elephantFieldUnit1, &game->elephantFieldUnit2, &game->elephantFieldUnit3};
+    const auto number = size_t(unit->unit_type - FIELD_ELEPHANT_BOARD_1);
+    *elephants[number] = PartOf<FieldUnitObject>(unit);
+    SocialShopManager::Instance()->elephantShopNum[number] = unit->unit_index;
+    unit->cur_Prefab->child(size_t(0))->setAngles(vec3(0));
+    SendOut(unit);
+    Hud()->noticeElephantShopIcon->setActive(true);
+}
+
+Ref<Object> PutInto(const Ref<Object>& place, const LayoutPtr& layout)
+{
+    const auto thing = instantiate(layout, place);
+    if (thing)
+        thing->setLayers(place->layer);
+    return thing;
+}
+
+void OpenLab(const FieldUnitPtr& unit)
+{
+    const auto model = PartOf<unit_model_script>(unit);
+    if (unit->cur_hero_user_index > 0)
+        unit->cur_CitizenPrefab =
+            PutInto(model->GetCharPostion(), GetCharacterPrefabByUserCharIndex(unit->cur_hero_user_index));
+    model->Call_CheckAniState(unit, unit_model_script::Nothing);
+}
+
+void OpenMarket(const FieldUnitPtr& unit)
+{
+    const s_MapMarketInfo& market = UserDataManager::Instance()->mapMarketInfo;
+    const auto model = PartOf<unit_model_script>(unit);
+    if (market.shopIndex > 0)
+        unit->cur_StagePrefab =
+            PutInto(model->GetShopPostion(),
+                    GameResManager::Instance()->LoadObjectAssetBundle(
+                        e_ResourceType::BUILDING_IN, marketMapShopAllData.find(market.shopIndex).prefab));
+    if (market.npcIndex > 0)
+        unit->cur_CitizenPrefab =
+            PutInto(model->GetCharPostion(),
+                    GetCharacterPrefabByCharIndex(marketMapEmployeeAllData.find(market.npcIndex).character_index));
+}
+
+void OpenExchange(const FieldUnitPtr& unit)
+{
+    PartOf<unit_model_script>(unit)->CreateExchangeNpc(unit);
+}
+
+void OpenTower(const FieldUnitPtr& unit)
+{
+    FieldUnitManager::Instance()->ChangeTowerDirect(unit);
+}
+
+void OpenWhaleShop(const FieldUnitPtr& unit)
+{
+    GameDataManager::Instance()->whaleFieldUnit = PartOf<FieldUnitObject>(unit);
+    SocialShopManager::Instance()->whaleShopNum = unit->unit_index;
+    Hud()->noticeWhaleShopIcon->setActive(true);
+}
+
+void OpenTownShop(const FieldUnitPtr& unit)
+{
+    if (!IsOwnTown())
+        return;
+    GameDataManager::Instance()->npcShopUnit = PartOf<FieldUnitObject>(unit);
+    const auto shop = SocialShopManager::Instance();
+    if (shop->slotRefleshTimeSpan <= Duration() && !std::exchange(shop->npcShopCallState, true))
+        DBSend_GetNpcStore(e_ServerPHPType::npcstore);
+}
+
+void OpenMuseum(const FieldUnitPtr&)
+{
+    DBSend_GetUserAnimalData(e_ServerPHPType::Animal, 0, 0);
+}
+
+void OpenRoulette(const FieldUnitPtr& unit)
+{
+    const auto model = PartOf<unit_model_script>(unit);
+    model->Call_CheckAniState(unit, unit_model_script::Nothing);
+    model->PlayRouletteAction();
+}
+
+void OpenHallOfFame(const FieldUnitPtr& unit)
+{
+    PartOf<unit_model_script>(unit)->PlayAction();
+}
+
+void ShowRoad(const FieldUnitPtr& road)
+{
+    PartOf<unit_model_script>(road)->RoadSubSetActiveByOrder(true, road->level);
+}
+
+void ShowWall(const FieldUnitPtr& wall)
+{
+    FieldUnitManager::Instance()->ChangeWallLevel(*wall);
+}
+
+using ByType = std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)>;
+
+const ByType onPlaced = {
+    {FIELD_CASTLE, PlaceCastle},
+    {FIELD_STORAGE, PlaceStorage},
+    {FIELD_MERGE, PlaceMergedHouse},
+    {FIELD_BRICK_TOWER, PlaceTower},
+    {FIELD_ZOO_HOUSE, PlaceZooHouse},
+    {FIELD_MASTERY, PlaceAcademy},
+    {FIELD_BOARD, PlaceDragon},
+    {FIELD_ELEPHANT_BOARD_1, PlaceElephant},
+    {FIELD_ELEPHANT_BOARD_2, PlaceElephant},
+    {FIELD_ELEPHANT_BOARD_3, PlaceElephant},
+    {FIELD_ROAD, ShowRoad},
+    {FIELD_WALL, ShowWall},
+};
+
+const ByType onBuilt = {
+    {FIELD_LAB, OpenLab},           {FIELD_MARKET, OpenMarket},         {FIELD_EXCHANGE, OpenExchange},
+    {FIELD_BRICK_TOWER, OpenTower}, {FIELD_WHAEL_BOARD, OpenWhaleShop}, {FIELD_TRADE, OpenTownShop},
+    {FIELD_ZOO_MUSEUM, OpenMuseum}, {FIELD_ROULETTE, OpenRoulette},     {FIELD_ACHIEVE, OpenHallOfFame},
+};
+
+void Call(const ByType& steps, const FieldUnitPtr& unit)
+{
+    if (const auto step = steps.find(unit->unit_type); step != steps.end())
+        step->second(unit);
+}
+
+} // namespace
+
+void TakeItsPlace(const FieldUnitPtr& unit)
+{
+    Call(onPlaced, unit);
+}
+
+void BeginWork(const FieldUnitPtr& unit)
+{
+    Call(onBuilt, unit);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,183 @@
+#include "town/map/unit_templates.h"
+
+#include "core/class_list.h"
+#include "core/start_game.h"
+#include "data/resource_paths.h"
+#include "engine/field/field_sprite.h"
+#include "engine/field/footprint.h"
+#include "engine/report.h"
+#include "server/first_town.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_frame_script.h"
+#include "town/input/unit_model_script.h"
+#include "town/map/field_road_script.h"
+#include "town/map/map_files.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+const Folder tables("content/tables"); // as the server reads them
+
+class UnitTemplatesTest : public testing::Test
+{
+protected:
+    UnitTemplatesTest()
+    {
+        takeReports();
+        registerClasses(coreClasses());
+        layoutMaker = makeUnitTemplate;
+        EXPECT_TRUE(_fieldUnit_DB.loadText(tables.read("fieldunitdata.json").value()));
+    }
+    ~UnitTemplatesTest() override { EXPECT_EQ(takeReports(), std::vector<std::string>{}); }
+
+    static Ref<Object> make(const std::string& model)
+    {
+        return instantiate(ResourcePaths::unitPrefabResUrl + model, {});
+    }
+
+    Runtime game{gameSettings()};
+};
+
+TEST_F(UnitTemplatesTest, EveryKindHasItsOwnLookInAllStates)
+{
+    std::map<std::string, std::string> modelsByPicture;
+    for (const FieldUnitData_DB& unit : _fieldUnit_DB)
+        for (const char* variant : {"", "_flip", "_02"})
+        {
+            const std::string name = unit.model_name + variant;
+            const auto made = make(name);
+            ASSERT_TRUE(made) << name;
+            EXPECT_TRUE(made->get<FieldUnitObject>()) << name;
+            EXPECT_EQ(bool(made->get<FieldRoadScript>()), unit.unit_type == FIELD_ROAD) << name;
+            EXPECT_TRUE(made->child("Holder")->get<unit_frame_script>()) << name;
+            EXPECT_TRUE(made->child("Holder/Model")->get<unit_model_script>()) << name;
+            EXPECT_EQ(made->child("Holder")->get<Footprint>()->area().columns,
+                      variant == std::string("_flip") ? unit.build_size_z : unit.build_size_x);
+
+            std::string look;
+            for (const auto& sprite : made->getBelow<FieldSprite>(true))
+            {
+                EXPECT_TRUE(pictures().find(sprite->atlas, sprite->picture)) << name << ": " << sprite->picture;
+                look += sprite->picture + " ";
+            }
+            const auto [other, isNew] = modelsByPicture.try_emplace(look, unit.model_name);
+            EXPECT_TRUE(isNew || look.empty() || other->second == unit.model_name)
+                << name << " looks like " << other->second;
+        }
+}
+
+TEST_F(UnitTemplatesTest, SkinsAndSitesAreMadeToMeasure)
+{
+    const std::pair<const char*, int> widths[] = {
+        {"castle_winter_001", 5}, {"inn_winter_001", 3}, {"cottage_snow_001_flip", 2}, {"U_work_002_3X4", 3}};
+    for (const auto& [name, width] : widths)
+    {
+        const auto made = make(name);
+        ASSERT_TRUE(made) << name;
+        EXPECT_EQ(made->child("Holder")->get<Footprint>()->area().columns, width) << name;
+        EXPECT_TRUE(made->get<FieldUnitObject>()) << name;
+    }
+    EXPECT_FALSE(makeUnitTemplate("FieldObject/Building/castle_002"));
+    EXPECT_FALSE(makeUnitTemplate("FieldObject/Bush/castle_001"));
+}
+
+class FirstTownTest : public UnitTemplatesTest
+{
+protected:
+    using Place = std::pair<int, int>; // column and row
+
+    struct Unit
+    {
+        const FieldUnitData_DB& kind;
+        Place place;
+        int look;
+    };
+
+    FirstTownTest()
+    {
+        for (const Json& unit : firstTown(tables, utcNow()))
+            units.push_back({_fieldUnit_DB.find(unit[1]), {unit[4], unit[6]}, unit[7]});
+    }
+
+    template <class Visit>
+    static void eachCell(const Unit& unit, const Visit& visit)
+    {
+        for (int row = 0; row < unit.kind.build_size_z; ++row)
+            for (int column = 0; column < unit.kind.build_size_x; ++column)
+                visit(Place(unit.place.first + column, unit.place.second + row));
+    }
+
+    std::vector<Unit> units;
+};
+
+TEST_F(FirstTownTest, StandsInTheOpenWithoutOverlap)
+{
+    EXPECT_TRUE(areaList.loadText(tables.read("fog_area_map_110.json").value()));
+    EXPECT_TRUE(fieldTiieList.loadText(tables.read("fieldtile_map_110.json").value()));
+    std::set<Place> free;
+    for (const AreaInfo& area : areaList)
+        for (int cell = 0; cell < 25 && area.areaIndex <= 2; ++cell)
+            free.emplace(area.area_x + cell % 5, area.area_z + cell / 5);
+    for (const FieldTiie& tile : fieldTiieList)
+        free.erase({tile.pos_x, tile.pos_z});
+
+    std::map<FIELD_UNIT_TYPE, int> counts;
+    for (const Unit& unit : units)
+    {
+        ++counts[unit.kind.unit_type];
+        eachCell(unit, [&](Place cell) {
+            EXPECT_TRUE(free.erase(cell)) << unit.kind.model_name << " at " << cell.first << ", " << cell.second;
+        });
+        if (unit.kind.unit_type == FIELD_CASTLE)
+        {
+            EXPECT_EQ(unit.place, Place(1, 39)); // where fireworks rise
+        }
+    }
+    for (const auto& [type, least] : {std::pair(FIELD_CASTLE, 1),
+                                      {FIELD_STORAGE, 1},
+                                      {FIELD_HOUSE, 4},
+                                      {FIELD_FACTORY_V0, 2},
+                                      {FIELD_FACTORY_V1, 1}})
+        EXPECT_GE(counts[type], least) << type;
+}
+
+TEST_F(FirstTownTest, RoadsJoinAndLeadToAllBuildings)
+{
+    std::map<Place, int> roads;
+    for (const Unit& unit : units)
+        if (unit.kind.unit_type == FIELD_ROAD)
+            roads[unit.place] = unit.kind.unit_index;
+
+    const std::vector<std::string> looks{"",   "E",   "WE",   "W",   "N", "NE", "NWE", "NW",
+                                         "NS", "NSE", "NWSE", "NWS", "S", "SE", "WSE", "WS"};
+    for (const Unit& unit : units)
+    {
+        const auto [column, row] = unit.place;
+        if (unit.kind.unit_type == FIELD_ROAD)
+        {
+            std::string joined;
+            for (const auto& [side, next] : {std::pair('N', Place(column, row + 1)),
+                                             {'W', {column - 1, row}},
+                                             {'S', {column, row - 1}},
+                                             {'E', {column + 1, row}}})
+                if (roads.contains(next) && roads[next] == unit.kind.unit_index)
+                    joined += side;
+            EXPECT_EQ(looks.at(size_t(unit.look) - 1), joined) << column << ", " << row;
+        }
+        else if (unit.kind.check_road)
+        {
+            bool isReached = false;
+            eachCell(unit, [&, column = column, row = row](Place cell) {
+                for (const Place& next :
+                     {Place(cell.first, row - 1), Place(cell.first, row + unit.kind.build_size_z),
+                      Place(column - 1, cell.second), Place(column + unit.kind.build_size_x, cell.second)})
+                    isReached |= roads.contains(next);
+            });
+            EXPECT_TRUE(isReached) << unit.kind.model_name << " at " << column << ", " << row;
+        }
+    }
+}
+
+} // namespace
