@@ -41,6 +41,7 @@ public:
     void Generate_Fog_Update(int area); // its state has changed
     void Select_Bush_Fog(int area);     // lights up
     void Clear_Bush_Fog();              // all look as usual
+    void ShowAllBushGrid();             // while the player edits the town
     Ref<Object> FieldBushObjectByAraeIndex(int area) const;
 
     // --- Roads and doors

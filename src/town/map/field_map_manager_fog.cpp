@@ -3,6 +3,7 @@
 #include "engine/world.h"
 #include "town/map/field_bush_object.h"
 #include "town/map/field_map_manager.h"
+#include "town/map/field_unit_grid.h"
 
 namespace quillhaven
 {
@@ -104,6 +105,12 @@ void FieldMapManager::Clear_Bush_Fog()
 {
     for (const auto& bush : BushesIn(fogObjGroup))
         bush->ChangeShader(false);
+}
+
+void FieldMapManager::ShowAllBushGrid()
+{
+    for (const auto& bush : BushesIn(fogObjGroup))
+        FieldUnitGrid::Instance()->MakeBushGrid(bush->object().worldPosition());
 }
 
 Ref<Object> FieldMapManager::FieldBushObjectByAraeIndex(int area) const
