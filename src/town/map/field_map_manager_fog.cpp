@@ -41,12 +41,6 @@ Ref<Object> TakeBush(const std::string& model)
 
 } // namespace
 
-void FieldMapManager::ShowFogGroup(bool shown)
-{
-    if (fogObjGroup)
-        fogObjGroup->setActive(shown);
-}
-
 void FieldMapManager::Generate_Fog()
 {
     if (!fogObjGroup)
@@ -63,7 +57,6 @@ void FieldMapManager::Generate_Fog()
         if (fog != FOG_CLEAR)
             PlantBush(column, row, area);
     });
-    IsBushCreated = true;
 }
 
 void FieldMapManager::PlantBush(int column, int row, int area)
