@@ -33,7 +33,7 @@ public:
 
     // --- The fog and its bushes
 
-    Ref<Object> fogObjGroup; // the bushes
+    Ref<Object> fogObjGroup;            // the bushes
     void Generate_Fog();                // over all that the player has not cleared
     void Generate_Fog_Update(int area); // its state has changed
     void Select_Bush_Fog(int area);     // lights up
