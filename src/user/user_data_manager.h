@@ -250,10 +250,11 @@ public:
     void SetPushTerms(bool);
     void SetNightPushTerms(bool);
     void SavePassGameTerms(); // where no agreement is asked for
+    int TimesBought(int index) const;
 
     // --- First purchases
 
-    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;
+    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;                      // by index
     std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
     bool CheckFirstBuyGoods(int index) const { return cashStoreFirstIndexAllData.contains(index); }
     bool CheckConditionalPeriodBuyGoods(int index, int subIndex) const;

@@ -79,9 +79,10 @@ void UserDataManager::SavePassGameTerms()
     preferences().set("TermsAgree", 1);
 }
 
-bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
+int UserDataManager::TimesBought(int index) const
 {
-    return conditionalPeriodPackageAllData.contains(GetBuyHistoryPeriodPackageKey(index, subIndex));
+    const auto history = cashStoreFirstIndexAllData.find(index);
+    return history == cashStoreFirstIndexAllData.end() ? 0 : history->second.itemBuyCount;
 }
 
 std::string UserDataManager::GetInviteCode() const
@@ -118,8 +119,7 @@ bool UserDataManager::Can_InviteReward() const
 
 void UserDataManager::StartInviteInfo()
 {
-    StopInviteInfo();
-    Co_InviteInfoCheck = start(ComputeInviteInfo());
+    restart(Co_InviteInfoCheck, ComputeInviteInfo());
 }
 
 Sequence UserDataManager::ComputeInviteInfo()

@@ -237,8 +237,7 @@ Sequence DelayRetry(double wait)
 void RetryLater()
 {
     const auto answers = DBCallBackManager::Instance();
-    answers->Co_DelayRetry.stop();
-    answers->Co_DelayRetry = answers->start(DelayRetry(1));
+    answers->restart(answers->Co_DelayRetry, DelayRetry());
 }
 
 // The last steps of the login
