@@ -98,28 +98,6 @@ int UserDataManager::GetDurationTimeFromCreateCharDate() const
     return std::max(1, int(age.wholeSeconds() / 60));
 }
 
-void UserDataManager::AddPowerItemInvenList(int index, int count)
-{
-    for (s_PowerItemInvenData& item : userPowerItemInvenList)
-        if (item.item_index == index)
-        {
-            item.item_count += count;
-            return;
-        }
-    userPowerItemInvenList.push_back({index, count});
-}
-
-void UserDataManager::AddMysteryMapInvenList(int index, int count)
-{
-    for (s_MysteryMapInvenData& map : userMysteryMapInvenList)
-        if (map.mystery_map_index == index)
-        {
-            map.mystery_map_count += count;
-            return;
-        }
-    userMysteryMapInvenList.push_back({index, count});
-}
-
 void UserDataManager::SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData> alarms)
 {
     userMarketMapAlramAllData = std::move(alarms);

@@ -290,15 +290,6 @@ public:
     bool IsBlock_FriendId(int64_t user) const;
     bool DeleteBlockID(int64_t user);
 
-    // --- Small inventories
-
-    std::vector<s_AccessoryInvenData> userAccessoryInvenList; // an entry for each
-    std::vector<s_PowerItemInvenData> userPowerItemInvenList; // one for each kind, as below
-    std::vector<s_MysteryMapInvenData> userMysteryMapInvenList;
-    void AddAccessoryInvenList(int index, int count) { userAccessoryInvenList.push_back({index, count}); }
-    void AddPowerItemInvenList(int index, int count);
-    void AddMysteryMapInvenList(int index, int count);
-
     // --- The day
 
     Instant DailyLastDay; // of the last daily bonus
@@ -334,6 +325,10 @@ public:
     bool& IsChangeUserMixBList() { return cur_UserData.isChangeUserMixBList; }
     std::array<bool, 3> myNewTagState{}; // new heroes behind the training hall's tabs
     void SetMyNewTagState(NewTagTab tab, bool isNew) { myNewTagState.at(tab) = isNew; }
+    // What they can be given: inventory.h
+    std::vector<s_AccessoryInvenData> userAccessoryInvenList;
+    std::vector<s_PowerItemInvenData> userPowerItemInvenList;
+
     bool GetMyNewTagState(NewTagTab tab) const { return myNewTagState.at(tab); }
     void NoticeTrainCheck() {}
 
