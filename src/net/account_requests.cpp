@@ -1,5 +1,6 @@
 #include "net/account_requests.h"
 
+#include "core/app_services.h"
 #include "core/state_manager.h"
 #include "data/reward_item.h"
 #include "net/app_client_manager.h"
@@ -129,7 +130,8 @@ void DBCallBack_DeleteAccount(const Answer& answer)
     LocalNotificationController::AllClearLocalNotification();
     UserDataManager::Instance()->DeleteLocalUserData();
     AuthManager::Instance()->SignOutAccountDelete();
-    Tell(deleted)->OkBtnRetutn = [](const std::string&) { DBSendManager::Instance()->CloseApp(); };
+    const auto farewell = Tell(deleted);
+    farewell->OkBtnRetutn = farewell->CancelBtnRetutn = [](const std::string&) { CloseApp(true); };
 }
 
 // --- Platforms

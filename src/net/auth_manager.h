@@ -142,6 +142,7 @@ private:
     void GamePlatformAnswered(bool signedIn);
     void FacebookLogin();
     void FacebookAnswered();
+    void LeaveFacebookPicture();
     void AppleLogin();
     void AppleAnswered(bool signedIn);
     void SignInFailed();

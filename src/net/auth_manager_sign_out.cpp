@@ -71,20 +71,15 @@ void AuthManager::AppleLogout()
 void AuthManager::FacebookLogout(bool disconnect)
 {
     if (!IsFacebookLogined())
+    if (disconnect && GetLinkedAccountCount() < 2)
+        return WarningLogoutPopupStart(Facebook, true);
         return;
     if (disconnect)
     {
-        UseAvatarPicture();
-        SetUserProfile();
-        if (GetLinkedAccountCount() < 2)
-        {
-            WarningLogoutPopupStart(Facebook, true);
-            return UpdateUIPanelOptionButtonState();
-        }
+        LeaveFacebookPicture();
         isGPLoginEnd = true;
     }
     DropPlatform(Facebook);
-    UpdateUIPanelOptionButtonState();
 }
 
 void AuthManager::SignOutAccountConflict(e_SocialPlatformType platform)
@@ -168,6 +163,7 @@ void AuthManager::WarningLogoutPopupStart(e_SocialPlatformType platform, bool tw
 void AuthManager::WarningLogoutPopupOK(const std::string& platform)
 {
     if (platform == PlatformName(Facebook))
+        LeaveFacebookPicture();
     {
         SignOutAccountConflict(Facebook);
         SetCurSocialType(Facebook);

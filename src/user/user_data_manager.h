@@ -141,6 +141,7 @@ public:
     // --- Level and experience. The game raises the level at once and lets the server confirm it.
 
     int64_t GetExp() const { return cur_UserData.exp; }
+    void StopLevelCheck() { Co_DelayLevelCheck.stop(); }
     int GetExpMax() const { return GetExpMaxLevel(cur_UserData.level); }
     int GetExpMaxLevel(int level) const;
     void AddExp(int64_t value, bool update, bool change);

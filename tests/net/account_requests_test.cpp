@@ -122,6 +122,10 @@ TEST_F(AccountRequests, ADeletedAccountIsForgottenAndTheGameCloses)
     EXPECT_TRUE(platforms.users.empty());
     player.tap("OK");
     EXPECT_EQ(quits, 1);
+
+    DBCallBack_DeleteAccount(parseAnswer(R"({"retcd": 0})", "test"));
+    player.pressBack();
+    EXPECT_EQ(quits, 2) << "there is nobody left to play on";
 }
 
 } // namespace
