@@ -39,7 +39,7 @@ Http::Request DBSendManager::Post(e_ServerPHPType script, OrderedJson post) cons
     const auto client = AppClientManager::Instance();
     post["os"] = client->OS_Type();
     post["os_ver"] = client->OS_Version();
-    post["ver"] = client->Client_Version();
+    post["ver"] = client->GetAppVersion();
     return http().post(ServerUrl(script), {{"q", EncrypByte(writeJson(post))}});
 }
 

@@ -52,9 +52,7 @@ public:
     void MoveStartScene();
     void MoveInitStartScene();
     void MoveInitIntroScene();
-    void MoveInitIntroSceneNoPlay();
     void CloseApp();
-    void MoveToIntroGPTrue();
 
     void ClearCallCount();
     void ClearSendMsgList(); // answers that are still to come are never read

@@ -79,7 +79,7 @@ void DBSendManager::SessionKeyRefused(int ping)
     Log::Instance()->SendCrash(Log::SessionKeyDiffErr, "", ping, 6);
     const auto texts = LocalizationManager::Instance();
     ShowError(otherDevice, texts->GetNowLanguageMessage_Confirm(), texts->GetNowLanguageMessage_Error_4(), "",
-              &DBSendManager::MoveToIntroGPTrue);
+              &DBSendManager::CloseApp);
 }
 
 void DBSendManager::ReturnCodeFailed(const Answer& answer)
@@ -127,11 +127,6 @@ void DBSendManager::PopupError(const std::string& text)
 void DBSendManager::CloseApp()
 {
     quillhaven::CloseApp(true);
-}
-
-void DBSendManager::MoveToIntroGPTrue()
-{
-    quillhaven::MoveToIntroGPTrue(true);
 }
 
 void DBSendManager::PreStopCoroutine()

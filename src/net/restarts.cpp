@@ -165,12 +165,4 @@ void DBSendManager::MoveInitIntroScene()
     MoveInitScene(INTRO_SCENE);
 }
 
-// For a game that has not gathered anything yet.
-void DBSendManager::MoveInitIntroSceneNoPlay()
-{
-    StateManager::Instance()->SetLevel_1_State(L1_NO_WORK);
-    OpenRoad();
-    Leave(INTRO_SCENE);
-}
-
 } // namespace quillhaven

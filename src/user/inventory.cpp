@@ -27,7 +27,6 @@ Ref<GameDataManager> Game()
     return GameDataManager::Instance();
 }
 
-// Takes a stack out of its list. None when nothing of the kind is held.
 template <class Stack>
 auto FindStack(std::vector<Stack>& stacks, int kind)
 {
@@ -268,6 +267,7 @@ void AddPowerItemInvenList(int kind, int count)
     else
         item->item_count += count;
 }
+
 bool SubPowerItemInvenList(int kind)
 {
     return TakeStack(UserDataManager::Instance()->userPowerItemInvenList, kind).has_value();
@@ -294,7 +294,6 @@ int PowerItemInvenDataUpdate(int kind, int count)
 }
 
 // Maps of dungeons
-
 
 void InsertMapInven(int map, int count)
 {
