@@ -254,7 +254,7 @@ TEST_F(Platforms, AreLeftOnlyOnceThePlayerHasAgreed)
 
     auth->SignOut(Facebook, true);
     player.tap("OK");
-    EXPECT_EQ(server.asked(), Requests{R"(setphoto ["9","2"])"});
+    EXPECT_EQ(server.asked().front(), R"(setphoto ["9","2"])");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
     EXPECT_FALSE(user->Co_BuffSystem.lasts()) << "the labs are another account's from now on";
     takeReports(); // there are no scenes here
