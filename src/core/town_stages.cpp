@@ -462,7 +462,7 @@ const std::vector<TownStage> townStages = {
      .work = AskForAnimalDungeon},
     {.stage = LOAD_USER_DATA_100,
      .ready = [] { return AnimalManager::Instance()->IsLoadAnimalDungeonInfo; },
-     .work = [] { DBSend_FacebookInterwork(0, AuthManager::Instance()->FacebookUID()); }},
+     .work = [] { DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID()); }},
 
     // What stands in the town.
     {.stage = CREATE_DATA_START, .work = AddOwnOffers},

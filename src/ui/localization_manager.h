@@ -160,4 +160,10 @@ std::string Text(int index, const Value& value, const Values&... more)
     return formatText(Text(index), value, more...);
 }
 
+// A text for the time before there are any by number, in the two languages on offer.
+inline std::string ByLanguage(const char* korean, const char* english)
+{
+    return LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN ? korean : english;
+}
+
 } // namespace quillhaven
