@@ -47,16 +47,23 @@ public:
         growTables();
         for (int i = 0; i < 3; ++i)
             game.frame(0.02); // until the screen is measured
+        told_ = parseAnswer(Json{{"data", plan(units)}}.dump(), "bench");
+    }
+
+    void enter()
+    {
+        FieldUnitManager::Instance()->LoadUnitListFromMsgPack(told_);
+        FieldUnitManager::Instance()->InstanceUnitObjects();
+    }
+    void clear()
+    {
+        FieldUnitManager::Instance()->DeleteAllFieldUnit();
         const auto map = FieldMapManager::Instance();
         map->CreateFieldMap("fog_area_map_110");
         for (int row = 0; row < map->Get_MapHeight(); row += TilemapsInfo::fog_area_size)
             for (int column = 0; column < map->Get_MapWidth(); column += TilemapsInfo::fog_area_size)
                 map->Set_Map_ATT_FOG_value_Area(column, row, FOG_CLEAR);
-        FieldUnitManager::Instance()->LoadUnitListFromMsgPack(parseAnswer(Json{{"data", plan(units)}}.dump(), "bench"));
     }
-
-    void enter() { FieldUnitManager::Instance()->InstanceUnitObjects(); }
-    void leave() { FieldUnitManager::Instance()->DeleteAllFieldUnit(); }
 
     Runtime game{[] {
         RuntimeSettings settings = gameSettings();
@@ -87,6 +94,7 @@ private:
         return town;
     }
 
+    Answer told_;
     const bool started_ = (startGame(), true);
 };
 
@@ -95,16 +103,18 @@ void EnterTown(benchmark::State& state)
     GrownTown town(int(state.range(0)));
     for (auto _ : state)
     {
-        town.enter();
         state.PauseTiming();
-        town.leave();
+        town.clear();
         state.ResumeTiming();
+        town.enter();
     }
+    state.counters["units"] = FieldUnitManager::Instance()->HaveUnitCountAll();
 }
 
 void FrameOfTown(benchmark::State& state)
 {
     GrownTown town(int(state.range(0)));
+    town.clear();
     town.enter();
     Object& look = world().create("LookObject");
     look.setPosition({40, 0, -40});

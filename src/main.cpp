@@ -13,12 +13,18 @@ namespace
 
 constexpr int noDisplay = 3;
 
+RuntimeSettings settingsOfPlayer()
+{
+    RuntimeSettings settings = gameSettings();
+    settings.playerFolder = userDataFolder("quillhaven");
+    return settings;
+}
+
 int play()
 try
 {
-    RuntimeSettings settings = gameSettings();
+    RuntimeSettings settings = settingsOfPlayer();
     settings.display = Display::Kind::Window;
-    settings.playerFolder = userDataFolder("quillhaven");
     Runtime game(settings);
     startGame();
     game.mixer.open();
@@ -40,7 +46,7 @@ bool isTownPlayed()
 int drawPicture(const std::string& file)
 {
     constexpr double frame = 1. / 60, toSettle = 3, longest = 60;
-    Runtime game(gameSettings());
+    Runtime game(settingsOfPlayer());
     startGame();
     for (double end = longest; Time::clock < end; game.frame(frame))
     {

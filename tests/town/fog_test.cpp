@@ -94,7 +94,7 @@ TEST_F(FogTest, AnAreaOpensBesideAClearOneForWhoHasTheLevel)
         {1, {1, 2}, {}},
         {2, {1, 2}, {3}},
         {4, {1, 2}, {3, 4, 5}},
-        {99, {1, 2}, {3, 4, 5, 6, 9}},
+        {99, {1, 2}, {3, 4, 5, 6, 9, 13}},
         {99, {1, 2, 9}, {3, 4, 5, 6, 12, 13, 16}},
         {99, {}, {}},
         {99, {0, 26, -1, 25}, {}},
@@ -116,6 +116,9 @@ TEST_F(FogTest, AnAreaOpensBesideAClearOneForWhoHasTheLevel)
         enter(_fieldFogArea_DB.find(area).req_level, clear);
         EXPECT_TRUE(areasThatAre(FOG_OPEN).contains(area)) << area;
     }
+
+    map->CreateFieldMap(10, 10, {{0, 0, 1}});
+    EXPECT_FALSE(fog.IsSideAreaClear(2, 2)) << "no area lies beside itself";
 
     StateManager::Instance()->activeFog = false;
     enter(1, {});
@@ -171,6 +174,10 @@ TEST_F(FogTest, ATouchLightsTheWoodsOfOneAreaForFourSeconds)
     enter(1, {1, 2}, RUN_FRIEND_FIELD);
     EXPECT_FALSE(fog.SetCurrentTileFog(12, 20));
     EXPECT_EQ(litAreas(), Areas{});
+
+    UserDataManager::Instance()->CurrentMap() = 2;
+    enter(1, {});
+    EXPECT_FALSE(fog.SetCurrentTileFog(12, 20)) << "a map without areas";
 }
 
 // Against the local server.

@@ -1,0 +1,104 @@
+// The first town: what stands in it, and how a player looks around.
+#include <set>
+
+#include "server/first_town.h"
+#include "tests/play/road.h"
+#include "town/input/action_cam.h"
+#include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_panel_interface.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct Town : Road
+{
+    Town()
+    {
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+    }
+
+    void swipe(vec2 way)
+    {
+        constexpr int steps = 10;
+        const vec2 from = screenSize() * 0.5f - way * 0.5f;
+        player->game.input.press(leftButton, from);
+        for (int step = 1; step <= steps; ++step)
+        {
+            player->wait(0.01);
+            player->game.input.move(leftButton, from + way * (float(step) / steps));
+        }
+        player->game.input.release(leftButton, from + way);
+        player->wait(1);
+    }
+
+    void tap(const FieldUnit& unit) // in the middle of its picture
+    {
+        const vec3 middle = unit.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 1, 0);
+        const vec2 at = mainCamera()->worldToScreen(middle);
+        player->game.input.press(leftButton, at);
+        player->wait(0.1);
+        player->game.input.release(leftButton, at);
+        player->wait(0.5);
+    }
+
+    std::unique_ptr<Player> player = begin();
+};
+
+// Kind, cell, and the look of a road or wall.
+using Stands = std::multiset<std::array<int, 4>>;
+
+TEST_F(Town, IsWhatTheServerTellsAndCanBeExplored)
+{
+    Stands told, stands;
+    const auto hasLook = [](int kind) {
+        const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(kind).unit_type;
+        return type == FIELD_ROAD || type == FIELD_WALL;
+    };
+    for (const Json& unit : firstTown(Folder("content/tables"), {}))
+        told.insert({unit[1], unit[4], unit[6], hasLook(unit[1]) ? unit[7].get<int>() : 1});
+    const auto units = FieldUnitManager::Instance();
+    for (const FieldUnitPtr& unit : units->_fieldUnitList)
+    {
+        stands.insert({unit->unit_index, unit->pos_x, unit->pos_z, unit->level});
+        EXPECT_EQ(unit->cur_Prefab->worldPosition(), cellCorner({unit->pos_x, unit->pos_z}));
+        EXPECT_EQ(FieldMapManager::Instance()->UnitAt(unit->pos_x, unit->pos_z), unit);
+    }
+    EXPECT_GT(told.size(), 100u);
+    EXPECT_EQ(stands, told);
+
+    const auto look = world().findTagged("LookObject");
+    for (const auto& [way, corner] : {std::pair(vec2(0, 600), vec3(11, 0, -11)),
+                                      {vec2(-1000, 0), vec3(80, 0, 0)},
+                                      {vec2(0, -600), vec3(80, 0, -80)},
+                                      {vec2(1000, 0), vec3(0, 0, -80)}})
+    {
+        for (int i = 0; i < 40; ++i)
+            swipe(way);
+        EXPECT_LT(glm::distance(look->worldPosition(), corner), 1) << corner.x << ", " << corner.z;
+    }
+
+    const auto camera = world().first<actionCam>();
+    for (const auto& [steps, end] : {std::pair(1.f, 1.8f), {-1.f, 0.5f}})
+    {
+        for (int i = 0; i < 100; ++i)
+        {
+            player->game.input.turnWheel(steps);
+            player->wait(0.02);
+        }
+        EXPECT_FLOAT_EQ(camera->cam_dist, end);
+    }
+
+    const auto storehouse = units->GetUnitOfType(FIELD_STORAGE);
+    look->setWorldPosition(storehouse->cur_Prefab->worldPosition());
+    player->wait(0.1);
+    tap(*storehouse);
+    EXPECT_TRUE(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_Ware));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
