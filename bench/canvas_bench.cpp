@@ -64,14 +64,14 @@ void throughCanvas(benchmark::State& state)
 
 void straightToSdl(benchmark::State& state)
 {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
     SDL_Renderer* renderer = SDL_CreateSoftwareRenderer(surface);
     std::vector<uint8_t> bytes(size * size * 4);
     paint(bytes);
     std::vector<SDL_Texture*> textures;
     for (int i = 0; i < textureCount; ++i)
     {
-        textures.push_back(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, size, size));
+        textures.push_back(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, size, size));
         SDL_UpdateTexture(textures.back(), nullptr, bytes.data(), size * 4);
         SDL_SetTextureBlendMode(textures.back(), SDL_BLENDMODE_BLEND);
         SDL_SetTextureScaleMode(textures.back(), SDL_ScaleModeLinear);

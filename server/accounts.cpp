@@ -106,9 +106,11 @@ Account* Accounts::findText(std::string_view text, const std::function<std::stri
 
 bool Accounts::save()
 {
+    if (!isStored_)
+        return true;
     bool isSaved = true;
     for (const auto& [guid, account] : accounts_)
-        if (std::string text = write(account); isStored_ && text != stored_[guid])
+        if (std::string text = write(account); text != stored_[guid])
         {
             if (folder_.write(fileOf(guid), text))
                 stored_[guid] = std::move(text);

@@ -6,7 +6,7 @@ namespace quillhaven
 // As the game reckons it: at least one, and a half counts as a whole.
 int64_t cashForGold(int64_t gold)
 {
-    return std::max<int64_t>(1, (gold + goldForCash / 2) / goldForCash);
+    return std::max<int64_t>(1, gold / goldForCash + (gold % goldForCash * 2 >= goldForCash));
 }
 
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency)

@@ -1,7 +1,15 @@
+#include <cstdlib>
+#include <filesystem>
+
 #include <gtest/gtest.h>
 
 int main(int count, char** words)
 {
+    // Each process has a temporary folder of its own, so that runs side by side don't meet.
+    std::string folder = std::filesystem::temp_directory_path() / "quillhaven-tests-XXXXXX";
+    setenv("TMPDIR", mkdtemp(folder.data()), 1);
     testing::InitGoogleTest(&count, words);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(folder);
+    return result;
 }

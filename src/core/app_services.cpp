@@ -25,16 +25,6 @@ void CloseApp(bool resetLocalPush)
     services().quit();
 }
 
-void MoveToIntroGPTrue(bool resetLocalPush)
-{
-    CloseApp(resetLocalPush);
-}
-
-void MoveToIntroGPFalse(bool resetLocalPush)
-{
-    CloseApp(resetLocalPush);
-}
-
 void OpenURL(const std::string& url)
 {
     services().openAddress(url);

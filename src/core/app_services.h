@@ -12,10 +12,7 @@ namespace quillhaven
 // Registers the notifications anew; `isSend` also hands them to the phone, as when the player leaves.
 void ResetAllLocalNotification(bool isSend);
 
-// End the game.
-void CloseApp(bool resetLocalPush);
-void MoveToIntroGPTrue(bool resetLocalPush);
-void MoveToIntroGPFalse(bool resetLocalPush);
+void CloseApp(bool resetLocalPush); // ends the game
 
 void OpenURL(const std::string& url);
 void InitRemoteConfig();

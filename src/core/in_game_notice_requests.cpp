@@ -27,19 +27,18 @@ enum Ban
 void TellWhyNot(int64_t ban)
 {
     const auto texts = LocalizationManager::Instance();
-    const bool korean = texts->GetNowLanguageEnum() == LocalizationManager::KOREAN;
-    std::string button = korean ? "종료" : "Quit";
+    std::string button = ByLanguage("종료", "Quit");
     std::string message =
-        korean ? "서버점검으로 인해\n게임을 종료합니다." : "Maintenance is in progress.\nPlease Try Again";
+        ByLanguage("서버점검으로 인해\n게임을 종료합니다.", "Maintenance is in progress.\nPlease Try Again");
     if (ban == Restricted)
-        message = korean ? "접속이 제한되었습니다.\n고객센터에 문의바랍니다."
-                         : "Access in restricted.\nPlease contact\nthe customer center.";
+        message = ByLanguage("접속이 제한되었습니다.\n고객센터에 문의바랍니다.",
+                             "Access in restricted.\nPlease contact\nthe customer center.");
     if (texts->IsLoadedLocalization() && (ban == Maintenance || ban == Restricted))
     {
         button = texts->GetJsonLabelTextByIndex(356);
         message = texts->GetJsonLabelTextByIndex(ban == Maintenance ? 1288 : 1289);
     }
-    ShowErrorPopup(button, message, [] { MoveToIntroGPTrue(true); });
+    ShowErrorPopup(button, message, [] { CloseApp(true); });
 }
 
 } // namespace

@@ -150,7 +150,7 @@ void StartSceneController::FindAccount()
     const auto tools = LogManager::Instance();
     if (tools->gIsChangeUser)
         user->qh_LUD.social_id = tools->gChangeUserSID;
-    DBSend_Get_UserInfo(e_ServerPHPType::User, 1);
+    DBSend_Get_UserInfo(e_ServerPHPType::User);
 }
 
 } // namespace quillhaven

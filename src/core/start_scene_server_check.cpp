@@ -11,10 +11,10 @@
 #include "net/network_crash_log_manager.h"
 #include "services/ad_manager.h"
 #include "services/analytics.h"
+#include "ui/error_popup.h"
 #include "ui/game_check_popup.h"
 #include "ui/localization_manager.h"
-#include "ui/popup_new.h"
-#include "ui/ui_manager.h"
+#include "ui/open_screen.h"
 
 namespace quillhaven
 {
@@ -86,10 +86,7 @@ Sequence StartSceneController::TheEnd()
 Sequence StartSceneController::AskToRetry(std::string message)
 {
     const auto wanted = std::make_shared<bool>(false);
-    const auto popup =
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVPopupError)->get<UIPanelHVPopupNewScript>();
-    popup->StartHVPopupNewScriptOneBtnLocal(LocalizationManager::Instance()->GetNowLanguageMessage_Yes(), message);
-    popup->OkBtnRetutn = popup->CancelBtnRetutn = [wanted](const std::string&) { *wanted = true; };
+    ShowErrorPopup(LocalizationManager::Instance()->GetNowLanguageMessage_Yes(), message, [wanted] { *wanted = true; });
     const auto pressed = [wanted] { return *wanted; };
     co_await until(pressed);
     co_await seconds(0.5);
@@ -176,8 +173,7 @@ Sequence StartSceneController::WhiteIPCheck()
 
 Sequence StartSceneController::ServerServiceCheck()
 {
-    const auto popup =
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_GameCheckPopup)->get<UIPanelGameCheckPopup>();
+    const auto popup = OpenScreen<UIPanelGameCheckPopup>(e_UiPanel_GameCheckPopup);
     popup->StartGameCheckPopup(pServerData, false);
     LeaveThrough(*popup);
     StateManager::Instance()->activeGameClose = true;
@@ -191,8 +187,7 @@ Sequence StartSceneController::ServerInfoCheck()
         pServerData.updateType == "1" && (pServerData.buildType.empty() || !IsOlder(own, pServerData.miniClientVer));
     if (mayWait || !IsOlder(own, pServerData.clientVer))
         co_return;
-    const auto popup =
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_GameCheckPopup)->get<UIPanelGameCheckPopup>();
+    const auto popup = OpenScreen<UIPanelGameCheckPopup>(e_UiPanel_GameCheckPopup);
     popup->StartGameUpdatePopup(pServerData, false);
     LeaveThrough(*popup);
     co_await TheEnd();

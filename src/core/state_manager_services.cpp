@@ -144,7 +144,6 @@ Sequence StateManager::AskForWhiteList(int pingPong)
     const auto request = http().get(page, 20);
     co_await finished(request);
     const std::string address = request->error().empty() ? ReadAddress(request->body()) : unknownAddress;
-    UserDataManager::Instance()->gStrExitIp = address;
     DBSend_WhiteInfo(e_ServerPHPType::User, address, "0", pingPong);
 }
 

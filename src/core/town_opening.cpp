@@ -198,7 +198,6 @@ void FieldLoadManager::FinishTown()
     if (state->GetLevel_3_State() == L3_NO_WORK)
         state->activeFullUI = false;
     FieldUnitManager::Instance()->_potalProduct = nullptr;
-    user->Game_flow_count() = user->Game_flow_intro() = 1;
 
     if (isOwn)
         StartOwnTown();
@@ -207,7 +206,6 @@ void FieldLoadManager::FinishTown()
     hud->ShowShotcutPeriodPackage(false);
     hud->ShowShotcutStarterPackage(false);
     DBSend_CheckWareBuff(1);
-    FieldInputManager::Instance()->touchRingUI_SC->Init();
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 

@@ -187,8 +187,7 @@ void CreateEventUnits()
 
 bool IsTownMade()
 {
-    return FieldUnitManager::Instance()->create_Unit_OK && FieldMapManager::Instance()->IsBushCreated &&
-           HVEventObjectsManager::Instance()->create_EventOK;
+    return FieldUnitManager::Instance()->create_Unit_OK && HVEventObjectsManager::Instance()->create_EventOK;
 }
 
 // People move in at level 5; later the tutorial brings them.
@@ -298,7 +297,7 @@ const std::vector<TownStage> townStages = {
 
     // The first town of a run waits for the tables...
     {.stage = LOAD_DATA_10, .ready = [] { return GameTimeManager::Instance()->firstTimeLoad; }},
-    {.stage = LOAD_DATA_100, .ready = [] { return FieldMapManager::Instance()->fieldFogData.load_Fog_DB; }},
+    {.stage = LOAD_DATA_100},
     {.stage = LOAD_DATA_200},
     {.stage = LOAD_DATA_205},
     {.stage = LOAD_DATA_210},
@@ -381,7 +380,6 @@ const std::vector<TownStage> townStages = {
              HVCharCustomizeManager::Instance()->isLoadCustomData = false;
              DBSend_GetUserCustomData(Script::SkinChange, 0, 1, 0);
              DBSend_MyGoodsCnt(Script::Payment);
-             FieldMapManager::Instance()->Reset();
              FieldMapManager::Instance()->CreateFieldMap("fog_area_map" + AppClientManager::Instance()->map_area_name);
          }},
     {.stage = LOAD_USER_DATA_15,
@@ -464,20 +462,13 @@ const std::vector<TownStage> townStages = {
      .work = AskForAnimalDungeon},
     {.stage = LOAD_USER_DATA_100,
      .ready = [] { return AnimalManager::Instance()->IsLoadAnimalDungeonInfo; },
-     .work = [] { DBSend_FacebookInterwork(0, AuthManager::Instance()->FacebookUID()); }},
+     .work = [] { DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID()); }},
 
     // What stands in the town.
     {.stage = CREATE_DATA_START, .work = AddOwnOffers},
     {.stage = CREATE_DATA_NATURE, .work = CreateNature},
-    {.stage = CREATE_DATA_FOG,
-     .work =
-         [] {
-             FieldMapManager::Instance()->IsBushCreated = false;
-             FieldMapManager::Instance()->Generate_Fog();
-         }},
-    {.stage = CREATE_DATA_UNIT,
-     .ready = [] { return FieldMapManager::Instance()->IsBushCreated; },
-     .work = CreateUnits},
+    {.stage = CREATE_DATA_FOG, .work = [] { FieldMapManager::Instance()->Generate_Fog(); }},
+    {.stage = CREATE_DATA_UNIT, .work = CreateUnits},
     {.stage = CREATE_DATA_EVENT,
      .ready = [] { return FieldUnitManager::Instance()->create_Unit_OK; },
      .work = CreateEventUnits},

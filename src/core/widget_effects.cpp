@@ -32,6 +32,12 @@ Sequence LabelStepUpdateCoroutine(Ref<Label> label, int64_t nowValue, int64_t ta
 
 } // namespace
 
+void Show(const Ref<Object>& object, bool shown)
+{
+    if (object)
+        object->setActive(shown);
+}
+
 void ChangeLayersRecursively(Object& node, std::string_view layerName)
 {
     if (const auto layer = layerNamed(layerName))

@@ -19,6 +19,8 @@ class Object;
 namespace quillhaven
 {
 
+void Show(const Ref<Object>&, bool shown); // if it is there
+
 // With all below.
 void ChangeLayersRecursively(Object& node, std::string_view layerName);
 void ChangeLayersRecursivelyByLayerIndex(Object& node, int layerIndex);

@@ -42,7 +42,6 @@ public:
 
     // What the player holds, see user/inventory.h. What changed last stands last.
     std::vector<s_MaterialInven> materialAllInvenData;
-    std::vector<s_AccessoryInven> accessoryAllInvenData;
     std::vector<s_MapInven> mapAllInvenData;
     std::map<int, s_BuildingInven> buildingInvenAllData; // in storage, by unit index
     std::map<int, int> buildingInMapCount;               // how many of a unit index stand in the town

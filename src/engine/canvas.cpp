@@ -44,6 +44,35 @@ Vertex middle(const Vertex& a, const Vertex& b)
     return {(a.at + b.at) / 2.f, mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.f};
 }
 
+// SDL's software renderer fills a slanted quad several times as fast by its rows as by its triangles. Neighbours have
+// the same whole pixels for corners, so that neither a gap nor an overlap comes between them.
+void fillRows(SDL_Renderer* renderer, std::array<vec2, 4> corners, Color color, const Rect& shown)
+{
+    std::ranges::transform(corners, corners.begin(), wholePixel);
+    const auto byHeight = [](vec2 a, vec2 b) { return a.y < b.y; };
+    const auto [low, high] = std::ranges::minmax(corners, byHeight);
+    std::vector<SDL_Rect> rows;
+    for (float y = std::max(low.y, shown.low.y); y < std::min(high.y, shown.high.y); ++y)
+    {
+        float left = shown.high.x, right = shown.low.x;
+        for (size_t i = 0; i < corners.size(); ++i)
+        {
+            const auto [from, to] = std::minmax(corners[i], corners[(i + 1) % corners.size()], byHeight);
+            if (from.y > y || to.y <= y)
+                continue;
+            const float x = std::round(glm::mix(from.x, to.x, (y + 0.5f - from.y) / (to.y - from.y)));
+            left = std::min(left, x), right = std::max(right, x);
+        }
+        left = std::max(left, shown.low.x), right = std::min(right, shown.high.x);
+        if (left < right)
+            rows.push_back({int(left), int(y), int(right - left), 1});
+    }
+    const auto& [r, g, b, a] = color;
+    SDL_SetRenderDrawBlendMode(renderer, a < 1 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_NONE);
+    SDL_SetRenderDrawColor(renderer, toByte(r), toByte(g), toByte(b), toByte(a));
+    SDL_RenderFillRects(renderer, rows.data(), int(rows.size()));
+}
+
 } // namespace
 
 // SDL's software renderer cuts off fractions of pixels, which would leave gaps between neighbours.
@@ -121,7 +150,13 @@ void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners,
     // Cut from top-left to bottom-right: only so does SDL's software renderer see an upright rectangle, which it draws
     // seven times as fast as two triangles.
     constexpr int upright[] = {1, 2, 3, 1, 3, 0}, triangular[] = {0, 1, 2, 0, 2, 3};
-    if (!texture || (isUpright(corners) && !losesPixels(*texture, boundsOf(corners), part)))
+    if (!texture && wholePixels_ && !isUpright(corners))
+    {
+        flush();
+        if (!hidden_)
+            fillRows(renderer_.get(), corners, color, target());
+    }
+    else if (!texture || (isUpright(corners) && !losesPixels(*texture, boundsOf(corners), part)))
         add(texture, vertices, upright);
     else
         triangles(texture, vertices, triangular);
@@ -178,7 +213,7 @@ void Canvas::flush()
 }
 
 // A texture belongs to one renderer and dies with it; another display that draws it makes its own. Triangles that are
-// not sent yet hold on to the old one.
+// not sent yet hold on to the old one. SDL's software renderer mixes colours fastest in the order of ARGB.
 std::shared_ptr<SDL_Texture> Canvas::upload(Texture& texture)
 {
     if (texture.renderer_.lock() != renderer_)
@@ -188,7 +223,7 @@ std::shared_ptr<SDL_Texture> Canvas::upload(Texture& texture)
                 SDL_DestroyTexture(uploaded);
         };
         texture.renderer_ = renderer_;
-        texture.uploaded_ = {SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+        texture.uploaded_ = {SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
                                                texture.width_, texture.height_),
                              destroy};
         texture.stale_ = true;
@@ -200,7 +235,11 @@ std::shared_ptr<SDL_Texture> Canvas::upload(Texture& texture)
     if (texture.stale_)
     {
         flush(); // what was drawn before the change keeps its look
-        SDL_UpdateTexture(texture.uploaded_.get(), nullptr, texture.bytes_.data(), texture.width_ * 4);
+        const int width = texture.width_, height = texture.height_, row = width * 4;
+        std::vector<uint8_t> pixels(texture.bytes_.size());
+        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGBA32, texture.bytes_.data(), row, SDL_PIXELFORMAT_ARGB8888,
+                          pixels.data(), row);
+        SDL_UpdateTexture(texture.uploaded_.get(), nullptr, pixels.data(), row);
         texture.stale_ = false;
     }
     return texture.uploaded_;

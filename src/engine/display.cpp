@@ -30,9 +30,10 @@ std::shared_ptr<void> openWindow(int width, int height, const std::string& title
     return {window, [video](SDL_Window* open) { SDL_DestroyWindow(open); }};
 }
 
+// In the order of colours that SDL's software renderer mixes fastest.
 std::shared_ptr<void> takeMemory(int width, int height)
 {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
     require(surface, "a picture in memory");
     return {surface, SDL_FreeSurface};
 }

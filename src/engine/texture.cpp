@@ -11,6 +11,7 @@ namespace
 {
 
 using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
 } // namespace
 
 Texture::Texture(int width, int height)
@@ -70,10 +71,6 @@ Color Texture::sample(vec2 uv) const
     const vec2 at = glm::clamp(uv, 0.f, 1.f) * vec2(width_, height_) - 0.5f;
     const vec2 corner = glm::floor(at), share = at - corner;
     const int x = int(corner.x), y = int(corner.y);
-    const auto mix = [](Color from, Color to, float part) {
-        return Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part), std::lerp(from.b, to.b, part),
-                     std::lerp(from.a, to.a, part)};
-    };
     return mix(mix(pixel(x, y), pixel(x + 1, y), share.x), mix(pixel(x, y + 1), pixel(x + 1, y + 1), share.x), share.y);
 }
 

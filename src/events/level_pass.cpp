@@ -49,9 +49,7 @@ Table<sLevelPassRewardData>
 
 bool IsBuyLevelPass(int package)
 {
-    const auto& bought = UserDataManager::Instance()->cashStoreFirstIndexAllData;
-    const auto history = bought.find(package);
-    return history != bought.end() && history->second.itemBuyCount > 0;
+    return UserDataManager::Instance()->TimesBought(package) > 0;
 }
 
 void ClearLevelPassData()

@@ -50,10 +50,8 @@ bool IsPackageBoughtUp(const sNoticePopupData& notice)
 {
     if (notice.packageIdx <= 0 || notice.billingIdx <= 0)
         return false;
-    const auto& bought = UserDataManager::Instance()->cashStoreFirstIndexAllData;
-    const auto history = bought.find(notice.packageIdx);
     const int limit = cashShopPackageList.find(notice.packageIdx).buy_count;
-    return limit > 0 && history != bought.end() && history->second.itemBuyCount >= limit;
+    return limit > 0 && UserDataManager::Instance()->TimesBought(notice.packageIdx) >= limit;
 }
 
 bool IsItsTime(const sNoticePopupData& notice)

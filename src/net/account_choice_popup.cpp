@@ -49,6 +49,15 @@ const char* NameForAnalytics(e_SocialPlatformType platform)
     }
 }
 
+void TellChoice(Choice choice, const char* platform, int level)
+{
+    OrderedJson values = UserValues();
+    values["action_kind"] = int(choice);
+    values["Platform"] = platform;
+    values["Platform_User_Level"] = level;
+    SendAllAnalyticsCustomEvent("Account_Connect_SELECT", values, false);
+}
+
 } // namespace
 
 void AccountColumn::describe(Class<AccountColumn> c)
@@ -99,25 +108,17 @@ void UIPanelChoiceUserAccount::StartChoiceAccount(const s_SocialAccountData& acc
 
 void UIPanelChoiceUserAccount::CurBtnClick()
 {
+    TellChoice(KeepCurrent, "Guest", UserDataManager::Instance()->UserLevel());
     if (CurBtnReturn)
         CurBtnReturn(returnValue);
-    Close(KeepCurrent, "Guest", UserDataManager::Instance()->UserLevel());
+    object().get<PopupMotion>()->Close();
 }
 
 void UIPanelChoiceUserAccount::NewBtnClick()
 {
+    TellChoice(TakeOther, NameForAnalytics(AuthManager::Instance()->CurSocialType()), newLevel);
     if (NewBtnReturn)
-        NewBtnReturn(returnValue);
-    Close(TakeOther, NameForAnalytics(AuthManager::Instance()->CurSocialType()), newLevel);
-}
-
-void UIPanelChoiceUserAccount::Close(int choice, const char* platform, int level)
-{
-    OrderedJson values = UserValues();
-    values["action_kind"] = choice;
-    values["Platform"] = platform;
-    values["Platform_User_Level"] = level;
-    SendAllAnalyticsCustomEvent("Account_Connect_SELECT", values, false);
+        NewBtnReturn(returnValue); // the game begins anew and forgets the platform
     object().get<PopupMotion>()->Close();
 }
 

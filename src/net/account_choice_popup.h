@@ -39,8 +39,6 @@ public:
     static void describe(Class<UIPanelChoiceUserAccount>);
 
 private:
-    void Close(int choice, const char* platform, int level);
-
     Ref<Label> titleLabel, descLabel;
     Ref<Object> descObj;
     AccountColumn current, other;

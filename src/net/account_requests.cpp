@@ -1,5 +1,6 @@
 #include "net/account_requests.h"
 
+#include "core/app_services.h"
 #include "core/state_manager.h"
 #include "data/reward_item.h"
 #include "net/app_client_manager.h"
@@ -79,7 +80,7 @@ void DBCallBack_Get_Newsid(const Answer& answer)
     const auto state = StateManager::Instance();
     if (!socialId.empty() && ChangeAccountOfDevice(socialId))
     {
-        DBSend_Get_UserInfo(e_ServerPHPType::User, 1);
+        DBSend_Get_UserInfo(e_ServerPHPType::User);
         return state->SetLogin_State(LI_USERINFO_WAIT);
     }
     state->SetLogin_Alert_Type(socialId.empty() ? POPUP_ALERT_OFFLINE_SERVER : POPUP_ALERT_CAN_NOT_SAVE_NEWID);
@@ -108,7 +109,7 @@ void DBSend_Get_Account_HV(e_ServerPHPType script)
 void DBCallBack_Get_Account_HV(const Answer&)
 {
     StateManager::Instance()->SetLogin_State(LI_USERINFO_WAIT);
-    DBSend_Get_UserInfo(e_ServerPHPType::User, 1);
+    DBSend_Get_UserInfo(e_ServerPHPType::User);
 }
 
 void DBSend_DeleteAccount()
@@ -129,17 +130,17 @@ void DBCallBack_DeleteAccount(const Answer& answer)
     LocalNotificationController::AllClearLocalNotification();
     UserDataManager::Instance()->DeleteLocalUserData();
     AuthManager::Instance()->SignOutAccountDelete();
-    Tell(deleted)->OkBtnRetutn = [](const std::string&) { DBSendManager::Instance()->CloseApp(); };
+    const auto farewell = Tell(deleted);
+    farewell->OkBtnRetutn = farewell->CancelBtnRetutn = [](const std::string&) { CloseApp(true); };
 }
 
 // --- Platforms
 
-void DBSend_SocialAccountConnect(e_SocialPlatformType platform, const std::string& id, e_SocialConnectType type,
-                                 bool restart)
+void DBSend_SocialAccountConnect(e_SocialPlatformType platform, const std::string& id, e_SocialConnectType type)
 {
     const std::string user = type == Connect ? std::to_string(UserDataManager::Instance()->UserGuid()) : "";
     Send(e_ServerPHPType::User, "social", {user, platform, id, type},
-         {.ping = {platform, int(restart)}, .sessionKey = false});
+         {.ping = {platform, 0}, .sessionKey = false}); // 0: the game goes on where it is
 }
 
 namespace
@@ -152,7 +153,7 @@ void TakeOwner(e_SocialPlatformType platform, const std::string& owner)
     if (ours.empty())
         platforms->CheckFirstGamePlatform(owner);
     else if (owner.empty())
-        platforms->SuccessSocialConnect(ours, false);
+        platforms->SuccessSocialConnect(ours);
     else
         platforms->CrashSocialConnect(owner);
     if (platform == Guest)
@@ -189,7 +190,7 @@ void DBCallBack_SocialAccountConnect(const Answer& answer)
     else if (type == Connect && isLinkedElsewhere)
         RefuseLink(platform);
     else if (type == Connect)
-        platforms->SuccessSocialConnectServerCallback(answer["pong"][2].AsInt() == 1);
+        platforms->SuccessSocialConnectServerCallback();
 }
 
 void DBSend_CrashSocialAccount(const std::string& socialId, int kind)
@@ -215,7 +216,7 @@ void DBCallBack_CrashSocialAccount(const Answer& answer)
 
 // --- The reward for linking Facebook
 
-void DBSend_FacebookInterwork(int type, const std::string& facebookId)
+void DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
 {
     Send(e_ServerPHPType::User, "fbinter", {UserDataManager::Instance()->UserGuid(), type, facebookId},
          {.ping = {type}});
@@ -341,12 +342,8 @@ void DBCallBack_CheckPindleLoginToken(const Answer& answer)
     constexpr int64_t valid = 1;
 
     const Answer& data = answer["data"];
-    if (data.empty())
-        return;
-    if (const int64_t result = data[0].AsInt(); result == valid)
-        AuthManager::Instance()->SuccessLoginTokenCallback();
-    else
-        AuthManager::Instance()->FailedLoginTokenCallback(int(result));
+    if (!data.empty() && data[0].AsInt() != valid)
+        AuthManager::Instance()->FailedLoginTokenCallback();
 }
 
 } // namespace quillhaven

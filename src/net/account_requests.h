@@ -19,8 +19,7 @@ void DBCallBack_DeleteAccount(const Answer&);
 bool ChangeAccountOfDevice(const std::string& socialId);
 
 // Platforms
-void DBSend_SocialAccountConnect(e_SocialPlatformType, const std::string& id, e_SocialConnectType,
-                                 bool restart = false);
+void DBSend_SocialAccountConnect(e_SocialPlatformType, const std::string& id, e_SocialConnectType);
 void DBCallBack_SocialAccountConnect(const Answer&);
 void DBSend_CrashSocialAccount(const std::string& socialId, int kind); // what the other account has
 void DBCallBack_CrashSocialAccount(const Answer&);
@@ -34,7 +33,7 @@ enum FacebookInterwork
     GrantReward,
     OpenOffer,
 };
-void DBSend_FacebookInterwork(int type, const std::string& facebookId = "");
+void DBSend_FacebookInterwork(FacebookInterwork, const std::string& facebookId = "");
 void DBCallBack_FacebookInterwork(const Answer&);
 void HideFacebookShortcut(); // on the HUD
 

@@ -23,10 +23,8 @@ void UIPanelPopupAgree::StartPopupAgree(bool useLabelTable)
     SendAllAnalyticsCustomEvent("Agree_Popup_Open", {}, false);
     object().get<PopupMotion>()->Open();
 
-    const auto texts = LocalizationManager::Instance();
-    const auto show = [&](Label& label, int index, const char* korean, const char* english) {
-        const bool isKorean = texts->GetNowLanguageEnum() == LocalizationManager::KOREAN;
-        label.text = useLabelTable ? texts->GetJsonLabelTextByIndex(index) : isKorean ? korean : english;
+    const auto show = [=](Label& label, int index, const char* korean, const char* english) {
+        label.text = useLabelTable ? Text(index) : ByLanguage(korean, english);
     };
     show(*titleLabel, 1309, "중요한 정보!", "Important information!");
     show(*descLabel, 1310, "동의를 선택하면 이용 약관 및 개인정보 취급방침에 동의하게 됩니다.",

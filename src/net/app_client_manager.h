@@ -21,7 +21,6 @@ public:
     bool isZazev = false;                                                     // shown at a fair
     std::string map_area_name = "_110";                                       // ends the names of the town's map files
     bool isUseGameTerms = false;
-    std::string cur_CountryCode = "US";
 
     std::map<int, Servers> servers; // by build type
 
@@ -37,10 +36,8 @@ public:
 
     std::string OS_Type() const { return "2"; }
     std::string OS_Version() const;
-    std::string Client_Version() const { return device().appVersion; }
-    std::string GetAppVersion() const { return Client_Version(); }
+    std::string GetAppVersion() const { return device().appVersion; }
     std::string Market_Type() const { return "2"; }
-    std::string GetMarketPlatformType() const { return marketPlatform; }
     std::string BuildTypeStr() const;
     std::string GetVersionString() const;
     std::string GetServerName() const;

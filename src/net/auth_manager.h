@@ -73,8 +73,8 @@ public:
     // --- What the server has answered
 
     void CheckFirstGamePlatform(const std::string& socialId); // the device has no account yet
-    void SuccessSocialConnect(const std::string& socialId, bool restart);
-    void SuccessSocialConnectServerCallback(bool restart);
+    void SuccessSocialConnect(const std::string& socialId);
+    void SuccessSocialConnectServerCallback();
     void CrashSocialConnect(const std::string& socialId); // the platform's user has an account, too
     void CrashSocialAccountCallback(const s_SocialAccountData&, int kind);
     void SelectCurrentId(const std::string& socialId);
@@ -87,9 +87,7 @@ public:
     void GamePlatformConnectGameServer();
     void LoadGoogleAchieve();
 
-    void SuccessLoginTokenCallback();
-    void FailedLoginTokenCallback(int errorCode);
-    void CheckGuestLoginPopup();
+    void FailedLoginTokenCallback();
 
     // --- Signing out. Whoever drops their last platform is warned, and then chooses how to sign in anew.
 
@@ -108,9 +106,6 @@ public:
 
     void RestartLoginPopup();
     void MoveToStartScene();
-    void MoveToIntroSceneForPopupLogin();
-    void MoveToIntroGPTrue();
-    void MoveToIntroGPFalse();
     static void ResetRestartData(); // what the town has gathered for one account
 
     // --- The account buttons of the open screens
@@ -147,6 +142,7 @@ private:
     void SignInFailed();
     void KeepFacebook(); // linked: the next start finds it again
     void UseAvatarPicture();
+    void LeaveFacebookPicture();
 
     bool IsLinked(e_SocialPlatformType) const;
     std::string IdOn(e_SocialPlatformType) const;
@@ -165,7 +161,6 @@ private:
     std::string AppleID, fbUID;
     bool isInit = false, isInitCI = false;
     bool isGPLoginEnd = true;
-    bool pindleRestartState = false, guestLoginPopupState = false; // what follows once a login token was accepted
 
     Running Co_WaitFacebookLogout, Co_SetProfile, Co_FacebookInterworkReward, Co_DealyUpdateUIOption;
 };

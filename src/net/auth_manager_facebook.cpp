@@ -64,6 +64,12 @@ void AuthManager::UseAvatarPicture()
         picture = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
 }
 
+void AuthManager::LeaveFacebookPicture()
+{
+    UseAvatarPicture();
+    SetUserProfile();
+}
+
 void AuthManager::KeepFacebook()
 {
     HideFacebookShortcut();

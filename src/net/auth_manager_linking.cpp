@@ -38,30 +38,28 @@ void AuthManager::LoadGoogleAchieve()
     });
 }
 
-void AuthManager::SuccessSocialConnect(const std::string& socialId, bool restart)
+void AuthManager::SuccessSocialConnect(const std::string& socialId)
 {
     if (!ChangeAccountOfDevice(socialId))
         return FailedAccountConnectCallback();
     const std::string id = IdOn(curSocialType);
     if (id.empty())
-        return SuccessSocialConnectServerCallback(false); // there is nothing to link
+        return SuccessSocialConnectServerCallback(); // there is nothing to link
     if (curSocialType == Facebook)
         KeepFacebook();
-    DBSend_SocialAccountConnect(curSocialType, id, Connect, restart);
+    DBSend_SocialAccountConnect(curSocialType, id, Connect);
 }
 
-void AuthManager::SuccessSocialConnectServerCallback(bool restart)
+void AuthManager::SuccessSocialConnectServerCallback()
 {
     SetCurSocialType(None);
     isGPLoginEnd = true;
-    if (restart)
-        MoveToStartScene();
 }
 
 void AuthManager::CrashSocialConnect(const std::string& socialId)
 {
     if (socialId == UserDataManager::Instance()->qh_LUD.social_id)
-        SuccessSocialConnect(socialId, false);
+        SuccessSocialConnect(socialId);
     else
         DBSend_CrashSocialAccount(socialId, 0);
 }

@@ -11,7 +11,6 @@
 #include "services/ui_panel_option.h"
 #include "social/friends/social_manager.h"
 #include "ui/error_popup.h"
-#include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popup_new.h"
@@ -72,19 +71,14 @@ void AuthManager::FacebookLogout(bool disconnect)
 {
     if (!IsFacebookLogined())
         return;
+    if (disconnect && GetLinkedAccountCount() < 2)
+        return WarningLogoutPopupStart(Facebook, true);
     if (disconnect)
     {
-        UseAvatarPicture();
-        SetUserProfile();
-        if (GetLinkedAccountCount() < 2)
-        {
-            WarningLogoutPopupStart(Facebook, true);
-            return UpdateUIPanelOptionButtonState();
-        }
+        LeaveFacebookPicture();
         isGPLoginEnd = true;
     }
     DropPlatform(Facebook);
-    UpdateUIPanelOptionButtonState();
 }
 
 void AuthManager::SignOutAccountConflict(e_SocialPlatformType platform)
@@ -169,6 +163,7 @@ void AuthManager::WarningLogoutPopupOK(const std::string& platform)
 {
     if (platform == PlatformName(Facebook))
     {
+        LeaveFacebookPicture();
         SignOutAccountConflict(Facebook);
         SetCurSocialType(Facebook);
         return WaitFacebookLogout(true);
@@ -195,7 +190,8 @@ void AuthManager::RestartLoginPopup()
     UserDataManager::Instance()->qh_LUD.social_id.clear();
     preferences().set("IsRemainAuth", 1);
     LeaveAccount();
-    MoveToIntroSceneForPopupLogin();
+    PrepareRestart(false);
+    DBSendManager::Instance()->MoveInitIntroScene();
 }
 
 void AuthManager::PrepareRestart(bool isSignInOver)
@@ -209,23 +205,6 @@ void AuthManager::MoveToStartScene()
 {
     PrepareRestart(true);
     DBSendManager::Instance()->MoveInitStartScene();
-}
-
-void AuthManager::MoveToIntroSceneForPopupLogin()
-{
-    MoveToIntroGPFalse();
-}
-
-void AuthManager::MoveToIntroGPTrue()
-{
-    PrepareRestart(true);
-    DBSendManager::Instance()->MoveInitIntroScene();
-}
-
-void AuthManager::MoveToIntroGPFalse()
-{
-    PrepareRestart(false);
-    DBSendManager::Instance()->MoveInitIntroScene();
 }
 
 // --- Buttons
@@ -263,24 +242,7 @@ Sequence AuthManager::CoDelayUpdateOptionButtonState(int count)
     }
 }
 
-// --- Login tokens
-
-void AuthManager::SuccessLoginTokenCallback()
-{
-    if (!std::exchange(pindleRestartState, false))
-        return CheckGuestLoginPopup();
-    LeaveAccount();
-    MoveToStartScene();
-}
-
-void AuthManager::CheckGuestLoginPopup()
-{
-    if (std::exchange(guestLoginPopupState, false))
-        GameAlertManager::Instance()->StartGameAlert(
-            TOAST_CENTER, LocalizationManager::Instance()->GetNowLanguageMessage_GuestLogin(), 1.5, 60, 9500);
-}
-
-void AuthManager::FailedLoginTokenCallback(int)
+void AuthManager::FailedLoginTokenCallback()
 {
     const auto texts = LocalizationManager::Instance();
     ShowErrorPopup(texts->GetNowLanguageMessage_Confirm(), texts->GetNowLanguageMessage_LoginAuthFailed(),

@@ -39,7 +39,7 @@ Http::Request DBSendManager::Post(e_ServerPHPType script, OrderedJson post) cons
     const auto client = AppClientManager::Instance();
     post["os"] = client->OS_Type();
     post["os_ver"] = client->OS_Version();
-    post["ver"] = client->Client_Version();
+    post["ver"] = client->GetAppVersion();
     return http().post(ServerUrl(script), {{"q", EncrypByte(writeJson(post))}});
 }
 
@@ -58,13 +58,13 @@ Http::Request DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson p
     return mayCall() ? Post(script, std::move(post)) : Http::Request();
 }
 
-Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, bool netLock)
+Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post)
 {
-    if (!mayCall())
-        co_return;
     const auto collected = [this] { return collect_call_count < 1; };
     co_await until(collected);
-    co_await WaitForRequest(Post(script, post), netLock);
+    if (!mayCall()) // the road may have broken meanwhile
+        co_return;
+    co_await WaitForRequest(Post(script, post), false);
 }
 
 Sequence DBSendManager::WaitForRequest(Http::Request request, bool netLock)
@@ -164,7 +164,7 @@ void SendAfterCollecting(e_ServerPHPType script, std::string_view mode, const Po
 {
     const auto manager = DBSendManager::Instance();
     if (manager->collect_call_count > 0)
-        manager->start(manager->Delay_DB_Call(script, NewPost(mode, data, options), false));
+        manager->start(manager->Delay_DB_Call(script, NewPost(mode, data, options)));
     else
         Send(script, mode, data, options);
 }

@@ -38,8 +38,8 @@ public:
     // Answered, with the network indicator when `netLock` is set. Nothing is sent while the game closes or the road is
     // broken; they then return nothing.
     Http::Request DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
-    Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post);          // the answer is never read
-    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post, bool netLock); // once nothing is being collected
+    Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post); // the answer is never read
+    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post);      // once nothing is being collected
 
     std::string EncrypByte(std::string_view text) const;
     static std::string ServerUrl(e_ServerPHPType);
@@ -52,9 +52,7 @@ public:
     void MoveStartScene();
     void MoveInitStartScene();
     void MoveInitIntroScene();
-    void MoveInitIntroSceneNoPlay();
     void CloseApp();
-    void MoveToIntroGPTrue();
 
     void ClearCallCount();
     void ClearSendMsgList(); // answers that are still to come are never read

@@ -30,12 +30,10 @@ public:
 
     int GetLocalBaseGuid() const { return base_number; }
     int GetLocalGuid() { return local_.Take(); } // for town objects and heroes without a number from the server
-    void SaveLocalGuid(int id) { local_.GiveBack(id); }
     int GetNetLocalGuid() { return net_.Take(); }
     void SaveNetLocalGuid(int id) { net_.GiveBack(id); }
     int GetPingLocalGuid() { return ping_.Take(); }
     int GetCurPingGuid() const { return ping_.latest(); }
-    void SavePingLocalGuid(int id) { ping_.GiveBack(id); }
 
 private:
     static constexpr int base_number = 100000000;

@@ -7,8 +7,8 @@
 #include "net/network_crash_log_manager.h"
 #include "services/analytics.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/popup_new.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -25,9 +25,8 @@ constexpr vec3 beforeAllElse{0, 0, -6000};
 // The popup has one button, and no other way past it.
 Ref<UIPanelHVPopupNewScript> OpenErrorPopup(WayOut out)
 {
-    const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVPopupError);
-    panel->setPosition(beforeAllElse);
-    const auto popup = panel->get<UIPanelHVPopupNewScript>();
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupError);
+    popup->object().setPosition(beforeAllElse);
     popup->OkBtnRetutn = popup->CancelBtnRetutn = [out](const std::string&) { (*DBSendManager::Instance().*out)(); };
     return popup;
 }
@@ -80,7 +79,7 @@ void DBSendManager::SessionKeyRefused(int ping)
     Log::Instance()->SendCrash(Log::SessionKeyDiffErr, "", ping, 6);
     const auto texts = LocalizationManager::Instance();
     ShowError(otherDevice, texts->GetNowLanguageMessage_Confirm(), texts->GetNowLanguageMessage_Error_4(), "",
-              &DBSendManager::MoveToIntroGPTrue);
+              &DBSendManager::CloseApp);
 }
 
 void DBSendManager::ReturnCodeFailed(const Answer& answer)
@@ -128,11 +127,6 @@ void DBSendManager::PopupError(const std::string& text)
 void DBSendManager::CloseApp()
 {
     quillhaven::CloseApp(true);
-}
-
-void DBSendManager::MoveToIntroGPTrue()
-{
-    quillhaven::MoveToIntroGPTrue(true);
 }
 
 void DBSendManager::PreStopCoroutine()

@@ -39,9 +39,20 @@ namespace quillhaven
 namespace
 {
 
+// They would ask the server for the account that is left.
+void StopTownTimers()
+{
+    StopBuffLabTimer();
+    StopADUnitCoolTimer();
+    StopHeroCollectTimer();
+    StopBlockTradeCoroutine();
+    UserDataManager::Instance()->StopLevelCheck();
+}
+
 // What the server tells at the next start fills it all again.
 void ForgetTheTown()
 {
+    StopTownTimers();
     TutorialManager::Instance()->TutorialInit();
     SocketIOManager::Instance()->totalTryConnectCount = 0;
     FieldEventManager::Instance()->ThreeDayMissionInit();
@@ -99,13 +110,6 @@ void Leave(GAME_SCENE_NUMBER scene)
     world().loadScene(scene);
 }
 
-void StopFieldTimer()
-{
-    StopBuffLabTimer();
-    StopADUnitCoolTimer();
-    StopHeroCollectTimer();
-}
-
 } // namespace
 
 void DBSendManager::OpenRoad()
@@ -118,7 +122,6 @@ void DBSendManager::OpenRoad()
 
 void DBSendManager::MoveStartScene()
 {
-    StopFieldTimer();
     if (UiManager::Instance()->GetUIProductDragState())
         UiManager::Instance()->GetUIProductDrag()->get<UIProductDrag>()->ProductDragDelete();
     UiManager::Instance()->HideAllActiveUiObject();
@@ -145,7 +148,6 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
     preferences().set("SeasonEventIndex", 0);
     events->StopSeasonCoroutine();
     events->Init();
-    StopBlockTradeCoroutine();
     SocialShopManager::Instance()->npcShopState = {};
     OpenRoad();
     Leave(scene);
@@ -153,7 +155,6 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
 
 void DBSendManager::MoveInitStartScene()
 {
-    StopFieldTimer();
     GameDataManager::Instance()->loadingImgType = 0; // the next loading has another picture
     MoveInitScene(START_SCENE);
 }
@@ -162,14 +163,6 @@ void DBSendManager::MoveInitIntroScene()
 {
     StateManager::Instance()->SetLevel_1_State(L1_NO_WORK);
     MoveInitScene(INTRO_SCENE);
-}
-
-// For a game that has not gathered anything yet.
-void DBSendManager::MoveInitIntroSceneNoPlay()
-{
-    StateManager::Instance()->SetLevel_1_State(L1_NO_WORK);
-    OpenRoad();
-    Leave(INTRO_SCENE);
 }
 
 } // namespace quillhaven

@@ -12,16 +12,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-std::string ByLanguage(const char* korean, const char* english)
-{
-    return LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN ? korean : english;
-}
-
-} // namespace
-
 void TermsRow::describe(Class<TermsRow> c)
 {
     c.field("label", &TermsRow::label).field("checkLabel", &TermsRow::checkLabel);

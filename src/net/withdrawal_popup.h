@@ -19,7 +19,6 @@ public:
     void StartPopupWithdrawal();
 
     void CheckWithdrawalBtnState();
-    void InputChange() { CheckWithdrawalBtnState(); }
     void ContinueBtnClick(); // to play
     void WithdrawalBtnClick();
     void ExitBtnClick();

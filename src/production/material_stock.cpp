@@ -64,12 +64,6 @@ MaterialStacks StacksOf(const std::function<bool(const s_Material&)>& belongs)
     return found;
 }
 
-bool IsWorkshop(FIELD_UNIT_TYPE type)
-{
-    return type == FIELD_FACTORY_V0 || type == FIELD_FACTORY_V1 || type == FIELD_FACTORY_V2 ||
-           type == FIELD_FACTORY_V3 || type == FIELD_FACTORY_V10;
-}
-
 void AddShopMaterial(std::vector<s_NpcShopMaterial>& list, const s_Material& material)
 {
     list.push_back({material, MaterialInvenCountByIndex(material.material_index)});
@@ -140,7 +134,7 @@ std::vector<s_NpcShopMaterial> NpcShopMaterialListByCategory(int attType)
     for (const auto& unit : FieldUnitManager::Instance()->_fieldUnitList)
     {
         const bool isOfFarming = _fieldUnitShop_DB.find(unit->unit_index).unit_att_type == farming;
-        if (!IsWorkshop(unit->unit_type) || isOfFarming != (attType == farming))
+        if (!IsFactory(unit->unit_type) || isOfFarming != (attType == farming))
             continue;
         hasField |= isOfFarming && unit->unit_type == FIELD_FACTORY_V0;
         for (const s_ProductInfo& product : _fieldUnit_DB.find(unit->unit_index).product_info)

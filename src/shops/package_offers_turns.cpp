@@ -3,6 +3,7 @@
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "core/time_texts.h"
+#include "core/widget_effects.h"
 #include "data/game_data_manager.h"
 #include "shops/package_offers.h"
 #include "shops/ui_time_sale.h"
@@ -19,12 +20,6 @@ namespace
 Duration TimeTo(Instant end)
 {
     return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end);
-}
-
-void Show(const Ref<Object>& object, bool shown)
-{
-    if (object)
-        object->setActive(shown);
 }
 
 void ShowTimeLeft(const UIMain& hud, const Ref<Object>& place, const Ref<Label>& label, Duration left)

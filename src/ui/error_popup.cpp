@@ -22,7 +22,7 @@ void ShowQuestionPopup(const std::string& yesButton, const std::string& noButton
                        std::function<void()> yes, std::function<void()> no)
 {
     const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupError);
-    popup->StartHVPopupNewScriptTwoBtnLocal(yesButton, noButton, message);
+    popup->StartHVPopupNewScriptTwoBtn(yesButton, noButton, message);
     popup->OkBtnRetutn = [yes = std::move(yes)](const std::string&) { yes(); };
     popup->CancelBtnRetutn = [no = std::move(no)](const std::string&) { no(); };
 }

@@ -115,6 +115,7 @@ Sequence GameAlertPrefab::CoWaitDurationTime()
 
 void GameAlertPrefab::EndGameAlertAni()
 {
+    touchBoxCollider->setEnabled(false);
     if (alertType == TOAST_CENTER)
         centerEndTA->replay();
     else

@@ -14,7 +14,6 @@ struct FieldUnit;
 class GaugeTime : public Component
 {
 public:
-    void GaugeTimeSet() { object().setActive(true); }
     void StartTimeSet(std::shared_ptr<FieldUnit> select, int totalTime); // seconds
 
 private:

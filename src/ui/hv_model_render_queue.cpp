@@ -7,7 +7,7 @@ void HVModelRenderQueue::SetUiModelRenderQueue(Ref<Object> parent, int offset)
 {
     parentObj = parent;
     addRenderQ = offset;
-    restart(Co_RenderQueue, RenderQueue());
+    restart(change, FollowPanel());
 }
 
 void HVModelRenderQueue::SetUiModelRenderQueueLevel(int queue)
@@ -19,17 +19,17 @@ void HVModelRenderQueue::SetUiModelRenderQueueLevel(int queue)
 void HVModelRenderQueue::RenderQueueApply()
 {
     parentObj = nullptr;
-    restart(Co_RenderQueueRenderQueueApply, RenderQueueRenderQueueApply(nowRenderQueue));
+    restart(change, ApplyLater(nowRenderQueue));
 }
 
 void HVModelRenderQueue::on_update()
 {
-    const auto panel = parentObj && !Co_RenderQueue.lasts() ? panelOf(*parentObj) : nullptr;
+    const auto panel = parentObj && !change.lasts() ? panelOf(*parentObj) : nullptr;
     if (panel && panel->startingRenderQueue + addRenderQ != nowRenderQueue)
-        restart(Co_RenderQueue, RenderQueue());
+        restart(change, FollowPanel());
 }
 
-Sequence HVModelRenderQueue::RenderQueue()
+Sequence HVModelRenderQueue::FollowPanel()
 {
     co_await nextFrame(); // a panel that has just been shown has its queue by then
     if (const auto panel = parentObj ? panelOf(*parentObj) : nullptr)
@@ -38,7 +38,7 @@ Sequence HVModelRenderQueue::RenderQueue()
         RenderQueueCallback(nowRenderQueue);
 }
 
-Sequence HVModelRenderQueue::RenderQueueRenderQueueApply(int queue)
+Sequence HVModelRenderQueue::ApplyLater(int queue)
 {
     co_await seconds(0.1);
     Apply(queue);

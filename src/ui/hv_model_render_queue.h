@@ -24,12 +24,12 @@ public:
     void on_update() override;
 
 private:
-    Sequence RenderQueue();
-    Sequence RenderQueueRenderQueueApply(int queue);
+    Sequence FollowPanel();
+    Sequence ApplyLater(int queue);
     void Apply(int queue);
 
     Ref<Object> parentObj;
-    Running Co_RenderQueue, Co_RenderQueueRenderQueueApply;
+    Running change;
 };
 
 } // namespace quillhaven

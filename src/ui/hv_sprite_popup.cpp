@@ -19,7 +19,7 @@ void UIPanelHVSpritePopupScript::describe(Class<UIPanelHVSpritePopupScript> c)
 
 void UIPanelHVSpritePopupScript::Show(const std::string& top, const std::string& bottom, bool isTexture, bool lowOkBtn)
 {
-    ++filled;
+    BeginQuestion();
     textTopLabel->text = top;
     textBottomLabel->text = bottom;
     textVisitInfoLabel->object().setActive(false);
@@ -85,13 +85,9 @@ void UIPanelHVSpritePopupScript::CancelBtnClick()
     tutorial->TutorialNextStep("ExitButton");
 }
 
-// Who is answered may ask the next question right here: then the popup stays.
 void UIPanelHVSpritePopupScript::Answer(const VoidDelegateMethod& asker)
 {
-    const int answered = filled;
-    if (const auto call = asker)
-        call(std::string(returnValue));
-    if (filled == answered)
+    if (IsOverAfterTelling(asker, returnValue))
         ExitPanel();
 }
 

@@ -8,12 +8,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/ui_panel_interface.h"
+#include "ui/asking_popup.h"
 
 namespace quillhaven
 {
 
-class UIPanelHVSpritePopupScript : public HVUIPanelInterface
+class UIPanelHVSpritePopupScript : public AskingPopup
 {
 public:
     using VoidDelegateMethod = std::function<void(const std::string& returnValue)>;
@@ -49,7 +49,6 @@ private:
     Ref<Label> textTopLabel, textBottomLabel, textVisitInfoLabel;
     Ref<Sprite> itemSprite;
     Ref<TextureView> itemTexture;
-    int filled = 0; // questions so far
 };
 
 } // namespace quillhaven

@@ -1,7 +1,5 @@
 #include "ui/hv_ui_panel_depth_script.h"
 
-#include <algorithm>
-
 #include "engine/ui/panel.h"
 
 namespace quillhaven
@@ -23,15 +21,8 @@ void HVUIPanelDepthScript::UiDepthSetting(int depth)
         panel->depth = panel->object().name == "QuestScrollView" ? depth - 1 : next;
         next += step;
     }
-    for (const auto& panel : gDynamicDepthList)
-        if (panel)
-            panel->SetDynamicDepth(depth);
-}
-
-void HVUIPanelDepthScript::AddDynamicDepth(Ref<UIDynamicDepth> panel)
-{
-    if (std::ranges::find(gDynamicDepthList, panel) == gDynamicDepthList.end())
-        gDynamicDepthList.push_back(panel);
+    for (const auto& panel : object().getBelow<UIDynamicDepth>(true))
+        panel->SetDynamicDepth(depth);
 }
 
 void PanelDepthScript::describe(Class<PanelDepthScript> c)
@@ -59,16 +50,13 @@ void UIDynamicDepth::describe(Class<UIDynamicDepth> c)
 
 void UIDynamicDepth::on_start()
 {
-    const auto screen = gDepthNum < 0 ? nullptr : object().getAbove<HVUIPanelDepthScript>();
-    if (!screen)
-        return;
-    screen->AddDynamicDepth(this);
-    SetDynamicDepth(screen->panelDepth);
+    if (const auto screen = object().getAbove<HVUIPanelDepthScript>())
+        SetDynamicDepth(screen->panelDepth);
 }
 
 void UIDynamicDepth::SetDynamicDepth(int screenDepth)
 {
-    if (const auto panel = object().get<Panel>())
+    if (const auto panel = object().get<Panel>(); panel && gDepthNum >= 0)
         panel->depth = screenDepth + 10 * gDepthNum;
 }
 

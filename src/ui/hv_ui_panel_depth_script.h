@@ -13,8 +13,6 @@ class Panel;
 namespace quillhaven
 {
 
-class UIDynamicDepth;
-
 // What a screen that was opened knows of its place among the others.
 class HVUIPanelDepthScript : public Component
 {
@@ -24,10 +22,6 @@ public:
 
     // Also numbers the panels within the screen, in the order of the tree, unless a PanelDepthScript does it.
     void UiDepthSetting(int depth);
-    void AddDynamicDepth(Ref<UIDynamicDepth>);
-
-private:
-    std::vector<Ref<UIDynamicDepth>> gDynamicDepthList;
 };
 
 // For a screen whose panels lie in an order of their own: right above the screen's panel, the first one lowest.

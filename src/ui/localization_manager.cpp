@@ -64,19 +64,9 @@ std::string LocalizationManager::GetJsonLabelTextByIndex(int index) const
     return localizationData.size() > 0 ? formatText("<{0}>--index-Err--", index) : "";
 }
 
-bool LocalizationManager::ContainKey(int index) const
-{
-    return localizationData.has(index);
-}
-
 bool LocalizationManager::IsLoadedLocalization() const
 {
     return localizationData.hasRows() && localizationData.size() > 0;
-}
-
-const std::vector<s_LocalizationData>& LocalizationManager::LocalizationData() const
-{
-    return localizationData.rows();
 }
 
 // The player's language
@@ -176,15 +166,11 @@ void LocalizationManager::MakeLanguageList(bool update)
 
 void LocalizationManager::SetLanguageByIndex(int language)
 {
-    if (!ChangeDynamicFontByIndex(language))
-        return;
+    constexpr auto standard = "";
+    if (fonts().lineHeight(standard, 30) == 0)
+        return; // nothing could be read in it
     preferences().set("Language", GetLanguageByIndex(language));
     DBSend_SetServerLanguage(e_ServerPHPType::User);
-}
-
-bool LocalizationManager::ChangeDynamicFontByIndex(int) const
-{
-    return fonts().lineHeight(m_font, 30) > 0;
 }
 
 } // namespace quillhaven

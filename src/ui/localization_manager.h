@@ -69,14 +69,11 @@ public:
     static Table<s_LocalizationData, int> localizationData;
 
     std::string GetJsonLabelTextByIndex(int index) const; // empty while there are no texts at all
-    bool ContainKey(int index) const;
     bool IsLoadedLocalization() const; // never loads them: asked by whoever may be too early and has a built-in text
-    const std::vector<s_LocalizationData>& LocalizationData() const;
 
     // The player's language, one of those on offer: the chosen one, or at first the device's.
     std::string GetLanguagePlayerPrefs() const; // its stored name: "Korean"
     int GetNowLanguageEnum() const;
-    int GetNowLanguageIndex() const { return GetNowLanguageEnum(); }
     std::string GetNowLanguageName() const;     // "한국어"
     std::string GetNowLanguageNameCode() const; // "KO", as the game server knows it
     std::string GetNowCountryCode() const;      // "KR"
@@ -98,15 +95,10 @@ public:
     // The choice of a language. The texts change with the next start scene, which loads all tables anew.
     static constexpr std::array current_locale_list{KOREAN, ENGLISH};
     std::vector<s_LanguageData> languageListData;
-    std::string m_font; // prints every language: the standard one
 
-    int LocalCount() const { return current_locale_list.size(); }
-    int GetLanByArrIdx(int position) const { return current_locale_list.at(position); }
     int GetIdxLanguageArr(int language) const;
     void MakeLanguageList(bool update);
-    const std::vector<s_LanguageData>& LanguageListData() const { return languageListData; }
     void SetLanguageByIndex(int language);
-    bool ChangeDynamicFontByIndex(int language) const; // false when it can't be printed
 
     // Built-in texts. What stops the game may close it or lead back to the title, which some texts tell.
     std::string GetLanguageMessageByErrCode(int errCode, bool isClose = false) const;
@@ -158,6 +150,12 @@ template <class Value, class... Values>
 std::string Text(int index, const Value& value, const Values&... more)
 {
     return formatText(Text(index), value, more...);
+}
+
+// A text for the time before there are any by number, in the two languages on offer.
+inline std::string ByLanguage(const char* korean, const char* english)
+{
+    return LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN ? korean : english;
 }
 
 } // namespace quillhaven

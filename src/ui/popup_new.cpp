@@ -29,7 +29,7 @@ void UIPanelHVPopupNewScript::describe(Class<UIPanelHVPopupNewScript> c)
 
 void UIPanelHVPopupNewScript::Fill(const std::string& ok, const std::string& message, std::string value)
 {
-    ++filled;
+    BeginQuestion();
     defaultGroup->setActive(true);
     FBGroup->setActive(false);
     cancelBtn->object().setActive(false);
@@ -65,13 +65,6 @@ void UIPanelHVPopupNewScript::StartHVPopupNewScriptTwoBtn(const std::string& ok,
     sound_state = sound;
 }
 
-void UIPanelHVPopupNewScript::StartHVPopupNewScriptTwoBtnLocal(const std::string& ok, const std::string& cancel,
-                                                               const std::string& message, std::string value,
-                                                               bool sound)
-{
-    StartHVPopupNewScriptTwoBtn(ok, cancel, message, std::move(value), sound);
-}
-
 void UIPanelHVPopupNewScript::StartPopupSDKTwoBtnLocal(const std::string& ok, const std::string& cancel,
                                                        const std::string& message, std::string value, bool sound)
 {
@@ -94,14 +87,9 @@ void UIPanelHVPopupNewScript::StartHVPopupNewScriptFacebook(const std::string& o
     sound_state = false;
 }
 
-// Who is answered may ask the next question right here: then the popup stays.
 void UIPanelHVPopupNewScript::Answer(const VoidDelegateMethod& asker)
 {
-    const int answered = filled;
-    const auto [call, value] = std::pair(asker, returnValue);
-    if (call)
-        call(value);
-    if (filled == answered)
+    if (IsOverAfterTelling(asker, returnValue))
         PopupExit();
 }
 

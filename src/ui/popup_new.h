@@ -7,12 +7,12 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "ui/ui_panel_interface.h"
+#include "ui/asking_popup.h"
 
 namespace quillhaven
 {
 
-class UIPanelHVPopupNewScript : public HVUIPanelInterface
+class UIPanelHVPopupNewScript : public AskingPopup
 {
 public:
     using VoidDelegateMethod = std::function<void(const std::string& returnValue)>;
@@ -25,8 +25,6 @@ public:
                                           std::string returnValue = ""); // closes silently
     void StartHVPopupNewScriptTwoBtn(const std::string& ok, const std::string& cancel, const std::string& message,
                                      std::string returnValue = "", bool sound = true);
-    void StartHVPopupNewScriptTwoBtnLocal(const std::string& ok, const std::string& cancel, const std::string& message,
-                                          std::string returnValue = "", bool sound = true);
     void StartPopupSDKTwoBtnLocal(const std::string& ok, const std::string& cancel, const std::string& message,
                                   std::string returnValue = "", bool sound = true); // the text brings its own colours
     void StartHVPopupNewScriptFacebook(const std::string& ok, const std::string& cancel, const std::string& message,
@@ -52,7 +50,6 @@ private:
     Ref<Label> FBNickName, FBTextLabel, FBOkBtnLabel, FBCancelBtnLabel;
     std::string returnValue;
     bool sound_state = true; // closing can be heard
-    int filled = 0;          // messages so far
 };
 
 } // namespace quillhaven

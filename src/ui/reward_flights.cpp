@@ -98,14 +98,6 @@ Ref<FieldDropItemPrefab> AddFlight()
         ->get<FieldDropItemPrefab>();
 }
 
-void PackageDropCurveSingleEnd()
-{
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    if (hud->postNewTag)
-        hud->postNewTag->setActive(true);
-    ItemScaleEff(*hud->mailboxGObj);
-}
-
 Sequence CoPackageItemInsert(std::vector<s_RewardItemData> rewards)
 {
     for (const s_RewardItemData& reward : rewards)
@@ -115,7 +107,7 @@ Sequence CoPackageItemInsert(std::vector<s_RewardItemData> rewards)
             co_return;
         const auto flight = AddFlight();
         flight->StartDropItemPrefabEndPosition(GetHudRoot(), reward, true, mailbox->worldPosition(), true, true);
-        flight->ItemBezierCurveSingleEndCallBack = [](const s_RewardItemData&) { PackageDropCurveSingleEnd(); };
+        flight->ItemBezierCurveSingleEndCallBack = [mailbox](const s_RewardItemData&) { ItemScaleEff(*mailbox); };
         co_await seconds(betweenFlights);
     }
 }

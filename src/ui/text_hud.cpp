@@ -119,7 +119,7 @@ Ref<Object> WriteOnce(vec3 inUI, const std::string& text, const TextLook& look)
 Sequence WriteLater(Ref<Object> widget, std::string text, double delay)
 {
     co_await seconds(delay);
-    if (widget)
+    if (widget && widget->active())
         UiTextHudMulti(widget, text, TextLook());
 }
 
@@ -202,10 +202,8 @@ void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType reward, const st
 
 void ClearTexHudObject()
 {
-    TextPool& pool = Pool();
-    pool.textHudObjList.clear();
-    if (pool.singleHudText)
-        pool.singleHudText->destroy();
+    for (const auto& hud : GetFieldHudGroup(e_FieldBalloonGroup::TextHud)->children())
+        hud->destroy();
 }
 
 } // namespace quillhaven

@@ -42,6 +42,6 @@ void UiDungeontHud(vec3 inUI, const std::string& text, Color, Color effectColor,
 void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType, const std::string& text, bool uiTarget,
                         int rewardColor);
 
-void ClearTexHudObject(); // from now on others are used
+void ClearTexHudObject(); // all that are shown end
 
 } // namespace quillhaven

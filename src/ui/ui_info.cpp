@@ -40,7 +40,7 @@ void UIinfo::UIExit()
         input->ZoomPrevTarget();
         [[fallthrough]];
     case L3_EVENT_UNLOCK:
-        input->Reset_SelectObject();
+        input->Clean_SelectObject();
         state->SetLevel_3_State(L3_NO_WORK);
         break;
     default:

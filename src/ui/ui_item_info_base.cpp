@@ -1,6 +1,7 @@
 #include "ui/ui_item_info_base.h"
 
 #include "core/reward_icons.h"
+#include "core/widget_effects.h"
 #include "engine/text.h"
 #include "ui/hv_item_info_script.h"
 
@@ -29,12 +30,6 @@ e_UITooltipType TooltipOf(e_RewardType kind)
     default:
         return e_UITooltipType::USAGE;
     }
-}
-
-void Show(const Ref<Object>& object, bool shown)
-{
-    if (object)
-        object->setActive(shown);
 }
 
 template <class T>

@@ -32,9 +32,6 @@ public:
     void SetActiveItemLabel(bool);
     void SetItemTexture(e_ResourceType, const std::string& name);
 
-    void SetAcvite(bool show) { object().setActive(show); }
-    void SetParent(Ref<Object> parent) { object().setParent(parent); }
-
     // None for a widget that is not there.
     Ref<Object> ItemTextureObj() const { return ObjectOf(itemTexture); }
     Ref<Object> ItemSpriteObj() const { return ObjectOf(itemSprite); }

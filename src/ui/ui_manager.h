@@ -33,7 +33,7 @@ struct UIPanelOpening
     bool active = true;       // false: set up and stacked, but hidden
     bool loadingUI = false;   // the loading indicator runs until the screen's own start, or a close, ends it
     bool hideBalloon = false; // the balloons over the town go, too
-    bool uiCheck = true;      // the hold ring, the chat and the HUD's sparkle give way
+    bool uiCheck = true;      // the finger in the town, the chat and the HUD's sparkle give way
 };
 
 struct UIPanelClosing
@@ -77,10 +77,8 @@ public:
     Ref<Object> GetUIPanelGameObjectActive(e_UiPanel, UIPanelOpening = {});
     void GetUIPanelGameObjectActive(e_UiPanel, PanelCallback opened, UIPanelOpening = {});
     // The kept screen itself, made hidden at its first use, neither shown nor stacked.
-    Ref<Object> GetUIPanelGameObject(e_UiPanel, bool loadingUI = false);
-    void GetUIPanelGameObject(e_UiPanel, bool loadingUI, PanelCallback got);
-    Ref<Object> GetUiPanelArr(e_UiPanel) const; // the same, but makes none
-    Ref<Object> CheckCreateUIPanelGameObject(e_UiPanel type) const { return GetUiPanelArr(type); }
+    Ref<Object> GetUIPanelGameObject(e_UiPanel);
+    Ref<Object> GetUiPanelArr(e_UiPanel) const;   // the same, but makes none
     static std::string GetUIPanelName(e_UiPanel); // of its layout
     static bool DuplicationPopup(e_UiPanel);      // made anew for every opening, destroyed on closing
     int ActivePanelCount();
@@ -117,7 +115,6 @@ public:
     // While it holds, the tutorial and some buttons refuse touches. It ends by itself.
     bool UITouchLockState() const { return Time::clock < touchLockEnd; }
     void SetUITouchLockState(bool isLocked) { LockTouch(isLocked ? longestTouchLock : 0); }
-    void UITouchLockStateChk() { touchLockEnd = std::min(touchLockEnd, Time::clock + longestTouchLock); }
 
     // Around scene changes the kept screens wait below the manager, which survives them.
     void UiManagerFirstCall();
@@ -140,7 +137,6 @@ private:
     static constexpr double longestTouchLock = 3;
 
     Sequence CoGetUIPanelGameObjectActive(e_UiPanel, PanelCallback opened, UIPanelOpening);
-    Sequence CoGetUIPanelGameObject(e_UiPanel, PanelCallback got);
     void HoldTown(const UIPanelOpening&);
     Ref<Object> MakePanel(const ScreenRow&);
     Ref<Object> KeepPanel(const ScreenRow&);

@@ -1,5 +1,6 @@
 #include "core/state_manager.h"
 #include "core/ui_panel_loading.h"
+#include "core/widget_effects.h"
 #include "engine/ui/tween.h"
 #include "guild/socket_io_manager.h"
 #include "quests/main_quest.h"
@@ -108,8 +109,7 @@ void UiManager::ReturnToTown(e_UiPanel closed)
     GiveScreenBack();
     if (const auto hud = GetUiMainScript(); hud && closed != e_UiPanel_Loading) // which fades the HUD in itself
         hud->UiPanelAlpha(1, false);
-    if (const auto chat = SocketIOManager::Instance()->uiChat)
-        chat->setActive(true);
+    Show(SocketIOManager::Instance()->uiChat, true);
 }
 
 void UiManager::CloseUiPanelType(e_UiPanel type)

@@ -1,5 +1,6 @@
 #include "core/app_services.h"
 #include "core/state_manager.h"
+#include "core/widget_effects.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"
@@ -89,11 +90,7 @@ void UiManager::HoldTown(const UIPanelOpening& opening)
     LockTouch(isPlayed ? openingLock : 0);
     if (!isPlayed || !opening.uiCheck)
         return;
-    if (const auto ring = FieldInputManager::Instance()->touchRingUI_SC; ring && ring->object().active())
-    {
-        ring->Off_Touch();
-        ring->object().setActive(false);
-    }
+    FieldInputManager::Instance()->CleanTouchState();
     if (opening.hideBalloon)
         FieldUnitManager::Instance()->FieldUnitBalloonRemove();
     SlideChatAway();
@@ -112,7 +109,7 @@ Sequence UiManager::CoGetUIPanelGameObjectActive(e_UiPanel type, PanelCallback o
     if (opening.loadingUI && !GetUiPanelArr(type))
     {
         EnableLoadingActiveUI();
-        co_await nextFrame();
+        co_await nextFrame(); // it shows before the work begins
     }
     const auto panel = GetUIPanelGameObjectActive(type, opening);
     if (panel && opened)
@@ -120,29 +117,10 @@ Sequence UiManager::CoGetUIPanelGameObjectActive(e_UiPanel type, PanelCallback o
     DisableLoadingActiveUI();
 }
 
-Ref<Object> UiManager::GetUIPanelGameObject(e_UiPanel type, bool loadingUI)
+Ref<Object> UiManager::GetUIPanelGameObject(e_UiPanel type)
 {
-    if (loadingUI)
-        EnableLoadingActiveUI();
     const ScreenRow* row = FindScreen(type);
     return row ? KeepPanel(*row) : nullptr;
-}
-
-void UiManager::GetUIPanelGameObject(e_UiPanel type, bool loadingUI, PanelCallback got)
-{
-    if (loadingUI && !GetUiPanelArr(type))
-        start(CoGetUIPanelGameObject(type, std::move(got)));
-    else
-        got(GetUIPanelGameObject(type));
-}
-
-// The indicator shows before the work begins.
-Sequence UiManager::CoGetUIPanelGameObject(e_UiPanel type, PanelCallback got)
-{
-    EnableLoadingActiveUI();
-    co_await nextFrame();
-    got(GetUIPanelGameObject(type));
-    DisableLoadingActiveUI();
 }
 
 Ref<Object> UiManager::GetUiPanelArr(e_UiPanel type) const
@@ -333,8 +311,7 @@ void UiManager::ResetLoadingObject(bool intoScene)
 
 void UiManager::ActiveLoadingUI(bool active)
 {
-    if (const auto loading = GetUiPanelArr(e_UiPanel_Loading))
-        loading->setActive(active);
+    Show(GetUiPanelArr(e_UiPanel_Loading), active);
 }
 
 } // namespace quillhaven

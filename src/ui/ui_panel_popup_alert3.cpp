@@ -26,26 +26,20 @@ Ref<UIPanelPopupAlert3> UIPanelPopupAlert3::NAGet()
 
 void UIPanelPopupAlert3::StartUI(int titleNum, int mainNum, int btnNum, bool isBoolValue)
 {
-    const auto texts = LocalizationManager::Instance();
-    ++filled;
+    BeginQuestion();
     object().setPosition({0, 0, -5000});
-    gTitleLabel->text = texts->GetJsonLabelTextByIndex(titleNum);
-    gMainLabel->text = texts->GetJsonLabelTextByIndex(mainNum);
-    gButtonLabel->text = texts->GetJsonLabelTextByIndex(btnNum);
+    gTitleLabel->text = Text(titleNum);
+    gMainLabel->text = Text(mainNum);
+    gButtonLabel->text = Text(btnNum);
     gBoolValue = isBoolValue;
 }
 
-// Who hears of it may show the next alert right here: then the popup stays.
 void UIPanelPopupAlert3::OKBtnClick()
 {
-    const int answered = filled;
     HVSoundManager::Instance()->StartSound(2);
-    const auto [withValue, plain] = std::pair(std::exchange(gBoolDel, nullptr), std::exchange(gVoidDel, nullptr));
-    if (withValue)
-        withValue(gBoolValue);
-    if (plain)
-        plain();
-    if (filled == answered)
+    const auto plain = std::exchange(gVoidDel, nullptr);
+    const bool isLast = IsOverAfterTelling(std::exchange(gBoolDel, nullptr), gBoolValue);
+    if (IsOverAfterTelling(plain) && isLast)
         ExitUI();
 }
 

@@ -4,12 +4,12 @@
 #include <functional>
 
 #include "engine/ui/label.h"
-#include "ui/ui_panel_interface.h"
+#include "ui/asking_popup.h"
 
 namespace quillhaven
 {
 
-class UIPanelPopupAlert3 : public HVUIPanelInterface
+class UIPanelPopupAlert3 : public AskingPopup
 {
 public:
     static Ref<UIPanelPopupAlert3> Get();   // and opens it
@@ -29,7 +29,6 @@ public:
 private:
     Ref<Label> gTitleLabel, gMainLabel, gButtonLabel;
     bool gBoolValue = false;
-    int filled = 0; // alerts so far
 };
 
 } // namespace quillhaven

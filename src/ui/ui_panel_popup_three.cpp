@@ -15,10 +15,10 @@ void UIPanelPopupThree::describe(Class<UIPanelPopupThree> c)
     c.click("leftBtn", &T::LeftBtnClick).click("rightBtn", &T::RightBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
-void UIPanelPopupThree::Open(const std::string& title, const std::string& desc, const std::string& left,
-                             const std::string& right)
+void UIPanelPopupThree::StartPopupBtnThree(const std::string& title, const std::string& desc, const std::string& left,
+                                           const std::string& right)
 {
-    ++filled;
+    BeginQuestion();
     ForgetCallbacks();
     object().get<PopupMotion>()->Open();
     titleLabel->text = title;
@@ -30,30 +30,20 @@ void UIPanelPopupThree::Open(const std::string& title, const std::string& desc, 
     rightBtn->object().setActive(true);
 }
 
-void UIPanelPopupThree::StartPopupBtnThree(const std::string& title, const std::string& desc, const std::string& left,
-                                           const std::string& right)
-{
-    Open(title, desc, left, right);
-}
-
 void UIPanelPopupThree::StartPopupBtnOK(const std::string& desc, const std::string& left)
 {
-    Open("", desc, left, "");
+    StartPopupBtnThree("", desc, left, "");
     titleLabel->object().setActive(false);
     rightBtn->object().setActive(false);
     leftBtn->object().setPosition({0, -185, 0});
 }
 
-// Who is answered may show the next message right here: then the popup stays.
 void UIPanelPopupThree::Answer(const std::function<void()>& asker)
 {
-    const int answered = filled;
     const auto call = asker;
     ForgetCallbacks(); // it can be touched until it has shrunk away
     HVSoundManager::Instance()->StartSound(2);
-    if (call)
-        call();
-    if (filled == answered)
+    if (IsOverAfterTelling(call))
         ExitPopup();
 }
 

@@ -6,12 +6,12 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "ui/ui_panel_interface.h"
+#include "ui/asking_popup.h"
 
 namespace quillhaven
 {
 
-class UIPanelPopupThree : public HVUIPanelInterface
+class UIPanelPopupThree : public AskingPopup
 {
 public:
     std::function<void()> leftBtnCallback, rightBtnCallback, exitBtnCallback; // one of them is called, once
@@ -30,13 +30,11 @@ public:
     static void describe(Class<UIPanelPopupThree>);
 
 private:
-    void Open(const std::string& title, const std::string& desc, const std::string& left, const std::string& right);
     void ForgetCallbacks() { leftBtnCallback = rightBtnCallback = exitBtnCallback = nullptr; }
     void Answer(const std::function<void()>& asker);
 
     Ref<Button> leftBtn, rightBtn;
     Ref<Label> leftBtnLabel, rightBtnLabel, titleLabel, descLabel;
-    int filled = 0; // messages so far
 };
 
 } // namespace quillhaven

@@ -16,7 +16,7 @@ void UIPanelTwoBtnTexturePopup::StartUIPanelTwoBtnTexturePopup(const std::string
                                                                const NeededItems& needs, int value)
 {
     constexpr float itemDistance = 130;
-    ++filled;
+    BeginQuestion();
     const auto items = FillItemGroup(itemGroup, needs);
     for (const auto& item : items)
         item->HideCount();
@@ -26,13 +26,9 @@ void UIPanelTwoBtnTexturePopup::StartUIPanelTwoBtnTexturePopup(const std::string
     returnValue = value;
 }
 
-// Who is answered may ask the next question right here: then the popup stays.
 void UIPanelTwoBtnTexturePopup::Answer(const std::function<void(int)>& asker)
 {
-    const int answered = filled;
-    if (const auto call = asker)
-        call(returnValue);
-    if (filled == answered)
+    if (IsOverAfterTelling(asker, returnValue))
         ClosePanel();
 }
 

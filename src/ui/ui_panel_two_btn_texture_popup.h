@@ -4,13 +4,13 @@
 #include <functional>
 #include <string>
 
+#include "ui/asking_popup.h"
 #include "ui/hv_cash_popup_item.h"
-#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UIPanelTwoBtnTexturePopup : public HVUIPanelInterface
+class UIPanelTwoBtnTexturePopup : public AskingPopup
 {
 public:
     std::function<void(int returnValue)> OkBtnCallback, CancelBtnCallback; // set after each start
@@ -32,7 +32,6 @@ private:
     Ref<Object> itemGroup;
     Ref<Label> titleLabel, subLabel;
     int returnValue = 0;
-    int filled = 0; // questions so far
 };
 
 } // namespace quillhaven

@@ -245,25 +245,6 @@ Sequence ComputeBuffLabSystem()
     }
 }
 
-template <class Item>
-auto FindItem(std::vector<Item>& items, int index)
-{
-    return std::ranges::find_if(items, [index](const Item& item) {
-        const auto& [itemIndex, count] = item;
-        return itemIndex == index;
-    });
-}
-
-template <class Item>
-bool RemoveItem(std::vector<Item>& items, int index)
-{
-    const auto item = FindItem(items, index);
-    const bool isThere = item != items.end();
-    if (isThere)
-        items.erase(item);
-    return isThere;
-}
-
 } // namespace
 
 void ClearBuffLabWork()
@@ -313,38 +294,6 @@ void StartBuffLabTimer()
 void StopBuffLabTimer()
 {
     UserDataManager::Instance()->Co_BuffSystem.stop();
-}
-
-// Power items and accessories
-
-s_PowerItemInvenData PowerItemInvenDataByIndex(int kind)
-{
-    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
-    const auto item = FindItem(items, kind);
-    return item == items.end() ? s_PowerItemInvenData() : *item;
-}
-
-int PowerItemInvenDataUpdate(int kind, int count)
-{
-    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
-    const auto item = FindItem(items, kind);
-    if (item == items.end())
-        return 0;
-    item->item_count = count;
-    if (count >= 1)
-        return 1;
-    items.erase(item);
-    return 2;
-}
-
-bool SubPowerItemInvenList(int kind)
-{
-    return RemoveItem(UserDataManager::Instance()->userPowerItemInvenList, kind);
-}
-
-bool SubAccessoryInvenList(int accessory)
-{
-    return RemoveItem(UserDataManager::Instance()->userAccessoryInvenList, accessory);
 }
 
 // Groups of products

@@ -1,15 +1,11 @@
-// The labs, where a hero's research makes the town better. Also the power items and accessories that heroes can be
-// given, and what groups of products have brought.
+// The labs, where a hero's research makes the town better, and what groups of products have brought.
 #pragma once
 
 #include <string>
 
-#include "user/user_records.h"
-
 namespace quillhaven
 {
 
-struct s_RewardItemData;
 struct s_UserBuffLabWork;
 
 // --- The labs' work, in UserDataManager's `userBuffLabWorkList`
@@ -46,13 +42,6 @@ bool IsLabOutBreak();
 
 void StartBuffLabTimer();
 void StopBuffLabTimer();
-
-// --- Power items and accessories
-
-s_PowerItemInvenData PowerItemInvenDataByIndex(int kind);
-int PowerItemInvenDataUpdate(int kind, int count); // 0: there is none, 1: there are so many, 2: none is left
-bool SubPowerItemInvenList(int kind);              // all of the kind
-bool SubAccessoryInvenList(int accessory);         // one
 
 // --- Groups of products
 

@@ -27,15 +27,20 @@ Ref<GameDataManager> Game()
     return GameDataManager::Instance();
 }
 
+template <class Stack>
+auto FindStack(std::vector<Stack>& stacks, int kind)
+{
+    return std::ranges::find_if(stacks, [kind](const Stack& stack) {
+        const auto& [index, count] = stack;
+        return index == kind;
+    });
+}
+
 // Takes a stack out of its list. None when nothing of the kind is held.
 template <class Stack>
 std::optional<int> TakeStack(std::vector<Stack>& stacks, int kind)
 {
-    const auto isIt = [kind](const Stack& stack) {
-        const auto& [index, count] = stack;
-        return index == kind;
-    };
-    const auto found = std::find_if(stacks.begin(), stacks.end(), isIt);
+    const auto found = FindStack(stacks, kind);
     if (found == stacks.end())
         return {};
     const auto [index, count] = *found;
@@ -126,7 +131,7 @@ void Take(const s_RewardItemData& item, bool fromEventObject)
         MagicAcademyCheck();
         break;
     case e_RewardType::Accessory:
-        user->AddAccessoryInvenList(item.reward_value, 1);
+        AddAccessoryInvenList(item.reward_value, 1);
         break;
     case e_RewardType::MysteryMap:
         InsertMapInven(item.reward_value, item.reward_amount);
@@ -140,7 +145,7 @@ void Take(const s_RewardItemData& item, bool fromEventObject)
         MarkNewHero(item.reward_value);
         break;
     case e_RewardType::ReinforceSton:
-        user->AddPowerItemInvenList(item.reward_value, 1);
+        AddPowerItemInvenList(item.reward_value, 1);
         break;
     case e_RewardType::Stamina:
         user->AddUserHealthGage(item.reward_amount);
@@ -198,7 +203,8 @@ void DeleteInvenItem(const s_RewardItemData& item)
         DeleteMaterialInven(item.reward_value, item.reward_amount);
         break;
     case e_RewardType::Accessory:
-        DeleteAccessoryInven(item.reward_value, item.reward_amount);
+        for (int taken = 0; taken < item.reward_amount; ++taken)
+            SubAccessoryInvenList(item.reward_value);
         break;
     case e_RewardType::MysteryMap:
         DeleteMapInven(item.reward_value, item.reward_amount);
@@ -240,17 +246,54 @@ void Clear_materialAllInvenData()
     Game()->materialAllInvenData.clear();
 }
 
-// Accessories and maps
+// What heroes can be given
 
-void InsertAccessoryInven(int accessory, int count)
+void AddAccessoryInvenList(int accessory, int count)
 {
-    Insert(Game()->accessoryAllInvenData, accessory, count);
+    UserDataManager::Instance()->userAccessoryInvenList.push_back({accessory, count});
 }
 
-void DeleteAccessoryInven(int accessory, int count)
+bool SubAccessoryInvenList(int accessory)
 {
-    Remove(Game()->accessoryAllInvenData, accessory, count);
+    return TakeStack(UserDataManager::Instance()->userAccessoryInvenList, accessory).has_value();
 }
+
+void AddPowerItemInvenList(int kind, int count)
+{
+    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
+    const auto item = FindStack(items, kind);
+    if (item == items.end())
+        items.push_back({kind, count});
+    else
+        item->item_count += count;
+}
+
+bool SubPowerItemInvenList(int kind)
+{
+    return TakeStack(UserDataManager::Instance()->userPowerItemInvenList, kind).has_value();
+}
+
+s_PowerItemInvenData PowerItemInvenDataByIndex(int kind)
+{
+    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
+    const auto item = FindStack(items, kind);
+    return item == items.end() ? s_PowerItemInvenData() : *item;
+}
+
+int PowerItemInvenDataUpdate(int kind, int count)
+{
+    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
+    const auto item = FindStack(items, kind);
+    if (item == items.end())
+        return 0;
+    item->item_count = count;
+    if (count >= 1)
+        return 1;
+    items.erase(item);
+    return 2;
+}
+
+// Maps of dungeons
 
 void InsertMapInven(int map, int count)
 {

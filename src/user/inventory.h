@@ -1,5 +1,5 @@
-// What the player holds of materials, accessories, maps and buildings, and how rewards reach them and costs are paid.
-// Once the server has confirmed a change, these make it.
+// What the player holds of materials, accessories, power items, maps and buildings, and how rewards reach them and
+// costs are paid. Once the server has confirmed a change, these make it.
 #pragma once
 
 #include <string>
@@ -9,6 +9,8 @@
 
 namespace quillhaven
 {
+
+struct s_PowerItemInvenData;
 
 // --- Rewards and costs
 
@@ -32,10 +34,17 @@ void DeleteMaterialInven(int material, int count);
 int DeleteMaterialInvenCount(int material, int count); // what is left, below 0 when there was less
 void Clear_materialAllInvenData();
 
-// --- Accessories and maps of dungeons
+// --- What heroes can be given, in UserDataManager: accessories, an entry for each, and power items, one for each kind
 
-void InsertAccessoryInven(int accessory, int count);
-void DeleteAccessoryInven(int accessory, int count);
+void AddAccessoryInvenList(int accessory, int count);
+bool SubAccessoryInvenList(int accessory); // one; false when there is none
+void AddPowerItemInvenList(int kind, int count);
+bool SubPowerItemInvenList(int kind); // all of the kind
+s_PowerItemInvenData PowerItemInvenDataByIndex(int kind);
+int PowerItemInvenDataUpdate(int kind, int count); // 0: there is none, 1: there are so many, 2: none is left
+
+// --- Maps of dungeons
+
 void InsertMapInven(int map, int count);
 void DeleteMapInven(int map, int count);
 

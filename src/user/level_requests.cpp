@@ -129,13 +129,13 @@ void DBCallBack_Get_UserLevelUp(const Answer& answer)
     const int level = int(data[0].AsInt());
     user->SetServerLevelUpMaxHealthGage(int(data[3].AsInt()));
     user->UserLevel() = level;
+    user->UserLevelupMid() = 0; // before the experience is counted against the marks on the way
+    user->UpdateMidMaxExp();
     user->AddExp(data[1].AsInt(), true, true);
     TownSkinManager::Instance()->CheckTownSkinNewStateForLevelUp();
     TakeRewards(data[4]);
     if (data[5].AsInt() == 1 && hud && hud->postNewTag)
         hud->postNewTag->setActive(true);
-    user->UserLevelupMid() = 0;
-    user->UpdateMidMaxExp();
     user->UiUpdate(false);
 
     AskForNewContents(level);

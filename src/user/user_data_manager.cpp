@@ -23,7 +23,6 @@ void UserDataManager::InitUserData()
 {
     cur_UserData.init();
     cur_UserData.level = 1;
-    cur_UserData.game_flow_stage = 1;
     cur_UserData.current_map = 1;
     cur_UserData.have_map_count = 1;
     cur_UserData.have_Hero_slot_count = 10;
@@ -50,15 +49,15 @@ void UserDataManager::on_update()
         return;
     CountStamina();
     CountDeliveries();
-    if (std::exchange(isUpdate_HeroCollection, false) && myHeroCollectState == 0)
+    if (std::exchange(isUpdate_HeroCollection, false) && myHeroCollectState == CHECK_IDLE)
     {
-        myHeroCollectState = 1;
+        myHeroCollectState = CHECK_ASKS;
         StartHeroCollectTimer();
     }
     if (state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
         return;
     for (size_t house = 0; house < curADUnitStateArr.size(); ++house)
-        if (std::exchange(isUpdate_ADUnitCoolTimeArr[house], false) && curADUnitStateArr[house] > 0)
+        if (std::exchange(isUpdate_ADUnitCoolTimeArr[house], false) && curADUnitStateArr[house] != CHECK_IDLE)
             StartADUnitCoolTimer(int(house));
     if (std::exchange(isUpdate_InviteInfo, false) && curInviteState > Idle)
         StartInviteInfo();
@@ -96,28 +95,6 @@ int UserDataManager::GetDurationTimeFromCreateCharDate() const
         return 0;
     const Duration age = GameTimeManager::Instance()->g_ServerTime - CreateCharDate;
     return std::max(1, int(age.wholeSeconds() / 60));
-}
-
-void UserDataManager::AddPowerItemInvenList(int index, int count)
-{
-    for (s_PowerItemInvenData& item : userPowerItemInvenList)
-        if (item.item_index == index)
-        {
-            item.item_count += count;
-            return;
-        }
-    userPowerItemInvenList.push_back({index, count});
-}
-
-void UserDataManager::AddMysteryMapInvenList(int index, int count)
-{
-    for (s_MysteryMapInvenData& map : userMysteryMapInvenList)
-        if (map.mystery_map_index == index)
-        {
-            map.mystery_map_count += count;
-            return;
-        }
-    userMysteryMapInvenList.push_back({index, count});
 }
 
 void UserDataManager::SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData> alarms)

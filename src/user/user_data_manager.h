@@ -49,9 +49,6 @@ public:
     int& ProfileIndex() { return cur_UserData.profileIndex; } // 20: a photo of their own
     int& CurrentMap() { return cur_UserData.current_map; }
     int& Have_map_count() { return cur_UserData.have_map_count; }
-    int& Game_flow_count() { return cur_UserData.game_flow_count; }
-    int& Game_flow_intro() { return cur_UserData.game_flow_intro; }
-    int& Game_flow_stage() { return cur_UserData.game_flow_stage; }
     int& Have_HeroSlot() { return cur_UserData.have_Hero_slot_count; }
     int& Have_WeaponSlot() { return cur_UserData.have_Weapon_slot_count; }
     int& Have_PowerItemSlot() { return cur_UserData.have_PowerItem_slot_count; }
@@ -63,7 +60,6 @@ public:
     bool IsProfilePhotoFirstTime = false;
     int uInfoCallCount = 0;  // sign-ins that the server has counted
     int reviewLinkState = 0; // 1: has been to the store's review page
-    std::string gStrExitIp = "0.0.0.0", gStrLocalIp = "0.0.0.0";
 
     // The key of this session, without which the server answers nothing. It outlives the run.
     std::string Session_Key() const { return preferences().text("Session_Key"); }
@@ -145,6 +141,7 @@ public:
     int GetExpMaxLevel(int level) const;
     void AddExp(int64_t value, bool update, bool change);
     void ComputeLevelupAll_2nd();
+    void StopLevelCheck() { Co_DelayLevelCheck.stop(); }
     void CallBackComputeLevelUp(int level, int64_t exp); // what the server says
     void ComputeLevelupAll();                            // with the level-up screen
     void RecomputeUserData();                            // as the town loads
@@ -219,8 +216,6 @@ public:
     float GetHealthTime(); // how long this period has run, for the server
 
     std::array<int, 2> GetUserHealthGage() const { return {userNowHealthGage, userMaxHealthGage}; }
-    int GetNowHealthGage() const { return userNowHealthGage; }
-    int GetMaxHealthGage() const { return userMaxHealthGage; }
 
     Ref<HVGageScript> GetHealthGage();
     void MainHealthGageUpdate();
@@ -232,12 +227,11 @@ public:
     // How often each of the shop's three offers was bought today; the day begins at an hour that the server names.
     std::array<int, 3> healthItem_buyInfo{};
     int healthUpdateHour = 0;
-    Instant healthCoolTime;
+    Instant healthCoolTime; // when the next one does
     void ClearHealthItemBuyInfo() { healthItem_buyInfo = {}; }
     void SetHealthItemBuyInfo(size_t item, int count) { healthItem_buyInfo.at(item) = count; }
     int GetHealthItemBuyInfo(size_t item) const { return healthItem_buyInfo.at(item); }
     void SetHealthUpdateTime();
-    Instant GetHealthUpdateTime() const { return healthCoolTime; }
 
     // --- What the player has agreed to
 
@@ -253,18 +247,17 @@ public:
 
     // --- First purchases
 
-    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;
+    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;                      // by index
     std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
     bool CheckFirstBuyGoods(int index) const { return cashStoreFirstIndexAllData.contains(index); }
+    int TimesBought(int index) const;
     bool CheckConditionalPeriodBuyGoods(int index, int subIndex) const;
-    static std::pair<int, int> GetBuyHistoryPeriodPackageKey(int index, int subIndex) { return {index, subIndex}; }
 
     // --- Invitations: friends enter the player's code
 
     s_InviteData InviteData;
     void ClearInviteData() { InviteData = {}; }
     std::string GetInviteCode() const;
-    static char GetRandomChar();
     bool Is_MyInviteCode(std::string_view code) const;
     static bool Is_OkInviteCode(std::string_view code);
     bool Can_InviteReward() const;
@@ -280,7 +273,6 @@ public:
     int curInviteState = Idle;
     bool isUpdate_InviteInfo = false, isLoad_InviteInfo = false;
     void StartInviteInfo();
-    void StopInviteInfo() { Co_InviteInfoCheck.stop(); }
 
     // --- The guest book, and who may not write into it
 
@@ -288,15 +280,6 @@ public:
     std::vector<s_GuestBookBlockUserInfo> GuestBookBlockList;
     bool IsBlock_FriendId(int64_t user) const;
     bool DeleteBlockID(int64_t user);
-
-    // --- Small inventories
-
-    std::vector<s_AccessoryInvenData> userAccessoryInvenList; // an entry for each
-    std::vector<s_PowerItemInvenData> userPowerItemInvenList; // one for each kind, as below
-    std::vector<s_MysteryMapInvenData> userMysteryMapInvenList;
-    void AddAccessoryInvenList(int index, int count) { userAccessoryInvenList.push_back({index, count}); }
-    void AddPowerItemInvenList(int index, int count);
-    void AddMysteryMapInvenList(int index, int count);
 
     // --- The day
 
@@ -309,7 +292,6 @@ public:
     }
     bool ShowFBInterState = false, DoNotShowFBInterState = false; // a reward for linking a social account
     int FBInterRewardAmount = 0, FBInterRewardState = 0;
-    bool firstNightActionPlay = false;
 
     // --- Whether the server has told ...
 
@@ -342,6 +324,10 @@ public:
     s_InnCharData userInnCharData;
     Running Co_InnSystem;
     bool SellHeroResetState = false;
+
+    // What they can be given: inventory.h
+    std::vector<s_AccessoryInvenData> userAccessoryInvenList;
+    std::vector<s_PowerItemInvenData> userPowerItemInvenList;
 
     // The lab, and what groups of products have brought: buff_lab.h
     OrderedMap<std::string, s_UserBuffLabWork> userBuffLabWorkList; // by the building's guid

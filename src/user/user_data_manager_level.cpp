@@ -77,8 +77,7 @@ void UserDataManager::ComputeLevelupAll_2nd()
         return;
     while (IsLevelFull())
         RaiseLevel();
-    Co_DelayLevelCheck.stop();
-    Co_DelayLevelCheck = start(DelayLevelCheck());
+    restart(Co_DelayLevelCheck, DelayLevelCheck());
 }
 
 Sequence UserDataManager::DelayLevelCheck()

@@ -28,10 +28,8 @@ constexpr int reviewStep = 2; // whoever has come so far is asked for a review
 
 bool IsBuilt(int unitIndex)
 {
-    const auto& units = FieldUnitManager::Instance()->_fieldUnitList;
-    const auto unit = std::find_if(units.begin(), units.end(),
-                                   [unitIndex](const auto& placed) { return placed->unit_index == unitIndex; });
-    return unit != units.end() && ((*unit)->build_stage < 1 || (*unit)->build_stage > 4);
+    const auto unit = FieldUnitManager::Instance()->FieldUnitByIndex(unitIndex);
+    return unit && (unit->build_stage < 1 || unit->build_stage > 4);
 }
 
 bool IsReached(const s_LevelUpContentReward& goal, int userLevel)

@@ -28,6 +28,14 @@ std::optional<int64_t> NumberOfCode(std::string_view code)
     return code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
 }
 
+char GetRandomChar()
+{
+    const int kind = randomInt(1, 100);
+    if (kind < 34)
+        return char('0' + randomInt(0, 10));
+    return char((kind < 67 ? 'a' : 'A') + randomInt(0, 26));
+}
+
 } // namespace
 
 bool UserDataManager::GameTerms() const
@@ -79,22 +87,20 @@ void UserDataManager::SavePassGameTerms()
     preferences().set("TermsAgree", 1);
 }
 
+int UserDataManager::TimesBought(int index) const
+{
+    const auto history = cashStoreFirstIndexAllData.find(index);
+    return history == cashStoreFirstIndexAllData.end() ? 0 : history->second.itemBuyCount;
+}
+
 bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
 {
-    return conditionalPeriodPackageAllData.contains(GetBuyHistoryPeriodPackageKey(index, subIndex));
+    return conditionalPeriodPackageAllData.contains({index, subIndex});
 }
 
 std::string UserDataManager::GetInviteCode() const
 {
     return std::to_string(cur_UserData.user_guid + codeOffset) + GetRandomChar() + GetRandomChar();
-}
-
-char UserDataManager::GetRandomChar()
-{
-    const int kind = randomInt(1, 100);
-    if (kind < 34)
-        return char('0' + randomInt(0, 10));
-    return char((kind < 67 ? 'a' : 'A') + randomInt(0, 26));
 }
 
 bool UserDataManager::Is_MyInviteCode(std::string_view code) const
@@ -118,8 +124,7 @@ bool UserDataManager::Can_InviteReward() const
 
 void UserDataManager::StartInviteInfo()
 {
-    StopInviteInfo();
-    Co_InviteInfoCheck = start(ComputeInviteInfo());
+    restart(Co_InviteInfoCheck, ComputeInviteInfo());
 }
 
 Sequence UserDataManager::ComputeInviteInfo()

@@ -30,11 +30,10 @@ const std::vector<ServerMode> userInfoModes = {
     {"charstat"},
 };
 
-void DBSend_Get_UserInfo(e_ServerPHPType script, int connection)
+void DBSend_Get_UserInfo(e_ServerPHPType script)
 {
     SendAllAnalyticsCustomEvent("Tarn_Check_Start");
-    Send(script, "uinfo",
-         {UserDataManager::Instance()->qh_LUD.social_id, connection, "", AuthManager::Instance()->ADID},
+    Send(script, "uinfo", {UserDataManager::Instance()->qh_LUD.social_id, 1, "", AuthManager::Instance()->ADID},
          {.sessionKey = false});
 }
 
@@ -183,7 +182,7 @@ void TakeUser(const Answer& told)
 void CloseWithoutNotifications()
 {
     LocalNotificationController::AllClearLocalNotification();
-    MoveToIntroGPFalse(false);
+    CloseApp(false);
 }
 
 void RefuseAuthentication()
@@ -223,11 +222,11 @@ void ExitAppliction()
 }
 
 // The account has no character yet: the player makes one, or the server needs a moment to know of it.
-Sequence DelayRetry(double wait)
+Sequence DelayRetry()
 {
     const auto state = StateManager::Instance();
     state->SetLogin_State(LI_INPUT_NAME_WAIT);
-    co_await seconds(wait);
+    co_await seconds(1);
     if (GameDataManager::Instance()->IsRetryGetAccount())
         state->SetLogin_State(LI_INPUT_NAME_START);
     else
@@ -237,8 +236,7 @@ Sequence DelayRetry(double wait)
 void RetryLater()
 {
     const auto answers = DBCallBackManager::Instance();
-    answers->Co_DelayRetry.stop();
-    answers->Co_DelayRetry = answers->start(DelayRetry(1));
+    answers->restart(answers->Co_DelayRetry, DelayRetry());
 }
 
 // The last steps of the login

@@ -7,7 +7,7 @@
 namespace quillhaven
 {
 
-void DBSend_Get_UserInfo(e_ServerPHPType, int connection);
+void DBSend_Get_UserInfo(e_ServerPHPType);
 void DBCallBack_Get_UserInfo(const Answer&);
 
 void DBSend_CharStat(); // "there is a character now"

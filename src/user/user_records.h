@@ -27,11 +27,6 @@ struct s_PowerItemInvenData
     int item_index = 0, item_count = 0;
 };
 
-struct s_MysteryMapInvenData
-{
-    int mystery_map_index = 0, mystery_map_count = 0;
-};
-
 // The training hall's tabs.
 enum NewTagTab
 {

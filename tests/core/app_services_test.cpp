@@ -41,10 +41,9 @@ TEST(AppServices, TheGameClosesWithItsNotificationsOrWithout)
 
     CloseApp(false);
     EXPECT_EQ(cleared, 0);
-    MoveToIntroGPTrue(true);
-    MoveToIntroGPFalse(true);
-    EXPECT_EQ(cleared, 2);
-    EXPECT_EQ(quits, 3);
+    CloseApp(true);
+    EXPECT_EQ(cleared, 1);
+    EXPECT_EQ(quits, 2);
 }
 
 } // namespace

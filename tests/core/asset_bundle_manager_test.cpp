@@ -129,7 +129,7 @@ TEST(IntroMovie, IsCopiedToThePlayersFilesOnce)
             sent.append(event).append(" ");
         }
     };
-    const fs::path folder = fs::path(testing::TempDir()) / ("intro_movie_" + std::to_string(getpid()));
+    const fs::path folder = fs::path(testing::TempDir()) / "intro_movie";
     const struct
     {
         const char *packed, *own; // the film as it came with the game, and as it already lies there

@@ -45,14 +45,14 @@ protected:
 
     static std::string png()
     {
-        const fs::path file = fs::path(testing::TempDir()) / ("pixel_" + std::to_string(getpid()) + ".png");
+        const fs::path file = fs::path(testing::TempDir()) / "pixel.png";
         Texture(3, 1).savePng(file);
         const std::string bytes = Folder(file.parent_path()).read(file.filename().native()).value();
         fs::remove(file);
         return bytes;
     }
 
-    const fs::path folder = fs::path(testing::TempDir()) / ("resources_" + std::to_string(getpid()));
+    const fs::path folder = fs::path(testing::TempDir()) / "resources";
     Player player{{.contentFolder = folder}};
     Ref<GameResManager> resources = GameResManager::Instance();
 };

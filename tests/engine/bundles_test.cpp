@@ -56,8 +56,7 @@ protected:
     std::shared_ptr<const Bundle> loadAnew(int version) const { return GameRun(folder).load(address, version); }
     std::vector<fs::path> cached() const { return {fs::directory_iterator(folder), {}}; }
 
-    const fs::path folder =
-        fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const fs::path folder = fs::path(testing::TempDir()) / "bundles";
     TestServer<> server;
     std::string address;
     std::string offered = writeBundle({{"SoundData", "[[1]]"}, {"icon", std::string("\0\xff\n", 3)}, {"empty", ""}});

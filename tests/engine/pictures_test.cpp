@@ -10,17 +10,9 @@ namespace
 
 using namespace engine;
 
-std::filesystem::path ownFolder() // tests run side by side
-{
-    const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-    const auto folder = std::filesystem::path(testing::TempDir()) / (std::string("quillhaven_") + test->name());
-    std::filesystem::create_directories(folder);
-    return folder;
-}
-
 std::string writeFile(const std::string& name, const std::string& text)
 {
-    const auto path = ownFolder() / name;
+    const auto path = testing::TempDir() + name;
     std::ofstream(path) << text;
     return path;
 }

@@ -27,7 +27,7 @@ protected:
         std::ofstream(folder / name, std::ios::binary) << text;
     }
 
-    const fs::path folder = fs::path(testing::TempDir()) / ("resources_" + std::to_string(getpid()));
+    const fs::path folder = fs::path(testing::TempDir()) / "resources";
     Runtime game{{.contentFolder = folder}};
 };
 

@@ -47,8 +47,8 @@ TEST_F(AccountRequests, AreWrittenAsTheServerReadsThem)
               R"(["2"])"},
              {[] { DBSend_SocialAccountConnect(apple, "a", e_SocialConnectType::CheckConnect); },
               R"(social ["","5","a","0"])", R"(["3","5","0"])"},
-             {[] { DBSend_SocialAccountConnect(apple, "a", e_SocialConnectType::Connect, true); },
-              R"(social ["9","5","a","1"])", R"(["4","5","1"])"},
+             {[] { DBSend_SocialAccountConnect(apple, "a", e_SocialConnectType::Connect); },
+              R"(social ["9","5","a","1"])", R"(["4","5","0"])"},
              {[] { DBSend_CrashSocialAccount("QH-2", 0); }, R"(socialuserinfo ["QH-2"])", R"(["5","0","QH-2"])"},
              {[] { DBSend_FacebookInterwork(ClaimReward, "f"); }, R"(fbinter ["9","2","f"])", R"(["6","2"])"},
              {[] { DBSend_SetProfile(script, 4); }, R"(setphoto ["9","4"])", R"(["7"])"},
@@ -122,6 +122,10 @@ TEST_F(AccountRequests, ADeletedAccountIsForgottenAndTheGameCloses)
     EXPECT_TRUE(platforms.users.empty());
     player.tap("OK");
     EXPECT_EQ(quits, 1);
+
+    DBCallBack_DeleteAccount(parseAnswer(R"({"retcd": 0})", "test"));
+    player.pressBack();
+    EXPECT_EQ(quits, 2) << "there is nobody left to play on";
 }
 
 } // namespace

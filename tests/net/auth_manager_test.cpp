@@ -3,12 +3,14 @@
 
 #include "core/state_manager.h"
 #include "custom/hv_char_customize_manager.h"
+#include "engine/services.h"
 #include "engine/text.h"
 #include "net/account_requests.h"
 #include "tests/core/label_texts.h"
 #include "tests/net/platforms.h"
 #include "tests/net/saved_game.h"
 #include "tests/user/asked_server.h"
+#include "user/buff_lab.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -179,8 +181,22 @@ TEST_F(Platforms, ThatBelongToAnotherAccountLeadBackToTheLogin)
     }
 }
 
+struct Choices : Analytics
+{
+    std::string& platform;
+
+    explicit Choices(std::string& platform) : platform(platform) {}
+    void send(std::string_view event, double, const nlohmann::ordered_json& values) override
+    {
+        if (event == "Account_Connect_SELECT")
+            platform = values["Platform"].get<std::string>();
+    }
+};
+
 TEST_F(Platforms, LetThePlayerChooseBetweenTwoAccounts)
 {
+    std::string chosenOn;
+    player.game.services.analytics = std::make_unique<Choices>(chosenOn);
     user->NickName() = user->qh_LUD.social_id = "QH-1";
     askToChoose();
     for (const char* text : {"Which one?", "-", "Mina", "Lv.34", "678", "12.31.2024 23:59"})
@@ -197,6 +213,7 @@ TEST_F(Platforms, LetThePlayerChooseBetweenTwoAccounts)
     EXPECT_EQ(user->qh_LUD.social_id, "QH-2");
     EXPECT_TRUE(auth->IsGamePlatformLogin());
     EXPECT_FALSE(auth->IsFacebookLogined()) << "it belongs to the account that was left";
+    EXPECT_EQ(chosenOn, "Google");
     takeReports(); // there are no scenes here
 }
 
@@ -219,6 +236,27 @@ TEST_F(Platforms, WarnBeforeTheLastOneIsDropped)
     EXPECT_EQ(preferences().number("IsRemainAuth"), 1);
     EXPECT_FALSE(auth->IsGPLoginEnd()) << "the start scene has to wait for the player";
     EXPECT_EQ(user->qh_LUD.social_id, "");
+    takeReports(); // there are no scenes here
+}
+
+TEST_F(Platforms, AreLeftOnlyOnceThePlayerHasAgreed)
+{
+    constexpr int facebookPicture = 0, avatar = 2;
+    HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex = avatar;
+    platforms->users = {{"Facebook", "f"}};
+    user->UserGuid() = 9;
+    user->ProfileIndex() = facebookPicture;
+    StartBuffLabTimer();
+    auth->SignOut(Facebook, true);
+    player.tap("Cancel");
+    EXPECT_EQ(user->ProfileIndex(), facebookPicture);
+    EXPECT_EQ(server.asked(), Requests());
+
+    auth->SignOut(Facebook, true);
+    player.tap("OK");
+    EXPECT_EQ(server.asked().front(), R"(setphoto ["9","2"])");
+    EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
+    EXPECT_FALSE(user->Co_BuffSystem.lasts()) << "the labs are another account's from now on";
     takeReports(); // there are no scenes here
 }
 

@@ -40,7 +40,7 @@ struct NetworkCrashLog : testing::Test
                 record["OtherLog"].AsText()};
     }
 
-    fs::path folder = fs::temp_directory_path() / ("crash-log-" + std::to_string(getpid()));
+    fs::path folder = fs::temp_directory_path() / "crash-log";
     Runtime game{{.playerFolder = folder}};
     Ref<NetworkCrashLogManager> log = NetworkCrashLogManager::Instance();
     Answer received;

@@ -6,6 +6,7 @@
 #include "net/db_send_manager.h"
 #include "net/envelope.h"
 #include "net/guid_manager.h"
+#include "tests/user/asked_server.h"
 
 namespace
 {
@@ -90,6 +91,24 @@ TEST(AppClientManager, FindsTheAddressesOfItsBuild)
     {
         device().system = system;
         EXPECT_EQ(client->OS_Version(), version);
+    }
+}
+
+TEST(RequestFrame, WhatWaitsForACollectionIsNotSentOnABrokenRoad)
+{
+    Runtime game({});
+    AskedServer server;
+    const auto road = DBSendManager::Instance();
+    for (const bool isBroken : {false, true})
+    {
+        road->collect_call_count = 1;
+        SendAfterCollecting(e_ServerPHPType::User, "settutorial", {1});
+        game.frame(0.1);
+        EXPECT_TRUE(server.asked().empty());
+        road->collect_call_count = 0;
+        road->isNetworkError = isBroken;
+        game.frame(0.1);
+        EXPECT_EQ(server.asked().empty(), isBroken);
     }
 }
 

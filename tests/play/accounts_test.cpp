@@ -51,7 +51,7 @@ protected:
         player->wait(2);
     }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("accounts-" + std::to_string(getpid()));
+    const std::string folder = std::filesystem::temp_directory_path() / "accounts";
     LocalServer server{"content"};
     std::unique_ptr<Player> player;
     TestPlatforms* platforms = nullptr;

@@ -34,7 +34,7 @@ struct Road : testing::Test
         return player;
     }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("road-" + std::to_string(getpid()));
+    const std::string folder = std::filesystem::temp_directory_path() / "road";
     quillhaven::LocalServer server{"content"};
 };
 

@@ -24,7 +24,7 @@ TEST_F(GameSignInTest, TheGameUnderstandsTheStateThatTheServerTells)
     user->qh_LUD.social_id = beNew();
     AppClientManager::Instance()->serverUrl = server.address();
     takeReports();
-    DBSend_Get_UserInfo(e_ServerPHPType::User, 1);
+    DBSend_Get_UserInfo(e_ServerPHPType::User);
     for (int frames = 0; frames < 3000 && StateManager::Instance()->GetLogin_State() != LI_LOGIN_COMPLETE; ++frames)
     {
         game.frame(0.001);
@@ -34,7 +34,7 @@ TEST_F(GameSignInTest, TheGameUnderstandsTheStateThatTheServerTells)
     EXPECT_EQ(user->NickName(), "Settler1001");
     EXPECT_EQ(user->GetGold(), 1000);
     EXPECT_EQ(user->GetCash(), 100);
-    EXPECT_EQ(user->GetNowHealthGage(), 30);
+    EXPECT_EQ(user->userNowHealthGage, 30);
     EXPECT_TRUE(user->IsNicknameChangeable);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 

@@ -117,6 +117,9 @@ TEST_F(FogTest, AnAreaOpensBesideAClearOneForWhoHasTheLevel)
         EXPECT_TRUE(areasThatAre(FOG_OPEN).contains(area)) << area;
     }
 
+    map->CreateFieldMap(10, 10, {{0, 0, 1}});
+    EXPECT_FALSE(fog.IsSideAreaClear(2, 2)) << "no area lies beside itself";
+
     StateManager::Instance()->activeFog = false;
     enter(1, {});
     EXPECT_EQ(areasThatAre(FOG_CLEAR).size(), 25u);
@@ -171,6 +174,10 @@ TEST_F(FogTest, ATouchLightsTheWoodsOfOneAreaForFourSeconds)
     enter(1, {1, 2}, RUN_FRIEND_FIELD);
     EXPECT_FALSE(fog.SetCurrentTileFog(12, 20));
     EXPECT_EQ(litAreas(), Areas{});
+
+    UserDataManager::Instance()->CurrentMap() = 2;
+    enter(1, {});
+    EXPECT_FALSE(fog.SetCurrentTileFog(12, 20)) << "a map without areas";
 }
 
 // Against the local server.

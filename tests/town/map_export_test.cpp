@@ -13,7 +13,7 @@ using namespace quillhaven;
 TEST(MapExport, TheGameReadsWhatTheEditorWrites)
 {
     Runtime game({});
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("map-" + std::to_string(getpid()));
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "map";
     const auto written = [&](const char* name) { return Folder(folder).read(name).value_or(""); };
     MapExport map(folder);
 

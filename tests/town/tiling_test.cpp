@@ -226,7 +226,6 @@ TEST_F(TownPieces, AFieldShowsItsCrop)
     const auto wheat = modelOf(*field);
     EXPECT_FALSE(bare);
     EXPECT_EQ(field->cur_farm_index, Wheat);
-    EXPECT_EQ(field->cur_farm_model, wheat);
     EXPECT_EQ(marker->parent(), wheat->parent());
     town->ChangeFarmPrefab(field, Wheat);
     EXPECT_EQ(modelOf(*field), wheat);

@@ -364,6 +364,17 @@ TEST_F(TownInput, TapOpensTheBuilding)
     EXPECT_TRUE(isOpen(e_UiPanel_CastleUpgrade));
 }
 
+TEST_F(TownInput, ScreenTakesTheFingerFromWhatItPressed)
+{
+    state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
+    build(castle, {39, 39});
+    press(middle);
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_PopupGamePlayEnd);
+    frames(2);
+    release(middle);
+    EXPECT_FALSE(isOpen(e_UiPanel_CastleUpgrade));
+}
+
 TEST_F(TownInput, FlightsArriveAtAnyRate)
 {
     const struct
@@ -440,9 +451,16 @@ TEST_F(TownInput, EveryReleaseLeavesItFree)
 {
     addArea("Button", {-700, 0});
     const vec2 button = middle - vec2(700, 0), ground = middle + vec2(0, 300);
+    Ref<FieldUnitObject> home;
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"a tap on the ground", [&] { press(ground), release(ground); }},
         {"a tap on a house", [&] { press(middle), release(middle); }},
+        {"a house that goes under the finger",
+         [&] {
+             press(middle);
+             home->object().destroy();
+             release(middle);
+         }},
         {"a drag that begins on a house",
          [&] {
              press(middle), release(drag(middle, {500, 0}, 0.2));
@@ -487,12 +505,14 @@ TEST_F(TownInput, EveryReleaseLeavesItFree)
              state->activeScreenShotState = false;
          }},
     };
-    const auto home = build(house, {39, 39});
     for (const auto& [name, end] : ways)
     {
+        home = build(house, {39, 39});
         lookAt({40, 0, -40});
         end();
         frames(1);
+        if (home)
+            home->object().destroy();
         expectFree(name);
     }
 }

@@ -144,6 +144,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
     GameTimeManager::Instance()->g_ServerTime = readInstant("260101120000");
     const Json wheat = {Wheat, "260101130000", 10, 3, 4, 2, 1, 0, 102}, // in the second slot
         nowhere = {Wheat, "", 0, 3, 4, 0, 0, 0, 0}, beyond = {Wheat, "", 0, 3, 4, 7, 0, 0, 0};
+    const Json empty = {0, "", 0, 0, 0, 1, 0, 0, 0};
     struct Case
     {
         Told told;
@@ -199,7 +200,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
              EXPECT_EQ(site.build_time_src, 20);
              EXPECT_EQ(site.build_time_tot, 300) << "no bar is fuller than full";
          }},
-        {{.guid = 6, .kind = Hennery, .x = 14, .z = 0},
+        {{.guid = 6, .kind = Hennery, .x = 14, .z = 0, .slots = {empty}},
          [](const FieldUnit& hennery) {
              const auto& waiting = FieldUnitManager::Instance()->_needProductV10List;
              ASSERT_EQ(waiting.size(), 1u);

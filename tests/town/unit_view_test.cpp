@@ -6,6 +6,8 @@
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "user/buff_lab.h"
+#include "user/records/hero_works.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -211,6 +213,24 @@ TEST_F(UnitView, GoesOnWithWhatItDidOnceTheClipHasEnded)
         pass(0.1);
         EXPECT_EQ(clip(), "unit_touch");
         pass(0.2); // it plays 2.5 times as fast
+        EXPECT_EQ(clip(), clipAfter);
+        EXPECT_EQ(shown(), shownAfter);
+    }
+}
+
+TEST_F(UnitView, ALabGoesOnAfterATouch)
+{
+    build(FIELD_LAB, {"unit_sub_01", "unit_sub_02"});
+    unit->guid = "7";
+    AddBuffLabWork({.use_unit_guid_s = unit->guid});
+    const std::tuple<e_LabWork, const char*, const char*> cases[] = {{LAB_WORKING, "action", ""},
+                                                                     {LAB_READY, "idle01", "2"}};
+    for (const auto& [work, clipAfter, shownAfter] : cases)
+    {
+        UpdateUserBuffLabWork({.use_unit_guid_s = unit->guid, .work_state = work});
+        model->PlayTouch();
+        model->Call_CheckAniState(unit, unit_model_script::Resume);
+        pass(0.3);
         EXPECT_EQ(clip(), clipAfter);
         EXPECT_EQ(shown(), shownAfter);
     }

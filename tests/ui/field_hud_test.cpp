@@ -102,6 +102,9 @@ TEST_F(FieldHudTest, TextsShareObjects)
     player.wait(0.1);
     EXPECT_TRUE(player.sees("Well done!"));
     EXPECT_NEAR(GetFieldHudGroup(TextHud)->children().back()->worldPosition().x, 0.5, 1e-4); // it stays there
+    ClearTexHudObject();
+    player.wait(0.01);
+    EXPECT_EQ(count(), 0);
 }
 
 TEST_F(FieldHudTest, TextsOverWidgetsStandAboveTheirPanel)
@@ -114,6 +117,11 @@ TEST_F(FieldHudTest, TextsOverWidgetsStandAboveTheirPanel)
     EXPECT_TRUE(player.sees("Sold!"));
     EXPECT_EQ(GetFieldHudGroup(TextHud)->children().back()->get<Panel>()->depth, 1310);
     player.wait(5.1);
+    EXPECT_EQ(GetFieldHudGroup(TextHud)->childCount(), 0);
+
+    UiTextHudDepthWaitTime(widget, "Gone!", 0.5);
+    widget->parent()->setActive(false);
+    player.wait(0.6);
     EXPECT_EQ(GetFieldHudGroup(TextHud)->childCount(), 0);
 }
 

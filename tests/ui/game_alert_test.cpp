@@ -64,6 +64,7 @@ TEST_F(GameAlerts, CanBeTouched)
     alert()->get<GameAlertPrefab>()->SetTouchCallback([&] { ++touched; });
     player.wait(0.4);
     player.tap("Look!");
+    tap({0, 0}); // it is on its way
     EXPECT_EQ(touched, 1);
     player.wait(0.4);
     EXPECT_FALSE(player.sees("Look!"));

@@ -57,8 +57,8 @@ TEST_F(Languages, AreChosenFromAList)
 {
     texts->MakeLanguageList(false);
     texts->MakeLanguageList(false);
-    ASSERT_EQ(texts->LanguageListData().size(), 2);
-    EXPECT_EQ(texts->LanguageListData()[0].text_com, "한국어");
+    ASSERT_EQ(texts->languageListData.size(), 2);
+    EXPECT_EQ(texts->languageListData[0].text_com, "한국어");
     EXPECT_EQ(texts->GetIdxLanguageArr(Manager::ENGLISH), 1);
     EXPECT_EQ(texts->GetIdxLanguageArr(Manager::GERMAN), 0);
 }

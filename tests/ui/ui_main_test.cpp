@@ -454,7 +454,7 @@ struct HudInTown : testing::Test
         player->wait(1.1); // until the HUD has appeared
     }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("hud-" + std::to_string(getpid()));
+    const std::string folder = std::filesystem::temp_directory_path() / "hud";
     LocalServer server{"content"};
     std::optional<Player> player;
     Ref<UIMain> hud;

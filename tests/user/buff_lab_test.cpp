@@ -135,16 +135,8 @@ TEST_F(BuffLabTest, HeroesAtWorkAreBusyAgainOnceTheServerHasToldThem)
     EXPECT_EQ(GetDungeonUseHero(5), HERO_IN_LAB);
 }
 
-TEST_F(BuffLabTest, SmallStocks)
+TEST_F(BuffLabTest, GroupsOfProductsAreCountedOn)
 {
-    user->userPowerItemInvenList = {{1, 3}, {2, 4}};
-    EXPECT_EQ(PowerItemInvenDataUpdate(3, 5), 0);
-    EXPECT_EQ(PowerItemInvenDataUpdate(1, 5), 1);
-    EXPECT_EQ(PowerItemInvenDataByIndex(1).item_count, 5);
-    EXPECT_EQ(PowerItemInvenDataUpdate(1, 0), 2);
-    EXPECT_FALSE(SubPowerItemInvenList(1));
-    EXPECT_TRUE(SubPowerItemInvenList(2));
-
     MakeGroupProductTotal();
     SetGroupProductTotalAddByIndex(6, 4);
     MakeGroupProductTotal();

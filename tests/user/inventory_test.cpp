@@ -59,6 +59,8 @@ TEST_F(InventoryTest, ARewardReachesThePlayerByItsKind)
 
     DeleteInvenItem({e_RewardType::Gold, 0, 20});
     DeleteInvenItem({e_RewardType::Mater, 100, 1});
+    DeleteInvenItem({e_RewardType::Accessory, 9, 1});
+    EXPECT_TRUE(user->userAccessoryInvenList.empty());
     EXPECT_EQ(user->GetGold(), 37);
     EXPECT_EQ(game->materialAllInvenData, (Stacks{{100, 3}}));
     EXPECT_EQ(server.asked(), std::vector<std::string>{});
@@ -87,6 +89,17 @@ TEST_F(InventoryTest, TheServerHearsOfWhatTheGameGives)
     DBCallBack_Get_SaveActivity(parseAnswer(R"({"pong": [1, "2026/12/23 03.04.05.000"]})", "test"));
     EXPECT_EQ(calls->exp_call_count, 1);
     setUtcNow({});
+}
+
+TEST_F(InventoryTest, PowerItemsAreCountedByKind)
+{
+    user->userPowerItemInvenList = {{1, 3}, {2, 4}};
+    EXPECT_EQ(PowerItemInvenDataUpdate(3, 5), 0);
+    EXPECT_EQ(PowerItemInvenDataUpdate(1, 5), 1);
+    EXPECT_EQ(PowerItemInvenDataByIndex(1).item_count, 5);
+    EXPECT_EQ(PowerItemInvenDataUpdate(1, 0), 2);
+    EXPECT_FALSE(SubPowerItemInvenList(1));
+    EXPECT_TRUE(SubPowerItemInvenList(2));
 }
 
 TEST_F(InventoryTest, BuildingsWaitInStorage)

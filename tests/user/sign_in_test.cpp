@@ -31,7 +31,7 @@ protected:
     {
         StateManager::Instance()->SetLogin_State(LI_USERINFO_WAIT);
         user->qh_LUD.social_id = account;
-        DBSend_Get_UserInfo(e_ServerPHPType::User, 1);
+        DBSend_Get_UserInfo(e_ServerPHPType::User);
         play([] { return StateManager::Instance()->GetLogin_State() == LI_LOGIN_COMPLETE; });
     }
 

@@ -111,14 +111,14 @@ TEST_F(UserDataTest, StaminaHasGrownWhileThePlayerWasAway)
         SCOPED_TRACE(one.seconds);
         user->SetServerHealthResetData(1800, 2);
         user->SetServerHealthGageDefult(one.now, one.max, one.seconds);
-        EXPECT_EQ(user->GetNowHealthGage(), one.then);
+        EXPECT_EQ(user->userNowHealthGage, one.then);
         EXPECT_EQ(user->healthCheckTime, one.left);
         EXPECT_FALSE(user->healthCheckTimeUpdate);
     }
 
     user->SetServerHealthGageDefult(10, 30, 600);
     user->UpdateForBackHeath(4000);
-    EXPECT_EQ(user->GetNowHealthGage(), 12);
+    EXPECT_EQ(user->userNowHealthGage, 12);
     EXPECT_EQ(user->healthCheckTime, 800);
     EXPECT_TRUE(user->healthCheckTimeUpdate);
 }
@@ -130,14 +130,14 @@ TEST_F(UserDataTest, StaminaGrowsWhileThePlayerPlays)
     user->SetServerHealthResetData(10, 2);
     user->SetServerHealthGageDefult(27, 30, 4);
     wait(5);
-    EXPECT_EQ(user->GetNowHealthGage(), 27) << "the town is not there yet";
+    EXPECT_EQ(user->userNowHealthGage, 27) << "the town is not there yet";
     user->StartHealthGage();
     StateManager::Instance()->activeChangeScene = true;
     wait(20);
-    EXPECT_EQ(user->GetNowHealthGage(), 27);
+    EXPECT_EQ(user->userNowHealthGage, 27);
     StateManager::Instance()->activeChangeScene = false;
     wait(6.5);
-    EXPECT_EQ(user->GetNowHealthGage(), 29);
+    EXPECT_EQ(user->userNowHealthGage, 29);
     wait(60);
     EXPECT_EQ(shown, (std::vector<int>{27, 29, 30}));
 }
@@ -151,10 +151,10 @@ TEST_F(UserDataTest, StaminaIsSpentAndTheServerHearsHowLongThePeriodHasRun)
     user->healthCheckTime = 1000;
     user->SetHealthCheckGageMax();
     user->AddUserHealthGage(-20);
-    EXPECT_EQ(user->GetNowHealthGage(), 0);
+    EXPECT_EQ(user->userNowHealthGage, 0);
     EXPECT_EQ(user->GetHealthTime(), 800);
     user->AddUserHealthGage(70);
-    EXPECT_EQ(user->GetNowHealthGage(), 70);
+    EXPECT_EQ(user->userNowHealthGage, 70);
     EXPECT_FALSE(user->healthCheckTimeUpdate);
     user->SetServerLevelUpMaxHealthGage(32);
     EXPECT_EQ(user->GetUserHealthGage(), (std::array{70, 32}));
@@ -169,7 +169,7 @@ TEST_F(UserDataTest, TheDayOfTheStaminaShopBeginsAtItsHour)
     {
         GameTimeManager::Instance()->g_ServerTime = *parseInstant(now);
         user->SetHealthUpdateTime();
-        EXPECT_EQ(toText(user->GetHealthUpdateTime()), reset);
+        EXPECT_EQ(toText(user->healthCoolTime), reset);
     }
 }
 

@@ -12,21 +12,19 @@ void CellPatches::draw(Brush& brush)
         valueOr(material.colors, "_TintColor", {}) * (marks || !isInTown() ? Color() : townLight().onGround());
     light.a *= brush.alpha;
     const glm::mat4& pose = object().worldMatrix();
-    GroundMesh mesh;
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column)
         {
             const vec3 corner(float(column) - float(columns) / 2, 0, float(rows) / 2 - float(row));
             if (const auto cell = view.findCell(object().toWorld(corner), vec3(pose[0]), -vec3(pose[2])))
-                addCell(mesh, *cell, light);
+                drawCell(brush.canvas, *cell, light);
         }
-    mesh.draw(brush.canvas);
 }
 
-void CellPatches::addCell(GroundMesh& mesh, const GroundMesh::Corners& cell, Color light) const
+void CellPatches::drawCell(Canvas& canvas, const CellCorners& cell, Color light) const
 {
     for (const GroundPatch& patch : patches)
-        mesh.add(cell, patch, light);
+        patch.draw(canvas, cell, light);
 }
 
 void CellPatches::describe(Class<CellPatches> c)

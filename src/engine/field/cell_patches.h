@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/field/field_drawable.h"
-#include "engine/field/ground_mesh.h"
+#include "engine/field/ground_patch.h"
 
 namespace engine
 {
@@ -22,7 +22,7 @@ public:
 
 protected:
     Coat coat() const override { return marks ? Coat::Square : Coat::Flat; }
-    virtual void addCell(GroundMesh&, const GroundMesh::Corners&, Color light) const;
+    virtual void drawCell(Canvas&, const CellCorners&, Color light) const;
 };
 
 } // namespace engine

@@ -38,11 +38,15 @@ GroundPatch turned(GroundPatch patch, int variant)
 }
 
 // Turf above, earth below, from the upper edge down.
-void addSide(GroundMesh& mesh, vec2 from, vec2 to, vec2 down, Color turf, Color light)
+void drawSide(Canvas& canvas, vec2 from, vec2 to, vec2 down, Color turf, Color light)
 {
     const vec2 roots = down * 0.3f;
-    mesh.add({from + roots, to + roots, to + down, from + down}, earth * light, shade(earth * light, 0.65f));
-    mesh.add({from, to, to + roots, from + roots}, {.color = shade(turf, 0.85f)}, light);
+    const Color above = earth * light, below = shade(above, 0.65f);
+    canvas.triangles(
+        nullptr,
+        std::array<Vertex, 4>{{{from + roots, above}, {to + roots, above}, {to + down, below}, {from + down, below}}},
+        std::array{0, 1, 2, 0, 2, 3});
+    canvas.quad(nullptr, {from, to, to + roots, from + roots}, shade(turf, 0.85f) * light);
 }
 
 } // namespace
@@ -120,15 +124,12 @@ void Ground::draw(Brush& brush)
     const FieldView view(brush);
     const CellArea area = visibleArea(brush.camera);
     drawSky(brush);
-    brush.canvas.flush(); // rectangles would slow down the cells behind them
-    GroundMesh mesh;
     for (int row = area.row; row <= area.lastRow(); ++row)
         for (int column = area.column; column <= area.lastColumn(); ++column)
-            addCell(mesh, view, {column, row});
-    mesh.draw(brush.canvas);
+            drawCell(brush.canvas, view, {column, row});
 }
 
-void Ground::addCell(GroundMesh& mesh, const FieldView& view, Cell cell) const
+void Ground::drawCell(Canvas& canvas, const FieldView& view, Cell cell) const
 {
     const GroundKind* kind = find(cell);
     if (!kind)
@@ -140,16 +141,16 @@ void Ground::addCell(GroundMesh& mesh, const FieldView& view, Cell cell) const
     const int variant = variantOf(cell);
     const float brightness = ((cell.column + cell.row) % 2 ? 1 : 0.965f) + 0.008f * float(variant % 5);
     const Color light = shade(townLight().onGround(), brightness);
-    mesh.add(*corners, {.color = kind->color}, light);
-    if (variant % 3 == 0) // enough to look alive; in memory, each small piece costs as much as a whole cell
+    canvas.quad(nullptr, *corners, kind->color * light);
+    if (variant % 3 == 0) // enough to look alive
         for (const GroundPatch& patch : kind->patches)
-            mesh.add(*corners, turned(patch, variant), light);
+            turned(patch, variant).draw(canvas, *corners, light);
 
     const auto isOther = [&](Cell neighbour) { return find(neighbour) && find(neighbour) != kind; };
     if (kind->shore.a > 0 && isOther({cell.column - 1, cell.row}))
-        mesh.add(*corners, {{0, 0}, {shoreWidth, 1}, kind->shore}, light);
+        GroundPatch{{0, 0}, {shoreWidth, 1}, kind->shore}.draw(canvas, *corners, light);
     if (kind->shore.a > 0 && isOther({cell.column, cell.row - 1}))
-        mesh.add(*corners, {{0, 0}, {1, shoreWidth}, kind->shore}, light);
+        GroundPatch{{0, 0}, {1, shoreWidth}, kind->shore}.draw(canvas, *corners, light);
 
     const auto dropTo = [&](Cell neighbour) {
         const GroundKind* next = find(neighbour);
@@ -157,9 +158,9 @@ void Ground::addCell(GroundMesh& mesh, const FieldView& view, Cell cell) const
     };
     const auto& [far, right, near, left] = *corners;
     if (const float drop = dropTo({cell.column + 1, cell.row}); drop > 0)
-        addSide(mesh, right, near, view.down(corner, drop), kind->color, shade(light, 0.72f));
+        drawSide(canvas, right, near, view.down(corner, drop), kind->color, shade(light, 0.72f));
     if (const float drop = dropTo({cell.column, cell.row + 1}); drop > 0)
-        addSide(mesh, left, near, view.down(corner, drop), kind->color, shade(light, 0.9f));
+        drawSide(canvas, left, near, view.down(corner, drop), kind->color, shade(light, 0.9f));
 }
 
 void GroundKind::describe(Class<GroundKind> c)

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/field/field_drawable.h"
-#include "engine/field/ground_mesh.h"
+#include "engine/field/ground_patch.h"
 
 namespace engine
 {
@@ -43,7 +43,7 @@ private:
     const GroundKind* find(Cell) const;
     CellArea visibleArea(const Camera&) const;
     void drawSky(Brush&) const;
-    void addCell(GroundMesh&, const FieldView&, Cell) const;
+    void drawCell(Canvas&, const FieldView&, Cell) const;
 
     std::vector<uint8_t> cells_;
 };

@@ -29,13 +29,13 @@ std::string_view shownJoints(const Object& base)
 
 } // namespace
 
-void RoadSurface::addCell(GroundMesh& mesh, const GroundMesh::Corners& cell, Color light) const
+void RoadSurface::drawCell(Canvas& canvas, const CellCorners& cell, Color light) const
 {
-    CellPatches::addCell(mesh, cell, light);
+    CellPatches::drawCell(canvas, cell, light);
     const std::string_view joined = shownJoints(object());
     for (const auto& [name, low, high] : sides)
         if (joined.find(name) == joined.npos)
-            mesh.add(cell, {low, high, kerb}, light);
+            GroundPatch{low, high, kerb}.draw(canvas, cell, light);
 }
 
 void RoadSurface::describe(Class<RoadSurface> c)

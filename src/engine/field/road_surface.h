@@ -15,7 +15,7 @@ public:
     static void describe(Class<RoadSurface>);
 
 protected:
-    void addCell(GroundMesh&, const GroundMesh::Corners&, Color light) const override;
+    void drawCell(Canvas&, const CellCorners&, Color light) const override;
 };
 
 } // namespace engine

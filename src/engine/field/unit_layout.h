@@ -26,7 +26,7 @@ struct UnitFacts
     float height = 1.5f;               // in cells
     std::vector<std::string> states;   // pictures shown in addition: while the unit works, or of a join
     int plants = 0;                    // more than 0: the states are stages of growth, in so many rows a cell
-    Layout ground = Layout::array();   // patches of each cell, see ground_mesh.h
+    Layout ground = Layout::array();   // patches of each cell, see ground_patch.h
 
     static void describe(Class<UnitFacts>); // how it looks
 };

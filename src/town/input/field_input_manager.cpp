@@ -43,7 +43,7 @@ void FieldInputManager::on_update()
     if (std::exchange(state->nowExitFullUI, false) || state->activeFullUI || !state->activeTouchScroll)
     {
         glide = vec3(0);
-        return EndPress();
+        return CleanTouchState();
     }
     Touch_MouseButtonDown();
     Touch_MouseButtonUp();

@@ -56,8 +56,8 @@ public:
 
     // --- Touches
 
-    bool obj_move_flag = false; // a finger holds the ground, or something on it: the camera stands
-    void CleanTouchState();
+    bool obj_move_flag = false;  // a finger holds the ground, or something on it: the camera stands
+    void CleanTouchState();      // whatever the player touches is let go, without a tap
     void Touch_Start_Position(); // a balloon is dragged: from now on its finger drags the town
 
     // --- What is selected, and held
@@ -67,16 +67,14 @@ public:
     Ref<Object> showEditCastleSkinUI;     // while the player looks for a new look of the castle
     bool fieldDgCashCompActive = false;
 
-    void Clean_SelectObject();
-    void Reset_SelectObject();                 // and what was selected looks as usual again
+    void Clean_SelectObject();                 // and what was selected looks as usual again
     void SelectUnit_TouchSound(int unitIndex); // what is heard when such a thing is touched
-    void OpenUnit(const FieldUnitPtr&);        // its screen, where there is one
 
     void ResetEventEndReward() {}
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
     void OpenUnitBuildUI(bool) {}
     void Close_EditUI_CANCEL(float /*delay*/, bool /*keepEdit*/) {}
-    void ActiveReposition() { Reset_SelectObject(); } // picks the selected thing up. Still to come
+    void ActiveReposition() { Clean_SelectObject(); } // picks the selected thing up. Still to come
     void SelectUnitObjectScreenShot();                // takes the picture at once
 
 private:
@@ -103,10 +101,10 @@ private:
     void HoldGround(vec2 at);
     bool BeginsDrag(vec2 at);
     void DragGround(vec2 at);
-    void EndPress();
     void AddFinger();
     void Tap();
     void TapUnit();
+    void OpenUnit(const FieldUnitPtr&); // its screen, where there is one
     void TapEventObject();
     void PickUp();
 

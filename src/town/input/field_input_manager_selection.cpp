@@ -114,15 +114,10 @@ void FieldInputManager::Hold(const Ref<FieldUnitObject>& touched)
 
 void FieldInputManager::Clean_SelectObject()
 {
+    if (selectObj.fieldUnitObject)
+        Light(*selectObj.fieldUnitObject, FieldUnitObject::Normal);
     selectObj = {};
     HideTouchRing();
-}
-
-void FieldInputManager::Reset_SelectObject()
-{
-    if (const auto touched = selectObj.isTouch ? selectObj.fieldUnitObject : nullptr)
-        Light(*touched, FieldUnitObject::Normal);
-    Clean_SelectObject();
 }
 
 // What is being built shows its site.

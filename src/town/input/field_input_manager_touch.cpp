@@ -82,7 +82,7 @@ void FieldInputManager::Touch_MouseButtonDown()
 {
     const auto& touches = input().touches();
     if (touches.empty())
-        return EndPress(); // two fingers may have gone at once
+        return CleanTouchState(); // two fingers may have gone at once
     for (const Touch& touch : touches)
         if (touch.phase == Touch::Phase::Began)
             StateManager::Instance()->activeMainUI |= UITouchState();
@@ -96,7 +96,7 @@ void FieldInputManager::Touch_MouseButtonDown()
         return;
 
     PutAwayHud();
-    Reset_SelectObject();
+    Clean_SelectObject();
     HoldGround(touches[0].at);
     if (!CanTouchThings())
         return;
@@ -144,8 +144,10 @@ void FieldInputManager::AddFinger()
     glide = vec3(0);
     touch_move_flag = false;
     touch_delay_on = true;
-    if (!TutorialManager::Instance()->TutorialState())
-        Reset_SelectObject();
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    CloseProductDrag();
+    Clean_SelectObject();
 }
 
 bool FieldInputManager::Press(const Hit& hit)
@@ -285,7 +287,7 @@ bool FieldInputManager::BeginsDrag(vec2 at)
         return false;
     if (const auto ground = groundHit(RayUnder(start_mouse_pos + glm::normalize(way) * dragPixels)))
         start_touch_pos = *ground;
-    Reset_SelectObject();
+    Clean_SelectObject();
     return touch_move_flag = true;
 }
 
@@ -310,7 +312,7 @@ void FieldInputManager::PickUp()
     if (!TutorialManager::Instance()->TutorialState())
         ClearEventHud();
     if (!held || !CanBeMoved(*held))
-        return Reset_SelectObject();
+        return Clean_SelectObject();
     constexpr int site = 24;
     SelectUnit_TouchSound(held->pro_state == BUILDING_STATE_START ? site : held->unit_index);
     ActiveReposition();
@@ -328,31 +330,26 @@ void FieldInputManager::Touch_MouseButtonUp()
     if (obj_move_flag && !touch_move_flag && !touch_delay_on && !state->activeMainUI &&
         !state->activeForceMoveLockDrag && !selectObj.isPassTouchUp && CanTouchThings())
         Tap();
-    EndPress();
-}
-
-void FieldInputManager::EndPress()
-{
     CleanTouchState();
-    StateManager::Instance()->activeMainUI = false;
-    if (selectObj.editMode == e_EditMode::Touching || selectObj.editMode == e_EditMode::EventObj)
-        Reset_SelectObject();
 }
 
 void FieldInputManager::CleanTouchState()
 {
     obj_move_flag = touch_move_flag = selectObj.isPassTouchUp = false;
+    StateManager::Instance()->activeMainUI = false;
+    if (selectObj.editMode == e_EditMode::Touching || selectObj.editMode == e_EditMode::EventObj)
+        Clean_SelectObject();
 }
 
 void FieldInputManager::Tap()
 {
     ClearEventHud();
-    if (selectObj.editMode == e_EditMode::Touching)
-        TapUnit();
-    else if (selectObj.editMode == e_EditMode::EventObj)
-        TapEventObject();
-    else
+    if (selectObj.editMode == e_EditMode::None)
         TapFog(currentTileCoord);
+    else if (selectObj.fieldUnitObject)
+        TapUnit();
+    else if (selectObj.selectObject) // else it has gone under the finger
+        TapEventObject();
 }
 
 void FieldInputManager::TapUnit()
@@ -362,7 +359,7 @@ void FieldInputManager::TapUnit()
     selectObj.editMode = e_EditMode::None;
     HideTouchRing();
     if (tutorial->TutorialState() && tutorial->TutorialPassByValue("ActiveReposition"))
-        return Reset_SelectObject(); // the player learns to hold it
+        return Clean_SelectObject(); // the player learns to hold it
     const FieldUnit& unit = *touched->fieldUnit;
     if (!IsField(unit) || unit.pro_state != PRODUCT_STATE_NONE) // one that waits for seeds stays lit
         Light(*touched, FieldUnitObject::Normal);
@@ -403,7 +400,7 @@ void FieldInputManager::Pinch()
     if (!std::exchange(pinches, true))
     {
         m_OldTouchDistance += std::copysign(pinchPixels, change); // so that the view doesn't jump
-        Reset_SelectObject();
+        Clean_SelectObject();
     }
     Zoom(std::exchange(m_OldTouchDistance, now) / now);
 }

@@ -46,10 +46,6 @@ struct SelectObject
     // Where it was when it was selected: a move that is cancelled leads back there.
     vec3 oriPosition{0}, oriLocalPosition{0}; // of its object, and of the frame in it
     int oriRotate = 0;
-
-    // The last step from cell to cell, in which the frame tilts.
-    int map_move_x = 0; // 1: to a higher column, 2: to a lower one
-    int map_move_z = 0; // 1: to a higher row, 2: to a lower one
 };
 
 } // namespace quillhaven

@@ -6,15 +6,14 @@
 namespace quillhaven
 {
 
-// In degrees. Those with a mirrored model of their own don't turn.
+// In degrees.
 float unit_frame_script::Turn() const
 {
     const auto behaviour = object().getAbove<FieldUnitObject>();
     if (!behaviour || !behaviour->fieldUnit)
         return 0;
     const FieldUnit& unit = *behaviour->fieldUnit;
-    constexpr std::array mirrored{FIELD_HOUSE, FIELD_DECO, FIELD_JOIN_DECO, FIELD_MERGE};
-    return std::ranges::find(mirrored, unit.unit_type) == mirrored.end() ? float(unit.rotate_y) : 0;
+    return HasMirroredModel(unit.unit_type) ? 0 : float(unit.rotate_y);
 }
 
 void unit_frame_script::Tilt(int columns, int rows)

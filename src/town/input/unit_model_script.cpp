@@ -8,6 +8,7 @@
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/reward_flights.h"
+#include "user/buff_lab.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -176,11 +177,26 @@ void unit_model_script::ResumeWork()
     case FIELD_ACHIEVE:
     case FIELD_BUY_STORE:
         return PlayAction();
+    case FIELD_LAB:
+        return ResumeLab();
     case FIELD_ROULETTE:
         return PlayRouletteAction();
     default:
         return PlayIdle();
     }
+}
+
+void unit_model_script::ResumeLab()
+{
+    constexpr int emptyPlace = 2; // the part that shows while no hero works there
+    const int work = GetUserBuffLabWorkListByUnitGuid(selFieldUnit->guid).work_state;
+    Play(work == LAB_WORKING ? Working : Idle);
+    PlayInnEffect(work == LAB_WORKING || work == LAB_FINISHED);
+    PlayCompleteEffect(false);
+    if (const auto place = std::ranges::find(parts, emptyPlace, &ModelPart::number); place != parts.end())
+        place->object->setActive(work != LAB_WORKING);
+    if (work == LAB_RESTS)
+        CreateNpc();
 }
 
 Ref<Object> unit_model_script::Anchor(std::string_view name) const

@@ -117,6 +117,7 @@ private:
     Sequence GoOn(int next);
     void Settle();
     void ResumeWork();
+    void ResumeLab();
     Ref<Object> Anchor(std::string_view name) const;
     void PlayRoofEffect(const std::string& name, float height);
     void StopRoofEffect(std::string_view name);

@@ -32,9 +32,9 @@ constexpr int townMap = 1; // the only one with fog
 
 const FieldFogArea_DB& RowOf(int area)
 {
-    for (const FieldFogArea_DB& row : _fieldFogArea_DB)
-        if (row.map == townMap && row.area_index == area)
-            return row;
+    for (const FieldFogArea_DB* row : _fieldFogArea_DB.findAll(area))
+        if (row->map == townMap)
+            return *row;
     return _fieldFogArea_DB.none();
 }
 
@@ -43,10 +43,12 @@ vec3 FlagPlaceOf(const FieldFogArea_DB& area)
     return {area.tag_tile_x, area.tag_height, -area.tag_tile_y};
 }
 
-int AreaAt(int column, int row)
+// Of the block that is so many blocks away from that of the cell; 0 beyond the map.
+int AreaAt(int column, int row, int blocksRight = 0, int blocksDown = 0)
 {
     constexpr int size = TilemapsInfo::fog_area_size;
-    return FieldMapManager::Instance()->Get_Map_ATT_FOG(column - column % size, row - row % size);
+    return FieldMapManager::Instance()->Get_Map_ATT_FOG((column / size + blocksRight) * size,
+                                                        (row / size + blocksDown) * size);
 }
 
 int LevelOfPlayer()
@@ -129,10 +131,10 @@ int FieldFogData::Is_FieldAreaOpen(int area) const
 
 bool FieldFogData::IsSideAreaClear(int column, int row) const
 {
-    constexpr int size = TilemapsInfo::fog_area_size;
-    const auto isClear = [this](int x, int z) { return Is_FieldAreaOpen(AreaAt(x, z)) == FOG_CLEAR; };
-    return isClear(column - size, row) || isClear(column + size, row) || isClear(column, row - size) ||
-           isClear(column, row + size);
+    const auto isClear = [&](int right, int down) {
+        return Is_FieldAreaOpen(AreaAt(column, row, right, down)) == FOG_CLEAR;
+    };
+    return isClear(-1, 0) || isClear(1, 0) || isClear(0, -1) || isClear(0, 1);
 }
 
 void FieldFogData::OpenIfPossible(int area, int column, int row)
@@ -168,8 +170,8 @@ bool FieldFogData::SetCurrentTileFog(int column, int row)
     const auto tutorial = TutorialManager::Instance();
     const int area = AreaAt(column, row);
     const std::string action = "Area" + std::to_string(area);
-    if (RowOf(area).area_index == 0 || !IsOwnTown() || unlocking.contains(area) ||
-        !tutorial->TutorialPassByValue(action))
+    if (Is_FieldAreaOpen(area) < FOG_HIDDEN || RowOf(area).area_index == 0 || !IsOwnTown() ||
+        unlocking.contains(area) || !tutorial->TutorialPassByValue(action))
         return false;
 
     const bool isLit = light->fogSel && cur_area_index == area;

@@ -15,7 +15,6 @@ namespace quillhaven
 class FieldFogData
 {
 public:
-    bool load_Fog_DB = false;       // the table of areas is there
     bool load_Fog_UserData = false; // the server has told which are open
 
     void LoadFieldFog_User(const Answer&);

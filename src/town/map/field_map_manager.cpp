@@ -22,7 +22,6 @@ void FieldMapManager::LoadFieldFogData()
     areaList.useAsset("fog_area_map" + area);
     fieldTiieList.useAsset("fieldtile_map" + area);
     fieldBushList.useAsset("bush_map" + area);
-    fieldFogData.load_Fog_DB = true;
 }
 
 void FieldMapManager::LoadFieldTile()

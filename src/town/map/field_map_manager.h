@@ -24,9 +24,8 @@ public:
 
     // --- The map and its files, in the order in which a town is loaded
 
-    void Init();             // forgets the fog
-    void LoadFieldFogData(); // of the area that this build plays in
-    void Reset() { IsBushCreated = false; }
+    void Init();                                 // forgets the fog
+    void LoadFieldFogData();                     // of the area that this build plays in
     void LoadFieldTile();                        // where the ground differs from plain grass
     int GetBushIndex(int column, int row) const; // which bush covers the block that begins there; 0: none
     int GetCurrentMapAreaCount() const;
@@ -34,13 +33,12 @@ public:
 
     // --- The fog and its bushes
 
-    bool IsBushCreated = false;
-    Ref<Object> fogObjGroup; // the bushes
-    void ShowFogGroup(bool shown);
+    Ref<Object> fogObjGroup;            // the bushes
     void Generate_Fog();                // over all that the player has not cleared
     void Generate_Fog_Update(int area); // its state has changed
     void Select_Bush_Fog(int area);     // lights up
     void Clear_Bush_Fog();              // all look as usual
+    void ShowAllBushGrid();             // while the player edits the town
     Ref<Object> FieldBushObjectByAraeIndex(int area) const;
 
     // --- Roads and doors

@@ -3,6 +3,7 @@
 #include "engine/world.h"
 #include "town/map/field_bush_object.h"
 #include "town/map/field_map_manager.h"
+#include "town/map/field_unit_grid.h"
 
 namespace quillhaven
 {
@@ -40,12 +41,6 @@ Ref<Object> TakeBush(const std::string& model)
 
 } // namespace
 
-void FieldMapManager::ShowFogGroup(bool shown)
-{
-    if (fogObjGroup)
-        fogObjGroup->setActive(shown);
-}
-
 void FieldMapManager::Generate_Fog()
 {
     if (!fogObjGroup)
@@ -62,7 +57,6 @@ void FieldMapManager::Generate_Fog()
         if (fog != FOG_CLEAR)
             PlantBush(column, row, area);
     });
-    IsBushCreated = true;
 }
 
 void FieldMapManager::PlantBush(int column, int row, int area)
@@ -104,6 +98,12 @@ void FieldMapManager::Clear_Bush_Fog()
 {
     for (const auto& bush : BushesIn(fogObjGroup))
         bush->ChangeShader(false);
+}
+
+void FieldMapManager::ShowAllBushGrid()
+{
+    for (const auto& bush : BushesIn(fogObjGroup))
+        FieldUnitGrid::Instance()->MakeBushGrid(bush->object().worldPosition());
 }
 
 Ref<Object> FieldMapManager::FieldBushObjectByAraeIndex(int area) const

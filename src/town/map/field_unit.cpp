@@ -59,9 +59,7 @@ void FieldUnit::ProductReActive()
 
 void FieldUnit::MasteryAllStepConvertByLevel()
 {
-    constexpr std::array learning{FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,
-                                  FIELD_FACTORY_V10};
-    if (std::ranges::find(learning, unit_type) == learning.end())
+    if (!IsFactory(unit_type))
         return;
     const auto& grades = masteryDataAllData.find(unit_index).masteryNeedMtrlGradeDataList;
     int left = masteryStep;

@@ -73,8 +73,7 @@ struct FieldUnitData_L : FieldUnitData_S
     // An empty row where there is none.
     const FieldUnitData_DB& _unit_DB() const { return _fieldUnit_DB.find(unit_index); }
     const FieldUnitData_UI& _unit_UI() const { return _fieldUnit_UI.find(unit_index); }
-    const FieldUnitData_DB& _act_unit_DB() const { return _fieldUnit_DB.find(cur_farm_index); } // the crop it shows
-    const s_UpgradeData& _upgrade_DB() const;                                                   // of its level
+    const s_UpgradeData& _upgrade_DB() const;                       // of its level
     std::array<const s_Material*, slotCount> pMtrlDropData() const; // its slots, those that end first in front
 
     int upgrade_max_level = 0;    // 0: it has no levels
@@ -85,17 +84,16 @@ struct FieldUnitData_L : FieldUnitData_S
     // They depend on how many of its kind stood before it.
     int build_gold = 0, build_time_src = 0, build_time_tot = 0; // the time without and with the buff
     int build_cash = 0;
-    int pop_need = 0, pop_incr = 0;
-    int buff_kind = 0, buff_type = 0, buff_value = 0, buff_value_complet = 0;
+    int pop_incr = 0;
+    int buff_kind = 0, buff_value = 0, buff_value_complet = 0;
     int unit_att_type = 0;
     int build_stage = 0, build_guage_stage = 0; // 1 to 4: the quarters of its construction
 
     PRODUCT_STATE pro_state = PRODUCT_STATE_NONE, pro_befor_state = PRODUCT_STATE_NONE;
     e_NET_CHECK Net_Check = e_NET_CHECK::NONE;
-    bool pro_init = false;
 
     int old_pos_x = -1, old_pos_z = -1, old_rotate_y = 0; // where its door last looked for a road; -1: nowhere yet
-    bool IsLookAtRoad = false, IsBeforeLookAtRoad = false;
+    bool IsLookAtRoad = false;                            // it has found one
 
     bool is_reactive = false;    // a board's creature was made anew
     int cur_hero_user_index = 0; // who works here; 0: nobody
@@ -115,10 +113,7 @@ struct FieldUnitData_L : FieldUnitData_S
 // The objects that the town shows for it.
 struct FieldUnit : FieldUnitData_L
 {
-    bool live_object = false; // it stands in the town
-
     Ref<Object> cur_Prefab;      // has its FieldUnitObject; below it the frame, and below that the model
-    Ref<Object> cur_farm_model;  // the crop
     Ref<Object> cur_StagePrefab; // the building site, or a market's stand
     Ref<Object> cur_CitizenPrefab;
     Ref<Object> cur_AnimalPrefab;
@@ -142,6 +137,19 @@ using FieldUnitPtr = std::shared_ptr<FieldUnit>;
 constexpr bool HasMirroredModel(FIELD_UNIT_TYPE type)
 {
     return type == FIELD_HOUSE || type == FIELD_DECO || type == FIELD_JOIN_DECO || type == FIELD_MERGE;
+}
+
+// Whose workers learn.
+constexpr bool IsFactory(FIELD_UNIT_TYPE type)
+{
+    return type == FIELD_FACTORY_V0 || type == FIELD_FACTORY_V1 || type == FIELD_FACTORY_V2 ||
+           type == FIELD_FACTORY_V3 || type == FIELD_FACTORY_V10;
+}
+
+// Has slots in which it makes something.
+constexpr bool IsProducer(FIELD_UNIT_TYPE type)
+{
+    return IsFactory(type) || type == FIELD_ADV_CRAFT;
 }
 
 } // namespace quillhaven

@@ -41,13 +41,6 @@ std::vector<FieldUnitPtr> All(const UnitsByGuid& units, Fits fits)
     return all;
 }
 
-bool IsFactory(const FieldUnit& unit)
-{
-    constexpr std::array factories{FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,
-                                   FIELD_FACTORY_V10};
-    return std::ranges::find(factories, unit.unit_type) != factories.end();
-}
-
 bool IsUnderConstruction(const FieldUnit& unit)
 {
     return unit.pro_state >= BUILDING_STATE_START && unit.pro_state <= BUILDING_STATE_COMPLET_TOUCH;
@@ -78,7 +71,6 @@ PiecesByCell* FieldUnitManager::PiecesLike(FIELD_UNIT_TYPE type)
 
 void FieldUnitManager::DeleteFieldUnit(const FieldUnitPtr& unit)
 {
-    unit->live_object = false;
     for (const auto& thing :
          {unit->cur_Prefab, unit->cur_AnimalPrefab, unit->ItemBalloonBack_Prefab, unit->BuildBuffIcon,
           unit->BuildOKIcon, unit->UpgradeArrow, unit->NoRoadIcon, unit->UnitGauge_Prefab})
@@ -176,7 +168,7 @@ FieldUnitPtr FieldUnitManager::FieldProductStateUnitByIndex(int unitIndex, std::
 {
     const auto fits = [&](const FieldUnit& unit) {
         const s_Material& slot = unit.pMtrlData.front();
-        if ((!IsFactory(unit) && unit.unit_type != FIELD_ADV_CRAFT) || unit.pro_state == PRODUCT_STATE_START)
+        if (!IsProducer(unit.unit_type) || unit.pro_state == PRODUCT_STATE_START)
             return false;
         if (state == "BuildOk")
             return unit.unit_index == unitIndex && unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
@@ -194,7 +186,7 @@ FieldUnitPtr FieldUnitManager::FieldProductStateUnitByIndex(int unitIndex, std::
 
 FieldUnitManager::Units FieldUnitManager::GetProductUnitList() const
 {
-    return All(_fieldUnitList, IsFactory);
+    return All(_fieldUnitList, [](const FieldUnit& unit) { return IsFactory(unit.unit_type); });
 }
 
 FieldUnitManager::Units FieldUnitManager::GetProductUnitListByIndex(int unitIndex) const
@@ -218,7 +210,7 @@ FieldUnitManager::Units FieldUnitManager::FieldUnitProductList(int unit_att_type
 {
     std::set<int> seen;
     return All(_fieldUnitList, [&](const FieldUnit& unit) {
-        const s_MasteryData* mastery = IsFactory(unit) ? masteryDataAllData.search(unit.unit_index) : nullptr;
+        const s_MasteryData* mastery = IsFactory(unit.unit_type) ? masteryDataAllData.search(unit.unit_index) : nullptr;
         return mastery && mastery->unit_att_type == unit_att_type && seen.insert(unit.unit_index).second;
     });
 }

@@ -2,8 +2,8 @@
 //
 // Its sources go by subject: field_unit_manager_loading.cpp builds the town that the server tells of,
 // field_unit_manager.cpp finds units and shows or hides what belongs to them, field_unit_manager_shop.cpp counts what
-// the player has built, field_unit_manager_looks.cpp changes models, and field_unit_manager_tiling.cpp joins roads and
-// walls.
+// the player has built, field_unit_manager_looks.cpp makes and changes models, and field_unit_manager_tiling.cpp joins
+// roads and walls.
 #pragma once
 
 #include <map>
@@ -178,6 +178,7 @@ public:
 private:
     void ForgetLastTown();
     void InstanceUnit(const FieldUnit_MAP_NET&);
+    bool MakeObject(const FieldUnitPtr&); // false when there is no whole model of it
     void ShowTownHud(bool shown);
     Sequence NpcAddOrderCor(int places);
     void EndCastlePreview();

@@ -1,6 +1,5 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/unit_gauge.h"
-#include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -101,10 +100,8 @@ void SetCosts(FieldUnit& unit)
     unit.build_cash = offer.build_cash;
     unit.build_gold = PriceAt(offer.build_gold_arr, offer.buildCount);
     unit.build_time_src = PriceAt(offer.build_time, offer.buildCount);
-    unit.pop_need = offer.pop_need;
     unit.pop_incr = offer.pop_incr;
     unit.buff_kind = offer.buff_kind;
-    unit.buff_type = offer.buff_type;
     unit.buff_value = offer.buff_value;
     unit.unit_att_type = offer.unit_att_type;
 
@@ -148,7 +145,6 @@ void SetHero(FieldUnit& unit, const FieldUnit_MAP_NET& told)
 FieldUnitPtr MakeRecord(const FieldUnit_MAP_NET& told)
 {
     const auto unit = std::make_shared<FieldUnit>();
-    unit->live_object = true;
     unit->guid = toText(told.unit_guid);
     unit->local_guid = GuidManager::Instance()->GetLocalGuid();
     unit->unit_index = told.unit_index;
@@ -203,13 +199,6 @@ s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
     return slot;
 }
 
-bool IsProducer(FIELD_UNIT_TYPE type)
-{
-    constexpr std::array producers{FIELD_FACTORY_V0, FIELD_FACTORY_V1,  FIELD_FACTORY_V2,
-                                   FIELD_FACTORY_V3, FIELD_FACTORY_V10, FIELD_ADV_CRAFT};
-    return std::ranges::find(producers, type) != producers.end();
-}
-
 void Sleep(const FieldUnitPtr& unit)
 {
     const auto model = PartOf<unit_model_script>(unit);
@@ -232,59 +221,6 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
         units->ChangeFarmPrefab(unit, unit->pMtrlData[0].unit_index);
     unit->ProductReActive();
     PartOf<unit_model_script>(unit)->Call_CheckAniState(unit, unit_model_script::Resume);
-}
-
-// How it looks
-
-LayoutPtr TemplateOf(const FieldUnit& unit)
-{
-    const FieldUnitData_DB& kind = unit._unit_DB();
-    const s_TownSkinData* skin = unit.cur_skin_index > 0 ? townSkinTable.search(unit.cur_skin_index) : nullptr;
-    const bool wearsSkin = skin && !skin->releaseOption;
-    const int look = unit._upgrade_DB().view;
-    std::string suffix;
-    if (HasMirroredModel(unit.unit_type))
-        suffix = unit.rotate_y != 0 ? "_flip" : "";
-    else if (look >= 2 && !wearsSkin)
-        suffix = formatText("_{0:00}", look);
-    return GameResManager::Instance()->LoadObjectAssetBundle(
-        e_ResourceType::UNIT, (wearsSkin ? skin->modelName : kind.model_name) + suffix,
-        wearsSkin ? skin->bundle : kind.bundle, int(suffix.size()));
-}
-
-void Turn(const FieldUnitPtr& unit)
-{
-    const auto behaviour = PartOf<FieldUnitObject>(unit);
-    const auto model = PartOf<unit_model_script>(unit);
-    const auto holder = unit->cur_Prefab->child(size_t(0));
-    const int angle = HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y;
-    const float height = unit->_unit_DB().ground == 2 ? -1 : 0;
-    const float x = unit->unit_gap_x = holder->position().x, z = unit->unit_gap_z = holder->position().z;
-    holder->setPosition(angle % 180 == 0 ? vec3(x, height, z) : vec3(-z, height, -x));
-    holder->setAngles({0, angle, 0});
-    holder->setScale({angle == 0 ? 1 : -1, 1, 1});
-    if (unit->_unit_DB().chg_ani_type == 2)
-        model->SetModelRotate(unit->rotate_y);
-    behaviour->SetShadows(angle != 0);
-    behaviour->AdjustEffect(unit->rotate_y);
-    model->UnitEffectRotate(1, unit->rotate_y);
-}
-
-// False when there is no whole model of it.
-bool MakeObject(const FieldUnitPtr& unit, Ref<Object> group)
-{
-    unit->cur_Prefab = instantiate(TemplateOf(*unit), group);
-    const auto behaviour = PartOf<FieldUnitObject>(unit);
-    if (!behaviour || !PartOf<unit_model_script>(unit))
-    {
-        if (unit->cur_Prefab)
-            unit->cur_Prefab->destroy();
-        return false;
-    }
-    behaviour->fieldUnit = unit;
-    unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}));
-    Turn(unit);
-    return true;
 }
 
 void ShowGauge(const FieldUnitPtr& unit)
@@ -425,8 +361,7 @@ void FieldUnitManager::InstanceUnit(const FieldUnit_MAP_NET& told)
         return CountUnseen(told);
 
     const FieldUnitPtr unit = MakeRecord(told);
-    const bool isGround = unit->unit_type == FIELD_ROAD || unit->unit_type == FIELD_WALL;
-    const bool hasModel = MakeObject(unit, isGround ? fieldRoadObjGroup : fieldUnitObjGroup);
+    const bool hasModel = MakeObject(unit);
     FieldAreaData::Set_Field_Size(unit, false);
     if (!hasModel)
     {

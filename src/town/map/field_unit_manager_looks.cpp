@@ -18,28 +18,39 @@ namespace quillhaven
 namespace
 {
 
-LayoutPtr FindLook(const FieldUnitData_DB& kind, int look)
+LayoutPtr FindModel(const std::string& name, int bundle, const std::string& variant)
 {
-    const std::string suffix = look < 2 ? "" : formatText("_{0:00}", look);
-    return GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::UNIT, kind.model_name + suffix,
-                                                             kind.bundle, int(suffix.size()));
+    return GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::UNIT, name + variant, bundle,
+                                                             int(variant.size()));
 }
 
-// Turned as the unit is. A turned model is mirrored.
-Ref<Object> PutUp(const LayoutPtr& look, const FieldUnit& unit, Ref<Object> group, float height)
+std::string VariantOf(int look)
 {
-    const auto object = instantiate(look, group);
-    object->setPosition(cellCorner({unit.pos_x, unit.pos_z}));
-    const auto frame = object->child(size_t(0));
+    return look < 2 ? "" : formatText("_{0:00}", look);
+}
+
+LayoutPtr ModelOf(const FieldUnit& unit)
+{
+    const bool isMirrored = HasMirroredModel(unit.unit_type);
+    const std::string side = isMirrored && unit.rotate_y != 0 ? "_flip" : "";
+    const s_TownSkinData* skin = unit.cur_skin_index > 0 ? townSkinTable.search(unit.cur_skin_index) : nullptr;
+    if (skin && !skin->releaseOption)
+        return FindModel(skin->modelName, skin->bundle, side);
+    const FieldUnitData_DB& kind = unit._unit_DB();
+    return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(unit._upgrade_DB().view));
+}
+
+// A frame that is turned is mirrored, too.
+void PutOnCells(const Ref<Object>& building, const FieldUnit& unit, int angle, float height)
+{
+    building->setPosition(cellCorner({unit.pos_x, unit.pos_z}));
+    const auto frame = building->child(size_t(0));
     const vec3 middle = frame->position();
-    const bool isTurned = unit.rotate_y != 0;
-    frame->setPosition(unit.rotate_y % 180 == 0 ? vec3(middle.x, height, middle.z)
-                                                : vec3(-middle.z, height, -middle.x));
-    frame->setAngles({0, unit.rotate_y, 0});
-    frame->setScale({isTurned ? -1 : 1, 1, 1});
-    if (const auto behaviour = object->get<FieldUnitObject>())
-        behaviour->SetShadows(isTurned);
-    return object;
+    frame->setPosition(angle % 180 == 0 ? vec3(middle.x, height, middle.z) : vec3(-middle.z, height, -middle.x));
+    frame->setAngles({0, angle, 0});
+    frame->setScale({angle == 0 ? 1 : -1, 1, 1});
+    if (const auto behaviour = building->get<FieldUnitObject>())
+        behaviour->SetShadows(angle != 0);
 }
 
 void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
@@ -58,6 +69,32 @@ void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
 
 } // namespace
 
+bool FieldUnitManager::MakeObject(const FieldUnitPtr& unit)
+{
+    const bool isGround = unit->unit_type == FIELD_ROAD || unit->unit_type == FIELD_WALL;
+    unit->cur_Prefab = instantiate(ModelOf(*unit), isGround ? fieldRoadObjGroup : fieldUnitObjGroup);
+    const auto behaviour = PartOf<FieldUnitObject>(unit);
+    const auto model = PartOf<unit_model_script>(unit);
+    if (!behaviour || !model)
+    {
+        if (unit->cur_Prefab)
+            unit->cur_Prefab->destroy();
+        return false;
+    }
+    behaviour->fieldUnit = unit;
+    const FieldUnitData_DB& kind = unit->_unit_DB();
+    const vec3 middle = unit->cur_Prefab->child(size_t(0))->position();
+    unit->unit_gap_x = middle.x;
+    unit->unit_gap_z = middle.z;
+    PutOnCells(unit->cur_Prefab, *unit, HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y,
+               kind.ground == 2 ? -1 : 0);
+    if (kind.chg_ani_type == 2)
+        model->SetModelRotate(unit->rotate_y);
+    behaviour->AdjustEffect(unit->rotate_y);
+    model->UnitEffectRotate(1, unit->rotate_y);
+    return true;
+}
+
 void FieldUnitManager::ChangeFieldUnitPrefabForDummy(const FieldUnit& unit)
 {
     const FieldUnitData_DB& kind = unit._unit_DB();
@@ -67,7 +104,8 @@ void FieldUnitManager::ChangeFieldUnitPrefabForDummy(const FieldUnit& unit)
     const LayoutPtr look = GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, name, 4);
     if (!look)
         return;
-    const auto site = PutUp(look, unit, fieldUnitObjGroup, kind.ground == 2 ? -1.5f : 0);
+    const auto site = instantiate(look, fieldUnitObjGroup);
+    PutOnCells(site, unit, unit.rotate_y, kind.ground == 2 ? -1.5f : 0);
     for (const auto& box : site->getBelow<HitBox>())
         box->setEnabled(false);
     if (const auto model = PartOf<unit_model_script>(site))
@@ -79,13 +117,15 @@ void FieldUnitManager::ChangeFarmPrefab(const FieldUnitPtr& field, int crop)
     if (crop > 0 && crop == field->cur_farm_index)
         return;
     field->cur_farm_index = crop == field->unit_index ? 0 : crop;
-    const auto grown = instantiate(FindLook(_fieldUnit_DB.find(crop), field->_upgrade_DB().view), nullptr);
+    const FieldUnitData_DB& kind = _fieldUnit_DB.find(crop);
+    const auto grown =
+        instantiate(FindModel(kind.model_name, kind.bundle, VariantOf(field->_upgrade_DB().view)), nullptr);
     if (!grown)
         return;
-    field->cur_farm_model = grown->child(size_t(0))->child(size_t(0));
-    field->cur_farm_model->setAngles({0, -180, 0});
-    field->cur_farm_model->setScale(vec3(1));
-    ReplaceModel(*field, field->cur_farm_model);
+    const auto model = grown->child(size_t(0))->child(size_t(0));
+    model->setAngles({0, -180, 0});
+    model->setScale(vec3(1));
+    ReplaceModel(*field, model);
     grown->destroy();
 }
 
@@ -95,12 +135,13 @@ void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
     if (std::exchange(tower->level, floor) != floor)
     {
         const FieldUnitData_DB& kind = tower->_unit_DB();
-        const LayoutPtr look = FindLook(kind, floor);
+        const LayoutPtr look = FindModel(kind.model_name, kind.bundle, VariantOf(floor));
         if (!look)
             return;
-        FieldInputManager::Instance()->Reset_SelectObject();
+        FieldInputManager::Instance()->Clean_SelectObject();
         tower->cur_Prefab->destroy();
-        tower->cur_Prefab = PutUp(look, *tower, fieldUnitObjGroup, 0);
+        tower->cur_Prefab = instantiate(look, fieldUnitObjGroup);
+        PutOnCells(tower->cur_Prefab, *tower, tower->rotate_y, 0);
         PartOf<FieldUnitObject>(tower)->fieldUnit = tower;
         if (kind.chg_ani_type == 2)
             PartOf<unit_model_script>(tower)->SetModelRotate(tower->rotate_y);

@@ -18,7 +18,6 @@ void WorldMapData::columns(Columns<WorldMapData>& c)
 {
     c.field("map", &WorldMapData::map);
     c.field("area_count", &WorldMapData::area_count);
-    c.field("fog_map_name", &WorldMapData::fog_map_name);
 }
 Table<WorldMapData> worldMapDataList({"worldmapinfo_110", &WorldMapData::map, Repeated::Kept, {"worldmapinfo"}});
 
@@ -26,13 +25,8 @@ void FieldFogArea_DB::columns(Columns<FieldFogArea_DB>& c)
 {
     using R = FieldFogArea_DB;
     c.field("map", &R::map).leadsTo(worldMapDataList, &R::map);
-    c.field("scenario", &R::scenario);
     c.field("area_index", &R::area_index);
-    c.field("area_lock", &R::area_lock);
-    c.field("area_step", &R::area_step);
     c.field("gold", &R::gold);
-    c.field("cash", &R::cash);
-    c.field("content", &R::content);
     c.field("req_level", &R::req_level);
     c.field("tag_tile_x", &R::tag_tile_x);
     c.field("tag_tile_y", &R::tag_tile_y);
@@ -43,20 +37,8 @@ void FieldFogArea_DB::columns(Columns<FieldFogArea_DB>& c)
     c.field("mtrl2_amount", &R::mtrl2_amount);
     c.field("tag_height", &R::tag_height);
 }
-
-namespace
-{
-
-void number(std::vector<FieldFogArea_DB>& areas)
-{
-    for (int key = 0; FieldFogArea_DB & area : areas)
-        area.key = ++key;
-}
-
-} // namespace
-
 Table<FieldFogArea_DB>
-    _fieldFogArea_DB({"fieldfogdata_110", &FieldFogArea_DB::key, Repeated::Kept, {"fieldarea"}, number});
+    _fieldFogArea_DB({"fieldfogdata_110", &FieldFogArea_DB::area_index, Repeated::Kept, {"fieldarea"}});
 
 bool Fog_In_eventobject(int sel_EventType)
 {

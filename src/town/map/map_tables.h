@@ -12,7 +12,6 @@ struct WorldMapData
 {
     int map = 0;
     int area_count = 0;
-    std::string fog_map_name;
 
     static void columns(Columns<WorldMapData>&);
 };
@@ -21,13 +20,10 @@ extern Table<WorldMapData> worldMapDataList;
 // An area under fog, and what it takes to open it.
 struct FieldFogArea_DB
 {
-    int key = 0; // its place in the table, from 1
-    int map = 0, scenario = 0;
-    int area_index = 0, area_lock = 0, area_step = 0;
-    int gold = 0, cash = 0, req_level = 0;
+    int map = 0, area_index = 0;
+    int gold = 0, req_level = 0;
     int mtrl1 = 0, mtrl1_amount = 0, mtrl2 = 0, mtrl2_amount = 0;
-    int conv = 0; // what is said when it opens
-    std::string content;
+    int conv = 0;                       // what is said when it opens
     int tag_tile_x = 0, tag_tile_y = 0; // its sign stands there
     double tag_height = 0;              // above the ground
 

@@ -26,8 +26,11 @@ std::vector<s_Material_Server> ReadSlots(const Answer& rows)
 {
     std::vector<s_Material_Server> slots;
     for (size_t i = 0; i < rows.size() && i < FieldUnit::slotCount; ++i)
-        if (const auto slot = ReadSlot(rows[i]); slot.slot_index >= 0 && slot.slot_index < FieldUnit::slotCount)
+    {
+        const s_Material_Server slot = ReadSlot(rows[i]);
+        if (slot.material_index > 0 && slot.slot_index >= 0 && slot.slot_index < FieldUnit::slotCount)
             slots.push_back(slot);
+    }
     return slots;
 }
 

@@ -1,4 +1,4 @@
-// Units as others tell of them: the server, and the files of the map.
+// A unit as the server tells of it.
 #pragma once
 
 #include "engine/answer.h"

@@ -27,7 +27,6 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     using R = FieldUnitData_DB;
     c.field("unit_index", &R::unit_index);
     c.field("unit_type", &R::unit_type);
-    c.field("field_att_type", &R::field_att_type);
     c.field("moving", &R::moving);
     c.field("name", &R::name);
     c.field("model_name", &R::model_name);
@@ -47,22 +46,16 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     c.field("pop_need", &R::pop_need);
     c.field("pop_incr", &R::pop_incr);
     c.field("maxPop_incr", &R::maxPop_incr);
-    c.field("task_gold", &R::task_gold);
     c.field("task_time", &R::task_time);
     c.field("group", &R::group);
     c.field("ground", &R::ground);
-    c.field("job", &R::job);
     c.field("buff_group", &R::buff_group);
     c.field("lab_activetime", &R::lab_activetime);
     c.field("lab_resttime", &R::lab_resttime);
     c.field("wall_group", &R::wall_group);
     c.field("tutorial", &R::tutorial);
     c.field("product_info", &R::product_info);
-    c.field("slot_gold_4", &R::slot_gold_4);
-    c.field("slot_gold_5", &R::slot_gold_5);
     c.field("bundle", &R::bundle);
-    c.field("slot_gold_4_kind", &R::slot_gold_4_kind);
-    c.field("slot_gold_5_kind", &R::slot_gold_5_kind);
     c.field("hp_point", &R::hp_point);
 }
 Table<FieldUnitData_DB>
@@ -124,20 +117,16 @@ void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
     c.field("name", &R::name);
     c.at(3);
     c.field("unit_att_type", &R::unit_att_type);
-    c.field("build_map", &R::build_map);
-    c.field("model_name", &R::model_name);
+    c.at(5).field("model_name", &R::model_name);
     c.field("user_lv", &R::user_lv);
     c.field("max_capa", &R::max_capa);
     c.field("build_level_arr", &R::build_level_arr, commaList);
     c.field("build_gold_arr", &R::build_gold_arr, commaList);
     c.field("build_cash", &R::build_cash);
-    c.field("build_social", &R::build_social);
-    c.field("pop_need", &R::pop_need);
+    c.at(12).field("pop_need", &R::pop_need);
     c.field("pop_incr", &R::pop_incr);
     c.field("maxPop_incr", &R::maxPop_incr);
-    c.field("tilex", &R::tilex);
-    c.field("tiley", &R::tiley);
-    c.field("desc", &R::desc);
+    c.at(17).field("desc", &R::desc);
     c.field("shop", &R::shop);
     c.field("build_time", &R::build_time, commaList);
     c.field("task_time", &R::task_time);

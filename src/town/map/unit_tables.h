@@ -28,7 +28,6 @@ struct FieldUnitData_DB
 {
     int unit_index = 0;
     FIELD_UNIT_TYPE unit_type = FIELD_NONE;
-    int field_att_type = 0;
     std::string name, model_name;
     int chg_ani_type = 0; // 1 and more: its model shows other parts for each state; 2 turns, too
     int bundle = 0;       // that holds the model
@@ -46,17 +45,15 @@ struct FieldUnitData_DB
     // What it does for the town
     int pop_need = 0, pop_incr = 0, maxPop_incr = 0;
     int hp_point = 0; // happiness
-    int task_gold = 0, task_time = 0;
+    int task_time = 0; // seconds that a factory without workers takes for its task
     int group = 0;      // what buffs of production go by
     int buff_group = 0; // of a lab: the group before that of its first level
     int lab_activetime = 0, lab_resttime = 0;
-    int job = 0;
 
     // What it makes, and in how many slots
     std::vector<s_ProductInfo> product_info;
     int slot_num = 0, slot_unlockLV = 0;
     int slot3_cash = 0, slot4_cash = 0, slot5_cash = 0, slot6_cash = 0; // 0: open from the start
-    int slot_gold_4 = 0, slot_gold_5 = 0, slot_gold_4_kind = 0, slot_gold_5_kind = 0;
 
     static void columns(Columns<FieldUnitData_DB>&);
 };
@@ -89,7 +86,7 @@ struct FieldUnitShopData_DB : SeasonWindow
     int unit_index = 0;
     int unit_att_type = 0; // the shop's tab, and what missions count it as
     std::string name, desc, desc2, model_name;
-    int bundle = 0, build_map = 0, tilex = 0, tiley = 0, rotate = 0;
+    int bundle = 0, rotate = 0;
 
     // Who may build it, and how many
     int shop = 0; // 1 and more: on sale
@@ -99,7 +96,7 @@ struct FieldUnitShopData_DB : SeasonWindow
 
     // What it costs
     std::vector<int> build_gold_arr, build_time;
-    int build_cash = 0, build_social = 0, build_socialpoint = 0;
+    int build_cash = 0, build_socialpoint = 0;
     int pop_need = 0;
     int sellgold = 0; // what the player gets back
 

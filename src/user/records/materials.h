@@ -74,13 +74,6 @@ struct s_MaterialInven
     bool operator==(const s_MaterialInven&) const = default;
 };
 
-struct s_AccessoryInven
-{
-    int accessory_Inven_Index = 0, accessory_Inven_Count = 0;
-
-    void init() { *this = {}; }
-};
-
 struct s_MapInven
 {
     int map_Inven_Index = 0, map_Inven_Count = 0;

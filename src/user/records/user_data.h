@@ -20,7 +20,6 @@ struct s_UserData
     int64_t populationLimit = 0; // the people of the town; the next two are room for them
     int64_t publicPopulationLimit = 0, castlePopulationLimit = 0;
     std::string lastconnetday, nickname;
-    int game_flow_count = 0, game_flow_intro = 0, game_flow_stage = 0;
     int current_map = 0, have_map_count = 0;
     int have_Hero_slot_count = 0, have_Weapon_slot_count = 0, have_PowerItem_slot_count = 0;
 

@@ -1,15 +1,15 @@
-// A small screen with an empty UI, for tests that look at what is drawn.
+// An empty UI on a small screen, for tests that look at what is drawn.
 #pragma once
 
 #include "engine/layout.h"
 #include "engine/report.h"
-#include "engine/runtime.h"
 #include "engine/ui/panel.h"
+#include "tests/play/player.h"
 
 class Screen : public testing::Test
 {
 protected:
-    explicit Screen(int width = 480, int height = 270) : game{{.width = width, .height = height}}
+    explicit Screen(int width = 480, int height = 270) : player{{.width = width, .height = height}}
     {
         root = add(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
                        "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})");
@@ -32,6 +32,7 @@ protected:
         return text;
     }
 
-    engine::Runtime game;
+    Player player;
+    engine::Runtime& game = player.game;
     engine::Ref<engine::Object> root;
 };

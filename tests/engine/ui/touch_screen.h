@@ -1,26 +1,13 @@
 // An empty UI on a screen on which one unit is one pixel, and a finger for it.
 #pragma once
 
-#include "engine/layout.h"
-#include "engine/report.h"
-#include "tests/play/player.h"
+#include "tests/engine/ui/screen.h"
 
-class TouchScreen : public testing::Test
+class TouchScreen : public Screen
 {
 protected:
-    TouchScreen()
-    {
-        root = add(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
-                       "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})");
-        engine::takeReports();
-    }
-
+    TouchScreen() : Screen(1920, 1080) {}
     ~TouchScreen() override { EXPECT_EQ(engine::takeReports(), std::vector<std::string>{}); }
-
-    engine::Ref<engine::Object> add(const std::string& layout)
-    {
-        return engine::instantiate(engine::Layout::parse(layout), "test", root);
-    }
 
     // What can be touched, in UI units: y up, from the centre.
     engine::Ref<engine::Object> addArea(const std::string& name, engine::vec2 at, const std::string& more = "")
@@ -34,17 +21,17 @@ protected:
 
     void press(engine::vec2 at, engine::TouchId id = engine::leftButton)
     {
-        player.game.input.press(id, pixel(at));
+        game.input.press(id, pixel(at));
         player.wait(0.01);
     }
     void move(engine::vec2 at, engine::TouchId id = engine::leftButton)
     {
-        player.game.input.move(id, pixel(at));
+        game.input.move(id, pixel(at));
         player.wait(0.01);
     }
     void release(engine::vec2 at, engine::TouchId id = engine::leftButton)
     {
-        player.game.input.release(id, pixel(at));
+        game.input.release(id, pixel(at));
         player.wait(0.01);
     }
     void tap(engine::vec2 at)
@@ -52,7 +39,4 @@ protected:
         press(at);
         release(at);
     }
-
-    Player player{{.width = 1920, .height = 1080}};
-    engine::Ref<engine::Object> root;
 };
