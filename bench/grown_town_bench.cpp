@@ -1,9 +1,9 @@
 // A town that has grown for years, beside one half that size: entering it, and a frame of it at the widest view.
 #include <benchmark/benchmark.h>
 
-#include "core/start_game.h"
 #include "data/local_json_call_manager.h"
 #include "engine/json.h"
+#include "game/start_game.h"
 #include "production/material_tables.h"
 #include "town/input/action_cam.h"
 #include "town/map/field_map_manager.h"

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <thread>
 
-#include "core/start_game.h"
 #include "core/state_manager.h"
+#include "game/start_game.h"
 
 using namespace quillhaven;
 

@@ -3,9 +3,9 @@
 
 #include <set>
 
+#include "data/field_unit_type.h"
 #include "data/reward_item.h"
 #include "data/table.h"
-#include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {

@@ -1,5 +1,7 @@
 #include "core/asset_bundle_manager.h"
 
+#include "core/analytics.h"
+#include "core/video_player_manager.h"
 #include "data/local_json_call_manager.h"
 #include "engine/bundles.h"
 #include "engine/files.h"
@@ -8,8 +10,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "net/app_client_manager.h"
-#include "services/analytics.h"
-#include "services/video_player_manager.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven

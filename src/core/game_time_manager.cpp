@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/analytics.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
+#include "core/video_player_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/text.h"
@@ -15,8 +17,6 @@
 #include "net/db_send_manager.h"
 #include "net/server_clock_requests.h"
 #include "services/ad_manager.h"
-#include "services/analytics.h"
-#include "services/video_player_manager.h"
 #include "social/market/market_requests.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"

@@ -6,9 +6,9 @@
 #include <array>
 #include <map>
 
+#include "core/local_push.h"
 #include "core/singletons.h"
 #include "core/word_filter.h"
-#include "services/local_push.h"
 
 namespace engine
 {

@@ -1,7 +1,7 @@
 #include "core/resolution_manager.h"
 
 #include "core/game_engine_manager.h"
-#include "devtools/log_manager.h"
+#include "core/log_manager.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 

@@ -3,8 +3,8 @@
 
 #include <optional>
 
+#include "core/local_push.h"
 #include "data/table.h"
-#include "services/local_push.h"
 
 namespace quillhaven
 {

@@ -3,10 +3,10 @@
 #include "dungeon/dungeon_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
 #include "user/user_data_manager.h"
-#include "user/user_heroes.h"
 
 namespace quillhaven
 {

@@ -2,6 +2,7 @@
 
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "events/ui_daily_bonus.h"
@@ -9,7 +10,6 @@
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
-#include "services/local_push.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

@@ -3,7 +3,7 @@
 #include "core/game_res_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "heroes/hero_tables.h"
-#include "user/user_heroes.h"
+#include "heroes/user_heroes.h"
 
 namespace quillhaven
 {

@@ -2,9 +2,9 @@
 // The feature itself is still to come.
 #pragma once
 
+#include "data/field_unit_type.h"
 #include "engine/object.h"
 #include "town/inhabitants/field_npc_manager.h"
-#include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {

@@ -1,10 +1,10 @@
 #include "net/account_choice_popup.h"
 
+#include "core/analytics.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "net/auth_manager.h"
 #include "quests/level_up_manager.h"
-#include "services/analytics.h"
 #include "ui/localization_manager.h"
 #include "ui/popup_motion.h"
 #include "user/user_data_manager.h"

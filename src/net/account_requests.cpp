@@ -1,19 +1,19 @@
 #include "net/account_requests.h"
 
+#include "core/analytics.h"
 #include "core/app_services.h"
+#include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/reward_item.h"
+#include "game/user_info_requests.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
-#include "services/analytics.h"
-#include "services/local_push.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popup_new.h"
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 #include "user/user_data_manager.h"
-#include "user/user_info_requests.h"
 
 namespace quillhaven
 {

@@ -1,9 +1,9 @@
 #include "net/agree_popup.h"
 
+#include "core/analytics.h"
 #include "core/app_services.h"
 #include "engine/json.h"
 #include "net/settings.h"
-#include "services/analytics.h"
 #include "ui/localization_manager.h"
 #include "ui/popup_motion.h"
 

@@ -1,9 +1,9 @@
 #include "net/auth_manager.h"
 
+#include "core/analytics.h"
 #include "core/state_manager.h"
 #include "net/account_requests.h"
 #include "net/login_type_popup.h"
-#include "services/analytics.h"
 #include "social/friends/social_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"

@@ -1,10 +1,10 @@
 // What Facebook tells of the player, and the reward for linking it.
 #include "net/auth_manager.h"
 
+#include "core/analytics.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/answer.h"
 #include "net/account_requests.h"
-#include "services/analytics.h"
 #include "social/friends/social_manager.h"
 #include "user/user_data_manager.h"
 

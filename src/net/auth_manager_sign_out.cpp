@@ -3,11 +3,11 @@
 
 #include <algorithm>
 
+#include "core/analytics.h"
 #include "core/state_manager.h"
 #include "custom/ui_panel_create_char.h"
 #include "guild/socket_io_manager.h"
 #include "net/db_send_manager.h"
-#include "services/analytics.h"
 #include "services/ui_panel_option.h"
 #include "social/friends/social_manager.h"
 #include "ui/error_popup.h"

@@ -1,13 +1,13 @@
 #include "net/link_reward_popup.h"
 
-#include "core/reward_icons.h"
+#include "core/analytics.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "net/account_requests.h"
-#include "services/analytics.h"
 #include "ui/localization_manager.h"
 #include "ui/popup_motion.h"
+#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 

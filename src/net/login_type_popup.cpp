@@ -1,10 +1,10 @@
 #include "net/login_type_popup.h"
 
+#include "core/analytics.h"
 #include "core/resolution_manager.h"
 #include "engine/json.h"
 #include "engine/ui/panel.h"
 #include "net/auth_manager.h"
-#include "services/analytics.h"
 #include "ui/localization_manager.h"
 #include "ui/popup_motion.h"
 #include "ui/ui_manager.h"

@@ -1,11 +1,11 @@
 // What the player is told when the road to the server breaks, and where it leads.
+#include "core/analytics.h"
 #include "core/app_services.h"
 #include "core/in_game_notice.h"
 #include "core/state_manager.h"
 #include "net/auth_manager.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
-#include "services/analytics.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popup_new.h"

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "data/field_unit_type.h"
 #include "engine/time_values.h"
-#include "town/map/field_unit_type.h"
 #include "user/records/materials.h"
 #include "user/records/save_activity.h"
 

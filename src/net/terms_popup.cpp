@@ -1,9 +1,9 @@
 #include "net/terms_popup.h"
 
+#include "core/analytics.h"
 #include "core/app_services.h"
 #include "net/db_send_manager.h"
 #include "net/settings.h"
-#include "services/analytics.h"
 #include "ui/hv_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

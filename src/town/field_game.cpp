@@ -2,14 +2,14 @@
 
 #include "core/field_load_manager.h"
 #include "core/state_manager.h"
-#include "core/ui_panel_loading.h"
+#include "core/video_player_manager.h"
 #include "events/ui_survey_popup.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
-#include "services/video_player_manager.h"
 #include "town/input/field_input_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_panel_loading.h"
 #include "ui/ui_popup_game_play_end.h"
 
 namespace quillhaven

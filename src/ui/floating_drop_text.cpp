@@ -1,7 +1,7 @@
 #include "ui/floating_drop_text.h"
 
-#include "core/reward_icons.h"
 #include "engine/ui/tween.h"
+#include "ui/reward_icons.h"
 #include "ui/widget_row_layout.h"
 
 namespace quillhaven

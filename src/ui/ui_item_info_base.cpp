@@ -1,9 +1,9 @@
 #include "ui/ui_item_info_base.h"
 
-#include "core/reward_icons.h"
 #include "core/widget_effects.h"
 #include "engine/text.h"
 #include "ui/hv_item_info_script.h"
+#include "ui/reward_icons.h"
 
 namespace quillhaven
 {

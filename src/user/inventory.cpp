@@ -7,14 +7,14 @@
 #include "data/game_data_manager.h"
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
 #include "production/material_tables.h"
 #include "production/ware_info.h"
+#include "shops/delivery_marks.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/save_activity_requests.h"
 #include "ui/ui_manager.h"
-#include "user/delivery_marks.h"
 #include "user/user_data_manager.h"
-#include "user/user_heroes.h"
 
 namespace quillhaven
 {

@@ -2,12 +2,12 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "heroes/hero_collection.h"
 #include "net/check_value.h"
+#include "shops/delivery_marks.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "town/map/field_unit_manager.h"
-#include "user/delivery_marks.h"
-#include "user/hero_collection.h"
 #include "user/inventory.h"
 
 namespace quillhaven

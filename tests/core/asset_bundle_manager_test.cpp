@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "core/video_player_manager.h"
 #include "data/local_json_call_manager.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
-#include "services/video_player_manager.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
 

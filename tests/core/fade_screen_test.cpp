@@ -1,7 +1,7 @@
 #include "core/fade_screen.h"
 
-#include "core/start_game.h"
 #include "core/state_manager.h"
+#include "game/start_game.h"
 #include "tests/play/player.h"
 
 namespace

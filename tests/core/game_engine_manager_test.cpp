@@ -1,7 +1,7 @@
 #include "core/game_engine_manager.h"
 
-#include "core/class_list.h"
 #include "engine/layout.h"
+#include "game/class_list.h"
 
 namespace
 {

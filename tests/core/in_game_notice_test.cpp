@@ -1,10 +1,10 @@
 #include "core/in_game_notice.h"
 
-#include "core/class_list.h"
 #include "core/game_util_manager.h"
 #include "core/in_game_notice_requests.h"
 #include "core/state_manager.h"
 #include "engine/ui/panel.h"
+#include "game/class_list.h"
 #include "net/db_send_manager.h"
 #include "net/guid_manager.h"
 #include "tests/core/label_texts.h"

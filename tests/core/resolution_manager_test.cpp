@@ -1,6 +1,6 @@
 #include "core/resolution_manager.h"
 
-#include "core/start_game.h"
+#include "game/start_game.h"
 
 namespace
 {

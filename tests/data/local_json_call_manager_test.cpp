@@ -1,9 +1,9 @@
 #include "data/local_json_call_manager.h"
 
-#include "core/start_game.h"
 #include "core/work_state.h"
 #include "data/table_loading.h"
 #include "engine/layout.h"
+#include "game/start_game.h"
 #include "tests/core/label_texts.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"

@@ -5,12 +5,12 @@
 #include "custom/hv_char_customize_manager.h"
 #include "engine/services.h"
 #include "engine/text.h"
+#include "heroes/buff_lab.h"
 #include "net/account_requests.h"
 #include "tests/core/label_texts.h"
 #include "tests/net/platforms.h"
 #include "tests/net/saved_game.h"
 #include "tests/user/asked_server.h"
-#include "user/buff_lab.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -1,9 +1,9 @@
 // Players who change their account or their way of signing in, from the town back into the town.
 #include <filesystem>
 
-#include "core/start_game.h"
 #include "core/state_manager.h"
 #include "engine/report.h"
+#include "game/start_game.h"
 #include "net/app_client_manager.h"
 #include "net/auth_manager.h"
 #include "server/local_server.h"

@@ -5,9 +5,9 @@
 
 #include <gtest/gtest.h>
 
-#include "core/start_game.h"
 #include "core/state_manager.h"
 #include "engine/report.h"
+#include "game/start_game.h"
 #include "net/app_client_manager.h"
 #include "server/local_server.h"
 #include "tests/play/player.h"

@@ -5,12 +5,12 @@
 
 #include "core/field_load_manager.h"
 #include "core/game_time_manager.h"
-#include "core/ui_panel_loading.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_panel_loading.h"
 #include "user/user_data_manager.h"
 
 namespace

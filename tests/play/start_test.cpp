@@ -1,4 +1,4 @@
-#include "core/start_game.h"
+#include "game/start_game.h"
 
 #include "core/state_manager.h"
 #include "engine/report.h"

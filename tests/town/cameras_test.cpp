@@ -1,7 +1,7 @@
-#include "core/class_list.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "engine/text.h"
+#include "game/class_list.h"
 #include "town/input/action_cam.h"
 #include "town/input/action_cam_manager.h"
 #include "town/input/camera_trans_grid.h"

@@ -7,6 +7,7 @@
 #include "engine/report.h"
 #include "net/db_send_manager.h"
 #include "production/material_stock.h"
+#include "quests/level_requests.h"
 #include "tests/play/road.h"
 #include "town/map/field_bush_object.h"
 #include "town/map/field_map_manager.h"
@@ -14,7 +15,6 @@
 #include "town/map/map_files.h"
 #include "ui/hv_cash_popup.h"
 #include "ui/open_screen.h"
-#include "user/level_requests.h"
 #include "user/user_data_manager.h"
 
 namespace

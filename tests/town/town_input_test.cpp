@@ -1,10 +1,10 @@
 #include "town/input/field_input_manager.h"
 
 #include "core/state_manager.h"
-#include "core/town_camera.h"
 #include "engine/ui/sprite.h"
 #include "tests/ui/screens.h"
 #include "town/input/action_cam.h"
+#include "town/input/town_camera.h"
 #include "town/map/field_map_manager.h"
 
 namespace

@@ -1,11 +1,11 @@
 #include "town/map/unit_templates.h"
 
-#include "core/class_list.h"
-#include "core/start_game.h"
 #include "data/resource_paths.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/footprint.h"
 #include "engine/report.h"
+#include "game/class_list.h"
+#include "game/start_game.h"
 #include "server/first_town.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_frame_script.h"

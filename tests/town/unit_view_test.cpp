@@ -2,11 +2,11 @@
 #include "engine/field/field_sprite.h"
 #include "engine/runtime.h"
 #include "engine/world.h"
+#include "heroes/buff_lab.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
-#include "user/buff_lab.h"
 #include "user/records/hero_works.h"
 #include "user/user_data_manager.h"
 

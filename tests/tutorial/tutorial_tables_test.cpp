@@ -1,7 +1,7 @@
 #include "tutorial/tutorial_tables.h"
 
 #include "core/resolution_manager.h"
-#include "core/start_game.h"
+#include "game/start_game.h"
 
 namespace
 {

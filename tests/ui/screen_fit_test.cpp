@@ -1,9 +1,9 @@
 #include "ui/screen_fit.h"
 
 #include "core/resolution_manager.h"
-#include "core/start_game.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
+#include "game/start_game.h"
 #include "ui/hv_cut_camara.h"
 
 namespace

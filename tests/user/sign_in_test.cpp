@@ -1,13 +1,13 @@
 // The game and its server, together: who signs in, plays on where they left.
 #include "core/state_manager.h"
 #include "engine/runtime.h"
+#include "game/user_info_requests.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
+#include "quests/level_requests.h"
 #include "tests/server/server_test.h"
 #include "tutorial/tutorial_manager.h"
-#include "user/level_requests.h"
 #include "user/user_data_manager.h"
-#include "user/user_info_requests.h"
 
 namespace
 {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/reward_icons.h"
 #include "data/resource_paths.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -11,6 +10,7 @@
 #include "production/ware_info.h"
 #include "town/input/field_drop_item_bezier_script.h"
 #include "ui/reward_flights.h"
+#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/ui_main.h"

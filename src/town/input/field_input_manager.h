@@ -6,10 +6,10 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "data/field_unit_type.h"
 #include "engine/field/hit_box.h"
 #include "town/input/select_object.h"
 #include "town/input/ui_progress_sprite.h"
-#include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {

@@ -4,11 +4,11 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
+#include "heroes/buff_lab.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/reward_flights.h"
-#include "user/buff_lab.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,12 +1,12 @@
 #include "town/map/field_fog_data.h"
 
+#include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/cash_prices.h"
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
 #include "production/material_stock.h"
 #include "quests/quest_manager.h"
-#include "services/analytics.h"
 #include "town/map/field_fog_manager.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/fog_requests.h"

@@ -8,6 +8,8 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "events/season_event_manager.h"
+#include "heroes/buff_lab.h"
+#include "heroes/user_heroes.h"
 #include "net/guid_manager.h"
 #include "quests/quest_manager.h"
 #include "social/market/social_shop_manager.h"
@@ -22,9 +24,7 @@
 #include "ui/field_hud.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "user/buff_lab.h"
 #include "user/user_data_manager.h"
-#include "user/user_heroes.h"
 
 namespace quillhaven
 {

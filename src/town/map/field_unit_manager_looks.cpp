@@ -2,6 +2,7 @@
 #include "engine/field/cells.h"
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
+#include "social/market/block_trade.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
@@ -9,7 +10,6 @@
 #include "town/map/field_area_data.h"
 #include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
-#include "user/block_trade.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

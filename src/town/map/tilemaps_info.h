@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "town/map/field_unit_type.h"
+#include "data/field_unit_type.h"
 #include "town/map/map_files.h"
 
 namespace quillhaven

@@ -8,6 +8,7 @@
 #include "data/game_data_manager.h"
 #include "heroes/character_models.h"
 #include "production/ware_info.h"
+#include "shops/delivery_marks.h"
 #include "social/market/market_requests.h"
 #include "social/market/market_tables.h"
 #include "social/market/social_shop_manager.h"
@@ -18,7 +19,6 @@
 #include "town/map/field_unit_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "user/delivery_marks.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -2,9 +2,9 @@
 // of it.
 #pragma once
 
+#include "data/field_unit_type.h"
 #include "data/reward_item.h"
 #include "data/table.h"
-#include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {
@@ -44,8 +44,8 @@ struct FieldUnitData_DB
 
     // What it does for the town
     int pop_need = 0, pop_incr = 0, maxPop_incr = 0;
-    int hp_point = 0; // happiness
-    int task_time = 0; // seconds that a factory without workers takes for its task
+    int hp_point = 0;   // happiness
+    int task_time = 0;  // seconds that a factory without workers takes for its task
     int group = 0;      // what buffs of production go by
     int buff_group = 0; // of a lab: the group before that of its first level
     int lab_activetime = 0, lab_resttime = 0;

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "core/game.h"
+#include "data/field_unit_type.h"
 #include "engine/time_values.h"
-#include "town/map/field_unit_type.h"
 
 namespace quillhaven
 {

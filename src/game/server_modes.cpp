@@ -1,0 +1,53 @@
+#include "net/server_modes.h"
+
+#include <unordered_map>
+
+#include "core/in_game_notice_requests.h"
+#include "core/white_list_requests.h"
+#include "dungeon/stage_reward_requests.h"
+#include "events/daily_bonus.h"
+#include "game/status_check_requests.h"
+#include "game/user_info_requests.h"
+#include "net/account_requests.h"
+#include "net/server_clock_requests.h"
+#include "production/slot_requests.h"
+#include "quests/level_requests.h"
+#include "shops/cash_swaps.h"
+#include "town/map/fog_requests.h"
+#include "town/map/material_requests.h"
+#include "town/map/save_activity_requests.h"
+#include "town/map/unit_requests.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What these changed stands already when the answer comes.
+const std::vector<ServerMode> silentModes = {
+    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
+};
+
+std::unordered_map<std::string_view, const ServerMode*> ModesByName()
+{
+    std::unordered_map<std::string_view, const ServerMode*> byName;
+    for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
+                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes,
+                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes, &unitModes, &fogModes})
+        for (const ServerMode& mode : *modes)
+            byName.emplace(mode.name, &mode);
+    return byName;
+}
+
+} // namespace
+
+const ServerMode* FindServerMode(std::string_view name)
+{
+    static const auto modes = ModesByName();
+    const auto found = modes.find(name);
+    return found != modes.end() ? found->second : nullptr;
+}
+
+} // namespace quillhaven

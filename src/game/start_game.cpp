@@ -1,0 +1,32 @@
+#include "game/start_game.h"
+
+#include "core/work_state.h"
+#include "engine/layout.h"
+#include "game/class_list.h"
+#include "town/map/unit_templates.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+RuntimeSettings gameSettings()
+{
+    return {
+        .scenes = {"introScene", "StartScene", "LoadingScene", "fieldScene"}, // as GAME_SCENE_NUMBER counts them
+        .title = "Quillhaven",
+    };
+}
+
+void startGame()
+{
+    device().appVersion = "1.0.0";
+    for (const ClassList& classes : {coreClasses()})
+        registerClasses(classes);
+    layoutMaker = makeUnitTemplate;
+    UiManager::Instance();      // brings the classes of the screens
+    HVSoundManager::Instance(); // before a scene asks for its sounds
+    world().loadScene(INTRO_SCENE);
+}
+
+} // namespace quillhaven

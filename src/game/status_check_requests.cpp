@@ -1,0 +1,316 @@
+#include "game/status_check_requests.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "events/ui_panel_level_reward.h"
+#include "net/db_send_manager.h"
+#include "shops/package_offers.h"
+#include "shops/ui_time_sale.h"
+#include "town/input/touch_play_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/level_reward_tables.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> statusCheckModes = {{"checkstatus", DBCallBack_UIStatusCheck}};
+
+namespace
+{
+
+// What the server has to know of a kind; none when there is nothing to ask.
+std::optional<std::vector<PostValue>> ValuesOf(StatusKind kind, int rewardIndex)
+{
+    using Values = std::vector<PostValue>;
+
+    const auto game = GameDataManager::Instance();
+    const s_TimeSaleTimeCheck& sale = game->timeSaleTimeData;
+    switch (kind)
+    {
+    case StatusKind::TouchPlay:
+        return Values{1};
+    case StatusKind::NpcShop:
+        return Values{0};
+    case StatusKind::PeriodPackage:
+    {
+        const auto& packages = game->CurrentPeriodPackageIndexList;
+        const size_t current = size_t(game->CurrentPeriodPackageIndex);
+        if (current >= packages.size() || packages[current].popupState != 1)
+            return {};
+        return Values{packages[current].index, 0, toText(packages[current].saleEndTime)};
+    }
+    case StatusKind::ConditionalPackage:
+        if (game->CurrentConditionalTypeIndex == 0 || !game->ConditionalPopupState)
+            return {};
+        return Values{game->CurrentConditionalTypeIndex, 0, toText(game->ConditionalTypeStartTime)};
+    case StatusKind::LevelReward:
+    case StatusKind::LevelStepReward:
+        if (rewardIndex == 0)
+            return {};
+        return Values{rewardIndex, UserDataManager::Instance()->GetData()};
+    case StatusKind::TimeSaleStart:
+        return Values{toText(sale.timesale_startTime), toText(sale.timesale_refreshTime)};
+    case StatusKind::TimeSale:
+        return Values{
+            sale._index, sale._type, sale._state, toText(sale.timesale_endTime), toText(sale.timesale_againTime),
+            sale._isBuy};
+    default:
+        return Values{};
+    }
+}
+
+void LoadRewardTables(StatusKind kind)
+{
+    const auto user = UserDataManager::Instance();
+    const bool all = kind == StatusKind::Everything;
+    if ((all || kind == StatusKind::LevelReward) && user->LevelUpContentRewardData.empty())
+        GetLevelRewardData();
+    if ((all || kind == StatusKind::LevelStepReward) && user->LevelUpContentStepRewardData.empty())
+        GetLevelStepRewardData();
+}
+
+} // namespace
+
+void DBSend_UIStatusCheck(e_ServerPHPType script, StatusKind kind, bool empty, int rewardIndex, bool netLock)
+{
+    LoadRewardTables(kind);
+    PostDataMaker data{UserDataManager::Instance()->UserGuid(), kind};
+    if (empty)
+        data.Add("");
+    else if (const auto values = ValuesOf(kind, rewardIndex); !values)
+        return;
+    else if (!values->empty())
+        data.Add(*values);
+
+    const auto isSingle = [&](StatusKind asked) { return !empty && kind == asked ? "1" : "0"; };
+    Send(script, "checkstatus", data,
+         {.ping = {kind, rewardIndex, isSingle(StatusKind::PeriodPackage), isSingle(StatusKind::TimeSale)},
+          .netLock = netLock});
+}
+
+namespace
+{
+
+// The answer, kind by kind
+
+void TakePeriodPackages(const Answer& values, bool isSingle)
+{
+    constexpr int leastLevel = 7;
+
+    const auto read = [](const Answer& package) {
+        return s_PeriodPackageSaleEndTimeData{int(package[0].AsInt()), int(package[1].AsInt()),
+                                              readInstant(package[2].AsText())};
+    };
+    if (isSingle && !values.empty())
+        return UpdatePeriodPacakgePopupData(read(values));
+    InitPeriodPacakgePopup();
+    for (const Answer& package : values)
+        if (package.size() >= 3 && package[0].AsInt() >= 1 && UserDataManager::Instance()->UserLevel() >= leastLevel)
+            AddPeriodPackagePopupData(read(package));
+}
+
+void TakeConditionalPackage(const Answer& values)
+{
+    const auto game = GameDataManager::Instance();
+    const bool isOffered = values.size() >= 3;
+    game->CurrentConditionalTypeIndex = isOffered ? int(values[0].AsInt()) : 0;
+    game->ConditionalPopupState = isOffered && values[1].AsInt() != 0;
+    game->ConditionalTypeStartTime = isOffered ? readInstant(values[2].AsText()) : Instant();
+}
+
+std::vector<s_RewardItemData> HeroesAmong(const Answer& rewards)
+{
+    std::vector<s_RewardItemData> heroes;
+    for (const Answer& reward : rewards)
+    {
+        const auto kind = e_RewardType(reward[0].AsInt());
+        if (IsHero(kind))
+            heroes.push_back({.reward_kind = kind,
+                              .reward_value = int(reward[1].AsInt()),
+                              .reward_amount = int(reward[2].AsInt()),
+                              .reward_grade = int(reward[3].AsInt())});
+    }
+    return heroes;
+}
+
+// The rewards that the player has, or what the one brings that they have just claimed.
+void TakeLevelRewards(const Answer& values, int claimed)
+{
+    const auto user = UserDataManager::Instance();
+    if (claimed < 1 || values.empty())
+    {
+        user->RewardedLevelUpContentRewardHash.clear();
+        for (const Answer& reward : values)
+            user->AddRewardedLevelupContent(int(reward[0].AsInt()));
+        return;
+    }
+    user->GiveLevelUpContentReward(claimed, HeroesAmong(values));
+    user->AddRewardedLevelupContent(claimed);
+    user->CheckLevelUpContentReward();
+    if (const auto screen = FindOpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward))
+        screen->SetToggleInfo();
+}
+
+void TakeLevelStepRewards(const Answer& values, int claimed)
+{
+    const auto user = UserDataManager::Instance();
+    if (claimed < 1 || values.empty())
+    {
+        user->RewardedLevelUpContentStepRewardHash.clear();
+        for (const Answer& step : values)
+            user->AddRewardedLevelupContentStep(int(step[0].AsInt()));
+        return;
+    }
+    user->GiveLevelUpContentStepReward(claimed, HeroesAmong(values));
+    user->AddRewardedLevelupContentStep(claimed);
+    user->CheckLevelUpContentReward();
+}
+
+// The time sale
+
+int64_t SecondsTo(Instant end)
+{
+    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end);
+}
+
+s_TimeSaleTimeCheck ReadTimeSale(const Answer& values)
+{
+    s_TimeSaleTimeCheck sale{int(values[0].AsInt()), int(values[1].AsInt()), int(values[2].AsInt()),
+                             readInstant(values[3].AsText()), readInstant(values[4].AsText())};
+    sale._isBuy = int(values[5].AsInt());
+    const double refresh = GameDataManager::Instance()->timeSaleTimeData.timesale_refreshTime;
+    sale.timesale_realAgainTime = sale.timesale_endTime + Duration::ofSeconds(refresh);
+    return sale;
+}
+
+void ShowTimeSale(const s_TimeSaleTimeCheck& sale)
+{
+    AddTimeSaleData(sale);
+    const auto banner = ScreenOf<UITimeSale>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_TimeSale));
+    if (!banner)
+        return;
+    banner->TypeSet(sale._index, sale._type, sale._state);
+    banner->gIsNoneType = sale._index == 0;
+}
+
+// The last sale is over. It is forgotten where it may come again.
+void EndTimeSales(const std::vector<s_TimeSaleTimeCheck>& sales, const s_TimeSaleTimeCheck& last)
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    if (hud && hud->gTimeSaleObj)
+        hud->gTimeSaleObj->setActive(false);
+    const bool isNextDue = SecondsTo(last.timesale_againTime) >= 1 && SecondsTo(last.timesale_realAgainTime) < 0;
+    for (const s_TimeSaleTimeCheck& sale : sales)
+        if (sale._index == last._index && (SecondsTo(sale.timesale_againTime) < 0 || (sale._isBuy == 0 && isNextDue)))
+            ShowTimeSale({});
+}
+
+void TakeTimeSales(const Answer& values)
+{
+    if (values.empty())
+        return TimeSaleListClear();
+    std::vector<s_TimeSaleTimeCheck> sales;
+    for (const Answer& one : values)
+    {
+        s_TimeSaleTimeCheck& sale = sales.emplace_back(ReadTimeSale(one));
+        if (SecondsTo(sale.timesale_againTime) < 0)
+            sale._isBuy = 0;
+    }
+    std::stable_sort(sales.begin(), sales.end(),
+                     [](const auto& one, const auto& other) { return one.timesale_endTime > other.timesale_endTime; });
+    const s_TimeSaleTimeCheck& last = sales.front();
+    if (SecondsTo(last.timesale_endTime) < 0)
+        EndTimeSales(sales, last);
+    if (SecondsTo(last.timesale_againTime) >= 1)
+    {
+        ShowTimeSale(last);
+        if (SecondsTo(last.timesale_endTime) >= 1)
+            StartTimeSaleTimeCheck();
+        else
+            StartTimeSaleAgainCheck();
+    }
+    GameDataManager::Instance()->timeSalePackageList = std::move(sales);
+}
+
+void TakeBoughtTimeSale(const Answer& values)
+{
+    const s_TimeSaleTimeCheck sale = ReadTimeSale(values);
+    ShowTimeSale(sale);
+    if (sale._isBuy == 1)
+        GameDataManager::Instance()->timeSalePackageList.push_back(sale);
+}
+
+void TakeTimeSaleStart(const Answer& values)
+{
+    if (values.empty())
+        return;
+    s_TimeSaleTimeCheck& sale = GameDataManager::Instance()->timeSaleTimeData;
+    sale.timesale_startTime = readNumber<double>(values[0].AsText());
+    sale.timesale_refreshTime = readNumber<double>(values[1].AsText());
+}
+
+void TakeTouchPlay(const Answer& values)
+{
+    const auto touchPlay = TouchPlayManager::Instance();
+    touchPlay->cur_TouchPlayWork.Complete_DateTime = readInstant(values[0].AsText());
+    touchPlay->ComputePassTime();
+}
+
+} // namespace
+
+void DBCallBack_UIStatusCheck(const Answer& answer)
+{
+    const Answer& asked = answer["pong"];
+    const int claimed = int(asked[2].AsInt());
+    const bool isOnePackage = asked[3].AsInt() != 0, isOneSale = asked[4].AsInt() != 0;
+
+    bool hasTouchPlay = false, hasShop = false;
+    for (const Answer& entry : answer["data"])
+    {
+        const Answer& values = entry[1];
+        switch (StatusKind(entry[0].AsInt()))
+        {
+        case StatusKind::TouchPlay:
+            if (values[0].AsText().empty())
+                break;
+            TakeTouchPlay(values);
+            hasTouchPlay = true;
+            break;
+        case StatusKind::NpcShop:
+            hasShop = true;
+            break;
+        case StatusKind::PeriodPackage:
+            TakePeriodPackages(values, isOnePackage);
+            break;
+        case StatusKind::ConditionalPackage:
+            TakeConditionalPackage(values);
+            break;
+        case StatusKind::LevelReward:
+            TakeLevelRewards(values, claimed);
+            break;
+        case StatusKind::LevelStepReward:
+            TakeLevelStepRewards(values, claimed);
+            break;
+        case StatusKind::TimeSaleStart:
+            TakeTimeSaleStart(values);
+            break;
+        case StatusKind::TimeSale:
+            if (isOneSale && !values.empty())
+                TakeBoughtTimeSale(values);
+            else
+                TakeTimeSales(values);
+            break;
+        default:
+            break;
+        }
+    }
+    if (!hasTouchPlay && !hasShop)
+        TouchPlayManager::Instance()->ComputePassTime();
+}
+
+} // namespace quillhaven

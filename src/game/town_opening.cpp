@@ -1,0 +1,248 @@
+// The last step of the loading: the town is the player's.
+#include "adventures/animal_manager.h"
+#include "buildings/town_buff_manager.h"
+#include "core/analytics.h"
+#include "core/field_load_manager.h"
+#include "core/in_game_notice.h"
+#include "core/log_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/random.h"
+#include "engine/time_values.h"
+#include "engine/ui/tween.h"
+#include "events/event_requests.h"
+#include "events/hv_event_objects_manager.h"
+#include "events/season_event_manager.h"
+#include "guild/socket_io_manager.h"
+#include "heroes/buff_lab.h"
+#include "heroes/hero_collection.h"
+#include "net/auth_manager.h"
+#include "net/server_clock_requests.h"
+#include "production/product_manager.h"
+#include "quests/pass_tables.h"
+#include "quests/quest_manager.h"
+#include "services/ad_requests.h"
+#include "shops/shop_requests.h"
+#include "social/friends/friend_care_manager.h"
+#include "social/friends/friend_help_manager.h"
+#include "social/friends/social_manager.h"
+#include "social/market/social_market_manager.h"
+#include "social/market/social_shop_manager.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/touch_play_manager.h"
+#include "town/input/town_camera.h"
+#include "town/input/work_guide_bubble.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/game_light_manager.h"
+#include "town/map/unit_requests.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/records/season_events.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using Script = e_ServerPHPType;
+
+// False when no event has a place of its own.
+bool ShowEventPlace()
+{
+    const s_SeasonEvent_UnitInfo* event = SeasonEventManager::Instance()->GetCurrentSeasonEventUnitInfo();
+    if (!event || event->fieldUnitInfoList.empty())
+        return false;
+    const vec3 cell = event->fieldUnitInfoList.front().position;
+    FieldCamMoveToPosition({cell.x, cell.y, -cell.z});
+    return true;
+}
+
+// Where the season's event waits, or else a mini-game.
+void ShowEvent()
+{
+    const auto events = SeasonEventManager::Instance();
+    const auto showUnit = [&](FIELD_UNIT_TYPE type) {
+        const auto unit = FieldUnitManager::Instance()->GetUnitOfType(type);
+        if (unit && unit->cur_Prefab)
+            FieldCamMoveToPosition(unit->cur_Prefab->worldPosition());
+    };
+    if (events->IsActiveSeasonEvent())
+        ShowEventPlace();
+    else if (!events->IsActiveMiniGame())
+        return;
+    else if (events->DailyPopupState() && !events->IsShowMiniGameTicket)
+        showUnit(FIELD_EVENT_TICKET);
+    else if (!ShowEventPlace())
+        showUnit(FIELD_EVENT_MANAGE);
+}
+
+void StartTutorial()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const auto state = StateManager::Instance();
+    const bool isNew = tutorial->tutorialRunState == 0;
+    if (tutorial->tutorialRunState > 1)
+    {
+        if (IsOwnTown())
+            tutorial->TutorialLevelUpChk();
+        return;
+    }
+    if (!isNew && !state->activeTutorial)
+        return;
+    if (!IsOwnTown())
+        return state->StopGamePlay();
+    if (isNew || tutorial->tutorialStep == 0)
+    {
+        tutorial->tutorialRunState = 1;
+        return state->StartGamePlay();
+    }
+    tutorial->tutorialState = false;
+    tutorial->TutorialStart(false);
+}
+
+void StartOwnTown()
+{
+    constexpr int market = 105;
+    const auto user = UserDataManager::Instance();
+    const auto tutorial = TutorialManager::Instance();
+    AuthManager::Instance()->GetOfferwallCurrencyBalance(0);
+    if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(market).event_play)
+        SocialMarketManager::Instance()->OpenMarketMap(1, 2);
+    user->RecomputeUserData();
+    user->UpdateLevel();
+    user->UpdateExp();
+    FieldUnitManager::Instance()->BuildShopNewMarkCheck();
+    SocialShopManager::Instance()->ShowReadyNpcShopSet(0, 0, true);
+    if (tutorial->workGuideLevel >= user->UserLevel())
+        tutorial->WorkGuideStartChk();
+}
+
+void ReportLogin()
+{
+    const auto user = UserDataManager::Instance();
+    SendAllAnalyticsCustomEvent("USER_LOGIN_STATUS", {{"User_Login_Time", toDateTime(localNow()).hour},
+                                                      {"User_Level", user->UserLevel()},
+                                                      {"User_Current_Exp", user->GetExp()},
+                                                      {"User_Current_Gold", user->GetGold()},
+                                                      {"User_Current_Cash", user->GetCash()}});
+}
+
+void ReportVisit()
+{
+    const auto user = UserDataManager::Instance();
+    SendAllAnalyticsCustomEvent("FRIEND_VISIT", {{"User_Level", user->UserLevel()},
+                                                 {"User_Current_Gold", user->GetGold()},
+                                                 {"User_Current_Cash", user->GetCash()}});
+}
+
+// What takes its course only in the player's own town.
+void StartOwnWork()
+{
+    const auto user = UserDataManager::Instance();
+    const auto units = FieldUnitManager::Instance();
+    for (const auto& unit : std::exchange(units->_needProductV10List, {}))
+        unit->FieldUnitProductStart(true);
+    TouchPlayManager::Instance()->StartTouchPlayWork(false);
+    if (!TutorialManager::Instance()->TutorialState())
+        ShowEvent();
+    if (const auto notice = UiManager::Instance()->GetUiMainScript()->notiSocialMarket)
+        notice->setActive(false);
+    SocialMarketManager::Instance()->MainAlramCheck(false);
+    AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
+    SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
+    SetOfferwallTime();
+    DBSend_SurveyInfo(Script::Survey);
+    DBSend_DailyADInfo(0);
+    user->isUpdate_InviteInfo = true;
+    user->curInviteState = UserDataManager::ToAsk;
+    ProductManager::Instance()->FarmProductDataLevelSet();
+    if (IsTimeAttackOpen(user->UserLevel()))
+        DBSend_TimeAttackInfo();
+    DBSend_SeasonShopHistory(true);
+}
+
+} // namespace
+
+void FieldLoadManager::FinishTown()
+{
+    const auto state = StateManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const auto game = GameDataManager::Instance();
+    const auto tutorial = TutorialManager::Instance();
+    const bool isOwn = IsOwnTown();
+
+    SendAllAnalyticsCustomEvent("GameScene_loading_End");
+    seedRandom(uint64_t(localNow().ticks));
+    state->isMovingFriendAndHome = false;
+
+    UIMain = UiManager::Instance()->GetUiMain();
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    hud->UiPanelAlpha(0, false);
+    UIMain->setActive(true);
+    hud->SetUIMain();
+    user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
+    user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;
+    SocialManager::Instance()->MainMenuFriendAlramCheck();
+
+    FieldInputManager::Instance()->LoadGameObject();
+    if (!std::exchange(game->GameFirstLoading, true))
+    {
+        start(CoFirstLoadingWork());
+        DBSend_UserLoginHistory(Script::User);
+    }
+    state->activeTouchScroll = true;
+    if (state->GetLevel_3_State() == L3_NO_WORK)
+        state->activeFullUI = false;
+    FieldUnitManager::Instance()->_potalProduct = nullptr;
+
+    if (isOwn)
+        StartOwnTown();
+    else if (tutorial->workGuideIconObj)
+        tutorial->workGuideIconObj->get<WorkGuideBubble>()->WorkBubbleEnd(true);
+    hud->ShowShotcutPeriodPackage(false);
+    hud->ShowShotcutStarterPackage(false);
+    DBSend_CheckWareBuff(1);
+    StartTutorial();
+    UiManager::Instance()->SetStartPopupQueue();
+
+    if (AuthManager::Instance()->IsFacebookLogined())
+        AuthManager::Instance()->GetFacebookFriends();
+    GameLightManager::Instance()->PlaySnow(true);
+    state->StopInfoGageCo();
+    hud->SetPopulation();
+    TownBuffManager::Instance()->UpdateBuffLabWork();
+    StartBuffLabTimer();
+    FriendCareManager::Instance()->StartFriendCareWork(!isOwn);
+    tutorial->TutorialNextStep(isOwn ? "MyHomeRoad" : "FriendHomeRoad");
+    QuestManager::Instance()->ShowCurrentQuesst();
+    DBSend_Get_ServerInfo(Script::User, true);
+
+    UIMain->setScale(vec3(1));
+    AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
+
+    DBSend_RouletteInfo(Script::roulette);
+    FriendHelpManager::Instance()->StartFriendHelpWork();
+    if (SocketIOManager::Instance()->socketConnectState)
+        SocketIOManager::Instance()->UiChatReset();
+    if (isOwn)
+        StartOwnWork();
+    else
+        ReportVisit();
+    if (!std::exchange(isSendFirstStartEvent, true))
+        ReportLogin();
+    hud->SetShotcutFBInterBtnState(state->setFBInterBtnState);
+    user->CheckLevelUpContentReward();
+    StartInGameNotice();
+
+    state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
+    state->activeLoading = false;
+    AnimalManager::Instance()->StartAnimalRoutine();
+    if (LogManager::Instance()->gIsChangeUser)
+        LogManager::Instance()->LogChangeUser();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,524 @@
+#include "game/town_stages.h"
+
+#include "adventures/animal_manager.h"
+#include "adventures/animal_requests.h"
+#include "buildings/town_skin_manager.h"
+#include "buildings/town_skin_requests.h"
+#include "core/analytics.h"
+#include "core/field_load_manager.h"
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "core/video_player_manager.h"
+#include "custom/custom_requests.h"
+#include "custom/ui_panel_create_char.h"
+#include "data/game_data_manager.h"
+#include "data/local_json_call_manager.h"
+#include "data/table_loading.h"
+#include "data/word_filter_tables.h"
+#include "dungeon/dungeon_requests.h"
+#include "engine/layout.h"
+#include "engine/text.h"
+#include "events/event_requests.h"
+#include "events/season_event_manager.h"
+#include "game/status_check_requests.h"
+#include "guild/guild_requests.h"
+#include "heroes/hero_collection.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hv_gacha_manager.h"
+#include "heroes/inn_hiring.h"
+#include "net/account_requests.h"
+#include "net/app_client_manager.h"
+#include "net/auth_manager.h"
+#include "net/network_crash_log_manager.h"
+#include "net/server_clock_requests.h"
+#include "production/product_requests.h"
+#include "quests/level_requests.h"
+#include "quests/quest_manager.h"
+#include "quests/quest_requests.h"
+#include "services/ad_manager.h"
+#include "services/ad_requests.h"
+#include "shops/shop_requests.h"
+#include "social/friends/friend_care_manager.h"
+#include "social/friends/friend_help_manager.h"
+#include "social/friends/friend_requests.h"
+#include "social/friends/social_manager.h"
+#include "social/market/market_requests.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/people_requests.h"
+#include "town/input/field_ani_manager.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/touch_play_manager.h"
+#include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/fog_requests.h"
+#include "town/map/unit_requests.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_panel_loading.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using Script = e_ServerPHPType;
+
+const s_FriendData& Host()
+{
+    return StateManager::Instance()->visitfriendData;
+}
+
+// Without one a player makes a character before the town opens.
+bool HasCharacter()
+{
+    return HVCharCustomizeManager::Instance()->userData || IsFriendTown();
+}
+
+// The tables are read on the workers from here on: those of the map must know their area by then.
+void Begin()
+{
+    const auto clock = GameTimeManager::Instance();
+    NetworkCrashLogManager::Instance()->ClearMsgList();
+    SendAllAnalyticsCustomEvent("GameScene_loading_Start");
+    if (!clock->firstTimeLoad)
+        clock->StartGameTimer();
+    AuthManager::Instance()->StartPreLoadPlacement();
+    FieldMapManager::Instance()->Init();
+    FieldMapManager::Instance()->LoadFieldFogData();
+    LocalJsonCallManager::Instance()->LoadTables();
+    if (StateManager::Instance()->isReloadLocalizationFiles)
+        StateManager::Instance()->game_Load_Stage = RELOAD_JSON_DATA_100;
+}
+
+bool AreTablesReady()
+{
+    return LocalJsonCallManager::Instance()->AreTablesReady();
+}
+
+void AskForDungeons()
+{
+    const auto dungeons = DungeonManager::Instance();
+    dungeons->isLoadDungeonData = dungeons->IsStart_FieldReward = false;
+    if (IsOwnTown())
+    {
+        DBSend_GetUserDungeonPlayData(Script::Dungeon);
+        UserDataManager::Instance()->StartHealthGage();
+        DBSend_GetUserMarketMap(Script::Order, true);
+    }
+    else
+    {
+        dungeons->UserDungeonDataClear(false);
+        dungeons->isLoadDungeonData = true;
+    }
+    FieldMapManager::Instance()->LoadFieldTile();
+}
+
+void AskForTutorial()
+{
+    TutorialManager::Instance()->load_tutorial = IsFriendTown();
+    if (IsOwnTown())
+        DBSend_Get_Tutorial(Script::User, false);
+}
+
+void AskForQuests()
+{
+    const auto quests = QuestManager::Instance();
+    quests->isLoadMyQuest = IsFriendTown();
+    if (!IsOwnTown())
+        return;
+    quests->Init();
+    DBSend_GetMyQuest(Script::Quest);
+}
+
+void AskForAnimalDungeon()
+{
+    const auto animals = AnimalManager::Instance();
+    animals->IsLoadAnimalDungeonInfo = UserDataManager::Instance()->UserLevel() < GameDataManager::animalDungeonLevel;
+    if (!animals->IsLoadAnimalDungeonInfo)
+        DBSend_GetUserAnimalDungeonInfo(Script::Animal, 0);
+}
+
+void AddOwnOffers()
+{
+    if (!IsOwnTown())
+        return;
+    constexpr int eventOffer = 34;
+    const auto units = FieldUnitManager::Instance();
+    if (!SeasonEventManager::Instance()->OperEventIsOpen)
+        units->Sub_ADUnit(eventOffer);
+    units->Add_ADUnit();
+    HVEventObjectsManager::Instance()->MakeDirectAddEventUnitData();
+}
+
+// The wild land around the town, which grows with it.
+void CreateNature()
+{
+    const auto map = FieldMapManager::Instance();
+    const std::string name = formatText("map_nature_{0}", std::max(UserDataManager::Instance()->Have_map_count(), 1));
+    if (map->worldMapGObj && map->worldMapName == name)
+        return;
+    if (map->worldMapGObj)
+        map->worldMapGObj->destroy();
+    if (const auto nature = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::BUSH, name))
+        map->worldMapGObj = instantiate(nature, nullptr);
+    map->worldMapName = name;
+}
+
+void CreateUnits()
+{
+    const auto units = FieldUnitManager::Instance();
+    units->create_Unit_OK = false;
+    units->InstanceUnitObjects();
+    if (HasCharacter())
+        FieldLoadManager::Instance()->gLoadingUI->ShowLoadingBG(false);
+}
+
+void CreateEventUnits()
+{
+    const auto objects = HVEventObjectsManager::Instance();
+    FieldUnitManager::Instance()->CreateSeasonEventUint();
+    SeasonEventManager::Instance()->MakeCurrentEventObjData();
+    objects->create_EventOK = false;
+    objects->InstanceEventObjects();
+}
+
+bool IsTownMade()
+{
+    return FieldUnitManager::Instance()->create_Unit_OK && HVEventObjectsManager::Instance()->create_EventOK;
+}
+
+// People move in at level 5; later the tutorial brings them.
+void CreatePeople()
+{
+    constexpr int firstLevel = 5;
+    const auto people = CitizenManager::Instance();
+    const int level = UserDataManager::Instance()->UserLevel();
+    const bool come =
+        IsOwnTown() && level >= firstLevel && (level == firstLevel || !TutorialManager::Instance()->TutorialState());
+    people->create_FirstCitizenSetting = !come;
+    if (come)
+    {
+        people->SetVisibleMyNpc(true);
+        people->InstanceCitizenObjects();
+    }
+    people->MakeVip(false);
+    if (IsOwnTown())
+        DBSend_NoAdsInfo("");
+    if (HasCharacter())
+        FieldLoadManager::Instance()->gLoadingUI->LoadingFadeStart();
+}
+
+void AskForCare()
+{
+    const auto care = FriendCareManager::Instance();
+    const auto help = FriendHelpManager::Instance();
+    care->load_CareInfo = false;
+    care->Init_CareData();
+    if (!IsFriendTown())
+        return DBSend_GetHomeCareList(Script::Social);
+
+    help->is_Help = help->is_Normal = false;
+    if (Host().careType == 1)
+        return DBSend_GetFriendCareInfo(Script::Social, Host().friendUserId, 0, false);
+    care->Init_FriendCare();
+    if (Host().burstType == 1)
+        return DBSend_GetFriendCareInfo(Script::Social, Host().friendUserId, 1, true);
+    care->load_CareInfo = true;
+    (Host().shopList.empty() ? help->is_Normal : help->is_Help) = true;
+}
+
+void AskForInn()
+{
+    if (!IsOwnTown())
+        return;
+    HVGachaManager::Instance()->Init();
+    DBSend_GetGachaData(Script::Inn, SmallAmountUserHeroJobIndex(0), true);
+    DBSend_ResetInnHeroBuyList(Script::Hero, 0, false);
+}
+
+void AskForCollection()
+{
+    UserDataManager::Instance()->isLoadMyHeroCollect = false;
+    if (IsFriendTown())
+        ClearCollectData();
+    else
+        DBSend_GetMyHeroCollect(Script::Hero);
+}
+
+void OpenCharacterCreation()
+{
+    FieldMapManager::Instance()->fieldFogData.MakeTagFog();
+    if (HasCharacter())
+        return;
+    FieldLoadManager::Instance()->gLoadingUI->SetAlpha(0);
+    OpenScreen<UIPanelCreateChar>(e_UiPanel_CreateChar)->StartUIPanelCreateChar();
+}
+
+// A board in the town brings its expeditions; the last stage waits for all that were asked for.
+template <DungeonManager::e_LoadDungeonState board, int eventObject, int boardIndex>
+void AskForBoard()
+{
+    const auto dungeons = DungeonManager::Instance();
+    dungeons->LoadDungeonState |= board;
+    if (!IsOwnTown() || !HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(eventObject).event_play)
+        return;
+    dungeons->LoadDungeonState &= ~board;
+    DBSend_GetUserDungeonBoardData(Script::Dungeon, boardIndex, false, true, false);
+}
+
+bool AreBoardsThere()
+{
+    const auto dungeons = DungeonManager::Instance();
+    return !VideoPlayerManager::Instance()->isPlayIntro && dungeons->LoadDungeonState == DungeonManager::ALL &&
+           dungeons->rewardBoxServerCallback;
+}
+
+void ShowTown()
+{
+    const auto loading = FieldLoadManager::Instance()->gLoadingUI;
+    UiManager::Instance()->ResetUiObject(true);
+    loading->SetAlpha(1);
+    if (HasCharacter())
+    {
+        StateManager::Instance()->game_Load_Stage = LOAD_DATA_FINAL;
+        return;
+    }
+    loading->ShowFogFx();
+    loading->SetAlpha(0);
+}
+
+} // namespace
+
+const std::vector<TownStage> townStages = {
+    {.stage = LOAD_DATA_START, .work = Begin, .next = LOAD_DATA_10},
+
+    // The first town of a run waits for the tables...
+    {.stage = LOAD_DATA_10, .ready = [] { return GameTimeManager::Instance()->firstTimeLoad; }},
+    {.stage = LOAD_DATA_100},
+    {.stage = LOAD_DATA_200},
+    {.stage = LOAD_DATA_205},
+    {.stage = LOAD_DATA_210},
+    {.stage = LOAD_DATA_211},
+    {.stage = LOAD_DATA_220},
+    {.stage = LOAD_DATA_230},
+    {.stage = LOAD_DATA_240, .work = [] { QuestManager::Instance()->Init(); }},
+    {.stage = LOAD_DATA_250},
+    {.stage = LOAD_DATA_260},
+    {.stage = LOAD_DATA_270},
+    {.stage = LOAD_DATA_280},
+    {.stage = LOAD_DATA_290},
+    {.stage = LOAD_DATA_300},
+    {.stage = LOAD_DATA_310},
+    {.stage = LOAD_DATA_450},
+    {.stage = LOAD_DATA_550, .work = Thread_GetWordFilterTableForChat},
+    {.stage = LOAD_DATA_610},
+    {.stage = LOAD_DATA_650, .ready = AreTablesReady, .work = [] { UserDataManager::Instance()->UpdateMidMaxExp(); }},
+    {.stage = LOAD_DATA_700},
+    {.stage = LOAD_DATA_760},
+    {.stage = LOAD_DATA_800},
+    {.stage = LOAD_DATA_810},
+    {.stage = LOAD_DATA_820},
+    {.stage = LOAD_DATA_850},
+    {.stage = LOAD_DATA_860},
+    {.stage = LOAD_DATA_900},
+    {.stage = LOAD_DATA_1000,
+     .work =
+         [] {
+             DBSend_Get_ServerInfo(Script::User, true);
+             GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_DownDust");
+         },
+     .next = LOAD_USER_DATA_10},
+
+    // ...and so does one after a change of language.
+    {.stage = RELOAD_JSON_DATA_100},
+    {.stage = RELOAD_JSON_DATA_200},
+    {.stage = RELOAD_JSON_DATA_210, .work = [] { AdManager::Instance()->ClearNoAdsDataForRestart(); }},
+    {.stage = RELOAD_JSON_DATA_220},
+    {.stage = RELOAD_JSON_DATA_230},
+    {.stage = RELOAD_JSON_DATA_240},
+    {.stage = RELOAD_JSON_DATA_250, .work = [] { QuestManager::Instance()->Init(); }},
+    {.stage = RELOAD_JSON_DATA_260},
+    {.stage = RELOAD_JSON_DATA_270},
+    {.stage = RELOAD_JSON_DATA_300},
+    {.stage = RELOAD_JSON_DATA_310},
+    {.stage = RELOAD_JSON_DATA_610,
+     .ready = AreTablesReady,
+     .work = [] { UserDataManager::Instance()->UpdateMidMaxExp(); }},
+    {.stage = RELOAD_JSON_DATA_700},
+    {.stage = RELOAD_JSON_DATA_710},
+    {.stage = RELOAD_JSON_DATA_730},
+    {.stage = RELOAD_JSON_DATA_760},
+    {.stage = RELOAD_JSON_DATA_820},
+    {.stage = RELOAD_JSON_DATA_860},
+    {.stage = RELOAD_JSON_DATA_1000,
+     .work = [] { StateManager::Instance()->isReloadLocalizationFiles = false; },
+     .next = LOAD_USER_DATA_10},
+
+    {.stage = LOAD_USER_DATA_5, // a friend's town
+     .work =
+         [] {
+             DBSend_GetFriendInfo(Script::Social, Host().friendUserId, 0, 0);
+             SocialManager::Instance()->AddVisitFriendInfo(Host().friendUserId);
+         }},
+
+    // What the player has.
+    {.stage = LOAD_USER_DATA_10,
+     .work =
+         [] {
+             FieldInputManager::Instance()->Init();
+             FieldMapManager::Instance()->fieldFogData.load_Fog_UserData = false;
+             DBSend_GetFieldFog_User(Script::Farea);
+         }},
+    {.stage = LOAD_USER_DATA_13, .work = [] { DBSend_EventInfo(true, false); }},
+    {.stage = LOAD_USER_DATA_14,
+     .ready = [] { return FieldMapManager::Instance()->fieldFogData.load_Fog_UserData; },
+     .work =
+         [] {
+             HVCharCustomizeManager::Instance()->isLoadCustomData = false;
+             DBSend_GetUserCustomData(Script::SkinChange, 0, 1, 0);
+             DBSend_MyGoodsCnt(Script::Payment);
+             FieldMapManager::Instance()->CreateFieldMap("fog_area_map" + AppClientManager::Instance()->map_area_name);
+         }},
+    {.stage = LOAD_USER_DATA_15,
+     .work =
+         [] {
+             FieldAniManager::Instance()->ClearfieldAniCharList();
+             UserDataManager::Instance()->isLoadMyHero = false;
+             DBSend_GetMyHero(Script::Hero);
+         }},
+    {.stage = LOAD_USER_DATA_16,
+     .ready = [] { return UserDataManager::Instance()->isLoadMyHero; },
+     .work = AskForDungeons},
+    {.stage = LOAD_USER_DATA_17,
+     .ready = [] { return DungeonManager::Instance()->isLoadDungeonData; },
+     .work =
+         [] {
+             TownSkinManager::Instance()->TownSkinServerCallState = 0;
+             DBSend_GetMyTownSkin(IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid(), false,
+                                  0);
+         }},
+    {.stage = LOAD_USER_DATA_20,
+     .ready = [] { return TownSkinManager::Instance()->TownSkinServerCallState != 0; },
+     .work =
+         [] {
+             HVEventObjectsManager::Instance()->load_EventMapData = false;
+             DBSend_Get_EventUnit(Script::Eobject);
+         }},
+    {.stage = LOAD_USER_DATA_30,
+     .ready = [] { return HVEventObjectsManager::Instance()->load_EventMapData; },
+     .work =
+         [] {
+             FieldUnitManager::Instance()->load_UnitList = false;
+             DBSend_Get_Funit(Script::Funit);
+         }},
+    {.stage = LOAD_USER_DATA_40,
+     .ready = [] { return FieldUnitManager::Instance()->load_UnitList; },
+     .work =
+         [] {
+             CitizenManager::Instance()->load_myVipList = false;
+             DBSend_GetUserInventory(Script::Funit);
+             DBSend_MyPeople(Script::People, 0, 0);
+         }},
+    {.stage = LOAD_USER_DATA_50,
+     .ready = [] { return CitizenManager::Instance()->load_myVipList; },
+     .work =
+         [] {
+             GameDataManager::Instance()->IsLoaded_MtrlInvern = false;
+             DBSend_Get_Mtrl(Script::Mtrl);
+             DBSend_Get_InstantItem(Script::Mtrl);
+             UserDataManager::Instance()->isLoadedUserTowerInfo = true;
+         }},
+    {.stage = LOAD_USER_DATA_51,
+     .work =
+         [] {
+             UserDataManager::Instance()->isLoadOperEventData = false;
+             DBSend_EventBWInfo();
+         }},
+    {.stage = LOAD_USER_DATA_52,
+     .ready = [] { return UserDataManager::Instance()->isLoadOperEventData; },
+     .work =
+         [] {
+             TouchPlayManager::Instance()->Init_TouchPlay();
+             DBSend_UIStatusCheck(Script::User, StatusKind::Everything, true, 0, true);
+         }},
+    {.stage = LOAD_USER_DATA_70,
+     .work =
+         [] {
+             UserDataManager::Instance()->InitSlotData();
+             UserDataManager::Instance()->mapMarketInfo.IsLoad = false;
+             DBSend_GetMarketInfo(Script::Order, 1);
+         }},
+    {.stage = LOAD_USER_DATA_80,
+     .ready = [] { return UserDataManager::Instance()->mapMarketInfo.IsLoad; },
+     .work = AskForTutorial},
+    {.stage = LOAD_USER_DATA_90,
+     .ready = [] { return TutorialManager::Instance()->load_tutorial; },
+     .work = AskForQuests},
+    {.stage = LOAD_USER_DATA_91,
+     .ready = [] { return QuestManager::Instance()->isLoadMyQuest; },
+     .work = AskForAnimalDungeon},
+    {.stage = LOAD_USER_DATA_100,
+     .ready = [] { return AnimalManager::Instance()->IsLoadAnimalDungeonInfo; },
+     .work = [] { DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID()); }},
+
+    // What stands in the town.
+    {.stage = CREATE_DATA_START, .work = AddOwnOffers},
+    {.stage = CREATE_DATA_NATURE, .work = CreateNature},
+    {.stage = CREATE_DATA_FOG, .work = [] { FieldMapManager::Instance()->Generate_Fog(); }},
+    {.stage = CREATE_DATA_UNIT, .work = CreateUnits},
+    {.stage = CREATE_DATA_EVENT,
+     .ready = [] { return FieldUnitManager::Instance()->create_Unit_OK; },
+     .work = CreateEventUnits},
+    {.stage = CREATE_DATA_NPC, .ready = IsTownMade, .work = CreatePeople},
+    {.stage = CREATE_DATA_FOG_TAG,
+     .ready = [] { return CitizenManager::Instance()->create_FirstCitizenSetting; },
+     .work =
+         [] {
+             if (IsFriendTown())
+                 CitizenManager::Instance()->MakeFieldUserChar();
+         }},
+
+    // Who the player knows, and what they trade.
+    {.stage = GET_FRIEND_CARE, .work = AskForCare},
+    {.stage = GET_GUILD_DATA,
+     .ready = [] { return FriendCareManager::Instance()->load_CareInfo; },
+     .work =
+         [] {
+             DBSend_PiggyBankData();
+             DBSend_GetUserGuildData(Script::Guild, 0);
+         }},
+    {.stage = GET_BLOCK_TRADE_DATA, .work = DBSend_BlockTradeInfo},
+    {.stage = GET_GACHA_DATA, .work = AskForInn},
+    {.stage = GET_ACHIEVE_DATA, .work = [] { DBSend_GetMyAchieve(Script::achieve); }},
+    {.stage = GET_COLLECT_DATA, .work = AskForCollection},
+    {.stage = GET_SOCIALSHOP_DATA,
+     .work =
+         [] {
+             UserDataManager::Instance()->isLoadSocialShopData = false;
+             DBSend_GetNpcOrders(Script::Order, 0);
+         }},
+    {.stage = GET_POST_DATA,
+     .ready = [] { return UserDataManager::Instance()->isLoadSocialShopData; },
+     .work =
+         [] {
+             DBSend_GetPostBoxStat(Script::User);
+             DBSend_PostCommunityStat(Script::User);
+         }},
+    {.stage = GET_FRIEND_LIST, .work = [] { DBSend_GetFriendsList(Script::Social); }},
+    {.stage = CREATE_DATA_COMPLETE, .work = OpenCharacterCreation},
+    {.stage = LOAD_DUNGEON_BORAD, .work = AskForBoard<DungeonManager::DUNGEON_BOARD, 103, 3>},
+    {.stage = LOAD_DUNGEON_TYPE_THREE, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_THREE, 2, 1>},
+    {.stage = LOAD_DUNGEON_TYPE_FOUR, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_FOUR, 96, 2>},
+    {.stage = LOAD_DUNGEON_FIELD_COMBAT, .work = AskForBoard<DungeonManager::DUNGEON_FIELD_COMBAT, 115, 4>},
+    {.stage = LOAD_DUNGEON_TYPE_MAGIC, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_MAGIC, 226, 11>},
+    {.stage = CHECK_INTRO_MOVIE, .ready = AreBoardsThere},
+
+    {.stage = CREATE_CHAR, .work = ShowTown, .next = CREATE_CHAR_WAIT}, // the screen that makes a character goes on
+    {.stage = LOAD_DATA_FINAL, .ready = [] { return !FieldLoadManager::Instance()->isLoadFxEnd; }},
+    {.stage = LOAD_DATA_FINAL_FX, .work = [] { FieldLoadManager::Instance()->FinishTown(); }, .next = LOAD_DATA_END},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,722 @@
+// What the HUD's buttons do. Each looks at the player's situation when it is pressed; one that can't answer stays
+// silent.
+#include "ui/ui_main.h"
+
+#include "buildings/ui_building.h"
+#include "buildings/ui_tree_reward.h"
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "custom/ui_panel_char_customize.h"
+#include "data/game_data_manager.h"
+#include "devtools/ui_level_up_cheat.h"
+#include "dungeon/dungeon_tables.h"
+#include "engine/text.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/tween.h"
+#include "events/daily_bonus.h"
+#include "events/event_requests.h"
+#include "events/season_event_manager.h"
+#include "events/ui_battle_pass.h"
+#include "events/ui_daily_bingo.h"
+#include "events/ui_panel_level_pass.h"
+#include "events/ui_panel_level_reward.h"
+#include "events/ui_panel_popup_notice.h"
+#include "events/ui_panel_season_event.h"
+#include "guild/guild_cowork_info.h"
+#include "guild/ui_panel_guild_cowork_script.h"
+#include "heroes/hero_scroll.h"
+#include "heroes/ui_hero.h"
+#include "heroes/ui_panel_hero_hotel_script.h"
+#include "heroes/ui_panel_training_main_script.h"
+#include "minigames/ui_panel_mini_game_management.h"
+#include "net/app_client_manager.h"
+#include "net/link_reward_popup.h"
+#include "production/material_tables.h"
+#include "production/ui_panel_crafting.h"
+#include "quests/pass_tables.h"
+#include "quests/quest_manager.h"
+#include "quests/ui_panel_achieve_hv.h"
+#include "services/ad_manager.h"
+#include "services/ui_panel_daily_ad.h"
+#include "services/ui_panel_option.h"
+#include "services/ui_panel_popup_invite.h"
+#include "shops/package_offers.h"
+#include "shops/ui_cash_store.h"
+#include "shops/ui_elephant_shop.h"
+#include "shops/ui_notice.h"
+#include "shops/ui_panel_piggy_bank.h"
+#include "shops/ui_time_sale.h"
+#include "shops/ui_whale_shop.h"
+#include "social/friends/friend_requests.h"
+#include "social/friends/social_manager.h"
+#include "social/friends/ui_panel_guest_book.h"
+#include "social/friends/ui_post.h"
+#include "social/market/block_trade.h"
+#include "social/market/social_shop_manager.h"
+#include "town/inhabitants/field_event_manager.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/work_guide_bubble.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/text_hud.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What keeps a button from answering
+
+bool IsCovered() // by a screen or an edit
+{
+    const auto state = StateManager::Instance();
+    return state->activeFieldEditState || state->activeFullUI || state->activeFullDragUI;
+}
+
+bool IsLed() // by the tutorial
+{
+    return TutorialManager::Instance()->TutorialState();
+}
+
+bool IsBusy()
+{
+    return IsCovered() || UiManager::Instance()->GetUIProductDragState() ||
+           QuestManager::Instance()->QusetCompleteChk(false);
+}
+
+void PlayClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+}
+
+// What the tutorial may ask for: it lets the action through or not, and hears when it was done.
+template <class Action>
+void ActIfAllowed(std::string_view name, const Action& act)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue(name))
+        return;
+    act();
+    tutorial->TutorialNextStep(name);
+}
+
+// With the loading indicator while it is made.
+template <class Screen>
+void LoadScreen(e_UiPanel type, std::function<void(Screen&)> start)
+{
+    const auto opened = [start = std::move(start)](const Ref<Object>& panel) { start(*ScreenOf<Screen>(panel)); };
+    UiManager::Instance()->GetUIPanelGameObjectActive(type, opened, {.loadingUI = true});
+}
+
+// A window in a layout that may come with a tween of its own.
+void PlayOpening(const Object& panel)
+{
+    if (const auto tween = panel.get<ScaleTween>())
+    {
+        tween->resetToBeginning();
+        tween->playForward();
+    }
+}
+
+} // namespace
+
+void UIMain::DescribeButtons(Class<UIMain>& c)
+{
+    c.click("optionGObj", &UIMain::OptionBtnClick).click("mailbox", &UIMain::UIPanelPost);
+    c.click("Customize_Button", &UIMain::CustomBtnClick).click("screenshotButton", &UIMain::ScreenShotBtnClick);
+    c.click("gPopupNoticeBtn", &UIMain::PopupNoticeBtnClick);
+    c.click("todayMission", &UIMain::TodayMissionClick).click("battlePass", &UIMain::BattlePassClick);
+    c.click("dailyAdObj", &UIMain::DailyAdBtnClick).click("gPiggyBankBtn", &UIMain::PiggyBankBtnClick);
+    c.click("gMotivation", &UIMain::MotivationClick).click("threeDayEvent", &UIMain::ThreeDayBtnClick);
+    c.click("newbieDailyObj", &UIMain::NewbieDailyBtnClick).click("inviteFriendBtn", &UIMain::ClickInviteFriend);
+    c.click("periodPackageBtn", &UIMain::ShotcutPeriodPackageClick);
+    c.click("starterPackageObj", &UIMain::ShotcutStarterPackageClick);
+    c.click("gTimeSaleBtn", &UIMain::TimeSaleBtnClick).click("gLevelPassBtn", &UIMain::LevelPassBtnClick);
+    c.click("fbInterGObj", &UIMain::FBInterBtnClick).click("guildMissionObj", &UIMain::guildMissionClick);
+    c.click("gTimeAttackStartObj", &UIMain::TimeAttackStartBtnClick);
+    c.click("gTimeAttackObj", &UIMain::TimeAttackBtnClick).click("gTimeAttackEndObj", &UIMain::TimeAttackEndBtnClick);
+    c.click("gTimeAttackBubbleObj", &UIMain::TimeAttackBubbleBtnClick);
+    c.click("Gold", &UIMain::GoldClick).click("Ruby", &UIMain::CashClick);
+    c.click("likeTM/likeButton", &UIMain::LikeBtnClick).click("guestBookButton", &UIMain::GuestBookClick);
+    c.click("MenuOpen/Build", &UIMain::UIPanelBuilding).click("myHomeBtn", &UIMain::MyHome);
+    c.click("Event", &UIMain::UIPanelSeasonEventShotcut).click("noticeIcon", &UIMain::UIPanelBoard);
+    c.click("noticeIconTrain", &UIMain::UIPanelTraining).click("noticeWhaleShopIcon", &UIMain::UIPanelWhaleShop);
+    c.click("noticeElephantShopIcon", &UIMain::UIPanelElephantshop);
+}
+
+// The row at the right
+
+void UIMain::OptionBtnClick()
+{
+    if (!IsBusy() && !IsLed() && !AppClientManager::Instance()->isZazev)
+        OpenScreen<UIPanelOption>(e_UiPanel_Option)->StartOption();
+}
+
+void UIMain::UIPanelPost()
+{
+    if (IsBusy())
+        return;
+    ActIfAllowed("PostIconClick",
+                 [] { LoadScreen<UIPost>(e_UiPanel_Post, [](UIPost& mailbox) { mailbox.StartUIPost(); }); });
+}
+
+void UIMain::CustomBtnClick()
+{
+    if (IsBusy())
+        return;
+    ActIfAllowed("CustomBtnClick", [] {
+        if (!AppClientManager::Instance()->isZazev)
+            OpenScreen<UIPanelCharCustomize>(e_UiPanel_CharCustomize)->StartUIPanelCharCustomize();
+    });
+}
+
+void UIMain::ScreenShotBtnClick()
+{
+    if (IsLed() || StateManager::Instance()->activeScreenShotState)
+        return;
+    PlayClick();
+    FieldInputManager::Instance()->SelectUnitObjectScreenShot();
+}
+
+void UIMain::PopupNoticeBtnClick()
+{
+    if (!IsLed())
+        OpenScreen<UIPanelPopupNotice>(e_UiPanel_PopupNotice)->StartUI(1, 1);
+}
+
+// The row at the left
+
+void UIMain::TodayMissionClick()
+{
+    if (IsBusy())
+        return;
+    ActIfAllowed("TodayMissionClick", [] {
+        PlayClick();
+        LoadScreen<UIDailyBingo>(e_UiPanel_DailyBingo, [](UIDailyBingo& missions) { missions.UIDailyBingoStart(); });
+    });
+}
+
+void UIMain::BattlePassClick()
+{
+    const auto quests = QuestManager::Instance();
+    const bool isBusy = IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0;
+    const bool isKnown = quests->battlePassData.newSeason < 1 || battlePassNewSeason->childCount() > 0;
+    if (!isBusy && isKnown && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"))
+        OpenScreen<UIBattlePass>(e_UiPanel_BattlePass)->StartUI();
+}
+
+void UIMain::DailyAdBtnClick()
+{
+    const auto ads = AdManager::Instance();
+    if (IsLed() || IsFriendTown())
+        return;
+    const bool isTime = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(ads->dailyAdDelayTime) < 1;
+    if (!ads->DailyAdFirstPopupState && isTime)
+        return ads->ShowRewardBasedVideo(e_AdRewardType::DailyAd);
+    PlayClick();
+    OpenScreen<UIPanelDailyAd>(e_UiPanel_DailyAd)->StartDailyAd();
+}
+
+void UIMain::PiggyBankBtnClick()
+{
+    OpenScreen<UIPanelPiggyBank>(e_UiPanel_PiggyBank)->StartUI();
+}
+
+// Rewards and offers
+
+void UIMain::MotivationClick()
+{
+    if (IsCovered() || IsLed())
+        return;
+    PlayClick();
+    OpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward)->NormalOpen();
+}
+
+void UIMain::ThreeDayBtnClick()
+{
+    constexpr int plantingStep = 1200000;
+    if (IsBusy())
+        return;
+    const auto start = [](UITreeReward& tree) {
+        const auto tutorial = TutorialManager::Instance();
+        tree.UITreeRewardStart(false);
+        if (UserDataManager::Instance()->UserLevel() < GameDataManager::threeDayActiveLevel || IsLed() ||
+            FieldEventManager::Instance()->threeDayEventData)
+            return;
+        tutorial->tutorialStep = plantingStep;
+        tutorial->TutorialStart(false);
+    };
+    ActIfAllowed("3DayMainIconClick", [&] {
+        PlayClick();
+        LoadScreen<UITreeReward>(e_UiPanel_TreeReward, start);
+    });
+}
+
+void UIMain::NewbieDailyBtnClick()
+{
+    if (IsLed())
+        return;
+    PlayClick();
+    DBSend_GetNewbieDailyBonusInfo(1, 0);
+}
+
+void UIMain::ClickInviteFriend()
+{
+    if (IsLed())
+        return;
+    PlayClick();
+    OpenScreen<UIPanelPopupInvite>(e_UiPanel_FriendInvite)->StartPopupInvite();
+}
+
+void UIMain::FBInterBtnClick()
+{
+    if (IsLed())
+        return;
+    PlayClick();
+    if (IsCovered() || QuestManager::Instance()->QusetCompleteChk(false))
+        return;
+    SendAllAnalyticsCustomEvent("Account_Connect_FB_MainBtn", UserValues());
+    OpenScreen<UIPanelPopupFacebook>(e_UiPanel_FBInterWorking)->StartPopupFacebookReward();
+}
+
+void UIMain::ShotcutPeriodPackageClick()
+{
+    if (IsLed())
+        return;
+    PlayClick();
+    if (!IsCovered() && !QuestManager::Instance()->QusetCompleteChk(false))
+        StartPeriodPackagePopup();
+}
+
+void UIMain::ShotcutStarterPackageClick()
+{
+    if (IsLed())
+        return;
+    PlayClick();
+    if (IsCovered() || QuestManager::Instance()->QusetCompleteChk(false))
+        return;
+    const auto user = UserDataManager::Instance();
+    int highlighted = 0; // the first that has not been bought, else the last
+    for (const auto& [number, alarm] : GameDataManager::Instance()->StarterPackageAlarmAllData)
+    {
+        if (user->UserLevel() < alarm.minLevel || user->UserLevel() > alarm.maxLevel)
+            continue;
+        highlighted = alarm.index;
+        if (!user->CheckFirstBuyGoods(alarm.index))
+            break;
+    }
+    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(highlighted);
+}
+
+void UIMain::TimeSaleBtnClick()
+{
+    if (IsLed())
+        return;
+    const auto sale = ScreenOf<UITimeSale>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_TimeSale));
+    const auto package = OpenScreen<UIPanelTimeSale>(e_UiPanel_TimeSalePackage);
+    package->StartTimeSalePopUp(sale->gSaleType, sale->packageData);
+    package->CheckPackageList();
+}
+
+void UIMain::LevelPassBtnClick()
+{
+    if (IsFriendTown())
+        return;
+    PlayClick();
+    OpenScreen<UIPanelLevelPass>(e_UiPanel_LevelPass)->StartUIPanelLevelPass();
+}
+
+void UIMain::CashStoreClick(const Object& touched)
+{
+    const bool isGold = &touched == goldGObj.get();
+    if (IsFriendTown() || IsLed() || QuestManager::Instance()->QusetCompleteChk(false))
+        return;
+    PlayClick();
+    LoadScreen<UICashStore>(e_UiPanel_CashStore, [isGold](UICashStore& store) {
+        isGold ? store.StartUIGoldStore(false) : store.StartUICashStore(false);
+    });
+}
+
+// Missions against the clock
+
+namespace
+{
+
+std::string KindDesc(eMissionKind kind, int value)
+{
+    switch (kind)
+    {
+    case eMissionKind::HARVESTING_SPECIAL_COUNT:
+        return Text(1897, materialAllData.find(value).name);
+    case eMissionKind::DRAGON_TRADE:
+        return Text(1889);
+    case eMissionKind::HERO_REINFORCE:
+        return Text(1893);
+    case eMissionKind::STAGE_CLEAR:
+        return Text(1896, dungeonBoardAllDataTable.find(value).dungeonName);
+    case eMissionKind::LAB_RESEARCH_COUNT:
+        return Text(1894);
+    case eMissionKind::MARKET_MAP_BUY:
+        return Text(1892);
+    case eMissionKind::NPC_SHOP:
+        return Text(1895);
+    case eMissionKind::WHALE_ITEM_CARRY_COUNT:
+        return Text(1891);
+    case eMissionKind::ELEPHANT_ITEM_CARRY_COUNT:
+        return Text(1890);
+    default:
+        return "";
+    }
+}
+
+} // namespace
+
+void UIMain::TimeAttackStartBtnClick()
+{
+    if (!IsLed())
+        DBSend_TimeAttackMissionInfo();
+}
+
+void UIMain::TimeAttackBtnClick()
+{
+    constexpr float nearlyOver = 0.1f;
+    if (IsLed())
+        return;
+    const auto& mission = QuestManager::Instance()->timeAttackMissionData._missionInfo;
+    gTimeAttackBubbleObj->setActive(!gTimeAttackBubbleObj->activeSelf());
+    if (gTimeAttackYellow->fillAmount < nearlyOver)
+        gTimeAttackEndMessageObj->setActive(true);
+    gTImeAttackBubbleLabel->text = KindDesc(eMissionKind(mission._kind), mission._value);
+}
+
+void UIMain::TimeAttackEndBtnClick()
+{
+    DBSend_TimeAttackReward();
+}
+
+void UIMain::TimeAttackBubbleBtnClick()
+{
+    const auto quests = QuestManager::Instance();
+    const auto& mission = quests->timeAttackMissionData._missionInfo;
+    quests->MissionLink(DailyBingoOf(mission._kind, mission._value).bingo_link, mission._kind, mission._value);
+    gTimeAttackBubbleObj->setActive(false);
+}
+
+// In a friend's town
+
+void UIMain::LikeBtnClick()
+{
+    likeButton->setActive(false);
+    likedMark->setActive(true);
+    DBSend_FriendLikeCount();
+}
+
+void UIMain::ShowLikeCount()
+{
+    const s_UserInfoData& visited = SocialManager::Instance()->visitFriendData;
+    likeCountLabel->text = toText(visited.friendLikeCount);
+    UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(), Text(1850, visited.friendNickName),
+                      {.depth = 100});
+}
+
+// What was read of the same town's book is shown again.
+void UIMain::GuestBookClick()
+{
+    if (IsLed() || IsBusy())
+        return;
+    PlayClick();
+    const auto user = UserDataManager::Instance();
+    const s_FriendData& visited = StateManager::Instance()->visitfriendData;
+    const int64_t owner = IsFriendTown() ? visited.friendUserId : user->UserGuid();
+    s_GuestBookInfo& book = user->GuestBookInfo;
+    if (book.userGuid == owner)
+        book.update = false;
+    else
+    {
+        book.userGuid = owner;
+        book.nickName = IsFriendTown() ? visited.friendNickName : user->NickName();
+        book.userLevel = IsFriendTown() ? visited.friendLevel : user->UserLevel();
+        book.commentsList.clear();
+        book.update = book.firstON = true;
+    }
+    LoadScreen<UIPanelGuestBook>(e_UiPanel_GuestBook, [](UIPanelGuestBook& screen) { screen.StartGeustBook(); });
+}
+
+// The building shop
+
+namespace
+{
+
+// The guide that points to the shop takes the touch for itself.
+Ref<WorkGuideBubble> GuideToShop()
+{
+    const auto icon = TutorialManager::Instance()->workGuideIconObj;
+    const auto guide = icon && icon->active() ? icon->get<WorkGuideBubble>() : nullptr;
+    const bool isForShop = guide && guide->workGuideValueState >= 7 && guide->workGuideValueState <= 9;
+    return isForShop && guide->guideWorkState == 2 ? guide : nullptr;
+}
+
+} // namespace
+
+void UIMain::UIPanelBuilding()
+{
+    if (IsBusy())
+        return;
+    ActIfAllowed("Build", [] {
+        PlayClick();
+        if (const auto guide = GuideToShop())
+            return guide->WorkBubbleClick();
+        StateManager::Instance()->activeFullUI = true;
+        OpenScreen<UIBuilding>(e_UiPanel_Building)->StartUIBuilding();
+    });
+}
+
+void UIMain::UIPanelBuildingCastleSkin()
+{
+    constexpr int castle = 5;
+    if (IsCovered())
+        return;
+    ActIfAllowed("Build", [this] {
+        StateManager::Instance()->activeFullUI = true;
+        const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+        shop->StartUIBuilding();
+        shop->MenuCategoryClick(castle);
+        restart(Co_WaitDiscountRate, CoWaitDiscountRate(shop));
+    });
+}
+
+// Buildings of the town
+
+void UIMain::UIPanelCraft()
+{
+    if (!IsLed() && !IsCovered())
+        OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
+}
+
+void UIMain::UIPanelTraining()
+{
+    if (IsLed() || IsCovered())
+        return;
+    StateManager::Instance()->activeFullUI = true;
+    const auto user = UserDataManager::Instance();
+    const auto hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+    if (user->GetMyNewTagState(TAB_HERO))
+        hall->ShowHeroTab(true);
+    else if (user->GetMyNewTagState(TAB_HERO_B))
+        hall->ShowHeroBTab(true);
+    else
+        hall->ShowHeroAllTab(true);
+    PlayOpening(hall->object());
+}
+
+void UIMain::UIPanelInn()
+{
+    if (IsCovered())
+        return;
+    PlayClick();
+    StateManager::Instance()->activeFullUI = true;
+    const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HeroHotel, {.loadingUI = true});
+    panel->get<UIPanelHeroHotelScript>()->StartHeroHotel(-1);
+    panel->setPosition({0, 0, -1000});
+}
+
+void UIMain::UIPanelAchieve()
+{
+    if (IsCovered())
+        return;
+    ActIfAllowed("AchieveIconClick", [this] {
+        StateManager::Instance()->activeFullUI = true;
+        const auto screen = OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV);
+        screen->object().setPosition({0, 0, -2000});
+        screen->StartUIPanelAchieveHV(false);
+        ShowAchieveTagCheck();
+    });
+}
+
+void UIMain::UIPanelAchievePeriod()
+{
+    if (IsCovered())
+        return;
+    StateManager::Instance()->activeFullUI = true;
+    PlayOpening(*UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AchievePeriod));
+}
+
+// Panels of its own
+
+Ref<Object> UIMain::ShowOwnPanel(const std::string& name)
+{
+    StateManager::Instance()->activeFullUI = true;
+    const auto panel = object().child(name);
+    panel->setActive(true);
+    return panel;
+}
+
+void UIMain::UIPanelPotal()
+{
+    if (!IsCovered())
+        ShowOwnPanel("UIPanelPotalPd");
+}
+
+void UIMain::UIPanelHeroBuy(const Ref<Object>& building)
+{
+    if (IsCovered())
+        return;
+    const auto list = ShowOwnPanel("UIPanelHeroBuy")->child("List")->get<HeroScroll>();
+    list->startHeroScroll(HERO_LIST_BUY, building->get<FieldUnitObject>()->fieldUnit->unit_type);
+}
+
+void UIMain::UIPanelHeroInven(const Ref<Object>& building)
+{
+    if (IsCovered())
+        return;
+    const auto panel = ShowOwnPanel("UIPanelHeroInven");
+    panel->get<UIHero>()->productObj = building;
+    panel->child("List")->get<HeroInvenScroll>()->startHeroScroll(HERO_LIST_INVEN);
+}
+
+void UIMain::UIPanelPopup()
+{
+    ShowOwnPanel("UIPanelPopup");
+}
+
+// The order boards
+
+namespace
+{
+
+using Board = std::shared_ptr<FieldUnit>;
+
+// The tutorial sees it as a touch on the board's own menu.
+template <class Screen>
+void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const FieldUnit&), std::string_view action)
+{
+    LoadScreen<Screen>(panel, [board, start, action](Screen& screen) {
+        FieldInputManager::Instance()->obj_move_flag = false;
+        (screen.*start)(*board);
+        TutorialManager::Instance()->TutorialMenuClickCheck(*board, action);
+    });
+}
+
+// None while it can't be opened, or when the town has none.
+Board BoardToOpen(FIELD_UNIT_TYPE type, std::string_view action)
+{
+    const bool mayOpen = !IsCovered() && TutorialManager::Instance()->TutorialPassByValue(action);
+    return mayOpen ? FieldUnitManager::Instance()->GetUnitOfType(type) : nullptr;
+}
+
+// One where something waits for the player, else the first that is not under way.
+int ChooseElephant()
+{
+    const auto game = GameDataManager::Instance();
+    int elephant = 0;
+    for (const auto& board : {game->elephantFieldUnit1, game->elephantFieldUnit2, game->elephantFieldUnit3})
+    {
+        if (board && board->HasItemBalloon())
+            return elephant;
+        ++elephant;
+    }
+    const auto& orders = FieldUnitManager::Instance()->elephantshop_DB;
+    for (const int number : SocialShopManager::Instance()->elephantShopNum)
+        if (const auto order = orders.find(number); order != orders.end())
+            if (GetElephantShippingRate(order->second.elephantKind) <= 0)
+                return order->second.elephantKind;
+    return 0;
+}
+
+} // namespace
+
+void UIMain::UIPanelElephantshop()
+{
+    constexpr std::string_view action = "ElephantShopShotCutClick";
+    if (IsCovered() || !TutorialManager::Instance()->TutorialPassByValue(action))
+        return;
+    PlayClick();
+    const auto type = FIELD_UNIT_TYPE(FIELD_ELEPHANT_BOARD_1 + ChooseElephant());
+    const Board board = FieldUnitManager::Instance()->GetUnitOfType(type);
+    if (!board)
+        return ElephantShopAlramAction();
+    StateManager::Instance()->activeFullUI = true;
+    OpenBoard(e_UiPanel_ElephantShop, board, &UIElephantShop::StartUIElephantShop, action);
+}
+
+void UIMain::UIPanelBoard()
+{
+    constexpr std::string_view action = "DragonShopShotCutClick";
+    const Board board = IsBusy() ? nullptr : BoardToOpen(FIELD_BOARD, action);
+    if (!board)
+        return;
+    PlayClick();
+    OpenBoard(e_UiPanel_SellNotice, board, &UINotice::StartNotice, action);
+}
+
+void UIMain::UIPanelWhaleShop()
+{
+    constexpr std::string_view action = "WhaleShopShotCutClick";
+    const Board board = BoardToOpen(FIELD_WHAEL_BOARD, action);
+    if (!board)
+        return;
+    PlayClick();
+    OpenBoard(e_UiPanel_WhaleShop, board, &UIWhaleShop::StartUIWhaleShop, action);
+}
+
+void UIMain::UIPanelNotice()
+{
+    if (!IsCovered())
+        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SellNotice);
+}
+
+// Events and the guild
+
+void UIMain::UIPanelSeasonEventShotcut()
+{
+    const auto events = SeasonEventManager::Instance();
+    if (IsCovered() || IsLed() || IsFriendTown())
+        return;
+    if (events->CurrentEventIndex > 0)
+        OpenScreen<UIPanelSeasonEvent>(e_UiPanel_SeasonEvent)->StartSeasonEvent();
+    else if (events->CurrentMiniGameIndex > 0)
+        OpenScreen<UIPanelMiniGameManagement>(e_UiPanel_EventManagement)->StartMiniGameManagement();
+}
+
+void UIMain::guildMissionClick()
+{
+    if (IsCovered() || UiManager::Instance()->GetUIProductDragState())
+        return;
+    dynamicDepthInPanel.SetDepthToHighest(guildMissionObj, 0, false);
+    guildMissionObj->get<GuildCoworkInfo>()->ShowMyMissionBubble();
+}
+
+void UIMain::OpenGuildMissionDirect()
+{
+    if (IsCovered() || UiManager::Instance()->GetUIProductDragState())
+        return;
+    LoadScreen<UIPanelGuildCoworkScript>(e_UiPanel_GuildCowork, [](UIPanelGuildCoworkScript& missions) {
+        missions.StartGuildCoworkPanel();
+        missions.object().setPosition({0, 0, -500});
+    });
+    HideMyMissionBubble();
+}
+
+// For developers
+
+void UIMain::TutorialPass()
+{
+    if (!IsCovered())
+        TutorialManager::Instance()->TutorialExit();
+}
+
+void UIMain::UIPanelLevelUp()
+{
+    if (!IsCovered())
+        OpenScreen<UILevelUpCheat>(e_UiPanel_LevelUpCheat)->LevelUpCheat(0);
+}
+
+} // namespace quillhaven

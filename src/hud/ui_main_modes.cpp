@@ -1,0 +1,444 @@
+// The HUD's two forms, for the own town and for a friend's, its place on the screen, and when it can be seen.
+#include "ui/ui_main.h"
+
+#include "adventures/animal_manager.h"
+#include "buildings/castle_skin_toast_popup.h"
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/resolution_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "dungeon/main_dg_shotcut_script.h"
+#include "engine/layout.h"
+#include "engine/resources.h"
+#include "engine/text.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/tween.h"
+#include "events/event_requests.h"
+#include "events/hv_event_objects_manager.h"
+#include "events/main_season_event_shortcut_script.h"
+#include "events/season_event_manager.h"
+#include "guild/guild_cowork_info.h"
+#include "guild/socket_io_manager.h"
+#include "guild/ui_chat.h"
+#include "heroes/hero_scroll.h"
+#include "heroes/ui_hero.h"
+#include "heroes/ui_town_care_ok.h"
+#include "hud/level_build_info.h"
+#include "hud/ui_info.h"
+#include "net/auth_manager.h"
+#include "quests/main_quest.h"
+#include "quests/quest_balloon.h"
+#include "quests/quest_requests.h"
+#include "quests/ui_achieve_ok.h"
+#include "social/friends/friend_care_manager.h"
+#include "social/friends/main_friend_btn_script.h"
+#include "social/friends/profile_pictures.h"
+#include "social/friends/social_manager.h"
+#include "social/market/social_shop_manager.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/touch_play_manager.h"
+#include "town/map/field_fog_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/game_light_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/hv_gage_script.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_panel_loading.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int64_t quilla = 100; // a friend of everybody, who lives in the game itself
+
+void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
+{
+    for (const auto& object : objects)
+        object->setActive(on);
+}
+
+} // namespace
+
+ClassList hudClasses()
+{
+    return {
+        classOf<CastleSkinToastPopup>,
+        classOf<GuildCoworkInfo>,
+        classOf<HVGageScript>,
+        classOf<HeroInvenScroll>,
+        classOf<HeroScroll>,
+        classOf<LevelBuildInfo>,
+        classOf<MainDgShotcutScript>,
+        classOf<MainFriendBtnScript>,
+        classOf<MainQuest>,
+        classOf<MainSeasonEventShortcutScript>,
+        classOf<UIAchieveOK>,
+        classOf<UIChat>,
+        classOf<UIHero>,
+        classOf<UITownCareOK>,
+        classOf<UIinfo>,
+        classOf<UIinfo2>,
+    };
+}
+
+void s_ResPosTrf::describe(Class<s_ResPosTrf> c)
+{
+    c.field("gNightActionBack", &s_ResPosTrf::gNightActionBack).field("gCustomize", &s_ResPosTrf::gCustomize);
+    c.field("gEventDG", &s_ResPosTrf::gEventDG).field("gMotivation", &s_ResPosTrf::gMotivation);
+}
+
+void UIMain::describe(Class<UIMain> c)
+{
+    DescribeValues(c);
+    DescribeForms(c);
+    DescribeShortcuts(c);
+    DescribeButtons(c);
+    DescribeAlarms(c);
+}
+
+void UIMain::DescribeForms(Class<UIMain>& c)
+{
+    c.field("optionGObj", &UIMain::optionGObj).field("mailboxGObj", &UIMain::mailboxGObj, "mailbox");
+    c.field("customizeButton", &UIMain::customizeButton, "Customize_Button");
+    c.field("screenshotButton", &UIMain::screenshotButton).field("gPopupNoticeBtn", &UIMain::gPopupNoticeBtn);
+    c.field("levelGObj", &UIMain::levelGObj).field("levelBackSprite", &UIMain::levelBackSprite);
+    c.field("userTexture", &UIMain::userTexture).field("userNameLabel", &UIMain::userNameLabel);
+
+    c.field("friendPhotoGobj", &UIMain::friendPhotoGobj).field("friendTexture", &UIMain::friendTexture);
+    c.field("friendName", &UIMain::friendName).field("friendLevel", &UIMain::friendLevel);
+    c.field("likeTM", &UIMain::likeTM).field("likeButton", &UIMain::likeButton, "likeTM/likeButton");
+    c.field("likedMark", &UIMain::likedMark, "likeTM/likedMark").field("likeCountLabel", &UIMain::likeCountLabel);
+    c.field("guestBookButton", &UIMain::guestBookButton).field("friendCareGobj", &UIMain::friendCareGobj);
+    c.field("friendCareCount", &UIMain::friendCareCount).field("friendCareTotCount", &UIMain::friendCareTotCount);
+
+    c.field("cur_MenuItemsOpen", &UIMain::cur_MenuItemsOpen, "MenuOpen");
+    c.field("buildGObj", &UIMain::buildGObj, "MenuOpen/Build").field("myHomeBtn", &UIMain::myHomeBtn);
+    c.field("questGObj", &UIMain::questGObj).field("mainQuest", &UIMain::mainQuest);
+    c.field("firendBtn", &UIMain::firendBtn, "Button_Friend").field("GroupNotice", &UIMain::GroupNotice);
+    c.field("nightActionBtnGroup", &UIMain::nightActionBtnGroup).field("notiGuild", &UIMain::notiGuild);
+    c.field("castleSkinToast", &UIMain::castleSkinToast).field("dgShotcutBtn", &UIMain::dgShotcutBtn);
+    c.field("mainDgShortcutScript", &UIMain::mainDgShortcutScript, "dgShotcutBtn");
+    c.field("seasonEventObj", &UIMain::seasonEventObj, "Event");
+    c.field("seasonEventTweenScale", &UIMain::seasonEventTweenScale, "Event");
+    c.field("mainSeasonEventShortcutScript", &UIMain::mainSeasonEventShortcutScript, "Event");
+    c.field("socialMarket", &UIMain::socialMarket).field("notiSocialMarket", &UIMain::notiSocialMarket);
+    c.field("packageShopCheck", &UIMain::packageShopCheck)
+        .field("healthGage", &UIMain::healthGage, "dgShotcutBtn/healthGage");
+    c.field("levelBuildInfo", &UIMain::levelBuildInfo);
+    c.field("gResPosTrf", &UIMain::gResPosTrf, "anchors");
+}
+
+void UIMain::on_create()
+{
+    ResolutionPosition();
+    FirstState();
+}
+
+// What belongs at an edge moves there.
+void UIMain::ResolutionPosition()
+{
+    const auto screen = ResolutionManager::Instance();
+    const Ref<Object> dungeon = dgShotcutBtn->object(), friends = firendBtn->object(), notices = GroupNotice->object();
+    const Ref<Object> friendPhoto = friendPhotoGobj->object(), friendCare = friendCareGobj->object();
+    const auto& [nightActions, customize, dungeonEvent, motivation] = gResPosTrf;
+
+    for (const auto& object : {optionGObj, mailboxGObj, customize, goldGObj, spGObg, cashGObj, cur_MenuItemsOpen,
+                               seasonEventObj, notices, guildMissionObj, motivation, screenshotButton, gLevelPassBtn})
+        screen->SetResXPos(*object, true);
+    for (const auto& object : {dungeon, friends, populationGObj, happyPointGObj, expObj, friendPhoto, friendCare,
+                               fbInterGObj, todayMission, battlePass, nickNameAlram, guestBookButton})
+        screen->SetResXPos(*object, false);
+
+    for (const auto& object :
+         {goldGObj,         spGObg,          cashGObj,         populationGObj, happyPointGObj, expObj,
+          friendPhoto,      customize,       nightActions,     mailboxGObj,    optionGObj,     guildMissionObj,
+          notiSocialMarket, notiAchieve,     friendCare,       motivation,     todayMission,   battlePass,
+          nickNameAlram,    guestBookButton, screenshotButton, gLevelPassBtn})
+        screen->SetResYPos(*object, true);
+    const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends, notices, seasonEventObj, fbInterGObj};
+    for (const auto& object : bottom)
+        screen->SetResYPos(*object, false);
+    if (screen->IsNotch())
+        for (const auto& object : bottom)
+            if (object != fbInterGObj)
+                screen->SetNotchMargin(*object);
+}
+
+void UIMain::FirstState()
+{
+    SetCash();
+    SetGold();
+    SetCube();
+    ListenToGauges();
+    elephantShopAlram->setEnabled(false);
+    elephantShopAlram->object().setPosition({ResolutionManager::Instance()->ResVec().x + 1688, 0, 0});
+    ShowAll({notiAchieve, notiTownCare, buildNewTag, likeTM, guestBookButton, gPiggyBankBtn}, false);
+    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
+    ShowShotcutPeriodPackage(false);
+    SetLevelPassButton(false);
+
+    const auto game = GameDataManager::Instance();
+    const bool isSaleOver =
+        GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(game->timeSaleTimeData.timesale_endTime) < 0;
+    if (isSaleOver || !game->CurrentPeriodPackageIndexList.empty())
+        gTimeSaleObj->setActive(false);
+}
+
+// Whenever it comes into view.
+void UIMain::Refresh()
+{
+    const bool isOnScreen = std::abs(elephantShopAlram->object().position().x) < 1688;
+    if (isOnScreen && !elephantShopAlramPlay.lasts()) // interrupted on its way
+        elephantShopAlramPlay = start(ElephantShopAlramActionCor());
+    if (object().active())
+        UpdateDGShortcut();
+    SetShotcutFBInterBtnState(true);
+    CheckOptionNewTag();
+}
+
+// The form
+
+void UIMain::SetUIMain()
+{
+    const bool isOwn = IsOwnTown();
+    goldLateUpdate = cashLateUpdate = false;
+    SetGold();
+    SetCash();
+    SetSocialPoint();
+    mainSeasonEventShortcutScript->shotcutGroup->setActive(false);
+
+    ShowAll({expObj, populationGObj, happyPointGObj, questGObj, optionGObj, buildGObj, nightActionBtnGroup}, isOwn);
+    ShowAll({friendName->object(), userNameLabel->object(), spGObg, myHomeBtn, likeTM, guestBookButton}, !isOwn);
+    friendPhotoGobj->color.a = friendCareGobj->color.a = !isOwn;
+    GroupNotice->color.a = isOwn;
+    // These come back with the server's answers.
+    ShowAll({threeDayEvent, todayMission, battlePass, battlePassRedDot, battlePassMark, dailyAdObj, gPiggyBankBtn,
+             gPopupNoticeBtn, notiGuild, inviteFriendBtn},
+            false);
+    if (isOwn)
+        ShowOwnTown();
+    else
+        ShowFriendTown();
+
+    StartSwapNickNameAlarm();
+    SetFixedChargeIcon();
+    SetLevelPassButton(true);
+    RightIconSort();
+    TutorialManager::Instance()->TutorialPassCheatSet();
+}
+
+void UIMain::ShowOwnTown()
+{
+    const auto user = UserDataManager::Instance();
+    const int level = user->UserLevel();
+    SetLevel();
+    userNameLabel->text = user->NickName();
+    userTexture->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
+    user->MainHealthGageUpdate();
+
+    SetFriend(level >= GameDataManager::friendBtnLevel);
+    dgShotcutBtn->color.a = 0;
+    seasonEventObj->setActive(false);
+    ExploreMenuOpen();
+    screenshotButton->setActive(level >= GameDataManager::screenShotShowLevel);
+    mailboxGObj->setActive(level >= GameDataManager::mailboxBtnLevel);
+    customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
+    ShowHappyPoint();
+
+    constexpr int firstMissions = 8;
+    if (level >= firstMissions)
+        DBSend_DayMission(e_ServerPHPType::Daymission, 0);
+    DBSend_MyBattle();
+    DBSend_MyLevelPass();
+    if (SeasonEventManager::Instance()->IsActiveSeasonEvent())
+        UIPanelSeasonEventShortcutUpdate();
+    SetMyMissionUI(true);
+    LevelRewardCheck();
+}
+
+void UIMain::ShowFriendTown()
+{
+    const s_FriendData& visited = StateManager::Instance()->visitfriendData;
+    const auto friends = SocialManager::Instance();
+    const std::string known =
+        AuthManager::Instance()->IsFacebookLogined() ? friends->GetFBFriendName(visited.socialPlatformID) : "";
+    const bool isQuilla = visited.friendUserId == quilla;
+    friendName->text = !known.empty() ? known : isQuilla ? Text(1139) : visited.friendNickName;
+    friendLevel->text = toText(visited.friendLevel);
+
+    dgShotcutBtn->color.a = 0;
+    ShowAll({mailboxGObj, customizeButton, screenshotButton, seasonEventObj, gTimeSaleObj}, false);
+    SetMyMissionUI(false);
+    SetMotivationObj(false);
+
+    const s_UserInfoData& info = friends->visitFriendData;
+    likeCountLabel->text = toText(info.friendLikeCount);
+    likeButton->setActive(info.frinedLikeMyAction == 0);
+    likedMark->setActive(info.frinedLikeMyAction != 0);
+    likeTM->setActive(!isQuilla);
+    guestBookButton->setActive(!isQuilla && !UserDataManager::Instance()->IsBlock_FriendId(visited.friendUserId));
+}
+
+// What a new level brings
+
+// The gauge needs a larger box; without it the others stand lower.
+void UIMain::ShowHappyPoint()
+{
+    const vec2 edge = ResolutionManager::Instance()->ResVec();
+    const bool isShown = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
+    happyPointGObj->setActive(isShown);
+    levelBackSprite->height = isShown ? 190 : 136;
+    levelGObj->setPosition({0, isShown ? 0 : -28, 0});
+    populationGObj->setPosition({-777 - edge.x, edge.y + (isShown ? 467.f : 438.f), 0});
+}
+
+void UIMain::ExploreMenuOpen()
+{
+    if (!IsOwnTown() || UserDataManager::Instance()->UserLevel() < GameDataManager::dgShotcoutBtnLevel)
+        return;
+    dgShotcutBtn->color.a = 1;
+    seasonEventObj->setActive(SeasonEventManager::Instance()->UIShortCutState());
+}
+
+void UIMain::BuildMenuOpen()
+{
+    buildGObj->setActive(true);
+}
+
+void UIMain::DragonShopMenuOpen()
+{
+    noticeIcon->setActive(true);
+}
+
+void UIMain::SetMail(bool on)
+{
+    mailboxGObj->setActive(on);
+    RightIconSort();
+}
+
+void UIMain::ShowScreenShotIcon(bool on)
+{
+    screenshotButton->setActive(on);
+    RightIconSort();
+}
+
+void UIMain::SetFriend(bool on)
+{
+    firendBtn->color.a = on;
+}
+
+// The fade. The object stays active: its sequences go on, and it hears of every change.
+
+void UIMain::UiPanelAlpha(float alpha, bool isPassMoneyExp)
+{
+    const auto panel = object().get<Panel>();
+    const bool isFull = alpha == 1, isActive = object().active();
+    if (panel->alpha == alpha)
+    {
+        if (isActive && isFull != cashFx->activeSelf())
+            UIGoldCashEffect(isFull);
+        return;
+    }
+    if (mainQuest->IsBalloonShown())
+        if (const auto frame = mainQuest->questBalloon->get<QuestBalloon>()->heroModelFrame)
+            frame->setActive(isFull);
+    if (alpha > 0)
+        UserDataManager::Instance()->UiUpdate(isPassMoneyExp);
+    panel->alpha = alpha;
+    if (isActive)
+        UIGoldCashEffect(isFull);
+    if (isActive || isFull)
+    {
+        mainDgShortcutScript->ForceMainOnShowType();
+        mainSeasonEventShortcutScript->ForceMainOnShowType();
+    }
+    if (isFull)
+    {
+        Refresh();
+        TodayMissionPosStop();
+        LeftIconSort();
+        if (isActive)
+            gTodayMissionPosCoroutine = start(CoTodayMissionPos());
+    }
+    if (!seasonEventTweenScale->enabled())
+        seasonEventObj->setScale(vec3(1));
+}
+
+// The way home
+
+void UIMain::MyHome()
+{
+    const auto state = StateManager::Instance();
+    const auto tutorial = TutorialManager::Instance();
+    if (IsOwnTown() || state->activeFullUI || !tutorial->TutorialPassByValue("MyHomeBtnClick"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    GameLightManager::Instance()->ShowRain(false);
+    GameLightManager::Instance()->ShowFirSmoke(false);
+    SocketIOManager::Instance()->ChatGuildMoveBtnActive(false);
+    OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(false);
+    UiPanelAlpha(0, false);
+
+    state->curRunFieldState = RUN_MY_FIELD;
+    state->isMovingFriendAndHome = true;
+    state->visitfriendData = {};
+    state->activeLoading = true;
+    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
+    state->SetLevel_2_State_Next(L2_LOAD_FIELD_GAME_MOVE_MAP);
+    SocialShopManager::Instance()->whaleShopCallState = 1;
+    LeaveTown();
+
+    tutorial->TutorialNextStep("MyHomeBtnClick");
+    state->activeChangeScene = true;
+    state->ChangeScene(LOADING_SCENE);
+    FieldInputManager::Instance()->CleanTouchState();
+    TouchPlayManager::Instance()->ResetAllTouchPlay();
+    freeUnusedResources();
+}
+
+void UIMain::LeaveTown()
+{
+    const auto events = HVEventObjectsManager::Instance();
+    const auto units = FieldUnitManager::Instance();
+    const auto pools = GameResManager::Instance();
+    events->EventInit();
+    UserDataManager::Instance()->Have_map_count() = 1;
+    FieldFogManager::Instance()->ClearFogBox();
+    CitizenManager::Instance()->StopAllVipGroup();
+    FriendCareManager::Instance()->ClearCorutine();
+    pools->ResetBushObject();
+    pools->ResetFunitObject();
+    pools->ResetEVunitObject();
+    units->DeleteAllFieldUnit();
+    events->ClearAllEventObjets();
+    units->StopUpdateJoindeco();
+    units->ClearAsideReplaceSelectObject();
+    AnimalManager::Instance()->ClearAnimalRoutine();
+    units->ClearAnimalCorutine();
+}
+
+// The guild's chat
+
+Ref<UIChat> UIMain::GetChatScrt()
+{
+    if (chat)
+        return chat;
+    const vec2 edge = ResolutionManager::Instance()->ResVec();
+    const auto made = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Panel_Prefabs/Chat");
+    made->setActive(false);
+    made->setPosition({edge.x, 0, -3000});
+    chat = made->get<UIChat>();
+    chat->chatMainUI->setPosition({0, edge.y, 0});
+    return chat;
+}
+
+} // namespace quillhaven

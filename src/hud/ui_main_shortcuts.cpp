@@ -1,0 +1,532 @@
+// Icons that come and go with levels, offers and events, and where they stand. The features switch most of them on when
+// their answers arrive; hiding one leaves a gap until the next sorting.
+#include "ui/ui_main.h"
+
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/resolution_manager.h"
+#include "core/state_manager.h"
+#include "core/time_texts.h"
+#include "data/game_data_manager.h"
+#include "dungeon/main_dg_shotcut_script.h"
+#include "engine/animation/particles.h"
+#include "engine/text.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "events/level_pass.h"
+#include "events/main_season_event_shortcut_script.h"
+#include "events/season_event_manager.h"
+#include "guild/guild_cowork_info.h"
+#include "guild/hv_guild_manager.h"
+#include "quests/main_quest.h"
+#include "quests/pass_tables.h"
+#include "quests/quest_manager.h"
+#include "services/ad_manager.h"
+#include "shops/package_tables.h"
+#include "shops/store_tables.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/visitor_tables.h"
+#include "town/input/field_drop_item_prefab.h"
+#include "ui/field_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/reward_icons.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+vec2 Edge()
+{
+    return ResolutionManager::Instance()->ResVec();
+}
+
+TexturePtr EventPicture(const std::string& name, const std::string& folder = "")
+{
+    return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, name, 0, folder);
+}
+
+// Puts the icons that are shown side by side.
+void PlaceRow(std::initializer_list<Ref<Object>> icons, vec2 first, float step)
+{
+    for (const auto& icon : icons)
+        if (icon->activeSelf())
+        {
+            icon->setPosition({first, 0});
+            first.x += step;
+        }
+}
+
+// Takes the place of another icon, or the one beside it while that is shown.
+void PlaceBeside(Object& icon, const Object& other, float step)
+{
+    icon.setPosition(other.position() + vec3(other.activeSelf() ? step : 0, 0, 0));
+}
+
+const sPiggyBankLocalData* BankLook()
+{
+    return gPiggyBankLocalDataList.search(UserDataManager::Instance()->gPiggyBankData.idx);
+}
+
+// The one that is offered at the player's level and has not been bought; none is 0.
+int OfferedStarterPackage()
+{
+    const auto user = UserDataManager::Instance();
+    for (const auto& [number, alarm] : GameDataManager::Instance()->StarterPackageAlarmAllData)
+        if (alarm.minLevel <= user->UserLevel() && user->UserLevel() <= alarm.maxLevel &&
+            !user->CheckFirstBuyGoods(alarm.index))
+            return alarm.index;
+    return 0;
+}
+
+} // namespace
+
+void UIMain::DescribeShortcuts(Class<UIMain>& c)
+{
+    c.field("todayMission", &UIMain::todayMission).field("battlePass", &UIMain::battlePass);
+    c.field("todayMissionIcon", &UIMain::todayMissionIcon, "todayMission/Animated/Icon");
+    c.field("battlePassNewSeason", &UIMain::battlePassNewSeason, "battlePass/Animated/NewSeason");
+    c.field("battlePassRedDot", &UIMain::battlePassRedDot, "battlePass/Animated/RedDot");
+    c.field("battlePassMark", &UIMain::battlePassMark, "battlePass/Animated/Mark");
+    c.field("gBattlePassIconSprite", &UIMain::gBattlePassIconSprite);
+    c.field("gBattlePassRewardCountObj", &UIMain::gBattlePassRewardCountObj);
+    c.field("gBattlePassRewardLabel", &UIMain::gBattlePassRewardLabel);
+    c.field("gBattlePassTimeLabel", &UIMain::gBattlePassTimeLabel);
+    c.field("dailyAdObj", &UIMain::dailyAdObj).field("dailyAdTimeObj", &UIMain::dailyAdTimeObj);
+    c.field("dailyAdTimeLabel", &UIMain::dailyAdTimeLabel).field("dailyAdRewardObj", &UIMain::dailyAdRewardObj);
+    c.field("dailyAdRewardTexture", &UIMain::dailyAdRewardTexture);
+    c.field("gPiggyBankBtn", &UIMain::gPiggyBankBtn).field("gPiggyBankSprite", &UIMain::gPiggyBankSprite);
+    c.field("gPiggyBankLabel", &UIMain::gPiggyBankLabel);
+
+    c.field("threeDayEvent", &UIMain::threeDayEvent).field("newbieDailyObj", &UIMain::newbieDailyObj);
+    c.field("inviteFriendBtn", &UIMain::inviteFriendBtn);
+    c.field("inviteFriendTag", &UIMain::inviteFriendTag, "inviteFriendBtn/Tag");
+    c.field("levelUpContentRewardIconObj", &UIMain::levelUpContentRewardIconObj);
+    c.field("motivationParticles", &UIMain::motivationParticles);
+
+    c.field("periodPackageTr", &UIMain::periodPackageTr).field("periodPackageObj", &UIMain::periodPackageObj);
+    c.field("periodPackageBtn", &UIMain::periodPackageBtn).field("periodPackageAniObj", &UIMain::periodPackageAniObj);
+    c.field("periodTimeObj", &UIMain::periodTimeObj).field("periodPackageLabel", &UIMain::periodPackageLabel);
+    c.field("periodPackageTexture", &UIMain::periodPackageTexture);
+    c.field("starterPackageObj", &UIMain::starterPackageObj);
+    c.field("starterPackageTexture", &UIMain::starterPackageTexture);
+    c.field("gTimeSaleTrf", &UIMain::gTimeSaleTrf).field("gTimeSaleObj", &UIMain::gTimeSaleObj);
+    c.field("gTimeSaleBtn", &UIMain::gTimeSaleBtn).field("gTimeSaleLabel", &UIMain::gTimeSaleLabel);
+    c.field("gLevelPassBtn", &UIMain::gLevelPassBtn).field("gLevelPassGiftIcon", &UIMain::gLevelPassGiftIcon);
+
+    c.field("guildMissionObj", &UIMain::guildMissionObj).field("gFixedChargeIconObj", &UIMain::gFixedChargeIconObj);
+    c.field("fbInterGObj", &UIMain::fbInterGObj).field("fbInterParticles", &UIMain::fbInterParticles);
+    c.field("seasonEventMainTexture", &UIMain::seasonEventMainTexture, "Event/seasonEventMainTexture");
+    c.field("seasonEventProgress", &UIMain::seasonEventProgress, "Event/seasonEventProgress");
+
+    c.field("gTimeAttackGroupObj", &UIMain::gTimeAttackGroupObj);
+    c.field("gTimeAttackBasicTrf", &UIMain::gTimeAttackBasicTrf);
+    c.field("gTimeAttackBtnTrf", &UIMain::gTimeAttackBtnTrf);
+    c.field("gTimeAttackStartObj", &UIMain::gTimeAttackStartObj).field("gTimeAttackObj", &UIMain::gTimeAttackObj);
+    c.field("gTimeAttackEndObj", &UIMain::gTimeAttackEndObj);
+    c.field("gTimeAttackStartMark", &UIMain::gTimeAttackStartMark);
+    c.field("gTimeAttackTexture", &UIMain::gTimeAttackTexture).field("gTimeAttackYellow", &UIMain::gTimeAttackYellow);
+    c.field("gTimeAttackMtrlCountLabel", &UIMain::gTimeAttackMtrlCountLabel);
+    c.field("gTimeAttackMtrlSaveCountLabel", &UIMain::gTimeAttackMtrlSaveCountLabel);
+    c.field("gTimeAttackBubbleObj", &UIMain::gTimeAttackBubbleObj);
+    c.field("gTImeAttackBubbleLabel", &UIMain::gTImeAttackBubbleLabel);
+    c.field("gTimeAttackEndMessageObj", &UIMain::gTimeAttackEndMessageObj);
+}
+
+// The two rows at the top
+
+void UIMain::RightIconSort()
+{
+    PlaceRow({optionGObj, mailboxGObj, customizeButton, screenshotButton, gPopupNoticeBtn}, Edge() + vec2(902, 293),
+             -110);
+}
+
+void UIMain::LeftIconSort()
+{
+    gPiggyBankBtn->setActive(UpdatePiggyBank() && IsOwnTown());
+    const bool isNewSeason = QuestManager::Instance()->battlePassData.newSeason >= 1;
+    if (isNewSeason && battlePassNewSeason->childCount() == 0) // its pictures are still to come
+        battlePass->setActive(false);
+    PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn}, {-413 - Edge().x, Edge().y + 430}, 150);
+    if (battlePass->activeSelf())
+        SetBattlePassRewardCount();
+}
+
+// The widgets take up their new places only once they have moved a little.
+Sequence UIMain::CoTodayMissionPos()
+{
+    const vec3 missionPlace = guildMissionObj->position(), up(0, 1, 0), nudged(1), none(0);
+    co_await nextFrame();
+    guildMissionObj->setPosition(missionPlace + up);
+    gPiggyBankBtn->setPosition(gPiggyBankBtn->position() + up);
+    todayMissionIcon->setPosition(nudged);
+    co_await nextFrame();
+    guildMissionObj->setPosition(missionPlace);
+    gPiggyBankBtn->setPosition(gPiggyBankBtn->position() - up);
+    todayMissionIcon->setPosition(none);
+    SetLevelPassButton(true);
+}
+
+// The piggy bank
+
+// True while the player can have one.
+bool UIMain::UpdatePiggyBank()
+{
+    const auto user = UserDataManager::Instance();
+    const sPiggyBankData& bank = user->gPiggyBankData;
+    const sPiggyBankLocalData* look = BankLook();
+    if (!look)
+        return false;
+    const bool isFull = bank.currentPoint >= bank.maximum;
+    gPiggyBankSprite->spriteName = bank.currentPoint < bank.minimum ? look->lessSpriteName
+                                   : isFull                         ? look->fullSpriteName
+                                                                    : look->moreSpriteName;
+    gPiggyBankLabel->text = isFull ? Text(1785) : toText(bank.currentPoint);
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV;
+}
+
+// Its cash flies to the HUD.
+void UIMain::BuyPiggyBank()
+{
+    const auto user = UserDataManager::Instance();
+    const auto flying = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, GameDataManager::fieldDropItemPrefab);
+    const s_RewardItemData cash{.reward_kind = e_RewardType::Cash, .reward_amount = user->gPiggyBankData.currentPoint};
+    if (const auto drop = flying ? flying->get<FieldDropItemPrefab>() : nullptr)
+    {
+        drop->ItemBezierCurveSingleEndCallBack = [this](const s_RewardItemData& reward) { BuyPiggyDropEnd(reward); };
+        drop->StartDropItemPrefab(GetHudRoot(), cash, true);
+    }
+    else
+        BuyPiggyDropEnd(cash);
+    user->gPiggyBankData.currentPoint = 0;
+    gPiggyBankLabel->text = "0";
+    if (const sPiggyBankLocalData* look = BankLook())
+        gPiggyBankSprite->spriteName = look->lessSpriteName;
+}
+
+void UIMain::BuyPiggyDropEnd(const s_RewardItemData& reward)
+{
+    if (reward.reward_kind == e_RewardType::Cash)
+        UserDataManager::Instance()->AddCash(reward.reward_amount, true, false);
+}
+
+void UIMain::PiggyBankTimeOut()
+{
+    gPiggyBankBtn->setActive(false);
+    UserDataManager::Instance()->gPiggyBankData.currentPoint = 0;
+}
+
+// The reward for levels, and what stands beside it
+
+void UIMain::LevelRewardCheck()
+{
+    const auto user = UserDataManager::Instance();
+    const bool isDue = user->IsShowLevelRewardUI();
+    if (isDue)
+        user->CheckLevelUpContentReward();
+    SetMotivationObj(isDue);
+}
+
+void UIMain::SetMotivationObj(bool on)
+{
+    gResPosTrf.gMotivation->setActive(on);
+    PlaceBeside(*threeDayEvent, *gResPosTrf.gMotivation, -160);
+    ThreeDayIconInit();
+}
+
+void UIMain::ThreeDayIconInit()
+{
+    SetNewbieDailyIcon(UserDataManager::Instance()->IsShowNewbieDailyBonus());
+}
+
+void UIMain::SetNewbieDailyIcon(bool on)
+{
+    newbieDailyObj->setActive(on && IsOwnTown());
+    const Object& before = threeDayEvent->activeSelf() ? *threeDayEvent : *gResPosTrf.gMotivation;
+    PlaceBeside(*newbieDailyObj, before, -150);
+    CheckShowInviteFriend();
+}
+
+void UIMain::CheckShowInviteFriend()
+{
+    constexpr int firstInvitation = 3;
+    const auto user = UserDataManager::Instance();
+    const s_InviteData& invite = user->InviteData;
+    inviteFriendBtn->setActive(IsOwnTown() && user->isLoad_InviteInfo && user->UserLevel() >= firstInvitation);
+    inviteFriendTag->setActive((invite.use_invite_code == 0 && invite.use_invite_code_flag) ||
+                               user->Can_InviteReward());
+    PlaceBeside(*inviteFriendBtn, *newbieDailyObj, -150);
+}
+
+void UIMain::FirstMoveMotivationObj()
+{
+    mainQuest->LevelRewardEffect();
+}
+
+void UIMain::SetActiveLevelUpContentReward(bool on)
+{
+    levelUpContentRewardIconObj->setActive(on);
+}
+
+// Packages, below the guild's mission
+
+void UIMain::PlacePackageAnchors()
+{
+    const vec3 place(vec2(845, guildMissionObj->activeSelf() ? 86 : 180) + Edge(), 0);
+    periodPackageTr->setPosition(place);
+    gTimeSaleTrf->setPosition(place);
+}
+
+void UIMain::PlacePackageButtons()
+{
+    for (const auto& button : {periodPackageBtn, gTimeSaleBtn})
+        PlaceBeside(*button, *starterPackageObj, -170);
+    SetLevelPassButton(true);
+}
+
+void UIMain::ShowShotcutPeriodPackage(bool on)
+{
+    periodPackageObj->setActive(IsOwnTown() && (on || starterPackageObj->activeSelf()));
+    periodPackageAniObj->setActive(on);
+    periodTimeObj->setActive(on);
+    PlacePackageButtons();
+}
+
+void UIMain::ShowShotcutStarterPackage(bool on)
+{
+    periodPackageObj->setActive(IsOwnTown() && (on || periodPackageAniObj->activeSelf()));
+    starterPackageObj->setActive(on);
+    PlacePackageButtons();
+}
+
+// Three or more have a screen of their own.
+void UIMain::SetShotcutPeriodPackage(const std::vector<const s_ConditionalPeriodData*>& current)
+{
+    const bool isShown = !current.empty() && current.size() < 3;
+    ShowShotcutPeriodPackage(isShown);
+    if (isShown)
+        periodPackageTexture->texture = EventPicture(current.front()->shotcut_icon);
+}
+
+void UIMain::SetShortcutStarterPackage()
+{
+    ShowShotcutStarterPackage(false);
+    const int offered = OfferedStarterPackage();
+    if (offered == 0)
+        return;
+    const s_PackageData& package = gAllPackageDataList.find(offered);
+    PlacePackageAnchors();
+    ShowShotcutStarterPackage(true);
+    starterPackageTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
+        e_ResourceType::ICON_ITEM, formatText("{0}_icon", package.package_img));
+}
+
+void UIMain::SetLevelPassButton(bool on)
+{
+    const bool isShown = on && IsShowLevelPass();
+    gLevelPassBtn->setActive(isShown);
+    if (isShown)
+        gLevelPassBtn->setPosition({gLevelPassBtn->position().x, GetLevelPassBtnLocalPosY() + Edge().y, 0});
+    SetLevelPassGiftIcon(on);
+}
+
+void UIMain::SetLevelPassGiftIcon(bool on)
+{
+    gLevelPassGiftIcon->setActive(on && IsEnableLevelPassReward());
+}
+
+// Below all that is shown there.
+float UIMain::GetLevelPassBtnLocalPosY() const
+{
+    const bool hasPackage = gTimeSaleObj->activeSelf() || periodPackageObj->activeSelf();
+    if (guildMissionObj->activeSelf())
+        return hasPackage ? -77.5f : 71.3f;
+    return hasPackage ? 23.3f : 168;
+}
+
+// The guild's mission
+
+void UIMain::SetMyMissionUI(bool isOwnTown)
+{
+    const auto guild = HVGuildManager::Instance();
+    const bool isShown = isOwnTown && guild->userGuildData.guildIndex >= 1 && !guild->IsGuildMissionCalculating() &&
+                         guild->myCoworkMissionUserData.cm_MarkedUserID >= 1;
+    guildMissionObj->setActive(isShown);
+    if (isShown)
+        guildMissionObj->get<GuildCoworkInfo>()->ShowMyMissionInfo();
+    if (!isOwnTown)
+        return;
+    PlacePackageAnchors();
+    SetLevelPassButton(true);
+}
+
+void UIMain::HideMyMissionBubble()
+{
+    guildMissionObj->get<GuildCoworkInfo>()->HideMyMissionBubble();
+    PlacePackageAnchors();
+    SetLevelPassButton(true);
+}
+
+// Expeditions and the event of the season
+
+void UIMain::UpdateDGShortcut()
+{
+    mainDgShortcutScript->ShortcutListCheck();
+    UIPanelSeasonEventShortcutUpdate();
+}
+
+void UIMain::HideDGShortcut()
+{
+    if (mainDgShortcutScript->showShotcutType == 1)
+        mainDgShortcutScript->HideShotcutIcon();
+    HideEventShortcut();
+}
+
+void UIMain::HideEventShortcut()
+{
+    if (mainSeasonEventShortcutScript->showShotcutType == 1)
+        mainSeasonEventShortcutScript->HideShotcutIcon();
+}
+
+void UIMain::ResetDGShortcutFirstSetState()
+{
+    mainDgShortcutScript->ResetDGShortcutFirstSetState();
+    mainSeasonEventShortcutScript->ResetDGShortcutFirstSetState();
+}
+
+void UIMain::UIPanelSeasonEventShortcutUpdate()
+{
+    const auto events = SeasonEventManager::Instance();
+    seasonEventObj->setActive(events->UIShortCutState());
+    bool hasReward = true;
+    if (events->IsActiveSeasonEvent() && events->CurrentEventIndex > 0)
+    {
+        if (const s_SeasonEvent_UIInfo* look = events->GetCurrentSeasonEventUIInfo())
+            seasonEventMainTexture->texture = EventPicture(look->shortcut_mainUI, look->folder);
+        hasReward = events->CurrentSeasonEventType == 0 && ShowVisitorProgress();
+    }
+    else if (events->IsActiveMiniGame() && events->CurrentMiniGameIndex > 0)
+    {
+        const s_MiniGameEventData& game = events->CurrentMiniGameData;
+        seasonEventMainTexture->texture = EventPicture(game.shortcut_main, game.folder);
+    }
+    else
+        return;
+    mainSeasonEventShortcutScript->ShortcutListCheck(hasReward);
+}
+
+// A visitor came for the event: the ring shows how much they still want. True when the player has won something.
+bool UIMain::ShowVisitorProgress()
+{
+    constexpr float empty = 0.3873f, full = 0.82f; // of the picture: the rest is its frame
+    const auto events = SeasonEventManager::Instance();
+    const s_VipData visitor =
+        CitizenManager::Instance()->GetVipDataByIndex(events->CurrentSeasonEventData.fieldCharacter);
+    const s_VipInfoData* info = visitor.vip_index != 0 ? vipInfoDataList.search(visitor.vip_index) : nullptr;
+    if (!info)
+        return false;
+
+    const bool hasReward = !events->acquiredRewardList.empty();
+    const int step = events->CurrentEventStep, steps = int(events->CurrentSeasonEventData.rewardData.size());
+    if ((hasReward && visitor.vip_get_count == 0 && step > 1) || step > steps)
+    {
+        seasonEventProgress->fillAmount = full;
+        return hasReward;
+    }
+    const size_t grade = size_t(std::max(visitor.vip_grade - 1, 0));
+    if (grade < info->grade_data.size() && info->grade_data[grade].up_count > 0)
+        seasonEventProgress->fillAmount =
+            float(visitor.vip_get_count) / float(info->grade_data[grade].up_count) * 0.4327f + empty;
+    return hasReward && step > 1;
+}
+
+// Others
+
+void UIMain::DailyAdTimeCheck(Duration left)
+{
+    const auto ads = AdManager::Instance();
+    if (!IsOwnTown() || UserDataManager::Instance()->UserLevel() < ads->DailyAdUserLevel)
+        return dailyAdObj->setActive(false);
+    const bool isOver = ads->IsExceededLimit(), waits = left > Duration();
+    PlaceBeside(*dailyAdObj, *todayMission, 160);
+    dailyAdObj->setActive(!isOver);
+    LeftIconSort();
+    dailyAdTimeObj->setActive(waits);
+    dailyAdRewardObj->setActive(!waits);
+    if (waits)
+        dailyAdTimeLabel->text = IntSecondToTwoDigitTimeString(int(left.wholeSeconds()));
+    else if (!isOver)
+        IconTextureSetByRewardDate(dailyAdRewardTexture, ads->GetCurrentDailyAdRewardItemData());
+}
+
+void UIMain::SetBattlePassRewardCount()
+{
+    const auto quests = QuestManager::Instance();
+    const s_BattlePassData& pass = quests->battlePassData;
+    const int rewards = quests->BattlePassRewardCount();
+    gBattlePassRewardCountObj->setActive(rewards != 0);
+    if (rewards != 0)
+    {
+        gBattlePassRewardLabel->text = toText(rewards);
+        battlePassRedDot->setActive(false);
+    }
+    const s_BattlePass* season = bpDataList.search(pass.season_mission_index);
+    const bool isBought = pass.bettle_pass_buy_state == 1;
+    gBattlePassIconSprite->spriteName = !season    ? ""
+                                        : isBought ? season->bp_premium_main_icon
+                                                   : season->bp_free_main_icon;
+}
+
+void UIMain::BpIconActive(bool on)
+{
+    battlePassRedDot->setActive(on);
+    if (!on)
+        QuestManager::Instance()->BpIconChk();
+    SetBattlePassRewardCount();
+}
+
+void UIMain::SetBattlePassTime()
+{
+    const Instant end = QuestManager::Instance()->battlePassData.season_mission_end_timedate;
+    gBattlePassTimeLabel->text =
+        GetStringTimeSpan_HM(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), true);
+}
+
+void UIMain::SetFixedChargeIcon()
+{
+    const s_FixedCharge& offers = GameDataManager::Instance()->gFixedChargePackge;
+    gFixedChargeIconObj->setActive(
+        !offers.fixedChargeList.empty() &&
+        std::ranges::any_of(offers.subscribeFixedChargeList, &s_FixedChargeData::isSubscribing));
+}
+
+void UIMain::SetShotcutFBInterBtnState(bool on)
+{
+    const auto user = UserDataManager::Instance();
+    fbInterGObj->setActive(on && IsOwnTown() && user->UserLevel() >= GameDataManager::friendBtnLevel &&
+                           user->ShowFBInterState && !user->DoNotShowFBInterState);
+}
+
+void UIMain::SetPopupNoticeOnOff(bool on)
+{
+    if (!IsOwnTown() || gPopupNoticeBtn->activeSelf() == on)
+        return;
+    gPopupNoticeBtn->setActive(on);
+    if (on)
+        RightIconSort();
+}
+
+void UIMain::TimeAttackIconActive(bool on)
+{
+    gTimeAttackStartMark->setActive(on);
+}
+
+void UIMain::TimeAttackMissionHide()
+{
+    gTimeAttackBubbleObj->setActive(false);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,39 @@
+#include "production/gauge_time.h"
+
+#include "engine/text.h"
+#include "hud/ui_info.h"
+#include "town/map/field_unit.h"
+#include "ui/localization_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+constexpr int barWidth = 288;
+}
+
+void GaugeTime::StartTimeSet(std::shared_ptr<FieldUnit> select, int totalTime)
+{
+    _fieldUnit = std::move(select);
+    _GaugeBar = object().get<Sprite>();
+    const auto labels = object().getBelow<Label>(true);
+    _GaugeTimeLabel = labels.empty() ? nullptr : labels.front();
+    restart(countDown, CountDown(totalTime));
+}
+
+Sequence GaugeTime::CountDown(double totalTime)
+{
+    do
+    {
+        const Duration left = std::max(_fieldUnit->timeSpan, Duration());
+        _GaugeTimeLabel->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
+        _GaugeBar->width = totalTime > 0 ? int(left.totalSeconds() / totalTime * barWidth) : 0;
+        co_await nextFrame();
+    } while (_fieldUnit->timeSpan >= Duration());
+    _GaugeTimeLabel->text = Text(253);
+    if (const auto screen = object().getAbove<UIinfo>())
+        screen->UIExit();
+}
+
+} // namespace quillhaven

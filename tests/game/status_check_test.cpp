@@ -1,0 +1,138 @@
+#include "game/status_check_requests.h"
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "tests/user/asked_server.h"
+#include "town/input/touch_play_manager.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+using Requests = std::vector<std::string>;
+
+class StatusCheckTest : public testing::Test
+{
+protected:
+    StatusCheckTest()
+    {
+        user->UserGuid() = 7;
+        user->UserLevel() = 7;
+        user->cvc_mst = "c";
+        user->cvc_sub = 1;
+        GameTimeManager::Instance()->g_ServerTime = *parseInstant("250101120000");
+    }
+
+    // "data" and "ping" of what was sent; empty when nothing was.
+    std::string ask(StatusKind kind, bool empty = false, int reward = 0)
+    {
+        DBSend_UIStatusCheck(e_ServerPHPType::User, kind, empty, reward, false);
+        const Requests asked = server.asked();
+        return asked.empty() ? "" : asked[0].substr(12) + " " + server.lastPings[0];
+    }
+
+    static void answer(const std::string& data, const std::string& pong = "[1, 0, 0, 0, 0]")
+    {
+        DBCallBack_UIStatusCheck(parseAnswer("{\"pong\": " + pong + ", \"data\": " + data + "}", "test"));
+    }
+
+    Runtime game{{}};
+    AskedServer server;
+    Ref<UserDataManager> user = UserDataManager::Instance();
+    Ref<GameDataManager> data = GameDataManager::Instance();
+};
+
+TEST_F(StatusCheckTest, TellsTheServerWhatItsKindNeeds)
+{
+    EXPECT_EQ(ask(StatusKind::Everything, true), R"(["7","0",""] ["1","0","0","0","0"])");
+    EXPECT_EQ(ask(StatusKind::LevelRewardsDone), R"(["7","1"] ["2","1","0","0","0"])");
+    EXPECT_EQ(ask(StatusKind::TouchPlay), R"(["7","2",["1"]] ["3","2","0","0","0"])");
+    EXPECT_EQ(ask(StatusKind::LevelReward, false, 30), R"(["7","6",["30","c1"]] ["4","6","30","0","0"])");
+    EXPECT_NE(ask(StatusKind::LevelStepReward, false, 2).find(R"(["2","c8"])"), std::string::npos);
+
+    data->CurrentPeriodPackageIndexList = {{.index = 5, .saleEndTime = *parseInstant("250102000000")}};
+    EXPECT_EQ(ask(StatusKind::PeriodPackage), R"(["7","4",["5","0","250102000000"]] ["6","4","0","1","0"])");
+    data->timeSaleTimeData._index = 9;
+    EXPECT_EQ(ask(StatusKind::TimeSale).substr(0, 18), R"(["7","10",["9","0")");
+}
+
+TEST_F(StatusCheckTest, AsksNothingWhereThereIsNothingToAsk)
+{
+    EXPECT_EQ(ask(StatusKind::LevelReward), "");
+    EXPECT_EQ(ask(StatusKind::LevelStepReward), "");
+    EXPECT_EQ(ask(StatusKind::PeriodPackage), "");
+    data->CurrentPeriodPackageIndexList = {{.index = 5, .popupState = 0}};
+    EXPECT_EQ(ask(StatusKind::PeriodPackage), "");
+    data->CurrentConditionalTypeIndex = 3;
+    EXPECT_EQ(ask(StatusKind::ConditionalPackage), "");
+}
+
+TEST_F(StatusCheckTest, PackagesOfAPeriodComeAllOrOne)
+{
+    const auto packages = [&] {
+        std::string text;
+        for (const auto& package : data->CurrentPeriodPackageIndexList)
+            text += std::to_string(package.index) + ":" + std::to_string(package.popupState) + " ";
+        return text;
+    };
+    const std::string all = R"([[4, [[1, 1, "250102000000"], [0, 1, "250102000000"], [2, 1, "250103000000"], [3]]]])";
+    answer(all);
+    EXPECT_EQ(packages(), "1:1 2:1 ");
+    answer(R"([[4, [2, 0, "250103000000"]]])", R"([1, 4, 0, "1", "0"])");
+    EXPECT_EQ(packages(), "1:1 2:0 ");
+    user->UserLevel() = 6;
+    answer(all);
+    EXPECT_EQ(packages(), "");
+}
+
+TEST_F(StatusCheckTest, LevelRewardsAreListedOrClaimed)
+{
+    user->LevelUpContentRewardData[30] = {.index = 30, .step = 2, .reward = {e_RewardType::Gold, 0, 500}};
+    answer("[[6, [[1], [2]]], [7, [[1]]]]");
+    EXPECT_EQ(user->RewardedLevelUpContentRewardHash, (std::set{1, 2}));
+    EXPECT_EQ(user->RewardedLevelUpContentStepRewardHash, std::set{1});
+    answer("[[6, [[1, 0, 500]]]]", "[1, 6, 30, 0, 0]");
+    EXPECT_EQ(user->RewardedLevelUpContentRewardHash, (std::set{1, 2, 30}));
+    EXPECT_EQ(user->GetGold(), 500);
+    answer("[[6, []]]");
+    EXPECT_TRUE(user->RewardedLevelUpContentRewardHash.empty());
+}
+
+TEST_F(StatusCheckTest, TheTimeSaleThatEndsLastCounts)
+{
+    answer("[[9, [100, 3600]]]");
+    answer(R"([[10, [[1, 2, 3, "250101110000", "250101130000", 0], [4, 5, 6, "250101123000", "250101130000", 1]]]])");
+    EXPECT_EQ(data->timeSaleTimeData._index, 4);
+    EXPECT_EQ(toText(data->timeSaleTimeData.timesale_realAgainTime), "250101133000");
+    EXPECT_EQ(data->timeSalePackageList.size(), 2u);
+
+    // Over, and the time to offer it again has passed.
+    answer(R"([[10, [[4, 5, 6, "250101100000", "250101110000", 1]]]])");
+    EXPECT_EQ(data->timeSaleTimeData._index, 0);
+    EXPECT_EQ(data->timeSalePackageList.front()._isBuy, 0);
+    EXPECT_EQ(data->timeSaleTimeData.timesale_refreshTime, 3600);
+
+    answer(R"([[10, [8, 1, 1, "250101150000", "250101160000", 1]]])", "[1, 10, 0, 0, 1]");
+    EXPECT_EQ(data->timeSaleTimeData._index, 8);
+    EXPECT_EQ(data->timeSalePackageList.size(), 2u);
+    answer("[[10, []]]");
+    EXPECT_EQ(data->timeSaleTimeData._index, 0);
+    EXPECT_TRUE(data->timeSalePackageList.empty());
+}
+
+TEST_F(StatusCheckTest, TouchPlayAndConditionalPackagesTakeTheirTimes)
+{
+    const auto& work = TouchPlayManager::Instance()->cur_TouchPlayWork;
+    answer(R"([[2, ["250101130000"]], [5, [3, 1, "250101100000"]]])");
+    EXPECT_EQ(toText(work.Complete_DateTime), "250101130000");
+    EXPECT_EQ(data->CurrentConditionalTypeIndex, 3);
+    EXPECT_TRUE(data->ConditionalPopupState);
+    answer(R"([[2, [""]], [5, []], [3, []], [0, []], [77, [1]]])");
+    EXPECT_EQ(toText(work.Complete_DateTime), "250101130000");
+    EXPECT_EQ(data->CurrentConditionalTypeIndex, 0);
+    EXPECT_FALSE(data->ConditionalTypeStartTime.isSet());
+}
+
+} // namespace
