@@ -102,3 +102,5 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::TownSkinManager>();

@@ -124,3 +124,5 @@ void HVAssetBundleManager::IntroMovieFileCheck(const std::string& file)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::HVAssetBundleManager>();

@@ -12,3 +12,5 @@ void GameEngineManager::describe(Class<GameEngineManager> c)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::GameEngineManager>();

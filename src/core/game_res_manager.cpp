@@ -414,3 +414,5 @@ int GameResManager::TransformChildRePosition(Ref<Object> parent, float itemSize)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::GameResManager>();

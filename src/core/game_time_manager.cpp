@@ -199,3 +199,5 @@ int64_t GameTimeManager::ReturnTimeOneFormat(Duration length, eTimeOneFormat uni
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::GameTimeManager>();

@@ -18,3 +18,5 @@ void GameUtilManager::on_pause(bool paused)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::GameUtilManager>();

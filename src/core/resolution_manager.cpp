@@ -146,3 +146,5 @@ void ResolutionManager::SetNotchMargin(Object& moved) const
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::ResolutionManager>();

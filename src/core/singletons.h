@@ -1,4 +1,7 @@
 // Managers: services of which there is one, reached from anywhere through `Instance()`.
+//
+// What `Instance()` needs of a large manager takes the compiler a while: a manager that many sources use has an
+// `extern template` line below its class, and the same line without `extern` in its source.
 #pragma once
 
 #include "core/game.h"

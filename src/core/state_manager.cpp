@@ -49,3 +49,5 @@ void StateManager::ChangeScene(GAME_SCENE_NUMBER scene)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::StateManager>();

@@ -136,3 +136,6 @@ inline bool IsFriendTown()
 }
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::StateManager>();

@@ -29,3 +29,5 @@ void VideoPlayerManager::onStopVideo()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::VideoPlayerManager>();

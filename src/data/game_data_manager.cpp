@@ -69,3 +69,5 @@ void GameDataManager::FieldUnitUpgradeBalloonInit()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::GameDataManager>();

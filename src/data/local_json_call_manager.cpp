@@ -73,3 +73,5 @@ void LocalJsonCallManager::Fail(const AnyTable& table)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::LocalJsonCallManager>();

@@ -36,3 +36,5 @@ bool DungeonManager::CheckDungeonRequire(e_DungeonRequire kind, int value, const
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::DungeonManager>();

@@ -12,3 +12,5 @@ s_MapEventObj HVEventObjectsManager::MapEventObjDataByEventObjID(int id) const
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::HVEventObjectsManager>();

@@ -18,3 +18,5 @@ void SeasonEventManager::CheckBeforeEventReward()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::SeasonEventManager>();

@@ -44,3 +44,6 @@ public:
 };
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::SeasonEventManager>();

@@ -112,3 +112,5 @@ std::string AppClientManager::GetServerName() const
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::AppClientManager>();

@@ -193,3 +193,5 @@ void AuthManager::SetCurSocialType(e_SocialPlatformType platform)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::AuthManager>();

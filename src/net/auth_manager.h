@@ -168,3 +168,6 @@ private:
 std::string PlatformName(e_SocialPlatformType); // "GooglePlay"; empty for None
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::AuthManager>();

@@ -44,3 +44,5 @@ s_RPC_DATA TakeReturnTarget(const Answer& answer)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::DBCallBackManager>();

@@ -44,3 +44,6 @@ PostValue ReturnTarget(Ref<Object>, std::string method);
 s_RPC_DATA TakeReturnTarget(const Answer&);
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::DBCallBackManager>();

@@ -170,3 +170,5 @@ void SendAfterCollecting(e_ServerPHPType script, std::string_view mode, const Po
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::DBSendManager>();

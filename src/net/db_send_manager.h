@@ -91,3 +91,6 @@ void SendWithoutAnswer(e_ServerPHPType, std::string_view mode, const PostDataMak
 void SendAfterCollecting(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::DBSendManager>();

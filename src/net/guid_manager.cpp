@@ -19,3 +19,5 @@ void GuidManager::Init()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::GuidManager>();

@@ -153,3 +153,5 @@ void NetworkCrashLogManager::LoadAndSendCrashLog()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::NetworkCrashLogManager>();

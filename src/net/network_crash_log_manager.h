@@ -36,3 +36,6 @@ private:
 };
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::NetworkCrashLogManager>();

@@ -23,3 +23,5 @@ void ProductManager::FarmProductDataLevelSet()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::ProductManager>();

@@ -19,3 +19,5 @@ int LevelUpManager::getMidMaxExp(int level) const
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::LevelUpManager>();

@@ -20,3 +20,5 @@ int QuestManager::GetArchiveCount() const
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::QuestManager>();

@@ -11,3 +11,5 @@ void AdManager::Init()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::AdManager>();

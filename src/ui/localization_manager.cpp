@@ -174,3 +174,5 @@ void LocalizationManager::SetLanguageByIndex(int language)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::LocalizationManager>();

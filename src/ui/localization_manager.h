@@ -159,3 +159,6 @@ inline std::string ByLanguage(const char* korean, const char* english)
 }
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::LocalizationManager>();

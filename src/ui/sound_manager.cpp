@@ -317,3 +317,5 @@ void HVSoundManager::ToggleEffectSound()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::HVSoundManager>();

@@ -315,3 +315,5 @@ void UiManager::ActiveLoadingUI(bool active)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::UiManager>();

@@ -119,3 +119,5 @@ int UserDataManager::GetCVC()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::UserDataManager>();

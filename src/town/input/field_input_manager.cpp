@@ -60,3 +60,5 @@ void FieldInputManager::SelectUnitObjectScreenShot()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::FieldInputManager>();

@@ -52,3 +52,5 @@ void FieldMapManager::MakeFieldNatureMapAtt()
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::FieldMapManager>();

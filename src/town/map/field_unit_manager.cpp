@@ -356,3 +356,5 @@ Sequence FieldUnitManager::NpcAddOrderCor(int places)
 }
 
 } // namespace quillhaven
+
+template const engine::ClassInfo& engine::classOf<quillhaven::FieldUnitManager>();
