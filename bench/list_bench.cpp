@@ -5,7 +5,7 @@
 #include "engine/runtime.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
-#include "ui/vk_scroll.h"
+#include "ui/widgets/vk_scroll.h"
 
 namespace
 {

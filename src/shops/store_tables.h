@@ -1,8 +1,8 @@
 // The shop for gems: gold and gems, the piggy bank, and playing without ads.
 #pragma once
 
+#include "data/packages.h"
 #include "data/table.h"
-#include "user/records/packages.h"
 #include "user/user_records.h"
 
 namespace quillhaven

@@ -4,7 +4,7 @@
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "heroes/hero_tables.h"
-#include "user/user_hero_data.h"
+#include "user/records/user_hero.h"
 
 namespace
 {
