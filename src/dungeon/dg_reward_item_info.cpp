@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
+#include "heroes/hero_tables.h"
 #include "ui/reward_icons.h"
 #include "ui/widgets/hv_item_info_script.h"
 #include "ui/widgets/widget_effects.h"

@@ -3,13 +3,13 @@
 #include "data/resource_paths.h"
 #include "guild/ui_panel_guild_cowork_script.h"
 #include "heroes/hero_requests.h"
+#include "production/inventory.h"
 #include "production/ware_info.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

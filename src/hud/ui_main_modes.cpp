@@ -3,7 +3,6 @@
 
 #include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
-#include "buildings/castle_skin_toast_popup.h"
 #include "buildings/level_build_info.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
@@ -25,22 +24,16 @@
 #include "guild/guild_cowork_info.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
-#include "heroes/hero_scroll.h"
-#include "heroes/ui_hero.h"
-#include "heroes/ui_town_care_ok.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
 #include "quests/quest_requests.h"
-#include "quests/ui_achieve_ok.h"
 #include "social/friends/friend_care_manager.h"
-#include "social/friends/main_friend_btn_script.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/touch_play_manager.h"
-#include "town/input/ui_info.h"
 #include "town/map/field_fog_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/game_light_manager.h"
@@ -49,7 +42,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_panel_loading.h"
-#include "ui/widgets/hv_gage_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -67,28 +59,6 @@ void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 }
 
 } // namespace
-
-ClassList hudClasses()
-{
-    return {
-        classOf<CastleSkinToastPopup>,
-        classOf<GuildCoworkInfo>,
-        classOf<HVGageScript>,
-        classOf<HeroInvenScroll>,
-        classOf<HeroScroll>,
-        classOf<LevelBuildInfo>,
-        classOf<MainDgShotcutScript>,
-        classOf<MainFriendBtnScript>,
-        classOf<MainQuest>,
-        classOf<MainSeasonEventShortcutScript>,
-        classOf<UIAchieveOK>,
-        classOf<UIChat>,
-        classOf<UIHero>,
-        classOf<UITownCareOK>,
-        classOf<UIinfo>,
-        classOf<UIinfo2>,
-    };
-}
 
 void s_ResPosTrf::describe(Class<s_ResPosTrf> c)
 {

@@ -2,14 +2,15 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "ui/field_hud.h"
 
 namespace quillhaven
 {
 
-class ProductItemBalloonScript : public Component
+class ProductItemBalloonScript : public OrderedBalloon
 {
+public:
+    ProductItemBalloonScript() { places = {5, 4, 3, 2, 1, 6, 0}; }
 };
 
 } // namespace quillhaven

@@ -1,7 +1,10 @@
 // The screens of fields, workshops and the storehouse.
 #pragma once
 
+#include "production/gauge_time.h"
+#include "production/mtrl_btn_press.h"
 #include "production/ui_panel_crafting.h"
+#include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
 #include "ui/screen_list.h"
@@ -24,5 +27,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_ProductV2, "UIPanelProductV2"},
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
+
+inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>, classOf<MtrlBtnPress>, classOf<UIProductDrag>};
 
 } // namespace quillhaven

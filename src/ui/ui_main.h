@@ -369,6 +369,4 @@ private:
     Ref<Label> gGuildBlessPointLabel, gBlessGroupPointLabel, gBlessGroupRemainTimeLabel;
 };
 
-ClassList hudClasses(); // of the features' own widgets on it
-
 } // namespace quillhaven

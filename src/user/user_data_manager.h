@@ -16,11 +16,11 @@
 #include "user/records/level_rewards.h"
 #include "user/records/market.h"
 #include "user/records/roulette.h"
+#include "user/records/small_records.h"
 #include "user/records/tower_game.h"
 #include "user/records/town_places.h"
 #include "user/records/user_data.h"
 #include "user/records/user_hero.h"
-#include "user/user_records.h"
 
 namespace quillhaven
 {
@@ -325,7 +325,7 @@ public:
     Running Co_InnSystem;
     bool SellHeroResetState = false;
 
-    // What they can be given: inventory.h
+    // What they can be given: production/inventory.h
     std::vector<s_AccessoryInvenData> userAccessoryInvenList;
     std::vector<s_PowerItemInvenData> userPowerItemInvenList;
 
@@ -370,6 +370,7 @@ public:
     s_UserTowerGameData userTowerGameData;
 
 private:
+    void ReportGoldGain(int64_t value, int addType); // quests count it
     void CountStamina();
     void CountDeliveries();
     bool IsTopLevel() const;

@@ -1,7 +1,7 @@
 #include "core/game_engine_manager.h"
 
 #include "engine/layout.h"
-#include "game/class_list.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -11,7 +11,7 @@ using namespace quillhaven;
 TEST(GameEngineManager, TakesTheValuesOfTheOneInTheScene)
 {
     Runtime game{{}};
-    registerClasses(coreClasses());
+    registerClasses(gameClasses());
     instantiate(Layout::parse(R"({"GameEngineManager": {"active2DPicking": true, "activeMapVerion": 0}})"), "test", {});
     EXPECT_TRUE(GameEngineManager::Instance()->active2DPicking);
     EXPECT_EQ(GameEngineManager::Instance()->activeMapVerion, 0);

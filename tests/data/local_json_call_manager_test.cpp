@@ -57,7 +57,7 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
     Player player(gameSettings());
-    registerClasses(screenClasses());
+    registerClasses(gameClasses());
     instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "test", {});

@@ -3,12 +3,12 @@
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "engine/ui/panel.h"
-#include "game/class_list.h"
 #include "net/db_send_manager.h"
 #include "net/guid_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "ui/in_game_notice_requests.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -22,7 +22,7 @@ class Notices : public TouchScreen
 protected:
     Notices()
     {
-        registerClasses(coreClasses());
+        registerClasses(gameClasses());
         player.game.services.quit = [this] { ++quits; };
     }
 

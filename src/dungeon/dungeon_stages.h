@@ -52,15 +52,6 @@ struct s_ObjPositionData
     static void columns(Columns<s_ObjPositionData>&);
 };
 
-// Where the player stands with a stage of a board.
-struct s_UserDungeonStageData
-{
-    int slotIndex = 0, stageIndex = 0;
-    std::vector<s_RewardItemData> rewardItemList;
-    std::vector<std::string> rewardRateList; // for each reward: how often it is given, or the grade of a hero
-    int event_hero_buff_count = 0;           // what heroes of the season add to each
-};
-
 struct s_DungeonStageTypeData
 {
     int stageTypeIndex = 0, stageConceptType = 0;

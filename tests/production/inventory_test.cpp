@@ -1,4 +1,4 @@
-#include "user/inventory.h"
+#include "production/inventory.h"
 
 #include "data/game_data_manager.h"
 #include "production/material_tables.h"

@@ -1,4 +1,4 @@
-#include "user/inventory.h"
+#include "production/inventory.h"
 
 #include <algorithm>
 #include <optional>

@@ -1,0 +1,28 @@
+// The classes of the town that layouts name.
+#pragma once
+
+#include "town/field_game.h"
+#include "town/input/action_cam.h"
+#include "town/input/camera_trans_grid.h"
+#include "town/input/field_drop_item_prefab.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/hv_sub_char_position.h"
+#include "town/input/ui_info.h"
+#include "town/input/ui_progress_sprite.h"
+#include "town/input/ui_state.h"
+#include "town/input/unit_frame_script.h"
+#include "town/input/unit_model_script.h"
+#include "town/map/field_road_script.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+inline constexpr ClassOf townClasses[] = {
+    classOf<actionCam>,         classOf<CameraTransGrid>,  classOf<CFieldGame>,        classOf<FieldDropItemPrefab>,
+    classOf<FieldRoadScript>,   classOf<FieldUnitObject>,  classOf<HVSubCharPosition>, classOf<UIinfo>,
+    classOf<UIinfo2>,           classOf<UIProgressSprite>, classOf<UIState>,           classOf<unit_frame_script>,
+    classOf<unit_model_script>, classOf<viewCam>,
+};
+
+} // namespace quillhaven
