@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/columns.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

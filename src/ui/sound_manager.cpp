@@ -1,4 +1,5 @@
 #include "ui/sound_manager.h"
+#include "data/table_reading.h"
 
 #include "data/table.h"
 #include "engine/object_sound.h"

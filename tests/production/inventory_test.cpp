@@ -1,5 +1,7 @@
 #include "production/inventory.h"
 
+#include <gtest/gtest.h>
+
 #include "data/game_data_manager.h"
 #include "production/material_tables.h"
 #include "tests/user/asked_server.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "data/packages.h"
 #include "dungeon/dungeon_stages.h"
 #include "engine/answer.h"
