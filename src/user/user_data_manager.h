@@ -1,8 +1,9 @@
 // The signed-in player's state: who plays, what they own and how far they have come. The server's answers fill it.
 // Features read it, and change it through its operations once the server has agreed.
 //
-// Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". The operations on
-// heroes, the inn, the lab, the collection and trade are functions with headers of their own, see "Kept for others".
+// Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". Those that must know
+// a feature stand in its folder, as quests/user_data_manager_level.cpp does. The operations on heroes, the inn, the
+// lab, the collection and trade are functions with headers of their own, see "Kept for others".
 #pragma once
 
 #include <array>
