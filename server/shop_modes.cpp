@@ -71,7 +71,7 @@ Reply buyMaterials(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> shopModes{
+const Modes shopModes{
     {"mpackinfo", subscriptions},
     {"mygoodscnt", "[]"},
     {"mybank", "[[], []]"},

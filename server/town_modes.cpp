@@ -31,7 +31,7 @@ Reply materials(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> townModes{
+const Modes townModes{
     {"map", units},           {"eventmap", "[]"},   {"inven", stored},  {"mtrl", materials},  {"instantitem", "[]"},
     {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };

@@ -141,7 +141,7 @@ Reply setLevel(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> userModes{
+const Modes userModes{
     {"uinfo", signIn, Mode::Anybody},
     {"socialuserinfo", summary, Mode::Anybody},
     {"gettutorial", tutorial},

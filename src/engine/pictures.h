@@ -1,4 +1,4 @@
-// Pictures and printed text. All art is described in content/pictures.json: an emoji, a drawn box, or a file.
+// Pictures and printed text. All art is described in content/pictures: an emoji, a drawn box, or a file.
 #pragma once
 
 #include <string>
@@ -26,12 +26,12 @@ void drawPicture(Canvas&, const Picture&, const std::array<vec2, 4>& corners, ve
 class Pictures
 {
 public:
-    // Reads the descriptions; a bad one is reported with its name and leaves the others usable. An atlas may be given
-    // as the name of one before it, whose pictures it has, too.
-    void load(const std::string& file);
+    // Reads what all files of the folder's "pictures" say, by atlas and name; a bad one is reported with its name and
+    // leaves the others usable. An atlas may be given as the name of another, whose pictures it has, too.
+    void load(const std::string& contentFolder);
 
-    // `atlas` may be empty: then all are searched. None when the name is unknown. With a height in pixels, a picture
-    // reduced for about that height, so that small icons stay smooth.
+    // `atlas` may be empty: then all are searched, in the order of their files. None when the name is unknown. With a
+    // height in pixels, a picture reduced for about that height, so that small icons stay smooth.
     const Picture* find(std::string_view atlas, std::string_view name, float pixelHeight = 0);
     bool hasAtlas(std::string_view name) const { return atlases_.contains(name); }
     void freeUnused(); // they are drawn anew when needed
