@@ -40,11 +40,17 @@ Account readAccount(const OrderedJson& file)
 
 Accounts::Accounts(const std::filesystem::path& folder) : folder_(folder), isStored_(!folder.empty())
 {
+    constexpr auto trial = "trial";
+    if (isStored_)
+        areSafe_ = folder_.write(trial, "") && folder_.remove(trial);
     std::error_code none;
     for (const auto& entry : std::filesystem::directory_iterator(folder, none))
         if (const auto guid = parseNumber<int64_t>(entry.path().stem().native());
             guid && entry.path().extension() == ".json")
+        {
             guarded("Server: account " + std::to_string(*guid), [&] { read(*guid); });
+            areSafe_ = areSafe_ && byGuid(*guid);
+        }
 }
 
 // A damaged file stays as it is, and its number stays taken.
@@ -52,7 +58,7 @@ void Accounts::read(int64_t guid)
 {
     nextGuid_ = std::max(nextGuid_, guid + 1);
     const std::string text = folder_.read(fileOf(guid)).value_or("");
-    if (const auto file = parseOrderedJson(text, fileOf(guid)))
+    if (const auto file = parseOrderedJson(text, folder_.path(fileOf(guid))->native()))
     {
         accounts_[guid] = readAccount(*file);
         stored_[guid] = text;

@@ -14,6 +14,7 @@ class Accounts
 {
 public:
     explicit Accounts(const std::filesystem::path& folder); // without one, they are forgotten at the end
+    bool areSafe() const { return areSafe_; } // all could be read, and the folder takes more
 
     Account& add(std::string socialId);
 
@@ -32,6 +33,7 @@ private:
 
     Folder folder_;
     const bool isStored_;
+    bool areSafe_ = true;
     int64_t nextGuid_ = 1001;
     std::map<int64_t, Account> accounts_;
     std::map<int64_t, std::string> stored_; // files as they are
