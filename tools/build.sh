@@ -17,10 +17,12 @@ install_packages() {
     done
     ((${#missing[@]})) || return 0
     echo "Installing ${missing[*]}"
-    local root=()
-    ((EUID == 0)) || root=(sudo)
-    "${root[@]}" apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    local root=(env DEBIAN_FRONTEND=noninteractive)
+    ((EUID == 0)) || root=(sudo "${root[@]}")
+    "${root[@]}" apt-get update -qq && "${root[@]}" apt-get install -y --no-install-recommends "${missing[@]}" || {
+        echo "Quillhaven needs these packages. As root: apt-get install ${missing[*]}" >&2
+        exit 1
+    }
 }
 
 build() {
