@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 
+#include "bench/limits.h"
 #include "engine/canvas.h"
 
 namespace
@@ -104,7 +105,8 @@ void straightToSdl(benchmark::State& state)
     SDL_FreeSurface(surface);
 }
 
-BENCHMARK(throughCanvas)->Unit(benchmark::kMillisecond);
-BENCHMARK(straightToSdl)->Unit(benchmark::kMillisecond);
+BENCHMARK(straightToSdl);
+BENCHMARK(throughCanvas);
+const Limits limits{{"throughCanvas", 1.5, "straightToSdl"}};
 
 } // namespace

@@ -1,6 +1,7 @@
 // A town that has grown for years, beside one half that size: entering it, and a frame of it at the widest view.
 #include <benchmark/benchmark.h>
 
+#include "bench/limits.h"
 #include "data/local_json_call_manager.h"
 #include "engine/json.h"
 #include "game/start_game.h"
@@ -108,7 +109,8 @@ void EnterTown(benchmark::State& state)
         state.ResumeTiming();
         town.enter();
     }
-    state.counters["units"] = FieldUnitManager::Instance()->HaveUnitCountAll();
+    if (FieldUnitManager::Instance()->HaveUnitCountAll() != state.range(0))
+        state.SkipWithError("Some units are missing.");
 }
 
 void FrameOfTown(benchmark::State& state)
@@ -130,7 +132,11 @@ void FrameOfTown(benchmark::State& state)
         town.game.frame(0.02);
 }
 
-BENCHMARK(EnterTown)->Arg(1500)->Arg(3000)->Unit(benchmark::kMillisecond);
-BENCHMARK(FrameOfTown)->Arg(1500)->Arg(3000)->Unit(benchmark::kMillisecond);
+BENCHMARK(EnterTown)->Arg(1500)->Arg(3000);
+BENCHMARK(FrameOfTown)->Arg(1500)->Arg(3000);
+const Limits limits{{"EnterTown/1500", 80ms},
+                    {"EnterTown/3000", 2.5, "EnterTown/1500"},
+                    {"FrameOfTown/1500", 80ms},
+                    {"FrameOfTown/3000", 2.2, "FrameOfTown/1500"}};
 
 } // namespace

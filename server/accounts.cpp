@@ -57,18 +57,24 @@ std::string joined(const Texts& texts)
 
 Accounts::Accounts(const std::filesystem::path& folder) : folder_(folder), isStored_(!folder.empty())
 {
+    constexpr auto trial = "trial";
+    if (isStored_)
+        areSafe_ = folder_.write(trial, "") && folder_.remove(trial);
     std::error_code none;
     for (const auto& entry : std::filesystem::directory_iterator(folder, none))
         if (const auto guid = parseNumber<int64_t>(entry.path().stem().native());
             guid && entry.path().extension() == ".json")
+        {
             guarded("Server: account " + std::to_string(*guid), [&] { read(*guid); });
+            areSafe_ = areSafe_ && accounts_.contains(*guid);
+        }
 }
 
 // A damaged file stays as it is, and its number stays taken.
 void Accounts::read(int64_t guid)
 {
     nextGuid_ = std::max(nextGuid_, guid + 1);
-    const auto file = parseJson(folder_.read(fileOf(guid)).value_or(""), fileOf(guid));
+    const auto file = parseJson(folder_.read(fileOf(guid)).value_or(""), folder_.path(fileOf(guid))->native());
     if (!file)
         return;
     Kept kept;

@@ -15,6 +15,7 @@ class Accounts
 {
 public:
     explicit Accounts(const std::filesystem::path& folder); // without one, they are forgotten at the end
+    bool areSafe() const { return areSafe_; } // all could be read, and the folder takes more
 
     Account& add(std::string socialId);
 
@@ -45,6 +46,7 @@ private:
 
     Folder folder_;
     const bool isStored_;
+    bool areSafe_ = true;
     int64_t nextGuid_ = 1001;
     std::map<int64_t, Kept> accounts_;
     std::set<int64_t> handedOut_;

@@ -35,11 +35,11 @@ TexturePtr redThenGreen()
     return texture;
 }
 
-TexturePtr plain(Color color)
+TexturePtr plain(Color color, int size = 8)
 {
-    auto texture = std::make_shared<Texture>(4, 4);
-    for (int i = 0; i < 16; ++i)
-        texture->setPixel(i % 4, i / 4, color);
+    auto texture = std::make_shared<Texture>(size, size);
+    for (int i = 0; i < size * size; ++i)
+        texture->setPixel(i % size, i / size, color);
     return texture;
 }
 
@@ -62,7 +62,7 @@ struct CanvasTest : testing::Test
 
 TEST_F(CanvasTest, TintsAndBlendsEachQuadByItself)
 {
-    for (const auto& texture : {plain(white), TexturePtr()})
+    for (const auto& texture : {plain(white), plain(white, 4), TexturePtr()}) // those of four pixels are filled
         for (const auto shape : {box, sheared})
         {
             display.begin({0, 0, 1, 1});

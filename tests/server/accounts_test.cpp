@@ -270,6 +270,8 @@ TEST(Accounts, OutliveTheServer)
     takeReports();
     Accounts accounts(folder);
     EXPECT_EQ(takeReports().size(), 1u);
+    EXPECT_FALSE(accounts.areSafe());
+    EXPECT_EQ(LocalServer("content", 0, folder).port(), 0);
     EXPECT_EQ(accounts.byPlatform("3", "this device")->socialId, "one");
     EXPECT_EQ(accounts.bySocialId("three")->tutorial[1], 20);
     EXPECT_EQ(townOf(*accounts.bySocialId("three"), tables), townBefore);

@@ -66,7 +66,9 @@ TEST_F(LocalServerTest, TellsWhenThePortIsTaken)
 {
     takeReports();
     EXPECT_EQ(LocalServer("content", server.port()).port(), 0);
-    EXPECT_EQ(takeReports(), std::vector<std::string>{"Server: port " + std::to_string(server.port()) + " is taken"});
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_TRUE(reports[0].starts_with("Server: port " + std::to_string(server.port()) + " is taken")) << reports[0];
 }
 
 TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
