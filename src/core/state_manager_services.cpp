@@ -20,7 +20,7 @@ Ref<Object> StateManager::PanelOfScreen(Ref<Object>& kept, const char* name)
     return kept;
 }
 
-void StateManager::ShowNetLoading()
+void StateManager::ShowNetLoading(double after)
 {
     constexpr vec3 beforeAllElse{0, 0, -8000};
     const auto panel = PanelOfScreen(uiPanelNetInfo, "UIPannelNetInfo");
@@ -29,12 +29,12 @@ void StateManager::ShowNetLoading()
     panel->setPosition(beforeAllElse);
     panel->setActive(true);
     panel->child(1)->setActive(false);
-    restart(Co_ShowInfoInfoGage, ShowIndicator());
+    restart(Co_ShowInfoInfoGage, ShowIndicator(after));
 }
 
-Sequence StateManager::ShowIndicator()
+Sequence StateManager::ShowIndicator(double after)
 {
-    co_await seconds(1);
+    co_await seconds(after);
     if (!uiPanelNetInfo)
         co_return;
     UiManager::Instance()->DisableLoadingActiveUI();

@@ -109,7 +109,7 @@ Ref<HVItemInfoScript> UIItemInfoBase::TextureTooltipScript()
 
 void UIItemInfoBase::SetItemLabelText(int amount, bool show)
 {
-    SetItemLabelText(toText(amount), show);
+    SetItemLabelText(toText(Amount(amount)), show);
 }
 
 void UIItemInfoBase::SetItemLabelText(const std::string& text, bool show)

@@ -422,7 +422,7 @@ void UIMain::LikeBtnClick()
 void UIMain::ShowLikeCount()
 {
     const s_UserInfoData& visited = SocialManager::Instance()->visitFriendData;
-    likeCountLabel->text = toText(visited.friendLikeCount);
+    likeCountLabel->text = toText(Amount(visited.friendLikeCount));
     UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(), Text(1850, visited.friendNickName),
                       {.depth = 100});
 }

@@ -155,8 +155,8 @@ TEST_F(SignInTest, TellsWhyItWasRefused)
     {
         const char *answer, *message;
     };
-    for (const Case& one : {Case{R"("retcd": 1009)", "Authentication failed."},
-                            {R"("retcd": 1010)", "Authentication failed."},
+    for (const Case& one : {Case{R"("retcd": 1009)", "We could not sign you in."},
+                            {R"("retcd": 1010)", "We could not sign you in."},
                             {R"("retcd": 0, "ban": 9)", "text 1503"},
                             {R"("retcd": 0, "ban": 2)", "text 1289"}})
     {

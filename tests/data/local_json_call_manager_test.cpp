@@ -67,7 +67,7 @@ TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEve
     const auto tables = LocalJsonCallManager::Instance();
     tables->UseDataBundle(download(player, {{"gamedata", R"({"tab_slot_max": [300, 300)"}}));
     tables->LoadTables();
-    player.waitUntil([&] { return tables->AreTablesReady() || player.sees("Failed to get game information."); });
+    player.waitUntil([&] { return tables->AreTablesReady() || player.sees("The game's data could not be loaded."); });
     EXPECT_FALSE(tables->AreTablesReady());
     player.tap("OK");
     player.waitUntil([] { return world().activeScene() == START_SCENE; });

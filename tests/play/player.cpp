@@ -158,6 +158,12 @@ void Player::pressBack()
     frame();
 }
 
+void Player::resize(int width, int height)
+{
+    game.display = Display(Display::Kind::Memory, width, height);
+    frame();
+}
+
 std::vector<std::string> Player::texts() const
 {
     std::vector<std::string> texts;
