@@ -1,6 +1,7 @@
 // Scrolling a list: its length must not matter.
 #include <benchmark/benchmark.h>
 
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "engine/text.h"

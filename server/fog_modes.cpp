@@ -1,4 +1,6 @@
 // The fog over a town, and what it costs to open an area of it.
+#include <algorithm>
+
 #include "server/modes.h"
 
 namespace quillhaven

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "server/modes.h"
 
 namespace quillhaven

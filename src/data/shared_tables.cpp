@@ -1,4 +1,5 @@
 #include "data/shared_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

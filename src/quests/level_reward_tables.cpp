@@ -1,4 +1,5 @@
 #include "quests/level_reward_tables.h"
+#include "data/table_reading.h"
 
 #include "user/records/level_rewards.h"
 #include "user/user_data_manager.h"

@@ -1,6 +1,8 @@
 // The packages that the shops sell, and which of them has a material that the player lacks.
 #pragma once
 
+#include <map>
+
 #include "data/packages.h"
 #include "data/table.h"
 

@@ -1,6 +1,8 @@
 // The shop for gems: gold and gems, the piggy bank, and playing without ads.
 #pragma once
 
+#include <map>
+
 #include "data/packages.h"
 #include "data/table.h"
 #include "user/user_records.h"

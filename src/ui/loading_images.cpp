@@ -1,4 +1,5 @@
 #include "ui/loading_images.h"
+#include "data/table_reading.h"
 
 #include "core/game_res_manager.h"
 #include "data/game_data_manager.h"

@@ -1,4 +1,5 @@
 #include "ui/localization_manager.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

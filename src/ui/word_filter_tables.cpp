@@ -1,4 +1,5 @@
 #include "ui/word_filter_tables.h"
+#include "data/table_reading.h"
 
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"

@@ -1,4 +1,6 @@
 // Small tables that serve many features.
+#include <gtest/gtest.h>
+
 #include "data/shared_tables.h"
 
 #include "core/game_util_manager.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "dungeon/dungeon_tables.h"
 
 #include "dungeon/dungeon_manager.h"

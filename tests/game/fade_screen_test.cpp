@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "game/fade_screen.h"
 
 #include "core/state_manager.h"

@@ -1,4 +1,6 @@
 // Players who change their account or their way of signing in, from the town back into the town.
+#include <gtest/gtest.h>
+
 #include <filesystem>
 
 #include "account/auth_manager.h"

@@ -1,3 +1,4 @@
+#include "engine/json.h"
 #include "production/gauge_time.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "ui/number_texts.h"
 
 #include "data/cash_prices.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "ui/texture_tools.h"
 
 #include "engine/runtime.h"

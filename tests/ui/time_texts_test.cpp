@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "ui/time_texts.h"
 
 #include "engine/report.h"

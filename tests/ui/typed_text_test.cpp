@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "ui/typed_text.h"
 
 #include "engine/runtime.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "data/packages.h"
 #include "engine/answer.h"
 #include "events/season_events.h"

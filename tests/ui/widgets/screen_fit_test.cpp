@@ -1,6 +1,9 @@
+#include <gtest/gtest.h>
+
 #include "ui/widgets/screen_fit.h"
 
 #include "core/resolution_manager.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "game/start_game.h"
