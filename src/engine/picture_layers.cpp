@@ -28,30 +28,13 @@ bool isShape(const PictureLayer& layer)
     return std::min(size.x, size.y) >= 1 && std::max(size.x, size.y) <= largestPicture;
 }
 
-TexturePtr print(const PictureLayer& layer, const std::string& folder, const FontFiles& fonts, _TTF_Font* emoji)
-{
-    constexpr int textHeight = 128;
-    TexturePtr printed;
-    if (!layer.file.empty())
-        printed = Texture::fromFile(std::filesystem::path(folder) / layer.file);
-    else if (!layer.emoji.empty())
-        printed = emoji ? printEmoji(*emoji, layer.emoji) : nullptr;
-    else if (const FontPtr font = layer.text.empty() ? nullptr : fonts.open("", textHeight))
-        printed = printText(*font, layer.text);
-    if (printed && layer.file.empty())
-        printed = cutToInk(*printed); // so that feet stand on the ground
-    if (printed && layer.color.a > 0)
-        tint(*printed, layer.color);
-    return printed;
-}
-
 } // namespace
 
 bool PictureLayer::isUsable() const
 {
-    const int shown = isPrinted() + !layers.empty() + isBox(box) + isShape(*this);
+    const int shown = isPrinted() + !picture.empty() + isBox(box) + isShape(*this);
     const bool hasHeight = height == 0 || (height >= 1 && height <= largestPicture);
-    return hasHeight && (shown == 1 || (shown == 0 && picture.empty() && shape.empty() && color.a > 0));
+    return hasHeight && (shown == 1 || (shown == 0 && shape.empty() && color.a > 0));
 }
 
 bool PictureLayer::isPrinted() const
@@ -104,17 +87,21 @@ TexturePtr PicturePart::draw(float scale) const
     return drawn;
 }
 
-std::vector<PicturePart> print(const std::vector<PictureLayer>& layers, const std::string& folder,
-                               const FontFiles& fonts, _TTF_Font* emoji)
+TexturePtr print(const PictureLayer& layer, const std::string& folder, const FontFiles& fonts, _TTF_Font* emoji)
 {
-    std::vector<PicturePart> parts;
-    for (const PictureLayer& layer : layers)
-    {
-        parts.push_back({layer, print(layer, folder, fonts, emoji), print(layer.layers, folder, fonts, emoji)});
-        if ((layer.isPrinted() && !parts.back().printed) || layer.layers.size() != parts.back().parts.size())
-            return {};
-    }
-    return parts;
+    constexpr int textHeight = 128;
+    TexturePtr printed;
+    if (!layer.file.empty())
+        printed = Texture::fromFile(std::filesystem::path(folder) / layer.file);
+    else if (!layer.emoji.empty())
+        printed = emoji ? printEmoji(*emoji, layer.emoji) : nullptr;
+    else if (const FontPtr font = layer.text.empty() ? nullptr : fonts.open("", textHeight))
+        printed = printText(*font, layer.text);
+    if (printed && layer.file.empty())
+        printed = cutToInk(*printed); // so that feet stand on the ground
+    if (printed && layer.color.a > 0)
+        tint(*printed, layer.color);
+    return printed;
 }
 
 Rect areaOf(const std::vector<PicturePart>& parts)

@@ -22,8 +22,6 @@ struct PictureLayer
     vec2 at{0, 0};                              // of its centre, from the centre of the first layer
     std::vector<vec2> again;                    // other places where the same stands, too
 
-    std::vector<PictureLayer> layers; // of the other picture
-
     bool isUsable() const;
     bool isPrinted() const; // comes in one size
 
@@ -41,9 +39,8 @@ struct PicturePart
     TexturePtr draw(float scale) const;
 };
 
-// Nothing when there is no such letter or file.
-std::vector<PicturePart> print(const std::vector<PictureLayer>&, const std::string& folder, const FontFiles&,
-                               _TTF_Font* emoji);
+// None when there is no such letter or file, or when the layer comes in any size.
+TexturePtr print(const PictureLayer&, const std::string& folder, const FontFiles&, _TTF_Font* emoji);
 
 Rect areaOf(const std::vector<PicturePart>&); // of all together
 TexturePtr compose(const std::vector<PicturePart>&, float scale);

@@ -73,9 +73,6 @@ void Pictures::addEntry(const std::string& atlas, const std::string& name, const
         read(layers, entry->layers, place);
     else
         read(layers, entry->layers.emplace_back(), place);
-    for (PictureLayer& layer : entry->layers)
-        if (const auto other = atlases_[""].find(layer.picture); other != atlases_[""].end())
-            layer.layers = other->second->layers;
     if (entry->layers.empty() || !std::ranges::all_of(entry->layers, &PictureLayer::isUsable))
         return reportMisfit(place, "an emoji, a text, a file, a box with its size, a shape or a color", layers);
     atlases_[atlas][name] = entry;
@@ -84,7 +81,7 @@ void Pictures::addEntry(const std::string& atlas, const std::string& name, const
 
 const Picture* Pictures::find(std::string_view atlas, std::string_view name, float pixelHeight)
 {
-    const auto entry = findEntry(atlas, name);
+    const auto entry = findDrawn(atlas, name);
     if (!entry)
         return nullptr;
     const Picture& whole = entry->whole;
@@ -108,7 +105,7 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
 
 const Picture* Pictures::findShadow(std::string_view atlas, std::string_view name)
 {
-    const auto entry = findEntry(atlas, name);
+    const auto entry = findDrawn(atlas, name);
     if (!entry)
         return nullptr;
     if (!entry->shadow.texture)
@@ -121,17 +118,21 @@ const Picture* Pictures::findShadow(std::string_view atlas, std::string_view nam
     return &entry->shadow;
 }
 
-std::shared_ptr<Pictures::Entry> Pictures::findEntry(std::string_view atlas, std::string_view name)
+std::shared_ptr<Pictures::Entry> Pictures::findDescribed(std::string_view atlas, std::string_view name) const
 {
     const auto pictures = atlases_.find(atlas);
     if (pictures == atlases_.end())
         return nullptr;
     const auto found = pictures->second.find(name);
-    if (found == pictures->second.end())
-        return nullptr;
-    if (!found->second->drawn)
-        draw(*found->second);
-    return found->second->whole.texture ? found->second : nullptr;
+    return found == pictures->second.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std::string_view name) const
+{
+    const auto entry = findDescribed(atlas, name);
+    if (entry && !entry->drawn)
+        draw(*entry);
+    return entry && entry->whole.texture ? entry : nullptr;
 }
 
 // Where workers do it, the largest that there is serves in the meantime.
@@ -147,7 +148,7 @@ const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
     if (!isNew)
         return found->second;
 
-    const auto draw = [parts = print(entry->layers, folder_, fonts_, emoji_.get()), scale = entry->scale * step] {
+    const auto draw = [parts = print(entry->layers), scale = entry->scale * step] {
         const TexturePtr drawn = compose(parts, scale);
         spreadColors(*drawn);
         return drawn;
@@ -176,10 +177,26 @@ void Pictures::freeUnused()
         }
 }
 
+std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers, int depth) const
+{
+    constexpr int deepest = 8; // a picture that stands in itself has no end
+    std::vector<PicturePart> parts;
+    for (const PictureLayer& layer : layers)
+    {
+        PicturePart part{layer, engine::print(layer, folder_, fonts_, emoji_.get())};
+        if (const auto other = findDescribed("", layer.picture); other && depth < deepest)
+            part.parts = print(other->layers, depth + 1);
+        if ((layer.isPrinted() && !part.printed) || (!layer.picture.empty() && part.parts.empty()))
+            return {};
+        parts.push_back(std::move(part));
+    }
+    return parts;
+}
+
 void Pictures::draw(Entry& entry) const
 {
     entry.drawn = true;
-    const std::vector<PicturePart> parts = print(entry.layers, folder_, fonts_, emoji_.get());
+    const std::vector<PicturePart> parts = print(entry.layers);
     if (parts.empty())
         return report(entry.place, ": can't be drawn");
     const TexturePtr& first = parts.front().printed;

@@ -11,6 +11,8 @@ namespace engine
 {
 
 class Jobs;
+struct PictureLayer;
+struct PicturePart;
 
 // A part of a texture with a natural size. Borders (left, right, top, bottom, in natural pixels) keep their size when
 // the picture is stretched, so that one drawn box serves widgets of every size.
@@ -48,8 +50,10 @@ private:
     using Atlas = std::map<std::string, std::shared_ptr<Entry>, std::less<>>;
 
     void addEntry(const std::string& atlas, const std::string& name, const Layout&, const Place&);
-    std::shared_ptr<Entry> findEntry(std::string_view atlas, std::string_view name); // drawn, or none
+    std::shared_ptr<Entry> findDescribed(std::string_view atlas, std::string_view name) const;
+    std::shared_ptr<Entry> findDrawn(std::string_view atlas, std::string_view name) const;
     const Picture& enlarged(const std::shared_ptr<Entry>&, float times);
+    std::vector<PicturePart> print(const std::vector<PictureLayer>&, int depth = 0) const; // none when one can't be
     void draw(Entry&) const;
 
     std::map<std::string, Atlas, std::less<>> atlases_; // the one without a name holds all
