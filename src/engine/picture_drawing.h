@@ -1,4 +1,4 @@
-// Draws pictures pixel by pixel, as content/pictures.json describes them.
+// Draws pictures pixel by pixel, as content/pictures describes them.
 #pragma once
 
 #include "engine/canvas.h"

@@ -1,4 +1,4 @@
-// A picture as content/pictures.json describes it: layers that lie over one another.
+// A picture as content/pictures describes it: layers that lie over one another.
 #pragma once
 
 #include "engine/font_files.h"

@@ -5,7 +5,7 @@
 #include <filesystem>
 
 #include "engine/jobs.h"
-#include "engine/json.h"
+#include "engine/joined_files.h"
 #include "engine/picture_drawing.h"
 #include "engine/picture_layers.h"
 #include "engine/report.h"
@@ -40,28 +40,30 @@ struct Pictures::Entry
     std::map<float, Picture> enlarged; // by how much
 };
 
-void Pictures::load(const std::string& file)
+void Pictures::load(const std::string& folder)
 {
-    const auto content = readJsonFile(file);
-    if (!content)
-        return;
-    const Place place{.key = file};
-    const auto atlases = content->find("atlases");
-    const auto fonts = content->find("fonts");
-    if (atlases == content->end() || !atlases->is_object() || fonts == content->end() || !fonts->is_string())
-        return reportMisfit(place, "\"fonts\", the name of a file, and \"atlases\", an object", *content);
-
-    folder_ = std::filesystem::path(file).parent_path();
-    fonts_.load(std::filesystem::path(folder_) / fonts->get<std::string>());
+    folder_ = folder;
+    fonts_.load(std::filesystem::path(folder) / "fonts.json");
     emoji_ = fonts_.openEmoji();
-    for (const auto& [atlas, entries] : atlases->items())
+
+    const std::string path = folder + "/pictures";
+    const Place place{.key = path};
+    constexpr int atlasAndName = 2;
+    const OrderedJson atlases = readJoinedFiles(path, atlasAndName);
+    std::vector<std::pair<std::string, std::string>> otherNames;
+    for (const auto& [atlas, entries] : atlases.items())
         if (entries.is_object())
             for (const auto& [name, entry] : entries.items())
                 addEntry(atlas, name, entry, place.at(atlas));
-        else if (entries.is_string() && hasAtlas(entries.get<std::string>()))
-            atlases_[atlas] = atlases_[entries.get<std::string>()];
+        else if (entries.is_string())
+            otherNames.emplace_back(atlas, entries);
         else
-            reportMisfit(place.at(atlas), "pictures by name, or the name of an atlas above", entries);
+            reportMisfit(place.at(atlas), "pictures by name, or the name of another atlas", entries);
+    for (const auto& [atlas, same] : otherNames)
+        if (hasAtlas(same))
+            atlases_[atlas] = atlases_[same];
+        else
+            reportMisfit(place.at(atlas), "the name of another atlas", same);
 }
 
 void Pictures::addEntry(const std::string& atlas, const std::string& name, const Layout& layers, const Place& outer)

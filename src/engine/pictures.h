@@ -1,4 +1,4 @@
-// Pictures and printed text. All art is described in content/pictures.json: an emoji, a drawn box, or a file.
+// Pictures and printed text. All art is described in content/pictures: an emoji, a drawn box, or a file.
 #pragma once
 
 #include <string>
@@ -33,12 +33,12 @@ public:
     // With workers, what is drawn larger than it comes gets sharp a few frames later.
     explicit Pictures(Jobs* workers = nullptr) : workers_(workers) {}
 
-    // Reads the descriptions; a bad one is reported with its name and leaves the others usable. An atlas may be given
-    // as the name of one before it, whose pictures it has, too.
-    void load(const std::string& file);
+    // Reads what all files of the folder's "pictures" say, by atlas and name; a bad one is reported with its name and
+    // leaves the others usable. An atlas may be given as the name of another, whose pictures it has, too.
+    void load(const std::string& contentFolder);
 
-    // `atlas` may be empty: then all are searched. None when the name is unknown. With a height in pixels, a picture
-    // drawn for about that height, so that it is smooth when small and sharp when large.
+    // `atlas` may be empty: then all are searched, in the order of their files. None when the name is unknown. With a
+    // height in pixels, a picture drawn for about that height: smooth when small and sharp when large.
     const Picture* find(std::string_view atlas, std::string_view name, float pixelHeight = 0);
     // What it casts on the ground when it stands there: from its left foot on, to the right and away from the viewer.
     const Picture* findShadow(std::string_view atlas, std::string_view name);

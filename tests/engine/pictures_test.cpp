@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/json.h"
+#include "engine/joined_files.h"
 #include "engine/report.h"
 
 namespace
@@ -20,10 +20,14 @@ std::string writeFile(const std::string& name, const std::string& text)
     return path;
 }
 
-std::string withFonts(const std::string& atlases)
+// A content folder with these pictures.
+std::string folderWith(const std::string& pictures)
 {
-    return R"({"fonts": ")" + std::filesystem::absolute("content/fonts.json").string() + R"(", "atlases": )" + atlases +
-           "}";
+    const std::string folder = testing::TempDir() + "pictures_test";
+    std::filesystem::create_directories(folder + "/pictures");
+    std::filesystem::copy("content/fonts.json", folder, std::filesystem::copy_options::overwrite_existing);
+    std::ofstream(folder + "/pictures/town.json") << pictures;
+    return folder;
 }
 
 std::array<vec2, 4> corners(float width, float height)
@@ -44,10 +48,8 @@ TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
 {
     takeReports();
     Pictures pictures;
-    pictures.load("content/pictures.json");
-    std::ifstream file("content/pictures.json");
-    const auto content = Layout::parse(file);
-    const Layout& atlases = content["atlases"];
+    pictures.load("content");
+    const auto atlases = readJoinedFiles("content/pictures", 2);
     for (const auto& [atlas, entries] : atlases.items())
         for (const auto& [name, entry] : (entries.is_string() ? atlases[entries.get<std::string>()] : entries).items())
             EXPECT_TRUE(pictures.find(atlas, name)) << atlas << "/" << name;
@@ -57,7 +59,7 @@ TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
 TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
 {
     Pictures pictures;
-    pictures.load(writeFile("pictures.json", withFonts(R"({"Town": {"house": {"emoji": "🏠", "height": 200}}})")));
+    pictures.load(folderWith(R"({"Town": {"house": {"emoji": "🏠", "height": 200}}})"));
     EXPECT_FALSE(pictures.find("Town", "castle"));
     EXPECT_FALSE(pictures.find("Farm", "house"));
     for (const float height : {0.f, 20.f, 33.f, 1000.f})
@@ -75,8 +77,8 @@ TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
 TEST(Pictures, BordersOfABoxKeepTheirWidth)
 {
     Pictures pictures;
-    pictures.load(writeFile("pictures.json", withFonts(R"({"UI": {"box": {"box":
-        {"size": [30, 30], "radius": 4, "border": 4, "shadow": 0, "top": "00ff00", "bottom": "00ff00", "edge": "ff0000"}}}})")));
+    pictures.load(folderWith(R"({"UI": {"box": {"box":
+        {"size": [30, 30], "radius": 4, "border": 4, "shadow": 0, "top": "00ff00", "bottom": "00ff00", "edge": "ff0000"}}}})"));
     Display display(Display::Kind::Memory, 200, 100);
     display.begin();
     drawPicture(display.canvas(), *pictures.find("UI", "box"), corners(200, 100), {200, 100});
@@ -95,11 +97,11 @@ TEST(Pictures, BordersOfABoxKeepTheirWidth)
 TEST(Pictures, ABrokenFileTellsTheLine)
 {
     takeReports();
-    const auto file = writeFile("pictures.json", "{\n\"fonts\": }");
-    Pictures().load(file);
+    const std::string folder = folderWith("{\n\"Town\": }");
+    Pictures().load(folder);
     const auto reports = takeReports();
     ASSERT_EQ(reports.size(), 1u);
-    EXPECT_EQ(reports[0].rfind(file + ": line 2, column 10", 0), 0u) << reports[0];
+    EXPECT_EQ(reports[0].rfind(folder + "/pictures/town.json: line 2, column 9", 0), 0u) << reports[0];
 }
 
 TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
@@ -123,11 +125,10 @@ TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
     for (const auto& [entry, expected] : cases)
     {
         takeReports();
-        const auto file =
-            writeFile("pictures.json", withFonts(R"({"UI": {"bad": )" + entry + R"(, "good": {"color": "ff0000"}}})"));
-        writeFile("no_picture.png", "text");
+        const auto folder = folderWith(R"({"UI": {"bad": )" + entry + R"(, "good": {"color": "ff0000"}}})");
+        std::ofstream(folder + "/no_picture.png") << "text";
         Pictures pictures;
-        pictures.load(file);
+        pictures.load(folder);
         EXPECT_FALSE(pictures.find("UI", "bad"));
         EXPECT_TRUE(pictures.find("UI", "good"));
         const auto reports = takeReports();
