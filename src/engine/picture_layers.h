@@ -12,7 +12,8 @@ constexpr float largestPicture = 2048; // that a description may ask for, in pix
 // Shows an emoji, a text, a file, another picture, a box or a shape, tinted with the colour, or the plain colour.
 struct PictureLayer
 {
-    std::string emoji, text, file, picture;
+    std::string emoji, text, file;
+    std::string picture; // its atlas and name: "Town/castle"
     BoxStyle box;
     std::vector<vec2> shape; // its corners, see ShapeStyle, from the layer's place
     bool curved = false;

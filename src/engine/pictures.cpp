@@ -186,7 +186,10 @@ std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers
     for (const PictureLayer& layer : layers)
     {
         PicturePart part{layer, engine::print(layer, folder_, fonts_, emoji_.get())};
-        if (const auto other = findDescribed("", layer.picture); other && depth < deepest)
+        const size_t name = layer.picture.rfind('/') + 1;
+        const auto other =
+            findDescribed(layer.picture.substr(0, std::max(name, size_t(1)) - 1), layer.picture.substr(name));
+        if (other && depth < deepest)
             part.parts = print(other->layers, depth + 1);
         if ((layer.isPrinted() && !part.printed) || (!layer.picture.empty() && part.parts.empty()))
             return {};

@@ -1,8 +1,8 @@
 #include "engine/field/ground.h"
 
 #include "engine/field/town_light.h"
-#include "engine/pictures.h"
 #include "engine/json.h"
+#include "engine/pictures.h"
 
 namespace engine
 {

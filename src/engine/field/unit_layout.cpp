@@ -187,9 +187,10 @@ std::optional<Layout> coverLayout(const std::string& name)
         return tree(name, size, Layout::array({curtain, shadow("curtain", size)}));
     }
     size.height = float(width) * (0.5f + 0.15f * float(stage));
-    const Layout frame{{"name", "work_frame"},
-                       {"HitBox", hitBox(size)},
-                       {"FieldSprite", sprite("building_site", size.height, size.front())}};
+    const Layout frame{
+        {"name", "work_frame"},
+        {"HitBox", hitBox(size)},
+        {"FieldSprite", sprite(stage <= 2 ? "foundations" : "building_site", size.height, size.front())}};
     const Layout earth{{"name", "work_ground"}, {"CellPatches", patches({{{"color", "b48c5a"}}}, size)}};
     const Layout planks{
         {"name", "work_water"}, {"active", false}, {"CellPatches", patches({{{"color", "a0784b"}}}, size)}};
