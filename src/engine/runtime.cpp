@@ -207,7 +207,7 @@ void Runtime::frame(double seconds)
 Pictures& Runtime::pictures()
 {
     if (!pictures_)
-        pictures_.emplace().load(contentFolder_);
+        pictures_.emplace(drawing ? &jobs : nullptr).load(contentFolder_);
     return *pictures_;
 }
 
