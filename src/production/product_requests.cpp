@@ -38,11 +38,11 @@ void CouponsTold(const Answer&);
 } // namespace
 
 const std::vector<ServerMode> productModes = {
-    {"setprodtask", StartAnswered},          {"setprodtaskfield", FieldsSown},
-    {"setprodtaskranch", BarnFed},           {"setprodtaskonce", GatheredAndBegun},
-    {"collectprodtask", SlotGathered},       {"collectprodtaskfield", FieldsGathered},
-    {"collectprodtaskranch", BarnGathered},  {"instantprodtask", FinishedAtOnce},
-    {"setprodmanager", ManagerChosen},       {"mtrl", MaterialsTold},
+    {"setprodtask", StartAnswered},         {"setprodtaskfield", FieldsSown},
+    {"setprodtaskranch", BarnFed},          {"setprodtaskonce", GatheredAndBegun},
+    {"collectprodtask", SlotGathered},      {"collectprodtaskfield", FieldsGathered},
+    {"collectprodtaskranch", BarnGathered}, {"instantprodtask", FinishedAtOnce},
+    {"setprodmanager", ManagerChosen},      {"mtrl", MaterialsTold},
     {"instantitem", CouponsTold},
 };
 
@@ -175,8 +175,7 @@ void DBSend_Get_CollectProdTask(e_ServerPHPType script, int slot, const FieldUni
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
         return;
-    Send(script, "collectprodtask",
-         {UserGuid(), unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
+    Send(script, "collectprodtask", {UserGuid(), unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), done.slot_index}, .netLock = false});
     CountHarvest(1);
 }

@@ -17,8 +17,7 @@ namespace quillhaven
 void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
 {
     using T = ProductV1DragDropItem;
-    DragItem::describe(c);
-    c.field("uiProduct", &T::uiProduct, "../..").field("dragItemSprite", &T::dragItemSprite).field("card", &T::card);
+    c.field("dragItemSprite", &T::dragItemSprite).field("card", &T::card);
     c.field("countBadge", &T::countBadge).field("countLabel", &T::countLabel);
     c.field("priceTag", &T::priceTag).field("priceLabel", &T::priceLabel);
     c.field("levelTag", &T::levelTag).field("levelLabel", &T::levelLabel);
@@ -30,6 +29,7 @@ void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
 void ProductV1DragDropItem::on_create()
 {
     DragItem::on_create();
+    uiProduct = object().getAbove<UIProductDrag>();
     oriPos = object().position();
 }
 
@@ -40,8 +40,9 @@ void ProductV1DragDropItem::Show(const std::string& icon)
     dragItemSprite->atlas = GameResManager::Instance()->GetUiItemAtlas();
     dragItemSprite->spriteName = icon;
     dragItemSprite->color = card->color = {};
-    for (const auto& part : {countBadge, priceTag, levelTag, completeButton->object().lives() ? Ref<Object>(completeButton->object()) : nullptr})
+    for (const auto& part : {countBadge, priceTag, levelTag})
         part->setActive(false);
+    completeButton->object().setActive(false);
     interactable = true;
     object().setActive(true);
 }
@@ -103,10 +104,10 @@ void ProductV1DragDropItem::BuyBtnClick()
 void ProductV1DragDropItem::OnPress(bool pressed)
 {
     constexpr int fromLevel = 811, overScreens = 2000;
-    auto& town = FieldInputManager::Instance()->selectObj;
     if (!pressed)
     {
         uiProduct->HideTooltip();
+        countBadge->setActive(farmProductIndex > 0 && !IsLocked());
         if (!dragging()) // else the release comes at its end
             uiProduct->ProductDragEnd();
         return;
@@ -117,7 +118,8 @@ void ProductV1DragDropItem::OnPress(bool pressed)
         const s_FarmProduct* crop = ProductManager::Instance()->farmProductData.find(farmProductIndex);
         return UiTextHudMulti(object(), Text(fromLevel, crop->fieldLevel.userLevel), {.depth = overScreens});
     }
-    town.editMode = uiProduct->collectState ? e_EditMode::Havesting : e_EditMode::Seeding;
+    countBadge->setActive(false); // it stays, and this is carried
+    FieldInputManager::Instance()->BeginSweep(uiProduct->collectState ? e_EditMode::Havesting : e_EditMode::Seeding);
     if (uiProduct->collectState)
         return;
     uiProduct->ProductItemSet(farmProductIndex);
@@ -126,8 +128,10 @@ void ProductV1DragDropItem::OnPress(bool pressed)
 
 void ProductV1DragDropItem::OnDragDropMove(vec2 delta)
 {
-    if (!IsLocked())
-        DragItem::OnDragDropMove(delta);
+    if (IsLocked())
+        return;
+    DragItem::OnDragDropMove(delta);
+    FieldInputManager::Instance()->SweepFields(touchEvents().current().at);
 }
 
 void ProductV1DragDropItem::OnDragDropRelease(Ref<Object>)

@@ -5,7 +5,13 @@
 #include "heroes/tooltip_skill.h"
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/product_effects.h"
+#include "production/product_item_balloon_script.h"
+#include "production/product_v1_drag_drop_item.h"
 #include "town/input/field_drop_item_prefab.h"
+#include "town/input/hv_drag_item_balloon_script.h"
+#include "town/input/hv_drag_item_script.h"
+#include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
 #include "ui/floating_drop_text.h"
 #include "ui/game_alert_manager.h"
@@ -41,6 +47,9 @@ ClassList widgetClasses()
         classOf<GaugeTime>,
         classOf<HVCashPopupItem>,
         classOf<HVCutCamara>,
+        classOf<HVDragItemBalloonScript>,
+        classOf<HVDragItemScript>,
+        classOf<HVDropItemNewScript>,
         classOf<HVItemInfoScript>,
         classOf<HVItemInfoTooltip>,
         classOf<HVModelRenderQueue>,
@@ -54,6 +63,9 @@ ClassList widgetClasses()
         classOf<PanelDepthScript>,
         classOf<PlainScreen>,
         classOf<PopupMotion>,
+        classOf<ProductFall>,
+        classOf<ProductItemBalloonScript>,
+        classOf<ProductV1DragDropItem>,
         classOf<ProgressFillSprite>,
         classOf<RewardItemUiEvent>,
         classOf<TooltipSkill>,

@@ -17,12 +17,20 @@ namespace quillhaven
 
 struct FieldSellproductData_DB;
 
+// How what it hands out flies.
+struct DropPlan
+{
+    Ref<Object> startTarget = {};                    // none: the building
+    bool uiTarget = false;                           // from the screen
+    std::map<e_RewardType, vec3> rewardPosList = {}; // the ends of some; others fly to the HUD
+    double startDelay = 0;
+};
+
 class FieldUnitObject : public Component
 {
 public:
     FieldUnitPtr fieldUnit; // which it shows; none: a mere building site
 
-    bool is_DragHit = false;   // the player's sweep over the fields has just taken it
     bool is_TouchLock = false; // on its way into storage: takes no touch
 
     // What a model has for both its sides
@@ -87,15 +95,8 @@ public:
 
     // --- What it hands out. These credit at once; the icons only tell of it.
 
-    double dropitemDelay = 0.4; // seconds between two icons
+    double dropitemDelay = 0.4;            // seconds between two icons
     void DropItem(const s_Material& done); // credited already
-    struct DropPlan
-    {
-        Ref<Object> startTarget = {}; // none: the building
-        bool uiTarget = false;        // from the screen
-        std::map<e_RewardType, vec3> rewardPosList = {}; // where they fly; others to the HUD
-        double startDelay = 0;
-    };
     void FieldUnitDropItem(const std::vector<s_RewardItemData>&, const DropPlan& = {});
     void BordDropItem(const FieldSellproductData_DB&); // an order of the dragon is done
     void AdDropItem();                                 // a video was watched

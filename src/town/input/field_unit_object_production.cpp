@@ -104,7 +104,8 @@ bool FieldUnitObject::CanBegin(const s_Material& product)
             BuySeeds(product, missing);
         return missing <= 0;
     }
-    if (product.product_tot_gold <= 0 || UserDataManager::Instance()->AddGold(-product.product_tot_gold, true, false, 0))
+    if (product.product_tot_gold <= 0 ||
+        UserDataManager::Instance()->AddGold(-product.product_tot_gold, true, false, 0))
         return true;
     DragPanel()->ProductDragEnd();
     return false;
@@ -200,13 +201,13 @@ Instant FieldUnitObject::ShowProgress()
     const bool isSwept = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V10;
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
     {
+        model->Call_CheckAniState(fieldUnit, unit_model_script::Resume);
         if (state == unit_model_script::Idle)
             model->PlayZzzEffect(EffectHeight(*fieldUnit), fieldUnit->unit_type);
         else
             model->StopZzzEffect();
         if (isSwept)
             model->PlayProductCompleteEffect(state == unit_model_script::Complete);
-        model->Call_CheckAniState(fieldUnit, unit_model_script::Resume);
     }
     if (state == unit_model_script::Complete)
     {
