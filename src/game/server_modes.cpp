@@ -9,6 +9,7 @@
 #include "game/status_check_requests.h"
 #include "game/white_list_requests.h"
 #include "net/server_clock_requests.h"
+#include "production/product_requests.h"
 #include "production/slot_requests.h"
 #include "quests/level_requests.h"
 #include "shops/cash_swaps.h"
@@ -35,7 +36,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
                               &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes,
-                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes, &unitModes, &fogModes})
+                              &cashSwapModes, &materialModes, &slotModes, &productModes, &stageRewardModes, &unitModes, &fogModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

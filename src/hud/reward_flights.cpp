@@ -146,10 +146,15 @@ void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData& reward)
 
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData& reward, bool isUiTarget, vec3 endPos)
 {
+    FlyReward(startObj, reward, isUiTarget, endPos);
+    UpdateRewardItemLocalData(reward);
+}
+
+void FlyReward(const Ref<Object>& startObj, const s_RewardItemData& reward, bool isUiTarget, vec3 endPos)
+{
     const auto flight = AddFlight();
     flight->StartDropItemPrefab(startObj, reward, isUiTarget, endPos);
     flight->ItemBezierCurveSingleEndCallBack = GetItemCurveSingleEnd;
-    UpdateRewardItemLocalData(reward);
 }
 
 void DropCurveSingleEnd(const s_RewardItemData& reward)

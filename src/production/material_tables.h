@@ -13,7 +13,9 @@ struct ProductionSlot
     int slot_index = 0; // from 0
     int pro_state = 0;
     Instant MtrlCompletTime;
-    Duration MtrlTimeSpan; // left until then
+    Duration MtrlTimeSpan() const; // left until then: nothing once it is done
+    static constexpr int unsent = -1;
+    int started_by = 0; // the request that tells the server of it, or `unsent`; 0 once that is answered
 
     int product_id = 0; // what it gives
     int product_unlock = 0;
@@ -30,10 +32,15 @@ struct ProductionSlot
     bool is_bouns_clt = false; // the same, when it is collected
     bool is_mastery_mtrladd = false, is_event_hero_bouns = false;
 
-    // How it grows
-    int MID_GrowState = 0;
-    float MID_GrowTime = 0;
-    double MID_TimeSpan = 0;
+    // How a crop has grown
+    enum GrowState
+    {
+        Sown,
+        HalfGrown,
+        Ripe,
+    };
+    GrowState MID_GrowState() const;
+    Instant MID_GrowTime() const; // when it is half grown
 };
 
 struct s_Material : ProductionSlot

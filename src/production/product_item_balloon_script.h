@@ -1,16 +1,41 @@
-// The balloon over a workshop: what it makes, and what is done.
-// The feature itself is still to come.
+// The balloon over a workshop that has finished something: what waits there, the first to be taken in front.
 #pragma once
 
-#include "ui/field_hud.h"
+#include <memory>
+
+#include "core/game.h"
+#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 
 namespace quillhaven
 {
 
-class ProductItemBalloonScript : public OrderedBalloon
+struct FieldUnit;
+
+class ProductItemBalloonScript : public Touchable
 {
 public:
-    ProductItemBalloonScript() { places = {5, 4, 3, 2, 1, 6, 0}; }
+    void SetItemBalloon(std::shared_ptr<FieldUnit>);
+    void ResetItemBalloon(); // something was taken, or something more is done; it goes with the last
+    void ClickItemBalloon();
+
+    void on_create() override;
+    void on_click() override { DirectClickItemBalloon(); }
+    void on_drag_start() override; // the finger drags the town
+
+    static void describe(Class<ProductItemBalloonScript>);
+
+private:
+    void DirectClickItemBalloon();
+
+    std::shared_ptr<FieldUnit> _fieldUnit;
+    std::vector<Ref<Sprite>> ItemImg; // by slot
+    Ref<Sprite> LightSprite;          // behind the one that the next touch takes
+    Ref<Label> mtrlCountLabel;
 };
+
+void ShowProductBalloon(const std::shared_ptr<FieldUnit>&); // in the own town, once something is done
 
 } // namespace quillhaven

@@ -3,6 +3,9 @@
 
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/product_effects.h"
+#include "production/product_item_balloon_script.h"
+#include "production/product_v1_drag_drop_item.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
@@ -28,6 +31,11 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
 
-inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>, classOf<MtrlBtnPress>, classOf<UIProductDrag>};
+inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
+                                                classOf<MtrlBtnPress>,
+                                                classOf<ProductFall>,
+                                                classOf<ProductItemBalloonScript>,
+                                                classOf<ProductV1DragDropItem>,
+                                                classOf<UIProductDrag>};
 
 } // namespace quillhaven

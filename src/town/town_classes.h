@@ -6,6 +6,9 @@
 #include "town/input/camera_trans_grid.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/hv_drag_item_balloon_script.h"
+#include "town/input/hv_drag_item_script.h"
+#include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
 #include "town/input/ui_info.h"
 #include "town/input/ui_progress_sprite.h"
@@ -19,10 +22,23 @@ namespace quillhaven
 {
 
 inline constexpr ClassOf townClasses[] = {
-    classOf<actionCam>,         classOf<CameraTransGrid>,  classOf<CFieldGame>,        classOf<FieldDropItemPrefab>,
-    classOf<FieldRoadScript>,   classOf<FieldUnitObject>,  classOf<HVSubCharPosition>, classOf<UIinfo>,
-    classOf<UIinfo2>,           classOf<UIProgressSprite>, classOf<UIState>,           classOf<unit_frame_script>,
-    classOf<unit_model_script>, classOf<viewCam>,
+    classOf<actionCam>,
+    classOf<CameraTransGrid>,
+    classOf<CFieldGame>,
+    classOf<FieldDropItemPrefab>,
+    classOf<FieldRoadScript>,
+    classOf<FieldUnitObject>,
+    classOf<HVDragItemBalloonScript>,
+    classOf<HVDragItemScript>,
+    classOf<HVDropItemNewScript>,
+    classOf<HVSubCharPosition>,
+    classOf<UIinfo>,
+    classOf<UIinfo2>,
+    classOf<UIProgressSprite>,
+    classOf<UIState>,
+    classOf<unit_frame_script>,
+    classOf<unit_model_script>,
+    classOf<viewCam>,
 };
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
 // What the player does in the town with fingers or mouse, and the camera that follows.
 //
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
-// camera, field_input_manager_touch.cpp has presses, drags and taps, and field_input_manager_selection.cpp what is
-// selected and held.
+// camera, field_input_manager_touch.cpp has presses, drags and taps, field_input_manager_fields.cpp sowing and
+// harvesting, and field_input_manager_selection.cpp what is selected and held.
 #pragma once
 
 #include "core/singletons.h"
@@ -69,6 +69,12 @@ public:
 
     void Clean_SelectObject();                 // and what was selected looks as usual again
     void SelectUnit_TouchSound(int unitIndex); // what is heard when such a thing is touched
+
+    // --- Fields and workshops
+
+    void BeginSweep(e_EditMode);            // of sowing or harvesting
+    void SweepFields(vec2 at);              // the finger has come here: all that it has crossed is taken
+    bool OpenProducer(const FieldUnitPtr&); // what it offers to a tap; false for other buildings
 
     void ResetEventEndReward() {}
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none

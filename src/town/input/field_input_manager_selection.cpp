@@ -160,7 +160,7 @@ void FieldInputManager::SelectUnit_TouchSound(int unitIndex)
 void FieldInputManager::OpenUnit(const FieldUnitPtr& unit)
 {
     const auto screen = ScreenFor(unit->_unit_DB().unit_type);
-    if (!screen || unit->pro_state == BUILDING_STATE_START)
+    if (unit->pro_state == BUILDING_STATE_START || OpenProducer(unit) || !screen)
         return;
     const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(*screen);
     if (const auto ware = ScreenOf<UIWare>(panel))

@@ -268,6 +268,8 @@ void FieldInputManager::Touch_MouseButtonDrag()
 {
     const auto state = StateManager::Instance();
     const auto& touches = input().touches();
+    if (selectObj.editMode == e_EditMode::Havesting && touches.size() == 1)
+        return SweepFields(touches[0].at);
     if (!obj_move_flag || touch_delay_on || touches.size() != 1 || touches[0].phase == Touch::Phase::Began ||
         state->activeForceMoveLockDrag || state->activeMainUI)
         return;
@@ -327,8 +329,13 @@ void FieldInputManager::Touch_MouseButtonUp()
     if (touches.size() != 1 || touches[0].phase != Touch::Phase::Ended)
         return;
     const auto state = StateManager::Instance();
-    if (obj_move_flag && !touch_move_flag && !touch_delay_on && !state->activeMainUI &&
-        !state->activeForceMoveLockDrag && !selectObj.isPassTouchUp && CanTouchThings())
+    if (selectObj.editMode == e_EditMode::Havesting)
+    {
+        SweepFields(touches[0].at); // it may have come far since the last frame
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd();
+    }
+    else if (obj_move_flag && !touch_move_flag && !touch_delay_on && !state->activeMainUI &&
+             !state->activeForceMoveLockDrag && !selectObj.isPassTouchUp && CanTouchThings())
         Tap();
     CleanTouchState();
 }

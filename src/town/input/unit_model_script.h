@@ -84,6 +84,7 @@ public:
     void PlayInnEffect(bool shown); // what shows while it works
     void PlayCompleteEffect(bool shown);
     void UnitEffectRotate(float scale, int rotate);
+    void PlayProductCompleteEffect(bool shown); // what it made waits; in the own town only
     void CreateEffect(int effect_num); // once: 1 dust, 2 light, 3 restored, 4 a new look
 
     // Over its roof, one at a time, and in the own town only.
@@ -125,7 +126,7 @@ private:
     Ref<Animator> animator;
     std::vector<ModelPart> parts;
     std::vector<Ref<Object>> workEffects, completeEffects;
-    Ref<Object> roofEffect;
+    Ref<Object> roofEffect, cur_ProductCompleteEffect;
     int cur_idle_index = 0;
     Running cur_CoAniCheck;
 };
