@@ -168,7 +168,7 @@ TEST_F(SignInTest, TellsWhyItWasRefused)
     }
 
     answer(R"("retcd": 40)");
-    EXPECT_TRUE(player.sees("There was a problem connecting with the server.\nPlease restart and try again [40]"));
+    EXPECT_TRUE(player.sees("There was a problem with the server.\nThe game starts anew [40]"));
     player.tap("okBtn");
     EXPECT_EQ(engine::takeReports(), Requests{"there is no scene 2"}) << "to the title, of which this test has none";
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 #include "game/start_game.h"
+#include "guild/ui_chat.h"
 #include "tests/play/player.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -65,8 +66,13 @@ TEST(ScreenSizes, EverythingStandsAsIfTheGameHadStartedSo)
 {
     constexpr std::pair<int, int> sizes[] = {{1440, 1080}, {1920, 1080}, {2520, 1080}, {900, 1300}, {1440, 1080}};
     std::vector<Places> expected;
-    for (const auto& [width, height] : sizes)
-        expected.push_back(Game(width, height).places());
+    for (size_t i = 0; i < std::size(sizes); ++i)
+    {
+        Game game(sizes[i].first, sizes[i].second);
+        for (size_t frames = 0; frames <= i; ++frames) // what moves by itself has gone as far
+            game.player.resize(sizes[i].first, sizes[i].second);
+        expected.push_back(game.places());
+    }
     ASSERT_NE(expected[0], expected[1]);
 
     Game game(1280, 720);

@@ -1,5 +1,7 @@
 #include "tests/play/player.h"
 
+#include <SDL.h>
+
 #include <chrono>
 #include <thread>
 
