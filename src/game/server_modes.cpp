@@ -25,10 +25,12 @@ namespace quillhaven
 namespace
 {
 
-// What these changed stands already when the answer comes.
+// What these changed stands already when the answer comes. After a refusal the game begins anew with what the server
+// knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
+    {"addmtrl"},       {"caredone"},    {"castledel"},
+    {"donateguild"},   {"funitunlock"}, {"levelupguildfloor"},
+    {"resetmyanimal"}, {"settowncare"}, {"settutorial", nullptr, ServerMode::Method},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
