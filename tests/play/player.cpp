@@ -113,6 +113,8 @@ void Player::waitToSee(const std::string& text, double most)
 
 void Player::hold(const std::string& target, double seconds)
 {
+    while (touchEvents().isHasty(placeOf(target))) // nobody taps what he has not seen yet
+        frame();
     const vec2 at = placeOf(target);
     game.input.press(leftButton, at);
     frame();
