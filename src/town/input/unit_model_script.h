@@ -46,7 +46,7 @@ public:
     void PlayReady() { PlayClip("ready"); }
     void PlayWalk() { PlayClip("walk"); }
     void PlayRotateY() { PlayClip("results"); }
-    void PlayTouch() { PlayClip("unit_touch", briskly); }
+    void PlayTouch();
     void PlayUp() { PlayClip("unit_up", briskly); }     // lifted
     void PlayDown() { PlayClip("unit_down", briskly); } // set down
     bool IsDownAniState() const { return animator && animator->current() == "unit_down"; }
