@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/camera.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "ui/ui_main.h"

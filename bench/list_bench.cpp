@@ -1,11 +1,12 @@
 // Scrolling a list: its length must not matter.
 #include <benchmark/benchmark.h>
 
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
-#include "ui/vk_scroll.h"
+#include "ui/widgets/vk_scroll.h"
 
 namespace
 {

@@ -1,6 +1,7 @@
 // What it costs to show the player a reward, and to put it away again.
 #include <benchmark/benchmark.h>
 
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "ui/open_screen.h"

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "data/table.h"
+#include "data/table_reading.h"
 #include "engine/jobs.h"
 #include "engine/runtime.h"
 

@@ -1,5 +1,6 @@
 #include "server/accounts.h"
 
+#include <algorithm>
 #include <random>
 
 #include "engine/json.h"

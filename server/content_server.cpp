@@ -1,5 +1,7 @@
 #include "server/content_server.h"
 
+#include <algorithm>
+
 #include "engine/bundles.h"
 #include "engine/cipher.h"
 #include "engine/json.h"

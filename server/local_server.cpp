@@ -1,5 +1,7 @@
 #include "server/local_server.h"
 
+#include <utility>
+
 #include <httplib.h>
 
 #include "engine/report.h"

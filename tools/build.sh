@@ -22,7 +22,7 @@ build() {
     install_packages
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    export CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime
     [[ -f $folder/build.ninja ]] ||
         cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache -DCMAKE_CXX_FLAGS="-O1 -g1" "$@" >/dev/null
     cmake --build "$folder" --target "$target"

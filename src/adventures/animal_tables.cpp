@@ -1,4 +1,5 @@
 #include "adventures/animal_tables.h"
+#include "data/table_reading.h"
 
 #include "adventures/continent_tables.h"
 #include "adventures/night_action_tables.h"

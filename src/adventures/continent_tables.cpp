@@ -1,4 +1,5 @@
 #include "adventures/continent_tables.h"
+#include "data/table_reading.h"
 
 #include "engine/text.h"
 #include "production/material_tables.h"

@@ -1,6 +1,8 @@
 // The continent: worlds of stages, each a map of tiles on which things stand in the way.
 #pragma once
 
+#include <set>
+
 #include "data/reward_item.h"
 #include "data/table.h"
 

@@ -1,4 +1,5 @@
 #include "adventures/night_action_tables.h"
+#include "data/table_reading.h"
 
 #include "engine/text.h"
 #include "heroes/hero_tables.h"

@@ -1,6 +1,8 @@
 // What can happen at night in a friend's town: monsters come, and who drives them off may play for gold.
 #pragma once
 
+#include <array>
+
 #include "data/table.h"
 #include "user/records/town_places.h"
 

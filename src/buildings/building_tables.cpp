@@ -1,4 +1,5 @@
 #include "buildings/building_tables.h"
+#include "data/table_reading.h"
 
 #include "buildings/castle_skins.h"
 #include "buildings/castle_story.h"

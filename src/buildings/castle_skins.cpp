@@ -1,4 +1,5 @@
 #include "buildings/castle_skins.h"
+#include "data/table_reading.h"
 
 #include "core/game_time_manager.h"
 #include "engine/text.h"

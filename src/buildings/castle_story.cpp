@@ -1,4 +1,5 @@
 #include "buildings/castle_story.h"
+#include "data/table_reading.h"
 
 #include "ui/sound_manager.h"
 

@@ -8,8 +8,8 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_one.h"
 #include "ui/ui_main.h"
-#include "ui/ui_popup_one.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

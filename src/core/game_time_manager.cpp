@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "account/auth_manager.h"
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
@@ -13,7 +14,6 @@
 #include "events/hv_event_objects_manager.h"
 #include "events/season_event_manager.h"
 #include "heroes/hv_gacha_manager.h"
-#include "net/auth_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_clock_requests.h"
 #include "services/ad_manager.h"

@@ -8,7 +8,7 @@
 
 #include "core/local_push.h"
 #include "core/singletons.h"
-#include "core/word_filter.h"
+#include "ui/word_filter.h"
 
 namespace engine
 {

@@ -1,8 +1,8 @@
 #include "core/state_manager.h"
 
-#include "core/in_game_notice.h"
 #include "quests/main_quest.h"
 #include "town/input/field_input_manager.h"
+#include "ui/in_game_notice.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven

@@ -1,12 +1,12 @@
 // What the state manager does for everybody: the network indicator, the strip of news, the greeting, the white list.
 #include "core/state_manager.h"
-#include "core/white_list_requests.h"
 #include "data/game_data_manager.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
+#include "game/white_list_requests.h"
 #include "net/settings.h"
 #include "social/friends/friend_requests.h"
 #include "tutorial/ui_conv.h"

@@ -1,4 +1,5 @@
 #include "custom/custom_tables.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

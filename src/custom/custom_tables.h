@@ -1,8 +1,8 @@
 // Everything that the player's character can wear.
 #pragma once
 
+#include "custom/costumes.h"
 #include "data/table.h"
-#include "user/records/costumes.h"
 
 namespace quillhaven
 {

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "custom/costumes.h"
 #include "engine/layout.h"
-#include "user/records/costumes.h"
 
 namespace quillhaven
 {

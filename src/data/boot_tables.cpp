@@ -1,4 +1,5 @@
 #include "data/boot_tables.h"
+#include "data/table_reading.h"
 
 #include "data/table.h"
 #include "engine/report.h"

@@ -1,4 +1,5 @@
 #include "data/cash_prices.h"
+#include "data/table_reading.h"
 
 #include "data/game_data_manager.h"
 #include "engine/text.h"

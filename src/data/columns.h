@@ -32,6 +32,7 @@
 // place.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <concepts>
 #include <functional>

@@ -1,4 +1,5 @@
 #include "data/constants.h"
+#include "data/table_reading.h"
 
 #include "data/cash_prices.h"
 #include "data/data_tables.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/columns.h"
+#include "data/table_reading.h"
 #include "social/market/social_shop_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"

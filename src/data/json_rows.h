@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "core/game.h"
-#include "engine/json.h"
+#include "engine/json_types.h"
 
 namespace quillhaven
 {

@@ -1,6 +1,6 @@
 #include "data/reward_item.h"
 
-#include "data/columns.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/game.h"
-#include "engine/json.h"
+#include "engine/json_types.h"
 
 namespace quillhaven
 {

@@ -1,11 +1,12 @@
 #include "data/shared_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 
-#include "data/loading_images.h"
-#include "data/word_filter_tables.h"
 #include "engine/text.h"
 #include "net/app_client_manager.h"
+#include "ui/loading_images.h"
+#include "ui/word_filter_tables.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

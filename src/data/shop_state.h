@@ -4,9 +4,9 @@
 #include <map>
 #include <vector>
 
+#include "data/notices.h"
+#include "data/packages.h"
 #include "engine/sequence.h"
-#include "user/records/notices.h"
-#include "user/records/packages.h"
 
 namespace quillhaven
 {

@@ -1,7 +1,8 @@
-#include "data/table.h"
+#include "data/table_reading.h"
 
 #include "data/local_json_call_manager.h"
 #include "engine/jobs.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "engine/text.h"
 

@@ -11,7 +11,7 @@
 //     };
 //     extern Table<s_SummonData> SummonAllData;
 //
-//     // heroes/summon_table.cpp
+//     // heroes/summon_table.cpp, which includes data/table_reading.h
 //     void s_SummonData::columns(Columns<s_SummonData>& c)
 //     {
 //         c.field("index", &s_SummonData::index);
@@ -29,11 +29,17 @@
 // The local server puts texts of "LanguageData" in the place of their numbers: "@20001".
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <string>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
-#include "data/columns.h"
+#include "core/game.h"
 #include "data/json_rows.h"
+#include "engine/time_values.h"
+#include "engine/vectors.h"
 
 namespace engine
 {
@@ -42,6 +48,9 @@ class Job;
 
 namespace quillhaven
 {
+
+template <class Record>
+class Columns;
 
 // The rows of one text asset. They are read on a worker or on the caller's thread and take their place all at once, on
 // the main thread: a look-up sees the old rows or the new ones. If there are none yet, it loads the table first.
@@ -223,19 +232,6 @@ private:
     int edition_ = -1;
 };
 
-[[noreturn]] void failRepeatedKey(size_t row, const Json& key);
-
-// The rows of a text, whether or not there is a table for them.
-template <class Row>
-std::vector<Row> readRecords(std::string_view text, const RowPlace& place)
-{
-    std::vector<Row> rows;
-    readRows(text, place, [&](const Json& row) {
-        readAt({"row", rows.size() + 1}, [&] { readCell(row, rows.emplace_back()); });
-    });
-    return rows;
-}
-
 template <class Row, class Key>
 const Row& Table<Row, Key>::none()
 {
@@ -273,56 +269,6 @@ std::vector<const Row*> Table<Row, Key>::findAll(const Key& key)
         for (size_t at = first - content_.rows.data(); found.empty() || at > 0; at = content_.next[at])
             found.push_back(&content_.rows[at]);
     return found;
-}
-
-template <class Row, class Key>
-AnyTable::PutInPlace Table<Row, Key>::read(const std::string& text)
-{
-    const auto content = std::make_shared<Content>();
-    content->rows = readRecords<Row>(text, form_.place);
-    if (form_.refine)
-        form_.refine(content->rows);
-    if (form_.key)
-        arrange(*content);
-    return [this, content] {
-        content_ = std::move(*content);
-        if (form_.onLoaded)
-            form_.onLoaded(content_.rows);
-    };
-}
-
-template <class Row, class Key>
-void Table<Row, Key>::arrange(Content& content) const
-{
-    std::vector<Row> rows;
-    rows.swap(content.rows);
-    content.rows.reserve(rows.size());
-    content.next.reserve(rows.size());
-    content.places.reserve(rows.size());
-    for (Row& row : rows)
-    {
-        const int at = int(content.rows.size());
-        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, RowsOfKey{at, at});
-        if (!isNew && form_.repeated == Repeated::Malformed)
-            failRepeatedKey(&row - rows.data() + 1, Json(row.*form_.key));
-        if (!isNew && form_.repeated == Repeated::LastWins)
-            content.rows[place->second.first] = std::move(row);
-        if (!isNew && form_.repeated != Repeated::Kept)
-            continue;
-        if (!isNew)
-            content.next[std::exchange(place->second.last, at)] = at;
-        content.rows.push_back(std::move(row));
-        content.next.push_back(0);
-    }
-}
-
-template <class Row, class Key>
-void Table<Row, Key>::findLost(const Tell& tell)
-{
-    for (const Row& row : rows())
-        columnsOf<Row>().findLost(&row, [&](const std::string& lost) {
-            tell(asset() + ": row " + std::to_string(&row - content_.rows.data() + 1) + ": " + lost);
-        });
 }
 
 template <class Row, class Key>

@@ -2,8 +2,8 @@
 
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
-#include "ui/error_popup.h"
 #include "ui/localization_manager.h"
+#include "ui/popups/error_popup.h"
 
 namespace quillhaven
 {

@@ -1,11 +1,11 @@
 #include "dungeon/dg_reward_item_info.h"
 
-#include "core/widget_effects.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
-#include "ui/hv_item_info_script.h"
 #include "ui/reward_icons.h"
+#include "ui/widgets/hv_item_info_script.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {

@@ -1,7 +1,7 @@
 #include "dungeon/dungeon_manager.h"
 
 #include "heroes/hero_tables.h"
-#include "user/user_hero_data.h"
+#include "user/records/user_hero.h"
 
 namespace quillhaven
 {

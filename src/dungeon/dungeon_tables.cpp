@@ -1,4 +1,5 @@
 #include "dungeon/dungeon_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

@@ -1,5 +1,7 @@
 #include "engine/camera.h"
 
+#include <cmath>
+
 namespace engine
 {
 

@@ -1,6 +1,8 @@
 #include "engine/canvas.h"
 
 #include <SDL.h>
+#include <algorithm>
+#include <cmath>
 
 #include "engine/report.h"
 

@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/particles.h"
 #include "engine/camera.h"
+#include "engine/json.h"
 #include "engine/mesh.h"
 #include "engine/object_sound.h"
 #include "engine/ui/button.h"

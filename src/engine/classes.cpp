@@ -1,7 +1,9 @@
 #include "engine/classes.h"
 
 #include <charconv>
+#include <cmath>
 
+#include "engine/json.h"
 #include "engine/report.h"
 
 namespace engine
@@ -67,6 +69,27 @@ Ref<Object> Place::find(std::string_view path) const
 void reportMisfit(const Place& place, std::string_view expected, const Layout& found)
 {
     report(place.text(), ": expected ", expected, ", found ", found.dump().substr(0, 60));
+}
+
+void readList(const Layout& values, const Place& place, const std::function<void()>& begin, const ReadValue& read)
+{
+    if (!values.is_array())
+        return reportMisfit(place, "a list", values);
+    begin();
+    for (size_t i = 0; i < values.size(); ++i)
+    {
+        const std::string key = std::to_string(i);
+        read(key, values[i], place.at(key));
+    }
+}
+
+void readNamed(const Layout& values, const Place& place, const std::function<void()>& begin, const ReadValue& read)
+{
+    if (!values.is_object())
+        return reportMisfit(place, "values by their names", values);
+    begin();
+    for (const auto& [key, value] : values.items())
+        read(key, value, place.at(key));
 }
 
 void read(const Layout& value, bool& field, const Place& place)

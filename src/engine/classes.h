@@ -20,8 +20,7 @@
 #include <map>
 #include <optional>
 
-#include <nlohmann/json.hpp>
-
+#include "engine/json_types.h"
 #include "engine/object.h"
 
 namespace engine
@@ -30,7 +29,7 @@ namespace engine
 class Drawable;
 class Panel;
 
-using Layout = nlohmann::ordered_json;
+using Layout = OrderedJson;
 
 // Where a value stands in a layout: for messages, and to find what a reference names.
 struct Place
@@ -110,27 +109,26 @@ concept Described = requires
 template <Described T>
 requires(!std::derived_from<T, Component>) void read(const Layout&, T& record, const Place&);
 
+// Calls for each value of a list, or for each named one. `begin` comes first; nothing does, but a report, when the
+// values are of another kind.
+using ReadValue = std::function<void(const std::string& key, const Layout&, const Place&)>;
+void readList(const Layout&, const Place&, const std::function<void()>& begin, const ReadValue&);
+void readNamed(const Layout&, const Place&, const std::function<void()>& begin, const ReadValue&);
+
 template <class T>
 void read(const Layout& values, std::vector<T>& list, const Place& place)
 {
-    if (!values.is_array())
-        return reportMisfit(place, "a list", values);
-    list.clear();
-    for (size_t i = 0; i < values.size(); ++i)
-    {
-        const std::string key = std::to_string(i);
-        read(values[i], list.emplace_back(), place.at(key));
-    }
+    readList(
+        values, place, [&] { list.clear(); },
+        [&](const std::string&, const Layout& value, const Place& at) { read(value, list.emplace_back(), at); });
 }
 
 template <class T>
 void read(const Layout& values, std::map<std::string, T, std::less<>>& map, const Place& place)
 {
-    if (!values.is_object())
-        return reportMisfit(place, "values by their names", values);
-    map.clear();
-    for (const auto& [key, value] : values.items())
-        read(value, map[key], place.at(key));
+    readNamed(
+        values, place, [&] { map.clear(); },
+        [&](const std::string& key, const Layout& value, const Place& at) { read(value, map[key], at); });
 }
 
 // What a field holds, for the plain layout that stands in where nobody has made one.

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/pictures.h"
 
 #include <SDL_ttf.h>

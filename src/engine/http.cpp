@@ -1,5 +1,7 @@
 #include "engine/http.h"
 
+#include <algorithm>
+
 #include <curl/curl.h>
 
 namespace engine

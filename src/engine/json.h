@@ -7,11 +7,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/json_types.h"
+
 namespace engine
 {
-
-using Json = nlohmann::json;
-using OrderedJson = nlohmann::ordered_json; // keeps the order of keys; finding one among thousands is slow
 
 // None, with a report that names the source, line and column, when the text is no JSON.
 std::optional<Json> parseJson(std::string_view text, std::string_view nameOfSource);

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/json.h"
 #include "engine/layers.h"
 #include "engine/report.h"
 #include "engine/ui/button.h"

@@ -1,4 +1,5 @@
 #include "engine/material.h"
+#include "engine/json.h"
 
 namespace engine
 {

@@ -1,4 +1,5 @@
 #include "engine/mesh.h"
+#include "engine/json.h"
 
 namespace engine
 {

@@ -1,5 +1,7 @@
 #include "engine/object.h"
 
+#include <cmath>
+
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/classes.h"

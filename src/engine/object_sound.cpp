@@ -1,5 +1,6 @@
 #include "engine/object_sound.h"
 
+#include "engine/json.h"
 #include "engine/resources.h"
 
 namespace engine

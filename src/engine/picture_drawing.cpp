@@ -1,5 +1,7 @@
 #include "engine/picture_drawing.h"
 
+#include <cmath>
+
 namespace engine
 {
 

@@ -1,6 +1,7 @@
 #include "engine/pictures.h"
 
 #include <bit>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/json.h"

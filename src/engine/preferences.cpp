@@ -1,5 +1,7 @@
 #include "engine/preferences.h"
 
+#include <utility>
+
 #include "engine/json.h"
 #include "engine/report.h"
 

@@ -11,6 +11,7 @@
 
 #include "engine/canvas.h"
 #include "engine/classes.h"
+#include "engine/json.h"
 
 namespace engine
 {

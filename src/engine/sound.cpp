@@ -1,7 +1,10 @@
 #include "engine/sound.h"
 
 #include <SDL.h>
+#include <algorithm>
+#include <cmath>
 #include <sndfile.hh>
+#include <utility>
 
 #include "engine/report.h"
 

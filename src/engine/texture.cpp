@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/canvas.h"
 
 #include <SDL_image.h>

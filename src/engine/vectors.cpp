@@ -1,6 +1,7 @@
 #include "engine/vectors.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace engine
 {

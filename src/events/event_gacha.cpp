@@ -1,4 +1,5 @@
 #include "events/event_gacha.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

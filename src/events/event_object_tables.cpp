@@ -1,4 +1,5 @@
 #include "events/event_object_tables.h"
+#include "data/table_reading.h"
 
 #include "production/material_tables.h"
 #include "town/map/unit_tables.h"

@@ -4,7 +4,7 @@
 
 #include "data/reward_item.h"
 #include "data/table.h"
-#include "user/records/season_events.h"
+#include "events/season_events.h"
 
 namespace quillhaven
 {

@@ -1,4 +1,5 @@
 #include "events/level_pass.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

@@ -1,4 +1,5 @@
 #include "events/popup_notice.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 // Notices: those that concern this player greet them at the start and stay behind a button of the HUD.
 #pragma once
 
+#include "data/notices.h"
 #include "data/table.h"
-#include "user/records/notices.h"
 
 namespace quillhaven
 {

@@ -4,8 +4,8 @@
 
 #include "core/singletons.h"
 #include "data/reward_item.h"
-#include "user/records/mini_games.h"
-#include "user/records/season_events.h"
+#include "events/season_events.h"
+#include "minigames/mini_games.h"
 
 namespace quillhaven
 {

@@ -1,4 +1,5 @@
 #include "events/season_event_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 #include <tuple>

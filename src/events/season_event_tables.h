@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/table.h"
-#include "user/records/season_events.h"
+#include "events/season_events.h"
 
 namespace quillhaven
 {

@@ -3,6 +3,7 @@
 
 #include <span>
 
+#include "account/account_screens.h"
 #include "adventures/adventure_screens.h"
 #include "buildings/building_screens.h"
 #include "custom/custom_screens.h"
@@ -12,7 +13,6 @@
 #include "guild/guild_screens.h"
 #include "heroes/hero_screens.h"
 #include "minigames/mini_game_screens.h"
-#include "net/account_screens.h"
 #include "production/production_screens.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_screens.h"

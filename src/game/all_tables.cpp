@@ -14,6 +14,7 @@
 #include "heroes/hero_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/production_tables.h"
+#include "quests/level_reward_tables.h"
 #include "quests/quest_tables.h"
 #include "shops/package_tables.h"
 #include "social/friends/friend_tables.h"
@@ -23,7 +24,6 @@
 #include "town/map/map_tables.h"
 #include "tutorial/tutorial_tables.h"
 #include "ui/ui_tables.h"
-#include "user/level_reward_tables.h"
 
 namespace quillhaven
 {

@@ -1,9 +1,8 @@
 #include "game/class_list.h"
 
-#include "core/fade_screen.h"
 #include "core/game_engine_manager.h"
-#include "core/in_game_notice.h"
 #include "core/resolution_manager.h"
+#include "game/fade_screen.h"
 #include "game/hv_loading_scene_controller.h"
 #include "game/main_logo.h"
 #include "game/start_scene_controller.h"
@@ -16,6 +15,7 @@
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/map/field_road_script.h"
+#include "ui/in_game_notice.h"
 #include "ui/ui_panel_loading.h"
 
 namespace quillhaven

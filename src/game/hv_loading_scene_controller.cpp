@@ -7,8 +7,8 @@
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
-#include "ui/error_popup.h"
 #include "ui/open_screen.h"
+#include "ui/popups/error_popup.h"
 #include "ui/ui_panel_loading.h"
 
 namespace quillhaven

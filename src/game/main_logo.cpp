@@ -1,12 +1,12 @@
 #include "game/main_logo.h"
 
+#include "account/auth_manager.h"
 #include "core/field_load_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "engine/gui.h"
 #include "engine/text.h"
 #include "net/app_client_manager.h"
-#include "net/auth_manager.h"
 #include "net/settings.h"
 
 namespace quillhaven

@@ -1,6 +1,5 @@
 // The ways back from the town or a broken start.
 #include "core/game_res_manager.h"
-#include "core/in_game_notice.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -30,6 +29,7 @@
 #include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/in_game_notice.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 

@@ -2,13 +2,12 @@
 
 #include <unordered_map>
 
-#include "core/in_game_notice_requests.h"
-#include "core/white_list_requests.h"
+#include "account/account_requests.h"
+#include "account/user_info_requests.h"
 #include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
 #include "game/status_check_requests.h"
-#include "game/user_info_requests.h"
-#include "net/account_requests.h"
+#include "game/white_list_requests.h"
 #include "net/server_clock_requests.h"
 #include "production/slot_requests.h"
 #include "quests/level_requests.h"
@@ -17,6 +16,7 @@
 #include "town/map/material_requests.h"
 #include "town/map/save_activity_requests.h"
 #include "town/map/unit_requests.h"
+#include "ui/in_game_notice_requests.h"
 
 namespace quillhaven
 {

@@ -1,3 +1,4 @@
+#include "account/auth_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "events/daily_bonus.h"
@@ -5,7 +6,6 @@
 #include "events/season_event_manager.h"
 #include "events/ui_panel_popup_battle_pass_season_start.h"
 #include "guild/hv_guild_manager.h"
-#include "net/auth_manager.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "shops/package_offers.h"

@@ -1,5 +1,6 @@
 #include "game/start_scene_controller.h"
 
+#include "account/auth_manager.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
@@ -9,12 +10,11 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "net/app_client_manager.h"
-#include "net/auth_manager.h"
-#include "ui/error_popup.h"
 #include "ui/localization_manager.h"
+#include "ui/popups/error_popup.h"
+#include "ui/popups/ui_popup_alert.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
-#include "ui/ui_popup_alert.h"
 
 namespace quillhaven
 {

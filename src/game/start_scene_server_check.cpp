@@ -11,10 +11,10 @@
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "services/ad_manager.h"
-#include "ui/error_popup.h"
-#include "ui/game_check_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/error_popup.h"
+#include "ui/popups/game_check_popup.h"
 
 namespace quillhaven
 {

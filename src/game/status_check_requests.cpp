@@ -7,12 +7,12 @@
 #include "engine/text.h"
 #include "events/ui_panel_level_reward.h"
 #include "net/db_send_manager.h"
+#include "quests/level_reward_tables.h"
 #include "shops/package_offers.h"
 #include "shops/ui_time_sale.h"
 #include "town/input/touch_play_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "user/level_reward_tables.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,9 +1,9 @@
 // The last step of the loading: the town is the player's.
+#include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
 #include "buildings/town_buff_manager.h"
 #include "core/analytics.h"
 #include "core/field_load_manager.h"
-#include "core/in_game_notice.h"
 #include "core/log_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -13,10 +13,10 @@
 #include "events/event_requests.h"
 #include "events/hv_event_objects_manager.h"
 #include "events/season_event_manager.h"
+#include "events/season_events.h"
 #include "guild/socket_io_manager.h"
 #include "heroes/buff_lab.h"
 #include "heroes/hero_collection.h"
-#include "net/auth_manager.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
 #include "quests/pass_tables.h"
@@ -37,9 +37,9 @@
 #include "town/map/game_light_manager.h"
 #include "town/map/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/in_game_notice.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "user/records/season_events.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

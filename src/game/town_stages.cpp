@@ -1,5 +1,7 @@
 #include "game/town_stages.h"
 
+#include "account/account_requests.h"
+#include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
 #include "buildings/town_skin_manager.h"
@@ -15,7 +17,6 @@
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
 #include "data/table_loading.h"
-#include "data/word_filter_tables.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -27,9 +28,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/inn_hiring.h"
-#include "net/account_requests.h"
 #include "net/app_client_manager.h"
-#include "net/auth_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "net/server_clock_requests.h"
 #include "production/product_requests.h"
@@ -56,6 +55,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_panel_loading.h"
+#include "ui/word_filter_tables.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,4 +1,5 @@
 #include "guild/guild_tables.h"
+#include "data/table_reading.h"
 
 #include "heroes/hero_tables.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "account/auth_manager.h"
 #include "core/game_time_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
-#include "net/auth_manager.h"
 #include "services/ad_requests.h"
 #include "services/partner_offers.h"
 #include "town/input/field_unit_object.h"

@@ -1,4 +1,5 @@
 #include "heroes/hero_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

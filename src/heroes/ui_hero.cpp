@@ -4,7 +4,7 @@
 #include "heroes/ui_training.h"
 #include "net/guid_manager.h"
 #include "ui/open_screen.h"
-#include "ui/ui_popup.h"
+#include "ui/popups/ui_popup.h"
 
 namespace quillhaven
 {

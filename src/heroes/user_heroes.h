@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "user/user_hero_data.h"
+#include "user/records/user_hero.h"
 
 namespace quillhaven
 {

@@ -1,5 +1,5 @@
 // What its buttons do. The questions are in hv_cash_popup_questions.cpp.
-#include "ui/hv_cash_popup.h"
+#include "ui/popups/hv_cash_popup.h"
 
 #include "guild/socket_io_manager.h"
 #include "net/db_callback_manager.h"
@@ -10,10 +10,10 @@
 #include "town/map/material_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popup_motion.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "ui/ui_popup_lack_gold_cash.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

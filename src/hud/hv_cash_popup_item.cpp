@@ -1,11 +1,11 @@
-#include "ui/hv_cash_popup_item.h"
+#include "ui/popups/hv_cash_popup_item.h"
 
 #include "core/game_res_manager.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "production/material_tables.h"
-#include "ui/hv_item_info_script.h"
 #include "ui/localization_manager.h"
+#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {

@@ -1,6 +1,5 @@
-#include "ui/hv_item_info_tooltip.h"
+#include "ui/widgets/hv_item_info_tooltip.h"
 
-#include "core/time_texts.h"
 #include "custom/custom_tables.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/layout.h"
@@ -13,8 +12,9 @@
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/unit_tables.h"
 #include "ui/localization_manager.h"
+#include "ui/time_texts.h"
 #include "ui/ui_manager.h"
-#include "ui/widget_row_layout.h"
+#include "ui/widgets/widget_row_layout.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,6 +1,5 @@
 #include "ui/reward_flights.h"
 
-#include "core/widget_effects.h"
 #include "data/resource_paths.h"
 #include "guild/ui_panel_guild_cowork_script.h"
 #include "heroes/hero_requests.h"
@@ -9,6 +8,7 @@
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/inventory.h"
 #include "user/user_data_manager.h"
 

@@ -9,6 +9,7 @@
 #include "engine/text.h"
 #include "events/event_object_tables.h"
 #include "events/season_event_manager.h"
+#include "events/season_events.h"
 #include "heroes/hero_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/material_tables.h"
@@ -17,7 +18,6 @@
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/unit_tables.h"
 #include "ui/localization_manager.h"
-#include "user/records/season_events.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

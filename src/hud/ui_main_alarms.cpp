@@ -9,7 +9,6 @@
 #include "core/game_time_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
-#include "core/time_texts.h"
 #include "data/game_data_manager.h"
 #include "engine/layers.h"
 #include "engine/layout.h"
@@ -22,13 +21,14 @@
 #include "heroes/ui_town_care_ok.h"
 #include "quests/quest_manager.h"
 #include "quests/ui_achieve_ok.h"
+#include "social/friends/frame_screen_shot.h"
 #include "social/friends/ui_panel_popup_screenshot.h"
 #include "town/inhabitants/field_event_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
-#include "ui/frame_screen_shot.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

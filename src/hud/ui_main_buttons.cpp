@@ -2,6 +2,7 @@
 // silent.
 #include "ui/ui_main.h"
 
+#include "account/link_reward_popup.h"
 #include "buildings/ui_building.h"
 #include "buildings/ui_tree_reward.h"
 #include "core/analytics.h"
@@ -32,7 +33,6 @@
 #include "heroes/ui_panel_training_main_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "net/app_client_manager.h"
-#include "net/link_reward_popup.h"
 #include "production/material_tables.h"
 #include "production/ui_panel_crafting.h"
 #include "quests/pass_tables.h"

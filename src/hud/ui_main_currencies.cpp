@@ -2,7 +2,6 @@
 #include "ui/ui_main.h"
 
 #include "core/state_manager.h"
-#include "core/widget_effects.h"
 #include "data/game_data_manager.h"
 #include "data/reward_item.h"
 #include "engine/animation/particles.h"
@@ -19,6 +18,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,8 +1,10 @@
 // The HUD's two forms, for the own town and for a friend's, its place on the screen, and when it can be seen.
 #include "ui/ui_main.h"
 
+#include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
 #include "buildings/castle_skin_toast_popup.h"
+#include "buildings/level_build_info.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/resolution_manager.h"
@@ -26,9 +28,6 @@
 #include "heroes/hero_scroll.h"
 #include "heroes/ui_hero.h"
 #include "heroes/ui_town_care_ok.h"
-#include "hud/level_build_info.h"
-#include "hud/ui_info.h"
-#include "net/auth_manager.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
 #include "quests/quest_requests.h"
@@ -41,15 +40,16 @@
 #include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/touch_play_manager.h"
+#include "town/input/ui_info.h"
 #include "town/map/field_fog_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/game_light_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/hv_gage_script.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_panel_loading.h"
+#include "ui/widgets/hv_gage_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

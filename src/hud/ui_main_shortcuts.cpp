@@ -6,7 +6,6 @@
 #include "core/game_time_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
-#include "core/time_texts.h"
 #include "data/game_data_manager.h"
 #include "dungeon/main_dg_shotcut_script.h"
 #include "engine/animation/particles.h"
@@ -30,6 +29,7 @@
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
+#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

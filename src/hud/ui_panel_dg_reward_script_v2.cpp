@@ -17,10 +17,10 @@
 #include "quests/quest_manager.h"
 #include "town/map/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/hv_item_info_tooltip.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/hv_item_info_tooltip.h"
 #include "user/inventory.h"
 
 namespace quillhaven

@@ -1,4 +1,5 @@
 #include "minigames/mini_game_balance.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

@@ -1,4 +1,5 @@
 #include "minigames/mini_game_event_tables.h"
+#include "data/table_reading.h"
 
 #include "minigames/mini_game_balance.h"
 #include "minigames/tail_catch_tables.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/table.h"
-#include "user/records/mini_games.h"
+#include "minigames/mini_games.h"
 
 namespace quillhaven
 {

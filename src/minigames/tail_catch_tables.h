@@ -1,6 +1,8 @@
 // The tail-catch game: who runs about, what hides them, and how both grow with the player's rank.
 #pragma once
 
+#include <array>
+
 #include "data/table.h"
 
 namespace quillhaven

@@ -1,6 +1,7 @@
 #include "net/network_crash_log_manager.h"
 
 #include <algorithm>
+#include <sstream>
 
 #include "engine/time_values.h"
 #include "net/db_send_manager.h"

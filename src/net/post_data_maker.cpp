@@ -1,5 +1,7 @@
 #include "net/post_data_maker.h"
 
+#include <algorithm>
+
 #include "engine/text.h"
 
 namespace quillhaven

@@ -1,7 +1,7 @@
 #include "production/gauge_time.h"
 
 #include "engine/text.h"
-#include "hud/ui_info.h"
+#include "town/input/ui_info.h"
 #include "town/map/field_unit.h"
 #include "ui/localization_manager.h"
 

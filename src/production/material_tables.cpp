@@ -1,4 +1,5 @@
 #include "production/material_tables.h"
+#include "data/table_reading.h"
 
 #include "social/market/social_shop_manager.h"
 #include "town/map/unit_tables.h"

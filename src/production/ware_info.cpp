@@ -1,7 +1,7 @@
 #include "production/ware_info.h"
 
-#include "core/widget_effects.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {

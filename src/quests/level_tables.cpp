@@ -1,4 +1,5 @@
 #include "quests/level_tables.h"
+#include "data/table_reading.h"
 
 #include "quests/quest_tables.h"
 

@@ -1,4 +1,5 @@
 #include "quests/pass_tables.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

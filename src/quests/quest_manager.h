@@ -4,7 +4,7 @@
 
 #include "core/singletons.h"
 #include "quests/quest_tables.h"
-#include "user/records/time_attack.h"
+#include "quests/time_attack.h"
 
 namespace quillhaven
 {

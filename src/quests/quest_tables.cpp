@@ -1,4 +1,5 @@
 #include "quests/quest_tables.h"
+#include "data/table_reading.h"
 
 #include "production/material_tables.h"
 #include "quests/level_tables.h"

@@ -2,9 +2,9 @@
 // only what the server confirms is celebrated.
 #include "user/user_data_manager.h"
 
+#include "buildings/level_build_info.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "hud/level_build_info.h"
 #include "net/db_send_manager.h"
 #include "quests/level_requests.h"
 #include "quests/level_up_manager.h"

@@ -1,5 +1,5 @@
+#include "account/auth_manager.h"
 #include "engine/services.h"
-#include "net/auth_manager.h"
 
 namespace quillhaven
 {

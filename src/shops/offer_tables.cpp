@@ -1,4 +1,5 @@
 #include "shops/offer_tables.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

@@ -2,8 +2,8 @@
 // an index is offered together.
 #pragma once
 
+#include "data/packages.h"
 #include "data/table.h"
-#include "user/records/packages.h"
 
 namespace quillhaven
 {

@@ -4,9 +4,9 @@
 // something of both.
 #pragma once
 
+#include "data/packages.h"
 #include "data/shop_state.h"
 #include "ui/ui_manager.h"
-#include "user/records/packages.h"
 
 namespace quillhaven
 {

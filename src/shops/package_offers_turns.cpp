@@ -2,13 +2,13 @@
 #include "core/game_time_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
-#include "core/time_texts.h"
-#include "core/widget_effects.h"
 #include "data/game_data_manager.h"
 #include "shops/package_offers.h"
 #include "shops/ui_time_sale.h"
 #include "ui/open_screen.h"
+#include "ui/time_texts.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,4 +1,5 @@
 #include "shops/package_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 #include <set>

@@ -1,8 +1,10 @@
 // The packages that the shops sell, and which of them has a material that the player lacks.
 #pragma once
 
+#include <map>
+
+#include "data/packages.h"
 #include "data/table.h"
-#include "user/records/packages.h"
 
 namespace quillhaven
 {

@@ -1,4 +1,5 @@
 #include "shops/season_shop_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/table.h"
-#include "user/records/season_shop.h"
+#include "shops/season_shop.h"
 
 namespace quillhaven
 {

@@ -1,4 +1,5 @@
 #include "shops/store_tables.h"
+#include "data/table_reading.h"
 
 #include "shops/package_tables.h"
 #include "user/user_data_manager.h"

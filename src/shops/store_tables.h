@@ -1,8 +1,10 @@
 // The shop for gems: gold and gems, the piggy bank, and playing without ads.
 #pragma once
 
+#include <map>
+
+#include "data/packages.h"
 #include "data/table.h"
-#include "user/records/packages.h"
 #include "user/user_records.h"
 
 namespace quillhaven

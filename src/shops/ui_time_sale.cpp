@@ -1,7 +1,7 @@
 #include "shops/ui_time_sale.h"
 
-#include "ui/hv_cash_popup.h"
 #include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
 
 namespace quillhaven
 {

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/game.h"
+#include "data/packages.h"
 #include "engine/object.h"
 #include "ui/ui_panel_interface.h"
-#include "user/records/packages.h"
 
 namespace quillhaven
 {

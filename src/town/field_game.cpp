@@ -8,9 +8,9 @@
 #include "quests/quest_balloon.h"
 #include "town/input/field_input_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_panel_loading.h"
-#include "ui/ui_popup_game_play_end.h"
 
 namespace quillhaven
 {

@@ -1,4 +1,5 @@
 #include "tutorial/tutorial_tables.h"
+#include "data/table_reading.h"
 
 #include "core/resolution_manager.h"
 

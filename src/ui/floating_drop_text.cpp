@@ -2,7 +2,7 @@
 
 #include "engine/ui/tween.h"
 #include "ui/reward_icons.h"
-#include "ui/widget_row_layout.h"
+#include "ui/widgets/widget_row_layout.h"
 
 namespace quillhaven
 {

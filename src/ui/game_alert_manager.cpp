@@ -1,11 +1,11 @@
 #include "ui/game_alert_manager.h"
 
-#include "core/widget_effects.h"
 #include "data/resource_paths.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {

@@ -1,10 +1,11 @@
 #include "ui/localization_manager.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 
+#include "account/account_requests.h"
 #include "data/table.h"
 #include "engine/text.h"
-#include "net/account_requests.h"
 
 namespace quillhaven
 {

@@ -1,5 +1,7 @@
 #include "ui/made_sounds.h"
 
+#include <algorithm>
+#include <cmath>
 #include <complex>
 #include <map>
 #include <numbers>

@@ -1,4 +1,5 @@
 #include "ui/sound_manager.h"
+#include "data/table_reading.h"
 
 #include "custom/hv_char_customize_manager.h"
 #include "data/table.h"

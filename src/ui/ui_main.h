@@ -11,7 +11,7 @@
 #include "engine/time_values.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/ui_dynamic_depth_in_panel.h"
+#include "ui/widgets/ui_dynamic_depth_in_panel.h"
 
 namespace engine
 {

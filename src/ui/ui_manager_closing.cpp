@@ -1,5 +1,4 @@
 #include "core/state_manager.h"
-#include "core/widget_effects.h"
 #include "engine/ui/tween.h"
 #include "guild/socket_io_manager.h"
 #include "quests/main_quest.h"
@@ -12,6 +11,7 @@
 #include "ui/ui_main.h"
 #include "ui/ui_panel_interface.h"
 #include "ui/ui_panel_loading.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {

@@ -1,6 +1,5 @@
 #include "core/app_services.h"
 #include "core/state_manager.h"
-#include "core/widget_effects.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"
@@ -16,6 +15,7 @@
 #include "ui/plain_screen.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {

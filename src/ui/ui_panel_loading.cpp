@@ -6,10 +6,10 @@
 #include "core/game_engine_manager.h"
 #include "core/resolution_manager.h"
 #include "data/game_data_manager.h"
-#include "data/loading_images.h"
-#include "ui/hv_cut_camara.h"
+#include "ui/loading_images.h"
 #include "ui/localization_manager.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/hv_cut_camara.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

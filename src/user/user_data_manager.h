@@ -11,15 +11,15 @@
 
 #include "core/singletons.h"
 #include "engine/ordered_map.h"
-#include "user/market_records.h"
 #include "user/records/guest_book.h"
 #include "user/records/hero_works.h"
 #include "user/records/level_rewards.h"
+#include "user/records/market.h"
 #include "user/records/roulette.h"
+#include "user/records/tower_game.h"
 #include "user/records/town_places.h"
 #include "user/records/user_data.h"
-#include "user/tower_game_data.h"
-#include "user/user_hero_data.h"
+#include "user/records/user_hero.h"
 #include "user/user_records.h"
 
 namespace quillhaven

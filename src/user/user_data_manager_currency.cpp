@@ -8,8 +8,8 @@
 #include "data/game_data_manager.h"
 #include "quests/quest_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/ui_main.h"
-#include "ui/ui_popup_lack_gold_cash.h"
 
 namespace quillhaven
 {

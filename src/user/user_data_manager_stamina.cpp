@@ -3,8 +3,8 @@
 #include "user/user_data_manager.h"
 
 #include "core/game_time_manager.h"
-#include "ui/hv_gage_script.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/hv_gage_script.h"
 
 namespace quillhaven
 {

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "adventures/continent_tables.h"
 
 #include "engine/runtime.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "adventures/night_action_manager.h"
 #include "engine/runtime.h"
 #include "user/user_data_manager.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "buildings/building_tables.h"
 
 #include "engine/runtime.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "buildings/castle_skins.h"
 
 #include <set>

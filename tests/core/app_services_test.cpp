@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "core/app_services.h"
 
 #include "core/game_util_manager.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "core/asset_bundle_manager.h"
 
 #include <filesystem>
@@ -5,6 +7,7 @@
 
 #include "core/video_player_manager.h"
 #include "data/local_json_call_manager.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "tests/engine/test_server.h"

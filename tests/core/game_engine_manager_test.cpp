@@ -1,5 +1,8 @@
+#include <gtest/gtest.h>
+
 #include "core/game_engine_manager.h"
 
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "game/class_list.h"
 

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "core/game_res_manager.h"
 
 #include <filesystem>

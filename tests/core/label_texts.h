@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/table.h"
+#include "engine/json.h"
 #include "ui/localization_manager.h"
 
 inline void setTexts(const std::map<int, std::string>& texts)

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "core/resolution_manager.h"
 
 #include "game/start_game.h"

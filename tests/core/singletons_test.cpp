@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "core/singletons.h"
 #include "core/state_manager.h"
 

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "data/boot_tables.h"
 
 #include "engine/report.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "data/cash_prices.h"
 
 #include "data/game_data_manager.h"

@@ -1,6 +1,8 @@
-#include "data/columns.h"
+#include <gtest/gtest.h>
+
 #include "data/data_tables.h"
 #include "data/game_data_manager.h"
+#include "data/table_reading.h"
 #include "engine/files.h"
 #include "engine/runtime.h"
 

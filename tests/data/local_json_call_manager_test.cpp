@@ -1,7 +1,10 @@
+#include <gtest/gtest.h>
+
 #include "data/local_json_call_manager.h"
 
 #include "core/work_state.h"
 #include "data/table_loading.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "game/start_game.h"
 #include "tests/core/label_texts.h"

@@ -1,14 +1,16 @@
 // Small tables that serve many features.
+#include <gtest/gtest.h>
+
 #include "data/shared_tables.h"
 
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
-#include "core/typed_text.h"
 #include "data/game_data_manager.h"
-#include "data/loading_images.h"
-#include "data/word_filter_tables.h"
 #include "engine/ui/label.h"
 #include "tests/play/player.h"
+#include "ui/loading_images.h"
+#include "ui/typed_text.h"
+#include "ui/word_filter_tables.h"
 #include "user/user_data_manager.h"
 
 namespace

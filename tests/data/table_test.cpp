@@ -1,4 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "data/table.h"
+#include "data/table_reading.h"
 
 #include "engine/jobs.h"
 #include "engine/report.h"

@@ -1,10 +1,12 @@
+#include <gtest/gtest.h>
+
 #include "dungeon/dungeon_tables.h"
 
 #include "dungeon/dungeon_manager.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "heroes/hero_tables.h"
-#include "user/user_hero_data.h"
+#include "user/records/user_hero.h"
 
 namespace
 {

@@ -1,3 +1,8 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
 #include "engine/canvas.h"
 
 #include "engine/report.h"

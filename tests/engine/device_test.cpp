@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/device.h"
 
 #include "engine/report.h"

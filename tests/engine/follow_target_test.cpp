@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/layers.h"
 #include "engine/runtime.h"
 #include "engine/ui/floating_text.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/http.h"
 
 #include <openssl/x509.h>

@@ -1,6 +1,9 @@
 #include "engine/input.h"
 
+#include <cstring>
+
 #include <SDL.h>
+#include <gtest/gtest.h>
 
 #include "engine/runtime.h"
 

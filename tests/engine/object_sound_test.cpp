@@ -1,6 +1,9 @@
+#include <gtest/gtest.h>
+
 #include "engine/object_sound.h"
 
 #include "engine/camera.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 

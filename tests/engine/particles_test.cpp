@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/animation/particles.h"
 #include "engine/random.h"
 #include "engine/runtime.h"

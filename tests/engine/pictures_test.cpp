@@ -1,8 +1,11 @@
+#include <gtest/gtest.h>
+
 #include "engine/pictures.h"
 
 #include <filesystem>
 #include <fstream>
 
+#include "engine/json.h"
 #include "engine/report.h"
 
 namespace

@@ -1,3 +1,8 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <array>
+
 #include "engine/random.h"
 
 namespace

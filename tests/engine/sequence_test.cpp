@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/classes.h"
 #include "engine/report.h"
 #include "engine/runtime.h"

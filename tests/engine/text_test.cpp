@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/text.h"
 
 #include "engine/report.h"

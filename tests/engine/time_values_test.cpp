@@ -1,3 +1,7 @@
+#include <gtest/gtest.h>
+
+#include <array>
+
 #include "engine/time_values.h"
 
 #include "engine/report.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/class_list.h"
 #include "engine/layout.h"
 #include "engine/report.h"

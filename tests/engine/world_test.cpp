@@ -1,3 +1,7 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
 #include "engine/classes.h"
 #include "engine/report.h"
 #include "engine/runtime.h"

@@ -1,6 +1,7 @@
 #include "events/popup_notice.h"
 
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "shops/package_tables.h"
 #include "tests/user/passing_time.h"
 

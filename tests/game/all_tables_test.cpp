@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "data/table_loading.h"
 #include "engine/report.h"
 #include "engine/runtime.h"

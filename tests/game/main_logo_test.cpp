@@ -1,7 +1,10 @@
+#include <gtest/gtest.h>
+
 #include "game/main_logo.h"
 
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "game/class_list.h"
 #include "game/start_game.h"

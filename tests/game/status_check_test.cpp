@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "game/status_check_requests.h"
 
 #include "core/game_time_manager.h"

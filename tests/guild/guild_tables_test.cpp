@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "guild/guild_tables.h"
 
 #include "engine/report.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "heroes/hero_tables.h"
 
 #include <set>

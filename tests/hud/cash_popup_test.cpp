@@ -1,4 +1,4 @@
-#include "ui/hv_cash_popup.h"
+#include "ui/popups/hv_cash_popup.h"
 
 #include "core/game_time_manager.h"
 #include "data/cash_prices.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "ui/reward_icons.h"
 
 #include "game/start_game.h"

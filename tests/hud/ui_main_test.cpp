@@ -1,5 +1,6 @@
 #include "ui/ui_main.h"
 
+#include "buildings/level_build_info.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/sprite.h"
 #include "game/start_game.h"
 #include "heroes/ui_hero.h"
-#include "hud/level_build_info.h"
 #include "net/app_client_manager.h"
 #include "server/local_server.h"
 #include "shops/store_tables.h"

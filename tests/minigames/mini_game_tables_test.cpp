@@ -1,4 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "engine/files.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "minigames/mini_game_balance.h"

@@ -1,13 +1,15 @@
 // Players who change their account or their way of signing in, from the town back into the town.
+#include <gtest/gtest.h>
+
 #include <filesystem>
 
+#include "account/auth_manager.h"
 #include "core/state_manager.h"
 #include "engine/report.h"
 #include "game/start_game.h"
 #include "net/app_client_manager.h"
-#include "net/auth_manager.h"
 #include "server/local_server.h"
-#include "tests/net/platforms.h"
+#include "tests/account/platforms.h"
 #include "tests/play/player.h"
 #include "user/user_data_manager.h"
 

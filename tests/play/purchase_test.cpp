@@ -2,8 +2,8 @@
 #include "net/db_send_manager.h"
 #include "production/material_stock.h"
 #include "tests/play/road.h"
-#include "ui/hv_cash_popup.h"
 #include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
 #include "user/inventory.h"
 #include "user/user_data_manager.h"
 

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "game/start_game.h"
 
 #include "core/state_manager.h"

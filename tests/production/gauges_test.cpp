@@ -1,9 +1,10 @@
-#include "hud/ui_info.h"
+#include "engine/json.h"
 #include "production/gauge_time.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
+#include "town/input/ui_info.h"
 #include "town/map/field_unit.h"
-#include "ui/progress_fill_sprite.h"
+#include "ui/widgets/progress_fill_sprite.h"
 
 namespace
 {

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "production/material_stock.h"
 
 #include "engine/runtime.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "quests/level_requests.h"
 
 #include "core/state_manager.h"

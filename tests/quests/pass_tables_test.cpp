@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "quests/pass_tables.h"
 
 #include "engine/runtime.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/runtime.h"
 #include "quests/level_up_manager.h"
 #include "quests/quest_manager.h"

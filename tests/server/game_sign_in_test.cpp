@@ -1,7 +1,7 @@
+#include "account/user_info_requests.h"
 #include "core/state_manager.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
-#include "game/user_info_requests.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "tests/server/server_test.h"

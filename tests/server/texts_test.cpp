@@ -1,8 +1,12 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
 #include <map>
 #include <set>
 
 #include "data/json_rows.h"
 #include "engine/files.h"
+#include "engine/json.h"
 #include "server/content_server.h"
 
 namespace

@@ -1,6 +1,9 @@
+#include <gtest/gtest.h>
+
 #include "shops/package_tables.h"
 
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "shops/offer_tables.h"

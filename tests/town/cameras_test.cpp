@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "engine/text.h"

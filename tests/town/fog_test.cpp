@@ -13,8 +13,8 @@
 #include "town/map/field_map_manager.h"
 #include "town/map/flag_fog_script.h"
 #include "town/map/map_files.h"
-#include "ui/hv_cash_popup.h"
 #include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
 
 namespace

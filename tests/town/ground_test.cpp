@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "town/map/field_area_data.h"

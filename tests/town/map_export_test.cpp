@@ -1,5 +1,8 @@
+#include <gtest/gtest.h>
+
 #include "town/map/map_export.h"
 
+#include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "town/map/tiled_import.h"

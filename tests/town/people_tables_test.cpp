@@ -1,4 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "engine/runtime.h"
 #include "town/inhabitants/citizen_tables.h"
 #include "town/inhabitants/visitor_tables.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/field/cell_patches.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"

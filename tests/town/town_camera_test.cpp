@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "town/input/town_camera.h"
 
 #include "core/state_manager.h"

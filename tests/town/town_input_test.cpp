@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "town/input/field_input_manager.h"
 
 #include "core/state_manager.h"

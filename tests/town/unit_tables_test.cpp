@@ -1,6 +1,9 @@
+#include <gtest/gtest.h>
+
 #include "town/map/unit_tables.h"
 
 #include "core/game_time_manager.h"
+#include "engine/json.h"
 #include "engine/runtime.h"
 #include "social/market/social_shop_manager.h"
 

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "town/map/unit_templates.h"
 
 #include "data/resource_paths.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "core/state_manager.h"
 #include "engine/field/field_sprite.h"
 #include "engine/runtime.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "tutorial/tutorial_tables.h"
 
 #include "core/resolution_manager.h"

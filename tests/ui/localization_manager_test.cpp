@@ -1,4 +1,6 @@
 // The player's language, and the texts in it.
+#include <gtest/gtest.h>
+
 #include "ui/localization_manager.h"
 
 #include "core/asset_bundle_manager.h"

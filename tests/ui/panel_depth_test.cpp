@@ -1,8 +1,8 @@
 #include "engine/ui/sprite.h"
 #include "tests/ui/screens.h"
-#include "ui/hv_model_render_queue.h"
-#include "ui/hv_ui_panel_auto_depth.h"
-#include "ui/ui_dynamic_depth_in_panel.h"
+#include "ui/widgets/hv_model_render_queue.h"
+#include "ui/widgets/hv_ui_panel_auto_depth.h"
+#include "ui/widgets/ui_dynamic_depth_in_panel.h"
 
 namespace
 {

@@ -1,4 +1,8 @@
 // Sounds by number: what is heard, on which channel, and what silences it.
+#include <gtest/gtest.h>
+
+#include <cmath>
+
 #include "ui/sound_manager.h"
 
 #include "custom/hv_char_customize_manager.h"

@@ -3,7 +3,7 @@
 #include "net/db_send_manager.h"
 #include "tests/ui/screens.h"
 #include "ui/plain_screen.h"
-#include "ui/popup_new.h"
+#include "ui/popups/popup_new.h"
 
 namespace
 {

@@ -1,4 +1,6 @@
 // Which account the device plays: what a start finds, whatever happened to the file and its copy.
+#include <gtest/gtest.h>
+
 #include <filesystem>
 
 #include "engine/runtime.h"

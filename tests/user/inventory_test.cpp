@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "user/inventory.h"
 
 #include "data/game_data_manager.h"

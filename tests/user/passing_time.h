@@ -1,6 +1,8 @@
 // Lets the game run with the server's clock going along.
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "core/game_time_manager.h"
 #include "engine/runtime.h"
 #include "user/user_data_manager.h"

@@ -1,14 +1,16 @@
+#include <gtest/gtest.h>
+
+#include "data/packages.h"
 #include "engine/answer.h"
+#include "events/season_events.h"
+#include "heroes/flying_effect.h"
+#include "minigames/mini_games.h"
+#include "shops/season_shop.h"
+#include "social/friends/friend_care.h"
 #include "user/records/dungeon_stages.h"
 #include "user/records/event_gacha.h"
-#include "user/records/flying_effect.h"
-#include "user/records/friend_care.h"
 #include "user/records/friend_data.h"
 #include "user/records/level_pass.h"
-#include "user/records/mini_games.h"
-#include "user/records/packages.h"
-#include "user/records/season_events.h"
-#include "user/records/season_shop.h"
 #include "user/records/sound_data.h"
 #include "user/user_data_manager.h"
 

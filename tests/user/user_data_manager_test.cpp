@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "user/user_data_manager.h"
 
 #include "core/game_time_manager.h"

@@ -1,5 +1,8 @@
 #include "engine/animation/animator.h"
 
+#include <cmath>
+
+#include "engine/json.h"
 #include "engine/ui/widget.h"
 #include "engine/world.h"
 

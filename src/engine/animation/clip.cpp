@@ -1,4 +1,5 @@
 #include "engine/animation/clip.h"
+#include "engine/json.h"
 
 namespace engine
 {

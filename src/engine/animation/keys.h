@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/classes.h"
+#include "engine/json.h"
 
 namespace engine
 {

@@ -1,6 +1,7 @@
 #include "engine/field/cell_patches.h"
 
 #include "engine/field/town_light.h"
+#include "engine/json.h"
 
 namespace engine
 {

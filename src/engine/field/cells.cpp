@@ -1,5 +1,7 @@
 #include "engine/field/cells.h"
 
+#include <cmath>
+
 namespace engine
 {
 

@@ -1,5 +1,7 @@
 #include "engine/field/field_camera.h"
 
+#include <cmath>
+
 namespace engine
 {
 

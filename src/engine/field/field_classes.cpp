@@ -5,6 +5,7 @@
 #include "engine/field/ground.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/road_surface.h"
+#include "engine/json.h"
 
 namespace engine
 {

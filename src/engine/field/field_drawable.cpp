@@ -1,4 +1,5 @@
 #include "engine/field/field_drawable.h"
+#include "engine/json.h"
 
 namespace engine
 {

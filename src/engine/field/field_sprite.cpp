@@ -1,6 +1,7 @@
 #include "engine/field/field_sprite.h"
 
 #include "engine/field/town_light.h"
+#include "engine/json.h"
 #include "engine/pictures.h"
 
 namespace engine

@@ -1,5 +1,7 @@
 #include "engine/field/footprint.h"
 
+#include <cmath>
+
 #include "engine/field/town_order.h"
 #include "engine/world.h"
 

@@ -1,4 +1,5 @@
 #include "engine/field/road_surface.h"
+#include "engine/json.h"
 
 namespace engine
 {

@@ -1,5 +1,7 @@
 #include "engine/field/unit_layout.h"
+#include "engine/json.h"
 
+#include <cmath>
 #include <cstdio>
 
 namespace engine

@@ -4,6 +4,7 @@
 // model's parts. A game lays its own components over it with `mergeLayout`.
 #pragma once
 
+#include "engine/json.h"
 #include "engine/layout.h"
 
 namespace engine

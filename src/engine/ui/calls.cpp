@@ -1,5 +1,6 @@
 #include "engine/ui/calls.h"
 
+#include "engine/json.h"
 #include "engine/report.h"
 
 namespace engine

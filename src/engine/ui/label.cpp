@@ -1,5 +1,7 @@
 #include "engine/ui/label.h"
 
+#include <cmath>
+
 namespace engine
 {
 

@@ -1,5 +1,6 @@
 #include "engine/ui/plain_widgets.h"
 
+#include "engine/json.h"
 #include "engine/layout.h"
 
 namespace engine

@@ -1,5 +1,7 @@
 #include "engine/ui/scroll_view.h"
 
+#include <cmath>
+
 #include "engine/world.h"
 
 namespace engine

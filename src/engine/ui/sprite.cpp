@@ -1,5 +1,8 @@
 #include "engine/ui/sprite.h"
 
+#include <cmath>
+
+#include "engine/json.h"
 #include "engine/resources.h"
 
 namespace engine

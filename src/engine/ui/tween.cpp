@@ -1,5 +1,7 @@
 #include "engine/ui/tween.h"
 
+#include <cmath>
+
 #include "engine/ui/panel.h"
 #include "engine/world.h"
 

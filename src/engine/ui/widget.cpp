@@ -1,5 +1,7 @@
 #include "engine/ui/widget.h"
 
+#include <cmath>
+
 namespace engine
 {
 

@@ -1,4 +1,5 @@
 #include "social/friends/friend_tables.h"
+#include "data/table_reading.h"
 
 #include "social/friends/social_gifts.h"
 

@@ -1,8 +1,8 @@
 #include "social/friends/hud_profiles.h"
 
-#include "core/texture_tools.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
+#include "ui/texture_tools.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"

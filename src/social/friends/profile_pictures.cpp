@@ -1,10 +1,10 @@
 #include "social/friends/profile_pictures.h"
 
+#include "account/account_requests.h"
+#include "account/auth_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/resource_paths.h"
 #include "engine/resources.h"
-#include "net/account_requests.h"
-#include "net/auth_manager.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"

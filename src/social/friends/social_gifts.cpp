@@ -1,4 +1,5 @@
 #include "social/friends/social_gifts.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

@@ -1,7 +1,7 @@
 // Trade in kind at the block-trade building, deliveries on their way, and what else the town's trade looks up.
 #pragma once
 
-#include "user/market_records.h"
+#include "user/records/market.h"
 
 namespace quillhaven
 {

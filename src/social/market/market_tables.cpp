@@ -1,4 +1,5 @@
 #include "social/market/market_tables.h"
+#include "data/table_reading.h"
 
 #include "engine/text.h"
 

@@ -1,4 +1,5 @@
 #include "town/inhabitants/citizen_tables.h"
+#include "data/table_reading.h"
 
 #include "data/game_data_manager.h"
 #include "engine/text.h"

@@ -1,6 +1,8 @@
 // Who walks through the town and who works in its buildings, and what they say.
 #pragma once
 
+#include <array>
+
 #include "data/table.h"
 
 namespace quillhaven

@@ -1,4 +1,5 @@
 #include "town/inhabitants/visitor_tables.h"
+#include "data/table_reading.h"
 
 #include "engine/text.h"
 

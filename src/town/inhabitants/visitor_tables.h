@@ -1,6 +1,8 @@
 // Visitors who ask for goods and may stay: who they are, what they do, and what their profile tells.
 #pragma once
 
+#include <array>
+
 #include "data/table.h"
 
 namespace quillhaven

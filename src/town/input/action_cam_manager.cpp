@@ -1,5 +1,7 @@
 #include "town/input/action_cam_manager.h"
 
+#include <cmath>
+
 #include "town/input/action_cam.h"
 #include "town/map/game_light_manager.h"
 

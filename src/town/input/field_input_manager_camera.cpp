@@ -1,4 +1,6 @@
 // The camera of the town: flights, the glide after a drag, zoom and shaking.
+#include <cmath>
+
 #include "core/state_manager.h"
 #include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"

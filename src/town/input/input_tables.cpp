@@ -1,4 +1,5 @@
 #include "town/input/input_tables.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

@@ -4,7 +4,7 @@
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
 #include "town/map/field_map_manager.h"
-#include "ui/hv_cash_popup_item.h"
+#include "ui/popups/hv_cash_popup_item.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

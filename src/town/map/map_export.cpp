@@ -1,5 +1,8 @@
 #include "town/map/map_export.h"
 
+#include <cmath>
+
+#include "engine/json.h"
 #include "town/map/tilemaps_info.h"
 
 namespace quillhaven

@@ -1,4 +1,5 @@
 #include "town/map/map_files.h"
+#include "data/table_reading.h"
 
 #include "town/map/unit_list.h"
 

@@ -1,4 +1,5 @@
 #include "town/map/map_tables.h"
+#include "data/table_reading.h"
 
 #include "data/game_data_manager.h"
 #include "production/material_tables.h"

@@ -1,4 +1,5 @@
 #include "town/map/tiled_import.h"
+#include "data/table_reading.h"
 
 #include <sstream>
 

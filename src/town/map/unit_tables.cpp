@@ -1,4 +1,5 @@
 #include "town/map/unit_tables.h"
+#include "data/table_reading.h"
 
 #include "core/game_time_manager.h"
 #include "production/material_tables.h"

@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "engine/field/cell_patches.h"
 #include "engine/field/field_camera.h"
 #include "engine/field/field_sprite.h"

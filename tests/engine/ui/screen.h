@@ -1,6 +1,9 @@
 // An empty UI on a small screen, for tests that look at what is drawn.
 #pragma once
 
+#include <gtest/gtest.h>
+
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/ui/panel.h"

@@ -1,0 +1,68 @@
+#include "account/link_reward_popup.h"
+
+#include "account/account_requests.h"
+#include "core/analytics.h"
+#include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "engine/text.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelPopupFacebook::describe(Class<UIPanelPopupFacebook> c)
+{
+    using T = UIPanelPopupFacebook;
+    c.field("titleLabel", &T::titleLabel).field("rewardTexture", &T::rewardTexture);
+    c.field("rewardLabel", &T::rewardLabel).field("buttonGroup", &T::buttonGroup);
+    c.field("doNotLookObj", &T::doNotLookObj).field("doNotLookLabel", &T::doNotLookLabel);
+    c.field("interworkingLabel", &T::interworkingLabel);
+    c.click("exitBtn", &T::ExitBtnClick).click("doNotLookBtn", &T::DoNotLookBtnClick);
+    c.click("interworkingBtn", &T::InterworkingBntClick);
+}
+
+// New players can't refuse for good yet.
+void UIPanelPopupFacebook::StartPopupFacebookReward()
+{
+    const auto user = UserDataManager::Instance();
+    DBSend_FacebookInterwork(OpenOffer);
+    object().get<PopupMotion>()->Open();
+    titleLabel->text = Text(1399);
+    IconTextureSetByRewardDate(rewardTexture, {e_RewardType::Cash, 0, user->FBInterRewardAmount});
+    rewardLabel->text = formatText("x{0}", user->FBInterRewardAmount);
+    doNotLookLabel->text = Text(1400);
+    interworkingLabel->text = Text(448);
+    const bool canRefuse = user->UserLevel() >= GameDataManager::fbInterworkingLevel;
+    buttonGroup->setPosition({canRefuse ? 0 : -168, 0, 0});
+    doNotLookObj->setActive(canRefuse);
+}
+
+void UIPanelPopupFacebook::DoNotLookBtnClick()
+{
+    DBSend_FacebookInterwork(RefuseOffer);
+    ExitBtnClick();
+}
+
+void UIPanelPopupFacebook::InterworkingBntClick()
+{
+    SendAllAnalyticsCustomEvent("Account_Connect_FB_PopupYesBtn", UserValues(), false);
+    AuthManager::Instance()->SignIn(e_SocialPlatformType::Facebook);
+    ExitBtnClick();
+}
+
+void UIPanelPopupFacebook::ExitBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    ExitPanel();
+}
+
+void UIPanelPopupFacebook::ExitPanel()
+{
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

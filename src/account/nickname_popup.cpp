@@ -1,0 +1,132 @@
+#include "account/nickname_popup.h"
+
+#include "core/state_manager.h"
+#include "custom/custom_requests.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "shops/ui_cash_store.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/popups/popup_new.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "ui/text_hud.h"
+#include "ui/typed_text.h"
+#include "ui/word_filter_tables.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr size_t shortestName = 2;
+
+bool IsFree()
+{
+    return UserDataManager::Instance()->IsNicknameChangeable;
+}
+
+} // namespace
+
+void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
+{
+    using T = UIPanelPopupNickName;
+    c.field("nickNameInput", &T::nickNameInput).field("okBtn", &T::okBtn);
+    c.field("cashBtn", &T::cashBtn).field("cashLabel", &T::cashLabel);
+    c.field("descObj", &T::descObj).field("descLabel", &T::descLabel);
+    c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
+    c.click("background", &T::ExitBtnClick);
+}
+
+void UIPanelPopupNickName::on_create()
+{
+    nickNameInput->onChange.push_back(callOf(this, &UIPanelPopupNickName::NickNameOnChange));
+}
+
+const Ref<Button>& UIPanelPopupNickName::ChangeBtn() const
+{
+    return IsFree() ? okBtn : cashBtn;
+}
+
+void UIPanelPopupNickName::StartChangeNickNamePopup()
+{
+    okBtn->object().setActive(IsFree());
+    cashBtn->object().setActive(!IsFree());
+    cashLabel->text = formatText("{0}{1}", GameDataManager::Instance()->gNickSwapCash, Text(1791));
+    nickNameInput->keyboard = {};
+    nickNameInput->setValue("");
+    ChangeBtn()->setEnabled(false);
+    SetDescLabel("", false);
+    if (!StateManager::Instance()->isLoadNickNameWord)
+        Thread_GetWordFilterTableForNickName();
+}
+
+void UIPanelPopupNickName::NickNameOnChange()
+{
+    nickNameInput->setValue(CheckInputText(nickNameInput->value()));
+    ChangeBtn()->setEnabled(!nickNameInput->value().empty());
+}
+
+void UIPanelPopupNickName::NickNameChangeBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (!IsFree() && UserDataManager::Instance()->GetCash() < GameDataManager::Instance()->gNickSwapCash)
+    {
+        const auto lack = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+        lack->UIPopupLackCash();
+        lack->gConfirmDel = callOf(this, &UIPanelPopupNickName::LackGoldCashInvoke);
+        return;
+    }
+    SetDescLabel("", false);
+    gNickName = nickNameInput->value();
+    nickNameInput->setValue("");
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    question->object().setPosition({0, 0, -1000});
+    question->StartHVPopupNewScriptTwoBtn(Text(89), Text(517), formatText("{0}\n\n\n{1}", gNickName, Text(1637)));
+    question->OkBtnRetutn = callOf(this, &UIPanelPopupNickName::NickNameChangeOK);
+}
+
+void UIPanelPopupNickName::LackGoldCashInvoke()
+{
+    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(true);
+}
+
+void UIPanelPopupNickName::NickNameChangeOK()
+{
+    if (textLength(gNickName) < shortestName)
+        return UiTextHudDepthWaitTime(object(), Text(889), 0);
+    if (WordFilteringNickName(gNickName))
+        return DBSend_SwapNickName(gNickName, !IsFree());
+    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    popup->object().setPosition({0, 0, -1200});
+    popup->HVPopupSetting(Text(979));
+    nickNameInput->setValue("");
+    ChangeBtn()->setEnabled(false);
+}
+
+void UIPanelPopupNickName::SetDescLabel(const std::string& text, bool isShown)
+{
+    descLabel->text = text;
+    descObj->setActive(isShown);
+}
+
+void UIPanelPopupNickName::SetDescLabel(int returnCode)
+{
+    SetDescLabel(returnCode != 0 ? Text(142) : "", returnCode != 0);
+}
+
+void UIPanelPopupNickName::ExitBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    ExitPanel();
+}
+
+void UIPanelPopupNickName::ExitPanel()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,33 @@
+#include "account/tracking_popup.h"
+
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelPopupATT::describe(Class<UIPanelPopupATT> c)
+{
+    using T = UIPanelPopupATT;
+    c.field("titleLabel", &T::titleLabel).field("descLabel", &T::descLabel).field("okBtnLabel", &T::okBtnLabel);
+    c.click("okBtn", &T::OkBtnClick);
+}
+
+void UIPanelPopupATT::StartPopupBtn(const std::string& title, const std::string& description, const std::string& ok)
+{
+    object().get<PopupMotion>()->Open();
+    titleLabel->object().setActive(true);
+    titleLabel->text = title;
+    descLabel->text = description;
+    okBtnLabel->text = ok;
+}
+
+void UIPanelPopupATT::OkBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (okBtnCallback)
+        okBtnCallback();
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,322 @@
+#include "account/user_info_requests.h"
+
+#include "account/account_requests.h"
+#include "account/auth_manager.h"
+#include "core/analytics.h"
+#include "core/app_services.h"
+#include "core/game_time_manager.h"
+#include "core/game_util_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_collection.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "net/network_crash_log_manager.h"
+#include "net/server_clock_requests.h"
+#include "shops/fixed_charge_requests.h"
+#include "social/friends/social_manager.h"
+#include "social/market/social_shop_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/error_popup.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> userInfoModes = {
+    {"uinfo", DBCallBack_Get_UserInfo, ServerMode::Method},
+    {"charstat"},
+};
+
+void DBSend_Get_UserInfo(e_ServerPHPType script)
+{
+    SendAllAnalyticsCustomEvent("Tarn_Check_Start");
+    Send(script, "uinfo", {UserDataManager::Instance()->qh_LUD.social_id, 1, "", AuthManager::Instance()->ADID},
+         {.sessionKey = false});
+}
+
+void DBSend_CharStat()
+{
+    Send(e_ServerPHPType::SkinChange, "charstat", {UserDataManager::Instance()->UserGuid()});
+}
+
+namespace
+{
+
+constexpr auto longTime = "yyyyMMddHHmmss";
+
+std::vector<int> Numbers(const Answer& list)
+{
+    std::vector<int> numbers;
+    for (const Answer& number : list)
+        numbers.push_back(int(number.AsInt()));
+    return numbers;
+}
+
+// The server tells the state as one list. What stands where:
+
+void TakeIdentity(UserDataManager& user, const Answer& told)
+{
+    user.UserGuid() = told[0].AsInt();
+    user.UserLevel() = int(told[1].AsInt());
+    user.UserExp() = told[2].AsInt();
+    user.NickName() = told[7].AsText();
+    user.Have_HeroSlot() = int(told[8].AsInt());
+    user.Have_WeaponSlot() = int(told[9].AsInt());
+    user.ProfileIndex() = int(told[29].AsInt());
+    user.LastAccessDate = readInstant(told[6].AsText(), longTime);
+    user.CreateCharDate = readInstant(told[32].AsText(), longTime);
+    user.cvc_mst = told[35].AsText();
+    user.CVC_make();
+    user.uInfoCallCount = int(told[36].AsInt());
+    user.reviewLinkState = int(told[37].AsInt());
+    user.IsNicknameChangeable = told[46][0].AsInt() == 0;
+    user.IsProfilePhotoFirstTime = told[46][1].AsInt() == 0;
+    services().offerwall->setUser(std::to_string(user.UserGuid()));
+
+    constexpr int ownPhoto = 20;
+    const std::string photo = told[33].AsText();
+    if (user.ProfileIndex() == ownPhoto && photo != "0" && !photo.empty())
+        SocialManager::Instance()->LoadProfileThumbnail(user.UserGuid(), photo);
+}
+
+void TakeCurrencies(UserDataManager& user, const Answer& told)
+{
+    user.AddGold(told[3].AsInt(), false, false);
+    user.AddCash(told[4].AsInt(), false, false);
+    user.AddSocialPoint(told[5].AsInt(), false, false);
+    user.AddCustomMileage(told[28].AsInt(), false, false);
+    user.maxGachaMileage = told[31].AsInt();
+    user.AddGachaMileage(told[30].AsInt(), false, false);
+}
+
+void TakeTown(UserDataManager& user, const Answer& told)
+{
+    user.Base_Population() = told[14].AsInt();
+    user.AddPublicPopulationLimit(user.Base_Population());
+    user.masteryGoldLevel = int(told[15].AsInt());
+    user.UserLevelupMid() = int(told[16].AsInt());
+    user.userDAEventUnitData = Numbers(told[48]);
+    SocialShopManager::Instance()->dragonshop_level = int(told[23].AsInt());
+}
+
+void TakeStamina(UserDataManager& user, const Answer& told)
+{
+    for (size_t item = 0; item < std::min(told[44].size(), user.healthItem_buyInfo.size()); ++item)
+        user.SetHealthItemBuyInfo(item, int(told[44][item].AsInt()));
+    if (told[45].empty())
+        user.SetServerHealthResetData(1800, 1);
+    else
+        user.SetServerHealthResetData(int(told[45][0].AsInt()), int(told[45][1].AsInt()));
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    const Instant periodBegan = parseInstant(told[12].AsText()).value_or(now);
+    user.SetServerHealthGageDefult(int(told[11].AsInt()), int(told[13].AsInt()),
+                                   int((now - periodBegan).wholeSeconds()));
+    user.healthUpdateHour = int(told[47].AsInt());
+    user.SetHealthUpdateTime();
+    GameDataManager::Instance()->InitHealth();
+}
+
+void TakeDay(UserDataManager& user, const Answer& told)
+{
+    user.DailyLastDay = readInstant(told[19].AsText(), "yyMMdd");
+    user.LastDailyBonusIndex = int(told[34].AsInt());
+    user.LastNewbieDailyBonusRewardCount = int(told[42].AsInt());
+    user.isUpdate_InviteInfo = user.isLoad_InviteInfo = false;
+    user.curInviteState = UserDataManager::Idle;
+}
+
+void TakeOfferHouses(UserDataManager& user, const Answer& told)
+{
+    user.userADUnitData = Numbers(told[41]);
+    InitOfferwallTime();
+    user.userADUnitReopenTimeArr = {readInstant(told[40].AsText(), longTime), readInstant(told[50].AsText(), longTime)};
+}
+
+void TakeTutorial(const Answer& told)
+{
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->tutorialActiveEndStep = Numbers(told[18]);
+    tutorial->workGuideFindDelayTime = parseNumber<float>(told[38][0].AsText()).value_or(0);
+    tutorial->workGuideLevel = int(told[38][1].AsInt());
+    tutorial->workGuideMentDelayTime = int(told[38][2].AsInt());
+}
+
+void TakeOffers(const Answer& told)
+{
+    const auto game = GameDataManager::Instance();
+    game->transNeedGoldCashStandard = int(told[25].AsInt());
+    game->gIOSCouponShow = int(told[49].AsInt());
+    game->gPopupNoticeDBIndexList = Numbers(told[51]);
+    game->StarterPackageAlarmAllData.clear();
+    for (const Answer& alarm : told[39])
+    {
+        const int package = int(alarm[0].AsInt());
+        game->StarterPackageAlarmAllData[package] = {package, int(alarm[1].AsInt()), int(alarm[2].AsInt())};
+    }
+    game->happyPointDataList.clear();
+    for (const Answer& band : told[43])
+        game->happyPointDataList.push_back({int(band[0].AsInt()), int(band[1].AsInt()), int(band[2].AsInt())});
+    for (const Answer& push : told[26])
+        GameUtilManager::Instance()->PushMinSecTable[int(push[0].AsInt())] = int(push[1].AsInt());
+    StateManager::Instance()->activeUI2ndPreload = told[22].AsInt() != -1;
+}
+
+void TakeUser(const Answer& told)
+{
+    const auto user = UserDataManager::Instance();
+    TakeIdentity(*user, told);
+    TakeCurrencies(*user, told);
+    TakeTown(*user, told);
+    TakeStamina(*user, told);
+    TakeDay(*user, told);
+    TakeOfferHouses(*user, told);
+    TakeTutorial(told);
+    TakeOffers(told);
+}
+
+// What can go wrong at the door
+
+void CloseWithoutNotifications()
+{
+    LocalNotificationController::AllClearLocalNotification();
+    CloseApp(false);
+}
+
+void RefuseAuthentication()
+{
+    const auto texts = LocalizationManager::Instance();
+    ShowErrorPopup(texts->GetNowLanguageMessage_Confirm(), texts->GetNowLanguageMessage_Error_3(),
+                   CloseWithoutNotifications);
+}
+
+void TellError(int64_t code)
+{
+    SendAllAnalyticsCustomEvent("SVR_EXCEPTION", {{"Exception_Index", code}});
+    const auto texts = LocalizationManager::Instance();
+    ShowErrorPopup(texts->GetNowLanguageMessage_Confirm(),
+                   texts->GetNowLanguageMessage_Error_A07(false) + " [" + std::to_string(code) + ']',
+                   [] { DBSendManager::Instance()->MoveStartScene(); });
+}
+
+void TellAccountIsGone()
+{
+    UserDataManager::Instance()->DeleteLocalUserData();
+    ShowErrorPopup(Text(89), Text(1503), [] {
+        AuthManager::Instance()->SignOutAccountDelete();
+        CloseApp(false);
+    });
+}
+
+void RetryGetAccount()
+{
+    GameDataManager::Instance()->ResetRetryCount();
+    StateManager::Instance()->SetLogin_State(LI_INPUT_NAME_START);
+}
+
+void ExitAppliction()
+{
+    CloseApp(false);
+}
+
+// The account has no character yet: the player makes one, or the server needs a moment to know of it.
+Sequence DelayRetry()
+{
+    const auto state = StateManager::Instance();
+    state->SetLogin_State(LI_INPUT_NAME_WAIT);
+    co_await seconds(1);
+    if (GameDataManager::Instance()->IsRetryGetAccount())
+        state->SetLogin_State(LI_INPUT_NAME_START);
+    else
+        ShowQuestionPopup(Text(214), Text(621), Text(832), RetryGetAccount, ExitAppliction);
+}
+
+void RetryLater()
+{
+    const auto answers = DBCallBackManager::Instance();
+    answers->restart(answers->Co_DelayRetry, DelayRetry());
+}
+
+// The last steps of the login
+
+void CompleteLogin()
+{
+    StateManager::Instance()->SetLogin_State(LI_LOGIN_COMPLETE);
+}
+
+void RecheckPushTerms(bool agreed)
+{
+    UserDataManager::Instance()->SetPushTerms(agreed);
+    DBSend_UpdateTerms(e_ServerPHPType::User);
+    CompleteLogin();
+}
+
+void TellLanguageOnce()
+{
+    if (preferences().number("SetServerLanguage") != 0)
+        return;
+    DBSend_SetServerLanguage(e_ServerPHPType::User);
+    preferences().set("SetServerLanguage", 1);
+}
+
+void TakeSignIn(const Answer& data)
+{
+    const auto user = UserDataManager::Instance();
+    user->InitUserData();
+    if (!data[0].empty())
+        TakeUser(data[0]);
+    if (const std::string key = data[1].AsText(); !key.empty())
+    {
+        user->SetSession_Key(key);
+        DBSendManager::Instance()->isFBSate = false;
+    }
+
+    const auto platforms = AuthManager::Instance();
+    if (platforms->isFirstConnectGP)
+        platforms->GamePlatformConnectGameServer();
+    TellLanguageOnce();
+    const bool asksForPush = data[0][27].AsInt() == 1;
+    if (asksForPush)
+        ShowQuestionPopup(
+            Text(958), Text(957), Text(959), [] { RecheckPushTerms(true); }, [] { RecheckPushTerms(false); });
+    else
+        CompleteLogin();
+    DBSend_FixedChargeInfo(e_ServerPHPType::User, user->UserGuid(), 0, -1);
+    NetworkCrashLogManager::Instance()->LoadAndSendCrashLog();
+}
+
+} // namespace
+
+void DBCallBack_Get_UserInfo(const Answer& answer)
+{
+    enum Code
+    {
+        Good = 0,
+        NoCharacter = 12,
+        UnknownUser = 1009,
+        WrongUser = 1010,
+    };
+    const int64_t code = answer["retcd"].AsInt();
+    if (code == UnknownUser || code == WrongUser)
+        return RefuseAuthentication();
+    if (code == NoCharacter)
+        return RetryLater();
+    if (code != Good)
+        return TellError(code);
+
+    UserDataManager::Instance()->ClearPopulationSet();
+    TakeServerTime(answer["sdata"][0]);
+
+    constexpr int accountIsGone = 9;
+    const int64_t ban = answer["ban"].AsInt();
+    if (ban == accountIsGone)
+        TellAccountIsGone();
+    else if (ban != 0)
+        ShowErrorPopup(Text(356), Text(1289), ExitAppliction);
+    else
+        TakeSignIn(answer["data"]);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,89 @@
+#include "account/withdrawal_popup.h"
+
+#include "account/account_requests.h"
+#include "engine/text.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelPopupWithdrawal::describe(Class<UIPanelPopupWithdrawal> c)
+{
+    using T = UIPanelPopupWithdrawal;
+    c.field("background", &T::background, "Window").field("titleLabel", &T::titleLabel);
+    c.field("descLabel", &T::descLabel).field("nickNameInput", &T::nickNameInput);
+    c.field("continueBtnLabel", &T::continueBtnLabel).field("withdrawalBtnLabel", &T::withdrawalBtnLabel);
+    c.field("withdrawalBtn", &T::withdrawalBtn).field("upperEdge", &T::upperEdge).field("lowerEdge", &T::lowerEdge);
+    c.click("continueBtn", &T::ContinueBtnClick).click("withdrawalBtn", &T::WithdrawalBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelPopupWithdrawal::on_create()
+{
+    nickNameInput->onChange = {callOf(this, &UIPanelPopupWithdrawal::CheckWithdrawalBtnState)};
+}
+
+void UIPanelPopupWithdrawal::StartPopupWithdrawal()
+{
+    constexpr int aroundDescription = 404;
+
+    const std::string& nickName = UserDataManager::Instance()->NickName();
+    object().get<PopupMotion>()->Open();
+    nickNameInput->keyboard = {};
+    nickNameInput->select(false);
+    nickNameInput->hint = nickName;
+    nickNameInput->setValue("");
+    CheckWithdrawalBtnState();
+    titleLabel->text = Text(1491);
+    continueBtnLabel->text = Text(1494);
+    withdrawalBtnLabel->text = Text(1495);
+    descLabel->text = Text(1493, nickName);
+    const int height = int(descLabel->size().y) + aroundDescription;
+    background->height = height;
+    upperEdge->setPosition({0, height / 2, 0});
+    lowerEdge->setPosition({0, -height / 2, 0});
+}
+
+void UIPanelPopupWithdrawal::CheckWithdrawalBtnState()
+{
+    inputState = nickNameInput->value() == UserDataManager::Instance()->NickName();
+    withdrawalBtn->setNormalSprite(inputState ? "btn_common_middle_normal" : "common_button_disable");
+}
+
+void UIPanelPopupWithdrawal::WithdrawalBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (!inputState)
+        return;
+    DBSend_DeleteAccount();
+    Leave(withdrawalBtnCallback);
+}
+
+void UIPanelPopupWithdrawal::ContinueBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    Leave(continueBtnCallback);
+}
+
+void UIPanelPopupWithdrawal::ExitBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    Leave(exitBtnCallback);
+}
+
+void UIPanelPopupWithdrawal::Leave(const std::function<void()>& told)
+{
+    if (told)
+        told();
+    ExitPopup();
+}
+
+void UIPanelPopupWithdrawal::ExitPopup()
+{
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

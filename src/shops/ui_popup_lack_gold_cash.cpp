@@ -1,0 +1,65 @@
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+
+#include "core/state_manager.h"
+#include "shops/ui_cash_store.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void OpenStore(UIPopupLackGoldCash::LACK_KIND lack)
+{
+    const auto enter = [lack](const Ref<Object>& panel) {
+        const auto store = panel->get<UICashStore>();
+        if (lack == UIPopupLackGoldCash::LACK_CASH)
+            store->StartUICashStore(false);
+        else
+            store->StartUIGoldStore(false);
+        const auto screens = UiManager::Instance();
+        const auto adventure = screens->GetUiPanelArr(e_UiPanel_ContinentAdventure);
+        if (!adventure || !adventure->active())
+            screens->AllPanelCloseNotSelf(e_UiPanel_CashStore);
+    };
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_CashStore, enter, {.loadingUI = true});
+}
+
+} // namespace
+
+void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
+{
+    c.field("contLabel", &UIPopupLackGoldCash::contLabel);
+    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitButtonClick);
+}
+
+void UIPopupLackGoldCash::Show(LACK_KIND lack)
+{
+    StateManager::Instance()->activeInputHoldState = false; // a drag may have led here
+    object().setPosition({0, 0, -5500});
+    lackKind = lack;
+    contLabel->text = Text(lack == LACK_GOLD ? 1027 : 1028);
+}
+
+void UIPopupLackGoldCash::PopupConfirm()
+{
+    const auto confirm = gConfirmDel;
+    PopupExit();
+    if (confirm)
+        confirm();
+    else
+        OpenStore(lackKind);
+}
+
+void UIPopupLackGoldCash::PopupExit()
+{
+    if (!object().active())
+        return; // closed already
+    HVSoundManager::Instance()->StartSound(2);
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+} // namespace quillhaven

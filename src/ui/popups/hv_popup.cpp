@@ -1,0 +1,161 @@
+#include "ui/popups/hv_popup.h"
+
+#include "data/game_data_manager.h"
+#include "guild/socket_io_manager.h"
+#include "production/ui_ware.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int okText = 89, upgradeText = 90, toStorehouseText = 1280, storehouseFullText = 401, deletePhotoText = 1265;
+constexpr int wideLabel = 42, shortLabel = 50; // font sizes of the OK button
+constexpr size_t storehouseStep = 5;           // of the tutorial's later steps
+
+std::shared_ptr<FieldUnit> Storehouse()
+{
+    return FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+}
+
+} // namespace
+
+void UIPanelHVPopupScript::describe(Class<UIPanelHVPopupScript> c)
+{
+    using T = UIPanelHVPopupScript;
+    c.field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn).field("okBtnLabel", &T::okBtnLabel);
+    c.field("textLabel", &T::textLabel).field("subLabel", &T::subLabel);
+    c.field("textSoloPosition", &T::textSoloPosition).field("textMultiPosition", &T::textMultiPosition);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+}
+
+void UIPanelHVPopupScript::Show(const std::string& message, const std::string& ok, int fontSize, bool canCancel)
+{
+    textLabel->text = message;
+    textLabel->object().setPosition(textSoloPosition);
+    subLabel->setActive(false);
+    okBtnLabel->text = ok;
+    okBtnLabel->fontSize = fontSize;
+    cancelBtn->object().setActive(canCancel);
+    object().setActive(true);
+}
+
+void UIPanelHVPopupScript::HVPopupSetting(const std::string& message)
+{
+    Show(message, Text(okText), shortLabel, false);
+}
+
+void UIPanelHVPopupScript::HVPopupSettingNoLocalize(const std::string& message, bool sound)
+{
+    Show(message, LocalizationManager::Instance()->GetNowLanguageMessage_Confirm(), shortLabel, false);
+    m_isSound = sound;
+}
+
+void UIPanelHVPopupScript::PopupCoupon(eCouponResultType result)
+{
+    const std::map<eCouponResultType, int> messages = {
+        {eCouponResultType::WRONG_NUMBER, 1645}, {eCouponResultType::ALREADY_USE, 1646},
+        {eCouponResultType::EXPIRED, 1647},      {eCouponResultType::DUPLICATE_ACCOUNT, 1648},
+        {eCouponResultType::SAME_GROUP, 1651},
+    };
+    const auto message = messages.find(result);
+    Show(message != messages.end() ? Text(message->second) : "", Text(okText), wideLabel, false);
+}
+
+void UIPanelHVPopupScript::HVPopupSetMainAndBtnText(const std::string& message, const std::string& ok)
+{
+    Show(message, ok, wideLabel, true);
+}
+
+void UIPanelHVPopupScript::HVPopupDgStart(const std::string& message)
+{
+    Show(message, Text(okText), shortLabel, true);
+}
+
+void UIPanelHVPopupScript::PopupPost(const std::string& message)
+{
+    Show(message, Text(okText), wideLabel, true);
+}
+
+void UIPanelHVPopupScript::PopupUserInfoPhotoDel()
+{
+    Show(Text(deletePhotoText), Text(okText), shortLabel, true);
+    textLabel->object().setPosition(textMultiPosition);
+    subLabel->setActive(true);
+}
+
+void UIPanelHVPopupScript::PopupWareVolume(const std::string& message)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const auto storehouse = Storehouse();
+    const bool isTaught = tutorial->TutorialState() || !tutorial->HasYetToTeach(storehouseStep);
+    const bool canGrow = storehouse && storehouse->level < storehouse->upgrade_max_level;
+    wareMoveState = !isTaught || !canGrow;
+    Show(isTaught && !canGrow ? Text(storehouseFullText) : message,
+         Text(wareMoveState ? toStorehouseText : upgradeText), wideLabel, true);
+    if (isTaught)
+        return;
+    tutorial->tutorialActiveEndStep[storehouseStep] = 0;
+    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[storehouseStep];
+    tutorial->TutorialStart(true);
+}
+
+void UIPanelHVPopupScript::OkBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("PopupOk"))
+        return;
+    if (wareMoveState)
+        return WareMove();
+    if (const auto call = OkBtnCallback)
+        call();
+    ExitPopup();
+    tutorial->TutorialNextStep("PopupOk");
+}
+
+void UIPanelHVPopupScript::CancelBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    if (const auto call = CancelBtnCallback)
+        call();
+    ExitPopup();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UIPanelHVPopupScript::ExitPopup()
+{
+    if (m_isSound)
+        HVSoundManager::Instance()->StartSound(2);
+    OkBtnCallback = CancelBtnCallback = nullptr;
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+    if (const auto chat = SocketIOManager::Instance()->uiChat)
+        chat->setActive(true);
+}
+
+// The storehouse closes all other screens, this popup, too.
+void UIPanelHVPopupScript::WareMove()
+{
+    const auto screens = UiManager::Instance();
+    for (const auto board : {e_UiPanel_DungeonBoard, e_UiPanel_DungeonBoardTypeThree, e_UiPanel_DungeonBoardTypeFour,
+                             e_UiPanel_DungeonBoardTypeMagic})
+        screens->CloseUiPanelType(board);
+    const auto enter = [](const Ref<Object>& panel) {
+        const auto ware = panel->get<UIWare>();
+        ware->upgradeFieldUnit = Storehouse();
+        ware->StartWareUI();
+        TutorialManager::Instance()->TutorialNextStep("PopupOk");
+        HVSoundManager::Instance()->StartSound(1);
+        UiManager::Instance()->CloseUIExceptMainWare();
+    };
+    screens->GetUIPanelGameObjectActive(e_UiPanel_Ware, enter, {.loadingUI = true});
+}
+
+} // namespace quillhaven

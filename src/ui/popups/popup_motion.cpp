@@ -1,0 +1,26 @@
+#include "ui/popups/popup_motion.h"
+
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void PopupMotion::describe(Class<PopupMotion> c)
+{
+    c.field("back", &PopupMotion::back).field("body", &PopupMotion::body);
+    c.field("bodyScale", &PopupMotion::bodyScale, "body");
+}
+
+void PopupMotion::Open()
+{
+    UiManager::Instance()->UIBackAni(back, false);
+    UiManager::Instance()->UIMainAni(body, bodyScale, object(), false);
+}
+
+void PopupMotion::Close()
+{
+    UiManager::Instance()->UIBackAni(back, true);
+    UiManager::Instance()->UIMainAni(body, bodyScale, object(), true);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,103 @@
+#include "ui/popups/popup_new.h"
+
+#include "engine/text.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr Color messageColor{62 / 255.f, 19 / 255.f, 6 / 255.f, 1}, white{1, 1, 1, 1}, none{0, 0, 0, 0};
+constexpr float buttonHeight = -186, buttonDistance = 160; // from the centre
+
+} // namespace
+
+void UIPanelHVPopupNewScript::describe(Class<UIPanelHVPopupNewScript> c)
+{
+    using T = UIPanelHVPopupNewScript;
+    c.field("defaultGroup", &T::defaultGroup).field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn);
+    c.field("okBtnLabel", &T::okBtnLabel).field("cancelBtnLabel", &T::cancelBtnLabel).field("textLabel", &T::textLabel);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+
+    c.field("FBGroup", &T::FBGroup).field("FBNickName", &T::FBNickName).field("FBTextLabel", &T::FBTextLabel);
+    c.field("FBOkBtnLabel", &T::FBOkBtnLabel).field("FBCancelBtnLabel", &T::FBCancelBtnLabel);
+    c.click("FBOkBtn", &T::OkBtnClick).click("FBCancelBtn", &T::CancelBtnClick);
+}
+
+void UIPanelHVPopupNewScript::Fill(const std::string& ok, const std::string& message, std::string value)
+{
+    BeginQuestion();
+    defaultGroup->setActive(true);
+    FBGroup->setActive(false);
+    cancelBtn->object().setActive(false);
+    okBtn->object().setPosition({0, buttonHeight, 0});
+    okBtnLabel->text = ok;
+    textLabel->text = message;
+    textLabel->color = messageColor;
+    textLabel->effectColor = none;
+    returnValue = std::move(value);
+}
+
+void UIPanelHVPopupNewScript::StartHVPopupNewScriptOneBtn(const std::string& ok, const std::string& message,
+                                                          std::string value)
+{
+    Fill(ok, message, std::move(value));
+}
+
+void UIPanelHVPopupNewScript::StartHVPopupNewScriptOneBtnLocal(const std::string& ok, const std::string& message,
+                                                               std::string value)
+{
+    Fill(ok, message, std::move(value));
+    sound_state = false;
+}
+
+void UIPanelHVPopupNewScript::StartHVPopupNewScriptTwoBtn(const std::string& ok, const std::string& cancel,
+                                                          const std::string& message, std::string value, bool sound)
+{
+    Fill(ok, message, std::move(value));
+    cancelBtn->object().setActive(true);
+    okBtn->object().setPosition({buttonDistance, buttonHeight, 0});
+    cancelBtn->object().setPosition({-buttonDistance, buttonHeight, 0});
+    cancelBtnLabel->text = cancel;
+    sound_state = sound;
+}
+
+void UIPanelHVPopupNewScript::StartPopupSDKTwoBtnLocal(const std::string& ok, const std::string& cancel,
+                                                       const std::string& message, std::string value, bool sound)
+{
+    StartHVPopupNewScriptTwoBtn(ok, cancel, message, std::move(value), sound);
+    textLabel->color = white;
+    textLabel->effectColor = messageColor; // so that what has no colour of its own can be read, too
+}
+
+void UIPanelHVPopupNewScript::StartHVPopupNewScriptFacebook(const std::string& ok, const std::string& cancel,
+                                                            const std::string& message, const std::string& nickName,
+                                                            int level, std::string value)
+{
+    Fill(ok, message, std::move(value));
+    defaultGroup->setActive(false);
+    FBGroup->setActive(true);
+    FBOkBtnLabel->text = ok;
+    FBCancelBtnLabel->text = cancel;
+    FBTextLabel->text = message;
+    FBNickName->text = formatText("Lv.{0} {1}", level, nickName);
+    sound_state = false;
+}
+
+void UIPanelHVPopupNewScript::Answer(const VoidDelegateMethod& asker)
+{
+    if (IsOverAfterTelling(asker, returnValue))
+        PopupExit();
+}
+
+void UIPanelHVPopupNewScript::PopupExit()
+{
+    if (sound_state)
+        HVSoundManager::Instance()->StartSound(2);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

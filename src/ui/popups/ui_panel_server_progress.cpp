@@ -1,0 +1,26 @@
+#include "ui/popups/ui_panel_server_progress.h"
+
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelServerProgress::CloseUIPanelServerProgress()
+{
+    if (--retainCount <= 0)
+        ClosePanel();
+}
+
+void UIPanelServerProgress::ClosePanel()
+{
+    retainCount = 0;
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIPanelServerProgress::AndroidBackBtnClick()
+{
+    if (retainCount == 0) // nobody gets past a wait
+        ClosePanel();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,20 @@
+#include "ui/widgets/hv_ui_localization.h"
+
+#include "engine/ui/label.h"
+#include "ui/localization_manager.h"
+
+namespace quillhaven
+{
+
+void HVUiLocalization::describe(Class<HVUiLocalization> c)
+{
+    c.field("textIndex", &HVUiLocalization::textIndex);
+}
+
+void HVUiLocalization::LabelChangeByIndex(int textIndex)
+{
+    if (const auto label = object().get<Label>())
+        label->text = Text(textIndex);
+}
+
+} // namespace quillhaven
