@@ -1,5 +1,8 @@
 #include "engine/input.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <SDL.h>
 
 #include "engine/camera.h"

@@ -1,6 +1,8 @@
 #include "engine/window.h"
 
+#include <algorithm>
 #include <stdexcept>
+#include <string_view>
 
 #include <SDL.h>
 
@@ -47,9 +49,8 @@ std::shared_ptr<SDL_Window> open(int width, int height, const std::string& title
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         throw std::runtime_error("there is no display");
     const SDL_Rect place = lastPlace(width, height, preferences);
-    const Uint32 full = preferences.number(fullKey) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
     SDL_Window* window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
-                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | full);
+                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     require(window, "a window");
     return {window, [video](SDL_Window* opened) { SDL_DestroyWindow(opened); }};
 }
@@ -64,7 +65,10 @@ void require(bool opened, const char* what)
 
 Window::Window(int width, int height, const std::string& title, Preferences& preferences)
     : window_(open(width, height, title, preferences)), preferences_(preferences)
-{}
+{
+    if (preferences.number(fullKey))
+        toggleFullScreen(); // only now, so that it knows the way back
+}
 
 Window::~Window()
 {

@@ -1,8 +1,11 @@
-#include "engine/window.h"
+#include <filesystem>
+#include <stdexcept>
 
 #include <SDL.h>
+#include <gtest/gtest.h>
 
 #include "engine/runtime.h"
+#include "engine/window.h"
 
 namespace
 {

@@ -1,6 +1,9 @@
 // The first town: what stands in it, and how a player looks around.
+#include <cmath>
+#include <map>
 #include <set>
 
+#include "engine/ui/panel.h"
 #include "server/first_town.h"
 #include "tests/play/road.h"
 #include "town/input/action_cam.h"

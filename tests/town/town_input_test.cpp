@@ -324,8 +324,8 @@ TEST_F(TownInput, ZoomTurnsAboutThePointerAndTheMiddleOfTwoFingers)
         press(corner + vec2(100, 0), 2);
         player.game.input.move(1, corner - vec2(apart, 0));
         move(corner + vec2(apart, 0), 2);
-        player.game.input.release(1, corner);
-        release(corner, 2);
+        player.game.input.release(1, corner - vec2(apart, 0));
+        release(corner + vec2(apart, 0), 2);
     };
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"wheel in", [&] { wheel(5); }},
@@ -537,6 +537,7 @@ TEST_F(TownInput, EveryReleaseLeavesItFree)
              press(middle);
              drag(middle, {500, 0}, 0.2);
              player.game.input.letGoOfAll();
+             wait(1.5);
              const vec3 rest = look->position();
              drag(ground, {500, 0}, 0.2);
              EXPECT_LT(glm::distance(look->position(), rest), 0.001f) << "the town follows a mouse without a button";

@@ -1,4 +1,5 @@
 // Which object is under a finger.
+#include <algorithm>
 #include <tuple>
 
 #include "engine/ui/above.h"

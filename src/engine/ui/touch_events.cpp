@@ -1,5 +1,8 @@
 #include "engine/ui/touch_events.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "engine/report.h"
 #include "engine/ui/panel.h"
 #include "engine/world.h"

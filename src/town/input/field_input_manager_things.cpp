@@ -1,5 +1,7 @@
 // How the things in the town answer a press and a tap.
+#include <algorithm>
 #include <map>
+#include <optional>
 
 #include "adventures/night_action_char_script.h"
 #include "engine/text.h"
@@ -255,8 +257,10 @@ void FieldInputManager::Tap()
         TapFog(currentTileCoord);
     else if (selectObj.fieldUnitObject)
         TapUnit();
-    else if (selectObj.selectObject) // else it has gone under the finger
+    else if (selectObj.selectObject)
         TapEventObject();
+    else
+        Clean_SelectObject(); // it has gone under the finger
 }
 
 void FieldInputManager::TapUnit()

@@ -1,4 +1,7 @@
 // What a finger does in the town: it comes down, drags the ground or holds a thing, and goes; two fingers zoom.
+#include <cmath>
+#include <utility>
+
 #include "core/state_manager.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
