@@ -49,7 +49,7 @@ void paint(std::span<uint8_t> bytes)
 
 void throughCanvas(benchmark::State& state)
 {
-    Display display(Display::Kind::Memory, width, height);
+    Display display(width, height);
     const auto sprites = scatterSprites();
     std::vector<TexturePtr> textures;
     for (int i = 0; i < textureCount; ++i)

@@ -26,7 +26,7 @@ int play()
 try
 {
     RuntimeSettings settings = settingsOfPlayer();
-    settings.display = Display::Kind::Window;
+    settings.inWindow = true;
     Runtime game(settings);
     startGame();
     game.mixer.open();

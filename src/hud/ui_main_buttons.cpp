@@ -599,7 +599,7 @@ template <class Screen>
 void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const FieldUnit&), std::string_view action)
 {
     LoadScreen<Screen>(panel, [board, start, action](Screen& screen) {
-        FieldInputManager::Instance()->obj_move_flag = false;
+        FieldInputManager::Instance()->CleanTouchState();
         (screen.*start)(*board);
         TutorialManager::Instance()->TutorialMenuClickCheck(*board, action);
     });

@@ -80,7 +80,7 @@ TEST(Pictures, BordersOfABoxKeepTheirWidth)
     Pictures pictures;
     pictures.load(folderWith(R"({"UI": {"box": {"box":
         {"size": [30, 30], "radius": 4, "border": 4, "shadow": 0, "top": "00ff00", "bottom": "00ff00", "edge": "ff0000"}}}})"));
-    Display display(Display::Kind::Memory, 200, 100);
+    Display display(200, 100);
     display.begin();
     drawPicture(display.canvas(), *pictures.find("UI", "box"), corners(200, 100), {200, 100});
     const auto drawn = display.read();

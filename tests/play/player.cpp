@@ -115,6 +115,8 @@ void Player::waitToSee(const std::string& text, double most)
 
 void Player::hold(const std::string& target, double seconds)
 {
+    while (touchEvents().isHasty(placeOf(target))) // nobody taps what he has not seen yet
+        frame();
     const vec2 at = placeOf(target);
     game.input.press(leftButton, at);
     frame();
@@ -162,7 +164,7 @@ void Player::pressBack()
 
 void Player::resize(int width, int height)
 {
-    game.display = Display(Display::Kind::Memory, width, height);
+    game.display = Display(width, height);
     frame();
 }
 

@@ -110,6 +110,13 @@ std::string unit_model_script::ClipOf(State state)
     return "idle0" + std::to_string(cur_idle_index + 1);
 }
 
+void unit_model_script::PlayTouch()
+{
+    if (animator)
+        animator->forget(); // every touch is answered, also one that comes soon after another
+    PlayClip("unit_touch", briskly);
+}
+
 void unit_model_script::PlayClip(const std::string& name, float speed)
 {
     if (animator)
