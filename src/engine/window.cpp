@@ -67,7 +67,7 @@ Window::Window(int width, int height, const std::string& title, Preferences& pre
     : window_(open(width, height, title, preferences)), preferences_(preferences)
 {
     if (preferences.number(fullKey))
-        toggleFullScreen(); // only now, so that it knows the way back
+        toggleFullScreen();
 }
 
 Window::~Window()
@@ -78,7 +78,14 @@ Window::~Window()
 void Window::toggleFullScreen()
 {
     keepPlace();
-    SDL_SetWindowFullscreen(get(), fillsScreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    const bool leaves = fillsScreen();
+    SDL_SetWindowFullscreen(get(), leaves ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (!leaves)
+        return;
+    // Not every system knows the way back when the window has filled the screen from the start.
+    const SDL_Rect place = lastPlace(0, 0, preferences_);
+    SDL_SetWindowSize(get(), place.w, place.h);
+    SDL_SetWindowPosition(get(), place.x, place.y);
 }
 
 bool Window::fillsScreen() const
