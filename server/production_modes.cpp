@@ -100,22 +100,10 @@ public:
         return *this;
     }
 
-    Production& openSlot(int64_t guid, int slot)
-    {
-        TownUnit* unit = find(guid);
-        const int64_t price = unit ? kindOf(*unit).value("slot" + std::to_string(slot) + "_cash", 0) : 0;
-        if (!unit || slot != unit->slots + 1 || slot > mostSlots || player_.cash < price)
-            return refuse();
-        player_.cash -= price;
-        unit->slots = slot;
-        return *this;
-    }
-
-    Reply reply(Account& player, bool onlyOne = false)
+    Reply reply(bool onlyOne = false) const
     {
         if (isRefused_)
             return {.retcd = Reply::Refused};
-        player = std::move(player_);
         return {.data = onlyOne && !rows_.empty() ? rows_[0] : rows_};
     }
 
@@ -213,7 +201,7 @@ private:
     }
 
     const Folder& tables_;
-    Account player_; // as it will be
+    Account& player_;
     Json rows_ = Json::array();
     bool isRefused_ = false;
 };
@@ -236,7 +224,7 @@ Reply startOne(const Request& request)
                 .cut = number(data[6]),
                 .extraExp = number(data[7]),
                 .extraKind = number(data[8])})
-        .reply(request.player, true);
+        .reply(true);
 }
 
 Reply sowFields(const Request& request)
@@ -249,7 +237,7 @@ Reply sowFields(const Request& request)
                     .cut = number(row[5]),
                     .extraExp = number(row[6]),
                     .extraKind = number(row[7])});
-    return work.reply(request.player);
+    return work.reply();
 }
 
 Reply feedBarn(const Request& request)
@@ -263,7 +251,7 @@ Reply feedBarn(const Request& request)
                     .cut = number(row[3]),
                     .extraExp = number(row[4]),
                     .extraKind = number(row[5])});
-    return work.reply(request.player);
+    return work.reply();
 }
 
 // What never rests is gathered, and goes on.
@@ -278,12 +266,12 @@ Reply gatherAndBegin(const Request& request)
                     .cut = number(row[3][2]),
                     .extraExp = number(row[3][3]),
                     .extraKind = number(row[4])});
-    return work.reply(request.player);
+    return work.reply();
 }
 
 Reply collectOne(const Request& request)
 {
-    return Production(request).collect(request.data[1].AsInt(), number(request.data[3])).reply(request.player);
+    return Production(request).collect(request.data[1].AsInt(), number(request.data[3])).reply();
 }
 
 Reply harvestFields(const Request& request)
@@ -291,7 +279,7 @@ Reply harvestFields(const Request& request)
     Production work(request);
     for (const Answer& guid : request.data[1])
         work.collect(guid.AsInt(), 1);
-    return work.reply(request.player);
+    return work.reply();
 }
 
 Reply emptyBarn(const Request& request)
@@ -299,18 +287,18 @@ Reply emptyBarn(const Request& request)
     Production work(request);
     for (const Answer& slot : request.data[3])
         work.collect(request.data[1].AsInt(), number(slot));
-    return work.reply(request.player);
+    return work.reply();
 }
 
 Reply finishNow(const Request& request)
 {
     const bool isTaught = request.player.tutorial[0] == 1 && number(request.data[4]) == 1;
-    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught).reply(request.player);
+    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught).reply();
 }
 
 Reply chooseManager(const Request& request)
 {
-    return Production(request).employ(request.data[1].AsInt(), number(request.data[2])).reply(request.player);
+    return Production(request).employ(request.data[1].AsInt(), number(request.data[2])).reply();
 }
 
 Reply materials(const Request& request)

@@ -29,11 +29,6 @@ namespace
 
 constexpr int onPage = 5;
 
-bool IsSwept(const FieldUnit& unit)
-{
-    return unit.unit_type == FIELD_FACTORY_V0 || unit.unit_type == FIELD_FACTORY_V10;
-}
-
 void SetLook(const FieldUnitPtr& unit, FieldUnitObject::Look look)
 {
     if (const auto behaviour = PartOf<FieldUnitObject>(unit))
@@ -206,7 +201,7 @@ bool UIProductDrag::ProductDragCheck(const FieldUnitPtr& unit, bool collect)
     if (!productDragState || collect != collectState)
         return false;
     if (collect)
-        return IsSwept(*fieldUnit) && IsSwept(*unit);
+        return IsSwept(fieldUnit->unit_type) && IsSwept(unit->unit_type);
     return fieldUnit->unit_type == FIELD_FACTORY_V0 ? unit->unit_type == FIELD_FACTORY_V0 : unit == fieldUnit;
 }
 

@@ -27,11 +27,9 @@ bool Pass(const FieldUnitPtr& unit)
     return true;
 }
 
-bool IsSwept(const FieldUnitPtr& unit)
+bool TakesPart(const FieldUnitPtr& unit)
 {
-    return unit && unit->cur_Prefab &&
-           (unit->unit_type == FIELD_FACTORY_V0 || unit->unit_type == FIELD_FACTORY_V1 ||
-            unit->unit_type == FIELD_FACTORY_V10);
+    return unit && unit->cur_Prefab && (IsSwept(unit->unit_type) || unit->unit_type == FIELD_FACTORY_V1);
 }
 
 } // namespace
@@ -56,7 +54,7 @@ void FieldDragScript::ComputeRayDrag(vec3 from, vec3 to)
     for (int left = std::abs(last.x - cell.x) + std::abs(last.y - cell.y); left >= 0; --left)
     {
         const FieldUnitPtr unit = map->UnitAt(cell.x, cell.y);
-        if (unit != before && IsSwept(unit) && !Pass(unit))
+        if (unit != before && TakesPart(unit) && !Pass(unit))
             return;
         before = unit;
         const int axis = border.x <= border.y ? 0 : 1;

@@ -31,12 +31,6 @@ bool IsClear(Cell cell)
     return FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row) == FOG_CLEAR;
 }
 
-bool IsField(const FieldUnit& unit)
-{
-    const FIELD_UNIT_TYPE type = unit._unit_DB().unit_type;
-    return type == FIELD_FACTORY_V0 || type == FIELD_FACTORY_V10;
-}
-
 void TapFog(Cell cell)
 {
     FieldMapManager::Instance()->fieldFogData.SetCurrentTileFog(cell.column, cell.row);
@@ -178,7 +172,7 @@ bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
     if (screens->GetUIProductDragState())
     {
         const auto products = screens->GetUIProductDragScrt();
-        if (!IsField(unit))
+        if (!IsSwept(unit._unit_DB().unit_type))
             products->ProductDragHideSet(touched->fieldUnit);
         else if (products->ProductCollectSetPos(touched->fieldUnit))
             return true;
@@ -272,7 +266,8 @@ void FieldInputManager::TapUnit()
     if (tutorial->TutorialState() && tutorial->TutorialPassByValue("ActiveReposition"))
         return Clean_SelectObject(); // the player learns to hold it
     const FieldUnit& unit = *touched->fieldUnit;
-    if (!IsField(unit) || unit.pro_state != PRODUCT_STATE_NONE) // one that waits for seeds stays lit
+    const bool waitsForSeeds = IsSwept(unit._unit_DB().unit_type) && unit.pro_state == PRODUCT_STATE_NONE;
+    if (!waitsForSeeds) // else it stays lit
         Light(*touched, FieldUnitObject::Normal);
     if (unit.build_stage == 0)
         SelectUnit_TouchSound(unit.unit_index);

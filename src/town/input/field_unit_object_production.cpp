@@ -198,7 +198,7 @@ Instant FieldUnitObject::ShowProgress()
     const auto state = unit_model_script::StateOf(*fieldUnit);
     if (fieldUnit->pro_state <= PRODUCT_STATE_COMPLET) // else it is being built or changed
         fieldUnit->pro_state = state == unit_model_script::Working ? PRODUCT_STATE_START : PRODUCT_STATE_NONE;
-    const bool isSwept = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V10;
+    const bool isSwept = IsSwept(fieldUnit->unit_type);
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
     {
         model->Call_CheckAniState(fieldUnit, unit_model_script::Resume);
@@ -273,7 +273,7 @@ bool FieldUnitObject::HasRoomFor(const s_Material& done)
 
 void FieldUnitObject::Take(int slot)
 {
-    const bool later = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V10;
+    const bool later = IsSwept(fieldUnit->unit_type);
     const s_Material done = std::exchange(fieldUnit->pMtrlData[size_t(slot)], {});
     InsertMaterialInven(done.product_id, PiecesOf(done), false);
     UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false, false);

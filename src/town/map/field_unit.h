@@ -146,6 +146,12 @@ constexpr bool IsFactory(FIELD_UNIT_TYPE type)
            type == FIELD_FACTORY_V3 || type == FIELD_FACTORY_V10;
 }
 
+// One sweep gathers them all: fields, and what never rests.
+constexpr bool IsSwept(FIELD_UNIT_TYPE type)
+{
+    return type == FIELD_FACTORY_V0 || type == FIELD_FACTORY_V10;
+}
+
 // Has slots in which it makes something.
 constexpr bool IsProducer(FIELD_UNIT_TYPE type)
 {

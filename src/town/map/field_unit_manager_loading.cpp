@@ -178,7 +178,6 @@ s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
         Both,
         OfEventHero = 100, // in addition
     };
-    const bool grows = maker == FIELD_FACTORY_V0 || maker == FIELD_FACTORY_V10;
     const int bonus = told.get_bonus_count > 0 ? told.get_bonus_count_type % OfEventHero : 0;
 
     s_Material slot = materialAllData.find(told.material_index);
@@ -190,7 +189,7 @@ s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
     slot.product_material = slot.product_count = told.get_count;
     slot.product_time = slot.farmProductTime;
     slot.product_reduce_time = told.get_reduce_time;
-    slot.product_tot_time = grows ? slot.farmProductTime - told.get_reduce_time : told.get_reduce_time;
+    slot.product_tot_time = IsSwept(maker) ? slot.farmProductTime - told.get_reduce_time : told.get_reduce_time;
     slot.product_bonus_exp = told.get_bonus_exp;
     slot.product_bonus_mtrl_amount = told.get_bonus_count;
     slot.is_bouns = bonus == Doubled || bonus == Both;
