@@ -13,6 +13,7 @@ public:
     static constexpr const char* objectName = "TownBuffManager";
 
     void UpdateBuffLabWork() {}
+    int Is_Active_ReduceTime_Build(int /*seconds*/) const { return 0; } // of a construction
 };
 
 } // namespace quillhaven

@@ -10,6 +10,7 @@
 #include "town/input/action_cam.h"
 #include "town/input/camera_trans_grid.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/ui_field_edit.h"
 #include "town/input/ui_progress_sprite.h"
 #include "town/input/ui_state.h"
 #include "town/input/unit_frame_script.h"
@@ -29,7 +30,8 @@ ClassList coreClasses()
         classOf<FieldUnitObject>,   classOf<GameEngineManager>, classOf<HVLoadingSceneController>,
         classOf<InGameNotice>,      classOf<NotchOption>,       classOf<StartSceneController>,
         classOf<unit_frame_script>, classOf<unit_model_script>, classOf<UIPanelLoadingActiveUI>,
-        classOf<UIProgressSprite>,  classOf<UIState>,           classOf<viewCam>,
+        classOf<UIFieldEdit>,       classOf<UIProgressSprite>,  classOf<UIState>,
+        classOf<UITouchMoveState>,  classOf<viewCam>,
     };
 }
 

@@ -14,6 +14,7 @@
 #include "shops/cash_swaps.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
+#include "town/map/placing_requests.h"
 #include "town/map/save_activity_requests.h"
 #include "town/map/unit_requests.h"
 #include "ui/in_game_notice_requests.h"
@@ -35,7 +36,8 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
                               &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes,
-                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes, &unitModes, &fogModes})
+                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes, &unitModes, &fogModes,
+                              &placingModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

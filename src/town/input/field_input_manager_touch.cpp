@@ -58,16 +58,6 @@ void TapFog(Cell cell)
     FieldMapManager::Instance()->fieldFogData.SetCurrentTileFog(cell.column, cell.row);
 }
 
-bool CanBeMoved(const FieldUnit& unit)
-{
-    const FieldUnitData_DB& row = unit._unit_DB();
-    const bool isPiece = row.unit_type == FIELD_ROAD || row.unit_type == FIELD_WALL;
-    const bool isSettled = unit.pro_state <= PRODUCT_STATE_COMPLET || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH ||
-                           (unit.pro_state == BUILDING_STATE_START && !isPiece);
-    return row.moving == 1 && row.unit_type != FIELD_CASTLE && row.unit_type != FIELD_POTAL && isSettled &&
-           unit.Net_Check != e_NET_CHECK::WAIT_DATA;
-}
-
 bool IsField(const FieldUnit& unit)
 {
     const FIELD_UNIT_TYPE type = unit._unit_DB().unit_type;
@@ -98,6 +88,8 @@ void FieldInputManager::Touch_MouseButtonDown()
     PutAwayHud();
     Clean_SelectObject();
     HoldGround(touches[0].at);
+    if (StateManager::Instance()->activeFieldEditState && PressWhileEditing(touches[0].at))
+        return;
     if (!CanTouchThings())
         return;
     for (const Hit& hit : hitsAlong(RayUnder(touches[0].at)))
@@ -157,6 +149,8 @@ bool FieldInputManager::Press(const Hit& hit)
     const auto unit = touched ? PartOf<FieldUnitObject>(touched->fieldUnit) : nullptr; // of a site: its building
     if (name.starts_with("C_") && name.size() > 10)
         return PressCharacter(*hit.object);
+    if (unit && unit->is_TouchLock)
+        return false;
     if (name.starts_with("unit") && unit)
         return PressUnit(unit);
     if (name.starts_with("work") && unit)
@@ -276,7 +270,7 @@ void FieldInputManager::Touch_MouseButtonDrag()
     if (state->activeForceMoveLockDragTuto)
         return;
     if (touch_move_flag || BeginsDrag(touches[0].at))
-        DragGround(touches[0].at);
+        dragsHeld ? DragHeld(touches[0].at) : DragGround(touches[0].at);
 }
 
 // What was pressed is then neither tapped nor held. The trembling is left out, or the ground would jump after it.
@@ -288,6 +282,7 @@ bool FieldInputManager::BeginsDrag(vec2 at)
     if (const auto ground = groundHit(RayUnder(start_mouse_pos + glm::normalize(way) * dragPixels)))
         start_touch_pos = *ground;
     Clean_SelectObject();
+    selectObjNew = nullptr;
     return touch_move_flag = true;
 }
 
@@ -327,15 +322,18 @@ void FieldInputManager::Touch_MouseButtonUp()
     if (touches.size() != 1 || touches[0].phase != Touch::Phase::Ended)
         return;
     const auto state = StateManager::Instance();
-    if (obj_move_flag && !touch_move_flag && !touch_delay_on && !state->activeMainUI &&
-        !state->activeForceMoveLockDrag && !selectObj.isPassTouchUp && CanTouchThings())
+    const bool isTap = obj_move_flag && !touch_move_flag && !touch_delay_on && !state->activeMainUI &&
+                       !state->activeForceMoveLockDrag && !selectObj.isPassTouchUp;
+    if (isTap && state->activeFieldEditState)
+        TapWhileEditing();
+    else if (isTap && CanTouchThings())
         Tap();
     CleanTouchState();
 }
 
 void FieldInputManager::CleanTouchState()
 {
-    obj_move_flag = touch_move_flag = selectObj.isPassTouchUp = false;
+    obj_move_flag = touch_move_flag = dragsHeld = selectObj.isPassTouchUp = false;
     StateManager::Instance()->activeMainUI = false;
     if (selectObj.editMode == e_EditMode::Touching || selectObj.editMode == e_EditMode::EventObj)
         Clean_SelectObject();
