@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "core/game.h"
+#include "server/town.h"
 
 namespace quillhaven
 {
@@ -32,6 +33,7 @@ struct Account
     int64_t gold = 1000, cash = 100, socialPoint = 0;
     std::map<int, int64_t> materials;
     std::set<int> clearAreas{1, 2};          // of the town, without fog
+    Town town;                               // see townOf
     std::array<int, 4> tutorial{2, 0, 0, 0}; // run state, step, sub-step, conversation
 
     std::string created, lastAccess; // "yyyyMMddHHmmss"
@@ -61,6 +63,7 @@ struct Account
         visit("socialPoint", account.socialPoint);
         visit("materials", account.materials);
         visit("clearAreas", account.clearAreas);
+        visit("town", account.town);
         visit("tutorial", account.tutorial);
         visit("created", account.created);
         visit("lastAccess", account.lastAccess);

@@ -2,16 +2,13 @@
 
 #include <set>
 
+#include "server/game_tables.h"
+
 namespace quillhaven
 {
 
 namespace
 {
-
-Json readTable(const Folder& tables, const std::string& file)
-{
-    return parseJson(tables.read(file).value_or(""), file).value_or(Json());
-}
 
 std::map<int, Json> byNumber(const Json& rows, const char* key)
 {
@@ -25,9 +22,9 @@ class TownPlan
 {
 public:
     TownPlan(const Folder& tables, Instant founded)
-        : plan_(readTable(tables, "server/first_town.json")),
-          kinds_(byNumber(readTable(tables, "fieldunitdata.json").at("fieldunit"), "unit_index")),
-          materials_(byNumber(readTable(tables, "material.json"), "material_index")), founded_(founded)
+        : plan_(parseJson(tables.read(planFile).value_or(""), planFile).value_or(Json())),
+          kinds_(byNumber(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index")),
+          materials_(byNumber(tableRows(tables, "material.json"), "material_index")), founded_(founded)
     {}
 
     Json units()
@@ -41,6 +38,7 @@ public:
 
 private:
     static constexpr char ground = '.', noLetter = 0;
+    static constexpr const char* planFile = "server/first_town.json";
 
     char letterAt(int column, int row) const
     {

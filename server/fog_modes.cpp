@@ -1,6 +1,7 @@
 // The fog over a town, and what it costs to open an area of it.
 #include <algorithm>
 
+#include "server/game_tables.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -8,12 +9,6 @@ namespace quillhaven
 
 namespace
 {
-
-Json rowsOf(const Folder& tables, const char* file, const char* key)
-{
-    const auto table = parseJson(tables.read(file).value_or(""), file);
-    return table ? table->value(key, Json::array()) : Json::array();
-}
 
 // The asker's town or that of a friend. Nobody has opened more of a town that this server doesn't know.
 Reply clearAreas(const Request& request)
@@ -26,7 +21,7 @@ bool isBesideClearArea(int area, const Account& player, const Folder& tables)
 {
     constexpr int blockSize = 5;
     std::map<std::pair<int, int>, int> areaOfBlock;
-    for (const Json& block : rowsOf(tables, "fog_area_map_110.json", "AreaInfo"))
+    for (const Json& block : tableRows(tables, "fog_area_map_110.json", "AreaInfo"))
         areaOfBlock[{block.at("area_x"), block.at("area_z")}] = block.at("areaIndex");
     const auto isClear = [&](int x, int z) {
         const auto block = areaOfBlock.find({x, z});
@@ -63,7 +58,7 @@ int64_t pay(const Json& area, Account& player, const Folder& tables)
 Reply openArea(const Request& request)
 {
     const int number = int(request.data[2].AsInt());
-    const Json areas = rowsOf(request.tables, "fieldfogdata_110.json", "fieldarea");
+    const Json& areas = tableRows(request.tables, "fieldfogdata_110.json", "fieldarea");
     const auto area = std::ranges::find(areas, number, [](const Json& row) { return row.value("area_index", 0); });
     Account player = request.player;
     if (area == areas.end() || player.level < area->value("req_level", 0) || player.clearAreas.contains(number) ||

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/game_tables.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -14,8 +15,7 @@ int64_t cashForGold(int64_t gold)
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency)
 {
     std::map<int64_t, int64_t> prices;
-    for (const Json& row :
-         parseJson(tables.read("material.json").value_or(""), "material.json").value_or(Json::array()))
+    for (const Json& row : tableRows(tables, "material.json"))
         prices[row.at("material_index")] = row.value(currency, 0);
     return prices;
 }

@@ -1,4 +1,3 @@
-#include "server/first_town.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -7,9 +6,22 @@ namespace quillhaven
 namespace
 {
 
+// The asker's town or that of a friend.
 Reply units(const Request& request)
 {
-    return {.data = firstTown(request.tables, readInstant(request.player.created, wholeTimeForm))};
+    Account* host = request.accounts.byGuid(request.data[0].AsInt());
+    Json rows = Json::array();
+    for (const auto& [guid, unit] : townOf(host ? *host : request.player, request.tables).units)
+        rows.push_back(rowOf(unit));
+    return {.data = std::move(rows)};
+}
+
+Reply stored(const Request& request)
+{
+    Json rows = Json::array();
+    for (const auto& [guid, kind] : request.player.town.stored)
+        rows.push_back({std::to_string(guid), kind});
+    return {.data = std::move(rows)};
 }
 
 Reply materials(const Request& request)
@@ -20,7 +32,7 @@ Reply materials(const Request& request)
 } // namespace
 
 const std::vector<Mode> townModes{
-    {"map", units},           {"eventmap", "[]"},   {"inven", "[]"},    {"mtrl", materials},  {"instantitem", "[]"},
+    {"map", units},           {"eventmap", "[]"},   {"inven", stored},  {"mtrl", materials},  {"instantitem", "[]"},
     {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };
 

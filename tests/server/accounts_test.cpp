@@ -170,12 +170,19 @@ TEST_F(AccountsTest, TheWholeRoadIntoTheTownIsAnswered)
 TEST(Accounts, OutliveTheServer)
 {
     const auto folder = std::filesystem::path(testing::TempDir()) / "accounts_test";
+    const Folder tables("content/tables");
+    Town townBefore;
     std::filesystem::remove_all(folder);
     {
         Accounts accounts(folder);
         accounts.add("one").platforms["3"] = "this device";
         accounts.add("damaged");
-        accounts.add("three").tutorial = {1, 20, 3, 4};
+        Account& three = accounts.add("three");
+        three.tutorial = {1, 20, 3, 4};
+        townBefore = townOf(three, tables);
+        townBefore.units.erase(1);
+        townBefore.stored[1] = 70;
+        three.town = townBefore;
         EXPECT_TRUE(accounts.save());
     }
     Folder(folder).write("1002.json", "{\"guid\": 10");
@@ -184,6 +191,7 @@ TEST(Accounts, OutliveTheServer)
     EXPECT_EQ(takeReports().size(), 1u);
     EXPECT_EQ(accounts.byPlatform("3", "this device")->socialId, "one");
     EXPECT_EQ(accounts.bySocialId("three")->tutorial[1], 20);
+    EXPECT_EQ(OrderedJson(townOf(*accounts.bySocialId("three"), tables)), OrderedJson(townBefore));
     EXPECT_EQ(accounts.add("four").guid, 1004);
     EXPECT_TRUE(accounts.save());
     EXPECT_EQ(Folder(folder).read("1002.json"), "{\"guid\": 10");

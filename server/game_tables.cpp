@@ -1,0 +1,53 @@
+#include "server/game_tables.h"
+
+#include <algorithm>
+#include <map>
+
+namespace quillhaven
+{
+
+namespace
+{
+
+struct ReadFile
+{
+    std::filesystem::file_time_type changed;
+    Json content;
+};
+
+const Json& contentOf(const Folder& tables, const std::string& file)
+{
+    static std::map<std::filesystem::path, ReadFile> files;
+    static const Json none;
+    const auto path = tables.path(file);
+    if (!path)
+        return none;
+    std::error_code unreadable;
+    const auto changed = std::filesystem::last_write_time(*path, unreadable);
+    ReadFile& known = files[*path];
+    if (known.changed != changed || known.content.is_null())
+        known = {changed, parseJson(tables.read(file).value_or(""), file).value_or(Json())};
+    return known.content;
+}
+
+} // namespace
+
+const Json& tableRows(const Folder& tables, const std::string& file, const char* member)
+{
+    static const Json none = Json::array();
+    const Json& content = contentOf(tables, file);
+    if (!*member)
+        return content.is_array() ? content : none;
+    const auto rows = content.find(member);
+    return rows != content.end() ? *rows : none;
+}
+
+const Json& tableRow(const Json& rows, const char* column, int64_t value)
+{
+    static const Json none = Json::object();
+    const auto found =
+        std::ranges::find_if(rows, [&](const Json& row) { return row.value(column, int64_t()) == value; });
+    return found != rows.end() ? *found : none;
+}
+
+} // namespace quillhaven
