@@ -14,8 +14,9 @@ namespace
 std::unordered_map<std::string_view, const Mode*> modesByName()
 {
     std::unordered_map<std::string_view, const Mode*> byName;
-    for (const auto* modes : {&accountModes, &clockModes, &customModes, &eventModes, &fogAreaModes, &guildModes,
-                              &heroModes, &questModes, &shopModes, &socialModes, &townModes, &tradeModes, &userModes})
+    for (const auto* modes :
+         {&accountModes, &clockModes, &customModes, &eventModes, &fogAreaModes, &guildModes, &heroModes, &placingModes,
+          &questModes, &shopModes, &socialModes, &townModes, &tradeModes, &userModes})
         for (const Mode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -65,7 +65,7 @@ struct Mode
 
 // By feature, as the folders of src/.
 extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes, fogAreaModes, guildModes, heroModes,
-    questModes, shopModes, socialModes, townModes, tradeModes, userModes;
+    placingModes, questModes, shopModes, socialModes, townModes, tradeModes, userModes;
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 

@@ -34,10 +34,10 @@ const std::vector<ServerMode> silentModes = {
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
-    for (const auto* modes : {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes,
-                              &statusCheckModes, &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes,
-                              &cashSwapModes, &materialModes, &slotModes, &stageRewardModes, &unitModes, &fogModes,
-                              &placingModes})
+    for (const auto* modes :
+         {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes,
+          &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes, &cashSwapModes, &materialModes,
+          &slotModes, &stageRewardModes, &unitModes, &fogModes, &placeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -1,9 +1,9 @@
 // What the player does in the town with fingers or mouse, and the camera that follows.
 //
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
-// camera, field_input_manager_touch.cpp has presses, drags and taps, field_input_manager_selection.cpp what is selected,
-// field_input_manager_editing.cpp what the player holds above the town, and field_input_manager_confirming.cpp how that
-// ends.
+// camera, field_input_manager_touch.cpp has presses, drags and taps, field_input_manager_selection.cpp what is
+// selected, field_input_manager_editing.cpp what the player holds above the town, and
+// field_input_manager_confirming.cpp how that ends.
 #pragma once
 
 #include "core/singletons.h"
@@ -77,10 +77,11 @@ public:
     void OpenUnitBuildUI(bool) {}
     void SelectUnitObjectScreenShot(); // takes the picture at once
 
-    // --- Editing the town. One thing at a time is held above it; what the player presses meanwhile stays on the ground.
+    // --- Editing the town. One thing at a time is held above it; what the player presses meanwhile stays on the
+    // ground.
 
-    FieldUnitPtr HeldUnit() const;                         // none while nothing is held
-    void ActiveReposition();                               // picks up what is selected
+    FieldUnitPtr HeldUnit() const;                          // none while nothing is held
+    void ActiveReposition();                                // picks up what is selected
     void SelectUnitObject(const FieldUnitPtr&, e_EditMode); // a new one, to be placed
     void Roatate_SelectObject(bool ClockWise);
     void Add_Replace_SelectObject(); // the roads or walls beside it come along

@@ -190,8 +190,8 @@ bool FieldInputManager::Pay(UnitPrice price, const FieldUnit& unit)
     if (!isEnough)
         Close_EditUI_CANCEL(0, false);
     if (isEnough && isGold)
-        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type,
-                                                   price.amount, false, false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type, price.amount,
+                                                   false, false);
     if (isGold)
         return user->AddGold(-price.amount, true, false);
     if (isCash)
@@ -221,13 +221,15 @@ void FieldInputManager::OfferNext(const FieldUnitPtr& placed)
 {
     const auto game = GameDataManager::Instance();
     const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;
-    const bool goesOn = IsLaidInRows(placed->unit_type) &&
-                        (game->InvenBuildSet ? isStored : isStored || FieldUnitManager::MayBuildAnother(placed->unit_index));
+    const bool goesOn =
+        IsLaidInRows(placed->unit_type) &&
+        (game->InvenBuildSet ? isStored : isStored || FieldUnitManager::MayBuildAnother(placed->unit_index));
     if (goesOn)
     {
         const Cell next = NextPlace(*placed);
         selectObj = {};
-        return FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed->unit_index, cellCorner(next), placed->rotate_y);
+        return FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed->unit_index, cellCorner(next),
+                                                                 placed->rotate_y);
     }
     CloseEdit(false);
     game->InvenBuildSet = false;

@@ -4,7 +4,6 @@
 #include "engine/camera.h"
 #include "events/hv_event_objects_manager.h"
 #include "heroes/buff_lab.h"
-#include "user/user_data_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/ui_field_edit.h"
 #include "town/input/unit_frame_script.h"
@@ -17,6 +16,7 @@
 #include "town/map/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/text_hud.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -45,8 +45,7 @@ vec3 MiddleOf(const FieldUnit& unit)
 // Over ground that it doesn't need, a thing of the water floats a little higher.
 float HeightAt(const FieldUnit& unit)
 {
-    const bool isPlain =
-        FieldMapManager::Instance()->Get_Map_ATT_WEIGHT(unit.pos_x, unit.pos_z) == TileAttData::plain;
+    const bool isPlain = FieldMapManager::Instance()->Get_Map_ATT_WEIGHT(unit.pos_x, unit.pos_z) == TileAttData::plain;
     return isPlain && unit._unit_DB().ground != 1 ? 1 : 0;
 }
 

@@ -1,5 +1,5 @@
-// The HUD while the player edits the town: what is held, what it costs, and the buttons for it. While nothing is held, it
-// tells what could be, and leads on.
+// The HUD while the player edits the town: what is held, what it costs, and the buttons for it. While nothing is held,
+// it tells what could be, and leads on.
 #pragma once
 
 #include "core/singletons.h"

@@ -72,10 +72,10 @@ PiecesByCell* FieldUnitManager::PiecesLike(FIELD_UNIT_TYPE type)
 
 void FieldUnitManager::DeleteFieldUnit(const FieldUnitPtr& unit)
 {
-    for (const auto& thing : {unit->cur_Prefab, unit->cur_StagePrefab, unit->cur_AnimalPrefab,
-                              unit->ItemBalloonBack_Prefab, unit->ProductItemBalloon, unit->BuildBuffIcon,
-                              unit->BuildOKIcon, unit->UpgradeArrow, unit->NoRoadIcon, unit->UnitGauge_Prefab,
-                              unit->FriendCare_Prefab})
+    for (const auto& thing :
+         {unit->cur_Prefab, unit->cur_StagePrefab, unit->cur_AnimalPrefab, unit->ItemBalloonBack_Prefab,
+          unit->ProductItemBalloon, unit->BuildBuffIcon, unit->BuildOKIcon, unit->UpgradeArrow, unit->NoRoadIcon,
+          unit->UnitGauge_Prefab, unit->FriendCare_Prefab})
         if (thing)
             thing->destroy();
     if (FieldMapManager::Instance()->UnitAt(unit->pos_x, unit->pos_z) == unit) // else it is held above others

@@ -2,9 +2,9 @@
 //
 // Its sources go by subject: field_unit_manager_loading.cpp builds the town that the server tells of,
 // field_unit_manager.cpp finds units and shows or hides what belongs to them, field_unit_manager_shop.cpp counts what
-// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_tiling.cpp joins roads
-// and walls, field_unit_manager_buying.cpp lets new units come, and field_unit_manager_groups.cpp has what the player
-// holds in the air.
+// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_tiling.cpp joins
+// roads and walls, field_unit_manager_buying.cpp lets new units come, and field_unit_manager_groups.cpp has what the
+// player holds in the air.
 #pragma once
 
 #include <map>
@@ -124,7 +124,7 @@ public:
     void BuildShopCountSub(int unitIndex); // one less
     void BuildShopDecoAddCountSet();       // what is in storage has changed
     static bool MayBuildAnother(int unitIndex);
-    void BuildShopNewMarkCheck();          // on the HUD
+    void BuildShopNewMarkCheck(); // on the HUD
     void SetShopUnitActive(int unitIndex, bool shown);
     std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
     int CastleLevelUpBuildingList(int castleLevel);                            // how many buildings are new in it
@@ -169,7 +169,7 @@ public:
     void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
     std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
     void UpdateFieldUnitNew(int local_guid, const std::string& guid);
-    void StoreFieldUnit(const std::string& guid); // if it was on its way there
+    void StoreFieldUnit(const std::string& guid);              // if it was on its way there
     void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site. Still to come
 
     // --- What the player holds in the air, away from the map
@@ -180,7 +180,7 @@ public:
 
     // The roads or walls that go along with the first of them, which the player holds.
     std::vector<FieldUnitPtr> _replace_SelectList;
-    void SelectAside(const FieldUnitPtr& held);       // with each call, those beside them join
+    void SelectAside(const FieldUnitPtr& held);        // with each call, those beside them join
     void MoveSelectObjectGroup(int columns, int rows); // after the held one
     void RoatateSelectObjectGroup();                   // by a quarter, around it
     void RepositionSelectObjectGroup();                // they stay where they are now

@@ -42,11 +42,12 @@ vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
         const FieldUnit& last = *_fieldUnitList[i];
         if (last.unit_type != type)
             continue;
-        const auto& [columns, rows, ground] = std::tie(last._unit_DB().build_size_x, last._unit_DB().build_size_z,
-                                                       last._unit_DB().ground);
+        const auto& [columns, rows, ground] =
+            std::tie(last._unit_DB().build_size_x, last._unit_DB().build_size_z, last._unit_DB().ground);
         const vec3 corner = cellCorner({last.pos_x, last.pos_z});
         const vec3 right = corner + vec3(columns, 0, 0);
-        for (const vec3 aside : {right, corner - vec3(columns, 0, 0), corner - vec3(0, 0, rows), corner + vec3(0, 0, rows)})
+        for (const vec3 aside :
+             {right, corner - vec3(columns, 0, 0), corner - vec3(0, 0, rows), corner + vec3(0, 0, rows)})
             if (FieldBuildGrid::Instance()->Is_BuidableArea(aside, columns, rows, rotate, ground))
                 return aside;
         return right;

@@ -1,5 +1,5 @@
-// What the player holds in the air: a thing, or a road or wall with those that go along. Their cells are free meanwhile,
-// and what stays on the ground closes up.
+// What the player holds in the air: a thing, or a road or wall with those that go along. Their cells are free
+// meanwhile, and what stays on the ground closes up.
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"

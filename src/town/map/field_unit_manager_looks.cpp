@@ -115,8 +115,7 @@ bool FieldUnitManager::MakeObject(const FieldUnitPtr& unit)
     const vec3 middle = unit->cur_Prefab->child(size_t(0))->position();
     unit->unit_gap_x = middle.x;
     unit->unit_gap_z = middle.z;
-    PutOnCells(unit->cur_Prefab, *unit, HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y,
-               HeightOfFrame(*unit));
+    PutOnCells(unit->cur_Prefab, *unit, HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y, HeightOfFrame(*unit));
     TurnParts(unit);
     return true;
 }

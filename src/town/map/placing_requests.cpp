@@ -12,7 +12,7 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> placingModes = {{"place", DBCallBack_Get_Place},
+const std::vector<ServerMode> placeModes = {{"place", DBCallBack_Get_Place},
                                               {"selllandscape", DBCallBack_Sell_DecoUnit}};
 
 namespace

@@ -54,6 +54,6 @@ void DBCallBack_Get_Place(const Answer&);
 void DBSend_Sell_DecoUnit(const std::string& guid); // from storage
 void DBCallBack_Sell_DecoUnit(const Answer&);
 
-extern const std::vector<ServerMode> placingModes;
+extern const std::vector<ServerMode> placeModes;
 
 } // namespace quillhaven
