@@ -16,7 +16,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int cottage = 20, dirtRoad = 50, tulips = 65, fountain = 70;
+constexpr int cottage = 20, tulips = 65, fountain = 70;
 
 class Editing : public Road
 {
@@ -35,8 +35,9 @@ protected:
     static FieldUnitPtr held() { return FieldInputManager::Instance()->HeldUnit(); }
     static int64_t gold() { return UserDataManager::Instance()->GetGold(); }
 
-    vec2 placeOf(const FieldUnit& unit, float height = 0.3f) const
+    vec2 placeOf(const FieldUnit& unit) const
     {
+        const float height = unit.unit_type == FIELD_ROAD ? 0 : 0.3f;
         return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, height, 0));
     }
 
@@ -95,18 +96,152 @@ protected:
     std::unique_ptr<Player> player;
 };
 
+// The first that stands there.
+FieldUnitPtr first(int kind)
+{
+    return FieldUnitManager::Instance()->FieldUnitByIndex(kind);
+}
+
+// One that nothing hides.
+FieldUnitPtr openRoad()
+{
+    constexpr int row = 38, firstColumn = 8;
+    const auto& roads = FieldUnitManager::Instance()->_fieldRoadList;
+    int column = firstColumn;
+    while (!roads.find(cellKey(column, row)))
+        ++column;
+    return roads.find(cellKey(column, row));
+}
+
 TEST_F(Editing, LastsBeyondTheNextStart)
 {
-    // The storehouse is turned and moves.
+    const auto squares = FieldBuildGrid::Instance();
+
     const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    const int column = storehouse->pos_x;
     pickUp(storehouse);
     press("rotate");
-    dragHeld(2, -20);
-    EXPECT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
+    dragHeld(8, -3);
     player->game.picture()->savePng("/tmp/editing/held.png");
+    EXPECT_FALSE(squares->is_crash_area);
     press("ok");
     EXPECT_EQ(held(), nullptr);
-    player->game.picture()->savePng("/tmp/editing/mode.png");
+    EXPECT_EQ(storehouse->pos_x, column + 8);
+    EXPECT_EQ(storehouse->rotate_y, 270);
+    EXPECT_EQ(FieldMapManager::Instance()->UnitAt(column, storehouse->pos_z + 3), nullptr);
+
+    // Into storage, and from there back into the town for nothing.
+    const int64_t before = gold();
+    const int happiness = int(UserDataManager::Instance()->GetHappyPoint());
+    pickUp(first(fountain));
+    press("storage");
+    EXPECT_EQ(first(fountain), nullptr);
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
+    EXPECT_LT(UserDataManager::Instance()->GetHappyPoint(), happiness);
+    town()->CreateFieldUnit_Buy(fountain, cellCorner({9, 40}));
+    player->wait(0.5);
+    press("ok");
+    EXPECT_TRUE(first(fountain));
+    EXPECT_EQ(BuildingInvenCount(), 0);
+    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(UserDataManager::Instance()->GetHappyPoint(), happiness);
+    press("cancel"); // the next one would cost something
+
+    // A group comes back whole, and looks as it did.
+    const State whole = state();
+    pickUp(openRoad());
+    for (int ring = 0; ring < 3; ++ring)
+        press("add");
+    EXPECT_GT(town()->_replace_SelectList.size(), 3u);
+    player->game.picture()->savePng("/tmp/editing/group.png");
+    dragHeld(1, 3);
+    EXPECT_NE(state(), whole);
+    press("cancel");
+    EXPECT_EQ(state(), whole);
+
+    // Along a road, the next piece is already held after a sale.
+    const size_t roads = town()->_fieldRoadList.size();
+    const FieldUnitPtr sold = openRoad();
+    pickUp(sold);
+    press("delete");
+    ASSERT_TRUE(held());
+    EXPECT_NE(held(), sold);
+    press("cancel");
+    EXPECT_EQ(town()->_fieldRoadList.size(), roads - 1);
+
+    // Over a house there is no OK; on grass it costs its price, and the next one is offered.
+    const int tulipsBefore = town()->GetProductUnitListByIndex(tulips).size();
+    const FieldUnitPtr house = first(cottage);
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({house->pos_x, house->pos_z}));
+    player->wait(0.5);
+    EXPECT_TRUE(squares->is_crash_area);
+    player->game.picture()->savePng("/tmp/editing/red.png");
+    press("ok");
+    EXPECT_EQ(gold(), before);
+    press("cancel");
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({24, 38}));
+    player->wait(0.5);
+    press("ok");
+    EXPECT_EQ(gold(), before - 10);
+    ASSERT_TRUE(held());
+    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(24, 39));
+    press("cancel");
+    EXPECT_EQ(town()->GetProductUnitListByIndex(tulips).size(), size_t(tulipsBefore) + 1);
+    EXPECT_FALSE(StateManager::Instance()->activeFieldEditState);
+
+    const State last = state();
+    enter();
+    EXPECT_EQ(state(), last);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Whatever becomes of a request or its answer, nothing is paid for nothing, and nothing is lost.
+TEST_F(Editing, LosesNothingWhenTheServerFails)
+{
+    const struct
+    {
+        const char* name;
+        std::function<void()> edit;
+    } edits[] = {
+        {"buying",
+         [&] {
+             town()->CreateFieldUnit_Buy(tulips, cellCorner({24, 38 + int(gold() % 7)}));
+             player->wait(0.5);
+             press("ok");
+         }},
+        {"storing",
+         [&] {
+             if (!first(fountain))
+                 return;
+             pickUp(first(fountain));
+             press("storage");
+         }},
+        {"selling",
+         [&] {
+             pickUp(openRoad());
+             press("delete");
+         }},
+    };
+    const std::pair<const char*, Fault> faults[] = {{"refused", returnCode(3)}, {"failed", serverError},
+                                                    {"broken off", halfBody},   {"garbage", garbage},
+                                                    {"silent", silence},        {"killed", {}}};
+    const auto flowers = [] { return int64_t(town()->GetProductUnitListByIndex(tulips).size()); };
+    const int64_t worth = gold() + 10 * flowers();
+    for (const auto& [edit, doIt] : edits)
+        for (const auto& [name, fault] : faults)
+        {
+            SCOPED_TRACE(testing::Message() << edit << ", " << name);
+            if (std::string_view(name) != "killed")
+                server.faults.play(fault, "place");
+            doIt();
+            server.faults.end();
+            enter();
+            EXPECT_EQ(gold() + 10 * flowers(), worth);
+            EXPECT_EQ(int(bool(first(fountain))) + BuildingInvenCountByUnitIndex(fountain), 1);
+            const State now = state();
+            enter();
+            EXPECT_EQ(state(), now);
+        }
 }
 
 } // namespace
