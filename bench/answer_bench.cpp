@@ -1,6 +1,7 @@
 // Decoding a 1 MB answer, beside what the bare library needs for the same bytes.
 #include <benchmark/benchmark.h>
 
+#include "bench/limits.h"
 #include "engine/answer.h"
 #include "engine/json.h"
 
@@ -29,16 +30,16 @@ void DecodeAnswer(benchmark::State& state)
 {
     for (auto _ : state)
         benchmark::DoNotOptimize(decodeAnswer(bytes));
-    state.SetBytesProcessed(state.iterations() * bytes.size());
 }
-BENCHMARK(DecodeAnswer)->Unit(benchmark::kMillisecond);
 
 void DecodeWithBareLibrary(benchmark::State& state)
 {
     for (auto _ : state)
         benchmark::DoNotOptimize(Json::from_msgpack(bytes));
-    state.SetBytesProcessed(state.iterations() * bytes.size());
 }
-BENCHMARK(DecodeWithBareLibrary)->Unit(benchmark::kMillisecond);
+
+BENCHMARK(DecodeWithBareLibrary);
+BENCHMARK(DecodeAnswer);
+const Limits limits{{"DecodeAnswer", 0.5, "DecodeWithBareLibrary"}};
 
 } // namespace

@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 
+#include "bench/limits.h"
 #include "engine/canvas.h"
 
 namespace
@@ -48,7 +49,7 @@ void paint(std::span<uint8_t> bytes)
 
 void throughCanvas(benchmark::State& state)
 {
-    Display display(Display::Kind::Memory, width, height);
+    Display display(width, height);
     const auto sprites = scatterSprites();
     std::vector<TexturePtr> textures;
     for (int i = 0; i < textureCount; ++i)
@@ -104,7 +105,8 @@ void straightToSdl(benchmark::State& state)
     SDL_FreeSurface(surface);
 }
 
-BENCHMARK(throughCanvas)->Unit(benchmark::kMillisecond);
-BENCHMARK(straightToSdl)->Unit(benchmark::kMillisecond);
+BENCHMARK(straightToSdl);
+BENCHMARK(throughCanvas);
+const Limits limits{{"throughCanvas", 1.5, "straightToSdl"}};
 
 } // namespace

@@ -6,6 +6,7 @@
 
 #include <SDL.h>
 
+#include "bench/limits.h"
 #include "engine/camera.h"
 #include "engine/field/field_camera.h"
 #include "engine/field/field_sprite.h"
@@ -127,7 +128,8 @@ void itsTrianglesStraightToSdl(benchmark::State& state)
     }
 }
 
-BENCHMARK(wholeFrame)->Unit(benchmark::kMillisecond);
-BENCHMARK(itsTrianglesStraightToSdl)->Unit(benchmark::kMillisecond);
+BENCHMARK(itsTrianglesStraightToSdl);
+BENCHMARK(wholeFrame);
+const Limits limits{{"wholeFrame", 1.7, "itsTrianglesStraightToSdl"}};
 
 } // namespace

@@ -1,10 +1,12 @@
-// A frame of the town's full HUD, with every icon shown.
+// A frame of the town's HUD with every icon shown, alone and under the window that a touch of it opens.
 #include <benchmark/benchmark.h>
 
+#include "bench/limits.h"
 #include "engine/camera.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
+#include "town/input/ui_info.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
@@ -13,26 +15,34 @@ namespace
 
 using namespace quillhaven;
 
-void showAll(Object& object)
+// The HUD's own windows stay closed.
+void showIcons(Object& object)
 {
+    if (object.get<UIinfo>())
+        return;
     object.setActive(true);
     for (const auto& child : object.children())
-        showAll(*child);
+        showIcons(*child);
 }
 
-void FrameOfFullHud(benchmark::State& state)
+void frameOfHud(benchmark::State& state, const char* window)
 {
     Runtime game{{.width = 1920, .height = 1080}};
     instantiate(Layout::parse(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "bench", {});
-    showAll(UiManager::Instance()->GetUiMainScript()->object());
+    Object& hud = UiManager::Instance()->GetUiMainScript()->object();
+    showIcons(hud);
+    if (window)
+        hud.child(window)->setActive(true);
     game.drawing = true;
     game.frame(0.02); // draws pictures and prints texts
     for (auto _ : state)
         game.frame(0.02);
 }
 
-BENCHMARK(FrameOfFullHud)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(frameOfHud, full, nullptr);
+BENCHMARK_CAPTURE(frameOfHud, underWindow, "UIPanelPopup");
+const Limits limits{{"frameOfHud/full", 8ms}, {"frameOfHud/underWindow", 20ms}};
 
 } // namespace

@@ -1,6 +1,7 @@
 // Scrolling a list: its length must not matter.
 #include <benchmark/benchmark.h>
 
+#include "bench/limits.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
@@ -45,5 +46,6 @@ void scrollList(benchmark::State& state)
 }
 
 BENCHMARK(scrollList)->Arg(50)->Arg(10'000);
+const Limits limits{{"scrollList/50", 1us}, {"scrollList/10000", 1.5, "scrollList/50"}};
 
 } // namespace

@@ -1,6 +1,7 @@
 // What it costs to show the player a reward, and to put it away again.
 #include <benchmark/benchmark.h>
 
+#include "bench/limits.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
@@ -21,20 +22,19 @@ void OpenAndCloseRewardPopup(benchmark::State& state)
                 "bench", {});
     const std::vector<s_RewardItemData> rewards(4, {e_RewardType::Gold, 0, 10});
     for (auto _ : state)
-        for (int i = 0; i < state.range(0); ++i)
-        {
-            const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
-            popup->StartCtntReward(rewards);
-            for (size_t shown = 0; shown <= rewards.size(); ++shown)
-                game.frame(0.7);
-            popup->BackGroudClick();
-            game.frame(0.02);
-            if (screens->ActivePanelCount() > 0)
-                return state.SkipWithError("The popup stays open.");
-        }
-    state.SetItemsProcessed(state.iterations() * state.range(0));
+    {
+        const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+        popup->StartCtntReward(rewards);
+        for (size_t shown = 0; shown <= rewards.size(); ++shown)
+            game.frame(0.7);
+        popup->BackGroudClick();
+        game.frame(0.02);
+        if (screens->ActivePanelCount() > 0)
+            return state.SkipWithError("The popup stays open.");
+    }
 }
 
-BENCHMARK(OpenAndCloseRewardPopup)->Arg(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenAndCloseRewardPopup);
+const Limits limits{{"OpenAndCloseRewardPopup", 150us}};
 
 } // namespace

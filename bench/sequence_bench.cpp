@@ -1,6 +1,7 @@
 // 10,000 live sequences that go on each frame, beside calling 10,000 functions with a state of their own.
 #include <benchmark/benchmark.h>
 
+#include "bench/limits.h"
 #include "engine/classes.h"
 #include "engine/runtime.h"
 
@@ -39,7 +40,6 @@ void Functions(benchmark::State& state)
         for (const auto& function : functions)
             function();
 }
-BENCHMARK(Functions);
 
 void LiveSequences(benchmark::State& state)
 {
@@ -53,6 +53,9 @@ void LiveSequences(benchmark::State& state)
         game.sequences.resumeDue();
     }
 }
+
+BENCHMARK(Functions);
 BENCHMARK(LiveSequences);
+const Limits limits{{"LiveSequences", 2, "Functions"}};
 
 } // namespace

@@ -1,8 +1,9 @@
-// Loading 20 MB of rows, beside what the bare library needs for the same bytes: at most 1.3 times. And all tables of
-// the game on the workers, beside one thread.
+// Loading 20 MB of rows, beside what the bare library needs for the same bytes. And all tables of the game on the
+// workers, beside one thread.
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
+#include "bench/limits.h"
 #include "data/table.h"
 #include "data/table_reading.h"
 #include "engine/jobs.h"
@@ -58,17 +59,13 @@ void LoadTable(benchmark::State& state)
         if (goods.size() != 200'000)
             state.SkipWithError("not loaded");
     }
-    state.SetBytesProcessed(state.iterations() * text.size());
 }
-BENCHMARK(LoadTable)->Unit(benchmark::kMillisecond);
 
 void ParseWithBareLibrary(benchmark::State& state)
 {
     for (auto _ : state)
         benchmark::DoNotOptimize(Json::parse(text));
-    state.SetBytesProcessed(state.iterations() * text.size());
 }
-BENCHMARK(ParseWithBareLibrary)->Unit(benchmark::kMillisecond);
 
 class AllTables : public benchmark::Fixture
 {
@@ -105,7 +102,6 @@ BENCHMARK_DEFINE_F(AllTables, OnWorkers)(benchmark::State& state)
                 game->jobs.poll();
     }
 }
-BENCHMARK_REGISTER_F(AllTables, OnWorkers)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 BENCHMARK_DEFINE_F(AllTables, OnOneThread)(benchmark::State& state)
 {
@@ -113,6 +109,12 @@ BENCHMARK_DEFINE_F(AllTables, OnOneThread)(benchmark::State& state)
         for (const auto& table : tables)
             table->load();
 }
-BENCHMARK_REGISTER_F(AllTables, OnOneThread)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+BENCHMARK(ParseWithBareLibrary);
+BENCHMARK(LoadTable);
+BENCHMARK_REGISTER_F(AllTables, OnOneThread)->UseRealTime();
+BENCHMARK_REGISTER_F(AllTables, OnWorkers)->UseRealTime();
+const Limits limits{{"LoadTable", 1.3, "ParseWithBareLibrary"},
+                    {"AllTables/OnWorkers/real_time", 1, "AllTables/OnOneThread/real_time"}};
 
 } // namespace

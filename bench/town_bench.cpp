@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "bench/limits.h"
 #include "engine/field/town_order.h"
 
 namespace
@@ -20,6 +21,7 @@ void RankTown(benchmark::State& state)
         benchmark::DoNotOptimize(rankFarToNear(areas));
 }
 
-BENCHMARK(RankTown)->Arg(3000)->Arg(6000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(RankTown)->Arg(3000)->Arg(6000);
+const Limits limits{{"RankTown/3000", 2ms}, {"RankTown/6000", 3, "RankTown/3000"}};
 
 } // namespace

@@ -1,6 +1,18 @@
-// What the server knows of one player.
+// What the server knows of one player: what most features need, and a part for each feature, which declares it beside
+// its answers. Nothing else has to know of it:
+//
+//     struct Bingo
+//     {
+//         static constexpr auto part = "bingo"; // its name in the account's file
+//         int day = 0;
+//         std::set<int> marks;
+//         NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Bingo, day, marks)
+//     };
+//
+//     request.player.part<Bingo>().marks.insert(7);
 #pragma once
 
+#include <any>
 #include <array>
 #include <cstdint>
 #include <map>
@@ -9,10 +21,18 @@
 #include <string_view>
 
 #include "core/game.h"
+#include "engine/json.h"
 #include "server/town.h"
 
 namespace quillhaven
 {
+
+struct AccountPart
+{
+    std::string text; // as it is stored
+    std::any value;   // while a request works with it
+    Json (*write)(const std::any&) = nullptr;
+};
 
 struct Account
 {
@@ -27,7 +47,6 @@ struct Account
     int profilePicture = 1;
     bool hasChosenPicture = false;
     std::string country, language;
-    std::array<int, 4> agreements{}; // to the game's terms, to the use of data, to messages, to messages at night
 
     int64_t level = 1, exp = 0;
     int64_t gold = 1000, cash = 100, socialPoint = 0;
@@ -40,35 +59,49 @@ struct Account
     int signIns = 0;
     int checkNumber = 0; // of the next request for a reward
 
-    // Calls visit(name, field) for all that is stored.
-    template <class AnyAccount, class Visit>
-    static void forEachField(AnyAccount& account, const Visit& visit)
+    std::map<std::string, AccountPart> parts;
+
+    // As the player left it, or new. Good until the request is answered.
+    template <class Part>
+    Part& part()
     {
-        visit("guid", account.guid);
-        visit("socialId", account.socialId);
-        visit("sessionKey", account.sessionKey);
-        visit("platforms", account.platforms);
-        visit("isWithdrawn", account.isWithdrawn);
-        visit("nickname", account.nickname);
-        visit("hasChosenNickname", account.hasChosenNickname);
-        visit("profilePicture", account.profilePicture);
-        visit("hasChosenPicture", account.hasChosenPicture);
-        visit("country", account.country);
-        visit("language", account.language);
-        visit("agreements", account.agreements);
-        visit("level", account.level);
-        visit("exp", account.exp);
-        visit("gold", account.gold);
-        visit("cash", account.cash);
-        visit("socialPoint", account.socialPoint);
-        visit("materials", account.materials);
-        visit("clearAreas", account.clearAreas);
-        visit("town", account.town);
-        visit("tutorial", account.tutorial);
-        visit("created", account.created);
-        visit("lastAccess", account.lastAccess);
-        visit("signIns", account.signIns);
-        visit("checkNumber", account.checkNumber);
+        AccountPart& kept = parts[Part::part];
+        if (!kept.value.has_value())
+        {
+            kept.value = kept.text.empty() ? Part() : Json::parse(kept.text).get<Part>();
+            kept.write = [](const std::any& value) { return Json(std::any_cast<const Part&>(value)); };
+        }
+        return std::any_cast<Part&>(kept.value);
+    }
+
+    // Calls visit(name, member) for all that is stored besides the parts.
+    template <class Visit>
+    static void forEachField(const Visit& visit)
+    {
+        visit("guid", &Account::guid);
+        visit("socialId", &Account::socialId);
+        visit("sessionKey", &Account::sessionKey);
+        visit("platforms", &Account::platforms);
+        visit("isWithdrawn", &Account::isWithdrawn);
+        visit("nickname", &Account::nickname);
+        visit("hasChosenNickname", &Account::hasChosenNickname);
+        visit("profilePicture", &Account::profilePicture);
+        visit("hasChosenPicture", &Account::hasChosenPicture);
+        visit("country", &Account::country);
+        visit("language", &Account::language);
+        visit("level", &Account::level);
+        visit("exp", &Account::exp);
+        visit("gold", &Account::gold);
+        visit("cash", &Account::cash);
+        visit("socialPoint", &Account::socialPoint);
+        visit("materials", &Account::materials);
+        visit("clearAreas", &Account::clearAreas);
+        visit("town", &Account::town);
+        visit("tutorial", &Account::tutorial);
+        visit("created", &Account::created);
+        visit("lastAccess", &Account::lastAccess);
+        visit("signIns", &Account::signIns);
+        visit("checkNumber", &Account::checkNumber);
     }
 };
 

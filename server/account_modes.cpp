@@ -10,6 +10,16 @@ namespace
 
 constexpr int nicknamePrice = 50;
 
+// To the game's terms, to the use of data, to messages, to messages at night.
+struct Agreements
+{
+    static constexpr auto part = "agreements";
+    std::array<int, 4> given{};
+
+    friend void to_json(Json& file, const Agreements& agreements) { file = agreements.given; }
+    friend void from_json(const Json& file, Agreements& agreements) { file.get_to(agreements.given); }
+};
+
 Reply newSocialId(const Request&)
 {
     return {.data = Json::array({newKey()})};
@@ -29,8 +39,9 @@ Reply addAccount(const Request& request)
     Account& account = accounts.add(socialId);
     account.nickname = "Settler" + std::to_string(account.guid);
     account.country = data[1].AsText();
-    for (size_t i = 0; i < account.agreements.size(); ++i)
-        account.agreements[i] = int(data[4][i].AsInt());
+    auto& agreements = account.part<Agreements>().given;
+    for (size_t i = 0; i < agreements.size(); ++i)
+        agreements[i] = int(data[4][i].AsInt());
     account.created = account.lastAccess = toText(utcNow(), wholeTimeForm);
     account.materials = firstSeeds;
     if (!isDeviceKnown)
@@ -105,14 +116,15 @@ Reply setLanguage(const Request& request)
 
 Reply agreeToMessages(const Request& request)
 {
-    request.player.agreements[2] = int(request.data[1].AsInt());
-    request.player.agreements[3] = int(request.data[2].AsInt());
+    auto& agreements = request.player.part<Agreements>().given;
+    agreements[2] = int(request.data[1].AsInt());
+    agreements[3] = int(request.data[2].AsInt());
     return {};
 }
 
 } // namespace
 
-const std::vector<Mode> accountModes{
+const Modes accountModes{
     {"newsid", newSocialId, Mode::Anybody},
     {"addaccount1", addAccount, Mode::Anybody},
     {"delaccount", withdraw},

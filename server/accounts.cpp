@@ -19,50 +19,88 @@ std::string fileOf(int64_t guid)
     return std::to_string(guid) + ".json";
 }
 
-std::string write(const Account& account)
+using Texts = std::map<std::string, std::string>;
+
+std::string write(const Json& value)
 {
-    OrderedJson file;
-    Account::forEachField(account, [&](const char* name, const auto& field) { file[name] = field; });
-    return writeJson(file);
+    return value.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-Account readAccount(const OrderedJson& file)
+// A town of thousands is written out only when something in it is another.
+Texts textsOf(Account& now, const Account& stored, const Texts& old)
 {
-    Account account;
-    Account::forEachField(account, [&](const char* name, auto& field) {
-        if (file.contains(name))
-            file.at(name).get_to(field);
+    Texts texts;
+    Account::forEachField([&](const char* name, auto field) {
+        const auto text = old.find(name);
+        const bool isSame = text != old.end() && now.*field == stored.*field;
+        texts[name] = isSame ? text->second : write(now.*field);
     });
-    return account;
+    for (auto& [name, part] : now.parts)
+    {
+        if (part.value.has_value())
+            part.text = write(part.write(std::exchange(part.value, {})));
+        if (!texts.emplace(name, part.text).second)
+            report("Server: accounts have a \"", name, "\" already, a part needs another name");
+    }
+    return texts;
+}
+
+std::string joined(const Texts& texts)
+{
+    std::string file;
+    for (const auto& [name, text] : texts)
+        file += (file.empty() ? "{\n\"" : ",\n\"") + name + "\": " + text;
+    return file + "\n}\n";
 }
 
 } // namespace
 
 Accounts::Accounts(const std::filesystem::path& folder) : folder_(folder), isStored_(!folder.empty())
 {
+    constexpr auto trial = "trial";
+    if (isStored_)
+        areSafe_ = folder_.write(trial, "") && folder_.remove(trial);
     std::error_code none;
     for (const auto& entry : std::filesystem::directory_iterator(folder, none))
         if (const auto guid = parseNumber<int64_t>(entry.path().stem().native());
             guid && entry.path().extension() == ".json")
+        {
             guarded("Server: account " + std::to_string(*guid), [&] { read(*guid); });
+            areSafe_ = areSafe_ && accounts_.contains(*guid);
+        }
 }
 
 // A damaged file stays as it is, and its number stays taken.
 void Accounts::read(int64_t guid)
 {
     nextGuid_ = std::max(nextGuid_, guid + 1);
-    const std::string text = folder_.read(fileOf(guid)).value_or("");
-    if (const auto file = parseOrderedJson(text, fileOf(guid)))
-    {
-        accounts_[guid] = readAccount(*file);
-        stored_[guid] = text;
-    }
+    const auto file = parseJson(folder_.read(fileOf(guid)).value_or(""), folder_.path(fileOf(guid))->native());
+    if (!file)
+        return;
+    Kept kept;
+    for (const auto& [name, value] : file->items())
+        kept.now.parts[name].text = kept.texts[name] = write(value);
+    Account::forEachField([&](const char* name, auto field) {
+        if (kept.now.parts.erase(name))
+            file->at(name).get_to(kept.now.*field);
+        else
+            kept.texts[name] = write(kept.now.*field); // newer than the file
+    });
+    kept.stored = kept.now;
+    accounts_[guid] = std::move(kept);
+}
+
+Account& Accounts::handOut(int64_t guid, Kept& kept)
+{
+    handedOut_.insert(guid);
+    return kept.now;
 }
 
 Account& Accounts::add(std::string socialId)
 {
-    Account& account = accounts_[nextGuid_];
-    account.guid = nextGuid_++;
+    const int64_t guid = nextGuid_++;
+    Account& account = handOut(guid, accounts_[guid]);
+    account.guid = guid;
     account.socialId = std::move(socialId);
     return account;
 }
@@ -70,7 +108,7 @@ Account& Accounts::add(std::string socialId)
 Account* Accounts::byGuid(int64_t guid)
 {
     const auto found = accounts_.find(guid);
-    return found != accounts_.end() ? &found->second : nullptr;
+    return found != accounts_.end() ? &handOut(guid, found->second) : nullptr;
 }
 
 Account* Accounts::bySocialId(std::string_view id)
@@ -99,26 +137,48 @@ Account* Accounts::byNickname(std::string_view name)
 Account* Accounts::findText(std::string_view text, const std::function<std::string_view(const Account&)>& field)
 {
     if (!text.empty())
-        for (auto& [guid, account] : accounts_)
-            if (field(account) == text)
-                return &account;
+        for (auto& [guid, kept] : accounts_)
+            if (field(kept.now) == text)
+                return &handOut(guid, kept);
     return nullptr;
 }
 
 bool Accounts::save()
 {
-    if (!isStored_)
-        return true;
     bool isSaved = true;
-    for (const auto& [guid, account] : accounts_)
-        if (std::string text = write(account); text != stored_[guid])
-        {
-            if (folder_.write(fileOf(guid), text))
-                stored_[guid] = std::move(text);
-            else
-                isSaved = false;
-        }
+    for (const int64_t guid : std::exchange(handedOut_, {}))
+        isSaved &= save(guid, accounts_.at(guid));
     return isSaved;
+}
+
+bool Accounts::save(int64_t guid, Kept& kept)
+{
+    Texts texts = textsOf(kept.now, kept.stored, kept.texts);
+    if (texts == kept.texts)
+        return true;
+    if (isStored_ && !folder_.write(fileOf(guid), joined(texts)))
+    {
+        restore(guid);
+        return false;
+    }
+    kept.texts = std::move(texts);
+    kept.stored = kept.now;
+    return true;
+}
+
+void Accounts::undo()
+{
+    for (const int64_t guid : std::exchange(handedOut_, {}))
+        restore(guid);
+}
+
+void Accounts::restore(int64_t guid)
+{
+    Kept& kept = accounts_.at(guid);
+    if (kept.texts.empty())
+        accounts_.erase(guid); // as if it had never been made
+    else
+        kept.now = kept.stored;
 }
 
 bool takeCheckValue(Account& account, std::string_view value)

@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 
 #include "engine/files.h"
 #include "server/account.h"
@@ -14,6 +15,7 @@ class Accounts
 {
 public:
     explicit Accounts(const std::filesystem::path& folder); // without one, they are forgotten at the end
+    bool areSafe() const { return areSafe_; } // all could be read, and the folder takes more
 
     Account& add(std::string socialId);
 
@@ -24,17 +26,30 @@ public:
     Account* byPlatform(const std::string& platform, std::string_view id);
     Account* byNickname(std::string_view);
 
-    bool save(); // those that have changed; false when the disk refuses
+    // Of those that were handed out since the last call, what has changed. An account is stored as a whole or, when the
+    // disk refuses, is again what it was; then this is false.
+    bool save();
+    void undo(); // they are again what they were
 
 private:
+    struct Kept
+    {
+        Account now, stored;
+        std::map<std::string, std::string> texts; // of its file, by name
+    };
+
     void read(int64_t guid);
+    bool save(int64_t guid, Kept&);
+    void restore(int64_t guid);
+    Account& handOut(int64_t guid, Kept&);
     Account* findText(std::string_view text, const std::function<std::string_view(const Account&)>& field);
 
     Folder folder_;
     const bool isStored_;
+    bool areSafe_ = true;
     int64_t nextGuid_ = 1001;
-    std::map<int64_t, Account> accounts_;
-    std::map<int64_t, std::string> stored_; // files as they are
+    std::map<int64_t, Kept> accounts_;
+    std::set<int64_t> handedOut_;
 };
 
 std::string newKey(); // that nobody can guess

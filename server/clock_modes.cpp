@@ -19,7 +19,7 @@ std::string nextMidnight(std::string_view form)
     return toText(*toInstant({day.year, day.month, day.day}), form);
 }
 
-const std::vector<Mode> clockModes{
+const Modes clockModes{
     {"svrinfo", serverTime, Mode::Anybody},
     {"connectstatus", "[]", Mode::Anybody},
     {"userloginhistory", "[]"},

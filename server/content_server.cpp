@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/joined_tables.h"
 #include "engine/bundles.h"
 #include "engine/cipher.h"
 #include "engine/json.h"
@@ -19,6 +20,13 @@ void addTables(Assets& assets, const std::filesystem::path& folder)
     for (const auto& entry : std::filesystem::directory_iterator(folder, none))
         if (entry.path().extension() == ".json")
             assets[entry.path().stem()] = files.read(entry.path().filename().native()).value_or("");
+}
+
+void addJoinedTables(Assets& assets, const Folder& content, const std::string& language)
+{
+    for (const std::string_view name : joinedTables)
+        if (auto table = readJoinedTable(content, name, language))
+            assets[std::string(name)] = std::move(*table);
 }
 
 // One table serves all languages: "@20001" in it stands for that text of the language.
@@ -56,7 +64,7 @@ int versionOf(std::string_view bytes)
 } // namespace
 
 ContentServer::ContentServer(const std::filesystem::path& contentFolder)
-    : tables_(contentFolder / "tables"), files_(contentFolder / "download")
+    : content_(contentFolder), files_(contentFolder / "download")
 {
     bundleTables();
 }
@@ -77,13 +85,14 @@ std::optional<std::string> ContentServer::file(const std::string& name)
 // A language's own texts take the place of those that all share.
 void ContentServer::bundleTables()
 {
-    for (const char* language : {"eng", "kor"})
+    for (const std::string language : {"eng", "kor"})
     {
         Assets assets;
-        addTables(assets, tables_);
-        addTables(assets, tables_ / language);
+        addTables(assets, content_ / "tables");
+        addTables(assets, content_ / "tables" / language);
+        addJoinedTables(assets, Folder(content_), language);
         translate(assets);
-        bundles_["jsondata_" + std::string(language) + std::string(bundleExtension)] = writeBundle(assets);
+        bundles_["jsondata_" + language + std::string(bundleExtension)] = writeBundle(assets);
     }
 }
 

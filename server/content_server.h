@@ -1,5 +1,5 @@
-// What the game downloads at its start: the files of content/download, and the game's tables, in a bundle for each
-// language. A bundle has a new version whenever a table has changed.
+// What the game downloads at its start: the files of content/download, and the game's tables and texts, in a bundle for
+// each language. A bundle has a new version whenever one of them has changed.
 #pragma once
 
 #include <filesystem>
@@ -25,7 +25,7 @@ private:
     void bundleTables();
     std::string bundleList() const;
 
-    const std::filesystem::path tables_;
+    const std::filesystem::path content_;
     const Folder files_;
     std::map<std::string, std::string> bundles_; // by name
 };

@@ -4,7 +4,7 @@ namespace quillhaven
 {
 
 // How the player looks. A costume is [kind, worn, number, time of its last reward].
-const std::vector<Mode> customModes{
+const Modes customModes{
     {"charlist", R"([1, [[1, 1, 1, "0"]]])"}, // a man, in this
 };
 

@@ -4,7 +4,7 @@ namespace quillhaven
 {
 
 // None are on.
-const std::vector<Mode> eventModes{
+const Modes eventModes{
     {"eventinfo", "[]"}, {"eventbwinfo", "[]"}, {"rouletteinfo", "[]"}, {"surveyinfo", "[]"}, {"myta", "[]"},
 };
 

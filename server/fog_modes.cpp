@@ -60,7 +60,7 @@ Reply openArea(const Request& request)
     const int number = int(request.data[2].AsInt());
     const Json& areas = tableRows(request.tables, "fieldfogdata_110.json", "fieldarea");
     const auto area = std::ranges::find(areas, number, [](const Json& row) { return row.value("area_index", 0); });
-    Account player = request.player;
+    Account& player = request.player;
     if (area == areas.end() || player.level < area->value("req_level", 0) || player.clearAreas.contains(number) ||
         !isBesideClearArea(number, player, request.tables))
         return {.retcd = Reply::Refused};
@@ -68,12 +68,13 @@ Reply openArea(const Request& request)
     if (player.cash < 0)
         return {.retcd = Reply::Refused};
     player.clearAreas.insert(number);
-    request.player = player;
-    return {.data = Json::array({cash})};
+    const int64_t exp = area->value("exp", 0);
+    player.exp += exp;
+    return {.data = {cash, exp}};
 }
 
 } // namespace
 
-const std::vector<Mode> fogAreaModes{{"farea", clearAreas}, {"unlockfarea", openArea}};
+const Modes fogAreaModes{{"farea", clearAreas}, {"unlockfarea", openArea}};
 
 } // namespace quillhaven

@@ -4,7 +4,7 @@ namespace quillhaven
 {
 
 // The player is in none.
-const std::vector<Mode> guildModes{
+const Modes guildModes{
     {"myguild", "[[], [], []]"},
     {"guildexchangemy", "[]"},
 };

@@ -3,7 +3,7 @@
 namespace quillhaven
 {
 
-const std::vector<Mode> heroModes{
+const Modes heroModes{
     {"myhero", "[]"},
     {"herocollection", "[[], []]"},
     {"herobuylist", "[]"},

@@ -86,7 +86,12 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     http_->Post(".*", [this](const auto& request, auto& response, const auto& read) {
         answerRequest(request, readBody(read), response);
     });
-    listen(port);
+    if (accounts_.areSafe())
+        listen(port);
+    else
+        report("Server: the towns in ", accountsFolder.native(),
+               " are not safe, as told above. Put back a copy of what is ",
+               "damaged, or move it away to begin a new town");
 }
 
 LocalServer::~LocalServer()
@@ -98,7 +103,8 @@ void LocalServer::listen(int port)
 {
     port_ = port ? (http_->bind_to_port(host, port) ? port : 0) : http_->bind_to_any_port(host);
     if (!port_)
-        return report("Server: port ", port, " is taken");
+        return report("Server: port ", port,
+                      " is taken. Does Quillhaven run already? End it, or what else has the port");
     listener_ = std::jthread([this] { http_->listen_after_bind(); });
     while (!http_->is_running())
         std::this_thread::yield();

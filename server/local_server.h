@@ -31,7 +31,7 @@ public:
                          const std::filesystem::path& accountsFolder = {});
     ~LocalServer();
 
-    int port() const { return port_; } // 0 when the port was taken
+    int port() const { return port_; } // 0 when it could not start, which is reported
     std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + "/"; } // of the game server
     std::string contentAddress() const { return address() + "QH_CDN/Live/"; }
 

@@ -11,14 +11,19 @@ namespace quillhaven
 namespace
 {
 
+// Made before main by whoever comes first.
+std::vector<Mode>& allModes()
+{
+    static std::vector<Mode> modes;
+    return modes;
+}
+
 std::unordered_map<std::string_view, const Mode*> modesByName()
 {
     std::unordered_map<std::string_view, const Mode*> byName;
-    for (const auto* modes :
-         {&accountModes, &clockModes, &customModes, &eventModes, &fogAreaModes, &guildModes, &heroModes, &placingModes,
-          &questModes, &shopModes, &socialModes, &townModes, &tradeModes, &userModes})
-        for (const Mode& mode : *modes)
-            byName.emplace(mode.name, &mode);
+    for (const Mode& mode : allModes())
+        if (!byName.emplace(mode.name, &mode).second)
+            report("Server: two features answer to \"", mode.name, "\"");
     return byName;
 }
 
@@ -51,8 +56,11 @@ Reply ask(const Mode& mode, const Answer& request, Accounts& accounts, const Fol
     Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
     if (!player)
         return {.retcd = Reply::SessionRefused};
-    Reply reply = ask(mode, {request["data"], *player, accounts, tables});
-    return accounts.save() ? reply : Reply{.retcd = Reply::Failed};
+    const Reply reply = ask(mode, {request["data"], *player, accounts, tables});
+    if (reply.retcd == Reply::Good)
+        return accounts.save() ? reply : Reply{.retcd = Reply::Failed};
+    accounts.undo();
+    return reply;
 }
 
 // The game's own numbers and words, by which it finds who asked.
@@ -69,6 +77,11 @@ Json pongOf(const Answer& ping)
 }
 
 } // namespace
+
+Modes::Modes(std::initializer_list<Mode> modes)
+{
+    allModes().insert(allModes().end(), modes);
+}
 
 Json answer(const Answer& request, Accounts& accounts, const Folder& tables)
 {

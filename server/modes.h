@@ -1,5 +1,5 @@
 // What the server answers to each mode, the name that says what a request asks for. Each feature lists its modes in a
-// file of its own; modes.cpp joins the lists.
+// file of its own, and nothing else has to know of them.
 //
 //     Reply rewardCoupon(const Request& request)
 //     {
@@ -7,7 +7,7 @@
 //         return {.data = {5}};
 //     }
 //
-//     const std::vector<Mode> couponModes{
+//     const Modes couponModes{
 //         {"couponreward", rewardCoupon},
 //         {"couponlist", "[[], 0]"}, // always the same
 //     };
@@ -28,7 +28,8 @@ namespace quillhaven
 struct Request
 {
     const Answer& data; // what the game tells, by position; nothing in it can be missing
-    Account& player;    // who asks. What changes in it is stored before the answer leaves
+    Account& player;    // who asks. What changes in accounts is stored before the answer leaves, or undone when the
+                        // mode refuses or fails
     Accounts& accounts;
     const Folder& tables; // of the game
 };
@@ -63,9 +64,11 @@ struct Mode
     Asker asker = Player;
 };
 
-// By feature, as the folders of src/.
-extern const std::vector<Mode> accountModes, clockModes, customModes, eventModes, fogAreaModes, guildModes, heroModes,
-    placingModes, questModes, shopModes, socialModes, townModes, tradeModes, userModes;
+// The server answers whatever a feature lists in one.
+struct Modes
+{
+    Modes(std::initializer_list<Mode>);
+};
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 

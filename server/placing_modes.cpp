@@ -300,6 +300,6 @@ Reply sellStored(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> placingModes{{"place", place}, {"selllandscape", sellStored}};
+const Modes placingModes{{"place", place}, {"selllandscape", sellStored}};
 
 } // namespace quillhaven

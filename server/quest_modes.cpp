@@ -3,7 +3,7 @@
 namespace quillhaven
 {
 
-const std::vector<Mode> questModes{
+const Modes questModes{
     {"myquest", "[]"},
     {"myachv", "[]"},
 };

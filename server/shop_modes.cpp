@@ -60,7 +60,7 @@ Reply buyMaterials(const Request& request)
 {
     const bool inGold = request.data[3].AsInt() == 1;
     int64_t& money = inGold ? request.player.gold : request.player.cash;
-    const auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "gold" : "cash"));
+    const auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
     if (!price || money < *price)
         return {.retcd = Reply::Refused};
     money -= *price;
@@ -71,7 +71,7 @@ Reply buyMaterials(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> shopModes{
+const Modes shopModes{
     {"mpackinfo", subscriptions},
     {"mygoodscnt", "[]"},
     {"mybank", "[[], []]"},

@@ -16,7 +16,7 @@ Reply friends(const Request&)
 
 } // namespace
 
-const std::vector<Mode> socialModes{
+const Modes socialModes{
     {"friends", friends},
     {"mycarelist", "[]"},
     {"postboxstat", "[0, 0, 0]"},

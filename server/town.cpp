@@ -55,18 +55,19 @@ Json slotRow(const TownUnit& unit, int slot)
             made.extraExp};
 }
 
-void to_json(OrderedJson& file, const Town& town)
+void to_json(Json& file, const Town& town)
 {
-    OrderedJson units = OrderedJson::array();
+    Json units = Json::array();
     for (const auto& [guid, unit] : town.units)
-        units.push_back(OrderedJson(rowOf(unit)));
-    file = {{"units", units}, {"stored", town.stored}, {"nextGuid", town.nextGuid}};
+        units.push_back(rowOf(unit));
+    file = {{"stored", town.stored}, {"nextGuid", town.nextGuid}};
+    file["units"] = std::move(units);
 }
 
-void from_json(const OrderedJson& file, Town& town)
+void from_json(const Json& file, Town& town)
 {
     town = {};
-    for (const Json row : file.at("units"))
+    for (const Json& row : file.at("units"))
         town.units.emplace(row.at(0), unitOf(row));
     file.at("stored").get_to(town.stored);
     file.at("nextGuid").get_to(town.nextGuid);

@@ -20,6 +20,8 @@ struct Product
     int cut = 0;     // seconds saved
     int count = 0, exp = 0;
     int extra = 0, extraExp = 0, extraKind = 0;
+
+    bool operator==(const Product&) const = default;
 };
 
 struct TownUnit
@@ -36,6 +38,8 @@ struct TownUnit
     std::string labDone;
     int mastery = 0;
     bool isMerged = false; // into another one: not shown, but its people live on
+
+    bool operator==(const TownUnit&) const = default;
 };
 
 struct Town
@@ -45,6 +49,7 @@ struct Town
     int64_t nextGuid = 1;
 
     bool isFounded() const { return nextGuid > 1; }
+    bool operator==(const Town&) const = default;
 };
 
 // As "map" lists a unit, and as it is stored.
@@ -54,8 +59,8 @@ TownUnit unitOf(const Json& row);
 // As the answers about production list a slot.
 Json slotRow(const TownUnit&, int slot);
 
-void to_json(OrderedJson&, const Town&);
-void from_json(const OrderedJson&, Town&);
+void to_json(Json&, const Town&);
+void from_json(const Json&, Town&);
 
 // The player's town; it is founded at the first call.
 Town& townOf(Account&, const Folder& tables);

@@ -24,16 +24,11 @@ Reply stored(const Request& request)
     return {.data = std::move(rows)};
 }
 
-Reply materials(const Request& request)
-{
-    return {.data = request.player.materials};
-}
-
 } // namespace
 
-const std::vector<Mode> townModes{
-    {"map", units},           {"eventmap", "[]"},   {"inven", stored},  {"mtrl", materials},  {"instantitem", "[]"},
-    {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
+const Modes townModes{
+    {"map", units},       {"eventmap", "[]"}, {"inven", stored},    {"mypeople", "[[], []]"},
+    {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };
 
 } // namespace quillhaven

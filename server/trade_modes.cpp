@@ -3,7 +3,7 @@
 namespace quillhaven
 {
 
-const std::vector<Mode> tradeModes{
+const Modes tradeModes{
     {"socmyshop", "[]"},
     {"socscinfo", "[0, 0]"},
     {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},

@@ -1,5 +1,7 @@
 // The player's state at sign-in, and how far the tutorial has come.
+#include "data/reward_item.h"
 #include "net/check_value.h"
+#include "server/levels.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -119,16 +121,43 @@ Reply saveTutorial(const Request& request)
     return {};
 }
 
+void credit(Account& player, e_RewardType kind, int material, int64_t amount)
+{
+    switch (kind)
+    {
+    case e_RewardType::Gold:
+        player.gold += amount;
+        break;
+    case e_RewardType::Cash:
+        player.cash += amount;
+        break;
+    case e_RewardType::SocialPoint:
+        player.socialPoint += amount;
+        break;
+    case e_RewardType::Mater:
+        player.materials[material] += amount;
+        break;
+    default: // of features to come
+        break;
+    }
+}
+
 Reply level(const Request& request)
 {
     return {.data = {request.player.level, request.player.exp}};
 }
 
-// No feature brings experience yet, so nobody has enough for the next level.
+// All levels that are full, at once, with what each brings.
 Reply levelUp(const Request& request)
 {
     constexpr int noMail = 0;
-    return {.data = {request.player.level, request.player.exp, 0, staminaMax, Json::array(), noMail}};
+    Account& player = request.player;
+    const Standing standing = standingOf(player, request.tables);
+    player.level = standing.level;
+    player.exp = standing.exp;
+    for (const Json& reward : standing.rewards)
+        credit(player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
+    return {.data = {player.level, player.exp, 0, staminaMax, standing.rewards, noMail}};
 }
 
 // For the developers' panel
@@ -141,7 +170,7 @@ Reply setLevel(const Request& request)
 
 } // namespace
 
-const std::vector<Mode> userModes{
+const Modes userModes{
     {"uinfo", signIn, Mode::Anybody},
     {"socialuserinfo", summary, Mode::Anybody},
     {"gettutorial", tutorial},

@@ -1,17 +1,19 @@
-// Quillhaven in its window or, with --picture FILE, without one until the town stands, which is then the picture.
+// Quillhaven in its window or, with --picture FILE, without one until the town stands, which is then the picture. Fails
+// when no town stands there.
 #include <cstdio>
 #include <string_view>
 #include <thread>
 
 #include "core/state_manager.h"
 #include "game/start_game.h"
+#include "ui/popups/error_popup.h"
 
 using namespace quillhaven;
 
 namespace
 {
 
-constexpr int noDisplay = 3;
+constexpr int failure = 1, noDisplay = 3;
 
 RuntimeSettings settingsOfPlayer()
 {
@@ -24,7 +26,7 @@ int play()
 try
 {
     RuntimeSettings settings = settingsOfPlayer();
-    settings.display = Display::Kind::Window;
+    settings.inWindow = true;
     Runtime game(settings);
     startGame();
     game.mixer.open();
@@ -38,24 +40,33 @@ catch (const std::exception& error)
     return noDisplay;
 }
 
-bool isTownPlayed()
+// Answers and calculations take real time: the game's clock goes no faster while they are awaited.
+void showFrame(Runtime& game)
 {
-    return StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME;
+    constexpr int milliseconds = 16;
+    for (int waited = 0; waited < milliseconds && (game.http.busy() || game.jobs.busy()); ++waited)
+    {
+        std::this_thread::sleep_for(1ms);
+        game.http.poll();
+    }
+    game.frame(milliseconds / 1000.);
 }
 
 int drawPicture(const std::string& file)
 {
-    constexpr double frame = 1. / 60, toSettle = 3, longest = 60;
+    constexpr double toSettle = 3, longest = 60;
     Runtime game(settingsOfPlayer());
     startGame();
-    for (double end = longest; Time::clock < end; game.frame(frame))
-    {
-        if (game.http.busy() || game.jobs.busy())
-            std::this_thread::sleep_for(1ms); // answers take real time
-        if (end == longest && isTownPlayed())
+    const auto isTownPlayed = [] { return StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME; };
+    for (double end = longest; Time::clock < end; showFrame(game))
+        if (end == longest && (isTownPlayed() || IsErrorPopupOpen()))
             end = Time::clock + toSettle;
-    }
-    return game.picture()->savePng(file) ? 0 : 1;
+    if (!game.picture()->savePng(file))
+        return failure;
+    if (isTownPlayed() && !IsErrorPopupOpen())
+        return 0;
+    std::fprintf(stderr, "The town can't be played: %s shows what stands in its place.\n", file.c_str());
+    return failure;
 }
 
 } // namespace

@@ -1,7 +1,14 @@
-# Sets a machine up and builds; ./play and ./test read this file. Use: build FOLDER TARGET [CMAKE OPTION ...]
+# Sets a machine up and builds; ./play and ./test read this file. Use: build TARGET
+# Their first word may be --sanitize: then they use a build of its own, which ends at the first wrong access to memory.
 
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+folder=build/dev options=(-DCMAKE_CXX_FLAGS="-O1 -g1")
+if [[ ${1:-} == --sanitize ]]; then
+    folder=build/sanitize options+=(-DSANITIZE=ON)
+    shift
+fi
 
 install_packages() {
     local missing=() package
@@ -10,20 +17,20 @@ install_packages() {
     done
     ((${#missing[@]})) || return 0
     echo "Installing ${missing[*]}"
-    local root=()
-    ((EUID == 0)) || root=(sudo)
-    "${root[@]}" apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    local root=(env DEBIAN_FRONTEND=noninteractive)
+    ((EUID == 0)) || root=(sudo "${root[@]}")
+    "${root[@]}" apt-get update -qq && "${root[@]}" apt-get install -y --no-install-recommends "${missing[@]}" || {
+        echo "Quillhaven needs these packages. As root: apt-get install ${missing[*]}" >&2
+        exit 1
+    }
 }
 
 build() {
-    local folder=$1 target=$2
-    shift 2
     install_packages
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     export CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime
     [[ -f $folder/build.ninja ]] ||
-        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache -DCMAKE_CXX_FLAGS="-O1 -g1" "$@" >/dev/null
-    cmake --build "$folder" --target "$target"
+        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "${options[@]}" >/dev/null
+    cmake --build "$folder" --target "$1"
 }

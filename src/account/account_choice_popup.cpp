@@ -80,8 +80,8 @@ void AccountColumn::Show(const std::string& device, const s_SocialAccountData& a
     timeLabel->text = known(toText(account.lastAccess, "MM.dd.yyyy HH:mm"));
     levelLabel->text = known(formatText("Lv.{0}", account.level));
     levelBar->setValue(expMax > 0 ? float(double(account.exp) / double(expMax)) : 0);
-    goldLabel->text = known(std::to_string(account.gold));
-    cashLabel->text = known(std::to_string(account.cash));
+    goldLabel->text = known(toText(Amount(account.gold)));
+    cashLabel->text = known(toText(Amount(account.cash)));
     buttonLabel->text = Text(1439);
 }
 

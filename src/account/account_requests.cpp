@@ -47,7 +47,6 @@ const std::vector<ServerMode> signInModes = {
     {"socialuserinfo", DBCallBack_CrashSocialAccount},
     {"fbinter", DBCallBack_FacebookInterwork},
     {"setphoto", OnlyJudged},
-    {"setlang", OnlyJudged},
     {"updateterms", OnlyJudged},
     {"freezeaccount", OnlyJudged},
     {"validateqltoken", OnlyJudged},
@@ -287,12 +286,6 @@ void DBSend_SetProfile(e_ServerPHPType script, int picture)
 {
     if (const int64_t user = UserDataManager::Instance()->UserGuid(); user != 0)
         Send(script, "setphoto", {user, picture});
-}
-
-void DBSend_SetServerLanguage(e_ServerPHPType script)
-{
-    Send(script, "setlang",
-         {UserDataManager::Instance()->UserGuid(), LocalizationManager::Instance()->GetNowLanguageNameCode()});
 }
 
 void DBSend_UpdateTerms(e_ServerPHPType script)

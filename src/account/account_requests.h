@@ -39,7 +39,6 @@ void HideFacebookShortcut(); // on the HUD
 
 // What the server notes of the player
 void DBSend_SetProfile(e_ServerPHPType, int picture);
-void DBSend_SetServerLanguage(e_ServerPHPType);
 void DBSend_UpdateTerms(e_ServerPHPType); // who wants push messages
 
 // For the publisher's own platform, on which no screen signs in

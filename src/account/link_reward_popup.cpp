@@ -33,7 +33,7 @@ void UIPanelPopupFacebook::StartPopupFacebookReward()
     object().get<PopupMotion>()->Open();
     titleLabel->text = Text(1399);
     IconTextureSetByRewardDate(rewardTexture, {e_RewardType::Cash, 0, user->FBInterRewardAmount});
-    rewardLabel->text = formatText("x{0}", user->FBInterRewardAmount);
+    rewardLabel->text = formatText("x{0}", Amount(user->FBInterRewardAmount));
     doNotLookLabel->text = Text(1400);
     interworkingLabel->text = Text(448);
     const bool canRefuse = user->UserLevel() >= GameDataManager::fbInterworkingLevel;

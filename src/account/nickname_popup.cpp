@@ -55,7 +55,7 @@ void UIPanelPopupNickName::StartChangeNickNamePopup()
 {
     okBtn->object().setActive(IsFree());
     cashBtn->object().setActive(!IsFree());
-    cashLabel->text = formatText("{0}{1}", GameDataManager::Instance()->gNickSwapCash, Text(1791));
+    cashLabel->text = formatText("{0}{1}", Amount(GameDataManager::Instance()->gNickSwapCash), Text(1791));
     nickNameInput->keyboard = {};
     nickNameInput->setValue("");
     ChangeBtn()->setEnabled(false);

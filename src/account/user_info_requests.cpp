@@ -27,7 +27,7 @@ namespace quillhaven
 
 const std::vector<ServerMode> userInfoModes = {
     {"uinfo", DBCallBack_Get_UserInfo, ServerMode::Method},
-    {"charstat"},
+    {"charstat", nullptr, ServerMode::Method}, // a mere report
 };
 
 void DBSend_Get_UserInfo(e_ServerPHPType script)

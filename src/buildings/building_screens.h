@@ -1,6 +1,9 @@
 // The screens of buildings, the castle and the lab.
 #pragma once
 
+#include "buildings/castle_skin_toast_popup.h"
+#include "buildings/info_balloon.h"
+#include "buildings/level_build_info.h"
 #include "buildings/ui_building.h"
 #include "buildings/ui_tree_reward.h"
 #include "ui/screen_list.h"
@@ -27,5 +30,8 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_Merge, "UIPanelMerge"},
     {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
 };
+
+inline constexpr ClassOf buildingClasses[] = {classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,
+                                              classOf<LevelBuildInfo>};
 
 } // namespace quillhaven

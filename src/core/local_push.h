@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+struct FieldUnit;
+
 // Each has one notification at most, that of its latest end.
 enum e_LocalPushType
 {
@@ -48,6 +50,10 @@ struct s_LocalPushData
 inline void InitLocalNotification()
 {} // at the start of the game
 inline void AddLocalPushDataForPushType(e_LocalPushType, Instant /*end*/, std::string_view /*text*/)
+{}
+inline void AddLocalPushDataForFieldUnit(const FieldUnit&, int /*slot*/)
+{} // in the own town, when what it makes will be done
+inline void RemoveLocalPushDataForFieldUnit(const FieldUnit&, int /*slot*/)
 {}
 inline void SetLocalPushAccessDate()
 {} // reminders for the days to come

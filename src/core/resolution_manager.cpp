@@ -1,5 +1,7 @@
 #include "core/resolution_manager.h"
 
+#include <algorithm>
+
 #include "core/game_engine_manager.h"
 #include "core/log_manager.h"
 #include "engine/text.h"
@@ -66,6 +68,13 @@ void ResolutionManager::FindNotch()
                 return;
 }
 
+// Later changes; the first measuring waits for the game to be set up.
+void ResolutionManager::on_update()
+{
+    if (measured != vec2(0) && measured != screenSize())
+        CalculateRes();
+}
+
 void ResolutionManager::CalculateRes()
 {
     FindNotch();
@@ -77,9 +86,21 @@ void ResolutionManager::CalculateRes()
     if (!root)
         return;
 
-    const vec2 screen = screenSize();
-    const float ratio = gScreenRatio = screen.x / screen.y;
+    measured = screenSize();
+    Classify({root->manualWidth, root->manualHeight});
+    for (const EdgePlace& place : edgePlaces)
+        Place(place);
+    for (const Follower& follower : std::vector(followers)) // one may bring others
+        if (follower.component)
+            follower.fit();
+}
+
+void ResolutionManager::Classify(vec2 root)
+{
+    const float ratio = gScreenRatio = measured.x / measured.y;
     const auto between = [ratio](float low, float high) { return low < ratio && ratio < high; };
+    gResRatioType = UNDEFINED;
+    gResVec = {0, 0};
     if (ratio <= 1.75f)
     {
         if (between(1.3f, 1.4f))
@@ -87,8 +108,8 @@ void ResolutionManager::CalculateRes()
         else if (between(1.55f, 1.65f))
             gResRatioType = SIXTEEN_TEN;
         gRatioAspectType = HEIGHT_LARGE;
-        const float designed = screen.x / gWidthRatio * gHeightRatio;
-        gResVec = {0, (screen.y - designed) * 0.5f * float(root->manualHeight) / designed};
+        const float designed = measured.x / gWidthRatio * gHeightRatio;
+        gResVec.y = (measured.y - designed) * 0.5f * root.y / designed;
     }
     else if (ratio < 1.8f)
     {
@@ -102,8 +123,8 @@ void ResolutionManager::CalculateRes()
         else if (between(2.16f, 2.17f))
             gResRatioType = NINETEEN_DOT_NINE;
         gRatioAspectType = WIDTH_LARGE;
-        const float designed = screen.y / gHeightRatio * gWidthRatio;
-        gResVec = {(screen.x - designed) * 0.5f * float(root->manualWidth) / designed, 0};
+        const float designed = measured.y / gHeightRatio * gWidthRatio;
+        gResVec.x = (measured.x - designed) * 0.5f * root.x / designed;
         if (gIsNotch)
             gResVec.x -= gNotchOffset;
     }
@@ -124,25 +145,51 @@ vec2 ResolutionManager::UINeedSizeVec() const
     return gScreenRatio > 1.77f ? vec2(1080 * gScreenRatio, 1080) : vec2(1920, 1920 / gScreenRatio);
 }
 
-void ResolutionManager::SetResPos(Object& moved, bool right, bool up) const
+void ResolutionManager::SetResPos(Object& moved, bool right, bool up)
 {
     SetResXPos(moved, right);
     SetResYPos(moved, up);
 }
 
-void ResolutionManager::SetResXPos(Object& moved, bool right) const
+void ResolutionManager::SetResXPos(Object& moved, bool right)
 {
-    moved.setPosition(moved.position() + vec3(right ? gResVec.x : -gResVec.x, 0, 0));
+    EdgePlace& place = PlaceOf(moved);
+    place.side.x = right ? 1 : -1;
+    Place(place);
 }
 
-void ResolutionManager::SetResYPos(Object& moved, bool up) const
+void ResolutionManager::SetResYPos(Object& moved, bool up)
 {
-    moved.setPosition(moved.position() + vec3(0, up ? gResVec.y : -gResVec.y, 0));
+    EdgePlace& place = PlaceOf(moved);
+    place.side.y = up ? 1 : -1;
+    Place(place);
 }
 
-void ResolutionManager::SetNotchMargin(Object& moved) const
+void ResolutionManager::SetNotchMargin(Object& moved)
 {
-    moved.setPosition(moved.position() + vec3(0, gNotchMargin, 0));
+    EdgePlace& place = PlaceOf(moved);
+    place.isAboveNotch = true;
+    Place(place);
+}
+
+ResolutionManager::EdgePlace& ResolutionManager::PlaceOf(Object& object)
+{
+    std::erase_if(edgePlaces, [](const EdgePlace& place) { return !place.object; });
+    const auto known = std::ranges::find(edgePlaces, Ref<Object>(object), &EdgePlace::object);
+    return known != edgePlaces.end() ? *known : edgePlaces.emplace_back(EdgePlace{object});
+}
+
+void ResolutionManager::Place(const EdgePlace& place) const
+{
+    if (place.object)
+        place.object->setOrigin({place.side * gResVec + vec2(0, place.isAboveNotch ? gNotchMargin : 0), 0});
+}
+
+void ResolutionManager::Follow(Component& component, std::function<void()> fit)
+{
+    std::erase_if(followers, [](const Follower& follower) { return !follower.component; });
+    fit();
+    followers.push_back({component, std::move(fit)});
 }
 
 } // namespace quillhaven

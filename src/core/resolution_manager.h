@@ -1,6 +1,13 @@
-// The 2D UI is laid out for a 16:9 screen. This measures the real one, once, and tells by how much what belongs at the
-// edges must move to get there.
+// The 2D UI is laid out for a 16:9 screen. This measures the real one, keeps what belongs at an edge there, and does so
+// again whenever the screen changes.
+//
+//     ResolutionManager::Instance()->SetResPos(*coins, true, true); // in the upper right corner, from now on
+//     coins->setPosition({578, 494, 0});                            // where it stands on a 16:9 screen
 #pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
 
 #include "core/singletons.h"
 
@@ -56,20 +63,44 @@ public:
     float ScreenRatioGap() const; // by how much the screen is narrower than 16:9
     float ScreenRatioPerLandscape2560() const;
 
-    void SetResPos(Object&, bool right, bool up) const;
-    void SetResXPos(Object&, bool right) const;
-    void SetResYPos(Object&, bool up) const;
-    void SetNotchMargin(Object&) const;
+    // The object's position counts from that edge.
+    void SetResPos(Object&, bool right, bool up);
+    void SetResXPos(Object&, bool right);
+    void SetResYPos(Object&, bool up);
+    void SetNotchMargin(Object&); // and from above the notch's margin
+
+    // What else depends on the screen: called at once, and after each change while the component lives.
+    void Follow(Component&, std::function<void()> fit);
 
     void SetIsNotchTest(bool test) { gIsNotchTest = test; }
     void SetTestNotch(const std::string& device, const std::string& notch, const std::string& margin);
 
     void on_start() override;
+    void on_update() override;
 
 private:
+    struct EdgePlace
+    {
+        Ref<Object> object;
+        vec2 side{0, 0}; // 1: right or up, -1: left or down
+        bool isAboveNotch = false;
+    };
+    struct Follower
+    {
+        Ref<Component> component;
+        std::function<void()> fit;
+    };
+
     Sequence Measure();
     void CalculateRes();
     void FindNotch();
+    void Classify(vec2 root);
+    EdgePlace& PlaceOf(Object&);
+    void Place(const EdgePlace&) const;
+
+    std::vector<EdgePlace> edgePlaces;
+    std::vector<Follower> followers;
+    vec2 measured{0, 0};
 
     e_ResRatioType gResRatioType = UNDEFINED;
     eRatioAspectType gRatioAspectType = NORMAL;

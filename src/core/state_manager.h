@@ -63,7 +63,7 @@ public:
     bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
     // Input is blocked at once; the indicator shows itself to those who wait long.
-    void ShowNetLoading();
+    void ShowNetLoading(double after = 1); // in seconds; until then it only holds off touches
     void HideNetLoading();
     void SetPlayBlock(bool);
 
@@ -116,7 +116,7 @@ public:
 private:
     Ref<Object> PanelOfScreen(Ref<Object>& kept, const char* name);
     void ShowPicture(const char* tag, const std::string& picture);
-    Sequence ShowIndicator();
+    Sequence ShowIndicator(double after);
     Sequence AskForWhiteList(int pingPong);
 
     std::vector<WorkState> _WorkStateList;

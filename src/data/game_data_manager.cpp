@@ -3,9 +3,6 @@
 #include <algorithm>
 
 #include "data/table_reading.h"
-#include "social/market/social_shop_manager.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_parts.h"
 
 namespace quillhaven
 {
@@ -39,33 +36,6 @@ int GameDataManager::Add_sellmaterial_init_slot()
     if (sellmaterial_init_slot < sellmaterial_max_slot)
         ++sellmaterial_init_slot;
     return sellmaterial_init_slot;
-}
-
-double GameDataManager::Dragonshop_level_difficulty() const
-{
-    const auto level = size_t(SocialShopManager::Instance()->dragonshop_level);
-    return level < dragonshop_level_difficulty.size() ? dragonshop_level_difficulty[level] : 0;
-}
-
-void GameDataManager::Set_dragonshop_level_difficulty()
-{
-    int& level = SocialShopManager::Instance()->dragonshop_level;
-    level = level + 1 < int(dragonshop_level_difficulty.size()) ? level + 1 : 0;
-}
-
-void GameDataManager::FieldUnitUpgradeBalloonSetAll()
-{
-    for (const auto& unit : {storageFieldUnit, castleFieldUnit})
-        if (unit)
-            unit->FieldUnitUpgradeBalloonSet();
-    for (const auto& unit : mergeFieldUnitList)
-        if (const auto building = PartOf<FieldUnitObject>(unit))
-            building->FieldUnitUpgradeBalloonSet();
-}
-
-void GameDataManager::FieldUnitUpgradeBalloonInit()
-{
-    castleFieldUnit = storageFieldUnit = nullptr;
 }
 
 } // namespace quillhaven

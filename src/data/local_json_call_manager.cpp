@@ -1,5 +1,6 @@
 #include "data/local_json_call_manager.h"
 
+#include "data/joined_tables.h"
 #include "data/table_loading.h"
 #include "engine/bundles.h"
 #include "engine/files.h"
@@ -35,6 +36,8 @@ std::string LocalJsonCallManager::TableText(const std::string& asset) const
 {
     if (const std::string* text = dataBundle ? dataBundle->find(asset) : nullptr)
         return *text;
+    if (auto joined = readJoinedTable(packageFiles(), asset, language))
+        return *std::move(joined);
     const auto translated = packageFiles().read("tables/" + language + "/" + asset + ".json");
     return translated ? *translated : packageFiles().read("tables/" + asset + ".json").value_or("");
 }

@@ -18,10 +18,10 @@ void ClearTables()
 void ShowTableError(const std::string& asset)
 {
     NetworkCrashLogManager::Instance()->SendCrash(NetworkCrashLogManager::CallbackParseErr, "table : " + asset);
-    ShowErrorPopup(
-        ByLanguage("확인", "OK"),
-        ByLanguage("게임 정보 받기에 실패했습니다.\n재시작 합니다", "Failed to get game information.\nRestarting game"),
-        [] { DBSendManager::Instance()->MoveInitStartScene(); });
+    ShowErrorPopup(ByLanguage("확인", "OK"),
+                   ByLanguage("게임 정보 받기에 실패했습니다.\n재시작 합니다",
+                              "The game's data could not be loaded.\nThe game starts anew."),
+                   [] { DBSendManager::Instance()->MoveInitStartScene(); });
 }
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
+#include "heroes/hero_tables.h"
 #include "ui/reward_icons.h"
 #include "ui/widgets/hv_item_info_script.h"
 #include "ui/widgets/widget_effects.h"
@@ -46,8 +47,8 @@ std::string Text(const s_RewardItemData& reward, int heroBonus)
 {
     const std::string name = IconNameByRewardDate(reward, false);
     if (heroBonus < 1 || reward.reward_kind == Exp)
-        return formatText("{0} X {1}", name, reward.reward_amount);
-    return formatText("{0} X {1} + {2}", name, reward.reward_amount - heroBonus, heroBonus);
+        return formatText("{0} X {1}", name, Amount(reward.reward_amount));
+    return formatText("{0} X {1} + {2}", name, Amount(reward.reward_amount - heroBonus), Amount(heroBonus));
 }
 
 } // namespace

@@ -1,6 +1,8 @@
 // The screens of the expeditions.
 #pragma once
 
+#include "dungeon/dg_reward_item_info.h"
+#include "dungeon/main_dg_shotcut_script.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -25,5 +27,7 @@ inline constexpr ScreenRow dungeonScreens[] = {
     {e_UiPanel_HealthStorePopup, "UIPanelHealthStorePopup"},
     {e_UiPanel_DungeonBoardTypeMagic, "UIPanelDungeonBoardTypeMagic"},
 };
+
+inline constexpr ClassOf dungeonClasses[] = {classOf<DGRewardItemInfo>, classOf<MainDgShotcutScript>};
 
 } // namespace quillhaven

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/table.h"
-#include "user/records/dungeon_stages.h"
+#include "dungeon/dungeon_stages.h"
 
 namespace quillhaven
 {

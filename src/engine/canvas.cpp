@@ -46,6 +46,20 @@ Vertex middle(const Vertex& a, const Vertex& b)
     return {(a.at + b.at) / 2.f, mix(a.color, b.color, 0.5f), (a.uv + b.uv) / 2.f};
 }
 
+// Pictures of one colour are small textures of it, to be stretched.
+std::optional<Color> plainColor(const Texture& texture)
+{
+    constexpr int largest = 4;
+    if (std::max(texture.width(), texture.height()) > largest)
+        return {};
+    const Color first = texture.pixel(0, 0);
+    for (int y = 0; y < texture.height(); ++y)
+        for (int x = 0; x < texture.width(); ++x)
+            if (texture.pixel(x, y) != first)
+                return {};
+    return first;
+}
+
 // SDL's software renderer fills a slanted quad several times as fast by its rows as by its triangles. Neighbours have
 // the same whole pixels for corners, so that neither a gap nor an overlap comes between them.
 void fillRows(SDL_Renderer* renderer, std::array<vec2, 4> corners, Color color, const Rect& shown)
@@ -144,6 +158,9 @@ void Canvas::add(const TexturePtr& texture, std::span<const Vertex> vertices, st
 
 void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners, Color color, const Rect& part)
 {
+    // SDL's software renderer needs many times as long to stretch a texture over the screen as to fill it.
+    if (const auto plain = texture && wholePixels_ ? plainColor(*texture) : std::nullopt)
+        return quad(nullptr, corners, color * *plain);
     const auto& [low, high] = part;
     const Vertex vertices[] = {{corners[0], color, {low.x, high.y}},
                                {corners[1], color, low},

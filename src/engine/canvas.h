@@ -22,6 +22,7 @@ namespace engine
 {
 
 class Display;
+class Window;
 
 struct Vertex
 {
@@ -103,14 +104,8 @@ private:
 class Display
 {
 public:
-    enum class Kind
-    {
-        Window,
-        Memory
-    };
-
-    // Throws when there is no display for a window.
-    Display(Kind, int width, int height, const std::string& title = "");
+    explicit Display(const Window&);
+    Display(int width, int height);
 
     vec2 size() const; // in pixels
     Canvas& canvas();
@@ -121,7 +116,7 @@ public:
     TexturePtr drawToTexture(int width, int height, const std::function<void()>& drawing);
 
 private:
-    std::shared_ptr<void> target_; // the window, or the memory
+    std::shared_ptr<SDL_Surface> memory_; // in place of a window
     SDL_Renderer* renderer_;
     Canvas canvas_;
 };

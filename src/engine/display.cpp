@@ -4,6 +4,7 @@
 
 #include "engine/picture_drawing.h"
 #include "engine/report.h"
+#include "engine/window.h"
 
 namespace engine
 {
@@ -11,47 +12,29 @@ namespace engine
 namespace
 {
 
-void require(bool opened, const char* what)
-{
-    if (!opened)
-        throw std::runtime_error(std::string("can't open ") + what + ": " + SDL_GetError());
-}
-
-std::shared_ptr<void> openWindow(int width, int height, const std::string& title)
-{
-    require(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "a display");
-    const std::shared_ptr<void> video(nullptr, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); });
-    // What SDL takes last, when there is nothing that anybody could see.
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        throw std::runtime_error("there is no display");
-    SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    require(window, "a window");
-    return {window, [video](SDL_Window* open) { SDL_DestroyWindow(open); }};
-}
-
 // In the order of colours that SDL's software renderer mixes fastest.
-std::shared_ptr<void> takeMemory(int width, int height)
+std::shared_ptr<SDL_Surface> takeMemory(int width, int height)
 {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
     require(surface, "a picture in memory");
     return {surface, SDL_FreeSurface};
 }
 
-SDL_Renderer* makeRenderer(Display::Kind kind, void* target)
+SDL_Renderer* required(SDL_Renderer* renderer)
 {
-    SDL_Renderer* renderer = kind == Display::Kind::Window
-                                 ? SDL_CreateRenderer(static_cast<SDL_Window*>(target), -1, 0)
-                                 : SDL_CreateSoftwareRenderer(static_cast<SDL_Surface*>(target));
     require(renderer, "a renderer");
     return renderer;
 }
 
 } // namespace
 
-Display::Display(Kind kind, int width, int height, const std::string& title)
-    : target_(kind == Kind::Window ? openWindow(width, height, title) : takeMemory(width, height)),
-      renderer_(makeRenderer(kind, target_.get())), canvas_(renderer_)
+Display::Display(const Window& window)
+    : renderer_(required(SDL_CreateRenderer(window.get(), -1, 0))), canvas_(renderer_)
+{}
+
+Display::Display(int width, int height)
+    : memory_(takeMemory(width, height)), renderer_(required(SDL_CreateSoftwareRenderer(memory_.get()))),
+      canvas_(renderer_)
 {}
 
 vec2 Display::size() const

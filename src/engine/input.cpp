@@ -1,5 +1,8 @@
 #include "engine/input.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <SDL.h>
 
 #include "engine/camera.h"
@@ -138,6 +141,10 @@ void Input::take(const SDL_Event& event)
         else if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.key.repeat)
             pressBack();
         break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+            letGoOfAll(); // nobody may tell of the release
+        break;
     }
 }
 
@@ -160,6 +167,25 @@ bool Input::apply(const Happening& happening)
     touch->at = happening.at;
     touch->phase = happening.phase == Touch::Phase::Ended ? Touch::Phase::Ended : Touch::Phase::Moved;
     return true;
+}
+
+void Input::letGo(TouchId id)
+{
+    for (auto* touches : {&touches_, &otherButtons_})
+        std::erase_if(*touches, [id](const Touch& touch) { return touch.id == id; });
+}
+
+void Input::letGoOfAll()
+{
+    coming_.clear();
+    touches_.clear();
+    otherButtons_.clear();
+}
+
+bool Input::lists(TouchId id) const
+{
+    const auto isSame = [id](const Touch& touch) { return touch.id == id; };
+    return std::ranges::any_of(touches_, isSame) || std::ranges::any_of(otherButtons_, isSame);
 }
 
 void Input::beginFrame()

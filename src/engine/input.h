@@ -35,10 +35,11 @@ struct Touch
 class Input
 {
 public:
-    // A touch that has ended is still listed in that frame. A click shorter than a frame is spread over two.
+    // A touch that has ended is still listed in that frame; one that is just gone was let go. A click shorter than a
+    // frame is spread over two.
     const std::vector<Touch>& touches() const { return touches_; }
     const std::vector<Touch>& otherButtons() const { return otherButtons_; } // right and middle: for the UI only
-    float wheel() const { return wheel_; }                                   // positive zooms out
+    float wheel() const { return wheel_; }                                   // notches, positive away from the player
     bool backPressed() const { return back_; }                               // in this frame
     const std::string& typed() const { return typed_; } // UTF-8, with '\b' for backspace and '\n' for return
     // What the player is still putting together, as Korean syllables are, in a frame in which it changes. It stands
@@ -58,6 +59,11 @@ public:
     void take(const SDL_Event&);
 
     void beginFrame(); // takes what has happened since the last one
+
+    // Nothing comes of such a touch any more, neither a click nor a drop.
+    void letGo(TouchId);
+    void letGoOfAll();
+    bool lists(TouchId) const;
 
 private:
     struct Happening

@@ -5,7 +5,14 @@
 #include <string>
 #include <string_view>
 
+// The library's literal, "[1]"_json, is an inline function: it had every source compile the whole parser. Here it is
+// only declared, and its body goes to a template that nobody uses.
+#define _json(text, length)                                                                                            \
+    _json(text, length);                                                                                               \
+    template <class Json>                                                                                              \
+    Json neverParsed(text, length)
 #include <nlohmann/json.hpp>
+#undef _json
 
 #include "engine/json_types.h"
 

@@ -201,7 +201,7 @@ void Object::setParent(Ref<Object> parent, bool keepWorldPose)
     if (keepWorldPose)
     {
         const Pose pose = poseOf(parent_ ? glm::inverse(parent_->worldMatrix()) * world : world);
-        position_ = pose.position;
+        position_ = pose.position - origin_;
         angles_ = pose.angles;
         scale_ = pose.scale;
     }
@@ -231,6 +231,12 @@ void Object::setPosition(vec3 position)
     poseChanged();
 }
 
+void Object::setOrigin(vec3 origin)
+{
+    origin_ = origin;
+    poseChanged();
+}
+
 void Object::setAngles(vec3 angles)
 {
     angles_ = angles;
@@ -248,7 +254,7 @@ glm::mat4 Object::localMatrix() const
     glm::mat4 local = angles_ == vec3(0) ? glm::mat4(1) : rotation(angles_);
     for (int axis = 0; axis < 3; ++axis)
         local[axis] *= scale_[axis];
-    local[3] = glm::vec4(position_, 1);
+    local[3] = glm::vec4(origin_ + position_, 1);
     return local;
 }
 
@@ -269,7 +275,7 @@ vec3 Object::worldAngles() const
 
 void Object::setWorldPosition(vec3 position)
 {
-    setPosition(parent_ ? parent_->toLocal(position) : position);
+    setPosition((parent_ ? parent_->toLocal(position) : position) - origin_);
 }
 
 void Object::setWorldAngles(vec3 angles)

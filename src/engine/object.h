@@ -102,10 +102,12 @@ public:
     void setLayers(int); // with all below
 
     // The pose, relative to the parent. Angles in degrees, turning about z, then x, then y. A negative x scale mirrors.
+    // The position counts from the parent's own, unless `setOrigin` moved its start: to an edge of the screen, say.
     vec3 position() const { return position_; }
     vec3 angles() const { return angles_; }
     vec3 scale() const { return scale_; }
     void setPosition(vec3);
+    void setOrigin(vec3);
     void setAngles(vec3);
     void setScale(vec3);
     vec3 worldPosition() const { return vec3(worldMatrix()[3]); }
@@ -164,7 +166,7 @@ private:
     Object* parent_ = nullptr;
     std::vector<std::unique_ptr<Object>> children_;
     std::vector<std::unique_ptr<Component>> components_;
-    vec3 position_{0}, angles_{0}, scale_{1};
+    vec3 position_{0}, origin_{0}, angles_{0}, scale_{1};
     mutable glm::mat4 worldMatrix_{1};
     mutable bool stale_ = false; // then all below are stale, too
     bool activeSelf_ = true, active_ = false, survives_ = false, ending_ = false;

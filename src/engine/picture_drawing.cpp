@@ -8,6 +8,9 @@ namespace engine
 namespace
 {
 
+constexpr float shadowLean = 0.42f, shadowLength = 0.26f; // of the height of what casts it
+constexpr Color shadowColor{0.08f, 0.16f, 0.12f, 0.3f};
+
 // `above` over `below`, neither multiplied by its alpha.
 Color over(Color above, Color below)
 {
@@ -26,11 +29,56 @@ float distanceToBox(vec2 from, vec2 half, float radius)
     return glm::length(glm::max(d, 0.f)) + std::min(std::max(d.x, d.y), 0.f) - radius;
 }
 
+// The same to a shape between corners.
+float distanceToShape(vec2 from, std::span<const vec2> corners)
+{
+    float nearest = std::numeric_limits<float>::max();
+    bool isInside = false;
+    for (size_t i = 0; i < corners.size(); ++i)
+    {
+        const vec2 a = corners[i], side = corners[(i + 1) % corners.size()] - a, way = from - a;
+        const float along = glm::dot(way, side) / std::max(glm::dot(side, side), 1e-6f);
+        nearest = std::min(nearest, glm::distance(way, side * std::clamp(along, 0.f, 1.f)));
+        const bool crosses = (way.y < 0) != (way.y < side.y);
+        if (crosses && way.x < way.y / side.y * side.x)
+            isInside = !isInside;
+    }
+    return isInside ? -nearest : nearest;
+}
+
+// Each corner is cut off again and again until a curve is left.
+std::vector<vec2> bend(std::vector<vec2> corners)
+{
+    for (int cut = 0; cut < 4; ++cut)
+    {
+        std::vector<vec2> more;
+        for (size_t i = 0; i < corners.size(); ++i)
+            for (const float share : {0.25f, 0.75f})
+                more.push_back(glm::mix(corners[i], corners[(i + 1) % corners.size()], share));
+        corners = std::move(more);
+    }
+    return corners;
+}
+
+float share(float value)
+{
+    return std::clamp(value, 0.f, 1.f);
+}
+
 } // namespace
 
 float BoxStyle::corner() const
 {
     return std::ceil(shadow + std::max(radius, border));
+}
+
+BoxStyle BoxStyle::scaled(float times) const
+{
+    BoxStyle larger = *this;
+    larger.size *= times;
+    for (float* length : {&larger.radius, &larger.border, &larger.shadow})
+        *length *= times;
+    return larger;
 }
 
 void BoxStyle::describe(Class<BoxStyle> c)
@@ -49,7 +97,6 @@ TexturePtr drawBox(const BoxStyle& style)
     const vec2 half = size * 0.5f - style.shadow;
     const float radius = std::min({style.radius, half.x, half.y});
     const float drop = style.shadow * 0.3f;
-    const auto share = [](float value) { return std::clamp(value, 0.f, 1.f); };
     for (int y = 0; y < texture->height(); ++y)
         for (int x = 0; x < texture->width(); ++x)
         {
@@ -69,6 +116,42 @@ TexturePtr drawBox(const BoxStyle& style)
             shadow.a = style.shadow > 0 ? shade * shade * style.shadowStrength : 0;
             texture->setPixel(x, y, over(body, shadow));
         }
+    return texture;
+}
+
+Rect ShapeStyle::area() const
+{
+    const auto [low, high] = boundsOf(corners);
+    return {glm::floor(low - radius), glm::ceil(high + radius)};
+}
+
+ShapeStyle ShapeStyle::scaled(float times) const
+{
+    ShapeStyle larger = *this;
+    larger.radius *= times;
+    for (vec2& corner : larger.corners)
+        corner *= times;
+    return larger;
+}
+
+TexturePtr drawShape(const ShapeStyle& style)
+{
+    std::vector<vec2> corners = style.corners;
+    if (corners.size() == 2)
+        corners = {corners[0], {corners[1].x, corners[0].y}, corners[1], {corners[0].x, corners[1].y}};
+    if (style.curved)
+        corners = bend(corners);
+    const Rect area = style.area();
+    auto texture = std::make_shared<Texture>(int(area.size().x), int(area.size().y));
+    for (int y = 0; y < texture->height(); ++y)
+    {
+        const Color color = mix(style.top, style.bottom, (float(y) + 0.5f) / area.size().y);
+        for (int x = 0; x < texture->width(); ++x)
+        {
+            const float distance = distanceToShape(area.low + vec2(x, y) + 0.5f, corners) - style.radius;
+            texture->setPixel(x, y, color * Color{1, 1, 1, share(0.5f - distance)});
+        }
+    }
     return texture;
 }
 
@@ -93,6 +176,8 @@ TexturePtr cutToInk(const Texture& from)
 // Each new pixel is the mean of the area that it covers.
 TexturePtr resize(const Texture& from, int width, int height)
 {
+    if (width > from.width() || height > from.height())
+        return enlarge(from, width, height);
     auto to = std::make_shared<Texture>(width, height);
     const vec2 scale = vec2(from.width(), from.height()) / vec2(to->width(), to->height());
     for (int y = 0; y < to->height(); ++y)
@@ -113,6 +198,31 @@ TexturePtr resize(const Texture& from, int width, int height)
                 to->setPixel(x, y, {sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, sum.a / (scale.x * scale.y)});
         }
     return to;
+}
+
+// The lower the sun, the longer.
+TexturePtr castShadow(const Texture& from)
+{
+    const int width = from.width(), height = from.height();
+    auto shadow = std::make_shared<Texture>(width + int(float(height) * shadowLean), int(float(height) * shadowLength));
+    const float rows = float(height) / float(shadow->height());
+    for (int y = 0; y < shadow->height(); ++y)
+        for (int x = 0; x < shadow->width(); ++x)
+        {
+            float covered = 0;
+            constexpr int samples = 4;
+            for (int i = 0; i < samples; ++i)
+            {
+                const float row = (float(y) + (float(i) + 0.5f) / samples) * rows;
+                const float column = float(x) - (float(height) - row) * shadowLean;
+                if (column >= 0 && column < float(width))
+                    covered += from.pixel(int(column), int(row)).a / samples;
+            }
+            Color color = shadowColor;
+            color.a *= covered;
+            shadow->setPixel(x, y, color);
+        }
+    return shadow;
 }
 
 void divideByAlpha(Texture& texture)
@@ -151,7 +261,8 @@ void drawOver(Texture& below, const Texture& above, int left, int top)
 {
     for (int y = std::max(0, -top); y < above.height() && y + top < below.height(); ++y)
         for (int x = std::max(0, -left); x < above.width() && x + left < below.width(); ++x)
-            below.setPixel(x + left, y + top, over(above.pixel(x, y), below.pixel(x + left, y + top)));
+            if (const Color color = above.pixel(x, y); color.a > 0)
+                below.setPixel(x + left, y + top, over(color, below.pixel(x + left, y + top)));
 }
 
 } // namespace engine

@@ -1,4 +1,4 @@
-// Draws pictures pixel by pixel, as content/pictures.json describes them.
+// Draws pictures pixel by pixel, as content/pictures describes them.
 #pragma once
 
 #include "engine/canvas.h"
@@ -19,13 +19,29 @@ struct BoxStyle
     Color top, bottom, edge;
 
     float corner() const; // what must keep its shape when the box is stretched
+    BoxStyle scaled(float times) const;
 
     static void describe(Class<BoxStyle>);
 };
 
+// A plain shape: an upright rectangle between two corners, or whatever lies between more of them.
+struct ShapeStyle
+{
+    std::vector<vec2> corners; // from its place, y down
+    bool curved = false;       // the corners only bend it
+    float radius = 0;          // rounds them outwards
+    Color top, bottom;
+
+    Rect area() const;
+    ShapeStyle scaled(float times) const;
+};
+
 TexturePtr drawBox(const BoxStyle&);
-TexturePtr cutToInk(const Texture&); // none when nothing is left
+TexturePtr drawShape(const ShapeStyle&); // its area, in whole pixels
+TexturePtr cutToInk(const Texture&);     // none when nothing is left
 TexturePtr resize(const Texture&, int width, int height);
+TexturePtr enlarge(const Texture&, int width, int height); // keeps the edges of drawn art sharp
+TexturePtr castShadow(const Texture&);                     // of what stands upright, on the ground to its right
 void tint(Texture&, Color);
 void divideByAlpha(Texture&);
 void spreadColors(Texture&); // into what is transparent, or a dark rim shows where the picture is drawn larger

@@ -4,8 +4,10 @@
 #include <cmath>
 #include <filesystem>
 
-#include "engine/json.h"
+#include "engine/jobs.h"
+#include "engine/joined_files.h"
 #include "engine/picture_drawing.h"
+#include "engine/picture_layers.h"
 #include "engine/report.h"
 
 namespace engine
@@ -13,64 +15,6 @@ namespace engine
 
 namespace
 {
-
-// Shows an emoji, a text, a file or a box, tinted with the colour, or the plain colour.
-struct PictureLayer
-{
-    std::string emoji, text, file;
-    BoxStyle box;
-    Color color{0, 0, 0, 0};
-    float height = 0; // natural; standard: as drawn
-    vec2 at{0, 0};    // of its centre, from the centre of the first layer
-
-    static void describe(Class<PictureLayer> c)
-    {
-        c.field("emoji", &PictureLayer::emoji).field("text", &PictureLayer::text);
-        c.field("file", &PictureLayer::file).field("box", &PictureLayer::box).field("color", &PictureLayer::color);
-        c.field("height", &PictureLayer::height).field("at", &PictureLayer::at);
-    }
-};
-
-constexpr float largest = 2048; // that a description may ask for, in pixels
-constexpr int textHeight = 128;
-
-bool isBox(const BoxStyle& box)
-{
-    const auto [least, most] = std::minmax({box.radius, box.border, box.shadow});
-    return box.size.x >= 1 && box.size.y >= 1 && std::max(box.size.x, box.size.y) <= largest && least >= 0 &&
-           most <= largest / 4;
-}
-
-bool isUsable(const PictureLayer& layer)
-{
-    const int shown = !layer.emoji.empty() + !layer.text.empty() + !layer.file.empty() + isBox(layer.box);
-    const bool hasHeight = layer.height == 0 || (layer.height >= 1 && layer.height <= largest);
-    return hasHeight && (shown == 1 || (shown == 0 && layer.color.a > 0));
-}
-
-TexturePtr drawLayer(const PictureLayer& layer, const std::filesystem::path& folder, const FontFiles& fonts,
-                     _TTF_Font* emoji)
-{
-    TexturePtr drawn;
-    if (!layer.file.empty())
-        drawn = Texture::fromFile(folder / layer.file);
-    else if (!layer.emoji.empty())
-        drawn = emoji ? printEmoji(*emoji, layer.emoji) : nullptr;
-    else if (!layer.text.empty())
-    {
-        const FontPtr font = fonts.open("", textHeight);
-        drawn = font ? printText(*font, layer.text) : nullptr;
-    }
-    else if (layer.box.size.x > 0)
-        drawn = drawBox(layer.box);
-    else
-        drawn = drawBox({.size = {4, 4}, .radius = 0, .border = 0, .shadow = 0});
-    if (drawn && !(layer.emoji + layer.text).empty())
-        drawn = cutToInk(*drawn); // so that feet stand on the ground
-    if (drawn && layer.color.a > 0)
-        tint(*drawn, layer.color);
-    return drawn;
-}
 
 // Sixteen sizes from each height to its double: sharp, and few enough to keep.
 int sizeStep(float pixelHeight)
@@ -80,6 +24,9 @@ int sizeStep(float pixelHeight)
     return int((height + step - 1) / step * step);
 }
 
+// How many times as large as it comes a picture is drawn; what lies between them needn't be as exact as below 1.
+constexpr float enlargements[] = {1.5f, 2, 3, 4, 6, 8};
+
 } // namespace
 
 struct Pictures::Entry
@@ -87,32 +34,36 @@ struct Pictures::Entry
     std::string place;
     std::vector<PictureLayer> layers;
     bool drawn = false;
-    Picture whole;
-    std::map<int, Picture> reduced; // by height
+    float scale = 1; // pixels of the whole in a natural one
+    Picture whole, shadow;
+    std::map<int, Picture> reduced;    // by height
+    std::map<float, Picture> enlarged; // by how much
 };
 
-void Pictures::load(const std::string& file)
+void Pictures::load(const std::string& folder)
 {
-    const auto content = readJsonFile(file);
-    if (!content)
-        return;
-    const Place place{.key = file};
-    const auto atlases = content->find("atlases");
-    const auto fonts = content->find("fonts");
-    if (atlases == content->end() || !atlases->is_object() || fonts == content->end() || !fonts->is_string())
-        return reportMisfit(place, "\"fonts\", the name of a file, and \"atlases\", an object", *content);
-
-    folder_ = std::filesystem::path(file).parent_path();
-    fonts_.load(std::filesystem::path(folder_) / fonts->get<std::string>());
+    folder_ = folder;
+    fonts_.load(std::filesystem::path(folder) / "fonts.json");
     emoji_ = fonts_.openEmoji();
-    for (const auto& [atlas, entries] : atlases->items())
+
+    const std::string path = folder + "/pictures";
+    const Place place{.key = path};
+    constexpr int atlasAndName = 2;
+    const OrderedJson atlases = readJoinedFiles(path, atlasAndName);
+    std::vector<std::pair<std::string, std::string>> otherNames;
+    for (const auto& [atlas, entries] : atlases.items())
         if (entries.is_object())
             for (const auto& [name, entry] : entries.items())
                 addEntry(atlas, name, entry, place.at(atlas));
-        else if (entries.is_string() && hasAtlas(entries.get<std::string>()))
-            atlases_[atlas] = atlases_[entries.get<std::string>()];
+        else if (entries.is_string())
+            otherNames.emplace_back(atlas, entries);
         else
-            reportMisfit(place.at(atlas), "pictures by name, or the name of an atlas above", entries);
+            reportMisfit(place.at(atlas), "pictures by name, or the name of another atlas", entries);
+    for (const auto& [atlas, same] : otherNames)
+        if (hasAtlas(same))
+            atlases_[atlas] = atlases_[same];
+        else
+            reportMisfit(place.at(atlas), "the name of another atlas", same);
 }
 
 void Pictures::addEntry(const std::string& atlas, const std::string& name, const Layout& layers, const Place& outer)
@@ -124,31 +75,27 @@ void Pictures::addEntry(const std::string& atlas, const std::string& name, const
         read(layers, entry->layers, place);
     else
         read(layers, entry->layers.emplace_back(), place);
-    if (entry->layers.empty() || !std::all_of(entry->layers.begin(), entry->layers.end(), isUsable))
-        return reportMisfit(place, "an emoji, a text, a file, a box with its size or a color", layers);
+    if (entry->layers.empty() || !std::ranges::all_of(entry->layers, &PictureLayer::isUsable))
+        return reportMisfit(place, "an emoji, a text, a file, a box with its size, a shape or a color", layers);
     atlases_[atlas][name] = entry;
     atlases_[""].emplace(name, entry);
 }
 
 const Picture* Pictures::find(std::string_view atlas, std::string_view name, float pixelHeight)
 {
-    const auto pictures = atlases_.find(atlas);
-    if (pictures == atlases_.end())
+    const auto entry = findDrawn(atlas, name);
+    if (!entry)
         return nullptr;
-    const auto found = pictures->second.find(name);
-    if (found == pictures->second.end())
-        return nullptr;
-    Entry& entry = *found->second;
-    if (!entry.drawn)
-        draw(entry);
-    const Picture& whole = entry.whole;
-    if (!whole.texture)
-        return nullptr;
-    if (pixelHeight <= 0 || whole.left > 0 || sizeStep(pixelHeight) >= whole.texture->height())
+    const Picture& whole = entry->whole;
+    if (pixelHeight <= 0 || whole.left > 0)
         return &whole;
+    if (pixelHeight > float(whole.texture->height()))
+        return &enlarged(entry, pixelHeight / float(whole.texture->height()));
 
     const int height = sizeStep(pixelHeight);
-    const auto [reduced, isNew] = entry.reduced.try_emplace(height, whole);
+    if (height >= whole.texture->height())
+        return &whole;
+    const auto [reduced, isNew] = entry->reduced.try_emplace(height, whole);
     if (isNew)
     {
         const int width = (whole.texture->width() * height + whole.texture->height() / 2) / whole.texture->height();
@@ -158,6 +105,65 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
     return &reduced->second;
 }
 
+const Picture* Pictures::findShadow(std::string_view atlas, std::string_view name)
+{
+    const auto entry = findDrawn(atlas, name);
+    if (!entry)
+        return nullptr;
+    if (!entry->shadow.texture)
+    {
+        const Picture& caster = entry->whole;
+        const TexturePtr shadow = castShadow(*caster.texture);
+        const vec2 pixels(shadow->width(), shadow->height());
+        entry->shadow = {.texture = shadow, .size = pixels * caster.size.y / float(caster.texture->height())};
+    }
+    return &entry->shadow;
+}
+
+std::shared_ptr<Pictures::Entry> Pictures::findDescribed(std::string_view atlas, std::string_view name) const
+{
+    const auto pictures = atlases_.find(atlas);
+    if (pictures == atlases_.end())
+        return nullptr;
+    const auto found = pictures->second.find(name);
+    return found == pictures->second.end() ? nullptr : found->second;
+}
+
+std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std::string_view name) const
+{
+    const auto entry = findDescribed(atlas, name);
+    if (entry && !entry->drawn)
+        draw(*entry);
+    return entry && entry->whole.texture ? entry : nullptr;
+}
+
+// Where workers do it, the largest that there is serves in the meantime.
+const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float times)
+{
+    Picture picture = entry->whole;
+    const float most = std::min(largestPicture / float(std::max(picture.texture->width(), picture.texture->height())),
+                                std::ranges::max(enlargements));
+    const float step = std::min(most, *std::ranges::lower_bound(enlargements, std::min(times, most)));
+    if (!entry->enlarged.empty())
+        picture.texture = entry->enlarged.rbegin()->second.texture;
+    const auto [found, isNew] = entry->enlarged.try_emplace(step, picture);
+    if (!isNew)
+        return found->second;
+
+    const auto draw = [parts = print(entry->layers), scale = entry->scale * step] {
+        const TexturePtr drawn = compose(parts, scale);
+        spreadColors(*drawn);
+        return drawn;
+    };
+    if (workers_)
+        workers_->run(entry->place, draw, [entry, step, size = picture.size](TexturePtr drawn) {
+            entry->enlarged[step] = {.texture = std::move(drawn), .size = size};
+        });
+    else
+        found->second.texture = draw();
+    return found->second;
+}
+
 void Pictures::freeUnused()
 {
     const auto isUnused = [](const Picture& picture) { return picture.texture.use_count() <= 1; };
@@ -165,35 +171,46 @@ void Pictures::freeUnused()
         for (auto& [name, entry] : atlas)
         {
             std::erase_if(entry->reduced, [&](const auto& reduced) { return isUnused(reduced.second); });
+            std::erase_if(entry->enlarged, [&](const auto& enlarged) { return isUnused(enlarged.second); });
+            if (isUnused(entry->shadow))
+                entry->shadow = {};
             if (isUnused(entry->whole))
                 entry->whole = {}, entry->drawn = false;
         }
 }
 
+std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers, int depth) const
+{
+    constexpr int deepest = 8; // a picture that stands in itself has no end
+    std::vector<PicturePart> parts;
+    for (const PictureLayer& layer : layers)
+    {
+        PicturePart part{layer, engine::print(layer, folder_, fonts_, emoji_.get())};
+        const size_t name = layer.picture.rfind('/') + 1;
+        const auto other =
+            findDescribed(layer.picture.substr(0, std::max(name, size_t(1)) - 1), layer.picture.substr(name));
+        if (other && depth < deepest)
+            part.parts = print(other->layers, depth + 1);
+        if ((layer.isPrinted() && !part.printed) || (!layer.picture.empty() && part.parts.empty()))
+            return {};
+        parts.push_back(std::move(part));
+    }
+    return parts;
+}
+
 void Pictures::draw(Entry& entry) const
 {
     entry.drawn = true;
-    Picture whole;
-    float scale = 1; // pixels of the texture in a natural one
-    for (const PictureLayer& layer : entry.layers)
-    {
-        const TexturePtr drawn = drawLayer(layer, folder_, fonts_, emoji_.get());
-        if (!drawn)
-            return report(entry.place, ": can't be drawn");
-        const vec2 pixels(drawn->width(), drawn->height());
-        if (!whole.texture)
-        {
-            whole.texture = drawn;
-            scale = layer.height > 0 ? pixels.y / layer.height : 1;
-            whole.size = glm::max(glm::round(pixels / scale), 1.f);
-            continue;
-        }
-        const vec2 size = layer.height > 0 ? glm::round(pixels * layer.height * scale / pixels.y) : pixels;
-        if (std::max(size.x, size.y) > largest)
-            return report(entry.place, ": is too large to be drawn over the first layer");
-        const vec2 corner = (whole.size * 0.5f + layer.at) * scale - size * 0.5f;
-        drawOver(*whole.texture, *resize(*drawn, int(size.x), int(size.y)), int(corner.x), int(corner.y));
-    }
+    const std::vector<PicturePart> parts = print(entry.layers);
+    if (parts.empty())
+        return report(entry.place, ": can't be drawn");
+    const TexturePtr& first = parts.front().printed;
+    entry.scale = first ? float(first->height()) / parts.front().area().size().y : 1;
+    const vec2 size = areaOf(parts).size();
+    if (std::max(size.x, size.y) * entry.scale > largestPicture)
+        return report(entry.place, ": is too large to be drawn");
+
+    Picture whole{.texture = compose(parts, entry.scale), .size = glm::max(glm::round(size), 1.f)};
     spreadColors(*whole.texture);
     if (entry.layers.size() == 1 && entry.layers[0].box.size.x > 0)
         whole.left = whole.right = whole.top = whole.bottom = entry.layers[0].box.corner();

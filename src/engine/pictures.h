@@ -1,4 +1,4 @@
-// Pictures and printed text. All art is described in content/pictures.json: an emoji, a drawn box, or a file.
+// Pictures and printed text. All art is described in content/pictures: an emoji, a drawn box, or a file.
 #pragma once
 
 #include <string>
@@ -9,6 +9,10 @@
 
 namespace engine
 {
+
+class Jobs;
+struct PictureLayer;
+struct PicturePart;
 
 // A part of a texture with a natural size. Borders (left, right, top, bottom, in natural pixels) keep their size when
 // the picture is stretched, so that one drawn box serves widgets of every size.
@@ -26,13 +30,18 @@ void drawPicture(Canvas&, const Picture&, const std::array<vec2, 4>& corners, ve
 class Pictures
 {
 public:
-    // Reads the descriptions; a bad one is reported with its name and leaves the others usable. An atlas may be given
-    // as the name of one before it, whose pictures it has, too.
-    void load(const std::string& file);
+    // With workers, what is drawn larger than it comes gets sharp a few frames later.
+    explicit Pictures(Jobs* workers = nullptr) : workers_(workers) {}
 
-    // `atlas` may be empty: then all are searched. None when the name is unknown. With a height in pixels, a picture
-    // reduced for about that height, so that small icons stay smooth.
+    // Reads what all files of the folder's "pictures" say, by atlas and name; a bad one is reported with its name and
+    // leaves the others usable. An atlas may be given as the name of another, whose pictures it has, too.
+    void load(const std::string& contentFolder);
+
+    // `atlas` may be empty: then all are searched, in the order of their files. None when the name is unknown. With a
+    // height in pixels, a picture drawn for about that height: smooth when small and sharp when large.
     const Picture* find(std::string_view atlas, std::string_view name, float pixelHeight = 0);
+    // What it casts on the ground when it stands there: from its left foot on, to the right and away from the viewer.
+    const Picture* findShadow(std::string_view atlas, std::string_view name);
     bool hasAtlas(std::string_view name) const { return atlases_.contains(name); }
     void freeUnused(); // they are drawn anew when needed
 
@@ -41,12 +50,17 @@ private:
     using Atlas = std::map<std::string, std::shared_ptr<Entry>, std::less<>>;
 
     void addEntry(const std::string& atlas, const std::string& name, const Layout&, const Place&);
+    std::shared_ptr<Entry> findDescribed(std::string_view atlas, std::string_view name) const;
+    std::shared_ptr<Entry> findDrawn(std::string_view atlas, std::string_view name) const;
+    const Picture& enlarged(const std::shared_ptr<Entry>&, float times);
+    std::vector<PicturePart> print(const std::vector<PictureLayer>&, int depth = 0) const; // none when one can't be
     void draw(Entry&) const;
 
     std::map<std::string, Atlas, std::less<>> atlases_; // the one without a name holds all
     std::string folder_;
     FontFiles fonts_;
     FontPtr emoji_;
+    Jobs* workers_;
 };
 
 // Fonts by name and size; each size of a font is opened once. A letter that the font lacks comes from the emoji font,

@@ -17,6 +17,14 @@ namespace
 {
 Runtime* current = nullptr;
 long runs = 0;
+
+std::unique_ptr<Window> openWindow(const RuntimeSettings& settings, Preferences& preferences)
+{
+    if (!settings.inWindow)
+        return nullptr;
+    return std::make_unique<Window>(settings.width, settings.height, settings.title, preferences);
+}
+
 } // namespace
 
 Runtime& runtime()
@@ -115,10 +123,11 @@ TouchEvents& touchEvents()
 }
 
 Runtime::Runtime(const RuntimeSettings& settings)
-    : number(++runs), drawing(settings.display == Display::Kind::Window), playerFiles(settings.playerFolder),
+    : number(++runs), drawing(settings.inWindow), playerFiles(settings.playerFolder),
       packageFiles(settings.contentFolder), preferences(playerFiles), device(readDevice(playerFiles)),
       bundles(http, jobs, Folder(settings.playerFolder.empty() ? "" : settings.playerFolder + "/bundles")),
-      display(settings.display, settings.width, settings.height, settings.title), world(settings.scenes),
+      window(openWindow(settings, preferences)),
+      display(window ? Display(*window) : Display(settings.width, settings.height)), world(settings.scenes),
       contentFolder_(settings.contentFolder)
 {
     current = this;
@@ -154,15 +163,24 @@ void Runtime::run()
 bool Runtime::takeEvents()
 {
     for (SDL_Event event; SDL_PollEvent(&event);)
+    {
         if (event.type == SDL_QUIT)
             return false;
-        else if (event.type != SDL_WINDOWEVENT)
-            input.take(event);
-        else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
-            setAway(true);
-        else if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
-            setAway(false);
+        input.take(event);
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
+            window->toggleFullScreen();
+        else if (event.type == SDL_WINDOWEVENT)
+            followWindow(event.window.event);
+    }
     return true;
+}
+
+void Runtime::followWindow(int event)
+{
+    if (event == SDL_WINDOWEVENT_MINIMIZED || event == SDL_WINDOWEVENT_HIDDEN)
+        setAway(true);
+    else if (event == SDL_WINDOWEVENT_RESTORED || event == SDL_WINDOWEVENT_SHOWN)
+        setAway(false);
 }
 
 void Runtime::setAway(bool away)
@@ -207,7 +225,7 @@ void Runtime::frame(double seconds)
 Pictures& Runtime::pictures()
 {
     if (!pictures_)
-        pictures_.emplace().load(contentFolder_ + "/pictures.json");
+        pictures_.emplace(drawing ? &jobs : nullptr).load(contentFolder_);
     return *pictures_;
 }
 

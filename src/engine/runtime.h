@@ -15,6 +15,7 @@
 #include "engine/services.h"
 #include "engine/sound.h"
 #include "engine/ui/touch_events.h"
+#include "engine/window.h"
 #include "engine/world.h"
 
 namespace engine
@@ -25,7 +26,7 @@ struct RuntimeSettings
     std::vector<std::string> scenes;
     std::string contentFolder = "content";
     std::string playerFolder = {}; // without one, nothing outlives the run
-    Display::Kind display = Display::Kind::Memory;
+    bool inWindow = false;         // else in memory, where tests and pictures are made
     int width = 1280, height = 720;
     std::string title = {};
 };
@@ -58,6 +59,7 @@ public:
     Jobs jobs;
     Bundles bundles;
     Mixer mixer;
+    std::unique_ptr<Window> window;
     Display display;
     Sequences sequences;
     Input input;
@@ -68,6 +70,7 @@ public:
 
 private:
     bool takeEvents(); // false when the player quits
+    void followWindow(int event);
     void setAway(bool);
     void draw();
 

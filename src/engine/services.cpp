@@ -7,6 +7,16 @@
 namespace engine
 {
 
+Services::Services()
+{
+    const auto make = []<class... Service>(std::unique_ptr<Service>&... services) {
+        ((services = std::make_unique<Service>()), ...);
+    };
+    make(signIn, socialNetwork, achievements, pushMessages, remoteConfig, analytics, socialAnalytics, attribution,
+         rewardedVideos, offerwall, store, notifications, permissions, softKeyboard, loadingIndicator, share, gallery,
+         video, clipboard);
+}
+
 std::string Clipboard::text() const
 {
     const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);

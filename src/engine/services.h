@@ -241,25 +241,27 @@ void quit();
 
 struct Services
 {
-    std::unique_ptr<SignIn> signIn = std::make_unique<SignIn>();
-    std::unique_ptr<SocialNetwork> socialNetwork = std::make_unique<SocialNetwork>();
-    std::unique_ptr<Achievements> achievements = std::make_unique<Achievements>();
-    std::unique_ptr<PushMessages> pushMessages = std::make_unique<PushMessages>();
-    std::unique_ptr<RemoteConfig> remoteConfig = std::make_unique<RemoteConfig>();
-    std::unique_ptr<Analytics> analytics = std::make_unique<Analytics>();
-    std::unique_ptr<Analytics> socialAnalytics = std::make_unique<Analytics>(); // of the social platform
-    std::unique_ptr<Attribution> attribution = std::make_unique<Attribution>();
-    std::unique_ptr<RewardedVideos> rewardedVideos = std::make_unique<RewardedVideos>();
-    std::unique_ptr<Offerwall> offerwall = std::make_unique<Offerwall>();
-    std::unique_ptr<Store> store = std::make_unique<Store>();
-    std::unique_ptr<Notifications> notifications = std::make_unique<Notifications>();
-    std::unique_ptr<Permissions> permissions = std::make_unique<Permissions>();
-    std::unique_ptr<SoftKeyboard> softKeyboard = std::make_unique<SoftKeyboard>();
-    std::unique_ptr<LoadingIndicator> loadingIndicator = std::make_unique<LoadingIndicator>();
-    std::unique_ptr<Share> share = std::make_unique<Share>();
-    std::unique_ptr<Gallery> gallery = std::make_unique<Gallery>();
-    std::unique_ptr<Video> video = std::make_unique<Video>();
-    std::unique_ptr<Clipboard> clipboard = std::make_unique<Clipboard>();
+    Services(); // in its source, or everybody would compile it
+
+    std::unique_ptr<SignIn> signIn;
+    std::unique_ptr<SocialNetwork> socialNetwork;
+    std::unique_ptr<Achievements> achievements;
+    std::unique_ptr<PushMessages> pushMessages;
+    std::unique_ptr<RemoteConfig> remoteConfig;
+    std::unique_ptr<Analytics> analytics;
+    std::unique_ptr<Analytics> socialAnalytics; // of the social platform
+    std::unique_ptr<Attribution> attribution;
+    std::unique_ptr<RewardedVideos> rewardedVideos;
+    std::unique_ptr<Offerwall> offerwall;
+    std::unique_ptr<Store> store;
+    std::unique_ptr<Notifications> notifications;
+    std::unique_ptr<Permissions> permissions;
+    std::unique_ptr<SoftKeyboard> softKeyboard;
+    std::unique_ptr<LoadingIndicator> loadingIndicator;
+    std::unique_ptr<Share> share;
+    std::unique_ptr<Gallery> gallery;
+    std::unique_ptr<Video> video;
+    std::unique_ptr<Clipboard> clipboard;
 
     std::function<void(const std::string& address)> openAddress = engine::openAddress;
     std::function<bool(std::string_view app)> startApp = [](std::string_view) { return false; }; // false: not installed

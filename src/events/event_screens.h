@@ -1,6 +1,7 @@
 // The screens of events, passes and daily bonuses.
 #pragma once
 
+#include "events/main_season_event_shortcut_script.h"
 #include "events/ui_battle_pass.h"
 #include "events/ui_daily_bingo.h"
 #include "events/ui_daily_bonus.h"
@@ -45,5 +46,7 @@ inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_LevelPass, "UIPanelLevelPassPopup", classOf<UIPanelLevelPass>},
     {e_UiPanel_LevelPassCashPopup, "UIPanelLevelPassCashPopup"},
 };
+
+inline constexpr ClassOf eventClasses[] = {classOf<MainSeasonEventShortcutScript>};
 
 } // namespace quillhaven

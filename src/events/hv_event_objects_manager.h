@@ -12,6 +12,7 @@ struct s_MapEventObj
     int object_id = 0;
     int event_index = 0;
     int event_play = 0; // 0: not begun; 2: done
+    int event_step = 0; // steps that are done
 };
 
 class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>

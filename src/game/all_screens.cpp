@@ -1,4 +1,5 @@
-// All screens of the game. A folder with screens lists them in a header of its own and is added here.
+// All screens of the game, and the other classes that its layouts name. A folder lists its own in one header and is
+// added here.
 #include "ui/screen_list.h"
 
 #include <span>
@@ -6,15 +7,20 @@
 #include "account/account_screens.h"
 #include "adventures/adventure_screens.h"
 #include "buildings/building_screens.h"
+#include "core/game_engine_manager.h"
+#include "core/resolution_manager.h"
 #include "custom/custom_screens.h"
 #include "devtools/developer_screens.h"
 #include "dungeon/dungeon_screens.h"
 #include "events/event_screens.h"
+#include "game/fade_screen.h"
+#include "game/hv_loading_scene_controller.h"
+#include "game/main_logo.h"
+#include "game/start_scene_controller.h"
 #include "guild/guild_screens.h"
 #include "heroes/hero_screens.h"
 #include "minigames/mini_game_screens.h"
 #include "production/production_screens.h"
-#include "production/ui_product_drag.h"
 #include "quests/quest_screens.h"
 #include "services/service_screens.h"
 #include "shops/shop_screens.h"
@@ -22,10 +28,9 @@
 #include "social/market/market_screens.h"
 #include "town/inhabitants/inhabitant_screens.h"
 #include "town/map/map_screens.h"
+#include "town/town_classes.h"
 #include "tutorial/tutorial_screens.h"
-#include "ui/loading_screens.h"
 #include "ui/ui_screens.h"
-#include "ui/widget_classes.h"
 
 namespace quillhaven
 {
@@ -33,37 +38,48 @@ namespace quillhaven
 namespace
 {
 
-constexpr std::span<const ScreenRow> folders[] = {
-    adventureScreens, buildingScreens, loadingScreens, customScreens,   developerScreens, dungeonScreens,
-    eventScreens,     guildScreens,    heroScreens,    miniGameScreens, accountScreens,   productionScreens,
-    questScreens,     serviceScreens,  shopScreens,    friendScreens,   marketScreens,    inhabitantScreens,
-    mapScreens,       tutorialScreens, uiScreens,
+constexpr std::span<const ScreenRow> screens[] = {
+    adventureScreens,  buildingScreens,   customScreens,  developerScreens, dungeonScreens,
+    eventScreens,      guildScreens,      heroScreens,    miniGameScreens,  accountScreens,
+    productionScreens, questScreens,      serviceScreens, shopScreens,      friendScreens,
+    marketScreens,     inhabitantScreens, mapScreens,     tutorialScreens,  uiScreens,
+};
+
+constexpr ClassOf ownClasses[] = {
+    classOf<CLoading>,          classOf<CMainLogo>,
+    classOf<GameEngineManager>, classOf<HVLoadingSceneController>,
+    classOf<NotchOption>,       classOf<StartSceneController>,
+};
+
+constexpr std::span<const ClassOf> classes[] = {
+    buildingClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses, heroClasses,
+    ownClasses,      productionClasses, questClasses, townClasses,   uiClasses,
 };
 
 } // namespace
 
 const ScreenRow* FindScreen(e_UiPanel number)
 {
-    static const auto screens = [] {
+    static const auto found = [] {
         std::array<const ScreenRow*, e_UiPanel_MaxCount> byNumber{};
-        for (const auto& folder : folders)
+        for (const auto& folder : screens)
             for (const ScreenRow& row : folder)
                 byNumber[row.number] = &row;
         return byNumber;
     }();
-    return number >= 0 && number < e_UiPanel_MaxCount ? screens[number] : nullptr;
+    return number >= 0 && number < e_UiPanel_MaxCount ? found[number] : nullptr;
 }
 
-ClassList screenClasses()
+ClassList gameClasses()
 {
-    ClassList classes = widgetClasses();
-    classes.push_back(classOf<UIProductDrag>);
-    std::ranges::copy(hudClasses(), std::back_inserter(classes));
-    for (const auto& folder : folders)
+    ClassList all;
+    for (const auto& folder : classes)
+        all.insert(all.end(), folder.begin(), folder.end());
+    for (const auto& folder : screens)
         for (const ScreenRow& row : folder)
             if (row.type)
-                classes.push_back(row.type);
-    return classes;
+                all.push_back(row.type);
+    return all;
 }
 
 } // namespace quillhaven

@@ -9,6 +9,7 @@
 #include "game/status_check_requests.h"
 #include "game/white_list_requests.h"
 #include "net/server_clock_requests.h"
+#include "production/product_requests.h"
 #include "production/slot_requests.h"
 #include "quests/level_requests.h"
 #include "shops/cash_swaps.h"
@@ -25,10 +26,12 @@ namespace quillhaven
 namespace
 {
 
-// What these changed stands already when the answer comes.
+// What these changed stands already when the answer comes. After a refusal the game begins anew with what the server
+// knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},      {"castledel"},   {"donateguild"}, {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"}, {"settowncare"}, {"settutorial"},
+    {"addmtrl"},       {"caredone"},    {"castledel"},
+    {"donateguild"},   {"funitunlock"}, {"levelupguildfloor"},
+    {"resetmyanimal"}, {"settowncare"}, {"settutorial", nullptr, ServerMode::Method},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
@@ -37,7 +40,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
     for (const auto* modes :
          {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes,
           &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes, &cashSwapModes, &materialModes,
-          &slotModes, &stageRewardModes, &unitModes, &fogModes, &placeModes})
+          &slotModes, &productModes, &stageRewardModes, &unitModes, &fogModes, &placeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -2,7 +2,6 @@
 
 #include "core/work_state.h"
 #include "engine/layout.h"
-#include "game/class_list.h"
 #include "town/map/unit_templates.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -21,10 +20,8 @@ RuntimeSettings gameSettings()
 void startGame()
 {
     device().appVersion = "1.0.0";
-    for (const ClassList& classes : {coreClasses()})
-        registerClasses(classes);
     layoutMaker = makeUnitTemplate;
-    UiManager::Instance();      // brings the classes of the screens
+    UiManager::Instance();      // brings the classes that layouts name
     HVSoundManager::Instance(); // before a scene asks for its sounds
     world().loadScene(INTRO_SCENE);
 }

@@ -54,7 +54,7 @@ Sequence StartSceneController::DataDownloadStart()
     {
         const std::string fresh = AppClientManager::URLAntiCacheRandomizer(address);
         const auto request = http().get(fresh);
-        co_await finished(request);
+        co_await Try(request);
         if (auto list = request->error().empty() ? GetAssetListData(request->body()) : std::nullopt)
         {
             store->UseAssetList(std::move(*list));

@@ -148,15 +148,14 @@ void StartSceneController::SetTitleLogo(bool entrance)
     play(titleLogo->get<PositionTween>());
 }
 
-// Panels that aren't shown wait below the screen.
+// They belong at the lower edge of the screen; those that aren't shown wait below it.
 void StartSceneController::ActivitePanel(Ref<Object> shown)
 {
-    constexpr float raised = 36;
-    const vec2 edges = ResolutionManager::Instance()->ResVec();
     for (const auto& panel : {panelDown, panelLoginStart, panelGameReady})
-        panel->setPosition({0, -2000 - edges.y, 0});
-    if (shown)
-        shown->setPosition({0, shown == panelDown ? std::min(raised, edges.y ? -edges.y : -edges.x) : 0, 0});
+    {
+        ResolutionManager::Instance()->SetResYPos(*panel, false);
+        panel->setPosition({0, panel == shown ? 0 : -2000, 0});
+    }
 }
 
 } // namespace quillhaven

@@ -48,6 +48,7 @@ private:
     void ActivitePanel(Ref<Object> shown); // and no other; none at all for an empty one
     void CallFieldLoadingScene();
 
+    Sequence Try(Http::Request);
     Sequence AskToRetry(std::string message);
     static Sequence TheEnd();
 

@@ -83,6 +83,19 @@ Sequence StartSceneController::TheEnd()
     co_await until(never);
 }
 
+// A new try can be seen, however soon it fails.
+Sequence StartSceneController::Try(Http::Request request)
+{
+    constexpr double tooShortToShow = 0.3, leastToSee = 1.3;
+    const auto state = StateManager::Instance();
+    const double begin = Time::clock;
+    state->ShowNetLoading(tooShortToShow);
+    co_await finished(request);
+    const auto seen = [request, begin] { return request->error().empty() || Time::clock - begin > leastToSee; };
+    co_await until(seen);
+    state->HideNetLoading();
+}
+
 Sequence StartSceneController::AskToRetry(std::string message)
 {
     const auto wanted = std::make_shared<bool>(false);
@@ -108,7 +121,7 @@ Sequence StartSceneController::ServerCheck()
         const std::string address =
             AppClientManager::URLAntiCacheRandomizer(AppClientManager::Instance()->GetGameInfoJsonUrl());
         const auto request = http().get(address, int(server->mTimeout));
-        co_await finished(request);
+        co_await Try(request);
         SendAllAnalyticsCustomEvent("Gameinfo_Download_End");
         if (request->error().empty())
             info = GetServerData(request->body());

@@ -1,4 +1,5 @@
-// What the state manager forgets when the game leaves a town.
+// What the state manager knows of the town: whether the player does anything there, and what is forgotten when the game
+// leaves it.
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -11,11 +12,14 @@
 #include "net/guid_manager.h"
 #include "production/product_manager.h"
 #include "production/ware_info.h"
+#include "quests/main_quest.h"
 #include "quests/quest_manager.h"
+#include "social/friends/friend_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "tutorial/ui_conv.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -70,6 +74,42 @@ void StateManager::InitFieldGameData()
     FieldInputManager::Instance()->ResetEventEndReward();
     DBSendManager::Instance()->_mtrl_buff.clear();
     init();
+}
+
+bool StateManager::IsNotActiveUIWork() const
+{
+    const auto touchRing = FieldInputManager::Instance()->touchRingUI_SC;
+    if (activeFieldEditState || activeCastleEditState || activeFullUI || activeFullDragUI || activeBuildUpgradeState ||
+        activeLevelUpUI || UiManager::Instance()->GetUIProductDragState() || !touchRing || touchRing->workState)
+        return false;
+    const auto quests = world().first<MainQuest>();
+    return !quests || !quests->IsBalloonShown();
+}
+
+bool StateManager::IsTownQuiet() const
+{
+    return curRunFieldState == RUN_MY_FIELD && UiManager::Instance()->ActivePanelCount() == 0 && IsNotActiveUIWork() &&
+           !FieldInputManager::Instance()->obj_move_flag;
+}
+
+void StateManager::StartGamePlay()
+{
+    constexpr int greeting = 1;
+    activeFullUI = true;
+    Co_GamePlayCheck.stop();
+    Co_GamePlayCheck = later(1, [] {
+        UiManager::Instance()->GetUIPanelGameObjectActive(
+            e_UiPanel_Conv,
+            [](Ref<Object> panel) { panel->get<UIConv>()->StartOpenConv(greeting, CONV_NIGHT_ACTION_NONE); },
+            {.loadingUI = true});
+    });
+}
+
+void StateManager::UserInfoUpdateCheck()
+{
+    constexpr int ownProfile = 10;
+    if (std::exchange(isReloadUserInfo, false))
+        DBSend_GetFriendInfo(e_ServerPHPType::Social, UserDataManager::Instance()->UserGuid(), 0, ownProfile);
 }
 
 } // namespace quillhaven

@@ -432,6 +432,7 @@ const std::vector<TownStage> townStages = {
              UserDataManager::Instance()->isLoadedUserTowerInfo = true;
          }},
     {.stage = LOAD_USER_DATA_51,
+     .ready = [] { return GameDataManager::Instance()->IsLoaded_MtrlInvern; },
      .work =
          [] {
              UserDataManager::Instance()->isLoadOperEventData = false;

@@ -2,11 +2,34 @@
 
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
+#include "engine/text.h"
 #include "net/db_send_manager.h"
+#include "net/settings.h"
 #include "ui/in_game_notice_requests.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+constexpr const char* unknownAddress = "0.0.0.0";
+
+// The page tells the caller's address after its first ":" and a blank.
+std::string ReadAddress(const std::string& page)
+{
+    const size_t colon = page.find(':');
+    if (colon == page.npos || colon + 2 > page.size())
+        return unknownAddress;
+    const std::string address = page.substr(colon + 2, page.find('<', colon) - colon - 2);
+    std::istringstream in(address);
+    for (std::string part; std::getline(in, part, '.');)
+        if (!parseNumber<int>(part))
+            return unknownAddress;
+    return address.empty() ? unknownAddress : address;
+}
+
+} // namespace
 
 const std::vector<ServerMode> whiteListModes = {{"whiteipcheck", DBCallBack_WhiteInfo}};
 
@@ -27,6 +50,20 @@ void DBCallBack_WhiteInfo(const Answer& answer)
     }
     else if (!mayPlay)
         TellMaintenance(); // in the town: the server has closed meanwhile
+}
+
+void StateManager::CheckExitIP(int pingPong)
+{
+    start(AskForWhiteList(pingPong));
+}
+
+Sequence StateManager::AskForWhiteList(int pingPong)
+{
+    const std::string page = readSettings(packageFiles()).addressEcho;
+    const auto request = http().get(page, 20);
+    co_await finished(request);
+    const std::string address = request->error().empty() ? ReadAddress(request->body()) : unknownAddress;
+    DBSend_WhiteInfo(e_ServerPHPType::User, address, "0", pingPong);
 }
 
 } // namespace quillhaven

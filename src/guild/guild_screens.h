@@ -1,6 +1,8 @@
 // The guild's screens.
 #pragma once
 
+#include "guild/guild_cowork_info.h"
+#include "guild/ui_chat.h"
 #include "guild/ui_panel_guild_cowork_script.h"
 #include "ui/screen_list.h"
 
@@ -44,5 +46,7 @@ inline constexpr ScreenRow guildScreens[] = {
     {e_UiPanel_GuildRankItemPopup, "UIPanelRankItempopup"},
     {e_UiPanel_GuildRaidParticipateReward, "UIPanelGuildRaidParticipateReward"},
 };
+
+inline constexpr ClassOf guildClasses[] = {classOf<GuildCoworkInfo>, classOf<UIChat>};
 
 } // namespace quillhaven

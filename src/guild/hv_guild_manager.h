@@ -33,6 +33,7 @@ public:
     bool is_LoadMyTradeData = false, is_LoadTradeMList = false;
 
     void UpdateMyData(int /*reason*/) {}
+    void UpdateMyMissionUI(int /*kind*/) {} // what the player has done may count for the guild
     void AllRaidListClear() {}
     void CheckGuildMaster() {} // tells a player who has become the master
 };

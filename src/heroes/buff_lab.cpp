@@ -9,6 +9,7 @@
 #include "engine/random.h"
 #include "heroes/hero_requests.h"
 #include "heroes/user_heroes.h"
+#include "production/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_unit_object.h"
@@ -18,7 +19,6 @@
 #include "ui/field_hud.h"
 #include "ui/reward_flights.h"
 #include "ui/ui_main.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

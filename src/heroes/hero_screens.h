@@ -1,11 +1,15 @@
 // The screens of the inn, the training hall and the heroes.
 #pragma once
 
+#include "heroes/hero_scroll.h"
+#include "heroes/tooltip_skill.h"
+#include "heroes/ui_hero.h"
 #include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_inn_main_script.h"
 #include "heroes/ui_panel_training_main_script.h"
+#include "heroes/ui_town_care_ok.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -20,5 +24,8 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_HeroCollect, "UIPanelCollection", classOf<UIPanelCollectScript>},
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
+
+inline constexpr ClassOf heroClasses[] = {classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<TooltipSkill>,
+                                          classOf<UIHero>, classOf<UITownCareOK>};
 
 } // namespace quillhaven

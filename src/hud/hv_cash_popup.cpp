@@ -1,7 +1,6 @@
 // What its buttons do. The questions are in hv_cash_popup_questions.cpp.
 #include "ui/popups/hv_cash_popup.h"
 
-#include "guild/socket_io_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/slot_requests.h"
@@ -198,8 +197,7 @@ Sequence UIPanelHVCashPopupScript::ClosePanel()
     if (questions != closed)
         co_return; // it asks again
     object().get<PopupMotion>()->Close();
-    if (const auto chat = SocketIOManager::Instance()->uiChat)
-        chat->setActive(true);
+    UiManager::Instance()->ShowChat();
 }
 
 void UIPanelHVCashPopupScript::TellClosed()

@@ -45,7 +45,7 @@ void HVCashPopupItem::SetItem(const s_NeedItemData& need)
 void HVCashPopupItem::MtrlCountLabelDefaltSet(const s_NeedItemData& need)
 {
     heldLabel->object().setActive(false);
-    countLabel->text = "X " + toText(need.value);
+    countLabel->text = "X " + toText(Amount(need.value));
     MarkShort(*countLabel, false);
     const float width = countLabel->printedSize().x;
     countLabel->object().setPosition({-width / 2, 0, 0});
@@ -56,8 +56,8 @@ void HVCashPopupItem::MtrlCountLabelSet(const s_NeedItemData& need, int64_t held
 {
     const bool isGold = need.index == gold;
     heldLabel->object().setActive(!isGold);
-    heldLabel->text = toText(held);
-    countLabel->text = (isGold ? "" : "/") + toText(need.value);
+    heldLabel->text = toText(Amount(held));
+    countLabel->text = (isGold ? "" : "/") + toText(Amount(need.value));
     MarkShort(*countLabel, isGold && held < need.value);
     MarkShort(*heldLabel, held < need.value);
     const float heldWidth = isGold ? 0 : heldLabel->printedSize().x, width = countLabel->printedSize().x;

@@ -32,7 +32,7 @@ const std::string gold = "category_gold", cash = "category_cash";
 
 std::string Times(int amount)
 {
-    return "X" + toText(amount);
+    return "X" + toText(Amount(amount));
 }
 
 TexturePtr ItemPicture(const std::string& name)
@@ -114,7 +114,7 @@ void UIPanelHVCashPopupScript::AskInCash(int cashCount, const std::string& unit)
 
 void UIPanelHVCashPopupScript::ShowPrice(int amount, const std::string& currency, const std::string& unit)
 {
-    okBtnLabel->text = toText(amount) + (unit.empty() ? "" : " " + unit);
+    okBtnLabel->text = toText(Amount(amount)) + (unit.empty() ? "" : " " + unit);
     okBtnCashSprite->spriteName = currency;
     okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2 - 4, 0, 0});
 }

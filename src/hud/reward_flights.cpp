@@ -3,13 +3,13 @@
 #include "data/resource_paths.h"
 #include "guild/ui_panel_guild_cowork_script.h"
 #include "heroes/hero_requests.h"
+#include "production/inventory.h"
 #include "production/ware_info.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -146,10 +146,15 @@ void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData& reward)
 
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData& reward, bool isUiTarget, vec3 endPos)
 {
+    FlyReward(startObj, reward, isUiTarget, endPos);
+    UpdateRewardItemLocalData(reward);
+}
+
+void FlyReward(const Ref<Object>& startObj, const s_RewardItemData& reward, bool isUiTarget, vec3 endPos)
+{
     const auto flight = AddFlight();
     flight->StartDropItemPrefab(startObj, reward, isUiTarget, endPos);
     flight->ItemBezierCurveSingleEndCallBack = GetItemCurveSingleEnd;
-    UpdateRewardItemLocalData(reward);
 }
 
 void DropCurveSingleEnd(const s_RewardItemData& reward)

@@ -23,7 +23,7 @@ void RewardItemUiEvent::StartRewardItemUiEvent(Ref<TextureView> picture, vec3 en
     itemTexture->texture = picture->texture;
     itemTexture->width = picture->width;
     itemTexture->height = picture->height;
-    itemCount->text = "x" + toText(reward.reward_amount);
+    itemCount->text = "x" + toText(Amount(reward.reward_amount));
     Begin(picture->object().worldPosition(), end, reward, {.dailyReward = dailyReward});
     itemCount->object().setActive(showLabel);
 }

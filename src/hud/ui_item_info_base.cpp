@@ -1,6 +1,7 @@
 #include "ui/widgets/ui_item_info_base.h"
 
 #include "engine/text.h"
+#include "heroes/hero_tables.h"
 #include "ui/reward_icons.h"
 #include "ui/widgets/hv_item_info_script.h"
 #include "ui/widgets/widget_effects.h"
@@ -108,7 +109,7 @@ Ref<HVItemInfoScript> UIItemInfoBase::TextureTooltipScript()
 
 void UIItemInfoBase::SetItemLabelText(int amount, bool show)
 {
-    SetItemLabelText(toText(amount), show);
+    SetItemLabelText(toText(Amount(amount)), show);
 }
 
 void UIItemInfoBase::SetItemLabelText(const std::string& text, bool show)

@@ -100,6 +100,7 @@ void UIMain::ElephantShopAlramAction()
     if (elephantShopAlramPlay.lasts())
         return;
     elephantShopAlram->object().setPosition({outside + 2 * ResolutionManager::Instance()->ResVec().x, 0, 0});
+    elephantShopAlram->object().setActive(true);
     elephantShopAlramPlay = start(ElephantShopAlramActionCor());
 }
 
@@ -125,6 +126,7 @@ Sequence UIMain::ElephantShopAlramActionCor()
         co_await seconds(0.3);
     }
     elephantShopAlram->setEnabled(false);
+    elephantShopAlram->object().setActive(false);
 }
 
 // A picture to share

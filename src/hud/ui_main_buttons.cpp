@@ -422,7 +422,7 @@ void UIMain::LikeBtnClick()
 void UIMain::ShowLikeCount()
 {
     const s_UserInfoData& visited = SocialManager::Instance()->visitFriendData;
-    likeCountLabel->text = toText(visited.friendLikeCount);
+    likeCountLabel->text = toText(Amount(visited.friendLikeCount));
     UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(), Text(1850, visited.friendNickName),
                       {.depth = 100});
 }
@@ -599,7 +599,7 @@ template <class Screen>
 void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const FieldUnit&), std::string_view action)
 {
     LoadScreen<Screen>(panel, [board, start, action](Screen& screen) {
-        FieldInputManager::Instance()->obj_move_flag = false;
+        FieldInputManager::Instance()->CleanTouchState();
         (screen.*start)(*board);
         TutorialManager::Instance()->TutorialMenuClickCheck(*board, action);
     });

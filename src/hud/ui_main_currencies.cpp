@@ -45,6 +45,15 @@ std::optional<size_t> BandOf(int64_t happiness)
     return {};
 }
 
+// What the bar and its bubble show, and what the bonus follows.
+int64_t ShownHappiness()
+{
+    constexpr int64_t most = 100;
+    const auto& bands = GameDataManager::Instance()->happyPointDataList;
+    const int64_t least = bands.empty() ? 0 : bands.front().point_dn;
+    return std::max(std::min(UserDataManager::Instance()->GetHappyPoint(), most), least);
+}
+
 } // namespace
 
 void UIMain::DescribeValues(Class<UIMain>& c)
@@ -78,23 +87,23 @@ void UIMain::DescribeValues(Class<UIMain>& c)
 void UIMain::SetGold()
 {
     if (!goldLateUpdate)
-        goldLabel->text = toText(UserDataManager::Instance()->GetGold());
+        goldLabel->text = toText(Amount(UserDataManager::Instance()->GetGold()));
 }
 
 void UIMain::SetCash()
 {
     if (!cashLateUpdate)
-        cashLabel->text = toText(UserDataManager::Instance()->GetCash());
+        cashLabel->text = toText(Amount(UserDataManager::Instance()->GetCash()));
 }
 
 void UIMain::SetSocialPoint()
 {
-    socialPointLabel->text = toText(UserDataManager::Instance()->GetSocialPoint());
+    socialPointLabel->text = toText(Amount(UserDataManager::Instance()->GetSocialPoint()));
 }
 
 void UIMain::SetCube()
 {
-    cubeLabel->text = toText(UserDataManager::Instance()->GetCube());
+    cubeLabel->text = toText(Amount(UserDataManager::Instance()->GetCube()));
 }
 
 void UIMain::GoldLabelUpdate()
@@ -120,14 +129,14 @@ void UIMain::SpLabelUpdate()
 // An open screen with a label of its own hears of it. The callbacks are copies: they may take their leave.
 void UIMain::CountUp(Label& label, int64_t value, std::function<void(int64_t)> told, std::function<void()> landed)
 {
-    const int64_t shown = parseNumber<int64_t>(label.text).value_or(0);
+    const int64_t shown = parseAmount(label.text).value_or(0);
     if (told)
         guarded("A label of the open screen", [&] { told(value); });
     if (object().active())
         LabelStepUpdate(label, shown, value);
     else
     {
-        label.text = toText(value);
+        label.text = toText(Amount(value));
         UserDataManager::Instance()->UiUpdate(false);
     }
     if (landed)
@@ -201,7 +210,7 @@ void UIMain::SetExpTemp(int exp, int max)
 // At the highest level the bar stays empty.
 void UIMain::ShowExp(const std::string& format, int64_t exp, int64_t max, int level)
 {
-    expLabel->text = formatText(format, exp, max);
+    expLabel->text = formatText(format, Amount(exp), Amount(max));
     expBalloonLabel->text = Text(3);
     expUISlider->setValue(level < GameDataManager::Instance()->user_max_level ? Share(exp, max) : 0);
 }
@@ -246,7 +255,7 @@ void UIMain::SetPopulation()
     constexpr float least = 0.1f;
     const auto user = UserDataManager::Instance();
     const int64_t people = user->GetPopulationLimit(), room = user->GetTotalPopulationLimit();
-    populationLabel->text = toText(people) + "/" + toText(room);
+    populationLabel->text = toText(Amount(people)) + "/" + toText(Amount(room));
     populationBalloonLabel->text = Text(4, people, room);
     popUISlider->setValue(std::max(Share(people, room), least));
 }
@@ -256,10 +265,7 @@ void UIMain::SetPopulation()
 void UIMain::SetHappyPoint()
 {
     constexpr size_t faces = 5; // "happy1" is the happiest
-    const auto& bands = GameDataManager::Instance()->happyPointDataList;
-    const int64_t least = bands.empty() ? 0 : bands.front().point_dn;
-    const int64_t happiness = std::max(std::min<int64_t>(UserDataManager::Instance()->GetHappyPoint(), 100), least);
-
+    const int64_t happiness = ShownHappiness();
     const auto band = BandOf(happiness);
     if (band)
         ToolTipHappyUISlider->setValue(float(*band) / (faces - 1));
@@ -272,7 +278,7 @@ void UIMain::SetHappyToolTip()
 {
     const auto user = UserDataManager::Instance();
     const auto& bands = GameDataManager::Instance()->happyPointDataList;
-    ToolTipHappyMyPoint->text = toText(user->GetHappyPoint());
+    ToolTipHappyMyPoint->text = toText(ShownHappiness());
     if (const auto back = ToolTipHappyMyPoint->object().parent()->get<Sprite>())
         back->width = int(ToolTipHappyMyPoint->size().x);
     user->ComputeHappyPercent();
@@ -308,6 +314,18 @@ void UIMain::HappyHide()
         return;
     happyToolTip->setActive(false);
     gHappyToolTipCnt = Hidden;
+}
+
+bool UIMain::PutAwayBubble()
+{
+    for (const auto& bubble : {happyToolTip, popToolTip, gTimeAttackBubbleObj})
+        if (bubble->active())
+        {
+            bubble->setActive(false);
+            gHappyToolTipCnt = Hidden;
+            return true;
+        }
+    return false;
 }
 
 void UIMain::ListenToGauges()

@@ -3,7 +3,6 @@
 
 #include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
-#include "buildings/castle_skin_toast_popup.h"
 #include "buildings/level_build_info.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
@@ -25,22 +24,16 @@
 #include "guild/guild_cowork_info.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
-#include "heroes/hero_scroll.h"
-#include "heroes/ui_hero.h"
-#include "heroes/ui_town_care_ok.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
 #include "quests/quest_requests.h"
-#include "quests/ui_achieve_ok.h"
 #include "social/friends/friend_care_manager.h"
-#include "social/friends/main_friend_btn_script.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/touch_play_manager.h"
-#include "town/input/ui_info.h"
 #include "town/map/field_fog_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/game_light_manager.h"
@@ -49,7 +42,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_panel_loading.h"
-#include "ui/widgets/hv_gage_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -67,28 +59,6 @@ void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 }
 
 } // namespace
-
-ClassList hudClasses()
-{
-    return {
-        classOf<CastleSkinToastPopup>,
-        classOf<GuildCoworkInfo>,
-        classOf<HVGageScript>,
-        classOf<HeroInvenScroll>,
-        classOf<HeroScroll>,
-        classOf<LevelBuildInfo>,
-        classOf<MainDgShotcutScript>,
-        classOf<MainFriendBtnScript>,
-        classOf<MainQuest>,
-        classOf<MainSeasonEventShortcutScript>,
-        classOf<UIAchieveOK>,
-        classOf<UIChat>,
-        classOf<UIHero>,
-        classOf<UITownCareOK>,
-        classOf<UIinfo>,
-        classOf<UIinfo2>,
-    };
-}
 
 void s_ResPosTrf::describe(Class<s_ResPosTrf> c)
 {
@@ -151,18 +121,21 @@ void UIMain::ResolutionPosition()
     const Ref<Object> friendPhoto = friendPhotoGobj->object(), friendCare = friendCareGobj->object();
     const auto& [nightActions, customize, dungeonEvent, motivation] = gResPosTrf;
 
-    for (const auto& object : {optionGObj, mailboxGObj, customize, goldGObj, spGObg, cashGObj, cur_MenuItemsOpen,
-                               seasonEventObj, notices, guildMissionObj, motivation, screenshotButton, gLevelPassBtn})
+    for (const auto& object : {optionGObj, mailboxGObj, customize, screenshotButton, gPopupNoticeBtn, goldGObj, spGObg,
+                               cashGObj, cur_MenuItemsOpen, seasonEventObj, notices, guildMissionObj, periodPackageTr,
+                               gTimeSaleTrf, gLevelPassBtn, motivation, threeDayEvent, newbieDailyObj, inviteFriendBtn})
         screen->SetResXPos(*object, true);
-    for (const auto& object : {dungeon, friends, populationGObj, happyPointGObj, expObj, friendPhoto, friendCare,
-                               fbInterGObj, todayMission, battlePass, nickNameAlram, guestBookButton})
+    for (const auto& object :
+         {dungeon, friends, populationGObj, happyPointGObj, expObj, friendPhoto, friendCare, fbInterGObj, todayMission,
+          battlePass, dailyAdObj, gPiggyBankBtn, nickNameAlram, guestBookButton})
         screen->SetResXPos(*object, false);
 
     for (const auto& object :
-         {goldGObj,         spGObg,          cashGObj,         populationGObj, happyPointGObj, expObj,
-          friendPhoto,      customize,       nightActions,     mailboxGObj,    optionGObj,     guildMissionObj,
-          notiSocialMarket, notiAchieve,     friendCare,       motivation,     todayMission,   battlePass,
-          nickNameAlram,    guestBookButton, screenshotButton, gLevelPassBtn})
+         {goldGObj,         spGObg,          cashGObj,         populationGObj,  happyPointGObj,  expObj,
+          friendPhoto,      customize,       nightActions,     mailboxGObj,     optionGObj,      guildMissionObj,
+          notiSocialMarket, notiAchieve,     friendCare,       motivation,      todayMission,    battlePass,
+          nickNameAlram,    guestBookButton, screenshotButton, gLevelPassBtn,   gPopupNoticeBtn, periodPackageTr,
+          gTimeSaleTrf,     threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,      gPiggyBankBtn})
         screen->SetResYPos(*object, true);
     const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends, notices, seasonEventObj, fbInterGObj};
     for (const auto& object : bottom)
@@ -180,7 +153,7 @@ void UIMain::FirstState()
     SetCube();
     ListenToGauges();
     elephantShopAlram->setEnabled(false);
-    elephantShopAlram->object().setPosition({ResolutionManager::Instance()->ResVec().x + 1688, 0, 0});
+    elephantShopAlram->object().setActive(false);
     ShowAll({notiAchieve, notiTownCare, buildNewTag, likeTM, guestBookButton, gPiggyBankBtn}, false);
     SocialShopManager::Instance()->CheckMainUIGuestBookNew();
     ShowShotcutPeriodPackage(false);
@@ -196,8 +169,7 @@ void UIMain::FirstState()
 // Whenever it comes into view.
 void UIMain::Refresh()
 {
-    const bool isOnScreen = std::abs(elephantShopAlram->object().position().x) < 1688;
-    if (isOnScreen && !elephantShopAlramPlay.lasts()) // interrupted on its way
+    if (elephantShopAlram->object().activeSelf() && !elephantShopAlramPlay.lasts()) // interrupted on its way
         elephantShopAlramPlay = start(ElephantShopAlramActionCor());
     if (object().active())
         UpdateDGShortcut();
@@ -281,7 +253,7 @@ void UIMain::ShowFriendTown()
     SetMotivationObj(false);
 
     const s_UserInfoData& info = friends->visitFriendData;
-    likeCountLabel->text = toText(info.friendLikeCount);
+    likeCountLabel->text = toText(Amount(info.friendLikeCount));
     likeButton->setActive(info.frinedLikeMyAction == 0);
     likedMark->setActive(info.frinedLikeMyAction != 0);
     likeTM->setActive(!isQuilla);
@@ -293,12 +265,11 @@ void UIMain::ShowFriendTown()
 // The gauge needs a larger box; without it the others stand lower.
 void UIMain::ShowHappyPoint()
 {
-    const vec2 edge = ResolutionManager::Instance()->ResVec();
     const bool isShown = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     happyPointGObj->setActive(isShown);
     levelBackSprite->height = isShown ? 190 : 136;
     levelGObj->setPosition({0, isShown ? 0 : -28, 0});
-    populationGObj->setPosition({-777 - edge.x, edge.y + (isShown ? 467.f : 438.f), 0});
+    populationGObj->setPosition({-777, isShown ? 467 : 438, 0});
 }
 
 void UIMain::ExploreMenuOpen()
@@ -432,12 +403,14 @@ Ref<UIChat> UIMain::GetChatScrt()
 {
     if (chat)
         return chat;
-    const vec2 edge = ResolutionManager::Instance()->ResVec();
+    const auto screen = ResolutionManager::Instance();
     const auto made = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Panel_Prefabs/Chat");
     made->setActive(false);
-    made->setPosition({edge.x, 0, -3000});
+    made->setPosition({0, 0, -3000});
+    screen->SetResXPos(*made, true);
     chat = made->get<UIChat>();
-    chat->chatMainUI->setPosition({0, edge.y, 0});
+    chat->chatMainUI->setPosition({0, 0, 0});
+    screen->SetResYPos(*chat->chatMainUI, true);
     return chat;
 }
 

@@ -4,7 +4,6 @@
 
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
-#include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/main_dg_shotcut_script.h"
@@ -37,11 +36,6 @@ namespace quillhaven
 
 namespace
 {
-
-vec2 Edge()
-{
-    return ResolutionManager::Instance()->ResVec();
-}
 
 TexturePtr EventPicture(const std::string& name, const std::string& folder = "")
 {
@@ -139,8 +133,7 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
 
 void UIMain::RightIconSort()
 {
-    PlaceRow({optionGObj, mailboxGObj, customizeButton, screenshotButton, gPopupNoticeBtn}, Edge() + vec2(902, 293),
-             -110);
+    PlaceRow({optionGObj, mailboxGObj, customizeButton, screenshotButton, gPopupNoticeBtn}, {902, 293}, -110);
 }
 
 void UIMain::LeftIconSort()
@@ -149,7 +142,7 @@ void UIMain::LeftIconSort()
     const bool isNewSeason = QuestManager::Instance()->battlePassData.newSeason >= 1;
     if (isNewSeason && battlePassNewSeason->childCount() == 0) // its pictures are still to come
         battlePass->setActive(false);
-    PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn}, {-413 - Edge().x, Edge().y + 430}, 150);
+    PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn}, {-413, 430}, 150);
     if (battlePass->activeSelf())
         SetBattlePassRewardCount();
 }
@@ -183,7 +176,7 @@ bool UIMain::UpdatePiggyBank()
     gPiggyBankSprite->spriteName = bank.currentPoint < bank.minimum ? look->lessSpriteName
                                    : isFull                         ? look->fullSpriteName
                                                                     : look->moreSpriteName;
-    gPiggyBankLabel->text = isFull ? Text(1785) : toText(bank.currentPoint);
+    gPiggyBankLabel->text = isFull ? Text(1785) : toText(Amount(bank.currentPoint));
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV;
 }
@@ -275,7 +268,7 @@ void UIMain::SetActiveLevelUpContentReward(bool on)
 
 void UIMain::PlacePackageAnchors()
 {
-    const vec3 place(vec2(845, guildMissionObj->activeSelf() ? 86 : 180) + Edge(), 0);
+    const vec3 place(845, guildMissionObj->activeSelf() ? 86 : 180, 0);
     periodPackageTr->setPosition(place);
     gTimeSaleTrf->setPosition(place);
 }
@@ -329,7 +322,7 @@ void UIMain::SetLevelPassButton(bool on)
     const bool isShown = on && IsShowLevelPass();
     gLevelPassBtn->setActive(isShown);
     if (isShown)
-        gLevelPassBtn->setPosition({gLevelPassBtn->position().x, GetLevelPassBtnLocalPosY() + Edge().y, 0});
+        gLevelPassBtn->setPosition({gLevelPassBtn->position().x, GetLevelPassBtnLocalPosY(), 0});
     SetLevelPassGiftIcon(on);
 }
 

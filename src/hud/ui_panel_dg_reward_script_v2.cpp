@@ -13,6 +13,7 @@
 #include "events/event_object_tables.h"
 #include "events/season_event_manager.h"
 #include "heroes/ui_panel_collect_script.h"
+#include "production/inventory.h"
 #include "quests/level_up_manager.h"
 #include "quests/quest_manager.h"
 #include "town/map/unit_requests.h"
@@ -21,7 +22,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/hv_item_info_tooltip.h"
-#include "user/inventory.h"
 
 namespace quillhaven
 {

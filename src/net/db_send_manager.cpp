@@ -113,15 +113,13 @@ void DBSendManager::DB_CallBackParser(const Answer& answer)
 
 void DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
 {
-    if (!mode.answered)
-        return;
     const int64_t code = answer["retcd"].AsInt();
     const auto& accepted = mode.accepted;
     if (mode.judge == ServerMode::Frame && code != 0)
         ReturnCodeFailed(answer);
     else if (!accepted.empty() && std::find(accepted.begin(), accepted.end(), code) == accepted.end())
         CodeRefused();
-    else
+    else if (mode.answered)
         mode.answered(answer);
 }
 

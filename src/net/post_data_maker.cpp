@@ -55,6 +55,34 @@ void Put(OrderedJson& list, const std::vector<size_t>& position, OrderedJson val
 
 } // namespace
 
+PostValue::PostValue(const char* text) : json(text)
+{}
+
+PostValue::PostValue(std::string_view text) : json(text)
+{}
+
+PostValue::PostValue(std::string text) : json(std::move(text))
+{}
+
+PostValue::PostValue(std::initializer_list<PostValue> values) : json(OrderedJson::array())
+{
+    for (const PostValue& value : values)
+        Add(value);
+}
+
+void PostValue::Add(const PostValue& value)
+{
+    json.push_back(value.json);
+}
+
+PostDataMaker::PostDataMaker(std::initializer_list<PostValue> values) : dataList(PostValue(values).json)
+{}
+
+std::string PostDataMaker::GetPostString() const
+{
+    return writeJson(dataList);
+}
+
 PostDataMaker PostDataMaker::None()
 {
     PostDataMaker none;

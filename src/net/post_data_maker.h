@@ -19,18 +19,20 @@ class PostValue
 {
 public:
     template <class T>
-    requires std::integral<T> || std::is_enum_v<T> PostValue(T number) : json(std::to_string(int64_t(number))) {}
+    requires std::integral<T> || std::is_enum_v<T> PostValue(T number) : PostValue(std::to_string(int64_t(number))) {}
     PostValue(bool) = delete; // "1" or "true"? Each mode has its own way
-    PostValue(const char* text) : json(text) {}
-    PostValue(std::string_view text) : json(text) {}
-    PostValue(std::string text) : json(std::move(text)) {}
-    PostValue(std::initializer_list<PostValue> values) : PostValue(std::vector<PostValue>(values)) {}
+    PostValue(const char* text);
+    PostValue(std::string_view text);
+    PostValue(std::string text);
+    PostValue(std::initializer_list<PostValue> values);
     template <class T>
-    PostValue(const std::vector<T>& values) : json(OrderedJson::array())
+    PostValue(const std::vector<T>& values) : PostValue(std::initializer_list<PostValue>())
     {
         for (const T& value : values)
-            json.push_back(PostValue(value).json);
+            Add(value);
     }
+
+    void Add(const PostValue&); // to a list
 
     OrderedJson json;
 };
@@ -40,8 +42,7 @@ public:
 class PostDataMaker
 {
 public:
-    PostDataMaker() = default;
-    PostDataMaker(std::initializer_list<PostValue> values) : dataList(PostValue(values).json) {}
+    PostDataMaker(std::initializer_list<PostValue> values = {});
 
     static PostDataMaker None(); // for the few modes that take no data at all
 
@@ -52,10 +53,10 @@ public:
     void Add(std::string_view base, std::string_view key, std::string_view position, PostValue);
 
     const OrderedJson& GetPostData() const { return dataList; }
-    std::string GetPostString() const { return writeJson(dataList); }
+    std::string GetPostString() const;
 
 private:
-    OrderedJson dataList = OrderedJson::array();
+    OrderedJson dataList;
 };
 
 } // namespace quillhaven

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/text.h"
-#include "town/map/field_unit_manager.h"
 
 namespace quillhaven
 {
@@ -18,12 +17,6 @@ void s_BuyMtrlLogInfo::SetInfo(e_SaveActivityType purpose, int what, int64_t whi
 void s_BuyMtrlLogInfo::SetInfo(e_SaveActivityType purpose, int what, std::string_view which)
 {
     SetInfo(purpose, what, readNumber<int64_t>(which));
-}
-
-void s_BuyMtrlLogInfo::SetInfo(FIELD_UNIT_TYPE kind)
-{
-    if (const auto unit = FieldUnitManager::Instance()->GetUnitOfType(kind))
-        SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, unit->unit_index, unit->guid);
 }
 
 void SendBatches::Add_BpMissionSend_List(int slot, int amount, int type)

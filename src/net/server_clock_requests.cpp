@@ -2,12 +2,24 @@
 
 #include "core/game_time_manager.h"
 #include "net/db_send_manager.h"
+#include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> serverClockModes = {{"svrinfo", DBCallBack_Get_Server_Info}};
+namespace
+{
+
+void OnlyJudged(const Answer&)
+{} // that the server agrees is all there is to know
+
+} // namespace
+
+const std::vector<ServerMode> serverClockModes = {
+    {"svrinfo", DBCallBack_Get_Server_Info},
+    {"setlang", OnlyJudged},
+};
 
 void DBSend_Get_ServerInfo(e_ServerPHPType script, bool resetTotSecond)
 {
@@ -40,6 +52,12 @@ void DBSend_UserLoginHistory(e_ServerPHPType script)
 {
     const auto user = UserDataManager::Instance();
     SendWithoutAnswer(script, "userloginhistory", {user->UserGuid(), user->UserLevel()});
+}
+
+void DBSend_SetServerLanguage(e_ServerPHPType script)
+{
+    Send(script, "setlang",
+         {UserDataManager::Instance()->UserGuid(), LocalizationManager::Instance()->GetNowLanguageNameCode()});
 }
 
 } // namespace quillhaven

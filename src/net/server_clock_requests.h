@@ -11,8 +11,9 @@ void DBSend_Get_ServerInfo(e_ServerPHPType, bool resetTotSecond); // asks for th
 void DBCallBack_Get_Server_Info(const Answer&);
 void TakeServerTime(const Answer& time); // other answers bring it, too; an empty text does not
 
-void DBSend_Snd_GameLive(e_ServerPHPType);     // "still here"
-void DBSend_UserLoginHistory(e_ServerPHPType); // once a town entry
+void DBSend_Snd_GameLive(e_ServerPHPType);      // "still here"
+void DBSend_UserLoginHistory(e_ServerPHPType);  // once a town entry
+void DBSend_SetServerLanguage(e_ServerPHPType); // in which it writes to the player
 
 extern const std::vector<ServerMode> serverClockModes;
 

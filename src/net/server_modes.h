@@ -32,7 +32,7 @@ struct ServerMode
     };
 
     std::string_view name;
-    void (*answered)(const Answer&) = nullptr; // none: whatever the server says is taken as it is
+    void (*answered)(const Answer&) = nullptr; // none: what the request changed stands already
     Judge judge = Frame;
     std::vector<int64_t> accepted = {}; // with `Method`: any other return code restarts the game
 };

@@ -7,6 +7,42 @@
 namespace quillhaven
 {
 
+// A building that makes a material has a copy of its row in the table, and fills this in.
+struct ProductionSlot
+{
+    int slot_index = 0; // from 0
+    int pro_state = 0;
+    Instant MtrlCompletTime;
+    Duration MtrlTimeSpan() const; // left until then: nothing once it is done
+    static constexpr int unsent = -1;
+    int started_by = 0; // the request that tells the server of it, or `unsent`; 0 once that is answered
+
+    int product_id = 0; // what it gives
+    int product_unlock = 0;
+    int product_material = 0, product_count = 0;
+    int product_gold = 0, product_xp = 0, product_time = 0;
+    int product_reduce_gold = 0, product_reduce_time = 0; // taken off
+    int product_bonus_exp = 0, product_bonus_mtrl_amount = 0;
+    int product_tot_gold = 0, product_tot_time = 0;
+    int product_box = 0, product_boxuse = 0;
+    bool product_rock = false; // locked
+
+    // What makes it more
+    bool is_bouns = false;     // twice as much, since it began
+    bool is_bouns_clt = false; // the same, when it is collected
+    bool is_mastery_mtrladd = false, is_event_hero_bouns = false;
+
+    // How a crop has grown
+    enum GrowState
+    {
+        Sown,
+        HalfGrown,
+        Ripe,
+    };
+    GrowState MID_GrowState() const;
+    Instant MID_GrowTime() const; // when it is half grown
+};
+
 struct s_Material : ProductionSlot
 {
     static constexpr int crafted = 5, ofAnimals = 6; // categories

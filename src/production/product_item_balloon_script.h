@@ -1,15 +1,41 @@
-// The balloon over a workshop: what it makes, and what is done.
-// The feature itself is still to come.
+// The balloon over a workshop that has finished something: what waits there, the first to be taken in front.
 #pragma once
 
+#include <memory>
+
 #include "core/game.h"
-#include "engine/object.h"
+#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 
 namespace quillhaven
 {
 
-class ProductItemBalloonScript : public Component
+struct FieldUnit;
+
+class ProductItemBalloonScript : public Touchable
 {
+public:
+    void SetItemBalloon(std::shared_ptr<FieldUnit>);
+    void ResetItemBalloon(); // something was taken, or something more is done; it goes with the last
+    void ClickItemBalloon();
+
+    void on_create() override;
+    void on_click() override { DirectClickItemBalloon(); }
+    void on_drag_start() override; // the finger drags the town
+
+    static void describe(Class<ProductItemBalloonScript>);
+
+private:
+    void DirectClickItemBalloon();
+
+    std::shared_ptr<FieldUnit> _fieldUnit;
+    std::vector<Ref<Sprite>> ItemImg; // by slot
+    Ref<Sprite> LightSprite;          // behind the one that the next touch takes
+    Ref<Label> mtrlCountLabel;
 };
+
+void ShowProductBalloon(const std::shared_ptr<FieldUnit>&); // in the own town, once something is done
 
 } // namespace quillhaven

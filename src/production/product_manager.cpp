@@ -1,9 +1,62 @@
 #include "production/product_manager.h"
 
+#include "buildings/building_tables.h"
+#include "core/state_manager.h"
+#include "data/resource_paths.h"
+#include "engine/ui/touch_events.h"
+#include "production/material_stock.h"
+#include "production/product_item_balloon_script.h"
+#include "production/product_requests.h"
+#include "production/ui_product_drag.h"
+#include "quests/quest_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+std::string KeyOf(const FieldUnit& barn, int slot)
+{
+    return barn.guid + ',' + std::to_string(slot);
+}
+
+bool IsFingerDown()
+{
+    return touchEvents().activeTouches() > 0;
+}
+
+} // namespace
+
+void ProductManager::ProductInit()
+{
+    coProductCoroutine.stop();
+    coHarvestCoroutine.stop();
+    ClearSendData();
+    if (UiManager::Instance()->GetUIProductDragState())
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragInit();
+}
+
+void ProductManager::ClearSendData()
+{
+    fieldProductSeedDataList.clear();
+    fieldProductOnceDataList.clear();
+    fieldProductCollectDataList.clear();
+    farmUnitProductStartDataList.clear();
+    farmUnitProductCollectDataList.clear();
+    fieldProductSeedDataSendChk = fieldProductCollectDataSendChk = false;
+    farmUnitProductStartDataSendChk = farmUnitProductCollectDataSendChk = false;
+}
+
+// Crops
 
 void ProductManager::FarmProductDataLevelSet()
 {
@@ -20,6 +73,148 @@ void ProductManager::FarmProductDataLevelSet()
         farmProductData[row.productIndex] = {row, materialAllData.find(row.productIndex),
                                              before ? before->invenMtrlCount : 0};
     }
+}
+
+std::vector<s_StructNameInfo> ProductManager::GetFarmProductDataLevelList() const
+{
+    std::vector<s_StructNameInfo> crops;
+    for (const s_FieldLevel& row : fieldLevelAllData)
+        if (row.userLevel == UserDataManager::Instance()->UserLevel() && row.productIndex > 0)
+        {
+            const s_Material& crop = materialAllData.find(row.productIndex);
+            crops.push_back({s_StructNameInfo::good, crop.icon, crop.name, crop.desc, true});
+        }
+    return crops;
+}
+
+bool ProductManager::FarmMtrlProductChk(int material) const
+{
+    return std::ranges::any_of(FieldUnitManager::Instance()->_fieldUnitList, [material](const FieldUnitPtr& unit) {
+        return unit->unit_type == FIELD_FACTORY_V0 && unit->pMtrlData[0].material_index == material;
+    });
+}
+
+// What waits to be sent
+
+bool ProductManager::ProductSendStateChk() const
+{
+    return fieldProductSeedDataList.empty() && fieldProductOnceDataList.empty() &&
+           fieldProductCollectDataList.empty() && farmUnitProductStartDataList.empty() &&
+           farmUnitProductCollectDataList.empty() && !fieldProductSeedDataSendChk && !fieldProductCollectDataSendChk &&
+           !farmUnitProductStartDataSendChk && !farmUnitProductCollectDataSendChk;
+}
+
+void ProductManager::FarmFieldProductDataSend()
+{
+    DBSend_Get_CollectProdTaskField(e_ServerPHPType::Funit);
+    DBSend_SetProdTaskOnce(e_ServerPHPType::Funit);
+    DBSend_Get_SetProdTaskField(e_ServerPHPType::Funit);
+    ReportSowing();
+}
+
+void ProductManager::ReportSowing()
+{
+    const auto sown = std::exchange(FieldProductArchiveData, {});
+    if (sown.totCnt > 0)
+        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, sown.FieldUnitIndex, sown.FieldUnitAttType,
+                                                     sown.totCnt);
+}
+
+void ProductManager::ServerSendProductData(int slot, FieldUnit& barn)
+{
+    s_Material& begun = barn.pMtrlData[size_t(slot)];
+    if (!farmUnitProductStartDataList.try_emplace(KeyOf(barn, slot), BeginSlot(barn, begun)).second)
+        return;
+    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.material_index));
+    if (!coProductCoroutine.lasts())
+        coProductCoroutine = start(SendProductCoroutine());
+}
+
+bool ProductManager::ServerSendHarvestData(int slot, const FieldUnit& barn)
+{
+    const s_Material& done = barn.pMtrlData[size_t(slot)];
+    const s_fieldProductCollectData harvest{barn.guid, done.material_index, done.slot_index + 1, barn.unit_type};
+    if (!farmUnitProductCollectDataList.try_emplace(KeyOf(barn, slot), harvest).second)
+        return false;
+    if (!coHarvestCoroutine.lasts())
+        coHarvestCoroutine = start(SendHarvestCoroutine());
+    return true;
+}
+
+Sequence ProductManager::SendProductCoroutine()
+{
+    const auto mayLeave = [this] { return !IsFingerDown() || sendSetProdTaskRanchNow; };
+    co_await until(mayLeave);
+    co_await nextFrame(); // what was gathered leaves first
+    sendSetProdTaskRanchNow = false;
+    DBSend_SetProdTaskRanch(e_ServerPHPType::Funit);
+}
+
+Sequence ProductManager::SendHarvestCoroutine()
+{
+    const auto mayLeave = [this] { return !IsFingerDown() || sendNowCollectProdTaskRanch; };
+    co_await until(mayLeave);
+    sendNowCollectProdTaskRanch = false;
+    DBSend_CollectProdTaskRanch(e_ServerPHPType::Funit);
+}
+
+LayoutPtr ProductManager::GetProductV2Emoticon() const
+{
+    return findLayout(ResourcePaths::uiPrefabUrl + "ProductV2Emoticon");
+}
+
+// What buildings show
+
+void ProductManager::FieldUnitProductBallon(const FieldUnitPtr& unit, BalloonChange change)
+{
+    if (unit->ProductItemBalloon)
+        unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ResetItemBalloon();
+    else if (change != Started)
+        ShowProductBalloon(unit);
+    if (change == Started)
+        PartOf<FieldUnitObject>(unit)->ProductTimerStart();
+}
+
+void ProductManager::ChangeFieldUnitAni(const FieldUnitPtr& unit)
+{
+    const auto type = unit->unit_type;
+    if (type == FIELD_FACTORY_V2 || type == FIELD_FACTORY_V3 || type == FIELD_ADV_CRAFT)
+        PartOf<FieldUnitObject>(unit)->ReplayZZZ();
+}
+
+// What a product needs
+
+ProductManager::Stock ProductManager::ProductMaterialCheck(std::vector<s_NeedItemData>& needs, bool offersCash,
+                                                           int returnValue)
+{
+    int price = 0;
+    std::vector<s_NeedItemData> missing;
+    for (s_NeedItemData& need : needs)
+    {
+        const int lack = std::max(need.value - MaterialInvenCountByIndex(need.index), 0);
+        need.invenCheckType = lack > 0 ? s_NeedItemData::lacking : 0;
+        if (lack == 0)
+            continue;
+        need.value = lack;
+        need.needCash = lack * materialAllData.find(need.index).cash;
+        price += need.needCash;
+        missing.push_back(need);
+    }
+    if (missing.empty())
+        return Enough;
+    const auto popup = offersCash ? OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash) : nullptr;
+    if (!popup)
+        return Lacking;
+    popup->StartCashPopupMaterials(missing, price);
+    popup->OkBtnClickCallback = [this, returnValue, price](const auto&) {
+        if (const auto call = std::exchange(CashOkBtnCallback, nullptr))
+            call(returnValue, price);
+    };
+    popup->CancelBtnClickCallback = [this](const auto&) {
+        if (const auto call = std::exchange(CashCancelBtnCallback, nullptr))
+            call();
+    };
+    return Lacking;
 }
 
 } // namespace quillhaven

@@ -1,10 +1,20 @@
-// Fields, barns and workshops, and what they bring.
-// The feature itself is still to come.
+// Fields, barns and workshops: what can be sown, what the player has started or gathered and the server has yet to hear
+// of, and what buildings show of their work.
+//
+// A sweep over many fields is told in one request of each kind. What is gathered leaves first, so that a slot is empty
+// on the server before it is filled again.
 #pragma once
 
+#include <functional>
+#include <map>
+#include <set>
+
 #include "core/singletons.h"
+#include "engine/layout.h"
 #include "engine/ordered_map.h"
 #include "production/material_tables.h"
+#include "production/product_start.h"
+#include "quests/new_contents.h"
 
 namespace quillhaven
 {
@@ -17,14 +27,88 @@ struct s_FarmProduct
     int invenMtrlCount = 0;
 };
 
+struct s_fieldProductCollectData
+{
+    std::string collectFieldUnitGuid;
+    int collectMtrlNum = 0, collectSlotNum = 0; // from 1
+    int collectFieldUnitType = 0;
+};
+
+// The last sowing, for achievements.
+struct s_fieldProductArchiveData
+{
+    int FieldUnitIndex = 0, FieldUnitAttType = 0; // of the first field
+    int totCnt = 0;
+};
+
 class ProductManager : public HVSingleton<ProductManager>
 {
 public:
-    void ProductInit() {}
-    void ClearSendData() {} // what was sown or gathered and is not sent yet
+    void ProductInit();   // back at the title
+    void ClearSendData(); // what was sown or gathered and is not sent yet
+
+    // --- Crops
 
     OrderedMap<int, s_FarmProduct> farmProductData; // by material
     void FarmProductDataLevelSet();                 // all crops of the player's level, and the next one
+    std::vector<s_StructNameInfo> GetFarmProductDataLevelList() const; // those that this level has opened
+    bool FarmMtrlProductChk(int material) const;                       // it grows somewhere
+
+    // --- What waits to be sent
+
+    using Starts = std::map<std::string, s_fieldProductSeedData>;
+    Starts fieldProductSeedDataList;                 // by guid
+    Starts fieldProductOnceDataList;                 // gathered and begun anew
+    std::set<std::string> fieldProductCollectDataList;
+    Starts farmUnitProductStartDataList;             // of barns, by "guid,slot"
+    std::map<std::string, s_fieldProductCollectData> farmUnitProductCollectDataList;
+
+    // Asked, and not answered yet.
+    bool fieldProductSeedDataSendChk = false, fieldProductCollectDataSendChk = false;
+    bool farmUnitProductStartDataSendChk = false, farmUnitProductCollectDataSendChk = false;
+    bool ProductSendStateChk() const; // nothing waits, and all is answered
+
+    void FarmFieldProductDataSend();
+    s_fieldProductArchiveData FieldProductArchiveData;
+    void ReportSowing(); // to the achievements
+
+    // Those of barns leave when the finger lifts, or at once when the player turns to another barn.
+    bool sendNowCollectProdTaskRanch = false, sendSetProdTaskRanchNow = false;
+    void ServerSendProductData(int slot, FieldUnit&);
+    bool ServerSendHarvestData(int slot, const FieldUnit&); // false: it is on its way already
+    bool productV2BaseItemClick = false;                    // the player holds what is fed there
+    bool gIsV2ItemToolTipShowed = false;
+    LayoutPtr GetProductV2Emoticon() const;
+
+    // --- What buildings show
+
+    enum BalloonChange
+    {
+        Started = 1,
+        Harvested = 3,
+        Finished,
+    };
+    void FieldUnitProductBallon(const std::shared_ptr<FieldUnit>&, BalloonChange);
+    void ChangeFieldUnitAni(const std::shared_ptr<FieldUnit>&);
+
+    // --- What a product needs
+
+    enum Stock
+    {
+        Enough = 0,
+        Lacking = 2,
+    };
+    // Each need then tells what is missing. With `offersCash` the player can buy that, and the callbacks tell of it:
+    // once, with the returned value and the price.
+    Stock ProductMaterialCheck(std::vector<s_NeedItemData>& needs, bool offersCash, int returnValue);
+    std::function<void(int returnValue, int cash)> CashOkBtnCallback;
+    std::function<void()> CashCancelBtnCallback;
+
+private:
+    Sequence SendProductCoroutine();
+    Sequence SendHarvestCoroutine();
+
+    Running coProductCoroutine, coHarvestCoroutine;
 };
 
 } // namespace quillhaven

@@ -1,14 +1,49 @@
-// What the server is asked about materials and products.
+// What the server is asked about production: what begins, what is gathered, what is finished at once; and what the
+// player holds of materials and coupons. Fields and barns queue their work in the ProductManager first.
 #pragma once
 
+#include <memory>
+#include <string>
+
+#include "engine/ref.h"
+#include "net/server_modes.h"
 #include "net/server_scripts.h"
+
+namespace engine
+{
+class Object;
+}
 
 namespace quillhaven
 {
 
-inline void DBSend_Get_Mtrl(e_ServerPHPType, bool /*netLock*/ = false)
-{}
-inline void DBSend_Get_InstantItem(e_ServerPHPType)
-{}
+struct FieldUnit;
+
+// --- What begins. It waits until the server knows of all that was gathered before.
+
+void DBSend_Get_SetProdTask(e_ServerPHPType, int slot, FieldUnit&, Ref<Object> rt_object = {},
+                            std::string rt_func_name = {});
+void DBSend_Get_SetProdTaskField(e_ServerPHPType);
+void DBSend_SetProdTaskRanch(e_ServerPHPType);
+void DBSend_SetProdTaskOnce(e_ServerPHPType); // it gathers, too, and waits for nothing
+
+// --- What is gathered. The slot is emptied by whoever asks.
+
+void DBSend_Get_CollectProdTask(e_ServerPHPType, int slot, const FieldUnit&, Ref<Object> rt_object = {},
+                                std::string rt_func_name = {});
+void DBSend_Get_CollectProdTaskField(e_ServerPHPType);
+void DBSend_CollectProdTaskRanch(e_ServerPHPType);
+
+// --- The rest
+
+// Finishes what grows there. The method is called with the slot's number.
+void DBSend_SetInstantProdTask(e_ServerPHPType, int slot, const std::shared_ptr<FieldUnit>&, Ref<Object> rt_object = {},
+                               std::string rt_func_name = {}, int couponIdx = 0);
+void DBSend_Get_SetProdManager(e_ServerPHPType, const std::string& unit_guid, int64_t hero, int64_t formerHero,
+                               Ref<Object> rt_object, std::string rt_func_name);
+void DBSend_Get_Mtrl(e_ServerPHPType, bool netLock = false);
+void DBSend_Get_InstantItem(e_ServerPHPType);
+
+extern const std::vector<ServerMode> productModes;
 
 } // namespace quillhaven

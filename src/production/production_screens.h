@@ -1,7 +1,13 @@
 // The screens of fields, workshops and the storehouse.
 #pragma once
 
+#include "production/gauge_time.h"
+#include "production/mtrl_btn_press.h"
+#include "production/product_effects.h"
+#include "production/product_item_balloon_script.h"
+#include "production/product_v1_drag_drop_item.h"
 #include "production/ui_panel_crafting.h"
+#include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
 #include "ui/screen_list.h"
@@ -24,5 +30,12 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_ProductV2, "UIPanelProductV2"},
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
+
+inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
+                                                classOf<MtrlBtnPress>,
+                                                classOf<ProductFall>,
+                                                classOf<ProductItemBalloonScript>,
+                                                classOf<ProductV1DragDropItem>,
+                                                classOf<UIProductDrag>};
 
 } // namespace quillhaven

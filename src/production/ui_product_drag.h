@@ -1,23 +1,84 @@
-// What the player drags over the fields to sow or to harvest.
-// The feature itself is still to come.
+// Floats over a field or a workshop that was tapped, and offers what the player drags from there over the town: crops to
+// sow, the product of a workshop, or the sickle. A sweep begins at the tapped building and takes every other one that
+// the finger crosses; the server hears of it when the finger lifts.
 #pragma once
 
 #include <memory>
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "production/material_tables.h"
+
+namespace engine
+{
+class ScaleTween;
+class UIFollowTargetGapPosition;
+} // namespace engine
 
 namespace quillhaven
 {
 
+class ProductV1DragDropItem;
 struct FieldUnit;
 
 class UIProductDrag : public Component
 {
 public:
-    void ProductDragDelete() {}
-    void ProductDragHideSet(const std::shared_ptr<FieldUnit>& /*touched*/) {}
-    bool ProductCollectSetPos(const std::shared_ptr<FieldUnit>& /*touched*/) { return false; } // true: it is harvested
+    std::shared_ptr<FieldUnit> fieldUnit; // the tapped one
+    s_Material productItem;               // what begins where the sweep passes
+    bool collectState = false;            // offers the sickle
+    bool productDragState = false;        // a sweep is under way
+
+    // --- Opening and closing
+
+    void StartProductDrag(const std::shared_ptr<FieldUnit>&, bool collect);
+    void ProductDragDelete(); // not while the tutorial is teaching it
+    void ProductDragHideSet(const std::shared_ptr<FieldUnit>& /*touched*/) { ProductDragDelete(); }
+    void ProductDragInit(); // always
+
+    // --- A sweep
+
+    void ProductItemSet(int crop); // 0 for all but fields
+    bool ProductDragCheck(const std::shared_ptr<FieldUnit>&, bool collect); // whether it takes this building, too
+    bool ProductCollectSetPos(const std::shared_ptr<FieldUnit>& touched);   // true: a sweep begins right there
+    void ProductCollectDirectMove(vec3 inTown); // the sickle follows the finger
+    void ProductDragEnd();                      // tells the server; whoever lets go
+
+    // --- Crops, five on a page
+
+    int farmPageIndex = 0;
+    void FarmPageSet();
+    void FarmPageNext();
+    void NeedBuyFarmMtrl(ProductV1DragDropItem&); // asked twice
+    void ServerCallback();                        // they are bought
+    void ShowTooltip(const Ref<Object>& item);    // of what is about to begin
+    void HideTooltip();
+
+    void on_create() override;
+
+    static void describe(Class<UIProductDrag>);
+
+private:
+    void ShowCrops();
+    void ShowOne();
+    void ShowTool();
+    void FarmDotSet();
+    void BeginDrag();
+    void Close();
+    void KeepOnScreen();
+
+    std::vector<Ref<ProductV1DragDropItem>> productDrag;
+    std::vector<Ref<Sprite>> dotSprite;
+    Ref<ProductV1DragDropItem> farmNeedItem; // whose crop is being bought
+    Ref<UIFollowTargetGapPosition> follow;
+    bool directDrag = false; // on the field itself, not from the panel
+
+    Ref<ScaleTween> productDragTweenScale, dragBack;
+    Ref<Sprite> v0Back, v1Back;
+    Ref<Object> farmPageInfo, productTooltip, AcademyRank;
+    Ref<Label> academyLabel, tooltipName, tooltipProductTime, tooltipProductInvenCount, tooltipProductNeedPrice;
 };
 
 } // namespace quillhaven

@@ -9,6 +9,7 @@
 #include "events/event_requests.h"
 #include "events/season_event_manager.h"
 #include "net/db_send_manager.h"
+#include "production/inventory.h"
 #include "production/product_manager.h"
 #include "quests/level_up_manager.h"
 #include "quests/pass_tables.h"
@@ -20,7 +21,6 @@
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,5 +1,6 @@
 #include "quests/level_up_manager.h"
 
+#include "quests/level_requests.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -16,6 +17,11 @@ int LevelUpManager::getMidMaxExp(int level) const
     const auto& marks = _LevelUp_Data_DB.find(level).mid_reward_list;
     const size_t taken = size_t(UserDataManager::Instance()->UserLevelupMid());
     return taken < marks.size() ? marks[taken].midlevel_xp : 0;
+}
+
+void LevelUpManager::AddLevelUP(int /*level*/, int /*exp*/, int /*maxExp*/)
+{
+    DBSend_Get_UserLevelUp(e_ServerPHPType::User);
 }
 
 } // namespace quillhaven

@@ -23,7 +23,7 @@ public:
     int getMidMaxExp(int level) const; // where the next reward on the way waits; 0: none
 
     void LevelUpInit() {}
-    void AddLevelUP(int /*level*/, int /*exp*/, int /*maxExp*/) {}
+    void AddLevelUP(int level, int exp, int maxExp); // still to be celebrated: for now its rewards come at once
     void RewardMidLevel() {}
 };
 

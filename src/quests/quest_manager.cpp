@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "user/user_data_manager.h"
+
 namespace quillhaven
 {
 
@@ -17,6 +19,13 @@ int QuestManager::GetArchiveCount() const
 {
     const auto& steps = archiveAllData.rows();
     return int(std::ranges::count_if(steps, [](const s_AchieveData& step) { return step.archiv_sub_index != 0; }));
+}
+
+void UserDataManager::ReportGoldGain(int64_t value, int addType)
+{
+    const auto quests = QuestManager::Instance();
+    quests->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, int(value));
+    quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, addType, int(value), false, false);
 }
 
 } // namespace quillhaven

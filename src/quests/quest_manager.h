@@ -17,6 +17,10 @@ enum class eMissionKind
     ACQUIRE_GOLD = 9,
     SPEND_GOLD_FOR_BUILD = 10,
     HARVESTING_SPECIAL_COUNT = 12,
+    PRODUCTION_COUNT = 13,
+    HARVESTING_COUNT = 14,
+    SPECIAL_BUILDING_PRODUCTION_COUNT = 15,
+    SPECIAL_BUILDING_HARVESTING_COUNT = 16,
     DRAGON_TRADE = 19,
     HERO_REINFORCE = 21,
     TWENTY_SIX = 26,
@@ -30,6 +34,7 @@ enum class eMissionKind
     LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,
     MARKET_MAP_BUY = 47,
+    PRODUCTION_SPECIAL_COUNT = 54,
     NPC_SHOP = 55,
     LAB_NIGHT_ACTION_GOLD = 62,
     WHALE_ITEM_CARRY_COUNT = 78,
@@ -40,6 +45,7 @@ enum class eMissionKind
 enum e_ArchiveKind
 {
     ARCHIVE_GoldGet = 10,
+    ARCHIVE_MtrlProduct = 11,
     ARCHIVE_HeroGetByJob = 15,
     ARCHIVE_DungeonBossKill = 21,
 };

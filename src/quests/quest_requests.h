@@ -19,4 +19,12 @@ inline void DBSend_DayMission(e_ServerPHPType, int /*refreshType*/)
 inline void DBSend_MyBattle()
 {}
 
+// How far the player has come; for what it is worth, the daily missions and those of the pass.
+inline void DBSend_SetQuestUpdate(e_ServerPHPType)
+{}
+inline void DBSend_DayMissionOneReward(e_ServerPHPType, int /*index*/, int /*rewardType*/)
+{}
+inline void DBSend_MissionTask()
+{}
+
 } // namespace quillhaven

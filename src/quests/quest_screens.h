@@ -1,6 +1,8 @@
 // The screens of quests, achievements, masteries and levels.
 #pragma once
 
+#include "quests/main_quest.h"
+#include "quests/ui_achieve_ok.h"
 #include "quests/ui_panel_achieve_hv.h"
 #include "ui/screen_list.h"
 
@@ -18,5 +20,7 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_TimeAttack, "UIPanelTimeAttack"},
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
+
+inline constexpr ClassOf questClasses[] = {classOf<MainQuest>, classOf<UIAchieveOK>};
 
 } // namespace quillhaven

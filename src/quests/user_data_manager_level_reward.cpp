@@ -9,6 +9,7 @@
 #include "events/hv_event_objects_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
+#include "production/inventory.h"
 #include "quests/level_requests.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/map/field_unit_manager.h"
@@ -16,7 +17,6 @@
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
-#include "user/inventory.h"
 
 namespace quillhaven
 {

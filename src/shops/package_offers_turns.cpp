@@ -1,6 +1,5 @@
 // The place on the HUD that the time sale and the packages share.
 #include "core/game_time_manager.h"
-#include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "shops/package_offers.h"
@@ -25,11 +24,7 @@ Duration TimeTo(Instant end)
 void ShowTimeLeft(const UIMain& hud, const Ref<Object>& place, const Ref<Label>& label, Duration left)
 {
     if (place)
-    {
-        const bool isMissionBelow = hud.guildMissionObj && hud.guildMissionObj->active();
-        place->setPosition({845, isMissionBelow ? 86 : 180, 0});
-        ResolutionManager::Instance()->SetResPos(*place, true, true);
-    }
+        place->setPosition({845, hud.guildMissionObj && hud.guildMissionObj->active() ? 86 : 180, 0});
     if (label)
         label->text = GetStringTimeSpan_HM(left, true);
 }

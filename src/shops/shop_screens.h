@@ -3,6 +3,7 @@
 
 #include "shops/ui_cash_store.h"
 #include "shops/ui_elephant_shop.h"
+#include "shops/ui_notice.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_time_sale.h"
 #include "shops/ui_whale_shop.h"
@@ -12,6 +13,7 @@ namespace quillhaven
 {
 
 inline constexpr ScreenRow shopScreens[] = {
+    {e_UiPanel_SellNotice, "UIPanelNotice", classOf<UINotice>},
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
     {e_UiPanel_WhaleShop, "UIPanelWhaleShop", classOf<UIWhaleShop>},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},

@@ -5,7 +5,7 @@
 
 #include "data/packages.h"
 #include "data/table.h"
-#include "user/user_records.h"
+#include "user/records/small_records.h"
 
 namespace quillhaven
 {

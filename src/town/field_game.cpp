@@ -10,6 +10,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "ui/ui_panel_loading.h"
 
 namespace quillhaven
@@ -77,7 +78,7 @@ void CFieldGame::PressBack()
         FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
     else if (quests && quests->IsBalloonShown())
         quests->questBalloon->get<QuestBalloon>()->QuestBalloonExit({});
-    else
+    else if (!screens->GetUiMainScript()->PutAwayBubble())
         AskWhetherToLeave();
 }
 

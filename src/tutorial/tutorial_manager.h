@@ -45,6 +45,10 @@ public:
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
     void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}
+    void TutorialNextStepTimeJumpto(const FieldUnit& /*ready*/) {}                 // it waited for that product
+    void TutorialUnitClickCheck(const FieldUnit& /*clicked*/) {}
+    void TutorialProductProgress() {}             // shows again what is to be dragged
+    void TutorialFingerActiveSet(bool /*shown*/) {} // while there is one
     void TutorialExit() { tutorialState = false; }
     void TutorialPassCheatSet() {} // for developers: a button that ends it
     void TutorialLevelUpChk() {}

@@ -45,12 +45,6 @@ void s_Tutorial::columns(Columns<s_Tutorial>& c)
 namespace
 {
 
-void keepToEdges(std::vector<s_Tutorial>& rows)
-{
-    for (s_Tutorial& row : rows)
-        ResPosParse(row);
-}
-
 void moveOutward(std::vector<int>& position, size_t coordinate, float margin)
 {
     if (coordinate >= position.size())
@@ -61,7 +55,7 @@ void moveOutward(std::vector<int>& position, size_t coordinate, float margin)
 
 } // namespace
 
-Table<s_Tutorial> tutorialAllData({.asset = "tutorial", .key = &s_Tutorial::index, .onLoaded = keepToEdges});
+Table<s_Tutorial> tutorialAllData({.asset = "tutorial", .key = &s_Tutorial::index});
 
 void ResPosParse(s_Tutorial& row)
 {

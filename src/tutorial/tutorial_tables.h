@@ -36,7 +36,9 @@ struct s_Tutorial
 };
 extern Table<s_Tutorial> tutorialAllData;
 
-void ResPosParse(s_Tutorial&); // moves its positions outward by what the screen has more than 16:9
+// Moves the positions of a step that is about to be shown, a copy of its row, outward by what the screen has more than
+// 16:9 at the moment.
+void ResPosParse(s_Tutorial&);
 
 // A box of a guide.
 struct s_UiTutorialInfo

@@ -8,7 +8,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "production/product_item_balloon_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
 
@@ -90,12 +89,13 @@ int Number(const Object& balloon, int depth)
 
 void NumberWidgets(const Object& balloon, int depth)
 {
-    if (!balloon.get<ProductItemBalloonScript>())
+    const auto order = balloon.get<OrderedBalloon>();
+    if (!order)
     {
         Number<Label>(balloon, Number<TextureView>(balloon, Number<Sprite>(balloon, depth)));
         return;
     }
-    for (const size_t place : {5, 4, 3, 2, 1, 6, 0}) // from the lowest
+    for (const size_t place : order->places)
     {
         const auto child = balloon.child(place);
         if (const auto sprite = child ? child->get<Sprite>() : nullptr)

@@ -47,4 +47,11 @@ Ref<Object> AddFieldHud(e_FieldBalloonGroup, const std::string& templateName);
 void UpdateFieldHUD();        // something has moved: the balloons find their order anew
 void ClearFieldBalloonList(); // those that are there keep their place from now on
 
+// A balloon whose pictures cover one another in an order of their own.
+class OrderedBalloon : public Component
+{
+public:
+    std::vector<size_t> places; // of its children, from the lowest
+};
+
 } // namespace quillhaven

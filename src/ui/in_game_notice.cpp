@@ -50,7 +50,8 @@ void InGameNotice::describe(Class<InGameNotice> c)
 
 void InGameNotice::StartInGameNotice(const std::vector<std::string>& lines)
 {
-    object().setPosition({0, ResolutionManager::Instance()->ResVec().y + 440, -5000});
+    object().setPosition({0, 440, -5000});
+    ResolutionManager::Instance()->SetResYPos(object(), true);
     textList.insert(textList.end(), lines.begin(), lines.end());
     if (!textList.empty() && !showing.lasts())
         showing = start(ShowLines());

@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "account/account_requests.h"
 #include "data/table.h"
 #include "engine/text.h"
+#include "net/server_clock_requests.h"
 
 namespace quillhaven
 {

@@ -17,6 +17,9 @@ vec3 GetBezierCurveEndWorldPosition(e_RewardType); // where that is; zeros for n
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&);
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget, vec3 endPos);
 
+// The same for what was credited already.
+void FlyReward(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget = false, vec3 endPos = vec3(0));
+
 void DropCurveSingleEnd(const s_RewardItemData&); // it has landed: the HUD counts it
 
 // These were credited already. A package goes into the mailbox, one thing after the other; of a time attack's rewards

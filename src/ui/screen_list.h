@@ -4,6 +4,10 @@
 //         {e_UiPanel_GuildMain, "UIPanelGuildMain", classOf<UIGuildMain>},
 //     };
 //
+// Beside them stand the other classes that the folder's layouts name:
+//
+//     inline constexpr ClassOf guildClasses[] = {classOf<UIChat>};
+//
 // The layout is content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelGuildMain.json. Where nobody has made one, a plain one
 // follows from the class; where there is no class either, the screen opens with its name and a button that closes it.
 #pragma once
@@ -27,15 +31,17 @@ struct ScreenRules
     bool coversAdventure = false; // sets StateManager::ctntFullUI
 };
 
+using ClassOf = const ClassInfo& (*)(); // such as classOf<UIGuildMain>
+
 struct ScreenRow
 {
     e_UiPanel number;
     const char* layout;
-    const ClassInfo& (*type)() = nullptr;
+    ClassOf type = nullptr;
     ScreenRules rules = {};
 };
 
 const ScreenRow* FindScreen(e_UiPanel); // null: the game has no such screen
-ClassList screenClasses();              // those that the layouts of screens name
+ClassList gameClasses();                // all that layouts name, beside the engine's
 
 } // namespace quillhaven

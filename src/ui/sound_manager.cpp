@@ -1,7 +1,6 @@
 #include "ui/sound_manager.h"
 #include "data/table_reading.h"
 
-#include "custom/hv_char_customize_manager.h"
 #include "data/table.h"
 #include "engine/object_sound.h"
 #include "engine/resources.h"
@@ -34,14 +33,6 @@ bool IsTableThere()
     if (!isThere)
         HVSoundManager::soundAllDataDic.rows();
     return isThere;
-}
-
-std::string VoiceFile(const c_SoundData& row)
-{
-    if (row.gender == 0)
-        return row.soundFileName;
-    const int sex = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
-    return row.soundFileName + (sex == 1 ? "_01" : sex == 2 ? "_02" : "_00");
 }
 
 } // namespace
@@ -144,7 +135,7 @@ void HVSoundManager::PlayNarrationType(const c_SoundData& row)
 {
     narration.Stop();
     narrEffect2.Stop();
-    const auto clip = GetAudioClip(VoiceFile(row));
+    const auto clip = GetAudioClip(row.FileName());
     if (!clip)
         return;
     if (row.soundPlayType != playOnce)

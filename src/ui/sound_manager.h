@@ -21,6 +21,8 @@ struct c_SoundData
     std::string soundFileName; // under "Sound/"
     int gender = 0;            // not 0: each sex of the player's character has its own voice
 
+    std::string FileName() const; // of that voice
+
     static void columns(Columns<c_SoundData>&);
 };
 

@@ -1,5 +1,8 @@
 #include "ui/text_hud.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "data/resource_paths.h"
 #include "engine/layers.h"
 #include "engine/ui/floating_text.h"
@@ -7,7 +10,8 @@
 #include "engine/ui/panel.h"
 #include "ui/field_hud.h"
 #include "ui/floating_drop_text.h"
-#include "ui/ui_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
 
 namespace quillhaven
 {
@@ -24,6 +28,49 @@ struct TextPool : Component
     Ref<Object> singleHudText;
 };
 
+Rect BoundsIn(const Object& frame, const Object& group)
+{
+    std::vector<vec2> corners;
+    for (const auto& widget : group.getBelow<Widget>())
+        for (const vec3 corner : widget->worldCorners())
+            corners.emplace_back(frame.toLocal(corner));
+    return corners.empty() ? Rect() : boundsOf(corners);
+}
+
+// Texts stay whole on the screen, and those over the town don't cover what the HUD tells.
+struct InView : Component
+{
+    void on_late_update() override
+    {
+        object().setOrigin(vec3(0));
+        const Rect text = BoundsIn(*object().parent(), object());
+        if (text.size() != vec2(0))
+            object().setOrigin({Way(text), 0});
+    }
+
+private:
+    vec2 Way(const Rect& text) const
+    {
+        const Object& frame = *object().parent();
+        const auto corners = panelOf(frame)->worldCorners();
+        const vec2 low = frame.toLocal(corners[0]), high = frame.toLocal(corners[2]);
+        vec2 way = glm::max(low - text.low, 0.f) + glm::min(high - text.high, 0.f);
+
+        const auto follow = object().get<UIFollowTargetGapPosition>();
+        const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main);
+        if (!hud || !follow || !follow->enabled())
+            return way;
+        for (const auto& value : hud->Values())
+        {
+            const Rect taken = BoundsIn(frame, *value);
+            const vec2 shared = taken.cutTo({text.low + way, text.high + way}).size();
+            if (shared.x > 0 && shared.y > 0)
+                way.y = taken.low.y - text.high.y;
+        }
+        return way;
+    }
+};
+
 TextPool& Pool()
 {
     const auto group = GetFieldHudGroup(e_FieldBalloonGroup::TextHud);
@@ -33,7 +80,9 @@ TextPool& Pool()
 
 Ref<Object> AddText(const char* name)
 {
-    return AddFieldHud(e_FieldBalloonGroup::TextHud, ResourcePaths::uiPrefabUrl + name);
+    const auto hud = AddFieldHud(e_FieldBalloonGroup::TextHud, ResourcePaths::uiPrefabUrl + name);
+    hud->add<InView>();
+    return hud;
 }
 
 // The texts' own object is hidden when the last one has gone.
@@ -162,6 +211,7 @@ void UITextHudSingleOnUI(vec3 inUI, const std::string& text, const TextLook& loo
 {
     const auto hud = SingleText();
     hud->get<UIFollowTargetGapPosition>()->setEnabled(false);
+    hud->setOrigin(vec3(0));
     hud->setWorldPosition({vec2(inUI), 0});
     SetPanel(hud, look.depth);
     Write(hud, text, look);
@@ -193,6 +243,7 @@ void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType reward, const st
                         int rewardColor)
 {
     const auto drop = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, "UI/FloatingDropText");
+    drop->add<InView>();
     if (uiTarget)
         drop->setWorldPosition(target->worldPosition());
     else

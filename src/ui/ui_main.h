@@ -6,6 +6,8 @@
 // buttons do, and ui_main_alarms.cpp hints, badges and the screenshot.
 #pragma once
 
+#include <array>
+
 #include "core/game.h"
 #include "engine/classes.h"
 #include "engine/time_values.h"
@@ -71,12 +73,19 @@ public:
     void SetLevel(int);
     void SetPopulation();
     void SetHappyPoint();
-    void HappyHide(); // the tooltip, unless it is being held
+    void HappyHide();     // the tooltip, unless it is being held
+    bool PutAwayBubble(); // the one that is shown, for the back key; false: there is none
 
     // The HUD has no place for these yet.
     void SetCustomMileage() {}
     void SetGachaMileage() {}
     void SetMiniGameChip() {}
+
+    // From the top: what floats over the town leaves them free.
+    std::array<Ref<Object>, 6> Values() const
+    {
+        return {expObj, populationGObj, happyPointGObj, goldGObj, cashGObj, spGObg};
+    }
 
     void BuildTweenAction(); // a building has landed in the shop
     void ShowExpIconStart();
@@ -368,7 +377,5 @@ private:
     Ref<Object> gBlessPointLabelObj, gBlessGroupObj;
     Ref<Label> gGuildBlessPointLabel, gBlessGroupPointLabel, gBlessGroupRemainTimeLabel;
 };
-
-ClassList hudClasses(); // of the features' own widgets on it
 
 } // namespace quillhaven

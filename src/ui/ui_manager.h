@@ -104,6 +104,7 @@ public:
     Ref<Object> GetUiRoot2D();
     Ref<Object> GetUiMain() { return GetUIPanelGameObject(e_UiPanel_Main); }
     Ref<UIMain> GetUiMainScript();
+    void ShowChat(); // the guild's, once there is one
     Ref<WareInfo> GetWareInfo();
     Ref<Object> GetUIProductDrag();
     Ref<UIProductDrag> GetUIProductDragScrt();
@@ -137,21 +138,26 @@ private:
     static constexpr double longestTouchLock = 3;
 
     Sequence CoGetUIPanelGameObjectActive(e_UiPanel, PanelCallback opened, UIPanelOpening);
-    void HoldTown(const UIPanelOpening&);
     Ref<Object> MakePanel(const ScreenRow&);
     Ref<Object> KeepPanel(const ScreenRow&);
     void Stack(const Ref<Object>& panel, const ScreenRow&);
     Ref<Object> CoveringPanel(e_UiPanel) const;
     int StackingDepth(const ScreenRow&) const;
     void LockTouch(double seconds) { touchLockEnd = Time::clock + seconds; }
-    void SlideChatAway();
     Sequence PreloadPanels();
 
-    void CloseUI(Ref<Object> panel);
     void Dismiss(const Ref<Object>& panel);
     void CloseOthers(std::initializer_list<e_UiPanel> kept);
     void ReturnToTown(e_UiPanel closed);
     Sequence CloseOneByOne();
+
+    // The town behind the screens: hud/ui_manager_town.cpp
+    void HoldTown(const UIPanelOpening&);
+    void LetGoOfTown(const UIPanelClosing&, bool isLast);
+    void CloseUI(Ref<Object> panel);
+    void CloseQuestBalloon();
+    void SlideChatAway();
+    void FillWareInfo(); // anew in each scene
 
     Sequence CoDequeueStartPopup(CStartPopupData);
     void ShowStartPopup(e_StartPopupType);

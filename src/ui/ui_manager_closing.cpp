@@ -1,10 +1,5 @@
 #include "core/state_manager.h"
 #include "engine/ui/tween.h"
-#include "guild/socket_io_manager.h"
-#include "quests/main_quest.h"
-#include "quests/quest_balloon.h"
-#include "town/input/field_input_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -21,7 +16,6 @@ namespace
 
 constexpr double closingTime = 0.3;
 constexpr double longestRefusal = 1; // of a screen that should close with all others
-constexpr int keepsSelection = 800;  // the kind of tutorial steps that need what is selected in the town
 
 e_UiPanel TypeOf(const Ref<Object>& panel)
 {
@@ -50,17 +44,6 @@ void StayOverTown()
     if (state->activeFullDragUI)
         state->activeFullUI = false;
     state->ctntFullUI = false;
-}
-
-void LetGoOfTown(const UIPanelClosing& closing, bool isLast)
-{
-    const auto input = FieldInputManager::Instance();
-    if (closing.zoomOut)
-        input->ZoomPrevTarget();
-    const auto tutorial = TutorialManager::Instance();
-    const bool isNeeded = !isLast && tutorial->TutorialState() && tutorial->tutorialData.kind == keepsSelection;
-    if (closing.cleanSelectObj && !isNeeded)
-        input->Clean_SelectObject();
 }
 
 void Play(Tween& tween, double seconds)
@@ -110,7 +93,7 @@ void UiManager::ReturnToTown(e_UiPanel closed)
     GiveScreenBack();
     if (const auto hud = GetUiMainScript(); hud && closed != e_UiPanel_Loading) // which fades the HUD in itself
         hud->UiPanelAlpha(1, false);
-    Show(SocketIOManager::Instance()->uiChat, true);
+    ShowChat();
 }
 
 void UiManager::CloseUiPanelType(e_UiPanel type)
@@ -201,25 +184,12 @@ void UiManager::AllPanelCloseNotSelf(e_UiPanel self)
         if (screen && !std::ranges::count(kept, TypeOf(*panel)))
             screen->SystemCloseCall();
     }
-    if (const auto quests = world().first<MainQuest>(); quests && quests->IsBalloonShown())
-        quests->questBalloon->get<QuestBalloon>()->QuestBalloonExit({});
+    CloseQuestBalloon();
 }
 
 void UiManager::ShowActivePanelNames()
 {
     std::erase_if(uiPanelActiveList, [](const auto& panel) { return !panel; });
-}
-
-void UiManager::AndroidBackBtnClickCall()
-{
-    if (ActivePanelCount() == 0)
-        return;
-    const auto state = StateManager::Instance();
-    const auto top = uiPanelActiveList.back();
-    if ((state->activeFieldEditState || state->activeCastleEditState) && TypeOf(top) == e_UiPanel_Building)
-        return FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
-    if (const auto screen = top->get<HVUIPanelInterface>())
-        screen->AndroidBackBtnClick();
 }
 
 // In the town the back key also ends edits and quests' balloons: CFieldGame answers it.
@@ -263,13 +233,6 @@ void UiManager::UIBackAni(Ref<AlphaTween> av, bool reverse)
     if (reverse)
         DisableLoadingActiveUI();
     Fade(*av, 0.2, reverse);
-}
-
-void UiManager::CloseUI(Ref<Object> panel)
-{
-    const auto skins = FieldInputManager::Instance()->showEditCastleSkinUI;
-    CloseUiPanelGameObj(panel, {.cleanSelectObj = !skins || !skins->active()});
-    SetUITouchLockState(false);
 }
 
 } // namespace quillhaven

@@ -3,13 +3,7 @@
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"
-#include "guild/socket_io_manager.h"
-#include "guild/ui_chat.h"
 #include "net/db_send_manager.h"
-#include "production/ui_product_drag.h"
-#include "production/ware_info.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/open_screen.h"
 #include "ui/plain_screen.h"
@@ -24,7 +18,6 @@ namespace
 {
 
 const std::string panelPrefabUrl = "Prefabs/UI_Panel_Prefabs/";
-constexpr double openingLock = 0.3;
 
 int DepthOf(const Ref<Object>& panel)
 {
@@ -46,7 +39,7 @@ bool ShowsSomething(const ClassInfo& type)
 void UiManager::on_create()
 {
     HVSingleton::on_create();
-    registerClasses(screenClasses());
+    registerClasses(gameClasses());
 }
 
 std::string UiManager::GetUIPanelName(e_UiPanel type)
@@ -80,22 +73,6 @@ Ref<Object> UiManager::GetUIPanelGameObjectActive(e_UiPanel type, UIPanelOpening
     if (row->rules.z)
         panel->setPosition({0, 0, *row->rules.z});
     return panel;
-}
-
-// What goes on in the town gives way to the screen.
-void UiManager::HoldTown(const UIPanelOpening& opening)
-{
-    const auto state = StateManager::Instance();
-    const bool isPlayed = state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
-    LockTouch(isPlayed ? openingLock : 0);
-    if (!isPlayed || !opening.uiCheck)
-        return;
-    FieldInputManager::Instance()->CleanTouchState();
-    if (opening.hideBalloon)
-        FieldUnitManager::Instance()->FieldUnitBalloonRemove();
-    SlideChatAway();
-    if (const auto hud = GetUiPanelArr(e_UiPanel_Main); IsShown(hud))
-        hud->get<UIMain>()->UIGoldCashEffect(false);
 }
 
 void UiManager::GetUIPanelGameObjectActive(e_UiPanel type, PanelCallback opened, UIPanelOpening opening)
@@ -154,7 +131,7 @@ Ref<Object> UiManager::KeepPanel(const ScreenRow& row)
     {
         panel->setActive(false);
         if (row.number == e_UiPanel_WareInfo)
-            panel->get<WareInfo>()->SetWareInfo();
+            FillWareInfo();
     }
     return panel;
 }
@@ -215,12 +192,6 @@ int UiManager::ActivePanelCount()
     return int(uiPanelActiveList.size());
 }
 
-void UiManager::SlideChatAway()
-{
-    if (const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat); chat && chat->openState)
-        chat->ChatUiSlide();
-}
-
 Ref<Object> UiManager::GetUiRoot2D()
 {
     if (!uiRoot2D)
@@ -234,21 +205,11 @@ Ref<UIMain> UiManager::GetUiMainScript()
     return ScreenOf<UIMain>(GetUiMain());
 }
 
-Ref<WareInfo> UiManager::GetWareInfo()
-{
-    return ScreenOf<WareInfo>(GetUIPanelGameObject(e_UiPanel_WareInfo));
-}
-
 Ref<Object> UiManager::GetUIProductDrag()
 {
     if (!uiProductDrag && (uiProductDrag = addChild(GetUiRoot2D(), panelPrefabUrl + "UIProductDrag")))
         uiProductDrag->setActive(false);
     return uiProductDrag;
-}
-
-Ref<UIProductDrag> UiManager::GetUIProductDragScrt()
-{
-    return ScreenOf<UIProductDrag>(GetUIProductDrag());
 }
 
 bool UiManager::GetUIProductDragState() const
@@ -294,8 +255,8 @@ void UiManager::ResetUiObject(bool intoScene)
     }
     if (uiProductDrag)
         uiProductDrag->setParent(place, false);
-    if (const auto wareInfo = ScreenOf<WareInfo>(uiPanelArr[e_UiPanel_WareInfo]); intoScene && wareInfo)
-        wareInfo->SetWareInfo();
+    if (intoScene)
+        FillWareInfo();
 }
 
 void UiManager::ResetLoadingObject(bool intoScene)

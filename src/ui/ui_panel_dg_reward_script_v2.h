@@ -12,7 +12,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
-#include "user/records/dungeon_stages.h"
+#include "user/records/dungeon_stage.h"
 
 namespace engine
 {

@@ -1,12 +1,17 @@
 // The screens that all features use.
 #pragma once
 
-#include "shops/ui_notice.h"
-#include "social/friends/frame_screen_shot.h"
+#include "ui/floating_drop_text.h"
+#include "ui/game_alert_manager.h"
+#include "ui/hv_ui_panel_depth_script.h"
+#include "ui/in_game_notice.h"
+#include "ui/plain_screen.h"
 #include "ui/popups/game_check_popup.h"
 #include "ui/popups/hv_cash_popup.h"
+#include "ui/popups/hv_cash_popup_item.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/hv_sprite_popup.h"
+#include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
 #include "ui/popups/ui_panel_popup_alert3.h"
 #include "ui/popups/ui_panel_popup_three.h"
@@ -16,9 +21,24 @@
 #include "ui/popups/ui_popup_alert.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/reward_item_ui_event.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
+#include "ui/ui_panel_loading.h"
+#include "ui/widgets/hv_cut_camara.h"
+#include "ui/widgets/hv_gage_script.h"
+#include "ui/widgets/hv_item_info_script.h"
+#include "ui/widgets/hv_model_render_queue.h"
+#include "ui/widgets/hv_ui_localization.h"
+#include "ui/widgets/hv_ui_panel_auto_depth.h"
+#include "ui/widgets/long_press_tool_tip.h"
+#include "ui/widgets/progress_fill_sprite.h"
+#include "ui/widgets/screen_fit.h"
+#include "ui/widgets/ui_item_info_base.h"
+#include "ui/widgets/ui_limited_single_line_area.h"
+#include "ui/widgets/vk_scroll.h"
+#include "ui/widgets/widget_row_layout.h"
 
 namespace quillhaven
 {
@@ -33,7 +53,6 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_Main, "UIPanelMain", classOf<UIMain>},
     {e_UiPanel_Popup, "UIPanelPopup", classOf<UIPopup>, {.isFresh = true}},
     {e_UiPanel_DGReward, "UIPanelDGReward_2", classOf<UIPanelDGRewardScriptV2>, {.coversAdventure = true}},
-    {e_UiPanel_SellNotice, "UIPanelNotice", classOf<UINotice>},
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", classOf<UIPanelHVCashPopupScript>, {.z = -4500}},
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
@@ -51,12 +70,41 @@ inline constexpr ScreenRow uiScreens[] = {
      "UIPanelPopupLackGoldCash",
      classOf<UIPopupLackGoldCash>,
      {.rise = 5100, .z = -4500, .coversAdventure = true}},
+    {e_UiPanel_Loading, "UIPanelLoading", classOf<UIPanelLoading>, {.z = 0}},
+    {e_UiPanel_AdLoadingUI, "UIPanelLoadingActiveUI"},
     {e_UiPanel_GameCheckPopup, "UIPanelGameCheckPopup", classOf<UIPanelGameCheckPopup>},
     {e_UiPanel_PopupThree, "UIPanelPopupThree", classOf<UIPanelPopupThree>},
-    {e_UiPanel_FrameScreenShot, "UIPanelFrameScreenshot", classOf<FrameScreenShot>},
     {e_UiPanel_PopupAlert3, "UIPanelPopupAlert3", classOf<UIPanelPopupAlert3>},
     {e_UiPanel_PopupMerge, "UIPanelPopupMerge"},
     {e_UiPanel_PopupDecoSell, "UIPanelPopupSell"},
 };
+
+inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
+                                        classOf<FloatingDropText>,
+                                        classOf<GameAlertPrefab>,
+                                        classOf<HVCashPopupItem>,
+                                        classOf<HVCutCamara>,
+                                        classOf<HVGageScript>,
+                                        classOf<HVItemInfoScript>,
+                                        classOf<HVItemInfoTooltip>,
+                                        classOf<HVModelRenderQueue>,
+                                        classOf<HVUiLocalization>,
+                                        classOf<HVUiPanelAutoDepth>,
+                                        classOf<InGameNotice>,
+                                        classOf<LimitedSingleLineResizeHelper>,
+                                        classOf<LongPressToolTip>,
+                                        classOf<PanelDepthScript>,
+                                        classOf<PlainScreen>,
+                                        classOf<PopupMotion>,
+                                        classOf<ProgressFillSprite>,
+                                        classOf<RewardItemUiEvent>,
+                                        classOf<UIBackPattern>,
+                                        classOf<UIBackResolution>,
+                                        classOf<UIDynamicDepth>,
+                                        classOf<UIItemInfoBase>,
+                                        classOf<UILimitedSingleLineArea>,
+                                        classOf<UIPanelLoadingActiveUI>,
+                                        classOf<VKScroll>,
+                                        classOf<WidgetRowLayout>};
 
 } // namespace quillhaven

@@ -1,8 +1,9 @@
 // The signed-in player's state: who plays, what they own and how far they have come. The server's answers fill it.
 // Features read it, and change it through its operations once the server has agreed.
 //
-// Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". The operations on
-// heroes, the inn, the lab, the collection and trade are functions with headers of their own, see "Kept for others".
+// Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". Those that must know
+// a feature stand in its folder, as quests/user_data_manager_level.cpp does. The operations on heroes, the inn, the
+// lab, the collection and trade are functions with headers of their own, see "Kept for others".
 #pragma once
 
 #include <array>
@@ -16,11 +17,11 @@
 #include "user/records/level_rewards.h"
 #include "user/records/market.h"
 #include "user/records/roulette.h"
+#include "user/records/small_records.h"
 #include "user/records/tower_game.h"
 #include "user/records/town_places.h"
 #include "user/records/user_data.h"
 #include "user/records/user_hero.h"
-#include "user/user_records.h"
 
 namespace quillhaven
 {
@@ -325,7 +326,7 @@ public:
     Running Co_InnSystem;
     bool SellHeroResetState = false;
 
-    // What they can be given: inventory.h
+    // What they can be given: production/inventory.h
     std::vector<s_AccessoryInvenData> userAccessoryInvenList;
     std::vector<s_PowerItemInvenData> userPowerItemInvenList;
 
@@ -370,6 +371,7 @@ public:
     s_UserTowerGameData userTowerGameData;
 
 private:
+    void ReportGoldGain(int64_t value, int addType); // quests count it
     void CountStamina();
     void CountDeliveries();
     bool IsTopLevel() const;

@@ -6,7 +6,6 @@
 
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "quests/quest_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/ui_main.h"
@@ -34,11 +33,7 @@ bool RefuseForLackOf(void (UIPopupLackGoldCash::*what)())
 bool UserDataManager::AddGold(int64_t value, bool update, bool change, int addType)
 {
     if (value >= 0)
-    {
-        const auto quests = QuestManager::Instance();
-        quests->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, int(value));
-        quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, addType, int(value), false, false);
-    }
+        ReportGoldGain(value, addType);
     else if (GetGold() + value < 0)
         return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackGold);
     Change(cur_UserData.gold, value, change);

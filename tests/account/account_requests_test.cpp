@@ -2,6 +2,7 @@
 #include "account/account_requests.h"
 
 #include "core/state_manager.h"
+#include "net/server_clock_requests.h"
 #include "tests/account/platforms.h"
 #include "tests/account/saved_game.h"
 #include "tests/core/label_texts.h"

@@ -14,7 +14,7 @@ protected:
     {
         mkdtemp(folder.data());
         player.game.playerFiles = engine::Folder(folder);
-        engine::registerClasses(quillhaven::screenClasses());
+        engine::registerClasses(quillhaven::gameClasses());
     }
     ~SavedGame() override { std::filesystem::remove_all(folder); }
 

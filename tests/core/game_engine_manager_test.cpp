@@ -4,7 +4,7 @@
 
 #include "engine/json.h"
 #include "engine/layout.h"
-#include "game/class_list.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -14,7 +14,7 @@ using namespace quillhaven;
 TEST(GameEngineManager, TakesTheValuesOfTheOneInTheScene)
 {
     Runtime game{{}};
-    registerClasses(coreClasses());
+    registerClasses(gameClasses());
     instantiate(Layout::parse(R"({"GameEngineManager": {"active2DPicking": true, "activeMapVerion": 0}})"), "test", {});
     EXPECT_TRUE(GameEngineManager::Instance()->active2DPicking);
     EXPECT_EQ(GameEngineManager::Instance()->activeMapVerion, 0);

@@ -140,7 +140,7 @@ TEST_F(Resources, SoDoPictures)
     for (const auto& [atlas, name, load] : cases)
         atlases[atlas][name]["color"] = "ff0000";
     write("fonts.json", "{}");
-    write("pictures.json", Json{{"fonts", "fonts.json"}, {"atlases", atlases}}.dump());
+    write("pictures/ui.json", atlases.dump());
     for (const auto& [atlas, name, load] : cases)
     {
         const TexturePtr picture = load(*resources, name);

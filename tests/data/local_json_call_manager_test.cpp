@@ -60,14 +60,14 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
     Player player(gameSettings());
-    registerClasses(screenClasses());
+    registerClasses(gameClasses());
     instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "test", {});
     const auto tables = LocalJsonCallManager::Instance();
     tables->UseDataBundle(download(player, {{"gamedata", R"({"tab_slot_max": [300, 300)"}}));
     tables->LoadTables();
-    player.waitUntil([&] { return tables->AreTablesReady() || player.sees("Failed to get game information."); });
+    player.waitUntil([&] { return tables->AreTablesReady() || player.sees("The game's data could not be loaded."); });
     EXPECT_FALSE(tables->AreTablesReady());
     player.tap("OK");
     player.waitUntil([] { return world().activeScene() == START_SCENE; });

@@ -73,6 +73,26 @@ TEST_F(AnimatorTest, CrossFadesAndLeadsBackWhatTheNextClipLeavesAlone)
     EXPECT_EQ(model->position().y, 50);
 }
 
+TEST_F(AnimatorTest, AShortClipIsSeenFromItsFirstMomentHoweverOftenItPlays)
+{
+    Animator& animator = make(R"({"name": "House", "Animator": {"controller": {"slots": [{"name": "idle", "clip": {}},
+        {"name": "work", "clip": {"loop": true, "parts": [{"scale": [[0, [1, 1, 1]], [1, [1, 1, 1]]]}]}},
+        {"name": "bounce", "clip": {"parts": [{"scale": [[0, [1, 0.5, 1]], [0.4, [1, 0.5, 1]]]}]}}]}}})");
+    for (int i = 0; i < 2; ++i)
+    {
+        animator.play("bounce");
+        EXPECT_FLOAT_EQ(model->scale().y, 0.5f);
+        frames(5);
+        animator.play("idle");
+        frames(5);
+    }
+    animator.play("work");
+    frames(5);
+    animator.play("bounce");
+    frames(1);
+    EXPECT_FLOAT_EQ(model->scale().y, 0.5f);
+}
+
 TEST_F(AnimatorTest, AMissingClipFreezesTheCurrentOneAsItBegins)
 {
     Animator& animator = make(guest);

@@ -5,8 +5,6 @@
 
 #include "engine/canvas.h"
 
-#include <SDL.h>
-
 #include "engine/report.h"
 
 namespace
@@ -35,11 +33,11 @@ TexturePtr redThenGreen()
     return texture;
 }
 
-TexturePtr plain(Color color)
+TexturePtr plain(Color color, int size = 8)
 {
-    auto texture = std::make_shared<Texture>(4, 4);
-    for (int i = 0; i < 16; ++i)
-        texture->setPixel(i % 4, i / 4, color);
+    auto texture = std::make_shared<Texture>(size, size);
+    for (int i = 0; i < size * size; ++i)
+        texture->setPixel(i % size, i / size, color);
     return texture;
 }
 
@@ -54,7 +52,7 @@ void expectColor(const Texture& picture, int x, int y, Color expected)
 
 struct CanvasTest : testing::Test
 {
-    Display display{Display::Kind::Memory, 100, 60};
+    Display display{100, 60};
     Canvas& canvas = display.canvas();
 
     void SetUp() override { display.begin(); }
@@ -62,7 +60,7 @@ struct CanvasTest : testing::Test
 
 TEST_F(CanvasTest, TintsAndBlendsEachQuadByItself)
 {
-    for (const auto& texture : {plain(white), TexturePtr()})
+    for (const auto& texture : {plain(white), plain(white, 4), TexturePtr()}) // those of four pixels are filled
         for (const auto shape : {box, sheared})
         {
             display.begin({0, 0, 1, 1});
@@ -107,7 +105,7 @@ TEST_F(CanvasTest, ClipsWhatIsDrawnWhileTheClipStands)
 
 TEST(Display, StretchesASmallPictureOverAWholeScreen)
 {
-    Display large(Display::Kind::Memory, 1920, 1080);
+    Display large(1920, 1080);
     large.begin();
     const auto tall = std::make_shared<Texture>(8, 256);
     for (int i = 0; i < 8 * 256; ++i)
@@ -146,8 +144,8 @@ TEST_F(CanvasTest, AChangedTextureShowsFromThenOn)
 TEST(Display, TexturesMoveBetweenDisplaysAndOutliveThem)
 {
     const auto texture = plain(red);
-    auto first = std::make_unique<Display>(Display::Kind::Memory, 20, 20);
-    Display second(Display::Kind::Memory, 20, 20);
+    auto first = std::make_unique<Display>(20, 20);
+    Display second(20, 20);
     for (int round = 0; round < 2; ++round)
         for (Display* display : {first.get(), &second})
         {
@@ -184,21 +182,6 @@ TEST_F(CanvasTest, DrawsFarBeyondTheScreen)
         expectColor(*display.read(), 5, 30, red);
         expectColor(*display.read(), 95, 30, green);
     }
-}
-
-TEST(Display, AWindowNeedsADisplay)
-{
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-    {
-        Display display(Display::Kind::Window, 40, 30, "Quillhaven");
-        EXPECT_EQ(display.size(), vec2(40, 30));
-        display.begin(red);
-        expectColor(*display.read(), 20, 20, red);
-        display.present();
-    }
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "none");
-    EXPECT_THROW(Display(Display::Kind::Window, 40, 30), std::runtime_error);
-    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
 TEST_F(CanvasTest, DrawsIntoATextureWithItsOwnTransparency)

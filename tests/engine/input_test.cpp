@@ -95,6 +95,27 @@ TEST(InputTest, TakesWhatTheDeviceTells)
     EXPECT_FALSE(input.backPressed() || !input.typed().empty());
 }
 
+TEST(InputTest, WhatIsHeldIsLetGoWhenTheWindowGoesAway)
+{
+    for (const Uint8 away : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED})
+    {
+        Input input;
+        input.press(leftButton, {1, 1});
+        input.press(rightButton, {1, 1});
+        input.beginFrame();
+        input.press(7, {5, 5}); // not taken yet
+        SDL_Event event{};
+        event.window = {.type = SDL_WINDOWEVENT, .event = away};
+        input.take(event);
+        input.move(leftButton, {50, 1});
+        EXPECT_EQ(frame(input), "");
+        EXPECT_TRUE(input.otherButtons().empty());
+        input.release(leftButton, {60, 1}); // told after all
+        input.press(leftButton, {70, 1});
+        EXPECT_EQ(frame(input), "began 70 1");
+    }
+}
+
 TEST(InputTest, ASyllableIsComposedThenTypedOnce)
 {
     Input input;

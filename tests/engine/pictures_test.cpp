@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/json.h"
+#include "engine/joined_files.h"
 #include "engine/report.h"
 
 namespace
@@ -20,10 +20,14 @@ std::string writeFile(const std::string& name, const std::string& text)
     return path;
 }
 
-std::string withFonts(const std::string& atlases)
+// A content folder with these pictures.
+std::string folderWith(const std::string& pictures)
 {
-    return R"({"fonts": ")" + std::filesystem::absolute("content/fonts.json").string() + R"(", "atlases": )" + atlases +
-           "}";
+    const std::string folder = testing::TempDir() + "pictures_test";
+    std::filesystem::create_directories(folder + "/pictures");
+    std::filesystem::copy("content/fonts.json", folder, std::filesystem::copy_options::overwrite_existing);
+    std::ofstream(folder + "/pictures/town.json") << pictures;
+    return folder;
 }
 
 std::array<vec2, 4> corners(float width, float height)
@@ -44,10 +48,8 @@ TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
 {
     takeReports();
     Pictures pictures;
-    pictures.load("content/pictures.json");
-    std::ifstream file("content/pictures.json");
-    const auto content = Layout::parse(file);
-    const Layout& atlases = content["atlases"];
+    pictures.load("content");
+    const auto atlases = readJoinedFiles("content/pictures", 2);
     for (const auto& [atlas, entries] : atlases.items())
         for (const auto& [name, entry] : (entries.is_string() ? atlases[entries.get<std::string>()] : entries).items())
             EXPECT_TRUE(pictures.find(atlas, name)) << atlas << "/" << name;
@@ -57,7 +59,7 @@ TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
 TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
 {
     Pictures pictures;
-    pictures.load(writeFile("pictures.json", withFonts(R"({"Town": {"house": {"emoji": "🏠", "height": 200}}})")));
+    pictures.load(folderWith(R"({"Town": {"house": {"emoji": "🏠", "height": 200}}})"));
     EXPECT_FALSE(pictures.find("Town", "castle"));
     EXPECT_FALSE(pictures.find("Farm", "house"));
     for (const float height : {0.f, 20.f, 33.f, 1000.f})
@@ -67,7 +69,8 @@ TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
         EXPECT_EQ(house->size.y, 200);
         const Texture& texture = *house->texture;
         EXPECT_TRUE(height == 0 || texture.height() >= std::min(height, 100.f));
-        EXPECT_GT(texture.pixel(texture.width() / 2, texture.height() - 1).a, 0.2f);
+        const int feet = texture.height() - 1 - texture.height() / 100; // an enlarged edge is rounder
+        EXPECT_GT(texture.pixel(texture.width() / 2, feet).a, 0.2f);
     }
     EXPECT_LT(pictures.find("", "house", 20)->texture->height(), 24);
 }
@@ -75,9 +78,9 @@ TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
 TEST(Pictures, BordersOfABoxKeepTheirWidth)
 {
     Pictures pictures;
-    pictures.load(writeFile("pictures.json", withFonts(R"({"UI": {"box": {"box":
-        {"size": [30, 30], "radius": 4, "border": 4, "shadow": 0, "top": "00ff00", "bottom": "00ff00", "edge": "ff0000"}}}})")));
-    Display display(Display::Kind::Memory, 200, 100);
+    pictures.load(folderWith(R"({"UI": {"box": {"box":
+        {"size": [30, 30], "radius": 4, "border": 4, "shadow": 0, "top": "00ff00", "bottom": "00ff00", "edge": "ff0000"}}}})"));
+    Display display(200, 100);
     display.begin();
     drawPicture(display.canvas(), *pictures.find("UI", "box"), corners(200, 100), {200, 100});
     const auto drawn = display.read();
@@ -95,11 +98,11 @@ TEST(Pictures, BordersOfABoxKeepTheirWidth)
 TEST(Pictures, ABrokenFileTellsTheLine)
 {
     takeReports();
-    const auto file = writeFile("pictures.json", "{\n\"fonts\": }");
-    Pictures().load(file);
+    const std::string folder = folderWith("{\n\"Town\": }");
+    Pictures().load(folder);
     const auto reports = takeReports();
     ASSERT_EQ(reports.size(), 1u);
-    EXPECT_EQ(reports[0].rfind(file + ": line 2, column 10", 0), 0u) << reports[0];
+    EXPECT_EQ(reports[0].rfind(folder + "/pictures/town.json: line 2, column 9", 0), 0u) << reports[0];
 }
 
 TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
@@ -112,7 +115,7 @@ TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
         {R"({"emoji": 7})", "UI/bad/emoji: expected a text, found 7"},
         {R"({"emojy": "🏠"})", R"(UI/bad/emojy: expected a field of PictureLayer, found "🏠")"},
         {R"({"box": {"size": [9e9, 10]}})",
-         "UI/bad: expected an emoji, a text, a file, a box with its size or a color"},
+         "UI/bad: expected an emoji, a text, a file, a box with its size, a shape or a color"},
         {R"({"box": {"size": [10, 10], "radius": 1e9}})", "UI/bad: expected an emoji"},
         {R"([{"emoji": "🏠", "height": 1}, {"emoji": "🏠", "height": 2000}])", "UI/bad: is too large"},
         {R"([{"emoji": "🏠"}, {"emoji": "x"}])", "UI/bad: can't be drawn"},
@@ -123,11 +126,10 @@ TEST(Pictures, ABadEntryTellsItsPlaceAndLeavesTheOthers)
     for (const auto& [entry, expected] : cases)
     {
         takeReports();
-        const auto file =
-            writeFile("pictures.json", withFonts(R"({"UI": {"bad": )" + entry + R"(, "good": {"color": "ff0000"}}})"));
-        writeFile("no_picture.png", "text");
+        const auto folder = folderWith(R"({"UI": {"bad": )" + entry + R"(, "good": {"color": "ff0000"}}})");
+        std::ofstream(folder + "/no_picture.png") << "text";
         Pictures pictures;
-        pictures.load(file);
+        pictures.load(folder);
         EXPECT_FALSE(pictures.find("UI", "bad"));
         EXPECT_TRUE(pictures.find("UI", "good"));
         const auto reports = takeReports();

@@ -56,7 +56,7 @@ TEST_F(ResourcesTest, AreLookedUpAgainAfterAMissAndReadOnceWhileInUse)
 TEST_F(ResourcesTest, ATextureIsAPictureOfTheAtlasThatIsItsFolder)
 {
     write("fonts.json", "{}");
-    write("pictures.json", R"({"fonts": "fonts.json", "atlases": {"UI/Icons": {"coin": {"color": "ffcc00"}}}})");
+    write("pictures/ui.json", R"({"UI/Icons": {"coin": {"color": "ffcc00"}}})");
     const TexturePtr coin = findTexture("UI/Icons/coin");
     ASSERT_TRUE(coin);
     EXPECT_EQ(findTexture("coin"), coin);
@@ -72,7 +72,7 @@ TEST_F(ResourcesTest, ATextureIsAPictureOfTheAtlasThatIsItsFolder)
 TEST_F(ResourcesTest, LayoutsNameThem)
 {
     write("fonts.json", "{}");
-    write("pictures.json", R"({"fonts": "fonts.json", "atlases": {"UI": {"sky": {"color": "0000ff"}}}})");
+    write("pictures/ui.json", R"({"UI": {"sky": {"color": "0000ff"}}})");
     write("materials/night.json", R"({"numbers": {"_Selected": 0.5}, "textures": {"_MainTex": "UI/sky"}})");
     const TexturePtr sky = findTexture("UI/sky");
     takeReports();

@@ -6,9 +6,9 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/layout.h"
-#include "game/class_list.h"
 #include "game/start_game.h"
 #include "tests/play/player.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -60,7 +60,7 @@ TEST(MainLogo, TheNotchTestHoldsEverythingBackUntilItStarts)
 {
     Player player(gameSettings());
     player.game.device.model = "Phone X2";
-    registerClasses(coreClasses());
+    registerClasses(gameClasses());
     world().loadScene(INTRO_SCENE);
     player.wait(0.01);
     world().first<CMainLogo>()->object().destroy();

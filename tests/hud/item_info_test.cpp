@@ -2,6 +2,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
+#include "heroes/hero_tables.h"
 #include "heroes/tooltip_skill.h"
 #include "production/material_tables.h"
 #include "production/mtrl_btn_press.h"

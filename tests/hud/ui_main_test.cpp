@@ -23,6 +23,8 @@
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -79,19 +81,19 @@ protected:
 
 TEST_F(Hud, CountsUpOnceTheRewardHasLanded)
 {
-    user->AddGold(50, true, false);
+    user->AddGold(1500, true, false);
     user->AddGold(70, false, false); // flies
     user->UiUpdate(false);
-    EXPECT_EQ(text("Gold/goldLabel"), "50");
+    EXPECT_EQ(text("Gold/goldLabel"), "1,500");
     std::vector<int64_t> told;
     user->GoldLabelCallBack = [&](int64_t gold) { told.push_back(gold); };
     user->GoldUiItemMoveEndCallBack = [&] { told.push_back(-1); };
     hud->LabelEffUpdate(e_RewardType::Gold);
     EXPECT_GT(at("Gold/Sprite_Gold")->scale().x, 1);
     player.wait(0.5);
-    EXPECT_EQ(text("Gold/goldLabel"), "120");
+    EXPECT_EQ(text("Gold/goldLabel"), "1,570");
     EXPECT_EQ(at("Gold/Sprite_Gold")->scale(), vec3(1));
-    EXPECT_EQ(told, (std::vector<int64_t>{120, -1}));
+    EXPECT_EQ(told, (std::vector<int64_t>{1570, -1}));
 
     user->AddCash(9, false, false);
     hud->object().setActive(false);
@@ -118,6 +120,10 @@ TEST_F(Hud, ShowsHowHappyThePeopleAre)
         hud->SetHappyPoint();
         EXPECT_EQ(text("Happiness/happyPointLabel"), shown);
         EXPECT_EQ(at("Happiness/happySprite")->get<Sprite>()->spriteName, face);
+        showTownAt(11);
+        player.hold("Happiness", 0.1);
+        EXPECT_EQ(text("Happiness/happyToolTip/Highlight/ToolTipHappyMyPoint"), shown);
+        player.tap("Happiness");
         EXPECT_EQ(at("Happiness/happyToolTip/ToolTipHappyUISlider")->get<Slider>()->value(), band);
     }
 
@@ -151,6 +157,38 @@ TEST_F(Hud, FillsItsBars)
     hud->SetExpTemp(30, 40);
     EXPECT_EQ(bar("Exp/levelGObj/expUISlider"), 0);
     EXPECT_EQ(text("Exp/levelGObj/expLabel"), "30/40");
+}
+
+TEST_F(Hud, TextsOverTheTownStayWholeAndLeaveItsValuesFree)
+{
+    Object& camera = world().create("Town Camera");
+    camera.add<Camera>().orthographic = true;
+    showTownAt(20);
+    const auto areaOf = [](const Widget& widget) {
+        const auto corners = widget.worldCorners();
+        return Rect{corners[0], corners[2]};
+    };
+    const Rect screen{{-16 / 9.f, -1}, {16 / 9.f, 1}};
+    for (const vec2 place : {vec2(-1.7f, 0.9f), {1.7f, 0.9f}, {1.7f, -0.95f}, {-1.7f, -0.95f}, {-1.2f, 0.6f}})
+    {
+        Object& woods = world().create("Woods");
+        woods.setPosition({place, 1});
+        UiTextHud(woods, "Opens at level 17");
+        player.wait(0.05);
+        const Ref<Label> text = GetFieldHudGroup(e_FieldBalloonGroup::TextHud)->getBelow<Label>().at(0);
+        for (; text; player.wait(0.1))
+        {
+            const Rect area = areaOf(*text), inside = area.cutTo(screen);
+            EXPECT_LT(glm::distance(area.low, inside.low) + glm::distance(area.high, inside.high), 1e-4f);
+            for (const auto& value : hud->Values())
+                for (const auto& widget : value->getBelow<Widget>())
+                {
+                    const vec2 shared = area.cutTo(areaOf(*widget)).size();
+                    EXPECT_FALSE(shared.x > 1e-4f && shared.y > 1e-4f) << widget->object().name;
+                }
+        }
+        woods.destroy();
+    }
 }
 
 TEST_F(Hud, GrowsWithTheLevel)
@@ -462,7 +500,7 @@ struct HudInTown : testing::Test
 
 TEST_F(HudInTown, ShowsWhatThePlayerHasAndLeadsHome)
 {
-    EXPECT_TRUE(player->sees("1000") && player->sees("100"));
+    EXPECT_TRUE(player->sees("1,000") && player->sees("100"));
     player->tap("Build");
     EXPECT_TRUE(player->sees("Building"));
     player->tap("closeBtn");
@@ -477,7 +515,7 @@ TEST_F(HudInTown, ShowsWhatThePlayerHasAndLeadsHome)
     enterTown();
     EXPECT_EQ(state->curRunFieldState, RUN_MY_FIELD);
     EXPECT_FALSE(player->sees("Mina"));
-    EXPECT_TRUE(player->sees("1000") && player->sees("Build"));
+    EXPECT_TRUE(player->sees("1,000") && player->sees("Build"));
     EXPECT_EQ(takeReports(), Names{});
 }
 

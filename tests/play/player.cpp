@@ -1,5 +1,7 @@
 #include "tests/play/player.h"
 
+#include <SDL.h>
+
 #include <chrono>
 #include <thread>
 
@@ -113,6 +115,8 @@ void Player::waitToSee(const std::string& text, double most)
 
 void Player::hold(const std::string& target, double seconds)
 {
+    while (touchEvents().isHasty(placeOf(target))) // nobody taps what he has not seen yet
+        frame();
     const vec2 at = placeOf(target);
     game.input.press(leftButton, at);
     frame();
@@ -155,6 +159,12 @@ void Player::type(const std::string& text)
 void Player::pressBack()
 {
     game.input.pressBack();
+    frame();
+}
+
+void Player::resize(int width, int height)
+{
+    game.display = Display(width, height);
     frame();
 }
 

@@ -29,6 +29,7 @@ public:
     void drag(const std::string& from, engine::vec2 way); // in pixels, y down
     void type(const std::string& text);
     void pressBack();
+    void resize(int width, int height); // pulls at the window's corner
 
     std::vector<std::string> texts() const;   // all that can be read, without the marks for colours
     bool sees(const std::string& text) const; // also as a part of a longer one

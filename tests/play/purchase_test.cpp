@@ -1,10 +1,10 @@
 // Purchases against the local server: nobody pays twice, and nobody pays for nothing.
 #include "net/db_send_manager.h"
+#include "production/inventory.h"
 #include "production/material_stock.h"
 #include "tests/play/road.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace

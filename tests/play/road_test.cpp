@@ -64,13 +64,13 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"gameinfo_1.json", noSuchFile, "try again later...", "OK", GoesOn},
         {"gameinfo_1.json", maintenance, "", "cancelBtn", Quits},
         {"gameinfo_1.json", forcedUpdate, "", "cancelBtn", Quits},
-        {"social", serverError, "Returning to the Start Menu", "OK", GoesOn},
-        {"social", silence, "Exceeded server response time.\n try again later.....", "OK", Quits},
+        {"social", serverError, "back to the title", "OK", GoesOn},
+        {"social", silence, "too long to answer.\nPlease try again later.....", "OK", Quits},
         {"svrinfo", returnCode(3), "Please try again later [3]", "OK", Quits},
         {"AssetListData.json", garbage, "try again later.", "OK", GoesOn},
         {"jsondata_eng.bundle", halfBody, "try again later.", "OK", GoesOn},
-        {"newsid", halfBody, "Returning to the Start Menu", "OK", GoesOn},
-        {"uinfo", silence, "Exceeded server response time.\n Restarting game.....", "OK", GoesOn},
+        {"newsid", halfBody, "back to the title", "OK", GoesOn},
+        {"uinfo", silence, "too long to answer.\nThe game starts anew.....", "OK", GoesOn},
         {"uinfo", garbage, "try again later", "OK", GoesOn},
         {"uinfo", banned(1), "Access is restricted", "Quit", Quits},
         {"uinfo", banned(9), "This account has been deleted", "OK", Quits},
@@ -115,7 +115,10 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
     const auto player = begin();
     player->waitToSee("try again later..");
     player->tap("OK");
+    player->waitUntil([] { return bool(world().find("Wait")); }, 5, "the sign of a new try");
+    EXPECT_FALSE(player->sees("try again later.."));
     player->waitToSee("try again later..");
+    EXPECT_FALSE(world().find("Wait"));
     server.comeBack();
     player->tap("OK");
     player->waitUntil(isTownPlayed, 60, "the town");
@@ -135,7 +138,7 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 
     server.faults.play(serverError, "whiteipcheck", 1);
     player = begin();
-    player->waitToSee("Returning to the Start Menu", 60);
+    player->waitToSee("back to the title", 60);
     server.faults.end(); // and the servers open
     player->tap("OK");
     playOn(*player);

@@ -1,9 +1,15 @@
 // The first town: what stands in it, and how a player looks around.
+#include <cmath>
+#include <map>
 #include <set>
 
+#include "engine/ui/panel.h"
 #include "server/first_town.h"
 #include "tests/play/road.h"
 #include "town/input/action_cam.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -46,6 +52,12 @@ struct Town : Road
         player->wait(0.5);
     }
 
+    void lookAt(const Object& thing)
+    {
+        world().findTagged("LookObject")->setWorldPosition(thing.worldPosition());
+        player->wait(0.05);
+    }
+
     std::unique_ptr<Player> player = begin();
 };
 
@@ -83,7 +95,7 @@ TEST_F(Town, IsWhatTheServerTellsAndCanBeExplored)
     }
 
     const auto camera = world().first<actionCam>();
-    for (const auto& [steps, end] : {std::pair(1.f, 1.8f), {-1.f, 0.5f}})
+    for (const auto& [steps, end] : {std::pair(-1.f, 1.8f), {1.f, 0.5f}})
     {
         for (int i = 0; i < 100; ++i)
         {
@@ -94,11 +106,95 @@ TEST_F(Town, IsWhatTheServerTellsAndCanBeExplored)
     }
 
     const auto storehouse = units->GetUnitOfType(FIELD_STORAGE);
-    look->setWorldPosition(storehouse->cur_Prefab->worldPosition());
-    player->wait(0.1);
+    lookAt(*storehouse->cur_Prefab);
     tap(*storehouse);
     EXPECT_TRUE(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_Ware));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Town, EveryKindOfThingBouncesAsSoonAsItIsPressed)
+{
+    constexpr vec3 aboveFoot{0, 0.5f, 0};
+    std::map<int, int> bounces; // by kind; each kind twice
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+    {
+        if (bounces[unit->unit_index] == 2)
+            continue;
+        lookAt(*unit->cur_Prefab);
+        const Object& frame = *unit->cur_Prefab->child(size_t(0));
+        player->game.input.press(leftButton, mainCamera()->worldToScreen(frame.worldPosition() + aboveFoot));
+        player->game.frame(1. / 60);
+        player->game.frame(1. / 60); // it may have moved already, and goes over from that
+        if (const auto pressed = FieldInputManager::Instance()->selectObj.fieldUnitObject)
+        {
+            const vec3 size = PartOf<unit_model_script>(pressed->fieldUnit)->object().scale();
+            EXPECT_GT(glm::distance(size, vec3(1)), 0.01f) << pressed->object().name;
+            ++bounces[pressed->fieldUnit->unit_index];
+        }
+        player->game.input.letGoOfAll();
+        player->wait(0.6); // until it stands still again
+    }
+    for (const auto& [kind, times] : bounces)
+        EXPECT_GT(times, 0) << _fieldUnit_DB.find(kind).model_name;
+}
+
+TEST_F(Town, AllThatIsSeenOfTheHudTakesTheClick)
+{
+    const auto hud = world().find("UIPanelMain")->get<Panel>();
+    const auto with = player->game.picture();
+    hud->alpha = 0;
+    const auto without = player->game.picture();
+    hud->alpha = 1;
+    const auto isHud = [&](int x, int y) {
+        const Color a = with->pixel(x, y), b = without->pixel(x, y);
+        return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) > 0.3f;
+    };
+    constexpr int step = 4;
+    int seen = 0, missed = 0, taken = 0;
+    for (int y = step; y < with->height() - step; y += step)
+        for (int x = step; x < with->width() - step; x += step)
+        {
+            const bool isTaken = bool(touchEvents().topmostAt({x, y}));
+            const bool isSeen = isHud(x, y) && isHud(x - 2, y) && isHud(x + 2, y) && isHud(x, y - 2) && isHud(x, y + 2);
+            seen += isSeen;
+            taken += isTaken;
+            missed += isSeen && !isTaken;
+        }
+    EXPECT_GT(seen, 2000);
+    EXPECT_EQ(missed, 0);
+    EXPECT_LT(taken, 2 * seen); // and little beside it
+}
+
+TEST_F(Town, ADoubleClickOnTheWoodsOpensTheirPriceAndNoMore)
+{
+    const auto map = FieldMapManager::Instance();
+    const auto isOnWoods = [&](vec2 at) {
+        const auto ground = groundHit(mainCamera()->screenRay(at));
+        const Cell cell = ground ? cellUnder(*ground) : Cell();
+        return ground && map->Get_Map_ATT_FOG_value(cell.column, cell.row) == FOG_OPEN && !touchEvents().topmostAt(at);
+    };
+    vec2 woods{20, 20};
+    while (woods.y < 720 && !isOnWoods(woods))
+        woods = woods.x < 1250 ? woods + vec2(20, 0) : vec2(20, woods.y + 20);
+    ASSERT_LT(woods.y, 720) << "no woods are in sight";
+    const auto click = [&] {
+        player->game.input.press(leftButton, woods);
+        player->wait(0.08);
+        player->game.input.release(leftButton, woods);
+        player->wait(0.12);
+    };
+    const auto isPriceShown = [] { return bool(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_HVCash)); };
+    click();
+    EXPECT_TRUE(isPriceShown());
+    click();
+    player->wait(1);
+    EXPECT_TRUE(isPriceShown());
+    player->pressBack();
+    player->waitUntil([&] { return !isPriceShown(); });
+    click();
+    click();
+    player->wait(1);
+    EXPECT_TRUE(isPriceShown());
 }
 
 } // namespace

@@ -167,6 +167,87 @@ TEST_F(AccountsTest, TheWholeRoadIntoTheTownIsAnswered)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+// A feature, as another hand adds it.
+struct Bingo
+{
+    static constexpr auto part = "bingo";
+    int day = 0;
+    std::set<int> marks;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Bingo, day, marks)
+};
+
+template <int code>
+Reply markBingo(const Request& request)
+{
+    request.player.part<Bingo>().marks.insert(int(request.data[0].AsInt()));
+    request.player.gold -= 10;
+    request.player.town.nextGuid += 5;
+    if (code == Reply::Failed)
+        throw std::runtime_error("torn card");
+    return {.data = request.player.part<Bingo>().marks, .retcd = code};
+}
+
+const Modes bingoModes{
+    {"bingo", markBingo<Reply::Good>},
+    {"bingorefused", markBingo<Reply::Refused>},
+    {"bingofailed", markBingo<Reply::Failed>},
+};
+
+TEST_F(AccountsTest, WhatIsRefusedOrFailsChangesNothing)
+{
+    const std::string socialId = beNew();
+    const int64_t gold = signIn(socialId)[3];
+    EXPECT_EQ(ask("bingo", {7}), Json({7}));
+    for (const char* mode : {"bingorefused", "bingofailed"})
+    {
+        ask(mode, {8});
+        EXPECT_NE(reply["retcd"], Reply::Good) << mode;
+    }
+    EXPECT_EQ(ask("bingo", {9}), Json({7, 9}));
+    EXPECT_EQ(signIn(socialId)[3], gold - 20);
+}
+
+TEST(Accounts, AreStoredWhenTheyChangeOneByOne)
+{
+    const auto path = std::filesystem::path(testing::TempDir()) / "changed_accounts_test";
+    std::filesystem::remove_all(path);
+    Folder folder(path);
+    // As servers stored them before features had parts.
+    folder.write("1001.json",
+                 R"({"guid":1001,"socialId":"one","gold":70,"agreements":[1,0,1,0],"clearAreas":[1,2,3]})");
+    folder.write("1002.json", R"({"guid":1002,"socialId":"two"})");
+    const std::string two = *folder.read("1002.json");
+    {
+        Accounts accounts(path);
+        accounts.bySocialId("two");
+        accounts.bySocialId("one")->part<Bingo>() = {3, {4, 5}};
+        EXPECT_TRUE(accounts.save());
+        EXPECT_EQ(folder.read("1002.json"), two);
+
+        folder.remove("1001.json");
+        accounts.bySocialId("one");
+        EXPECT_TRUE(accounts.save());
+        EXPECT_FALSE(folder.exists("1001.json")) << "nothing was new";
+        ++accounts.bySocialId("one")->gold;
+        EXPECT_TRUE(accounts.save());
+
+        std::filesystem::create_directory(path / "1001.json.partial"); // so that nothing can be written
+        accounts.bySocialId("one")->gold = 0;
+        accounts.bySocialId("one")->part<Bingo>().day = 0;
+        EXPECT_FALSE(accounts.save());
+        EXPECT_EQ(accounts.bySocialId("one")->gold, 71);
+    }
+    Accounts accounts(path);
+    Account& one = *accounts.bySocialId("one");
+    EXPECT_EQ(one.gold, 71);
+    EXPECT_EQ(one.clearAreas, (std::set{1, 2, 3}));
+    EXPECT_EQ(one.part<Bingo>().day, 3);
+    EXPECT_EQ(one.part<Bingo>().marks, (std::set{4, 5}));
+    EXPECT_NE(folder.read("1001.json")->find(R"("agreements": [1,0,1,0])"), std::string::npos);
+    std::filesystem::remove_all(path);
+    takeReports();
+}
+
 TEST(Accounts, OutliveTheServer)
 {
     const auto folder = std::filesystem::path(testing::TempDir()) / "accounts_test";
@@ -189,9 +270,11 @@ TEST(Accounts, OutliveTheServer)
     takeReports();
     Accounts accounts(folder);
     EXPECT_EQ(takeReports().size(), 1u);
+    EXPECT_FALSE(accounts.areSafe());
+    EXPECT_EQ(LocalServer("content", 0, folder).port(), 0);
     EXPECT_EQ(accounts.byPlatform("3", "this device")->socialId, "one");
     EXPECT_EQ(accounts.bySocialId("three")->tutorial[1], 20);
-    EXPECT_EQ(OrderedJson(townOf(*accounts.bySocialId("three"), tables)), OrderedJson(townBefore));
+    EXPECT_EQ(townOf(*accounts.bySocialId("three"), tables), townBefore);
     EXPECT_EQ(accounts.add("four").guid, 1004);
     EXPECT_TRUE(accounts.save());
     EXPECT_EQ(Folder(folder).read("1002.json"), "{\"guid\": 10");

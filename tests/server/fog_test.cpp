@@ -17,26 +17,26 @@ TEST_F(ServerTest, OpensAnAreaForItsPriceAlone)
     {
         const char* why;
         int level, area;
-        int64_t code, cashSpent, goldAfter, cashAfter;
+        int64_t code, cashSpent, goldAfter, cashAfter, exp = 0;
     } cases[] = {
         {"clear from the start", 9, 2, Reply::Refused, 0, gold, cash},
         {"no such area", 9, 99, Reply::Refused, 0, gold, cash},
-        {"level too low", 1, 3, Reply::Refused, 0, gold, cash},
+        {"level too low", 1, 4, Reply::Refused, 0, gold, cash},
         {"beside no clear one", 9, 7, Reply::Refused, 0, gold, cash},
-        {"in gold", 2, 3, Reply::Good, 0, gold - 100, cash},
-        {"twice", 2, 3, Reply::Refused, 0, gold - 100, cash},
-        {"gold and a material are missing", 6, 7, Reply::Good, 20, 0, cash - 20},
-        {"only cash is left", 9, 9, Reply::Good, 53, 0, cash - 73},
+        {"in gold", 1, 3, Reply::Good, 0, gold - 100, cash, 10},
+        {"twice", 1, 3, Reply::Refused, 0, gold - 100, cash},
+        {"gold and a material are missing", 6, 7, Reply::Good, 20, 0, cash - 20, 120},
+        {"only cash is left", 9, 9, Reply::Good, 53, 0, cash - 73, 230},
         {"too little cash", 9, 8, Reply::Refused, 0, 0, cash - 73},
     };
-    for (const auto& [why, level, area, code, cashSpent, goldAfter, cashAfter] : cases)
+    for (const auto& [why, level, area, code, cashSpent, goldAfter, cashAfter, exp] : cases)
     {
         SCOPED_TRACE(why);
         ask("testlevelup", {"1", std::to_string(level)});
         const Json answer = ask("unlockfarea", {"1", "1", std::to_string(area), "1"});
         EXPECT_EQ(reply.at("retcd"), code);
         if (code == Reply::Good)
-            EXPECT_EQ(answer, Json::array({cashSpent}));
+            EXPECT_EQ(answer, Json::array({cashSpent, exp}));
         EXPECT_EQ(money(), std::pair(goldAfter, cashAfter));
     }
 

@@ -66,7 +66,9 @@ TEST_F(LocalServerTest, TellsWhenThePortIsTaken)
 {
     takeReports();
     EXPECT_EQ(LocalServer("content", server.port()).port(), 0);
-    EXPECT_EQ(takeReports(), std::vector<std::string>{"Server: port " + std::to_string(server.port()) + " is taken"});
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_TRUE(reports[0].starts_with("Server: port " + std::to_string(server.port()) + " is taken")) << reports[0];
 }
 
 TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
@@ -74,8 +76,9 @@ TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
     const auto folder = std::filesystem::path(testing::TempDir()) / "content_server_test";
     std::filesystem::remove_all(folder);
     Folder tables(folder / "tables");
-    tables.write("coins.json", "[1]");
+    tables.write("coins.json", R"(["@7"])");
     Folder(folder / "tables" / "kor").write("coins.json", "[2]");
+    Folder(folder / "texts").write("shops.json", R"({"7": {"eng": "One \"coin\"", "kor": "동전"}})");
 
     ContentServer content(folder);
     const auto versions = [&] {
@@ -86,12 +89,17 @@ TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
     };
     const auto before = versions();
     EXPECT_EQ(before, versions());
-    EXPECT_EQ(*content.file("Bundle/jsondata_kor.bundle"), writeBundle({{"coins", "[2]"}}));
+    const std::string coin = R"("One \"coin\"")";
+    EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"),
+              writeBundle({{"LanguageData", "[[7," + coin + "]]"}, {"coins", "[" + coin + "]"}}));
+    EXPECT_EQ(*content.file("Bundle/jsondata_kor.bundle"),
+              writeBundle({{"LanguageData", R"([[7,"동전"]])"}, {"coins", "[2]"}}));
     tables.write("coins.json", "[3]");
     const auto after = versions();
     EXPECT_NE(before.at("jsondata_eng.bundle"), after.at("jsondata_eng.bundle"));
     EXPECT_EQ(before.at("jsondata_kor.bundle"), after.at("jsondata_kor.bundle"));
-    EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"), writeBundle({{"coins", "[3]"}}));
+    EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"),
+              writeBundle({{"LanguageData", "[[7," + coin + "]]"}, {"coins", "[3]"}}));
     std::filesystem::remove_all(folder);
 }
 

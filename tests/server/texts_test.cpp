@@ -1,12 +1,10 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <map>
 #include <set>
 
-#include "data/json_rows.h"
-#include "engine/files.h"
-#include "engine/json.h"
+#include "engine/joined_files.h"
+#include "engine/report.h"
 #include "server/content_server.h"
 
 namespace
@@ -23,22 +21,20 @@ std::multiset<std::string> placesIn(const std::string& text)
     return places;
 }
 
-std::map<int, std::multiset<std::string>> readTexts(const std::string& language)
+TEST(Texts, AreThereOnceInEveryLanguageWithTheSamePlaces)
 {
-    std::map<int, std::multiset<std::string>> texts;
-    const auto file = Folder("content/tables").read(language + "/LanguageData.json");
-    readRows(file.value_or(""), {}, [&](const Json& row) { texts[row[0]] = placesIn(row[1]); });
-    return texts;
-}
-
-TEST(Texts, EachIsThereInEveryLanguageWithTheSamePlaces)
-{
-    EXPECT_EQ(readTexts("eng"), readTexts("kor"));
+    takeReports();
+    const OrderedJson texts = readJoinedFiles("content/texts", 1);
+    for (const auto& [number, text] : texts.items())
+        EXPECT_EQ(placesIn(text.at("eng")), placesIn(text.at("kor"))) << number;
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 TEST(Texts, StandInTheTablesInThePlaceOfTheirNumbers)
 {
+    takeReports();
     ContentServer server("content");
+    EXPECT_EQ(takeReports(), std::vector<std::string>()) << "a number stands twice, or a language is missing";
     for (const char* bundle : {"Bundle/jsondata_eng.bundle", "Bundle/jsondata_kor.bundle"})
     {
         const std::string tables = server.file(bundle).value_or("");

@@ -3,10 +3,10 @@
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "engine/text.h"
-#include "game/class_list.h"
 #include "town/input/action_cam.h"
 #include "town/input/action_cam_manager.h"
 #include "town/input/camera_trans_grid.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -130,7 +130,7 @@ TEST_F(Cameras, AreCoveredByTheirGrid)
     eye.get<Camera>()->orthographic = true;
     eye.setWorldAngles(vec3(0));
     rig.setEnabled(false);
-    registerClasses(coreClasses());
+    registerClasses(gameClasses());
     const auto grid = instantiate("Prefabs/CameraTransition/CameraTransGrid", eye)->get<CameraTransGrid>();
     grid->SetVertex();
     ASSERT_EQ(grid->vertices.size(), 17u * 17);

@@ -26,18 +26,22 @@ TEST_F(Road, LeadsBackStepByStepAndOutOfTheGame)
         return panel && panel->active();
     };
 
+    const auto bubble = screens->GetUiMain()->child("Happiness/happyToolTip");
+    bubble->parent()->setActive(true);
+
     const struct
     {
         const char* name;
-        bool screen, edit, balloon;
+        bool screen, edit, balloon, bubble;
         int survey;
-        bool balloonStays, asksToLeave, asksForOpinion;
+        bool balloonStays, bubbleStays, asksToLeave, asksForOpinion;
     } cases[] = {
-        {"the screen before all else", true, true, true, 0, true, false, false},
-        {"the edit", false, true, true, 0, true, false, false},
-        {"the quest's balloon", false, false, true, 0, false, false, false},
-        {"the game", false, false, false, 0, false, true, false},
-        {"the game, with a survey", false, false, false, 7, false, false, true},
+        {"the screen before all else", true, true, true, true, 0, true, true, false, false},
+        {"the edit", false, true, true, true, 0, true, true, false, false},
+        {"the quest's balloon", false, false, true, true, 0, false, true, false, false},
+        {"a bubble on the HUD", false, false, false, true, 0, false, false, false, false},
+        {"the game", false, false, false, false, 0, false, false, true, false},
+        {"the game, with a survey", false, false, false, false, 7, false, false, false, true},
     };
     for (const auto& now : cases)
     {
@@ -46,10 +50,12 @@ TEST_F(Road, LeadsBackStepByStepAndOutOfTheGame)
             screens->GetUIPanelGameObjectActive(e_UiPanel_DailyPop);
         state->activeFieldEditState = now.edit;
         quests->questBalloon->setActive(now.balloon);
+        bubble->setActive(now.bubble);
         surveyInfo.survey_index = now.survey;
         player->pressBack();
         EXPECT_FALSE(isOpen(e_UiPanel_DailyPop));
         EXPECT_EQ(quests->IsBalloonShown(), now.balloonStays);
+        EXPECT_EQ(bubble->active(), now.bubbleStays);
         EXPECT_EQ(isOpen(e_UiPanel_PopupGamePlayEnd), now.asksToLeave);
         EXPECT_EQ(isOpen(e_UiPanel_SurveyPopup), now.asksForOpinion);
         screens->HideAllActiveUiObject();
@@ -58,12 +64,19 @@ TEST_F(Road, LeadsBackStepByStepAndOutOfTheGame)
 
     int quits = 0;
     services().quit = [&quits] { ++quits; };
+    const std::function<void()> stay[] = {[&] { player->pressBack(); }, [&] { player->tap("Keep playing"); }};
+    for (const auto& choose : stay)
+    {
+        player->pressBack();
+        player->waitToSee("Leaving already?");
+        player->wait(0.5);
+        choose();
+        player->wait(0.5);
+        EXPECT_FALSE(isOpen(e_UiPanel_PopupGamePlayEnd));
+        EXPECT_EQ(quits, 0);
+    }
     player->pressBack();
-    player->waitToSee("Leaving already?");
-    player->pressBack();
-    EXPECT_FALSE(isOpen(e_UiPanel_PopupGamePlayEnd));
-    EXPECT_EQ(quits, 0);
-    player->pressBack();
+    player->wait(0.5);
     player->tap("Quit");
     EXPECT_EQ(quits, 1);
 }

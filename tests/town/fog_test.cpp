@@ -91,8 +91,8 @@ TEST_F(FogTest, AnAreaOpensBesideAClearOneForWhoHasTheLevel)
         int level;
         Areas clear, open;
     } cases[] = {
-        {1, {1, 2}, {}},
-        {2, {1, 2}, {3}},
+        {0, {1, 2}, {}},
+        {1, {1, 2}, {3}},
         {4, {1, 2}, {3, 4, 5}},
         {99, {1, 2}, {3, 4, 5, 6, 9, 13}},
         {99, {1, 2, 9}, {3, 4, 5, 6, 12, 13, 16}},
@@ -127,7 +127,7 @@ TEST_F(FogTest, AnAreaOpensBesideAClearOneForWhoHasTheLevel)
 
 TEST_F(FogTest, WoodsStandWhereTheGroundCantBeUsed)
 {
-    enter(2, {1, 2});
+    enter(1, {1, 2});
     const auto woods = [&] { return map->fogObjGroup->getBelow<FieldBushObject>(); };
     EXPECT_EQ(woods().size(), 256u - 24);
     EXPECT_EQ(map->FieldBushObjectByAraeIndex(3)->worldPosition(), vec3(0, 0, -15));
@@ -157,7 +157,7 @@ TEST_F(FogTest, WoodsStandWhereTheGroundCantBeUsed)
 
 TEST_F(FogTest, ATouchLightsTheWoodsOfOneAreaForFourSeconds)
 {
-    enter(1, {1, 2});
+    enter(0, {1, 2});
     StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_PRODUCT); // so that it asks nothing
     fog.SetCurrentTileFog(12, 20);
     EXPECT_EQ(litAreas(), Areas{3});
@@ -268,6 +268,30 @@ TEST_F(Unlocking, IsPaidOnceAndLasts)
     EXPECT_EQ(fog().Is_FieldAreaOpen(7), FOG_CLEAR);
 }
 
+TEST_F(Unlocking, IsOpenToANewPlayerWhereTheViewStarts)
+{
+    constexpr int firstWoods = 3;
+    const auto user = UserDataManager::Instance();
+    const auto flags = world().findTagged("FogFlagObjects")->getBelow<FlagFogScript>();
+    ASSERT_EQ(flags.size(), 1u);
+    const vec2 at = mainCamera()->worldToScreen(flags[0]->object().worldPosition());
+    player->game.input.press(leftButton, at);
+    player->wait(0.1);
+    player->game.input.release(leftButton, at);
+    player->wait(0.5);
+    player->tap("okBtn");
+    player->waitUntil([] { return fog().Is_FieldAreaOpen(firstWoods) == FOG_CLEAR; });
+    EXPECT_EQ(user->GetExp(), 10);
+    player->wait(4);
+    EXPECT_TRUE(player->sees("10/12"));
+
+    DBSendManager::Instance()->MoveInitStartScene();
+    player->wait(0.1);
+    playOn(*player);
+    EXPECT_EQ(user->GetExp(), 10);
+    EXPECT_EQ(fog().Is_FieldAreaOpen(firstWoods), FOG_CLEAR);
+}
+
 TEST_F(Unlocking, TakesNothingFromWhoLacksSomething)
 {
     reachLevel(6);
@@ -302,15 +326,15 @@ TEST_F(Unlocking, CanBeTriedAgainAfterARefusal)
 {
     const Purse before = purse();
     believeInLevel(2); // the server knows better
-    touch(7, 20);
+    touch(7, 52);
     player->tap("okBtn");
     player->waitToSee("[403]");
     player->tap("OK");
     playOn(*player);
     EXPECT_EQ(purse(), before);
-    EXPECT_EQ(fog().Is_FieldAreaOpen(3), FOG_HIDDEN);
+    EXPECT_EQ(fog().Is_FieldAreaOpen(4), FOG_HIDDEN);
     reachLevel(2);
-    touch(7, 20);
+    touch(7, 52);
     EXPECT_TRUE(isAsked());
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/state_manager.h"
 #include "engine/ui/sprite.h"
+#include "events/hv_event_object_script.h"
 #include "tests/ui/screens.h"
 #include "town/input/action_cam.h"
 #include "town/input/town_camera.h"
@@ -275,7 +276,7 @@ TEST_F(TownInput, TwoFingersZoomOnceTheyMeanIt)
     EXPECT_LT(view->cam_dist, from);
     EXPECT_GT(view->cam_dist, from * 0.99f); // without a jump
     move(right + vec2(215, 0), 2);
-    EXPECT_NEAR(view->cam_dist, from * 215 / 415, 0.001f); // what lies between the fingers stays there
+    EXPECT_NEAR(view->cam_dist, from * 215 / 415, 0.001f);
     move(middle - vec2(90, 0), 2);
     EXPECT_EQ(view->cam_dist, 1.8f);
     move(right + vec2(800, 0), 2);
@@ -300,14 +301,47 @@ TEST_F(TownInput, WheelZooms)
         return view->cam_dist;
     };
     const float from = view->cam_dist;
-    EXPECT_GT(turn(1), from);
+    EXPECT_LT(turn(1), from); // away from the player goes into the town
     EXPECT_NEAR(turn(-1), from, 0.001f);
-    EXPECT_EQ(turn(50), 1.8f);
-    EXPECT_EQ(turn(-50), 0.5f);
+    EXPECT_EQ(turn(-50), 1.8f);
+    EXPECT_EQ(turn(50), 0.5f);
     state->activeScreenShotState = true;
-    EXPECT_EQ(turn(50), 2.5f);
+    EXPECT_EQ(turn(-50), 2.5f);
     view->field_cam_state = false;
-    EXPECT_EQ(turn(-1), 2.5f);
+    EXPECT_EQ(turn(1), 2.5f);
+}
+
+TEST_F(TownInput, ZoomTurnsAboutThePointerAndTheMiddleOfTwoFingers)
+{
+    const vec2 corner{300, 250};
+    const auto wheel = [&](float notches) {
+        player.game.input.move(leftButton, corner); // without a button
+        player.game.input.turnWheel(notches);
+        frames(1);
+    };
+    const auto pinch = [&](float apart) {
+        press(corner - vec2(100, 0), 1);
+        press(corner + vec2(100, 0), 2);
+        player.game.input.move(1, corner - vec2(apart, 0));
+        move(corner + vec2(apart, 0), 2);
+        player.game.input.release(1, corner - vec2(apart, 0));
+        release(corner + vec2(apart, 0), 2);
+    };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"wheel in", [&] { wheel(5); }},
+        {"wheel out", [&] { wheel(-3); }},
+        {"fingers apart", [&] { pinch(200); }},
+        {"fingers together", [&] { pinch(70); }},
+    };
+    for (const auto& [name, zoom] : ways)
+    {
+        lookAt({40, 0, -40});
+        const float from = view->cam_dist;
+        const vec3 ground = groundUnder(corner);
+        zoom();
+        EXPECT_GT(std::abs(view->cam_dist - from), 0.1f) << name;
+        EXPECT_LT(glm::distance(mainCamera()->worldToScreen(ground), corner), 0.5f) << name;
+    }
 }
 
 TEST_F(TownInput, SomethingElseMayTakeThePress)
@@ -375,6 +409,28 @@ TEST_F(TownInput, ScreenTakesTheFingerFromWhatItPressed)
     frames(2);
     release(middle);
     EXPECT_FALSE(isOpen(e_UiPanel_CastleUpgrade));
+}
+
+// So that the screen finds it.
+TEST_F(TownInput, TouchedEventObjectStaysSelectedWhileItsScreenIsOpen)
+{
+    state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
+    Object& chest = world().create("Chest");
+    chest.setPosition(cellCorner({39, 39}));
+    chest.add<HVEventObjectScript>();
+    Ref<Object> part = chest;
+    for (const char* name : {"Holder", "Model", "event_chest"})
+        part = world().create(name, part);
+    part->add<HitBox>().size = {3, 3, 3};
+
+    press(middle);
+    release(middle);
+    const auto popup = open(e_UiPanel_PopupGamePlayEnd);
+    frames(3);
+    EXPECT_EQ(town->selectObj.selectObject, Ref(chest));
+    town->Clean_SelectObject();
+    screens->CloseUiPanelGameObj(popup);
+    expectFree("an event object");
 }
 
 TEST_F(TownInput, FlightsArriveAtAnyRate)
@@ -471,6 +527,20 @@ TEST_F(TownInput, EveryReleaseLeavesItFree)
         {"a press on the HUD that ends in the town",
          [&] {
              press(button), release(drag(button, {900, 0}, 0.5));
+         }},
+        {"a release far outside the window",
+         [&] {
+             press(middle), release(drag(middle, {-9000, -5000}, 0.3));
+         }},
+        {"a window that goes away in the middle of a drag",
+         [&] {
+             press(middle);
+             drag(middle, {500, 0}, 0.2);
+             player.game.input.letGoOfAll();
+             wait(1.5);
+             const vec3 rest = look->position();
+             drag(ground, {500, 0}, 0.2);
+             EXPECT_LT(glm::distance(look->position(), rest), 0.001f) << "the town follows a mouse without a button";
          }},
         {"two fingers that go at once",
          [&] {

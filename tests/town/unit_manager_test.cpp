@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/buff_lab.h"
+#include "production/inventory.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/ui/screens.h"
 #include "tests/user/asked_server.h"
@@ -13,7 +14,6 @@
 #include "town/map/map_files.h"
 #include "town/map/unit_requests.h"
 #include "ui/ui_main.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -6,7 +6,6 @@
 #include "engine/field/field_sprite.h"
 #include "engine/field/footprint.h"
 #include "engine/report.h"
-#include "game/class_list.h"
 #include "game/start_game.h"
 #include "server/first_town.h"
 #include "town/input/field_unit_object.h"
@@ -14,6 +13,7 @@
 #include "town/input/unit_model_script.h"
 #include "town/map/field_road_script.h"
 #include "town/map/map_files.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -28,7 +28,7 @@ protected:
     UnitTemplatesTest()
     {
         takeReports();
-        registerClasses(coreClasses());
+        registerClasses(gameClasses());
         layoutMaker = makeUnitTemplate;
         EXPECT_TRUE(_fieldUnit_DB.loadText(tables.read("fieldunitdata.json").value()));
     }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "engine/field/field_sprite.h"
 #include "engine/runtime.h"
@@ -207,8 +208,9 @@ TEST_F(UnitView, GoesOnWithWhatItDidOnceTheClipHasEnded)
         for (size_t i = 0; i < slots.size(); ++i)
         {
             unit->pMtrlData[i].material_index = slots[i].material;
-            unit->pMtrlData[i].MtrlTimeSpan = Duration::ofSeconds(slots[i].seconds);
-            unit->pMtrlData[i].MID_GrowState = slots[i].grown;
+            unit->pMtrlData[i].MtrlCompletTime =
+                GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(slots[i].seconds);
+            unit->pMtrlData[i].product_time = slots[i].grown ? 200 : 100;
         }
         model->PlayTouch();
         model->Call_CheckAniState(unit, unit_model_script::Resume);
@@ -341,7 +343,7 @@ TEST_F(UnitView, SleepsWithoutWorkInTheOwnTown)
     building->ReplayZZZ();
     EXPECT_TRUE(sleeps());
     unit->pMtrlData[1].material_index = 7;
-    unit->pMtrlData[1].MtrlTimeSpan = Duration::ofSeconds(9);
+    unit->pMtrlData[1].MtrlCompletTime = GameTimeManager::Instance()->g_ServerTime + 9s;
     building->ReplayZZZ();
     EXPECT_FALSE(sleeps());
     EXPECT_EQ(clip(), "action");

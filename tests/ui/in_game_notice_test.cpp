@@ -3,12 +3,12 @@
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "engine/ui/panel.h"
-#include "game/class_list.h"
 #include "net/db_send_manager.h"
 #include "net/guid_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "ui/in_game_notice_requests.h"
+#include "ui/screen_list.h"
 
 namespace
 {
@@ -22,7 +22,7 @@ class Notices : public TouchScreen
 protected:
     Notices()
     {
-        registerClasses(coreClasses());
+        registerClasses(gameClasses());
         player.game.services.quit = [this] { ++quits; };
     }
 
@@ -101,7 +101,7 @@ TEST_F(Notices, TheLoginOnlyLearnsThatThePlayerMayPlay)
 TEST_F(Notices, WhoMayNotPlayIsToldWhy)
 {
     state->activeGameClose = true; // nobody is asked about white lists
-    const char* const maintenance = "Maintenance is in progress.\nPlease Try Again";
+    const char* const maintenance = "The servers are being looked after.\nPlease come back a little later.";
     const struct
     {
         int ban;
@@ -112,7 +112,7 @@ TEST_F(Notices, WhoMayNotPlayIsToldWhy)
         {1, false, true, false, "종료", "서버점검으로 인해\n게임을 종료합니다."},
         {1, false, true, true, "Close", "We are repairing the bridge"},
         {1, true, false, false, nullptr, nullptr},
-        {2, false, false, false, "Quit", "Access in restricted.\nPlease contact\nthe customer center."},
+        {2, false, false, false, "Quit", "This account can't play at the moment.\nPlease write to our support."},
         {2, true, true, true, "Close", "You can't come in"},
         {3, false, false, true, "Quit", maintenance},
         {5, false, false, false, "Quit", maintenance},

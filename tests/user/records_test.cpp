@@ -1,17 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "data/packages.h"
+#include "dungeon/dungeon_stages.h"
 #include "engine/answer.h"
+#include "events/level_pass.h"
 #include "events/season_events.h"
 #include "heroes/flying_effect.h"
 #include "minigames/mini_games.h"
 #include "shops/season_shop.h"
 #include "social/friends/friend_care.h"
-#include "user/records/dungeon_stages.h"
-#include "user/records/event_gacha.h"
 #include "user/records/friend_data.h"
-#include "user/records/level_pass.h"
-#include "user/records/sound_data.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -12,9 +12,14 @@ namespace engine
 namespace
 {
 
-constexpr float fadeTime = 0.3f;
-
 const ClipPart resting;
+
+float fadeTimeTo(const AnimationClip& clip, float speed)
+{
+    constexpr float usual = 0.3f, share = 0.25f;
+    const bool ends = !clip.loop && clip.length() > 0;
+    return ends ? std::min(usual, share * clip.length() / speed) : usual;
+}
 
 // One value of a part. `Keys` of no length lead it back to rest.
 template <class T>
@@ -63,6 +68,8 @@ struct Animator::Part
         if (const std::string* name = pictureName())
             sprite.goOver(next.sprite, *name);
     }
+
+    bool rests() const { return !position.keys && !angles.keys && !scale.keys && !color.keys && !sprite.keys; }
 
     void pose(float time, float faded)
     {
@@ -155,7 +162,7 @@ Animator::Part& Animator::partOf(Object& object)
 
 void Animator::letRest()
 {
-    std::erase_if(parts_, [](const Part& part) { return !part.object; });
+    std::erase_if(parts_, [](const Part& part) { return !part.object || part.rests(); });
     for (Part& part : parts_)
         part.goOver(resting);
 }
@@ -164,12 +171,14 @@ void Animator::goOver(AnimationClipPtr next)
 {
     letRest();
     faded_ = parts_.empty() ? 1 : 0;
+    fadeTime_ = fadeTimeTo(*next, speed);
     time_ = 0;
     seen_ = Time::game;
     for (const ClipPart& keys : next->parts)
         if (const auto target = Place{.object = &object()}.find(keys.path))
             partOf(*target).goOver(keys);
     clip_ = std::move(next);
+    pose();
     if (counts())
         restart(moving_, move());
 }
@@ -220,7 +229,7 @@ Sequence Animator::move()
         time_ += passed * speed;
         if (clip_->loop)
             time_ = std::fmod(time_, clip_->length());
-        faded_ = std::min(1.f, faded_ + passed / fadeTime);
+        faded_ = std::min(1.f, faded_ + passed / fadeTime_);
         pose();
     }
 }

@@ -29,8 +29,9 @@ public:
     const std::string& current() const { return current_; }
     void forget() { current_.clear(); } // so that the same clip can begin anew
 
-    // Goes over to a clip within 0.3 s; the current one simply goes on. False when there is none of that name: then the
-    // model freezes as its current clip begins.
+    // Goes over to a clip within 0.3 s, or sooner to a short one that would else be over before it is seen; at once
+    // from rest. The current one simply goes on. False when there is none of that name: then the model freezes as its
+    // current clip begins.
     bool play(std::string_view slot, float speed = 1);
     void setFlag(const std::string& flag, bool);
     bool playing() const; // on its way to the clip's end; one that loops has none
@@ -57,9 +58,9 @@ private:
     std::set<std::string> flags_; // those that are set
     AnimationClipPtr clip_;
     Running moving_;          // only while something moves: most models of a town stand still
-    std::vector<Part> parts_; // all that clips have moved
+    std::vector<Part> parts_; // all that clips move, or lead back to rest
     double seen_ = 0;         // the game time up to which it has played
-    float time_ = 0, faded_ = 1;
+    float time_ = 0, faded_ = 1, fadeTime_ = 0;
 };
 
 } // namespace engine

@@ -57,27 +57,33 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
 {
     const glm::mat3 pose(object().worldMatrix());
     const vec2 scale(glm::length(pose[0]), glm::length(pose[1]));
-    const float flatness = -glm::dot(pose[1], view.forward) / scale.y; // of a circle on its ground
-    const float tall = height * spot.unit * (isShadow ? flatness : 1) * scale.y;
+    const float tall = height * spot.unit * scale.y;
     // Twice its height to both sides holds any picture; most of the town is off the screen and ends here.
     if (tall < 1 || !view.shows({spot.at - 2 * tall, spot.at + 2 * tall}))
         return;
-    const Picture* shown = pictures().find(atlas, picture, tall);
+    const Picture* shown = pictures().find(atlas, picture, isShadow ? 0 : tall);
     if (!shown)
         return;
+    Color light = valueOr(material.colors, "_TintColor", {}) * (isInTown() ? townLight().onUnits() : Color());
+    light.a *= brush.alpha;
 
     const float wide = tall * shown->size.x / shown->size.y * scale.x / scale.y;
-    const float lean = tall * glm::dot(pose[1], view.right) / scale.y;
-    const vec2 foot = spot.at + (isShadow ? vec2(wide, tall) * 0.3f : vec2(0));
-    const vec2 side{wide / 2, 0}, head = foot + vec2(lean, -tall);
-    const std::array corners{foot - side, head - side, head + side, foot + side};
+    const vec2 side{wide / 2, 0};
+    if (isShadow)
+    {
+        const Picture& shadow = *pictures().findShadow(atlas, picture);
+        const vec2 size = shadow.size * (tall / shown->size.y), left = spot.at - side, right = left + vec2(size.x, 0);
+        const vec2 up{0, -size.y};
+        return brush.canvas.quad(shadow.texture, {left, left + up, right + up, right}, light);
+    }
+
+    const vec2 head = spot.at + vec2(tall * glm::dot(pose[1], view.right) / scale.y, -tall);
+    const std::array corners{spot.at - side, head - side, head + side, spot.at + side};
     Rect part = shown->part;
     if (glm::determinant(pose) < 0)
         std::swap(part.low.x, part.high.x);
 
     const TexturePtr texture = valueOr(material.textures, "_MainTex", shown->texture);
-    Color light = valueOr(material.colors, "_TintColor", {}) * (isInTown() ? townLight().onUnits() : Color());
-    light.a *= brush.alpha;
     brush.canvas.quad(texture, corners, light, part);
     if (const float share = valueOr(material.numbers, "_Selected", 0); share > 0)
     {

@@ -15,7 +15,7 @@ public:
     std::string atlas = "Town", picture;
     float height = 1;         // in cells
     float front = 0;          // how far it stands in front of its place
-    bool isShadow = false;    // lies on the ground, cast to the right
+    bool isShadow = false;    // of a picture that stands there
     std::vector<vec3> pieces; // places around the object, to stand at each of them; none: once, at the object
 
     std::string* pictureName() override { return &picture; }

@@ -2,6 +2,7 @@
 
 #include "engine/field/town_light.h"
 #include "engine/json.h"
+#include "engine/pictures.h"
 
 namespace engine
 {
@@ -22,6 +23,12 @@ Color shade(Color color, float brightness)
 int variantOf(Cell cell)
 {
     return (cell.column * 7 + cell.row * 13) & 0xff;
+}
+
+unsigned chanceOf(Cell cell)
+{
+    const unsigned mixed = unsigned(cell.column) * 0x9E3779B1u ^ unsigned(cell.row) * 0x85EBCA77u;
+    return (mixed ^ mixed >> 15) * 0x2C1B3C6Du >> 8;
 }
 
 GroundPatch turned(GroundPatch patch, int variant)
@@ -128,6 +135,30 @@ void Ground::draw(Brush& brush)
     for (int row = area.row; row <= area.lastRow(); ++row)
         for (int column = area.column; column <= area.lastColumn(); ++column)
             drawCell(brush.canvas, view, {column, row});
+    for (int row = area.row; row <= area.lastRow(); ++row)
+        for (int column = area.column; column <= area.lastColumn(); ++column)
+            drawPlant(brush.canvas, view, {column, row});
+}
+
+void Ground::drawPlant(Canvas& canvas, const FieldView& view, Cell cell) const
+{
+    constexpr unsigned oneIn = 5;
+    constexpr float height = 0.24f;
+    const GroundKind* kind = find(cell);
+    const unsigned chance = chanceOf(cell);
+    if (!kind || kind->plants.empty() || chance % oneIn != 0)
+        return;
+    const auto share = [chance](int bits) { return float(chance >> bits & 0xf) / 16; };
+    const auto foot = view.find(cellCorner(cell) + vec3(share(4), kind->height, -share(8)));
+    if (!foot || !view.shows({foot->at - foot->unit, foot->at + foot->unit}))
+        return;
+    const float tall = height * foot->unit;
+    const Picture* plant = pictures().find("Town", kind->plants[chance / oneIn % kind->plants.size()], tall);
+    if (!plant)
+        return;
+    const vec2 side{tall * plant->size.x / plant->size.y / 2, 0}, up{0, -tall};
+    canvas.quad(plant->texture, {foot->at - side, foot->at - side + up, foot->at + side + up, foot->at + side},
+                townLight().onGround());
 }
 
 void Ground::drawCell(Canvas& canvas, const FieldView& view, Cell cell) const
@@ -140,7 +171,8 @@ void Ground::drawCell(Canvas& canvas, const FieldView& view, Cell cell) const
     if (!corners)
         return;
     const int variant = variantOf(cell);
-    const float brightness = ((cell.column + cell.row) % 2 ? 1 : 0.965f) + 0.008f * float(variant % 5);
+    const float brightness =
+        kind->even ? 1 : ((cell.column + cell.row) % 2 ? 1 : 0.97f) + 0.006f * float(chanceOf(cell) % 5);
     const Color light = shade(townLight().onGround(), brightness);
     canvas.quad(nullptr, *corners, kind->color * light);
     if (variant % 3 == 0) // enough to look alive
@@ -167,7 +199,7 @@ void Ground::drawCell(Canvas& canvas, const FieldView& view, Cell cell) const
 void GroundKind::describe(Class<GroundKind> c)
 {
     c.field("color", &GroundKind::color).field("shore", &GroundKind::shore).field("height", &GroundKind::height);
-    c.field("patches", &GroundKind::patches);
+    c.field("even", &GroundKind::even).field("patches", &GroundKind::patches).field("plants", &GroundKind::plants);
 }
 
 void Ground::describe(Class<Ground> c)

@@ -13,7 +13,9 @@ struct GroundKind
     Color color;
     Color shore{0, 0, 0, 0}; // along far neighbours of another kind
     float height = 0;
+    bool even = false; // shows no single cells
     std::vector<GroundPatch> patches;
+    std::vector<std::string> plants; // pictures that stand here and there
 
     static void describe(Class<GroundKind>);
 };
@@ -44,6 +46,7 @@ private:
     CellArea visibleArea(const Camera&) const;
     void drawSky(Brush&) const;
     void drawCell(Canvas&, const FieldView&, Cell) const;
+    void drawPlant(Canvas&, const FieldView&, Cell) const;
 
     std::vector<uint8_t> cells_;
 };

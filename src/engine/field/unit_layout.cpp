@@ -37,12 +37,11 @@ Layout patches(const Layout& list, const Size& size)
     return {{"patches", list}, {"columns", size.columns}, {"rows", size.rows}};
 }
 
-Layout shadow(const Size& size)
+Layout shadow(const std::string& picture, const Size& size)
 {
-    const float width = 0.9f * float(std::min(size.columns, size.rows));
-    Layout lying = sprite("shadow", std::min(width, 0.7f * size.height), size.front());
-    lying["isShadow"] = true;
-    return {{"name", "unit_shadow"}, {"FieldSprite", lying}};
+    Layout cast = sprite(picture, size.height, size.front());
+    cast["isShadow"] = true;
+    return {{"name", "unit_shadow"}, {"FieldSprite", cast}};
 }
 
 std::string partName(int number)
@@ -169,7 +168,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
     else
         addStates(parts, facts, size);
     if (!picture.empty())
-        parts.push_back(shadow(size));
+        parts.push_back(shadow(picture, size));
     return tree(facts.name + std::string(suffix), size, std::move(parts));
 }
 
@@ -185,12 +184,13 @@ std::optional<Layout> coverLayout(const std::string& name)
     {
         size.height = 1.1f * float(width);
         const Layout curtain{{"name", "unit_curtain"}, {"FieldSprite", sprite("curtain", size.height, size.front())}};
-        return tree(name, size, Layout::array({curtain, shadow(size)}));
+        return tree(name, size, Layout::array({curtain, shadow("curtain", size)}));
     }
     size.height = float(width) * (0.5f + 0.15f * float(stage));
-    const Layout frame{{"name", "work_frame"},
-                       {"HitBox", hitBox(size)},
-                       {"FieldSprite", sprite("building_site", size.height, size.front())}};
+    const Layout frame{
+        {"name", "work_frame"},
+        {"HitBox", hitBox(size)},
+        {"FieldSprite", sprite(stage <= 2 ? "foundations" : "building_site", size.height, size.front())}};
     const Layout earth{{"name", "work_ground"}, {"CellPatches", patches({{{"color", "b48c5a"}}}, size)}};
     const Layout planks{
         {"name", "work_water"}, {"active", false}, {"CellPatches", patches({{{"color", "a0784b"}}}, size)}};

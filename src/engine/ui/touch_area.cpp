@@ -1,4 +1,5 @@
 // Which object is under a finger.
+#include <algorithm>
 #include <tuple>
 
 #include "engine/ui/above.h"
@@ -14,11 +15,9 @@ namespace
 
 std::vector<TouchArea*> areas;
 
-bool isUnder(const TouchArea& area, vec2 pixel)
+bool isSeenAt(vec2 pixel, const Object& object, const Rect& rect)
 {
-    const Object& object = area.object();
-    return cameraOfLayer(object.layer) && area.localRect().contains(pixelToObject(pixel, object)) &&
-           !isCutOff(object, pixel) && shownAlpha(object) > 0;
+    return rect.contains(pixelToObject(pixel, object)) && !isCutOff(object, pixel) && shownAlpha(object) > 0;
 }
 
 // An area without a widget of its own lies where the lowest widget below it does.
@@ -83,6 +82,18 @@ Rect TouchArea::localRect() const
     return {centre, centre};
 }
 
+bool TouchArea::isUnder(vec2 pixel) const
+{
+    const Object& self = object();
+    if (!cameraOfLayer(self.layer))
+        return false;
+    if (const Rect rect = localRect(); rect.size() != vec2(0))
+        return isSeenAt(pixel, self, rect);
+    return std::ranges::any_of(self.getBelow<Widget>(), [pixel](const auto& widget) {
+        return widget->counts() && isSeenAt(pixel, widget->object(), widget->localRect());
+    });
+}
+
 void TouchArea::describe(Class<TouchArea> c)
 {
     c.field("centre", &TouchArea::centre).field("size", &TouchArea::size);
@@ -92,7 +103,7 @@ Ref<Object> TouchEvents::topmostAt(vec2 pixel) const
 {
     Object* topmost = nullptr;
     for (const TouchArea* area : areas)
-        if (area->counts() && isUnder(*area, pixel))
+        if (area->counts() && area->isUnder(pixel))
             if (!topmost || orderOf(area->object()) > orderOf(*topmost))
                 topmost = &area->object();
     return topmost;

@@ -1,5 +1,8 @@
 #include "engine/ui/touch_events.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "engine/report.h"
 #include "engine/ui/panel.h"
 #include "engine/world.h"
@@ -10,8 +13,8 @@ namespace engine
 namespace
 {
 
-constexpr float dragPixels = 20;
-constexpr double longPressSeconds = 0.5;
+constexpr float dragPixels = 20, doubleClickPixels = 50;
+constexpr double longPressSeconds = 0.5, doubleClickSeconds = 0.5;
 
 // An event may destroy, hide or change anything, the object and its components included.
 template <class F>
@@ -45,6 +48,12 @@ void callAll(TouchListener& listener, const char* event, TouchListener::List<A..
     for (const auto& call : calls)
         if (listener.lives())
             guarded(listener.object().name + "." + event, [&] { call(listener.object(), given...); });
+}
+
+Ref<Panel> panelAt(vec2 pixel)
+{
+    const auto topmost = touchEvents().topmostAt(pixel);
+    return topmost ? panelOf(*topmost) : nullptr;
 }
 
 vec2 toUnits(vec2 pixels, const Object& object)
@@ -109,9 +118,38 @@ TouchListener& listenTo(Object& object)
 
 void TouchEvents::dispatch()
 {
-    for (const auto* touches : {&input().touches(), &input().otherButtons()})
-        for (const Touch& touch : *touches)
+    endLost();
+    if (ignoreAll)
+        return;
+    std::vector<Touch> touches = input().touches(); // a copy: some are let go
+    touches.insert(touches.end(), input().otherButtons().begin(), input().otherButtons().end());
+    for (const Touch& touch : touches)
+        if (touch.phase == Touch::Phase::Began && isHasty(touch.at))
+            input().letGo(touch.id);
+        else
             follow(touch);
+}
+
+bool TouchEvents::isHasty(vec2 pixel) const
+{
+    const bool isSecond = !current_.dragging && Time::clock - current_.since < doubleClickSeconds &&
+                          glm::distance(pixel, current_.at) < doubleClickPixels;
+    return isSecond && (current_.panel.gone() || panelAt(current_.at) != current_.panel);
+}
+
+// What was let go before its end.
+void TouchEvents::endLost()
+{
+    const auto isLost = [this](const UiTouch& known) { return ignoreAll || !input().lists(known.id); };
+    std::vector<UiTouch> lost;
+    std::ranges::copy_if(touches_, std::back_inserter(lost), isLost);
+    std::erase_if(touches_, isLost);
+    for (const UiTouch& touch : lost)
+    {
+        current_ = touch;
+        current_.current = nullptr;
+        release();
+    }
 }
 
 void TouchEvents::follow(const Touch& touch)
@@ -119,7 +157,7 @@ void TouchEvents::follow(const Touch& touch)
     const auto isSame = [&](const UiTouch& known) { return known.id == touch.id; };
     auto known = std::find_if(touches_.begin(), touches_.end(), isSame);
     const bool begins = touch.phase == Touch::Phase::Began;
-    if (begins && !ignoreAll)
+    if (begins)
         known = touches_.insert(known, {.id = touch.id, .since = Time::clock});
     if (known == touches_.end())
         return; // it began while touches were ignored
@@ -129,13 +167,13 @@ void TouchEvents::follow(const Touch& touch)
     current_.moved = touch.moved;
     current_.total += touch.moved;
     current_.last = current_.current;
-    current_.current = ignoreAll ? nullptr : topmostAt(touch.at);
+    current_.current = topmostAt(touch.at);
     if (begins)
         press();
-    else if (!ignoreAll)
+    else
         move();
 
-    if (!ignoreAll && touch.phase != Touch::Phase::Ended)
+    if (touch.phase != Touch::Phase::Ended)
     {
         *known = current_;
         return;
@@ -147,6 +185,7 @@ void TouchEvents::follow(const Touch& touch)
 void TouchEvents::press()
 {
     current_.pressed = selected = current_.current;
+    current_.panel = selected ? panelOf(*selected) : nullptr;
     tell(current_.pressed, "on_press", [](Touchable& one) { one.on_press(true); });
 }
 

@@ -1,5 +1,8 @@
 // Touches on the UI. The topmost touch area under the finger gets the touch, and nothing below it. What happens is told
 // to the components of its object; the release always goes to the object that was pressed.
+//
+// The second half of a double click is meant for what the first half fell on: where that has closed or been covered
+// since, nobody gets it.
 #pragma once
 
 #include <functional>
@@ -10,16 +13,20 @@
 namespace engine
 {
 
+class Panel;
+
 class TouchArea : public Component
 {
 public:
     TouchArea();
     ~TouchArea() override;
 
-    // In the object's units. A size of 0 takes the rectangle of the object's widget, or the window of its panel.
+    // In the object's units. A size of 0 takes the rectangle of the object's widget, or the window of its panel. Where
+    // there is neither, the area is whatever can be seen below the object.
     vec2 centre{0, 0}, size{0, 0};
 
-    Rect localRect() const;
+    Rect localRect() const; // empty for the last kind
+    bool isUnder(vec2 pixel) const;
 
     static void describe(Class<TouchArea>);
 };
@@ -78,7 +85,8 @@ struct UiTouch
     vec2 total{0, 0};                    // movement since the press
     Ref<Object> pressed, dragged;        // the second while a drag lasts
     Ref<Object> last, current;           // under the finger, in the last frame and now
-    double since = 0;                    // on the engine's clock
+    Ref<Panel> panel;                    // that was pressed; none in the town
+    double since = -1;                   // on the engine's clock
     bool dragging = false, held = false; // a drag has begun; the long press was told
     bool clicks = true;                  // without a drag
 };
@@ -92,10 +100,12 @@ public:
     UiTouch& current() { return current_; } // in an event: the touch that it is about; later the last one
     int activeTouches() const { return int(touches_.size()); }
     Ref<Object> topmostAt(vec2 pixel) const;
+    bool isHasty(vec2 pixel) const; // a press there, now: it would hit what has only just appeared
 
     Ref<Object> selected; // what the last press fell on: it gets the typed text
 
 private:
+    void endLost();
     void follow(const Touch&);
     void press();
     void move();

@@ -1,6 +1,8 @@
 // The screens of friends, mail, profiles and the guest book.
 #pragma once
 
+#include "social/friends/frame_screen_shot.h"
+#include "social/friends/main_friend_btn_script.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "social/friends/ui_panel_guest_book.h"
 #include "social/friends/ui_panel_popup_screenshot.h"
@@ -22,8 +24,11 @@ inline constexpr ScreenRow friendScreens[] = {
     {e_UiPanel_PostNotice, "UIPanelPopupNotice"},
     {e_UiPanel_HelpPopup, "UIPanelPopupHelp"},
     {e_UiPanel_ScreenShotShare, "UIPanelPopupScreenshot", classOf<UIPanelPopupScreenshot>},
+    {e_UiPanel_FrameScreenShot, "UIPanelFrameScreenshot", classOf<FrameScreenShot>},
     {e_UiPanel_GuestBook, "UIPanelGuestbook", classOf<UIPanelGuestBook>, {.z = -1000}},
     {e_UiPanel_GuestBookBlock, "UIPanelPopupBlockList", nullptr, {.z = -2000}},
 };
+
+inline constexpr ClassOf friendClasses[] = {classOf<MainFriendBtnScript>};
 
 } // namespace quillhaven

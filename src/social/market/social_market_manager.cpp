@@ -1,4 +1,5 @@
 #include "social/market/social_market_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -17,6 +18,12 @@ void SocialMarketManager::MarketMapEmployeeListSet(int map)
     for (const s_MarketMapEmployeeData& clerk : marketMapEmployeeAllData)
         if (clerk.market == map)
             marketMapEmployeeList.push_back(clerk);
+}
+
+void UserDataManager::SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData> alarms)
+{
+    userMarketMapAlramAllData = std::move(alarms);
+    SocialMarketManager::Instance()->MainAlramCheck(false);
 }
 
 } // namespace quillhaven

@@ -27,6 +27,7 @@ public:
     int dragonshop_level = 0;
     std::array<int, 3> npcShopState{};
     Duration slotRefleshTimeSpan;       // until the town's shop has other goods
+    int dragonShopAdValue = 0, dragonShopAdCount = 0; // cash for a video, and how many are left today
     bool npcShopCallState = false;      // the server has told what the town's shop offers
     int whaleShopCallState = 0;         // 1: what the whale wants is to be asked anew
     std::vector<int> elephantShopNum;   // the boards with orders

@@ -48,7 +48,7 @@ void actionCam::on_start()
     ActionCamManager::Instance()->Init();
 }
 
-void actionCam::on_late_update()
+void actionCam::Aim()
 {
     if (StateManager::Instance()->activeChangeScene || !(field_cam_state ? field_look_object : action_look_object))
         return;

@@ -20,6 +20,7 @@ public:
     float cam_dist_prev = 1.4f, cam_dist_target = 1.4f, cam_zoom_time = 0; // on the way from one to the other
     float distance = 40;
     float cam_height() const;
+    void Aim(); // at once; it does so at the end of every frame
 
     // The scene's view
     Ref<Object> action_look_object;
@@ -35,7 +36,7 @@ public:
     void SetLookObjUpDown(float offset);
 
     void on_start() override;
-    void on_late_update() override; // what it looks at has moved
+    void on_late_update() override { Aim(); } // what it looks at has moved
 
     static void describe(Class<actionCam>);
 

@@ -13,7 +13,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr double flightTime = 1.43;
 constexpr vec3 ownCounter(0);
 
 bool Moves(e_RewardType counter)

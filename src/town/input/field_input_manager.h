@@ -1,8 +1,9 @@
 // What the player does in the town with fingers or mouse, and the camera that follows.
 //
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
-// camera, field_input_manager_touch.cpp has presses, drags and taps, field_input_manager_selection.cpp what is
-// selected, field_input_manager_editing.cpp what the player holds above the town, and
+// camera, field_input_manager_touch.cpp follows the fingers, field_input_manager_things.cpp tells what answers a press
+// or a tap and how, field_input_manager_fields.cpp sows and harvests, field_input_manager_selection.cpp keeps what is
+// selected, field_input_manager_editing.cpp has what the player holds above the town, and
 // field_input_manager_confirming.cpp how that ends.
 #pragma once
 
@@ -59,7 +60,7 @@ public:
     // --- Touches
 
     bool obj_move_flag = false;  // a finger holds the ground, or something on it: the camera stands
-    void CleanTouchState();      // whatever the player touches is let go, without a tap
+    void CleanTouchState();      // the finger lets go without a tap; what was selected before stays so
     void Touch_Start_Position(); // a balloon is dragged: from now on its finger drags the town
 
     // --- What is selected, and held
@@ -71,6 +72,12 @@ public:
 
     void Clean_SelectObject();                 // and what was selected looks as usual again
     void SelectUnit_TouchSound(int unitIndex); // what is heard when such a thing is touched
+
+    // --- Fields and workshops
+
+    void BeginSweep(e_EditMode);            // of sowing or harvesting
+    void SweepFields(vec2 at);              // the finger has come here: all that it has crossed is taken
+    bool OpenProducer(const FieldUnitPtr&); // what it offers to a tap; false for other buildings
 
     void ResetEventEndReward() {}
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
@@ -104,39 +111,44 @@ private:
     void Fly();
     void GlideOn();
     void StepZoom();
-    void Zoom(float factor);
+    void Zoom(float factor, vec2 about);
     bool Approach();
     void Follow();
     vec3 OnMap(vec3 place) const;
     vec3 NearestOnMap(vec3 place) const;
+    static std::optional<vec3> GroundUnder(vec2 pixel);
     Sequence PanCamera(float time, float size);
     void Sway(float offset);
 
-    // Touches
+    // The fingers
     void Touch_MouseButtonDown();
-    void Touch_MouseButtonUp();
-    void Touch_MouseButtonDrag();
-    void Pinch();
-    void Touch_MouseScrollWheel();
+    void AddFirstFinger(vec2 at);
+    void AddFinger();
     bool TakesPress() const;
     void HoldGround(vec2 at);
+    void Touch_MouseButtonDrag();
+    bool HoldsTown() const;
     bool BeginsDrag(vec2 at);
     void DragGround(vec2 at);
-    void AddFinger();
-    void Tap();
-    void TapUnit();
-    void OpenUnit(const FieldUnitPtr&); // its screen, where there is one
-    void TapEventObject();
     void PickUp();
+    void Touch_MouseButtonUp();
+    void Pinch();
+    void Touch_MouseScrollWheel();
 
-    // What a press falls on. True: it goes no further.
+    // The things that answer them. True: the press goes no further.
+    void PressNearest(vec2 at);
     bool Press(const Hit&);
     bool PressCharacter(const Object&);
-    bool PressTouchPlay(const Object& owner);
     bool PressUnit(const Ref<FieldUnitObject>&);
     bool PressSite(const Ref<FieldUnitObject>&);
+    bool PressTouchPlay(const Object& owner);
     bool PressEventObject(Object& owner);
+    void Tap();
+    void TapUnit();
+    void TapEventObject();
+    void OpenUnit(const FieldUnitPtr&); // its screen, where there is one
 
+    // The selection
     void Select(Object& root, SELECT_OBJ_TYPE, e_EditMode);
     void Hold(const Ref<FieldUnitObject>&);
     static void Light(FieldUnitObject&, FieldUnitObject::Look);

@@ -143,13 +143,23 @@ void FieldInputManager::StepZoom()
     camZoomMode = e_CameraZoomMode::MOVE_OK;
 }
 
-// By the player's hand, which ends any other.
-void FieldInputManager::Zoom(float factor)
+std::optional<vec3> FieldInputManager::GroundUnder(vec2 pixel)
 {
-    if (!cur_viewCam->field_cam_state)
+    return groundHit(mainCamera()->screenRay(pixel));
+}
+
+// By the player's hand, which ends any other. The ground about which it turns keeps its place on the screen.
+void FieldInputManager::Zoom(float factor, vec2 about)
+{
+    actionCam& camera = *cur_viewCam;
+    if (!camera.field_cam_state)
         return;
+    const auto held = GroundUnder(about);
     const float most = StateManager::Instance()->activeScreenShotState ? farthestForPicture : farthest;
-    cur_viewCam->cam_dist = cur_viewCam->cam_dist_target = std::clamp(cur_viewCam->cam_dist * factor, nearest, most);
+    camera.cam_dist = camera.cam_dist_target = std::clamp(camera.cam_dist * factor, nearest, most);
+    camera.Aim();
+    if (const auto now = GroundUnder(about); held && now)
+        lookObject->setWorldPosition(OnMap(NearestOnMap(GetCurWorldCenter() + *held - *now)));
 }
 
 void FieldInputManager::RunPanCamera(float time, float size)

@@ -1,23 +1,15 @@
-// What a finger does in the town: it drags the ground, lets go of it with a swing, taps things or holds them, and two
-// fingers zoom.
-#include "adventures/night_action_char_script.h"
+// What a finger does in the town: it comes down, drags the ground or holds a thing, and goes; two fingers zoom.
+#include <cmath>
+#include <utility>
+
 #include "core/state_manager.h"
-#include "engine/text.h"
-#include "events/hv_event_object_script.h"
 #include "production/ui_product_drag.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
-#include "town/inhabitants/citizen_controller.h"
-#include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
-#include "town/input/field_touch_object.h"
 #include "town/input/ui_touch_state.h"
-#include "town/input/unit_model_script.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_map_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -27,11 +19,6 @@ namespace
 
 constexpr float dragPixels = 20, pinchPixels = 15; // below them, the finger only trembles
 constexpr float wheelStep = 16.f / 15;             // by so much a notch changes the distance
-
-Ray RayUnder(vec2 pixel)
-{
-    return mainCamera()->screenRay(pixel);
-}
 
 // A finger rarely comes to rest before it lets go, and its last frame may bring no movement: what counts is how it has
 // moved for a moment.
@@ -48,55 +35,49 @@ bool CanTouchThings()
     return IsOwnTown() && !state->activeOutBreakState && !state->activeScreenShotState && !state->activeFieldEditState;
 }
 
-bool IsClear(Cell cell)
-{
-    return FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row) == FOG_CLEAR;
-}
-
-void TapFog(Cell cell)
-{
-    FieldMapManager::Instance()->fieldFogData.SetCurrentTileFog(cell.column, cell.row);
-}
-
-bool IsField(const FieldUnit& unit)
-{
-    const FIELD_UNIT_TYPE type = unit._unit_DB().unit_type;
-    return type == FIELD_FACTORY_V0 || type == FIELD_FACTORY_V10;
-}
-
 } // namespace
 
-// --- Press
+// --- It comes down
 
 void FieldInputManager::Touch_MouseButtonDown()
 {
     const auto& touches = input().touches();
     if (touches.empty())
-        return CleanTouchState(); // two fingers may have gone at once
+        return CleanTouchState(); // two fingers may have gone at once, or something has taken them
     for (const Touch& touch : touches)
         if (touch.phase == Touch::Phase::Began)
             StateManager::Instance()->activeMainUI |= UITouchState();
     if (touches.size() > 1)
-        return AddFinger();
-    if (touches[0].phase != Touch::Phase::Began)
-        return;
+        AddFinger();
+    else if (touches[0].phase == Touch::Phase::Began)
+        AddFirstFinger(touches[0].at);
+}
+
+void FieldInputManager::AddFirstFinger(vec2 at)
+{
     glide = vec3(0);
     touch_delay_on = false;
     if (!TakesPress())
         return;
-
     PutAwayHud();
     Clean_SelectObject();
-    HoldGround(touches[0].at);
-    if (StateManager::Instance()->activeFieldEditState && PressWhileEditing(touches[0].at))
+    HoldGround(at);
+    if (StateManager::Instance()->activeFieldEditState && PressWhileEditing(at))
         return;
-    if (!CanTouchThings())
+    if (CanTouchThings())
+        PressNearest(at);
+}
+
+// What the first one was about to do, it does no longer.
+void FieldInputManager::AddFinger()
+{
+    glide = vec3(0);
+    touch_move_flag = false;
+    touch_delay_on = true;
+    if (TutorialManager::Instance()->TutorialState())
         return;
-    for (const Hit& hit : hitsAlong(RayUnder(touches[0].at)))
-        if (Press(hit))
-            return;
     CloseProductDrag();
-    ClearEventHud();
+    Clean_SelectObject();
 }
 
 bool FieldInputManager::TakesPress() const
@@ -114,7 +95,7 @@ void FieldInputManager::HoldGround(vec2 at)
     touch_move_flag = false;
     start_mouse_pos = at;
     target_pos = GetCurWorldCenter();
-    if (const auto ground = groundHit(RayUnder(at)))
+    if (const auto ground = GroundUnder(at))
     {
         start_touch_pos = *ground;
         currentTileCoord = cellUnder(*ground);
@@ -130,147 +111,27 @@ void FieldInputManager::Touch_Start_Position()
     touch_move_flag = true; // it has already come far enough
 }
 
-// What the first one was about to do, it does no longer.
-void FieldInputManager::AddFinger()
-{
-    glide = vec3(0);
-    touch_move_flag = false;
-    touch_delay_on = true;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
-    CloseProductDrag();
-    Clean_SelectObject();
-}
-
-bool FieldInputManager::Press(const Hit& hit)
-{
-    const std::string_view name = hit.object->name;
-    const auto touched = hit.owner ? hit.owner->get<FieldUnitObject>() : nullptr;
-    const auto unit = touched ? PartOf<FieldUnitObject>(touched->fieldUnit) : nullptr; // of a site: its building
-    if (name.starts_with("C_") && name.size() > 10)
-        return PressCharacter(*hit.object);
-    if (unit && unit->is_TouchLock)
-        return false;
-    if (name.starts_with("unit") && unit)
-        return PressUnit(unit);
-    if (name.starts_with("work") && unit)
-        return PressSite(unit);
-    if (name.starts_with("touch") && hit.owner)
-        return PressTouchPlay(*hit.owner);
-    return name.starts_with("event") && hit.owner && PressEventObject(*hit.owner);
-}
-
-bool FieldInputManager::PressCharacter(const Object& character)
-{
-    if (TutorialManager::Instance()->TutorialState())
-        return true;
-    CloseProductDrag();
-    const auto citizen = character.get<CitizenController>();
-    const auto visitor = character.get<VipController>();
-    const auto actor = character.get<NightActionCharScript>();
-    if (citizen)
-        citizen->TouchOnCitizen();
-    else if (visitor)
-        visitor->TouchOnCitizen();
-    else if (actor)
-        actor->CharTouch();
-    return selectObj.isPassTouchUp = citizen || visitor || actor;
-}
-
-bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
-{
-    const FieldUnit& unit = *touched->fieldUnit;
-    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index)))
-        return true;
-    const auto screens = UiManager::Instance();
-    if (screens->GetUIProductDragState())
-    {
-        const auto products = screens->GetUIProductDragScrt();
-        if (!IsField(unit))
-            products->ProductDragHideSet(touched->fieldUnit);
-        else if (products->ProductCollectSetPos(touched->fieldUnit))
-            return true;
-    }
-    if (unit._unit_DB().unit_type == FIELD_BOARD && UserDataManager::Instance()->isShipping_DragonStore)
-        return true; // its creature is away
-    if (!IsClear({unit.pos_x, unit.pos_z}))
-        return false;
-    const auto model = PartOf<unit_model_script>(touched->fieldUnit);
-    if (model && model->IsDownAniState())
-        return true; // it has just been put down
-
-    Hold(touched);
-    Light(*touched, FieldUnitObject::Selected);
-    if (model)
-    {
-        model->PlayTouch();
-        model->Call_CheckAniState(touched->fieldUnit, unit_model_script::Resume);
-    }
-    return true;
-}
-
-bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
-{
-    constexpr int atOnce = 4; // seconds: what is built so fast needs no touch
-    FieldUnit& unit = *touched->fieldUnit;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(toText(unit.unit_index)))
-        return true;
-    CloseProductDrag();
-    if (!IsClear({unit.pos_x, unit.pos_z}))
-        return false;
-    if (unit.pro_state == BUILDING_STATE_COMPLET_TOUCH)
-    {
-        unit.CompleteBuilding(false);
-        tutorial->TutorialNextStep("BuildOk");
-    }
-    else if (unit.build_time_tot >= atOnce)
-    {
-        Hold(touched);
-        Light(*touched, FieldUnitObject::Selected);
-        touched->ANI_TOUCH_ForStage();
-        touched->Call_CheckAniState_ForStage(unit_model_script::Resume);
-    }
-    return true;
-}
-
-// It answers the touch, and lets what is behind it be touched, too.
-bool FieldInputManager::PressTouchPlay(const Object& owner)
-{
-    if (const auto touched = owner.get<FieldTouchObject>(); touched && !TutorialManager::Instance()->TutorialState())
-    {
-        CloseProductDrag();
-        touched->TouchOnPlay();
-    }
-    return false;
-}
-
-bool FieldInputManager::PressEventObject(Object& owner)
-{
-    const auto touched = owner.get<HVEventObjectScript>();
-    if (!touched)
-        return false;
-    CloseProductDrag();
-    if (TutorialManager::Instance()->TutorialPassByValue(toText(touched->eventObjIndex)))
-        Select(owner, SELECT_OBJ_TYPE::EVENT_OBJECT, e_EditMode::EventObj);
-    return true;
-}
-
-// --- Drag
+// --- It holds, or drags
 
 void FieldInputManager::Touch_MouseButtonDrag()
 {
-    const auto state = StateManager::Instance();
-    const auto& touches = input().touches();
-    if (!obj_move_flag || touch_delay_on || touches.size() != 1 || touches[0].phase == Touch::Phase::Began ||
-        state->activeForceMoveLockDrag || state->activeMainUI)
+    if (selectObj.editMode == e_EditMode::Havesting && input().touches().size() == 1)
+        return SweepFields(input().touches().front().at);
+    if (!HoldsTown())
         return;
     if (touchRingUI_SC && touchRingUI_SC->workState == UIProgressSprite::Complete)
         PickUp();
-    if (state->activeForceMoveLockDragTuto)
-        return;
-    if (touch_move_flag || BeginsDrag(touches[0].at))
-        dragsHeld ? DragHeld(touches[0].at) : DragGround(touches[0].at);
+    const vec2 at = input().touches().front().at;
+    if (!StateManager::Instance()->activeForceMoveLockDragTuto && (touch_move_flag || BeginsDrag(at)))
+        dragsHeld ? DragHeld(at) : DragGround(at);
+}
+
+// One finger does, and has been alone since it came.
+bool FieldInputManager::HoldsTown() const
+{
+    const auto state = StateManager::Instance();
+    return obj_move_flag && !touch_delay_on && input().touches().size() == 1 && !state->activeMainUI &&
+           !state->activeForceMoveLockDrag;
 }
 
 // What was pressed is then neither tapped nor held. The trembling is left out, or the ground would jump after it.
@@ -279,7 +140,7 @@ bool FieldInputManager::BeginsDrag(vec2 at)
     const vec2 way = at - start_mouse_pos;
     if (glm::length(way) <= dragPixels)
         return false;
-    if (const auto ground = groundHit(RayUnder(start_mouse_pos + glm::normalize(way) * dragPixels)))
+    if (const auto ground = GroundUnder(start_mouse_pos + glm::normalize(way) * dragPixels))
         start_touch_pos = *ground;
     Clean_SelectObject();
     selectObjNew = nullptr;
@@ -288,7 +149,7 @@ bool FieldInputManager::BeginsDrag(vec2 at)
 
 void FieldInputManager::DragGround(vec2 at)
 {
-    const auto ground = groundHit(RayUnder(at));
+    const auto ground = GroundUnder(at);
     if (!ground || Time::frame == 0)
         return;
     const vec3 from = GetCurWorldCenter();
@@ -314,67 +175,36 @@ void FieldInputManager::PickUp()
     TutorialManager::Instance()->TutorialNextStep("ActiveReposition");
 }
 
-// --- Release
+// --- It goes
 
 void FieldInputManager::Touch_MouseButtonUp()
 {
     const auto& touches = input().touches();
     if (touches.size() != 1 || touches[0].phase != Touch::Phase::Ended)
         return;
-    const auto state = StateManager::Instance();
-    const bool isTap = obj_move_flag && !touch_move_flag && !touch_delay_on && !state->activeMainUI &&
-                       !state->activeForceMoveLockDrag && !selectObj.isPassTouchUp;
-    if (isTap && state->activeFieldEditState)
+    if (selectObj.editMode == e_EditMode::Havesting)
+    {
+        SweepFields(touches[0].at); // it may have come far since the last frame
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd();
+    }
+    else if (HoldsTown() && !touch_move_flag && StateManager::Instance()->activeFieldEditState)
         TapWhileEditing();
-    else if (isTap && CanTouchThings())
+    else if (HoldsTown() && !touch_move_flag && !selectObj.isPassTouchUp && CanTouchThings())
+    {
+        obj_move_flag = false; // what was pressed is now selected, for the screen that may open
         Tap();
+    }
     CleanTouchState();
 }
 
 void FieldInputManager::CleanTouchState()
 {
-    obj_move_flag = touch_move_flag = dragsHeld = selectObj.isPassTouchUp = false;
-    StateManager::Instance()->activeMainUI = false;
-    if (selectObj.editMode == e_EditMode::Touching || selectObj.editMode == e_EditMode::EventObj)
+    const bool isPressed = selectObj.editMode == e_EditMode::Touching || selectObj.editMode == e_EditMode::EventObj;
+    if (std::exchange(obj_move_flag, false) && isPressed)
         Clean_SelectObject();
-}
-
-void FieldInputManager::Tap()
-{
-    ClearEventHud();
-    if (selectObj.editMode == e_EditMode::None)
-        TapFog(currentTileCoord);
-    else if (selectObj.fieldUnitObject)
-        TapUnit();
-    else if (selectObj.selectObject) // else it has gone under the finger
-        TapEventObject();
-}
-
-void FieldInputManager::TapUnit()
-{
-    const auto touched = selectObj.fieldUnitObject;
-    const auto tutorial = TutorialManager::Instance();
-    selectObj.editMode = e_EditMode::None;
     HideTouchRing();
-    if (tutorial->TutorialState() && tutorial->TutorialPassByValue("ActiveReposition"))
-        return Clean_SelectObject(); // the player learns to hold it
-    const FieldUnit& unit = *touched->fieldUnit;
-    if (!IsField(unit) || unit.pro_state != PRODUCT_STATE_NONE) // one that waits for seeds stays lit
-        Light(*touched, FieldUnitObject::Normal);
-    if (unit.build_stage == 0)
-        SelectUnit_TouchSound(unit.unit_index);
-    OpenUnit(touched->fieldUnit);
-}
-
-void FieldInputManager::TapEventObject()
-{
-    const auto touched = selectObj.selectObject->get<HVEventObjectScript>();
-    const Cell cell = cellUnder(selectObj.selectObject->worldPosition());
-    const int fog = FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row);
-    if (fog != FOG_CLEAR && (fog != FOG_HIDDEN || !Fog_In_eventobject(touched->eventObjType)))
-        return TapFog(currentTileCoord);
-    touched->EventObjectTouch(fog, true);
-    TutorialManager::Instance()->TutorialNextStep(toText(touched->eventObjIndex));
+    touch_move_flag = dragsHeld = selectObj.isPassTouchUp = false;
+    StateManager::Instance()->activeMainUI = false;
 }
 
 // --- Two fingers, and the wheel
@@ -400,7 +230,7 @@ void FieldInputManager::Pinch()
         m_OldTouchDistance += std::copysign(pinchPixels, change); // so that the view doesn't jump
         Clean_SelectObject();
     }
-    Zoom(std::exchange(m_OldTouchDistance, now) / now);
+    Zoom(std::exchange(m_OldTouchDistance, now) / now, (touches[0].at + touches[1].at) / 2.f);
 }
 
 void FieldInputManager::Touch_MouseScrollWheel()
@@ -409,7 +239,7 @@ void FieldInputManager::Touch_MouseScrollWheel()
     if (notches == 0 || touchEvents().topmostAt(input().pointer()))
         return;
     CloseProductDrag();
-    Zoom(std::pow(wheelStep, notches));
+    Zoom(std::pow(wheelStep, -notches), input().pointer());
 }
 
 } // namespace quillhaven

@@ -1,22 +1,36 @@
 // The behaviour of one thing that stands in the town. It sits on the root of the thing's object; below that is the
 // frame, and below the frame the model.
 //
-// Its balloons, drops and production are still to come.
+// Its sources go by subject: field_unit_object.cpp has its looks, field_unit_object_production.cpp what it makes, and
+// field_unit_object_drops.cpp how that flies to the HUD. Its balloons are still to come.
 #pragma once
 
+#include <map>
+
 #include "core/game.h"
+#include "data/reward_item.h"
 #include "engine/classes.h"
 #include "town/map/field_unit.h"
 
 namespace quillhaven
 {
 
+struct FieldSellproductData_DB;
+
+// How what it hands out flies.
+struct DropPlan
+{
+    Ref<Object> startTarget = {};                    // none: the building
+    bool uiTarget = false;                           // from the screen
+    std::map<e_RewardType, vec3> rewardPosList = {}; // the ends of some; others fly to the HUD
+    double startDelay = 0;
+};
+
 class FieldUnitObject : public Component
 {
 public:
     FieldUnitPtr fieldUnit; // which it shows; none: a mere building site
 
-    bool is_DragHit = false;   // the player's sweep over the fields has just taken it
     bool is_TouchLock = false; // on its way into storage: takes no touch
 
     // What a model has for both its sides
@@ -72,10 +86,45 @@ public:
 
     // --- Production
 
-    void FieldUnitProductStart(bool) {}
+    void FieldUnitProductStart(bool byItself); // what it always makes, or what the player drags over it
+    void ProductTimerStart();                  // shows how far it has come, now and whenever that changes
+    void ProductCollect();                     // swept up by the player; the server hears of all at the sweep's end
+    void ProductCollect(int slot);             // of a workshop, at once
+    void WareUpgrade();                        // the storehouse, that is
     void AutoTaskTimer() {}
+    void on_shown() override;
+
+    // --- What it hands out. These credit at once; the icons only tell of it.
+
+    double dropitemDelay = 0.4;            // seconds between two icons
+    void DropItem(const s_Material& done); // credited already
+    void FieldUnitDropItem(const std::vector<s_RewardItemData>&, const DropPlan& = {});
+    void BordDropItem(const FieldSellproductData_DB&); // an order of the dragon is done
+    void AdDropItem();                                 // a video was watched
+    void CashDropItem(int cash, const Ref<Object>& startTarget);
+    void WhaleShopRewardPopStart(const std::vector<s_RewardItemData>&);
 
     static void describe(Class<FieldUnitObject>);
+
+private:
+    bool CanBegin(const s_Material& product);
+    void Begin(const s_Material& product);
+    void BuySeeds(const s_Material& crop, int missing);
+    void CountStart(const s_Material& begun);
+    bool HasRoomFor(const s_Material& done);
+    void Take(int slot);
+    Instant ShowProgress();
+    Sequence ProductTimer();
+
+    struct Drop
+    {
+        s_RewardItemData reward;
+        std::string text = {}; // that rises over the building
+        double pause = 0;      // before it
+    };
+    Sequence DropOneByOne(std::vector<Drop>, DropPlan);
+
+    Running productTimer;
 };
 
 } // namespace quillhaven

@@ -67,7 +67,7 @@ void FieldCamMoveToTarget(Ref<Object> fieldObj, bool zoom, float dist)
 
 void FieldCamMoveToPosition(vec3 position, bool zoom, float dist)
 {
-    FieldInputManager::Instance()->obj_move_flag = false;
+    FieldInputManager::Instance()->CleanTouchState();
     StartMove(position, zoom, dist);
 }
 

@@ -81,7 +81,7 @@ unit_model_script::State unit_model_script::StateOf(const FieldUnit& unit)
     for (const s_Material& slot : unit.pMtrlData)
         if (slot.material_index > 0)
         {
-            if (slot.MtrlTimeSpan <= Duration())
+            if (slot.MtrlTimeSpan() <= Duration())
                 return Complete;
             state = Working;
         }
@@ -108,6 +108,13 @@ std::string unit_model_script::ClipOf(State state)
     if (idle_count > 1) // never the same way twice
         cur_idle_index = (cur_idle_index + randomInt(1, idle_count)) % idle_count;
     return "idle0" + std::to_string(cur_idle_index + 1);
+}
+
+void unit_model_script::PlayTouch()
+{
+    if (animator)
+        animator->forget(); // every touch is answered, also one that comes soon after another
+    PlayClip("unit_touch", briskly);
 }
 
 void unit_model_script::PlayClip(const std::string& name, float speed)
@@ -166,7 +173,7 @@ void unit_model_script::ResumeWork()
     switch (unit.unit_type)
     {
     case FIELD_FACTORY_V0: // a field has one slot; its crop shows once it has grown a little, and stands still
-        Pose(state == Working && unit.pMtrlData[0].MID_GrowState == 0 ? Idle : state, ani_type);
+        Pose(state == Working && unit.pMtrlData[0].MID_GrowState() == s_Material::Sown ? Idle : state, ani_type);
         return PlayIdle();
     case FIELD_FACTORY_V1:
     case FIELD_FACTORY_V2:
@@ -215,6 +222,18 @@ void unit_model_script::PlayInnEffect(bool shown)
 void unit_model_script::PlayCompleteEffect(bool shown)
 {
     SetActive(completeEffects, shown);
+}
+
+void unit_model_script::PlayProductCompleteEffect(bool shown)
+{
+    if (shown && !cur_ProductCompleteEffect && !IsFriendTown())
+    {
+        constexpr int small = 2; // cells
+        const FieldUnitData_DB& kind = selFieldUnit->_unit_DB();
+        cur_ProductCompleteEffect = MakeEffect(kind.build_size_x <= small ? "Eff_Comp2X2" : "Eff_Comp3X3", object());
+    }
+    else if (!shown && cur_ProductCompleteEffect)
+        cur_ProductCompleteEffect->destroy();
 }
 
 void unit_model_script::UnitEffectRotate(float scale, int rotate)

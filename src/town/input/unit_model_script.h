@@ -46,7 +46,7 @@ public:
     void PlayReady() { PlayClip("ready"); }
     void PlayWalk() { PlayClip("walk"); }
     void PlayRotateY() { PlayClip("results"); }
-    void PlayTouch() { PlayClip("unit_touch", briskly); }
+    void PlayTouch();
     void PlayUp() { PlayClip("unit_up", briskly); }     // lifted
     void PlayDown() { PlayClip("unit_down", briskly); } // set down
     bool IsDownAniState() const { return animator && animator->current() == "unit_down" && animator->playing(); }
@@ -84,7 +84,8 @@ public:
     void PlayInnEffect(bool shown); // what shows while it works
     void PlayCompleteEffect(bool shown);
     void UnitEffectRotate(float scale, int rotate);
-    void CreateEffect(int effect_num); // once: 1 dust, 2 light, 3 restored, 4 a new look
+    void PlayProductCompleteEffect(bool shown); // what it made waits; in the own town only
+    void CreateEffect(int effect_num);          // once: 1 dust, 2 light, 3 restored, 4 a new look
 
     // Over its roof, one at a time, and in the own town only.
     void PlayZzzEffect(float height, FIELD_UNIT_TYPE);
@@ -125,7 +126,7 @@ private:
     Ref<Animator> animator;
     std::vector<ModelPart> parts;
     std::vector<Ref<Object>> workEffects, completeEffects;
-    Ref<Object> roofEffect;
+    Ref<Object> roofEffect, cur_ProductCompleteEffect;
     int cur_idle_index = 0;
     Running cur_CoAniCheck;
 };

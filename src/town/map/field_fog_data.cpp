@@ -5,6 +5,7 @@
 #include "data/cash_prices.h"
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
+#include "production/inventory.h"
 #include "production/material_stock.h"
 #include "quests/quest_manager.h"
 #include "town/map/field_fog_manager.h"
@@ -19,7 +20,6 @@
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

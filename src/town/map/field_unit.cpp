@@ -20,7 +20,7 @@ std::array<const s_Material*, FieldUnit::slotCount> FieldUnitData_L::pMtrlDropDa
     std::array<const s_Material*, slotCount> slots;
     std::ranges::transform(pMtrlData, slots.begin(), [](const s_Material& slot) { return &slot; });
     std::ranges::stable_sort(slots, {}, [](const s_Material* slot) {
-        return slot->material_index > 0 ? slot->MtrlTimeSpan : Duration(24h); // empty ones come last
+        return slot->material_index > 0 ? slot->MtrlTimeSpan() : Duration(24h); // empty ones come last
     });
     return slots;
 }
@@ -46,15 +46,8 @@ void FieldUnit::resetProduct()
 
 void FieldUnit::ProductReActive()
 {
-    for (s_Material& slot : pMtrlData)
-    {
-        if (slot.material_index == 0)
-            continue;
-        slot.MtrlTimeSpan = slot.MtrlCompletTime - GameTimeManager::Instance()->g_ServerTime;
-        slot.MID_GrowTime = float(slot.product_time) / 2;
-        slot.MID_TimeSpan = std::max(0., slot.MtrlTimeSpan.totalSeconds() - slot.MID_GrowTime);
-        slot.MID_GrowState = slot.MID_TimeSpan == 0;
-    }
+    if (const auto behaviour = cur_Prefab ? cur_Prefab->get<FieldUnitObject>() : nullptr)
+        behaviour->ProductTimerStart();
 }
 
 void FieldUnit::MasteryAllStepConvertByLevel()

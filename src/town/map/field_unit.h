@@ -125,7 +125,7 @@ struct FieldUnit : FieldUnitData_L
     bool TownSkinChangeDuringBuild = false;
 
     void resetProduct();                         // begins the next task
-    void ProductReActive();                      // how far its products have come
+    void ProductReActive();                      // shows how far its products have come, and watches them
     void CompleteBuilding(bool /*unchecked*/) {} // the building site becomes the building. Still to come
     void MasteryAllStepConvertByLevel();
     bool IsUpgrage() const { return level < upgrade_max_level; }

@@ -177,7 +177,7 @@ FieldUnitPtr FieldUnitManager::FieldProductStateUnitByIndex(int unitIndex, std::
             return false;
         if (state == "BuildOk")
             return unit.unit_index == unitIndex && unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
-        if (slot.MtrlTimeSpan > Duration())
+        if (slot.MtrlTimeSpan() > Duration())
             return false;
         return (state == "MtrlReap" && slot.material_index > 0) ||
                (state == "MtrlProduct" && slot.material_index <= 0 && !IsUnderConstruction(unit));

@@ -28,7 +28,10 @@ struct s_Order_material_info
 
 struct FieldSellproductData_DB
 {
+    int index = 0;
     std::vector<s_Order_material_info> order_material_info;
+    int reward_gold = 0, reward_xp = 0, happy_reward_xp = 0;
+    int orderAnimalFood = 0;       // the material; 0: none
     Instant noticeCompletTime;     // until there is another order
     int whaleDeliveryWaitTime = 0; // seconds
 };
@@ -116,6 +119,8 @@ public:
     void CreateFireWork(const Ref<Object>& target);
     void ClearAnimalObjects();
     void ClearAnimalCorutine() {} // still to come
+
+    void UpdateMaterialState(const s_Material_Server&, int request); // what the server says of a product that began
 
     // --- The building shop
 

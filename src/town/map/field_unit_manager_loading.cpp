@@ -195,7 +195,6 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
     if (unit->unit_type == FIELD_FACTORY_V0)
         units->ChangeFarmPrefab(unit, unit->pMtrlData[0].unit_index);
     unit->ProductReActive();
-    PartOf<unit_model_script>(unit)->Call_CheckAniState(unit, unit_model_script::Resume);
 }
 
 void ShowGauge(const FieldUnitPtr& unit)

@@ -4,13 +4,13 @@
 #include "buildings/town_skin_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "production/inventory.h"
 #include "quests/level_up_manager.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

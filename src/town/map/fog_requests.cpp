@@ -5,6 +5,7 @@
 #include "net/db_send_manager.h"
 #include "town/map/field_map_manager.h"
 #include "ui/popups/hv_cash_popup_item.h"
+#include "ui/reward_flights.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -57,11 +58,17 @@ void DBSend_SetFieldFogState(e_ServerPHPType script, int area, int cash_type)
 void DBCallBack_SetFieldFogState(const Answer& answer)
 {
     const auto state = StateManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const auto map = FieldMapManager::Instance();
+    const int area = int(answer["pong"][1].AsInt()), exp = int(answer["data"][1].AsInt());
     if (const int64_t cash = answer["data"][0].AsInt(); cash > 0)
-        UserDataManager::Instance()->AddCash(-cash, true, false);
+        user->AddCash(-cash, true, false);
     // A player who has left the town meanwhile finds the area open on coming home.
-    if (IsOwnTown() && state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading)
-        FieldMapManager::Instance()->fieldFogData.DoFogUnlock_rev(int(answer["pong"][1].AsInt()));
+    if (!IsOwnTown() || state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
+        return user->AddExp(exp, true, false);
+    if (const auto woods = map->FieldBushObjectByAraeIndex(area); woods && exp > 0)
+        GetItemEffect(woods, {e_RewardType::Exp, 0, exp}, false, vec3(0));
+    map->fieldFogData.DoFogUnlock_rev(area);
 }
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "town/map/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
@@ -66,6 +67,12 @@ void DBCallBack_Get_BuyMtrl(const Answer& answer)
     constexpr int goneWrong = 215;
     if (!TakeReturnTarget(answer).Call(int(answer["data"][0].AsInt())))
         DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
+}
+
+void s_BuyMtrlLogInfo::SetInfo(FIELD_UNIT_TYPE kind)
+{
+    if (const auto unit = FieldUnitManager::Instance()->GetUnitOfType(kind))
+        SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, unit->unit_index, unit->guid);
 }
 
 } // namespace quillhaven

@@ -13,7 +13,7 @@ namespace quillhaven
 {
 
 const std::vector<ServerMode> placeModes = {{"place", DBCallBack_Get_Place},
-                                              {"selllandscape", DBCallBack_Sell_DecoUnit}};
+                                            {"selllandscape", DBCallBack_Sell_DecoUnit}};
 
 namespace
 {

@@ -7,6 +7,19 @@
 namespace quillhaven
 {
 
+// What a building makes, as the server tells it.
+struct s_Material_Server
+{
+    std::string unit_guid;
+    int material_index = 0;
+    Instant MtrlCompletTime;
+    int get_reduce_time = 0; // seconds taken off
+    int get_count = 0, get_exp = 0;
+    int slot_index = 0; // from 0; the server counts from 1
+    int get_bonus_count = 0, get_bonus_exp = 0;
+    int get_bonus_count_type = 0;
+};
+
 struct FieldUnit_MAP_NET
 {
     int unit_guid = 0, unit_index = 0, unit_level = 0;

@@ -3,8 +3,8 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "production/inventory.h"
 #include "town/map/field_unit_manager.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

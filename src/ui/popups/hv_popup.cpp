@@ -1,9 +1,5 @@
 #include "ui/popups/hv_popup.h"
 
-#include "data/game_data_manager.h"
-#include "guild/socket_io_manager.h"
-#include "production/ui_ware.h"
-#include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -15,14 +11,8 @@ namespace quillhaven
 namespace
 {
 
-constexpr int okText = 89, upgradeText = 90, toStorehouseText = 1280, storehouseFullText = 401, deletePhotoText = 1265;
+constexpr int okText = 89, deletePhotoText = 1265;
 constexpr int wideLabel = 42, shortLabel = 50; // font sizes of the OK button
-constexpr size_t storehouseStep = 5;           // of the tutorial's later steps
-
-std::shared_ptr<FieldUnit> Storehouse()
-{
-    return FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
-}
 
 } // namespace
 
@@ -90,22 +80,6 @@ void UIPanelHVPopupScript::PopupUserInfoPhotoDel()
     subLabel->setActive(true);
 }
 
-void UIPanelHVPopupScript::PopupWareVolume(const std::string& message)
-{
-    const auto tutorial = TutorialManager::Instance();
-    const auto storehouse = Storehouse();
-    const bool isTaught = tutorial->TutorialState() || !tutorial->HasYetToTeach(storehouseStep);
-    const bool canGrow = storehouse && storehouse->level < storehouse->upgrade_max_level;
-    wareMoveState = !isTaught || !canGrow;
-    Show(isTaught && !canGrow ? Text(storehouseFullText) : message,
-         Text(wareMoveState ? toStorehouseText : upgradeText), wideLabel, true);
-    if (isTaught)
-        return;
-    tutorial->tutorialActiveEndStep[storehouseStep] = 0;
-    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[storehouseStep];
-    tutorial->TutorialStart(true);
-}
-
 void UIPanelHVPopupScript::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
@@ -136,26 +110,7 @@ void UIPanelHVPopupScript::ExitPopup()
         HVSoundManager::Instance()->StartSound(2);
     OkBtnCallback = CancelBtnCallback = nullptr;
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
-    if (const auto chat = SocketIOManager::Instance()->uiChat)
-        chat->setActive(true);
-}
-
-// The storehouse closes all other screens, this popup, too.
-void UIPanelHVPopupScript::WareMove()
-{
-    const auto screens = UiManager::Instance();
-    for (const auto board : {e_UiPanel_DungeonBoard, e_UiPanel_DungeonBoardTypeThree, e_UiPanel_DungeonBoardTypeFour,
-                             e_UiPanel_DungeonBoardTypeMagic})
-        screens->CloseUiPanelType(board);
-    const auto enter = [](const Ref<Object>& panel) {
-        const auto ware = panel->get<UIWare>();
-        ware->upgradeFieldUnit = Storehouse();
-        ware->StartWareUI();
-        TutorialManager::Instance()->TutorialNextStep("PopupOk");
-        HVSoundManager::Instance()->StartSound(1);
-        UiManager::Instance()->CloseUIExceptMainWare();
-    };
-    screens->GetUIPanelGameObjectActive(e_UiPanel_Ware, enter, {.loadingUI = true});
+    UiManager::Instance()->ShowChat();
 }
 
 } // namespace quillhaven

@@ -2,8 +2,8 @@
 
 #include "core/app_services.h"
 #include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -12,11 +12,12 @@ void UIPopupGamePlayEndScript::describe(Class<UIPopupGamePlayEndScript> c)
 {
     using T = UIPopupGamePlayEndScript;
     c.field("ContLabel", &T::ContLabel);
-    c.click("confirmButton", &T::PopupConfirm).click("blockObj", &T::PopupClose);
+    c.click("confirmButton", &T::PopupConfirm).click("stayButton", &T::PopupClose).click("Cover", &T::PopupClose);
 }
 
 void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
 {
+    object().get<PopupMotion>()->Open();
     ContLabel->text = Text(732);
 }
 
@@ -29,7 +30,7 @@ void UIPopupGamePlayEndScript::PopupConfirm()
 void UIPopupGamePlayEndScript::PopupClose()
 {
     HVSoundManager::Instance()->StartSound(2);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

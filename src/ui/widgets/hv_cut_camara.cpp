@@ -28,10 +28,7 @@ void HVCutCamara::describe(Class<HVCutCamara> c)
 void HVCutCamara::on_start()
 {
     object().setPosition({0, 0, -7000});
-    if (ResolutionManager::Instance()->IsNotch() && blockSprite.size() == 2)
-        SetBolckPanel();
-    else
-        object().setActive(false);
+    ResolutionManager::Instance()->Follow(*this, [this] { SetBolckPanel(); });
 }
 
 void HVCutCamara::SetBolckPanel()
@@ -39,9 +36,12 @@ void HVCutCamara::SetBolckPanel()
     const auto root = object().getAbove<UIRoot>();
     const vec2 frame = root ? vec2(root->manualWidth, root->manualHeight) : vec2(1920, 1080);
     const float ratio = ResolutionManager::Instance()->ScreenRatio(), designed = 16.f / 9;
-    if (1.75f < ratio && ratio < 1.8f)
-        object().setActive(false);
-    else if (ratio >= 1.8f)
+    const bool isUsual = 1.75f < ratio && ratio < 1.8f;
+    const bool isShown = ResolutionManager::Instance()->IsNotch() && blockSprite.size() == 2 && !isUsual;
+    object().setActive(isShown);
+    if (!isShown)
+        return;
+    if (ratio >= 1.8f)
     {
         const float margin = (ratio / designed - 1) / 2 * frame.x;
         CoverSides(frame, margin);
@@ -69,7 +69,7 @@ void HVCutCamara::CoverSides(vec2 frame, float margin)
 void HVCutCamara::MakeMarginBar(vec2 frame, float margin)
 {
     const float height = ResolutionManager::Instance()->NotchMargin();
-    if (height == 0)
+    if (height == 0 || gMarginSprite)
         return;
     const Sprite& block = *blockSprite[1];
     Object& bar = world().create("Margin", object());

@@ -18,7 +18,7 @@ void HVGageScript::GageLabelUpdate(int now, int max)
     if (gageSlider)
         gageSlider->setValue(max > 0 ? float(now) / float(max) : 0);
     if (gageLabel)
-        gageLabel->text = toText(now) + "/" + toText(max);
+        gageLabel->text = toText(Amount(now)) + "/" + toText(Amount(max));
 }
 
 void HVGageScript::GageTimeUpdate(int seconds)

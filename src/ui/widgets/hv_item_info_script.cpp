@@ -1,8 +1,6 @@
 #include "ui/widgets/hv_item_info_script.h"
 
-#include "engine/layout.h"
 #include "engine/ui/scroll_view.h"
-#include "heroes/tooltip_skill.h"
 #include "ui/ui_manager.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 
@@ -30,26 +28,8 @@ void HVItemInfoScript::SetItemInfo(int index, e_UITooltipType type, bool showAmo
     infoTooltipType = type;
     showItemAmount = showAmount;
     selBoxIndex = 0;
-    heroData = {};
+    heroData = nullptr;
     userHeroData = {};
-}
-
-void HVItemInfoScript::SetItemInfo(const s_HeroData& hero, int grade, int tooltipType, int margin)
-{
-    ShowSkills(false);
-    itemIndex = 0;
-    infoTooltipType = e_UITooltipType::HERO;
-    heroData = hero;
-    userHeroData = {};
-    heroGrade = grade;
-    heroTooltipType = tooltipType;
-    heroTooltipMargin = margin;
-}
-
-void HVItemInfoScript::SetItemInfo(const s_HeroData& hero, const s_UserHeroData& userHero, int tooltipType, int margin)
-{
-    SetItemInfo(hero, userHero.grade, tooltipType, margin);
-    userHeroData = userHero;
 }
 
 void HVItemInfoScript::SetItemInfo(int index, e_UITooltipType type, Ref<Object> rewardScreen, int slot)
@@ -82,20 +62,6 @@ void HVItemInfoScript::on_hidden()
 {
     if (isPressed)
         on_press(false);
-}
-
-void HVItemInfoScript::ShowSkills(bool shown)
-{
-    if (shown && heroData.index != 0)
-    {
-        if (!tooltipSkill)
-            tooltipSkill = GetTooltipSkill();
-        tooltipSkill->SetToolTipSkill(heroData, userHeroData,
-                                      {itemTexture, itemTexture, heroTooltipType, heroTooltipMargin}, true, heroGrade,
-                                      -1);
-    }
-    if (tooltipSkill)
-        tooltipSkill->object().setActive(shown && heroData.index != 0);
 }
 
 void HVItemInfoScript::on_click()

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/ui/touch_events.h"
-#include "heroes/hero_tables.h"
 #include "ui/widgets/hv_item_info_tooltip.h"
 #include "user/records/user_hero.h"
 
@@ -10,6 +9,7 @@ namespace quillhaven
 {
 
 class TooltipSkill;
+struct s_HeroData;
 
 class HVItemInfoScript : public Touchable
 {
@@ -38,7 +38,7 @@ private:
     e_UITooltipType infoTooltipType = e_UITooltipType::ACQUISITION;
     bool showItemAmount = false;
 
-    s_HeroData heroData;
+    std::shared_ptr<const s_HeroData> heroData; // none: it is no hero
     s_UserHeroData userHeroData;
     int heroGrade = 0, heroTooltipType = 2, heroTooltipMargin = 410;
     Ref<TooltipSkill> tooltipSkill;

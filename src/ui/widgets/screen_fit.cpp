@@ -29,18 +29,29 @@ void UIBackPattern::describe(Class<UIBackPattern> c)
 
 void UIBackPattern::on_create()
 {
-    const auto screen = ResolutionManager::Instance();
-    if (screen->RatioAspectType() != ResolutionManager::HEIGHT_LARGE)
-        return object().setActive(false);
     const auto strip = object().get<Widget>();
+    designedWidth = strip ? strip->width : 0;
+    designedPlace = object().position();
+    ResolutionManager::Instance()->Follow(*this, [this] { Fit(); });
+}
+
+void UIBackPattern::Fit()
+{
+    const auto screen = ResolutionManager::Instance();
+    const bool isTall = screen->RatioAspectType() == ResolutionManager::HEIGHT_LARGE;
+    object().setActive(isTall);
+    const auto strip = object().get<Widget>();
+    if (!strip || gPatternDir == LEFT || gPatternDir == RIGHT)
+        return;
+    strip->width = designedWidth;
+    object().setPosition(designedPlace);
     const bool isAlmostUsual = 1.33f < screen->ScreenRatio() && screen->ScreenRatio() < 1.75f;
-    if (!IsUnusualScreen() || isAlmostUsual || !strip || gPatternDir == LEFT || gPatternDir == RIGHT)
+    if (!isTall || !IsUnusualScreen() || isAlmostUsual)
         return;
     const vec2 needed = screen->UINeedSizeVec();
     strip->width = int(needed.x);
     const float edge = (needed.y - float(strip->height)) / 2;
-    const vec3 place = object().position();
-    object().setPosition({place.x, gPatternDir == UP ? edge : -edge, place.z});
+    object().setPosition({designedPlace.x, gPatternDir == UP ? edge : -edge, designedPlace.z});
 }
 
 void UIBackResolution::describe(Class<UIBackResolution> c)
@@ -51,15 +62,27 @@ void UIBackResolution::describe(Class<UIBackResolution> c)
 
 void UIBackResolution::on_create()
 {
+    const auto widget = object().get<Widget>();
+    const auto area = object().get<TouchArea>();
+    designedWidget = widget ? vec2(widget->width, widget->height) : vec2(0);
+    designedArea = area ? area->size : vec2(0);
     if (gIsWork)
-        WorkResolution();
+        ResolutionManager::Instance()->Follow(*this, [this] { WorkResolution(); });
 }
 
 void UIBackResolution::WorkResolution()
 {
-    const auto widget = object().get<Widget>();
-    if (!IsUnusualScreen() || (gBackSideType != BOTH && !gIsImage && !widget))
+    if (!IsUnusualScreen())
+        return Resize(designedWidget, designedArea);
+    const bool followsWidget = gBackSideType != BOTH && !gIsImage;
+    if (followsWidget && !object().get<Widget>())
         return;
+    const vec2 needed = Needed();
+    Resize(needed, needed);
+}
+
+vec2 UIBackResolution::Needed() const
+{
     const auto screen = ResolutionManager::Instance();
     vec2 size = screen->UINeedSizeVec();
     if (gIsImage)
@@ -72,16 +95,20 @@ void UIBackResolution::WorkResolution()
         size += overlap;
     }
     else if (gBackSideType == HEIGHT)
-        size = {widget->width, size.y + overlap};
+        size = {designedWidget.x, size.y + overlap};
     else if (gBackSideType == WIDTH)
-        size = {size.x + overlap, widget->height};
+        size = {size.x + overlap, designedWidget.y};
     else
         size = glm::max(size + overlap, leastBackground);
+    return size;
+}
 
-    if (widget)
-        widget->width = int(size.x), widget->height = int(size.y);
+void UIBackResolution::Resize(vec2 widgetSize, vec2 areaSize)
+{
+    if (const auto widget = object().get<Widget>())
+        widget->width = int(widgetSize.x), widget->height = int(widgetSize.y);
     if (const auto area = object().get<TouchArea>())
-        area->size = size;
+        area->size = areaSize;
 }
 
 } // namespace quillhaven

@@ -1,4 +1,4 @@
-// Backgrounds are made for a 16:9 screen. These fit them once to a screen of another shape.
+// Backgrounds are made for a 16:9 screen. These fit them to a screen of another shape, whenever it changes.
 #pragma once
 
 #include "core/game.h"
@@ -24,6 +24,12 @@ public:
     void on_create() override;
 
     static void describe(Class<UIBackPattern>);
+
+private:
+    void Fit();
+
+    int designedWidth = 0;
+    vec3 designedPlace{0};
 };
 
 // A widget, its touch area or both, which cover the whole screen.
@@ -46,6 +52,12 @@ public:
     void on_create() override;
 
     static void describe(Class<UIBackResolution>);
+
+private:
+    vec2 Needed() const;
+    void Resize(vec2 widget, vec2 area);
+
+    vec2 designedWidget{0, 0}, designedArea{0, 0};
 };
 
 } // namespace quillhaven

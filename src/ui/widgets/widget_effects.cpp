@@ -21,13 +21,13 @@ Sequence LabelStepUpdateCoroutine(Ref<Label> label, int64_t nowValue, int64_t ta
     for (int i = 0; i < steps; ++i)
     {
         nowValue += difference / steps + 1;
-        const std::string shown = toText(nowValue);
+        const std::string shown = toText(Amount(nowValue));
         label->text = shown;
         co_await seconds(0.05);
         if (!label || label->text != shown)
             co_return; // somebody has written a newer value: it is the one to stay
     }
-    label->text = toText(targetValue);
+    label->text = toText(Amount(targetValue));
 }
 
 } // namespace

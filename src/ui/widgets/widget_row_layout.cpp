@@ -11,10 +11,10 @@ void WidgetRowLayout::describe(Class<WidgetRowLayout> c)
 
 void WidgetRowLayout::on_create()
 {
-    if (startPosition)
-        return; // it was laid out before it was shown
-    ResetStartPosition();
-    EditWidgetList();
+    if (!startPosition) // else it was laid out, or told where, before it was shown
+        ResetStartPosition();
+    if (widgetList.empty())
+        EditWidgetList();
 }
 
 void WidgetRowLayout::EditWidgetList()

@@ -219,6 +219,79 @@ TEST_F(TouchEventsTest, IgnoringTouchesLetsGoOfWhatIsHeld)
     EXPECT_EQ(take().size(), 3u);
 }
 
+TEST_F(TouchEventsTest, NothingComesOfATouchThatIsLetGo)
+{
+    addWitness("a", {0, 0});
+    addWitness("b", {200, 0});
+    for (const bool drags : {false, true})
+    {
+        press({0, 0});
+        if (drags)
+            move({200, 0});
+        take();
+        game.input.letGoOfAll();
+        release({200, 0});
+        EXPECT_EQ(take(), drags ? (Events{"a released", "a drag ends"}) : Events{"a released"});
+        EXPECT_EQ(touchEvents().activeTouches(), 0);
+    }
+}
+
+TEST_F(TouchEventsTest, ADoubleClickHitsNothingThatItsFirstHalfHasBroughtUp)
+{
+    addWitness("opener", {0, 0});
+    addWitness("beside", {200, 0});
+    const auto popup = add(R"({"name": "Popup", "Panel": {"depth": 1}, "active": false})");
+    for (const auto& [name, at] : {std::pair("closer", vec2(0, 0)), {"plus", {0, 200}}})
+        addWitness(name, at)->setParent(popup);
+    for (const auto& button : {root->child("opener"), popup->child("closer")})
+        listenTo(*button).onClick.push_back([=](Object&) { popup->setActive(!popup->active()); });
+
+    const auto clicks = [&] {
+        Events all = take();
+        std::erase_if(all, [](const std::string& event) { return !event.ends_with("clicked"); });
+        return all;
+    };
+    for (const char* first : {"opener clicked", "closer clicked"})
+    {
+        tap({0, 0});
+        tap({10, 0});
+        EXPECT_EQ(clicks(), Events{first});
+        player.wait(0.6);
+    }
+    tap({0, 0});
+    tap({200, 0}); // another place
+    EXPECT_EQ(clicks(), (Events{"opener clicked", "beside clicked"}));
+    for (int i = 0; i < 5; ++i)
+        tap({0, 200}); // what stays can be clicked as fast as anybody likes
+    EXPECT_EQ(clicks().size(), 5u);
+    tap({0, 0});
+    player.wait(0.5);
+    tap({0, 0});
+    EXPECT_EQ(clicks(), (Events{"closer clicked", "opener clicked"}));
+}
+
+TEST_F(TouchEventsTest, APanelCanBeTouchedWhereverItShowsSomething)
+{
+    const auto panel = add(R"({"name": "Hud", "Panel": {}, "TouchArea": {}, "children": [
+        {"name": "Bar", "position": [0, 100, 0], "Sprite": {"width": 40, "height": 20},
+         "children": [{"name": "Star", "position": [30, 0, 0], "Sprite": {"width": 20, "height": 20}}]},
+        {"name": "Closed", "active": false, "Sprite": {}},
+        {"name": "Faded", "position": [0, -200, 0], "Sprite": {"color": "ffffff00"}},
+        {"name": "Button", "position": [15, 100, 0], "Sprite": {"width": 10, "height": 20}, "TouchArea": {}}]})");
+    const auto at = [](vec2 place) {
+        const auto object = touchEvents().topmostAt(pixel(place));
+        return object ? object->name : "";
+    };
+    player.wait(0.01);
+    for (const vec2 place : {vec2(-19, 100), {0, 91}, {39, 109}})
+        EXPECT_EQ(at(place), "Hud") << place.x;
+    EXPECT_EQ(at({15, 100}), "Button");
+    for (const vec2 place : {vec2(-21, 100), {30, 115}, {0, 0}, {0, -200}})
+        EXPECT_EQ(at(place), "") << place.y;
+    panel->get<Panel>()->alpha = 0;
+    EXPECT_EQ(at({0, 100}), "");
+}
+
 TEST_F(TouchEventsTest, ATouchCanBeHandedOver)
 {
     const auto shelf = addWitness("shelf", {0, 0});

@@ -29,6 +29,14 @@ TEST_F(RowLayout, StandsAboutItsMiddleOrItsFirstWidget)
         EXPECT_EQ(widgets[0]->position(), vec3(20, 0, 0));
         EXPECT_EQ(widgets[1]->position(), vec3(100, 0, 0));
     }
+
+    const auto later = add(R"({"active": false, "children": [{"Sprite": {"width": 60}}],
+        "WidgetRowLayout": {"gameObjectList": ["#0"]}})");
+    later->get<WidgetRowLayout>()->ResetStartPositionLocal(); // before it was ever shown
+    later->setActive(true);
+    later->get<WidgetRowLayout>()->SetChildCenterPosition(true);
+    EXPECT_EQ(later->position(), vec3(-30, -158, 0));
+
     layout->gameObjectList.clear();
     layout->EditWidgetList();
     layout->SetChildCenterPosition(true);

@@ -1,0 +1,337 @@
+// What fields, barns and workshops make. The server keeps each slot: it takes the price when something begins, and
+// hands out what the slot holds once it is done. A request takes effect as a whole, or not at all.
+#include <algorithm>
+
+#include "engine/time_values.h"
+#include "server/game_tables.h"
+#include "server/levels.h"
+#include "server/modes.h"
+#include "server/town.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum Kind : int
+{
+    Workshop = 6,
+    Barn = 7,
+    Kitchen = 13, // and other houses that cook or weave
+    Field = 20,
+    Continuous = 37,
+    Craftsman = 41,
+};
+
+// The game's clock runs a little ahead, and a request takes its time.
+constexpr auto tolerance = 5s;
+// Research, learnt workers and heroes make more of a product, but never beyond this.
+constexpr int mostTimes = 3, mostMore = 10;
+
+// What the game says of a start. More pieces and experience, and less time, are its own reckoning.
+struct Start
+{
+    int64_t unit = 0;
+    int slot = 1, material = 0;
+    int extra = 0, cut = 0, extraExp = 0, extraKind = 0;
+};
+
+// The material, what the town's building makes of it, and what that takes.
+struct Recipe
+{
+    int count = 0, exp = 0, seconds = 0;
+    int64_t gold = 0;
+    std::map<int, int64_t> needs;
+};
+
+class Production
+{
+public:
+    explicit Production(const Request& request) : tables_(request.tables), player_(request.player) {}
+
+    Production& begin(const Start& start)
+    {
+        TownUnit* unit = find(start.unit);
+        const std::optional<Recipe> recipe = unit ? recipeOf(*unit, start.material) : std::nullopt;
+        if (!recipe || !isFree(*unit, start.slot) || !isLikely(start, *recipe) || !pay(*recipe))
+            return refuse();
+        const Instant end = utcNow() + std::chrono::seconds(recipe->seconds - start.cut);
+        unit->products[start.slot] = {start.material, toText(end), start.cut,      recipe->count,
+                                      recipe->exp,    start.extra, start.extraExp, start.extraKind};
+        rows_.push_back(slotRow(*unit, start.slot));
+        return *this;
+    }
+
+    Production& collect(int64_t guid, int slot)
+    {
+        TownUnit* unit = find(guid);
+        const auto done = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
+        if (!unit || done == unit->products.end() || readInstant(done->second.end) > utcNow() + tolerance)
+            return refuse();
+        player_.materials[done->second.material] += done->second.count + done->second.extra;
+        player_.exp += done->second.exp + done->second.extraExp;
+        unit->products.erase(done);
+        return *this;
+    }
+
+    Production& finish(int64_t guid, int slot, bool isFree)
+    {
+        TownUnit* unit = find(guid);
+        const auto made = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
+        if (!unit || made == unit->products.end())
+            return refuse();
+        const int64_t left = std::max<int64_t>((readInstant(made->second.end) - utcNow()).wholeSeconds(), 0);
+        const int64_t price = isFree ? 0 : cashForTime(left);
+        if (player_.cash < price)
+            return refuse();
+        player_.cash -= price;
+        made->second.end = toText(utcNow());
+        rows_ = {std::to_string(guid), slot};
+        return *this;
+    }
+
+    Production& employ(int64_t guid, int hero)
+    {
+        TownUnit* unit = find(guid);
+        if (!unit)
+            return refuse();
+        unit->hero = hero;
+        return *this;
+    }
+
+    Production& openSlot(int64_t guid, int slot)
+    {
+        TownUnit* unit = find(guid);
+        const int64_t price = unit ? kindOf(*unit).value("slot" + std::to_string(slot) + "_cash", 0) : 0;
+        if (!unit || slot != unit->slots + 1 || slot > mostSlots || player_.cash < price)
+            return refuse();
+        player_.cash -= price;
+        unit->slots = slot;
+        return *this;
+    }
+
+    Reply reply(Account& player, bool onlyOne = false)
+    {
+        if (isRefused_)
+            return {.retcd = Reply::Refused};
+        player = std::move(player_);
+        return {.data = onlyOne && !rows_.empty() ? rows_[0] : rows_};
+    }
+
+private:
+    static constexpr int mostSlots = 6;
+
+    Production& refuse()
+    {
+        isRefused_ = true;
+        return *this;
+    }
+
+    TownUnit* find(int64_t guid)
+    {
+        const auto unit = player_.town.units.find(guid);
+        const bool isBuilt = unit != player_.town.units.end() && unit->second.built.empty();
+        return isBuilt && !isRefused_ ? &unit->second : nullptr;
+    }
+
+    const Json& kindOf(const TownUnit& unit) const
+    {
+        return tableRow(tableRows(tables_, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind);
+    }
+
+    bool isFree(const TownUnit& unit, int slot) const
+    {
+        return slot >= 1 && slot <= std::clamp(unit.slots, 1, mostSlots) && !unit.products.contains(slot);
+    }
+
+    static bool isLikely(const Start& start, const Recipe& recipe)
+    {
+        const auto fits = [](int more, int usual) { return more >= 0 && more <= usual * (mostTimes - 1) + mostMore; };
+        return fits(start.extra, recipe.count) && fits(start.extraExp, recipe.exp) && start.cut >= 0 &&
+               start.cut <= recipe.seconds;
+    }
+
+    std::optional<Recipe> recipeOf(const TownUnit& unit, int material) const
+    {
+        const Json& kind = kindOf(unit);
+        const Json& good = tableRow(tableRows(tables_, "material.json"), "material_index", material);
+        const int type = kind.value("unit_type", 0);
+        if (good.empty())
+            return {};
+        if (type == Field)
+            return isCropOpen(material) && has(material, good.value("farmProdutAmount", 0))
+                       ? std::optional(Recipe{good.value("farmHarvestAmount", 0), good.value("material_xp", 0),
+                                              good.value("farmProductTime", 0)})
+                       : std::nullopt;
+        const Json products = kind.value("product_info", Json::array());
+        const Json& line = tableRow(products, "product_index", material);
+        if (line.empty() || line.value("product_unlock", 0) > unit.level)
+            return {};
+        Recipe recipe{line.value("product_material", 0), line.value("product_xp", 0), line.value("product_time", 0)};
+        if (type == Workshop || type == Continuous)
+            recipe.gold = line.value("product_gold", 0);
+        else
+            for (const std::string need : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
+                if (const int needed = good.value(need, 0); needed > 0)
+                    recipe.needs[needed] += good.value(need + "_amount", 0);
+        return recipe;
+    }
+
+    bool isCropOpen(int material) const
+    {
+        const int64_t reached = standingOf(player_, tables_).level;
+        return std::ranges::any_of(tableRows(tables_, "Fieldlevel.json"),
+                                   [&](const Json& row) { return row.at(1) == material && row.at(0) <= reached; });
+    }
+
+    bool has(int material, int64_t count) const
+    {
+        const auto held = player_.materials.find(material);
+        return held != player_.materials.end() && held->second >= count;
+    }
+
+    bool pay(const Recipe& recipe)
+    {
+        const bool isCovered = player_.gold >= recipe.gold && std::ranges::all_of(recipe.needs, [&](const auto& need) {
+                                   return has(need.first, need.second);
+                               });
+        if (!isCovered)
+            return false;
+        player_.gold -= recipe.gold;
+        for (const auto& [material, count] : recipe.needs)
+            player_.materials[material] -= count;
+        return true;
+    }
+
+    // As the game reckons it: the price of the first span that is long enough, or of the longest.
+    int64_t cashForTime(int64_t seconds) const
+    {
+        const Json& prices = tableRows(tables_, "Instantcash.json");
+        const auto found = std::ranges::find_if(prices, [&](const Json& row) { return row.at(1) >= seconds; });
+        return found != prices.end() ? found->at(2) : prices.back().at(2);
+    }
+
+    const Folder& tables_;
+    Account player_; // as it will be
+    Json rows_ = Json::array();
+    bool isRefused_ = false;
+};
+
+// The requests
+
+int number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
+Reply startOne(const Request& request)
+{
+    const Answer& data = request.data;
+    return Production(request)
+        .begin({.unit = data[1].AsInt(),
+                .slot = number(data[3]),
+                .material = number(data[2]),
+                .extra = number(data[4]),
+                .cut = number(data[6]),
+                .extraExp = number(data[7]),
+                .extraKind = number(data[8])})
+        .reply(request.player, true);
+}
+
+Reply sowFields(const Request& request)
+{
+    Production work(request);
+    for (const Answer& row : request.data[1])
+        work.begin({.unit = row[0].AsInt(),
+                    .material = number(row[1]),
+                    .extra = number(row[3]),
+                    .cut = number(row[5]),
+                    .extraExp = number(row[6]),
+                    .extraKind = number(row[7])});
+    return work.reply(request.player);
+}
+
+Reply feedBarn(const Request& request)
+{
+    Production work(request);
+    for (const Answer& row : request.data[3])
+        work.begin({.unit = request.data[1].AsInt(),
+                    .slot = number(row[0]),
+                    .material = number(request.data[2]),
+                    .extra = number(row[1]),
+                    .cut = number(row[3]),
+                    .extraExp = number(row[4]),
+                    .extraKind = number(row[5])});
+    return work.reply(request.player);
+}
+
+// What never rests is gathered, and goes on.
+Reply gatherAndBegin(const Request& request)
+{
+    Production work(request);
+    for (const Answer& row : request.data[1])
+        work.collect(row[0].AsInt(), 1)
+            .begin({.unit = row[0].AsInt(),
+                    .material = number(row[2]),
+                    .extra = number(row[3][0]),
+                    .cut = number(row[3][2]),
+                    .extraExp = number(row[3][3]),
+                    .extraKind = number(row[4])});
+    return work.reply(request.player);
+}
+
+Reply collectOne(const Request& request)
+{
+    return Production(request).collect(request.data[1].AsInt(), number(request.data[3])).reply(request.player);
+}
+
+Reply harvestFields(const Request& request)
+{
+    Production work(request);
+    for (const Answer& guid : request.data[1])
+        work.collect(guid.AsInt(), 1);
+    return work.reply(request.player);
+}
+
+Reply emptyBarn(const Request& request)
+{
+    Production work(request);
+    for (const Answer& slot : request.data[3])
+        work.collect(request.data[1].AsInt(), number(slot));
+    return work.reply(request.player);
+}
+
+Reply finishNow(const Request& request)
+{
+    const bool isTaught = request.player.tutorial[0] == 1 && number(request.data[4]) == 1;
+    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught).reply(request.player);
+}
+
+Reply chooseManager(const Request& request)
+{
+    return Production(request).employ(request.data[1].AsInt(), number(request.data[2])).reply(request.player);
+}
+
+Reply materials(const Request& request)
+{
+    return {.data = request.player.materials};
+}
+
+} // namespace
+
+const Modes productionModes{
+    {"setprodtask", startOne},
+    {"setprodtaskfield", sowFields},
+    {"setprodtaskranch", feedBarn},
+    {"setprodtaskonce", gatherAndBegin},
+    {"collectprodtask", collectOne},
+    {"collectprodtaskfield", harvestFields},
+    {"collectprodtaskranch", emptyBarn},
+    {"instantprodtask", finishNow},
+    {"setprodmanager", chooseManager},
+    {"mtrl", materials},
+    {"instantitem", "[]"}, // coupons: nobody hands them out yet
+};
+
+} // namespace quillhaven

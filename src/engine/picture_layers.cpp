@@ -1,0 +1,142 @@
+#include "engine/picture_layers.h"
+
+#include <filesystem>
+
+namespace engine
+{
+
+namespace
+{
+
+bool isBox(const BoxStyle& box)
+{
+    const auto [least, most] = std::minmax({box.radius, box.border, box.shadow});
+    return box.size.x >= 1 && box.size.y >= 1 && std::max(box.size.x, box.size.y) <= largestPicture && least >= 0 &&
+           most <= largestPicture / 4;
+}
+
+ShapeStyle styleOf(const PictureLayer& layer)
+{
+    return {layer.shape, layer.curved, layer.radius, layer.color, layer.below.a > 0 ? layer.below : layer.color};
+}
+
+bool isShape(const PictureLayer& layer)
+{
+    if (layer.shape.size() < 2 || layer.radius < 0 || layer.radius > largestPicture / 4 || layer.color.a <= 0)
+        return false;
+    const vec2 size = styleOf(layer).area().size();
+    return std::min(size.x, size.y) >= 1 && std::max(size.x, size.y) <= largestPicture;
+}
+
+} // namespace
+
+bool PictureLayer::isUsable() const
+{
+    const int shown = isPrinted() + !picture.empty() + isBox(box) + isShape(*this);
+    const bool hasHeight = height == 0 || (height >= 1 && height <= largestPicture);
+    return hasHeight && (shown == 1 || (shown == 0 && shape.empty() && color.a > 0));
+}
+
+bool PictureLayer::isPrinted() const
+{
+    return !(emoji + text + file).empty();
+}
+
+void PictureLayer::describe(Class<PictureLayer> c)
+{
+    c.field("emoji", &PictureLayer::emoji).field("text", &PictureLayer::text).field("file", &PictureLayer::file);
+    c.field("picture", &PictureLayer::picture).field("box", &PictureLayer::box).field("shape", &PictureLayer::shape);
+    c.field("curved", &PictureLayer::curved).field("radius", &PictureLayer::radius);
+    c.field("color", &PictureLayer::color).field("below", &PictureLayer::below);
+    c.field("height", &PictureLayer::height).field("at", &PictureLayer::at).field("again", &PictureLayer::again);
+}
+
+Rect PicturePart::area() const
+{
+    if (!layer.shape.empty())
+    {
+        const auto [low, high] = styleOf(layer).area();
+        return {layer.at + low, layer.at + high};
+    }
+    vec2 size = layer.box.size.x > 0 ? layer.box.size : vec2(4);
+    if (printed)
+        size = vec2(printed->width(), printed->height());
+    else if (!parts.empty())
+        size = areaOf(parts).size();
+    if (layer.height > 0)
+        size = glm::max(glm::round(size * layer.height / size.y), 1.f);
+    return {layer.at - size * 0.5f, layer.at + size * 0.5f};
+}
+
+TexturePtr PicturePart::draw(float scale) const
+{
+    const vec2 size = glm::max(glm::round(area().size() * scale), 1.f);
+    if (printed)
+        return size == vec2(printed->width(), printed->height()) ? printed : resize(*printed, int(size.x), int(size.y));
+    if (!layer.shape.empty())
+        return drawShape(styleOf(layer).scaled(scale));
+    TexturePtr drawn;
+    if (!parts.empty())
+        drawn = compose(parts, size.y / areaOf(parts).size().y);
+    else if (layer.box.size.x > 0)
+        drawn = drawBox(layer.box.scaled(scale));
+    else
+        drawn = drawBox({.size = {4, 4}, .radius = 0, .border = 0, .shadow = 0});
+    if (layer.color.a > 0)
+        tint(*drawn, layer.color);
+    return drawn;
+}
+
+TexturePtr print(const PictureLayer& layer, const std::string& folder, const FontFiles& fonts, _TTF_Font* emoji)
+{
+    constexpr int textHeight = 128;
+    TexturePtr printed;
+    if (!layer.file.empty())
+        printed = Texture::fromFile(std::filesystem::path(folder) / layer.file);
+    else if (!layer.emoji.empty())
+        printed = emoji ? printEmoji(*emoji, layer.emoji) : nullptr;
+    else if (const FontPtr font = layer.text.empty() ? nullptr : fonts.open("", textHeight))
+        printed = printText(*font, layer.text);
+    if (printed && layer.file.empty())
+        printed = cutToInk(*printed); // so that feet stand on the ground
+    if (printed && layer.color.a > 0)
+        tint(*printed, layer.color);
+    return printed;
+}
+
+Rect areaOf(const std::vector<PicturePart>& parts)
+{
+    Rect whole = parts.front().area();
+    for (const PicturePart& part : parts)
+    {
+        const auto [low, high] = part.area();
+        const auto add = [&](vec2 way) { whole = {glm::min(whole.low, low + way), glm::max(whole.high, high + way)}; };
+        add({0, 0});
+        for (const vec2 at : part.layer.again)
+            add(at - part.layer.at);
+    }
+    return whole;
+}
+
+TexturePtr compose(const std::vector<PicturePart>& parts, float scale)
+{
+    if (parts.size() == 1 && parts[0].layer.again.empty())
+        return parts[0].draw(scale);
+    const Rect area = areaOf(parts);
+    const vec2 size = glm::max(glm::round(area.size() * scale), 1.f);
+    auto whole = std::make_shared<Texture>(int(size.x), int(size.y));
+    for (const PicturePart& part : parts)
+    {
+        const TexturePtr drawn = part.draw(scale);
+        const auto put = [&](vec2 way) {
+            const vec2 corner = glm::round((part.area().low + way - area.low) * scale);
+            drawOver(*whole, *drawn, int(corner.x), int(corner.y));
+        };
+        put({0, 0});
+        for (const vec2 at : part.layer.again)
+            put(at - part.layer.at);
+    }
+    return whole;
+}
+
+} // namespace engine

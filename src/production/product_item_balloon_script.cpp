@@ -1,0 +1,130 @@
+#include "production/product_item_balloon_script.h"
+
+#include <array>
+
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "data/resource_paths.h"
+#include "engine/text.h"
+#include "engine/ui/follow_target.h"
+#include "engine/ui/tween.h"
+#include "town/input/field_input_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr std::array<vec3, FieldUnit::slotCount> itempos{
+    {{0, 0, 0}, {-60, 30, 0}, {-30, 60, 0}, {0, 90, 0}, {30, 60, 0}, {60, 30, 0}}};
+
+// Those that are done, the earliest first.
+std::vector<const s_Material*> Finished(const FieldUnit& unit)
+{
+    std::vector<const s_Material*> finished;
+    for (const s_Material* slot : unit.pMtrlDropData())
+        if (slot->material_index > 0 && slot->MtrlTimeSpan() == Duration())
+            finished.push_back(slot);
+    std::ranges::stable_sort(finished, {}, &s_Material::MtrlCompletTime);
+    return finished;
+}
+
+bool HasScreen(const FieldUnit& unit) // where its products are taken
+{
+    return unit.unit_type == FIELD_FACTORY_V2 || unit.unit_type == FIELD_FACTORY_V3 ||
+           unit.unit_type == FIELD_ADV_CRAFT;
+}
+
+} // namespace
+
+void ProductItemBalloonScript::describe(Class<ProductItemBalloonScript> c)
+{
+    using T = ProductItemBalloonScript;
+    c.field("ItemImg", &T::ItemImg, "", FieldUnit::slotCount).field("LightSprite", &T::LightSprite);
+    c.field("mtrlCountLabel", &T::mtrlCountLabel);
+}
+
+void ProductItemBalloonScript::on_create()
+{
+    Touchable::on_create();
+    object().add<OrderedBalloon>().places = {5, 4, 3, 2, 1, 6, 0};
+}
+
+void ProductItemBalloonScript::SetItemBalloon(std::shared_ptr<FieldUnit> unit)
+{
+    _fieldUnit = std::move(unit);
+    object().get<UIFollowTargetGapPosition>()->target = _fieldUnit->cur_Prefab->child(size_t(0));
+    for (const auto& icon : ItemImg)
+        icon->object().setActive(false);
+    ResetItemBalloon();
+}
+
+void ProductItemBalloonScript::ResetItemBalloon()
+{
+    constexpr double glide = 0.3;
+    const auto finished = Finished(*_fieldUnit);
+    if (finished.empty())
+        return object().destroy();
+    for (size_t slot = 0; slot < ItemImg.size(); ++slot)
+    {
+        const auto place = std::ranges::find(finished, &_fieldUnit->pMtrlData[slot]) - finished.begin();
+        Object& icon = ItemImg[slot]->object();
+        const bool isShown = place < std::ssize(finished);
+        if (isShown && icon.activeSelf())
+            PositionTween::begin(icon, glide, itempos[size_t(place)]);
+        else if (isShown)
+            icon.setPosition(itempos[size_t(place)]);
+        icon.setActive(isShown);
+        if (!isShown)
+            continue;
+        ItemImg[slot]->atlas = GameResManager::Instance()->GetUiItemAtlas();
+        ItemImg[slot]->spriteName = finished[size_t(place)]->icon;
+    }
+    const s_Material& next = *finished.front();
+    mtrlCountLabel->text =
+        HasScreen(*_fieldUnit) ? "" : formatText("x{0}", next.product_material + next.product_bonus_mtrl_amount);
+}
+
+// How it is touched
+
+void ProductItemBalloonScript::on_drag_start()
+{
+    FieldInputManager::Instance()->Touch_Start_Position();
+}
+
+void ProductItemBalloonScript::DirectClickItemBalloon()
+{
+    const auto state = StateManager::Instance();
+    if (IsOwnTown() && !state->activeFullDragUI && !state->activeFieldEditState &&
+        TutorialManager::Instance()->TutorialPassByValue(toText(_fieldUnit->unit_index)))
+        ClickItemBalloon();
+}
+
+void ProductItemBalloonScript::ClickItemBalloon()
+{
+    if (StateManager::Instance()->activeFullUI)
+        return;
+    const auto town = FieldInputManager::Instance();
+    town->SelectUnit_TouchSound(_fieldUnit->unit_index);
+    if (HasScreen(*_fieldUnit))
+        return (void)town->OpenProducer(_fieldUnit);
+    const auto finished = Finished(*_fieldUnit);
+    if (!finished.empty())
+        _fieldUnit->cur_Prefab->get<FieldUnitObject>()->ProductCollect(finished.front()->slot_index);
+}
+
+void ShowProductBalloon(const FieldUnitPtr& unit)
+{
+    if (unit->ProductItemBalloon)
+        return unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ResetItemBalloon();
+    if (!IsOwnTown() || Finished(*unit).empty())
+        return;
+    unit->ProductItemBalloon = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::productItemBalloonPrefab);
+    if (unit->ProductItemBalloon)
+        unit->ProductItemBalloon->get<ProductItemBalloonScript>()->SetItemBalloon(unit);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,408 @@
+#include "production/product_requests.h"
+
+#include "core/local_push.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "net/guid_manager.h"
+#include "production/inventory.h"
+#include "production/product_manager.h"
+#include "production/ui_product_drag.h"
+#include "quests/quest_requests.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void StartAnswered(const Answer&);
+void FieldsSown(const Answer&);
+void BarnFed(const Answer&);
+void GatheredAndBegun(const Answer&);
+void SlotGathered(const Answer&);
+void FieldsGathered(const Answer&);
+void BarnGathered(const Answer&);
+void FinishedAtOnce(const Answer&);
+void ManagerChosen(const Answer&);
+void MaterialsTold(const Answer&);
+void CouponsTold(const Answer&);
+
+} // namespace
+
+const std::vector<ServerMode> productModes = {
+    {"setprodtask", StartAnswered},         {"setprodtaskfield", FieldsSown},
+    {"setprodtaskranch", BarnFed},          {"setprodtaskonce", GatheredAndBegun},
+    {"collectprodtask", SlotGathered},      {"collectprodtaskfield", FieldsGathered},
+    {"collectprodtaskranch", BarnGathered}, {"instantprodtask", FinishedAtOnce},
+    {"setprodmanager", ManagerChosen},      {"mtrl", MaterialsTold},
+    {"instantitem", CouponsTold},
+};
+
+namespace
+{
+
+int64_t UserGuid()
+{
+    return UserDataManager::Instance()->UserGuid();
+}
+
+Ref<ProductManager> Products()
+{
+    return ProductManager::Instance();
+}
+
+// The server can't know of a building that it has not numbered yet.
+bool IsKnown(const std::string& unitGuid)
+{
+    constexpr int restarts = 384;
+    const auto guid = parseNumber<int64_t>(unitGuid);
+    if (!guid || *guid <= GuidManager::Instance()->GetLocalBaseGuid())
+        return true;
+    DBSendManager::Instance()->PopupError(Text(restarts) + "\n[task guid error = " + unitGuid + ']');
+    return false;
+}
+
+bool AreKnown(const ProductManager::Starts& starts)
+{
+    return std::ranges::all_of(starts, [](const auto& start) { return IsKnown(start.second.seedFieldUnitGuid); });
+}
+
+// Until the answer, a slot knows which request told of it.
+void Remember(const std::string& unitGuid, int slot)
+{
+    if (const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByGuid(unitGuid))
+        unit->pMtrlData[size_t(slot)].started_by = GuidManager::Instance()->GetCurPingGuid();
+}
+
+void Remember(const ProductManager::Starts& starts)
+{
+    for (const auto& [key, start] : starts)
+        Remember(start.seedFieldUnitGuid, start.seedSlotNum - 1);
+}
+
+void ApplySlot(const Answer& row, int request)
+{
+    s_Material_Server slot;
+    slot.unit_guid = row[0].AsText();
+    slot.material_index = int(row[1].AsInt());
+    slot.MtrlCompletTime = readInstant(row[2].AsText());
+    slot.get_reduce_time = int(row[3].AsInt());
+    slot.get_count = int(row[4].AsInt());
+    slot.get_exp = int(row[5].AsInt());
+    slot.slot_index = int(row[6].AsInt()) - 1;
+    slot.get_bonus_count = int(row[7].AsInt());
+    slot.get_bonus_exp = int(row[8].AsInt());
+    FieldUnitManager::Instance()->UpdateMaterialState(slot, request);
+}
+
+void ApplySlots(const Answer& answer)
+{
+    for (const Answer& row : answer["data"])
+        ApplySlot(row, int(answer["pong"][0].AsInt()));
+}
+
+void AskForProgress()
+{
+    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 0);
+    DBSend_MissionTask();
+}
+
+void UpdateGuildMission()
+{
+    constexpr int production = 12;
+    HVGuildManager::Instance()->UpdateMyMissionUI(production);
+}
+
+// Experience is under way: the level-up waits for it, and so does what begins next.
+void CountHarvest(int change)
+{
+    const auto server = DBSendManager::Instance();
+    server->exp_call_count += change;
+    server->collect_call_count += change;
+}
+
+void HarvestAnswered()
+{
+    UpdateGuildMission();
+    AskForProgress();
+    CountHarvest(-1);
+    UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
+}
+
+} // namespace
+
+// One slot
+
+void DBSend_Get_SetProdTask(e_ServerPHPType script, int slot, FieldUnit& unit, Ref<Object> rt_object,
+                            std::string rt_func_name)
+{
+    enum ProductionKind
+    {
+        Other,
+        Field,
+        Barn,
+        Continuous = 4,
+    };
+    const FIELD_UNIT_TYPE type = unit.unit_type;
+    const auto kind = type == FIELD_FACTORY_V0    ? Field
+                      : type == FIELD_FACTORY_V2  ? Barn
+                      : type == FIELD_FACTORY_V10 ? Continuous
+                                                  : Other;
+    if (!IsKnown(unit.guid))
+        return;
+    const s_fieldProductSeedData start = BeginSlot(unit, unit.pMtrlData[size_t(slot)]);
+    SendAfterCollecting(script, "setprodtask",
+                        {UserGuid(), start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum,
+                         start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
+                         start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount, start.seedMasteryBuffKind,
+                         kind},
+                        {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+    Remember(unit.guid, slot);
+}
+
+void DBSend_Get_CollectProdTask(e_ServerPHPType script, int slot, const FieldUnit& unit, Ref<Object> rt_object,
+                                std::string rt_func_name)
+{
+    const s_Material& done = unit.pMtrlData[size_t(slot)];
+    if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
+        return;
+    Send(script, "collectprodtask", {UserGuid(), unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), done.slot_index}, .netLock = false});
+    CountHarvest(1);
+}
+
+// Fields
+
+void DBSend_Get_SetProdTaskField(e_ServerPHPType script)
+{
+    const auto products = Products();
+    if (products->fieldProductSeedDataList.empty() || !AreKnown(products->fieldProductSeedDataList))
+        return;
+    const auto starts = std::exchange(products->fieldProductSeedDataList, {});
+    const auto& first = starts.begin()->second;
+    products->fieldProductSeedDataSendChk = true;
+    products->FieldProductArchiveData = {first.seedFieldUnitIndex, first.seedFieldUnitAttType, int(starts.size())};
+    std::vector<PostValue> rows;
+    for (const auto& [guid, start] : starts)
+        rows.push_back({guid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
+                        start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
+                        start.seedMasteryBuffKind, 0});
+    SendAfterCollecting(script, "setprodtaskfield", {UserGuid(), rows}, {.netLock = false});
+    Remember(starts);
+}
+
+void DBSend_SetProdTaskOnce(e_ServerPHPType script)
+{
+    const auto products = Products();
+    if (products->fieldProductOnceDataList.empty() || !AreKnown(products->fieldProductOnceDataList))
+        return;
+    const auto starts = std::exchange(products->fieldProductOnceDataList, {});
+    std::vector<PostValue> rows;
+    for (const auto& [guid, start] : starts)
+        rows.push_back({guid, start.seedFieldUnitIndex, start.seedMtrlNum,
+                        PostValue{start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
+                                  start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount},
+                        start.seedMasteryBuffKind, start.seedFieldUnitType});
+    Send(script, "setprodtaskonce", {UserGuid(), rows}, {.netLock = false});
+    Remember(starts);
+    CountHarvest(1);
+}
+
+void DBSend_Get_CollectProdTaskField(e_ServerPHPType script)
+{
+    const auto products = Products();
+    const auto& waiting = products->fieldProductCollectDataList;
+    if (waiting.empty())
+        return;
+    products->fieldProductCollectDataSendChk = true;
+    Send(script, "collectprodtaskfield", {UserGuid(), std::vector<std::string>(waiting.begin(), waiting.end())},
+         {.netLock = false});
+    products->fieldProductCollectDataList.clear();
+    CountHarvest(1);
+}
+
+// Barns: each request tells of one barn and one good
+
+void DBSend_SetProdTaskRanch(e_ServerPHPType script)
+{
+    const auto products = Products();
+    if (products->farmUnitProductStartDataList.empty() || !AreKnown(products->farmUnitProductStartDataList))
+        return;
+    const auto starts = std::exchange(products->farmUnitProductStartDataList, {});
+    const auto& first = starts.begin()->second;
+    products->farmUnitProductStartDataSendChk = true;
+    std::vector<PostValue> slots;
+    for (const auto& [key, start] : starts)
+        slots.push_back({start.seedSlotNum, start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
+                         start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount, start.seedMasteryBuffKind});
+    SendAfterCollecting(script, "setprodtaskranch", {UserGuid(), first.seedFieldUnitGuid, first.seedMtrlNum, slots},
+                        {.netLock = false});
+    Remember(starts);
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, first.seedFieldUnitIndex,
+                                                 first.seedFieldUnitAttType, int(starts.size()));
+}
+
+void DBSend_CollectProdTaskRanch(e_ServerPHPType script)
+{
+    const auto products = Products();
+    const auto harvest = std::exchange(products->farmUnitProductCollectDataList, {});
+    if (harvest.empty())
+        return;
+    const auto& first = harvest.begin()->second;
+    products->farmUnitProductCollectDataSendChk = true;
+    std::vector<int> slots;
+    for (const auto& [key, slot] : harvest)
+        slots.push_back(slot.collectSlotNum);
+    Send(script, "collectprodtaskranch",
+         {UserGuid(), first.collectFieldUnitGuid, first.collectMtrlNum, slots, first.collectFieldUnitType},
+         {.netLock = false});
+    CountHarvest(1);
+}
+
+// The rest
+
+namespace
+{
+
+// The server has to know what begins before it can end it.
+Sequence FinishOnceKnown(FieldUnitPtr unit, int slot, Ref<Object> asker, std::string method, int coupon)
+{
+    const s_Material& making = unit->pMtrlData[size_t(slot)];
+    const auto isKnown = [&making] { return making.started_by == 0; };
+    co_await until(isKnown);
+    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, unit, asker, method, coupon);
+}
+
+} // namespace
+
+void DBSend_SetInstantProdTask(e_ServerPHPType script, int slot, const FieldUnitPtr& unit, Ref<Object> rt_object,
+                               std::string rt_func_name, int couponIdx)
+{
+    const s_Material& making = unit->pMtrlData[size_t(slot)];
+    const auto server = DBSendManager::Instance();
+    if (making.started_by != 0)
+        return (void)server->start(FinishOnceKnown(unit, slot, rt_object, std::move(rt_func_name), couponIdx));
+    const bool isCounted = unit->unit_type == FIELD_FACTORY_V3 || unit->unit_type == FIELD_ADV_CRAFT;
+    const Duration left = making.MtrlTimeSpan();
+    PostDataMaker data{UserGuid(), unit->guid, making.slot_index + 1,
+                       isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0,
+                       int(TutorialManager::Instance()->TutorialState())};
+    if (couponIdx > 0)
+        data.Add(couponIdx);
+    Send(script, "instantprodtask", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    RemoveLocalPushDataForFieldUnit(*unit, slot);
+}
+
+void DBSend_Get_SetProdManager(e_ServerPHPType script, const std::string& unit_guid, int64_t hero, int64_t formerHero,
+                               Ref<Object> rt_object, std::string rt_func_name)
+{
+    Send(script, "setprodmanager", {UserGuid(), unit_guid, hero, formerHero},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+}
+
+void DBSend_Get_Mtrl(e_ServerPHPType script, bool netLock)
+{
+    Send(script, "mtrl", {UserGuid()}, {.netLock = netLock});
+}
+
+void DBSend_Get_InstantItem(e_ServerPHPType script)
+{
+    Send(script, "instantitem", {UserGuid()}, {.netLock = false});
+}
+
+// The answers
+
+namespace
+{
+
+// Who asked may have turned to something else meanwhile.
+void TellAsker(const Answer& answer, const Argument& value = {})
+{
+    TakeReturnTarget(answer).Call(value);
+}
+
+void StartAnswered(const Answer& answer)
+{
+    ApplySlot(answer["data"], int(answer["pong"][0].AsInt()));
+    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + answer["data"][1].AsText());
+    TellAsker(answer);
+}
+
+void FieldsSown(const Answer& answer)
+{
+    Products()->fieldProductSeedDataSendChk = false;
+    ApplySlots(answer);
+    AskForProgress();
+}
+
+void BarnFed(const Answer& answer)
+{
+    Products()->farmUnitProductStartDataSendChk = false;
+    ApplySlots(answer);
+    AskForProgress();
+}
+
+void GatheredAndBegun(const Answer& answer)
+{
+    ApplySlots(answer);
+    HarvestAnswered();
+}
+
+void SlotGathered(const Answer& answer)
+{
+    TellAsker(answer, int(answer["pong"][2].AsInt()));
+    UpdateGuildMission();
+    CountHarvest(-1);
+}
+
+void FieldsGathered(const Answer&)
+{
+    Products()->fieldProductCollectDataSendChk = false;
+    HarvestAnswered();
+}
+
+void BarnGathered(const Answer&)
+{
+    Products()->farmUnitProductCollectDataSendChk = false;
+    HarvestAnswered();
+}
+
+void FinishedAtOnce(const Answer& answer)
+{
+    TellAsker(answer, int(answer["data"][1].AsInt()));
+}
+
+void ManagerChosen(const Answer& answer)
+{
+    TellAsker(answer);
+}
+
+void MaterialsTold(const Answer& answer)
+{
+    Clear_materialAllInvenData();
+    for (const Answer& row : answer["data"])
+        InsertMaterialInven(int(row[0].AsInt()), int(row[1].AsInt()), true);
+    GameDataManager::Instance()->IsLoaded_MtrlInvern = true;
+}
+
+void CouponsTold(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    for (auto& [kind, coupon] : user->couponItemDic)
+        coupon.couponAmount = 0;
+    for (const Answer& row : answer["data"])
+        user->AddCoupon(eCouponItem(row[0].AsInt()), int(row[1].AsInt()), true);
+}
+
+} // namespace
+
+} // namespace quillhaven

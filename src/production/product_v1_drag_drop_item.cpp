@@ -1,0 +1,148 @@
+#include "production/product_v1_drag_drop_item.h"
+
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "production/material_stock.h"
+#include "production/product_manager.h"
+#include "production/ui_product_drag.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_unit.h"
+#include "ui/localization_manager.h"
+#include "ui/text_hud.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
+{
+    using T = ProductV1DragDropItem;
+    c.field("dragItemSprite", &T::dragItemSprite).field("card", &T::card);
+    c.field("countBadge", &T::countBadge).field("countLabel", &T::countLabel);
+    c.field("priceTag", &T::priceTag).field("priceLabel", &T::priceLabel);
+    c.field("levelTag", &T::levelTag).field("levelLabel", &T::levelLabel);
+    c.field("completeButton", &T::completeButton, "FarmProductCashBuy").field("completeLabel", &T::completeLabel);
+    c.field("completeContents", &T::completeContents).field("completeConfirm", &T::completeConfirm);
+    c.click("FarmProductCashBuy", &T::BuyBtnClick);
+}
+
+void ProductV1DragDropItem::on_create()
+{
+    DragItem::on_create();
+    uiProduct = object().getAbove<UIProductDrag>();
+    oriPos = object().position();
+}
+
+// What it shows
+
+void ProductV1DragDropItem::Show(const std::string& icon)
+{
+    dragItemSprite->atlas = GameResManager::Instance()->GetUiItemAtlas();
+    dragItemSprite->spriteName = icon;
+    dragItemSprite->color = card->color = {};
+    for (const auto& part : {countBadge, priceTag, levelTag})
+        part->setActive(false);
+    completeButton->object().setActive(false);
+    interactable = true;
+    object().setActive(true);
+}
+
+void ProductV1DragDropItem::ShowTool(const std::string& icon)
+{
+    farmProductIndex = 0;
+    Show(icon);
+}
+
+void ProductV1DragDropItem::ShowProduct(const std::string& icon, int price)
+{
+    constexpr int free = 1745;
+    farmProductIndex = 0;
+    Show(icon);
+    priceTag->setActive(true);
+    priceLabel->text = price > 0 ? toText(price) : Text(free);
+}
+
+void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
+{
+    constexpr Color locked{0.392f, 0.392f, 0.392f, 0.745f};
+    farmProductIndex = crop.productMtrl.material_index;
+    Show(crop.productMtrl.icon);
+    const int held = MaterialInvenCountByIndex(farmProductIndex);
+    levelTag->setActive(IsLocked());
+    countBadge->setActive(!IsLocked());
+    countLabel->text = toText(held);
+    if (IsLocked())
+    {
+        levelLabel->text = formatText("Lv.{0}", crop.fieldLevel.userLevel);
+        dragItemSprite->color = locked;
+    }
+    completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);
+    completeLabel->text = toText(crop.productMtrl.max_cost);
+    CompleteButtonChange(false);
+}
+
+bool ProductV1DragDropItem::IsLocked() const
+{
+    const s_FarmProduct* crop = ProductManager::Instance()->farmProductData.find(farmProductIndex);
+    return crop && crop->fieldLevel.userLevel > UserDataManager::Instance()->UserLevel();
+}
+
+void ProductV1DragDropItem::CompleteButtonChange(bool asks)
+{
+    completeButtonState = asks;
+    completeContents->setActive(!asks);
+    completeConfirm->setActive(asks);
+}
+
+void ProductV1DragDropItem::BuyBtnClick()
+{
+    uiProduct->NeedBuyFarmMtrl(*this);
+}
+
+// How it is dragged
+
+void ProductV1DragDropItem::OnPress(bool pressed)
+{
+    constexpr int fromLevel = 811, overScreens = 2000;
+    if (!pressed)
+    {
+        uiProduct->HideTooltip();
+        countBadge->setActive(farmProductIndex > 0 && !IsLocked());
+        if (!dragging()) // else the release comes at its end
+            uiProduct->ProductDragEnd();
+        return;
+    }
+    if (IsLocked())
+    {
+        uiProduct->productItem = {};
+        const s_FarmProduct* crop = ProductManager::Instance()->farmProductData.find(farmProductIndex);
+        return UiTextHudMulti(object(), Text(fromLevel, crop->fieldLevel.userLevel), {.depth = overScreens});
+    }
+    countBadge->setActive(false); // it stays, and this is carried
+    FieldInputManager::Instance()->BeginSweep(uiProduct->collectState ? e_EditMode::Havesting : e_EditMode::Seeding);
+    if (uiProduct->collectState)
+        return;
+    uiProduct->ProductItemSet(farmProductIndex);
+    uiProduct->ShowTooltip(object());
+}
+
+void ProductV1DragDropItem::OnDragDropMove(vec2 delta)
+{
+    if (IsLocked())
+        return;
+    DragItem::OnDragDropMove(delta);
+    FieldInputManager::Instance()->SweepFields(touchEvents().current().at);
+}
+
+void ProductV1DragDropItem::OnDragDropRelease(Ref<Object>)
+{
+    PutBack();
+    uiProduct->ProductDragEnd();
+}
+
+void ProductV1DragDropItem::PutBack()
+{
+    object().setPosition(oriPos);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,89 @@
+// Friends who enter the player's code.
+#include "user/user_data_manager.h"
+
+#include "data/game_data_manager.h"
+#include "engine/random.h"
+#include "engine/text.h"
+#include "social/friends/invitation_requests.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// The number in an invite code is the user's own and this. Two characters of chance follow it.
+constexpr int64_t codeOffset = 2020;
+
+std::optional<int64_t> NumberOfCode(std::string_view code)
+{
+    const size_t first = code.find_first_not_of(' ');
+    if (first == code.npos)
+        return {};
+    code = code.substr(first, code.find_last_not_of(' ') + 1 - first);
+    return code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
+}
+
+char GetRandomChar()
+{
+    const int kind = randomInt(1, 100);
+    if (kind < 34)
+        return char('0' + randomInt(0, 10));
+    return char((kind < 67 ? 'a' : 'A') + randomInt(0, 26));
+}
+
+} // namespace
+
+std::string UserDataManager::GetInviteCode() const
+{
+    return std::to_string(cur_UserData.user_guid + codeOffset) + GetRandomChar() + GetRandomChar();
+}
+
+bool UserDataManager::Is_MyInviteCode(std::string_view code) const
+{
+    return NumberOfCode(code) == cur_UserData.user_guid + codeOffset;
+}
+
+bool UserDataManager::Is_OkInviteCode(std::string_view code)
+{
+    return NumberOfCode(code) > codeOffset;
+}
+
+bool UserDataManager::Can_InviteReward() const
+{
+    const auto& steps = GameDataManager::Instance()->invite_reward_steps;
+    for (int step = std::max(InviteData.invite_reward_step, 0); step < int(steps.size()); ++step)
+        if (InviteData.invite_count >= steps[step])
+            return true;
+    return false;
+}
+
+void UserDataManager::StartInviteInfo()
+{
+    restart(Co_InviteInfoCheck, ComputeInviteInfo());
+}
+
+Sequence UserDataManager::ComputeInviteInfo()
+{
+    co_await seconds(1);
+    while (curInviteState > Idle)
+    {
+        co_await seconds(1);
+        if (curInviteState == Answered)
+        {
+            isLoad_InviteInfo = true;
+            curInviteState = Idle;
+            if (const auto hud = FindMainUILabel())
+                hud->CheckShowInviteFriend();
+        }
+        else if (curInviteState == ToAsk)
+        {
+            co_await seconds(1);
+            DBSend_FriendAddEventInfo();
+            curInviteState = Asked;
+        }
+    }
+}
+
+} // namespace quillhaven

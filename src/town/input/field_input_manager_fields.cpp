@@ -1,0 +1,70 @@
+// Fields and workshops under the player's finger: a tap opens what they offer, a sweep sows and harvests.
+#include "buildings/ui_building_time.h"
+#include "engine/camera.h"
+#include "production/product_item_balloon_script.h"
+#include "production/ui_product_drag.h"
+#include "town/input/field_drag_script.h"
+#include "town/input/field_input_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Both go with the tap; the second tells that no road leads there, and is answered by moving the building.
+bool TakeMarks(FieldUnit& unit)
+{
+    if (unit.UpgradeArrow)
+        unit.UpgradeArrow->destroy();
+    const bool hasNoRoad = bool(unit.NoRoadIcon);
+    if (hasNoRoad)
+        unit.NoRoadIcon->destroy();
+    return hasNoRoad;
+}
+
+} // namespace
+
+void FieldInputManager::BeginSweep(e_EditMode mode)
+{
+    selectObj.editMode = mode;
+    if (!object().get<FieldDragScript>())
+        object().add<FieldDragScript>();
+    object().get<FieldDragScript>()->ResetFieldDrag();
+}
+
+void FieldInputManager::SweepFields(vec2 at)
+{
+    const auto ground = groundHit(mainCamera()->screenRay(at));
+    if (!ground || (selectObj.editMode != e_EditMode::Havesting && selectObj.editMode != e_EditMode::Seeding))
+        return;
+    UiManager::Instance()->GetUIProductDragScrt()->ProductCollectDirectMove(*ground);
+    object().get<FieldDragScript>()->AddMoveTarget(*ground);
+}
+
+bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
+{
+    const auto screens = UiManager::Instance();
+    if (!IsProducer(unit->unit_type))
+        return false;
+    if (TakeMarks(*unit))
+        ActiveReposition();
+    else if (unit->unit_type == FIELD_FACTORY_V2)
+        screens->GetUIPanelGameObjectActive(e_UiPanel_ProductV2);
+    else if (unit->unit_type == FIELD_FACTORY_V3)
+        screens->GetUIPanelGameObjectActive(e_UiPanel_ThirdProduction);
+    else if (unit->unit_type == FIELD_ADV_CRAFT)
+        screens->GetUIPanelGameObjectActive(e_UiPanel_AdvCraftProduction);
+    else if (unit->ProductItemBalloon)
+        unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ClickItemBalloon();
+    else if (unit->pro_state == PRODUCT_STATE_START)
+        UIBuildingTime::StartUIProductTime(*unit);
+    else if (unit->Net_Check != e_NET_CHECK::WAIT_DATA)
+        screens->GetUIProductDragScrt()->StartProductDrag(unit, unit->pMtrlData[0].material_index > 0);
+    TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
+    return true;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,317 @@
+// How the things in the town answer a press and a tap.
+#include <algorithm>
+#include <map>
+#include <optional>
+
+#include "adventures/night_action_char_script.h"
+#include "engine/text.h"
+#include "events/hv_event_object_script.h"
+#include "production/ui_product_drag.h"
+#include "production/ui_ware.h"
+#include "town/inhabitants/citizen_controller.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/field_touch_object.h"
+#include "town/input/ui_touch_state.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_map_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsClear(Cell cell)
+{
+    return FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row) == FOG_CLEAR;
+}
+
+bool IsField(const FieldUnit& unit)
+{
+    const FIELD_UNIT_TYPE type = unit._unit_DB().unit_type;
+    return type == FIELD_FACTORY_V0 || type == FIELD_FACTORY_V10;
+}
+
+void TapFog(Cell cell)
+{
+    FieldMapManager::Instance()->fieldFogData.SetCurrentTileFog(cell.column, cell.row);
+}
+
+// By unit index. All others have the usual one.
+const std::map<int, std::vector<int>> unitsOfSound{
+    {16, {39,  60,  110, 112, 120, 121, 124, 125, 126, 133, 135, 206,
+          241, 242, 244, 245, 246, 247, 250, 251, 252, 255, 256, 257}},
+    {17, {310}},
+    {18, {41, 215}},
+    {19, {42, 217}},
+    {20, {38, 219}},
+    {21, {13, 45, 111, 131, 136, 207, 225, 229, 272, 273, 314}},
+    {22, {35, 227}},
+    {23, {130, 233}},
+    {26, {167, 168, 169, 170}},
+    {27, {37, 88, 89, 90, 91, 92, 93, 97, 119, 122, 123, 134, 163, 248, 249, 253, 254, 259, 260, 311}},
+    {36, {22, 243}},
+    {37, {8, 216}},
+    {38, {31, 226}},
+    {39, {75}},
+    {40, {33}},
+    {41, {127, 218}},
+    {42, {78}},
+    {43, {50, 222}},
+    {47, {158, 266}},
+    {87, {12, 58, 132, 234, 235, 315}},
+    {89, {34, 209, 224}},
+    {90, {128, 223}},
+    {91, {51, 230, 286}},
+    {92, {129, 232}},
+    {93, {263, 264, 309}},
+    {100, {301}},
+    {101, {302}},
+    {102, {303}},
+};
+
+bool IsSilent(int unitIndex)
+{
+    constexpr int firstRoad = 16, lastRoad = 20;
+    const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unitIndex).unit_type;
+    return (unitIndex >= firstRoad && unitIndex <= lastRoad) || type == FIELD_ROAD || type == FIELD_ZOO_HOUSE;
+}
+
+int SoundOf(int unitIndex)
+{
+    constexpr int usual = 24;
+    for (const auto& [sound, units] : unitsOfSound)
+        if (std::ranges::find(units, unitIndex) != units.end())
+            return sound;
+    return usual;
+}
+
+std::optional<e_UiPanel> ScreenFor(FIELD_UNIT_TYPE type)
+{
+    switch (type)
+    {
+    case FIELD_CASTLE:
+        return e_UiPanel_CastleUpgrade;
+    case FIELD_STORAGE:
+        return e_UiPanel_Ware;
+    case FIELD_CRAFT:
+        return e_UiPanel_Crafting;
+    case FIELD_INN:
+        return e_UiPanel_HeroHotel;
+    case FIELD_TRAINING:
+        return e_UiPanel_Training;
+    case FIELD_ACHIEVE:
+        return e_UiPanel_AchieveHV;
+    case FIELD_BOARD:
+        return e_UiPanel_SellNotice;
+    case FIELD_WHAEL_BOARD:
+        return e_UiPanel_WhaleShop;
+    case FIELD_COLLECT:
+        return e_UiPanel_HeroCollect;
+    case FIELD_ELEPHANT_BOARD_1:
+    case FIELD_ELEPHANT_BOARD_2:
+    case FIELD_ELEPHANT_BOARD_3:
+        return e_UiPanel_ElephantShop;
+    default:
+        return {};
+    }
+}
+
+} // namespace
+
+// --- Press
+
+// Of all that lies under the finger, the first that answers.
+void FieldInputManager::PressNearest(vec2 at)
+{
+    for (const Hit& hit : hitsAlong(mainCamera()->screenRay(at)))
+        if (Press(hit))
+            return;
+    CloseProductDrag();
+    ClearEventHud();
+}
+
+bool FieldInputManager::Press(const Hit& hit)
+{
+    const std::string_view name = hit.object->name;
+    const auto touched = hit.owner ? hit.owner->get<FieldUnitObject>() : nullptr;
+    const auto unit = touched ? PartOf<FieldUnitObject>(touched->fieldUnit) : nullptr; // of a site: its building
+    if (name.starts_with("C_") && name.size() > 10)
+        return PressCharacter(*hit.object);
+    if (unit && unit->is_TouchLock)
+        return false;
+    if (name.starts_with("unit") && unit)
+        return PressUnit(unit);
+    if (name.starts_with("work") && unit)
+        return PressSite(unit);
+    if (name.starts_with("touch") && hit.owner)
+        return PressTouchPlay(*hit.owner);
+    return name.starts_with("event") && hit.owner && PressEventObject(*hit.owner);
+}
+
+bool FieldInputManager::PressCharacter(const Object& character)
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return true;
+    CloseProductDrag();
+    const auto citizen = character.get<CitizenController>();
+    const auto visitor = character.get<VipController>();
+    const auto actor = character.get<NightActionCharScript>();
+    if (citizen)
+        citizen->TouchOnCitizen();
+    else if (visitor)
+        visitor->TouchOnCitizen();
+    else if (actor)
+        actor->CharTouch();
+    return selectObj.isPassTouchUp = citizen || visitor || actor;
+}
+
+bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
+{
+    const FieldUnit& unit = *touched->fieldUnit;
+    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index)))
+        return true;
+    const auto screens = UiManager::Instance();
+    if (screens->GetUIProductDragState())
+    {
+        const auto products = screens->GetUIProductDragScrt();
+        if (!IsField(unit))
+            products->ProductDragHideSet(touched->fieldUnit);
+        else if (products->ProductCollectSetPos(touched->fieldUnit))
+            return true;
+    }
+    if (unit._unit_DB().unit_type == FIELD_BOARD && UserDataManager::Instance()->isShipping_DragonStore)
+        return true; // its creature is away
+    if (!IsClear({unit.pos_x, unit.pos_z}))
+        return false;
+    const auto model = PartOf<unit_model_script>(touched->fieldUnit);
+    if (model && model->IsDownAniState())
+        return true; // it has just been put down
+
+    Hold(touched);
+    Light(*touched, FieldUnitObject::Selected);
+    if (model)
+    {
+        model->PlayTouch();
+        model->Call_CheckAniState(touched->fieldUnit, unit_model_script::Resume);
+    }
+    return true;
+}
+
+bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
+{
+    constexpr int atOnce = 4; // seconds: what is built so fast needs no touch
+    FieldUnit& unit = *touched->fieldUnit;
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue(toText(unit.unit_index)))
+        return true;
+    CloseProductDrag();
+    if (!IsClear({unit.pos_x, unit.pos_z}))
+        return false;
+    if (unit.pro_state == BUILDING_STATE_COMPLET_TOUCH)
+    {
+        unit.CompleteBuilding(false);
+        tutorial->TutorialNextStep("BuildOk");
+    }
+    else if (unit.build_time_tot >= atOnce)
+    {
+        Hold(touched);
+        Light(*touched, FieldUnitObject::Selected);
+        touched->ANI_TOUCH_ForStage();
+        touched->Call_CheckAniState_ForStage(unit_model_script::Resume);
+    }
+    return true;
+}
+
+// It answers the touch, and lets what is behind it be touched, too.
+bool FieldInputManager::PressTouchPlay(const Object& owner)
+{
+    if (const auto touched = owner.get<FieldTouchObject>(); touched && !TutorialManager::Instance()->TutorialState())
+    {
+        CloseProductDrag();
+        touched->TouchOnPlay();
+    }
+    return false;
+}
+
+bool FieldInputManager::PressEventObject(Object& owner)
+{
+    const auto touched = owner.get<HVEventObjectScript>();
+    if (!touched)
+        return false;
+    CloseProductDrag();
+    if (TutorialManager::Instance()->TutorialPassByValue(toText(touched->eventObjIndex)))
+        Select(owner, SELECT_OBJ_TYPE::EVENT_OBJECT, e_EditMode::EventObj);
+    return true;
+}
+
+// --- Tap
+
+void FieldInputManager::Tap()
+{
+    ClearEventHud();
+    if (selectObj.editMode == e_EditMode::None)
+        TapFog(currentTileCoord);
+    else if (selectObj.fieldUnitObject)
+        TapUnit();
+    else if (selectObj.selectObject)
+        TapEventObject();
+    else
+        Clean_SelectObject(); // it has gone under the finger
+}
+
+void FieldInputManager::TapUnit()
+{
+    const auto touched = selectObj.fieldUnitObject;
+    const auto tutorial = TutorialManager::Instance();
+    selectObj.editMode = e_EditMode::None;
+    HideTouchRing();
+    if (tutorial->TutorialState() && tutorial->TutorialPassByValue("ActiveReposition"))
+        return Clean_SelectObject(); // the player learns to hold it
+    const FieldUnit& unit = *touched->fieldUnit;
+    if (!IsField(unit) || unit.pro_state != PRODUCT_STATE_NONE) // one that waits for seeds stays lit
+        Light(*touched, FieldUnitObject::Normal);
+    if (unit.build_stage == 0)
+        SelectUnit_TouchSound(unit.unit_index);
+    OpenUnit(touched->fieldUnit);
+}
+
+void FieldInputManager::TapEventObject()
+{
+    const auto touched = selectObj.selectObject->get<HVEventObjectScript>();
+    const Cell cell = cellUnder(selectObj.selectObject->worldPosition());
+    const int fog = FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row);
+    if (fog != FOG_CLEAR && (fog != FOG_HIDDEN || !Fog_In_eventobject(touched->eventObjType)))
+    {
+        Clean_SelectObject();
+        return TapFog(currentTileCoord);
+    }
+    touched->EventObjectTouch(fog, true);
+    TutorialManager::Instance()->TutorialNextStep(toText(touched->eventObjIndex));
+}
+
+void FieldInputManager::OpenUnit(const FieldUnitPtr& unit)
+{
+    const auto screen = ScreenFor(unit->_unit_DB().unit_type);
+    if (unit->pro_state == BUILDING_STATE_START || OpenProducer(unit) || !screen)
+        return;
+    const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(*screen);
+    if (const auto ware = ScreenOf<UIWare>(panel))
+    {
+        ware->upgradeFieldUnit = unit;
+        ware->StartWareUI();
+    }
+}
+
+void FieldInputManager::SelectUnit_TouchSound(int unitIndex)
+{
+    if (!IsSilent(unitIndex))
+        HVSoundManager::Instance()->StartSound(SoundOf(unitIndex));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,300 @@
+// What a building makes: how it begins, how far it has come, and how the player gathers it.
+#include <algorithm>
+
+#include "buildings/ui_upgrade.h"
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "net/db_send_manager.h"
+#include "production/inventory.h"
+#include "production/material_stock.h"
+#include "production/product_effects.h"
+#include "production/product_item_balloon_script.h"
+#include "production/product_manager.h"
+#include "production/product_requests.h"
+#include "production/ui_product_drag.h"
+#include "quests/quest_manager.h"
+#include "social/market/block_trade.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/text_hud.h"
+#include "ui/time_texts.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int overScreens = 2000; // depth
+
+Ref<UIProductDrag> DragPanel()
+{
+    return UiManager::Instance()->GetUIProductDragScrt();
+}
+
+bool IsDone(const s_Material& slot)
+{
+    return slot.material_index > 0 && slot.MtrlTimeSpan() == Duration();
+}
+
+int PiecesOf(const s_Material& done)
+{
+    return done.product_material + done.product_bonus_mtrl_amount;
+}
+
+void CountForQuests(eMissionKind kind, int value, int amount, bool later)
+{
+    QuestManager::Instance()->QuestStateChange(kind, value, amount, false, later);
+}
+
+// When the look of what is made changes next; not set: it stays.
+Instant NextChange(const FieldUnit& unit)
+{
+    Instant next;
+    const auto consider = [&, now = GameTimeManager::Instance()->g_ServerTime](Instant change) {
+        if (change > now && (!next.isSet() || change < next))
+            next = change;
+    };
+    for (const s_Material& slot : unit.pMtrlData)
+        if (slot.material_index > 0)
+        {
+            consider(slot.MtrlCompletTime);
+            if (unit.unit_type == FIELD_FACTORY_V0)
+                consider(slot.MID_GrowTime());
+        }
+    return next;
+}
+
+} // namespace
+
+// How it begins
+
+void FieldUnitObject::FieldUnitProductStart(bool byItself)
+{
+    if (fieldUnit->pMtrlData[0].material_index > 0)
+        return;
+    const auto panel = DragPanel();
+    if (!byItself && !panel->ProductDragCheck(fieldUnit, false))
+        return;
+    const bool isContinuous = fieldUnit->unit_type == FIELD_FACTORY_V10;
+    const s_Material product = byItself || isContinuous ? NewProduct(*fieldUnit) : panel->productItem;
+    if (product.material_index > 0 && CanBegin(product))
+        Begin(product);
+}
+
+// Pays for it, too: a field takes no seeds, but the player has to own some.
+bool FieldUnitObject::CanBegin(const s_Material& product)
+{
+    const bool isField = fieldUnit->unit_type == FIELD_FACTORY_V0;
+    if (!TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(product.material_index)))
+        return false;
+    if (isField)
+    {
+        const int missing = product.farmProdutAmount - MaterialInvenCountByIndex(product.material_index);
+        if (missing > 0)
+            BuySeeds(product, missing);
+        return missing <= 0;
+    }
+    if (product.product_tot_gold <= 0 ||
+        UserDataManager::Instance()->AddGold(-product.product_tot_gold, true, false, 0))
+        return true;
+    DragPanel()->ProductDragEnd();
+    return false;
+}
+
+void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
+{
+    const auto tutorial = TutorialManager::Instance();
+    DragPanel()->ProductDragEnd();
+    if (!tutorial->TutorialPassByValue("NoMtrlPop"))
+        return;
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    if (!popup)
+        return;
+    const int price = crop.cash * missing;
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
+                                                      fieldUnit->guid);
+    popup->StartCashPopupMaterials({{.index = crop.material_index, .value = missing}}, price);
+    popup->OkBtnClickCallback = [self = Ref(*this), crop, missing, price](const auto&) {
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", crop.material_index, 0, price);
+        UserDataManager::Instance()->AddCash(-price, true, false);
+        InsertMaterialInven(crop.material_index, missing, false);
+        if (!self || self->fieldUnit->pMtrlData[0].material_index > 0)
+            return;
+        self->Begin(crop);
+        ProductManager::Instance()->FarmFieldProductDataSend();
+    };
+    tutorial->TutorialNextStep("NoMtrlPop");
+}
+
+void FieldUnitObject::Begin(const s_Material& product)
+{
+    const auto products = ProductManager::Instance();
+    s_Material& slot = fieldUnit->pMtrlData[0];
+    slot = product;
+    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
+        products->fieldProductSeedDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
+    else
+        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, 0, *fieldUnit);
+    if (slot.product_reduce_time > 0)
+        UiTextHudDepth(object(),
+                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
+                       overScreens);
+    ChangeShader(Normal);
+    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
+        FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, slot.unit_index);
+    ProductTimerStart();
+    ProductFall::FallOn(*this, slot.icon);
+    CountStart(slot);
+}
+
+void FieldUnitObject::CountStart(const s_Material& begun)
+{
+    const bool later = fieldUnit->unit_type != FIELD_FACTORY_V1; // a sweep is counted as a whole
+    if (fieldUnit->unit_type != FIELD_FACTORY_V0)
+        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, fieldUnit->unit_index,
+                                                     fieldUnit->unit_att_type, 1);
+    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));
+    CountForQuests(eMissionKind::PRODUCTION_COUNT, fieldUnit->unit_att_type, 1, later);
+    CountForQuests(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, fieldUnit->unit_index, 1, later);
+    CountForQuests(eMissionKind::PRODUCTION_SPECIAL_COUNT, begun.product_id, 1, later);
+}
+
+// How far it has come
+
+void FieldUnitObject::on_shown()
+{
+    if (fieldUnit && IsProducer(fieldUnit->unit_type))
+        ProductTimerStart();
+}
+
+void FieldUnitObject::ProductTimerStart()
+{
+    restart(productTimer, ProductTimer());
+}
+
+Sequence FieldUnitObject::ProductTimer()
+{
+    Instant next = ShowProgress();
+    const auto hasCome = [&next] { return GameTimeManager::Instance()->g_ServerTime >= next; };
+    while (next.isSet())
+    {
+        co_await until(hasCome);
+        next = ShowProgress();
+    }
+}
+
+Instant FieldUnitObject::ShowProgress()
+{
+    const auto state = unit_model_script::StateOf(*fieldUnit);
+    if (fieldUnit->pro_state <= PRODUCT_STATE_COMPLET) // else it is being built or changed
+        fieldUnit->pro_state = state == unit_model_script::Working ? PRODUCT_STATE_START : PRODUCT_STATE_NONE;
+    const bool isSwept = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V10;
+    if (const auto model = PartOf<unit_model_script>(fieldUnit))
+    {
+        model->Call_CheckAniState(fieldUnit, unit_model_script::Resume);
+        if (state == unit_model_script::Idle)
+            model->PlayZzzEffect(EffectHeight(*fieldUnit), fieldUnit->unit_type);
+        else
+            model->StopZzzEffect();
+        if (isSwept)
+            model->PlayProductCompleteEffect(state == unit_model_script::Complete);
+    }
+    if (state == unit_model_script::Complete)
+    {
+        if (!isSwept)
+            ShowProductBalloon(fieldUnit);
+        TutorialManager::Instance()->TutorialNextStepTimeJumpto(*fieldUnit);
+    }
+    return NextChange(*fieldUnit);
+}
+
+// How the player gathers it
+
+void FieldUnitObject::ProductCollect()
+{
+    const auto products = ProductManager::Instance();
+    s_Material& slot = fieldUnit->pMtrlData[0];
+    if (!IsDone(slot) || products->fieldProductCollectDataList.contains(fieldUnit->guid) ||
+        products->fieldProductOnceDataList.contains(fieldUnit->guid) ||
+        !DragPanel()->ProductDragCheck(fieldUnit, true) || !HasRoomFor(slot))
+        return;
+    const bool goesOn = fieldUnit->unit_type == FIELD_FACTORY_V10;
+    Take(0);
+    if (goesOn)
+    {
+        slot = NewProduct(*fieldUnit);
+        products->fieldProductOnceDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
+        CountStart(slot);
+        ProductTimerStart();
+    }
+    else
+        products->fieldProductCollectDataList.insert(fieldUnit->guid);
+}
+
+void FieldUnitObject::ProductCollect(int slot)
+{
+    const s_Material& done = fieldUnit->pMtrlData[size_t(slot)];
+    if (!IsDone(done) || !HasRoomFor(done))
+        return;
+    DBSend_Get_CollectProdTask(e_ServerPHPType::Funit, slot, *fieldUnit);
+    Take(slot);
+}
+
+// Tells the player otherwise, once: a sweep ends there.
+bool FieldUnitObject::HasRoomFor(const s_Material& done)
+{
+    constexpr int noStorehouse = 34, storehouseFull = 35;
+    const bool isAllowed =
+        TutorialManager::Instance()->TutorialPassByValue("MtrlReap" + std::to_string(done.product_id));
+    const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+    if (!isAllowed || (storehouse && WareMaterialRestCount() >= PiecesOf(done)))
+        return isAllowed;
+    DragPanel()->ProductDragEnd();
+    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    if (popup && storehouse)
+    {
+        popup->PopupWareVolume(Text(storehouseFull));
+        popup->OkBtnCallback = callOf(this, &FieldUnitObject::WareUpgrade);
+    }
+    else if (popup)
+        popup->HVPopupSetting(Text(noStorehouse));
+    return false;
+}
+
+void FieldUnitObject::Take(int slot)
+{
+    const bool later = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V10;
+    const s_Material done = std::exchange(fieldUnit->pMtrlData[size_t(slot)], {});
+    InsertMaterialInven(done.product_id, PiecesOf(done), false);
+    UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false, false);
+
+    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
+        FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, fieldUnit->unit_index); // it lies bare
+    ProductTimerStart();
+    DropItem(done);
+    CountForQuests(eMissionKind::HARVESTING_COUNT, fieldUnit->unit_att_type, 1, later);
+    CountForQuests(eMissionKind::SPECIAL_BUILDING_HARVESTING_COUNT, fieldUnit->unit_index, 1, later);
+    CountForQuests(eMissionKind::HARVESTING_SPECIAL_COUNT, done.product_id, PiecesOf(done), later);
+    TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(done.product_id));
+}
+
+void FieldUnitObject::WareUpgrade()
+{
+    const auto state = StateManager::Instance();
+    state->activeFullUI = true;
+    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+        screen->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
+    state->activeFullDragUI = false;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,211 @@
+// Fields under the player's finger, against the local server: sown and harvested in sweeps, and never for nothing or
+// twice.
+#include "core/state_manager.h"
+#include "net/db_send_manager.h"
+#include "production/material_stock.h"
+#include "production/ui_product_drag.h"
+#include "tests/play/road.h"
+#include "town/input/action_cam.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_panel_interface.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int wheat = 1;
+
+class Farming : public Road
+{
+protected:
+    Farming() { enter(); }
+    ~Farming() { setUtcNow({}); }
+
+    // The town, from the logo on, with the camera over the wheat.
+    void enter()
+    {
+        player.reset(); // one game at a time
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        lookAround();
+    }
+
+    void beginAnew()
+    {
+        player.reset();
+        std::filesystem::remove_all(folder);
+        enter();
+    }
+
+    void lookAround()
+    {
+        player->wait(1);
+        fields = FieldUnitManager::Instance()->GetProductUnitListByIndex(39);
+        std::erase_if(fields, [this](const FieldUnitPtr& field) { return field->pos_x > fieldsOfWheat; });
+        std::erase_if(fields, [this](const FieldUnitPtr& field) { return field->pos_z != fields.front()->pos_z; });
+        world().findTagged("LookObject")->setWorldPosition(fields.front()->cur_Prefab->worldPosition());
+        player->wait(0.2);
+        server.takeReceived();
+    }
+
+    static vec2 placeOf(const FieldUnit& unit) // on the screen
+    {
+        return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition());
+    }
+
+    void tap(const FieldUnit& unit) { sweep({placeOf(unit)}); }
+
+    // From the first place over all others, with one frame for each way.
+    void sweep(const std::vector<vec2>& places)
+    {
+        auto& input = player->game.input;
+        input.press(leftButton, places.front());
+        player->wait(0.05);
+        for (const vec2 place : places)
+        {
+            input.move(leftButton, place);
+            player->wait(0.01);
+        }
+        input.release(leftButton, places.back());
+        player->wait(0.5);
+    }
+
+    vec2 placeOfItem(size_t place)
+    {
+        const auto items = UiManager::Instance()->GetUIProductDrag()->child("productDrag");
+        const Object& item = *items->child(place);
+        return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
+    }
+
+    void harvest()
+    {
+        tap(*fields[0]);
+        player->wait(1);
+        sweep({placeOf(*fields[0]), placeOf(*fields[1])});
+    }
+
+    void sow()
+    {
+        tap(*fields[0]);
+        player->wait(1);
+        sweep({placeOfItem(0), placeOf(*fields[0]), placeOf(*fields[1])});
+    }
+
+    int asked(const std::string& mode)
+    {
+        int count = 0;
+        for (const auto& request : server.takeReceived())
+            count += request.json.find("\"mode\":\"" + mode + '"') != std::string::npos;
+        return count;
+    }
+
+    int growing(int material) const
+    {
+        return int(std::ranges::count_if(
+            fields, [=](const FieldUnitPtr& field) { return field->pMtrlData[0].material_index == material; }));
+    }
+
+    static constexpr int fieldsOfWheat = 11; // their last column
+    std::unique_ptr<Player> player;
+    std::vector<FieldUnitPtr> fields;
+};
+
+TEST_F(Farming, IsASweepToHarvestAndASweepToSow)
+{
+    const auto experience = [] { return UserDataManager::Instance()->GetExp(); };
+    ASSERT_EQ(growing(wheat), 2);
+    const int before = MaterialInvenCountByIndex(wheat);
+    const int64_t exp = experience();
+    ASSERT_GT(before, 0);
+
+    harvest();
+    EXPECT_EQ(growing(wheat), 0);
+    EXPECT_EQ(fields[0]->cur_farm_index, 0);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + 4);
+    EXPECT_EQ(experience(), exp + 2);
+    EXPECT_EQ(asked("collectprodtaskfield"), 1);
+    EXPECT_FALSE(UiManager::Instance()->GetUIProductDragState());
+
+    sow();
+    EXPECT_EQ(growing(wheat), 2);
+    EXPECT_EQ(fields[1]->cur_farm_index, 401);
+    EXPECT_EQ(fields[0]->pro_state, PRODUCT_STATE_START);
+    EXPECT_EQ(asked("setprodtaskfield"), 1);
+    player->wait(1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    EXPECT_EQ(growing(wheat), 2);
+    EXPECT_EQ(fields[0]->pro_state, PRODUCT_STATE_START);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + 4);
+    EXPECT_EQ(experience(), exp + 2);
+
+    setUtcNow(utcNow() + 61s);
+    player->wait(0.2);
+    EXPECT_EQ(fields[0]->pro_state, PRODUCT_STATE_NONE);
+    harvest();
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + 8);
+}
+
+// Whatever the server says and whenever the game ends: a crop is still on its field or in the storehouse, and both
+// sides know which.
+TEST_F(Farming, LosesAndDoublesNothing)
+{
+    enum Ending
+    {
+        Popup, // leads back to the title
+        Killed,
+        Late,
+    };
+    const struct
+    {
+        const char* name;
+        std::optional<Fault> fault;
+        Ending ending;
+    } cases[] = {
+        {"refused", returnCode(403), Popup},
+        {"garbage", garbage, Popup},
+        {"unanswered", silence, Popup},
+        {"late", silence, Late},
+        {"killed", {}, Killed},
+        {"killed while it waits", silence, Killed},
+    };
+    for (const std::string mode : {"collectprodtaskfield", "setprodtaskfield"})
+        for (const auto& [name, fault, ending] : cases)
+        {
+            SCOPED_TRACE(mode + ' ' + name);
+            const bool sows = mode == "setprodtaskfield";
+            beginAnew();
+            const int all = MaterialInvenCountByIndex(wheat) + 4;
+            if (sows)
+                harvest();
+            player->wait(1);
+            if (fault)
+                server.faults.play(*fault, mode);
+            sows ? sow() : harvest();
+            if (ending == Popup)
+                player->waitToSee("OK", 30);
+            server.faults.end();
+            player->wait(ending == Late);
+            enter();
+
+            const int onFields = sows ? 0 : growing(wheat);
+            EXPECT_EQ(MaterialInvenCountByIndex(wheat) + 2 * onFields, all);
+            EXPECT_EQ(UserDataManager::Instance()->GetExp() + onFields, 2);
+            EXPECT_EQ(UserDataManager::Instance()->GetGold(), 1000);
+
+            // The server takes what the game does next.
+            setUtcNow(utcNow() + 61s);
+            player->wait(0.5);
+            growing(wheat) > 0 ? harvest() : sow();
+            player->wait(1);
+            EXPECT_FALSE(player->sees("OK"));
+        }
+}
+
+} // namespace
