@@ -1,6 +1,7 @@
 // The player arranges the town: moves, turns, stores, buys and sells, and finds it all again.
 #include <set>
 
+#include "production/inventory.h"
 #include "tests/play/road.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_parts.h"
@@ -8,7 +9,6 @@
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -118,32 +118,31 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     const auto squares = FieldBuildGrid::Instance();
 
     const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
-    const int column = storehouse->pos_x;
+    const Cell before{storehouse->pos_x, storehouse->pos_z};
     pickUp(storehouse);
     press("rotate");
-    dragHeld(8, -3);
-    player->game.picture()->savePng("/tmp/editing/held.png");
+    dragHeld(0, 6);
     EXPECT_FALSE(squares->is_crash_area);
     press("ok");
     EXPECT_EQ(held(), nullptr);
-    EXPECT_EQ(storehouse->pos_x, column + 8);
+    EXPECT_EQ((Cell{storehouse->pos_x, storehouse->pos_z}), (Cell{before.column, before.row + 6}));
     EXPECT_EQ(storehouse->rotate_y, 270);
-    EXPECT_EQ(FieldMapManager::Instance()->UnitAt(column, storehouse->pos_z + 3), nullptr);
+    EXPECT_EQ(FieldMapManager::Instance()->UnitAt(before.column, before.row), nullptr);
 
     // Into storage, and from there back into the town for nothing.
-    const int64_t before = gold();
+    const int64_t wealth = gold();
     const int happiness = int(UserDataManager::Instance()->GetHappyPoint());
     pickUp(first(fountain));
     press("storage");
     EXPECT_EQ(first(fountain), nullptr);
     EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
     EXPECT_LT(UserDataManager::Instance()->GetHappyPoint(), happiness);
-    town()->CreateFieldUnit_Buy(fountain, cellCorner({9, 40}));
+    town()->CreateFieldUnit_Buy(fountain, cellCorner({8, 41}));
     player->wait(0.5);
     press("ok");
     EXPECT_TRUE(first(fountain));
     EXPECT_EQ(BuildingInvenCount(), 0);
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(gold(), wealth);
     EXPECT_EQ(UserDataManager::Instance()->GetHappyPoint(), happiness);
     press("cancel"); // the next one would cost something
 
@@ -153,7 +152,6 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     for (int ring = 0; ring < 3; ++ring)
         press("add");
     EXPECT_GT(town()->_replace_SelectList.size(), 3u);
-    player->game.picture()->savePng("/tmp/editing/group.png");
     dragHeld(1, 3);
     EXPECT_NE(state(), whole);
     press("cancel");
@@ -175,16 +173,15 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     town()->CreateFieldUnit_Buy(tulips, cellCorner({house->pos_x, house->pos_z}));
     player->wait(0.5);
     EXPECT_TRUE(squares->is_crash_area);
-    player->game.picture()->savePng("/tmp/editing/red.png");
     press("ok");
-    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(gold(), wealth);
     press("cancel");
-    town()->CreateFieldUnit_Buy(tulips, cellCorner({24, 38}));
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({20, 45}));
     player->wait(0.5);
     press("ok");
-    EXPECT_EQ(gold(), before - 10);
+    EXPECT_EQ(gold(), wealth - 10);
     ASSERT_TRUE(held());
-    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(24, 39));
+    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(20, 46));
     press("cancel");
     EXPECT_EQ(town()->GetProductUnitListByIndex(tulips).size(), size_t(tulipsBefore) + 1);
     EXPECT_FALSE(StateManager::Instance()->activeFieldEditState);
@@ -198,6 +195,7 @@ TEST_F(Editing, LastsBeyondTheNextStart)
 // Whatever becomes of a request or its answer, nothing is paid for nothing, and nothing is lost.
 TEST_F(Editing, LosesNothingWhenTheServerFails)
 {
+    int column = 0; // of the next flowers
     const struct
     {
         const char* name;
@@ -205,7 +203,7 @@ TEST_F(Editing, LosesNothingWhenTheServerFails)
     } edits[] = {
         {"buying",
          [&] {
-             town()->CreateFieldUnit_Buy(tulips, cellCorner({24, 38 + int(gold() % 7)}));
+             town()->CreateFieldUnit_Buy(tulips, cellCorner({column += 2, 45}));
              player->wait(0.5);
              press("ok");
          }},

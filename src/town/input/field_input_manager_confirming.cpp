@@ -6,6 +6,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "production/inventory.h"
 #include "production/material_stock.h"
 #include "quests/quest_manager.h"
 #include "town/input/field_drop_item_prefab.h"
@@ -21,7 +22,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

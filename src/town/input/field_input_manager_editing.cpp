@@ -128,6 +128,8 @@ void FieldInputManager::LiftHeld(bool lifted)
         return;
     }
     const auto model = PartOf<unit_model_script>(unit);
+    if (!model)
+        return;
     if (lifted)
         return model->PlayUp();
     if (const auto frame = PartOf<unit_frame_script>(unit))

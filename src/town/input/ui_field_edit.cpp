@@ -2,6 +2,7 @@
 
 #include "core/resolution_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
 #include "town/field_game.h"
@@ -158,7 +159,7 @@ void UIFieldEdit::ShowTitle(const FieldUnit& held, e_EditMode mode)
 
 void UIFieldEdit::ShowPrice(UnitPrice price)
 {
-    SetText(buildPrice, price.amount > 0 ? std::to_string(price.amount) : Text(CostsNothing));
+    SetText(buildPrice, price.amount > 0 ? toText(Amount(price.amount)) : Text(CostsNothing));
     if (priceIcon)
         priceIcon->spriteName = iconOf(price.kind);
 }
@@ -176,7 +177,7 @@ void UIFieldEdit::ShowMoney()
 {
     const auto user = UserDataManager::Instance();
     const auto show = [](const Ref<Label>& label) {
-        return [label](int64_t amount) { SetText(label, std::to_string(amount)); };
+        return [label](int64_t amount) { SetText(label, toText(Amount(amount))); };
     };
     user->GoldLabelCallBack = show(goldLabel);
     user->CashLabelCallBack = show(cashLabel);

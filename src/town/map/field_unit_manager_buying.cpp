@@ -2,12 +2,12 @@
 // storage.
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
+#include "production/inventory.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_build_grid.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

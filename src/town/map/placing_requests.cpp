@@ -2,11 +2,11 @@
 
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "production/inventory.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "user/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
