@@ -13,6 +13,7 @@ public:
     static constexpr const char* objectName = "TownBuffManager";
 
     void UpdateBuffLabWork() {}
+    int Is_Active_ReduceTime_Build(int /*seconds*/) const { return 0; } // of a construction. Still to come
 
     // What research adds to the products of a group of buildings, see FieldUnitData_DB::group. Still to come.
     bool Is_Active_DoubleProduct(int /*group*/, int /*unit*/, int /*hero*/) { return false; }

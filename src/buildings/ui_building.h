@@ -12,6 +12,8 @@ class UIBuilding : public Component
 {
 public:
     void StartUIBuilding() {}
+    void BuildingMenuActiveMove(bool /*shown*/, float /*delay*/) {} // makes way while the player places something
+    void BuildingExit() {}
     void MenuCategoryClick(int /*category*/) {}
     void ShowSkins() {} // as if the player had touched their tab
 };

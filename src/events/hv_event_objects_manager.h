@@ -29,6 +29,7 @@ public:
     void InstanceEventObjects() { create_EventOK = true; }
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
+    void HideAllEventObjGroup(bool /*hidden*/) {}
 };
 
 } // namespace quillhaven

@@ -86,10 +86,7 @@ Sequence GameTimeManager::WaitMoveStop()
     UiManager::Instance()->ClearTrainUI();
     units->HideAllFieldUnitGroup(false);
     if (state->activeFieldEditState)
-    {
-        units->DeleteSelectedWall();
-        units->DeleteSelectedRoad();
-    }
+        units->DeleteSelectedPieces();
     FieldInputManager::Instance()->ResetEventEndReward();
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
     {

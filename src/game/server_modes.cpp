@@ -15,6 +15,7 @@
 #include "shops/cash_swaps.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
+#include "town/map/placing_requests.h"
 #include "town/map/save_activity_requests.h"
 #include "town/map/unit_requests.h"
 #include "ui/in_game_notice_requests.h"
@@ -39,7 +40,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
     for (const auto* modes :
          {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes,
           &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes, &cashSwapModes, &materialModes,
-          &slotModes, &productModes, &stageRewardModes, &unitModes, &fogModes})
+          &slotModes, &productModes, &stageRewardModes, &unitModes, &fogModes, &placeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

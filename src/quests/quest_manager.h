@@ -15,6 +15,7 @@ class MainQuest;
 enum class eMissionKind
 {
     ACQUIRE_GOLD = 9,
+    SPEND_GOLD_FOR_BUILD = 10,
     HARVESTING_SPECIAL_COUNT = 12,
     PRODUCTION_COUNT = 13,
     HARVESTING_COUNT = 14,

@@ -82,11 +82,57 @@ void CFieldGame::PressBack()
         AskWhetherToLeave();
 }
 
-void CFieldGame::CancelEdit(bool keepEdit)
+// Each is heard before it does its work.
+template <class Press>
+static void Click(Press press)
 {
     HVSoundManager::Instance()->StartSound(2);
-    StateManager::Instance()->ActiveTouchClose_EditUI_OK = false;
-    FieldInputManager::Instance()->Close_EditUI_CANCEL(0, keepEdit);
+    press(*FieldInputManager::Instance());
+}
+
+void CFieldGame::CancelEdit(bool keepEdit)
+{
+    Click([=](FieldInputManager& input) { input.Close_EditUI_CANCEL(0, keepEdit); });
+}
+
+void CFieldGame::Close_EditUI_OK()
+{
+    Click([](FieldInputManager& input) { input.Close_EditUI_OK(); });
+}
+
+void CFieldGame::Close_EditUI_INVEN()
+{
+    Click([](FieldInputManager& input) { input.Close_EditUI_INVEN(); });
+}
+
+void CFieldGame::Change_EditUI_ROTATE()
+{
+    Click([](FieldInputManager& input) { input.Roatate_SelectObject(true); });
+}
+
+void CFieldGame::Change_EditUI_ADD()
+{
+    Click([](FieldInputManager& input) { input.Add_Replace_SelectObject(); });
+}
+
+void CFieldGame::Change_EditUI_UNIT()
+{
+    Click([](FieldInputManager& input) { input.Change_Unit_Mode(); });
+}
+
+void CFieldGame::Change_EditUI_ROAD()
+{
+    Click([](FieldInputManager& input) { input.Change_Road_Mode(); });
+}
+
+void CFieldGame::Change_EditUI_DELETE()
+{
+    Click([](FieldInputManager& input) { input.Delete_SelectObject(); });
+}
+
+void CFieldGame::Open_BuildStore_UI()
+{
+    Click([](FieldInputManager& input) { input.Open_BuildStore_Mode(); });
 }
 
 } // namespace quillhaven

@@ -10,9 +10,17 @@ namespace quillhaven
 class CFieldGame : public Component
 {
 public:
-    // Buttons beside what the player edits; after the second one they can go on with something else.
+    // The buttons with which the player edits the town, see FieldInputManager.
+    void Close_EditUI_OK();
     void Close_EditUI_CANCEL() { CancelEdit(false); }
     void Close_EditUI_KEEP_EDIT() { CancelEdit(true); }
+    void Close_EditUI_INVEN();
+    void Change_EditUI_ROTATE();
+    void Change_EditUI_ADD();
+    void Change_EditUI_UNIT();
+    void Change_EditUI_ROAD();
+    void Change_EditUI_DELETE();
+    void Open_BuildStore_UI();
 
     void on_create() override;
     void on_start() override;

@@ -10,6 +10,7 @@
 #include "town/input/hv_drag_item_script.h"
 #include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
+#include "town/input/ui_field_edit.h"
 #include "town/input/ui_info.h"
 #include "town/input/ui_progress_sprite.h"
 #include "town/input/ui_state.h"
@@ -34,8 +35,10 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVSubCharPosition>,
     classOf<UIinfo>,
     classOf<UIinfo2>,
+    classOf<UIFieldEdit>,
     classOf<UIProgressSprite>,
     classOf<UIState>,
+    classOf<UITouchMoveState>,
     classOf<unit_frame_script>,
     classOf<unit_model_script>,
     classOf<viewCam>,

@@ -32,7 +32,7 @@ void GiveScreenBack()
 {
     const auto state = StateManager::Instance();
     state->SetLevel_3_State(L3_NO_WORK);
-    state->activeFullUI = state->activeMainUI = state->activeFieldEditState = state->activeFullDragUI = false;
+    state->activeFullUI = state->activeMainUI = state->activeFullDragUI = false;
     state->nowExitFullUI = true;
 }
 

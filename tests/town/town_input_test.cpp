@@ -386,8 +386,11 @@ TEST_F(TownInput, HeldThingFillsTheRing)
     EXPECT_EQ(ring->workState, UIProgressSprite::Held);
     EXPECT_EQ(ring->object().get<Sprite>()->color.a, 1);
     wait(0.3);
-    EXPECT_EQ(town->selectObj.editMode, e_EditMode::None);
+    EXPECT_TRUE(town->HeldUnit());
+    EXPECT_EQ(ring->workState, UIProgressSprite::Off);
     release(middle);
+    EXPECT_TRUE(town->HeldUnit()) << "until the player puts it down";
+    town->Close_EditUI_CANCEL(0, false);
     expectFree("a long press");
 }
 

@@ -13,6 +13,7 @@ namespace quillhaven
 void FieldInputManager::Init()
 {
     selectObj = {};
+    ShowRoadLayout(false);
     camMode = e_CameraMode::NONE;
     camZoomMode = e_CameraZoomMode::NONE;
 }

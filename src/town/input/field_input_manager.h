@@ -2,8 +2,9 @@
 //
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
 // camera, field_input_manager_touch.cpp follows the fingers, field_input_manager_things.cpp tells what answers a press
-// or a tap and how, field_input_manager_fields.cpp sows and harvests, and field_input_manager_selection.cpp keeps what
-// is selected.
+// or a tap and how, field_input_manager_fields.cpp sows and harvests, field_input_manager_selection.cpp keeps what is
+// selected, field_input_manager_editing.cpp has what the player holds above the town, and
+// field_input_manager_confirming.cpp how that ends.
 #pragma once
 
 #include "core/singletons.h"
@@ -11,6 +12,7 @@
 #include "engine/field/hit_box.h"
 #include "town/input/select_object.h"
 #include "town/input/ui_progress_sprite.h"
+#include "town/map/placing_requests.h"
 
 namespace quillhaven
 {
@@ -80,9 +82,28 @@ public:
     void ResetEventEndReward() {}
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
     void OpenUnitBuildUI(bool) {}
-    void Close_EditUI_CANCEL(float /*delay*/, bool /*keepEdit*/) {}
-    void ActiveReposition() { Clean_SelectObject(); } // picks the selected thing up. Still to come
-    void SelectUnitObjectScreenShot();                // takes the picture at once
+    void SelectUnitObjectScreenShot(); // takes the picture at once
+
+    // --- Editing the town. One thing at a time is held above it; what the player presses meanwhile stays on the
+    // ground.
+
+    FieldUnitPtr HeldUnit() const;                          // none while nothing is held
+    void ActiveReposition();                                // picks up what is selected
+    void SelectUnitObject(const FieldUnitPtr&, e_EditMode); // a new one, to be placed
+    void Roatate_SelectObject(bool ClockWise);
+    void Add_Replace_SelectObject(); // the roads or walls beside it come along
+
+    // Its handle, a widget, moves it as the finger on it does.
+    void Touch_UIButtonDown();
+    void Touch_UIButtonDrag(vec2 way);
+
+    void Close_EditUI_OK();
+    void Close_EditUI_CANCEL(float delayTime, bool keep_edit); // the second: the player goes on with something else
+    void Close_EditUI_INVEN();                                 // it goes into storage
+    void Delete_SelectObject();                                // it is sold, and the next road picked up
+    void Change_Unit_Mode() { ChangeLayout(false); }           // all stands there again
+    void Change_Road_Mode() { ChangeLayout(true); }            // only roads and walls do
+    void Open_BuildStore_Mode();
 
 private:
     // The camera
@@ -134,6 +155,31 @@ private:
     void ActiveTouchRing();
     void HideTouchRing();
 
+    // Editing
+    static bool CanBeMoved(const FieldUnit&);
+    bool PressWhileEditing(vec2 at); // false: the town takes the press as usual
+    void TapWhileEditing();
+    void TakeInHand(const FieldUnitPtr&, e_EditMode);
+    void GrabHeld();
+    void DragHeld(vec2 at);
+    void MoveHeldTo(Cell);
+    void ShowWhereItFits();
+    void LiftHeld(bool);
+    void ShowHeldTurned();
+    void BringIntoView(const FieldUnit&);
+    void ShowRoadLayout(bool);
+    void ChangeLayout(bool roadsOnly);
+
+    // How an edit ends
+    bool MayEndEdit(std::string_view step) const;
+    void SelectObj_EditUI_OK();     // what is held stays where it is now
+    void SelectObj_EditUI_CANCEL(); // it goes back to where it was
+    void PlaceNewUnit();
+    bool Pay(UnitPrice, const FieldUnit&);
+    Cell NextPlace(const FieldUnit& placed);
+    void OfferNext(const FieldUnitPtr& placed);
+    void CloseEdit(bool keep_edit); // whatever became of what was held
+
     Ref<actionCam> cur_viewCam;
     float sc_map_width = 80, sc_map_height = -80; // how far the camera goes
     vec3 glide{0}; // how fast the finger moves the view over the ground; it goes on so when it is let go
@@ -146,6 +192,13 @@ private:
     bool touch_delay_on = false;  // another finger has come: until all are gone, the ground stays
     float m_OldTouchDistance = 0; // between two fingers, in pixels; 0: there were not two
     bool pinches = false;         // they have moved far enough to mean it
+
+    Ref<FieldUnitObject> selectObjNew; // pressed while the player edits: taken up unless the finger drags
+    bool dragsHeld = false;            // the finger has what is held
+    Cell grip;                         // from there to its first cell
+    vec2 drag_move_ui{0};              // how far the handle has been dragged, on the screen
+    bool edit_area_flag = false;       // only roads and walls are shown
+    PreBuildObject preBuildObject;
 };
 
 } // namespace quillhaven

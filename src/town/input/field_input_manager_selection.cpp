@@ -10,20 +10,19 @@ void FieldInputManager::Select(Object& root, SELECT_OBJ_TYPE type, e_EditMode mo
 {
     selectObj = {.selectObject = root, .isTouch = true, .editMode = mode, .object_type = type};
     selectObj.oriPosition = root.worldPosition();
-    if (const auto frame = root.child(0))
-        selectObj.oriLocalPosition = frame->position();
 }
 
 void FieldInputManager::Hold(const Ref<FieldUnitObject>& touched)
 {
     Select(touched->object(), SELECT_OBJ_TYPE::UNIT_OBJECT, e_EditMode::Touching);
     selectObj.fieldUnitObject = touched;
-    selectObj.oriRotate = touched->fieldUnit->rotate_y;
     ActiveTouchRing();
 }
 
 void FieldInputManager::Clean_SelectObject()
 {
+    if (HeldUnit())
+        return; // only the player puts it down
     if (selectObj.fieldUnitObject)
         Light(*selectObj.fieldUnitObject, FieldUnitObject::Normal);
     selectObj = {};

@@ -137,6 +137,8 @@ bool FieldInputManager::Press(const Hit& hit)
     const auto unit = touched ? PartOf<FieldUnitObject>(touched->fieldUnit) : nullptr; // of a site: its building
     if (name.starts_with("C_") && name.size() > 10)
         return PressCharacter(*hit.object);
+    if (unit && unit->is_TouchLock)
+        return false;
     if (name.starts_with("unit") && unit)
         return PressUnit(unit);
     if (name.starts_with("work") && unit)

@@ -35,16 +35,6 @@ bool CanTouchThings()
     return IsOwnTown() && !state->activeOutBreakState && !state->activeScreenShotState && !state->activeFieldEditState;
 }
 
-bool CanBeMoved(const FieldUnit& unit)
-{
-    const FieldUnitData_DB& row = unit._unit_DB();
-    const bool isPiece = row.unit_type == FIELD_ROAD || row.unit_type == FIELD_WALL;
-    const bool isSettled = unit.pro_state <= PRODUCT_STATE_COMPLET || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH ||
-                           (unit.pro_state == BUILDING_STATE_START && !isPiece);
-    return row.moving == 1 && row.unit_type != FIELD_CASTLE && row.unit_type != FIELD_POTAL && isSettled &&
-           unit.Net_Check != e_NET_CHECK::WAIT_DATA;
-}
-
 } // namespace
 
 // --- It comes down
@@ -72,6 +62,8 @@ void FieldInputManager::AddFirstFinger(vec2 at)
     PutAwayHud();
     Clean_SelectObject();
     HoldGround(at);
+    if (StateManager::Instance()->activeFieldEditState && PressWhileEditing(at))
+        return;
     if (CanTouchThings())
         PressNearest(at);
 }
@@ -131,7 +123,7 @@ void FieldInputManager::Touch_MouseButtonDrag()
         PickUp();
     const vec2 at = input().touches().front().at;
     if (!StateManager::Instance()->activeForceMoveLockDragTuto && (touch_move_flag || BeginsDrag(at)))
-        DragGround(at);
+        dragsHeld ? DragHeld(at) : DragGround(at);
 }
 
 // One finger does, and has been alone since it came.
@@ -151,6 +143,7 @@ bool FieldInputManager::BeginsDrag(vec2 at)
     if (const auto ground = GroundUnder(start_mouse_pos + glm::normalize(way) * dragPixels))
         start_touch_pos = *ground;
     Clean_SelectObject();
+    selectObjNew = nullptr;
     return touch_move_flag = true;
 }
 
@@ -194,6 +187,8 @@ void FieldInputManager::Touch_MouseButtonUp()
         SweepFields(touches[0].at); // it may have come far since the last frame
         UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd();
     }
+    else if (HoldsTown() && !touch_move_flag && StateManager::Instance()->activeFieldEditState)
+        TapWhileEditing();
     else if (HoldsTown() && !touch_move_flag && !selectObj.isPassTouchUp && CanTouchThings())
     {
         obj_move_flag = false; // what was pressed is now selected, for the screen that may open
@@ -208,7 +203,7 @@ void FieldInputManager::CleanTouchState()
     if (std::exchange(obj_move_flag, false) && isPressed)
         Clean_SelectObject();
     HideTouchRing();
-    touch_move_flag = selectObj.isPassTouchUp = false;
+    touch_move_flag = dragsHeld = selectObj.isPassTouchUp = false;
     StateManager::Instance()->activeMainUI = false;
 }
 

@@ -1,6 +1,7 @@
 #include "town/input/field_unit_object.h"
 
 #include "engine/field/field_drawable.h"
+#include "engine/field/footprint.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_map_manager.h"
@@ -45,6 +46,17 @@ void FieldUnitObject::SetShadows(bool turned)
         shadow->setActive(!turned);
     for (const auto& shadow : ShadowsFlip)
         shadow->setActive(turned);
+}
+
+// A road stays below the squares that tell where it can lie.
+void FieldUnitObject::SetHeld(bool held)
+{
+    if (fieldUnit->unit_type == FIELD_ROAD)
+        return;
+    for (const auto& thing : {fieldUnit->cur_Prefab, fieldUnit->cur_StagePrefab})
+        if (thing)
+            for (const auto& footprint : thing->getBelow<Footprint>())
+                footprint->held = held;
 }
 
 void FieldUnitObject::AdjustEffect(int rotate)

@@ -46,6 +46,7 @@ public:
     };
     void ChangeShader(Look);
     void SetShadows(bool turned);
+    void SetHeld(bool); // painted over all that stands on the ground, until it is put down
     void AdjustEffect(int rotate);
 
     // On the building site, while there is one.

@@ -1,6 +1,7 @@
 // What the player has selected in the town, and how it is held.
 #pragma once
 
+#include "engine/field/cells.h"
 #include "engine/object.h"
 #include "town/input/field_unit_object.h"
 
@@ -44,8 +45,16 @@ struct SelectObject
     bool isPassTouchUp = false; // its release is no tap
 
     // Where it was when it was selected: a move that is cancelled leads back there.
-    vec3 oriPosition{0}, oriLocalPosition{0}; // of its object, and of the frame in it
+    vec3 oriPosition{0};
+    Cell oriCell;
     int oriRotate = 0;
+};
+
+// Roads, flowers and their like are laid in a row: after each one the next is offered beside it.
+struct PreBuildObject
+{
+    int BuildIndex = 0; // the unit that was placed last; 0: none
+    Cell BuildPos;      // there
 };
 
 } // namespace quillhaven

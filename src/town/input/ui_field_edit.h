@@ -1,11 +1,19 @@
-// The HUD with which the player turns, places or cancels what is held.
-// The feature itself is still to come.
+// The HUD while the player edits the town: what is held, what it costs, and the buttons for it. While nothing is held,
+// it tells what could be, and leads on.
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
+
+class CFieldGame;
+enum class e_EditMode;
+struct FieldUnit;
+struct UnitPrice;
 
 class UIFieldEdit : public NamedManager<UIFieldEdit>
 {
@@ -13,7 +21,45 @@ public:
     static constexpr const char* objectName = "FieldEditUI";
     static constexpr bool livesWithScene = true;
 
-    void EnableOKBtn(bool /*enabled*/) {}
+    void ActiveFieldEdit(const FieldUnit& held, e_EditMode);
+    void ShowEditModeInfo(bool roadsOnly); // nothing is held any more
+    void HideFieldEdit();
+    void FollowUnit(const FieldUnit&); // its handle does
+
+    void EnableOKBtn(bool);
+    void EnableRoadAddBtn(bool);
+    void ActiveRotateBtn(bool);
+
+    void on_start() override;
+
+    static void describe(Class<UIFieldEdit>);
+
+private:
+    template <void (CFieldGame::*handler)()>
+    void Press();
+
+    void ShowButtons(std::initializer_list<Ref<Button>> shown); // from left to right
+    void ShowTitle(const FieldUnit&, e_EditMode);
+    void ShowPrice(UnitPrice);
+    void ShowHint(int text); // 0: none
+    void ShowMoney();
+    void Slide(const Ref<Object>& bar, bool shown);
+
+    Ref<Object> topBar, bottomBar, modeBar; // slide in from the edge that they stand at
+    Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
+    Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
+    Ref<Sprite> editBg, priceIcon;
+    Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
+    Ref<Label> goldLabel, cashLabel, spLabel;
+    Ref<Object> showEditArea;
+};
+
+// The handle below what is held: whoever drags it moves that.
+class UITouchMoveState : public Touchable
+{
+public:
+    void on_press(bool pressed) override;
+    void on_drag(vec2) override;
 };
 
 } // namespace quillhaven

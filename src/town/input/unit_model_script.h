@@ -49,7 +49,7 @@ public:
     void PlayTouch();
     void PlayUp() { PlayClip("unit_up", briskly); }     // lifted
     void PlayDown() { PlayClip("unit_down", briskly); } // set down
-    bool IsDownAniState() const { return animator && animator->current() == "unit_down"; }
+    bool IsDownAniState() const { return animator && animator->current() == "unit_down" && animator->playing(); }
 
     // The same for a model that shows other parts for each state, by its kind, see FieldUnitData_DB::chg_ani_type.
     void PlayIdle_SetActive(int ani_type, const FieldUnitPtr& unit = {}) { Play(Idle, ani_type, unit); }

@@ -33,6 +33,11 @@ void FieldBuildGrid::MakeGrid(vec3 corner, int sizeX, int sizeZ, int rotate, int
     Draw();
 }
 
+void FieldBuildGrid::SetGroup(std::vector<Cell> pieces)
+{
+    group = std::move(pieces);
+}
+
 void FieldBuildGrid::MoveGrid(vec3 corner)
 {
     cells = areaFrom(corner, cells.columns, cells.rows, 0);
@@ -50,8 +55,16 @@ bool FieldBuildGrid::Is_BuidableArea(vec3 corner, int sizeX, int sizeZ, int rota
 
 void FieldBuildGrid::HideGrid()
 {
+    group.clear();
     for (const auto& square : tileBuildGrid)
         square->object().setActive(false);
+}
+
+bool FieldBuildGrid::Covers(Cell cell) const
+{
+    const bool isInArea = cell.column >= cells.column && cell.column <= cells.lastColumn() && cell.row >= cells.row &&
+                          cell.row <= cells.lastRow();
+    return isInArea || std::ranges::find(group, cell) != group.end();
 }
 
 void FieldBuildGrid::Draw()
@@ -61,18 +74,23 @@ void FieldBuildGrid::Draw()
     const auto map = FieldMapManager::Instance();
     const bool isLow = cur_Move_Weight == TileAttData::second &&
                        map->Get_Map_ATT_WEIGHT(cells.column, cells.row) == TileAttData::second;
-    HideGrid();
     is_crash_area = false;
-    forEachCell(cells, [&, next = size_t(0)](int x, int z) mutable {
-        if (next == tileBuildGrid.size())
+    size_t shown = 0;
+    const auto draw = [&](int x, int z) {
+        if (shown == tileBuildGrid.size())
             tileBuildGrid.push_back(instantiate("Prefabs/Q_Prefabs/BuildQuad", object())->get<CellPatches>());
-        const auto square = tileBuildGrid[next++];
+        const auto& square = tileBuildGrid[shown++];
         const bool isFree = map->Get_Map_Is_BUILD(x, z, cur_Move_Weight);
         is_crash_area |= !isFree;
         square->material.colors["_TintColor"] = isFree ? free : taken;
         square->object().setPosition(cellCentre({x, z}) - vec3(0, isLow, 0));
         square->object().setActive(true);
-    });
+    };
+    forEachCell(cells, draw);
+    for (const Cell& piece : group)
+        draw(piece.column, piece.row);
+    for (; shown < tileBuildGrid.size(); ++shown)
+        tileBuildGrid[shown]->object().setActive(false);
     UIFieldEdit::Instance()->EnableOKBtn(!is_crash_area);
 }
 

@@ -139,6 +139,12 @@ constexpr bool HasMirroredModel(FIELD_UNIT_TYPE type)
     return type == FIELD_HOUSE || type == FIELD_DECO || type == FIELD_JOIN_DECO || type == FIELD_MERGE;
 }
 
+// Pieces of a cell each, whose looks follow from their neighbours.
+constexpr bool IsRoadOrWall(FIELD_UNIT_TYPE type)
+{
+    return type == FIELD_ROAD || type == FIELD_WALL;
+}
+
 // Whose workers learn.
 constexpr bool IsFactory(FIELD_UNIT_TYPE type)
 {

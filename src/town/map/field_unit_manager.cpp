@@ -13,6 +13,7 @@
 #include "social/market/social_shop_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
+#include "town/map/field_area_data.h"
 #include "town/map/field_map_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
@@ -72,13 +73,17 @@ PiecesByCell* FieldUnitManager::PiecesLike(FIELD_UNIT_TYPE type)
 void FieldUnitManager::DeleteFieldUnit(const FieldUnitPtr& unit)
 {
     for (const auto& thing :
-         {unit->cur_Prefab, unit->cur_AnimalPrefab, unit->ItemBalloonBack_Prefab, unit->BuildBuffIcon,
-          unit->BuildOKIcon, unit->UpgradeArrow, unit->NoRoadIcon, unit->UnitGauge_Prefab})
+         {unit->cur_Prefab, unit->cur_StagePrefab, unit->cur_AnimalPrefab, unit->ItemBalloonBack_Prefab,
+          unit->ProductItemBalloon, unit->BuildBuffIcon, unit->BuildOKIcon, unit->UpgradeArrow, unit->NoRoadIcon,
+          unit->UnitGauge_Prefab, unit->FriendCare_Prefab})
         if (thing)
             thing->destroy();
+    if (FieldMapManager::Instance()->UnitAt(unit->pos_x, unit->pos_z) == unit) // else it is held above others
+        FieldAreaData::Set_Field_Size(unit, true);
     if (PiecesByCell* pieces = PiecesLike(unit->unit_type))
         pieces->remove(unit);
-    _fieldUnitList.remove(unit);
+    if (_fieldUnitList.remove(unit))
+        BuildShopCountSub(unit->unit_index);
 }
 
 void FieldUnitManager::DeleteAllFieldUnit()

@@ -2,8 +2,9 @@
 //
 // Its sources go by subject: field_unit_manager_loading.cpp builds the town that the server tells of,
 // field_unit_manager.cpp finds units and shows or hides what belongs to them, field_unit_manager_shop.cpp counts what
-// the player has built, field_unit_manager_looks.cpp makes and changes models, and field_unit_manager_tiling.cpp joins
-// roads and walls.
+// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_tiling.cpp joins
+// roads and walls, field_unit_manager_buying.cpp lets new units come, and field_unit_manager_groups.cpp has what the
+// player holds in the air.
 #pragma once
 
 #include <map>
@@ -125,8 +126,10 @@ public:
 
     void ClearBuildShopCountSet();
     void BuildShopCountSet(int unitIndex); // one more stands in the town
-    void BuildShopDecoAddCountSet();       // counts all anew, with those in storage
-    void BuildShopNewMarkCheck();          // on the HUD
+    void BuildShopCountSub(int unitIndex); // one less
+    void BuildShopDecoAddCountSet();       // what is in storage has changed
+    static bool MayBuildAnother(int unitIndex);
+    void BuildShopNewMarkCheck(); // on the HUD
     void SetShopUnitActive(int unitIndex, bool shown);
     std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
     int CastleLevelUpBuildingList(int castleLevel);                            // how many buildings are new in it
@@ -147,7 +150,7 @@ public:
 
     void ChangeAsideRoad(const FieldUnitPtr&, bool neighboursToo);
     void ChangeAsideWall(const FieldUnitPtr&, bool neighboursToo);
-    void ChangeWallLevel(const FieldUnit&);
+    void ChangeWallLevel(const FieldUnit&) const;
     void ChangeRotateRoadSelected(FieldUnit&); // by a quarter
     void ChangeAsideJoinDeco(const FieldUnit&);
     void StartUpdateJoindeco(); // one after the other
@@ -163,13 +166,32 @@ public:
     FieldUnitPtr FindRoadToSelect(int x, int z) const; // beside that cell
     vec3 GetRandomRoad() const;                        // the middle of some piece
 
-    // --- Editing, still to come
+    // --- New ones: shown to the player, who looks for a place and then pays
 
-    std::vector<FieldUnitPtr> _replace_SelectList; // the roads or walls that the player moves together
-    void DeleteSelectedWall() {}
-    void DeleteSelectedRoad() {}
-    void ClearAsideReplaceSelectObject() {}
-    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site
+    // Held over that place, or where the player looks. What has no offer or no model doesn't come.
+    void CreateFieldUnit_Buy(int unitIndex, vec3 place = vec3(0), int rotate = 0, bool isReward = false);
+    vec3 GetAsidePosForSameUnit(int unitIndex, int rotate) const; // beside the last one of its type; zeros for none
+    void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
+    std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
+    void UpdateFieldUnitNew(int local_guid, const std::string& guid);
+    void StoreFieldUnit(const std::string& guid);              // if it was on its way there
+    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site. Still to come
+
+    // --- What the player holds in the air, away from the map
+
+    void RepositionFieldUnit_Start(const FieldUnitPtr&);    // its cells are free, and what it joined closes up
+    void RepositionFieldUnit_Complete(const FieldUnitPtr&); // it stands on the cells that it now has
+    void ShowTurned(const FieldUnitPtr&);                   // its angle has changed
+
+    // The roads or walls that go along with the first of them, which the player holds.
+    std::vector<FieldUnitPtr> _replace_SelectList;
+    void SelectAside(const FieldUnitPtr& held);        // with each call, those beside them join
+    void MoveSelectObjectGroup(int columns, int rows); // after the held one
+    void RoatateSelectObjectGroup();                   // by a quarter, around it
+    void RepositionSelectObjectGroup();                // they stay where they are now
+    void SelectReplaceClear();                         // they go back to where they were
+    void DeleteSelectedPieces();
+    void ClearAsideReplaceSelectObject(); // nothing is selected any more
 
     // --- Deliveries
 
@@ -183,6 +205,8 @@ public:
 private:
     void ForgetLastTown();
     void InstanceUnit(const FieldUnit_MAP_NET&);
+    static FieldUnitPtr MakeRecord(const FieldUnit_MAP_NET&);
+    void Stand(const FieldUnitPtr&, const std::vector<s_Material_Server>& slots);
     bool MakeObject(const FieldUnitPtr&); // false when there is no whole model of it
     void ShowTownHud(bool shown);
     Sequence NpcAddOrderCor(int places);
@@ -190,14 +214,18 @@ private:
 
     using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
 
-    // The road of the same kind, or the wall of the same group; none when there is none.
-    FieldUnitPtr JoinedAt(const FieldUnit& piece, int x, int z) const;
     // In the next row, the column before, the row before and the next column.
-    std::array<FieldUnitPtr, 4> JoinedAround(const FieldUnit& piece) const;
+    using Around = std::array<FieldUnitPtr, 4>;
+    Around JoinedAround(const FieldUnit& piece) const;
+    static Around JoinedAround(const PiecesByCell&, const FieldUnit& piece);
+    void Join(FieldUnit& piece, const Around&) const;
+    void JoinNeighbours(const FieldUnitPtr&);
+    void JoinSelected();
     void ChangeNeighbours(const FieldUnit& piece, Change);
     Sequence UpdateJoinDeocSide();
 
     Running co_UpdateJoinDeco;
+    size_t searched = 0; // so many of the selected ones have asked those beside them to come along
 };
 
 } // namespace quillhaven

@@ -142,31 +142,6 @@ void SetHero(FieldUnit& unit, const FieldUnit_MAP_NET& told)
     UseDungeonHeroListByUserIndex(worker->second, HERO_AT_WORK);
 }
 
-FieldUnitPtr MakeRecord(const FieldUnit_MAP_NET& told)
-{
-    const auto unit = std::make_shared<FieldUnit>();
-    unit->guid = toText(told.unit_guid);
-    unit->local_guid = GuidManager::Instance()->GetLocalGuid();
-    unit->unit_index = told.unit_index;
-    unit->unit_type = unit->_unit_DB().unit_type;
-    unit->pos_x = told.pos_x;
-    unit->pos_z = told.pos_z;
-    unit->rotate_y = told.rotate;
-    unit->level = told.unit_level;
-    unit->CompletTime = told.buildCompleteTime;
-    unit->reduece_b_time = told.build_reduce_time;
-    unit->product_slot_count = told.slot_num;
-    unit->masteryStep = told.masteryStep;
-    unit->MasteryAllStepConvertByLevel();
-    unit->cur_skin_index = TownSkinManager::Instance()->GetCurTownSkinIndex(told.unit_index);
-    unit->Net_Check = e_NET_CHECK::OK_DATA;
-    SetSlotPrices(*unit);
-    SetLevels(*unit);
-    SetCosts(*unit);
-    SetHero(*unit, told);
-    return unit;
-}
-
 // What it makes
 
 s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
@@ -270,6 +245,31 @@ void Open(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
 
 } // namespace
 
+FieldUnitPtr FieldUnitManager::MakeRecord(const FieldUnit_MAP_NET& told)
+{
+    const auto unit = std::make_shared<FieldUnit>();
+    unit->guid = toText(told.unit_guid);
+    unit->local_guid = GuidManager::Instance()->GetLocalGuid();
+    unit->unit_index = told.unit_index;
+    unit->unit_type = unit->_unit_DB().unit_type;
+    unit->pos_x = told.pos_x;
+    unit->pos_z = told.pos_z;
+    unit->rotate_y = told.rotate;
+    unit->level = told.unit_level;
+    unit->CompletTime = told.buildCompleteTime;
+    unit->reduece_b_time = told.build_reduce_time;
+    unit->product_slot_count = told.slot_num;
+    unit->masteryStep = told.masteryStep;
+    unit->MasteryAllStepConvertByLevel();
+    unit->cur_skin_index = TownSkinManager::Instance()->GetCurTownSkinIndex(told.unit_index);
+    unit->Net_Check = e_NET_CHECK::OK_DATA;
+    SetSlotPrices(*unit);
+    SetLevels(*unit);
+    SetCosts(*unit);
+    SetHero(*unit, told);
+    return unit;
+}
+
 void FieldUnitManager::LoadUnitListFromMsgPack(const Answer& answer)
 {
     _fieldUnit_NetList.clear();
@@ -359,20 +359,25 @@ void FieldUnitManager::InstanceUnit(const FieldUnit_MAP_NET& told)
         return CountUnseen(told);
 
     const FieldUnitPtr unit = MakeRecord(told);
-    const bool hasModel = MakeObject(unit);
-    FieldAreaData::Set_Field_Size(unit, false);
-    if (!hasModel)
+    if (!MakeObject(unit))
     {
+        FieldAreaData::Set_Field_Size(unit, false);
         ChangeFieldUnitPrefabForDummy(*unit);
         return CountUnseen(told);
     }
+    Stand(unit, told.pMtrlData_SV);
+    if (unit->pro_state == PRODUCT_STATE_NONE)
+        TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
+}
+
+void FieldUnitManager::Stand(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
+{
+    FieldAreaData::Set_Field_Size(unit, false);
     if (unit->CompletTime.isSet())
         ShowGauge(unit);
     else
-        Open(unit, told.pMtrlData_SV);
+        Open(unit, slots);
     CreateFieldUnit_BuyComplete(unit);
-    if (unit->pro_state == PRODUCT_STATE_NONE)
-        TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
     TakeItsPlace(unit);
     BuildShopCountSet(unit->unit_index);
 }

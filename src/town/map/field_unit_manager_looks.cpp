@@ -2,6 +2,7 @@
 #include "engine/field/cells.h"
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
+#include "engine/ui/follow_target.h"
 #include "social/market/block_trade.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_unit_object.h"
@@ -10,6 +11,7 @@
 #include "town/map/field_area_data.h"
 #include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/unit_roles.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -40,17 +42,45 @@ LayoutPtr ModelOf(const FieldUnit& unit)
     return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(unit._upgrade_DB().view));
 }
 
-// A frame that is turned is mirrored, too.
-void PutOnCells(const Ref<Object>& building, const FieldUnit& unit, int angle, float height)
+// A frame that is turned is mirrored, too. The middle is that of one that isn't turned.
+void Turn(const Ref<Object>& building, vec3 middle, int angle, float height)
 {
-    building->setPosition(cellCorner({unit.pos_x, unit.pos_z}));
     const auto frame = building->child(size_t(0));
-    const vec3 middle = frame->position();
     frame->setPosition(angle % 180 == 0 ? vec3(middle.x, height, middle.z) : vec3(-middle.z, height, -middle.x));
     frame->setAngles({0, angle, 0});
     frame->setScale({angle == 0 ? 1 : -1, 1, 1});
     if (const auto behaviour = building->get<FieldUnitObject>())
         behaviour->SetShadows(angle != 0);
+}
+
+void PutOnCells(const Ref<Object>& building, const FieldUnit& unit, int angle, float height)
+{
+    building->setPosition(cellCorner({unit.pos_x, unit.pos_z}));
+    Turn(building, building->child(size_t(0))->position(), angle, height);
+}
+
+// What a model turns by itself.
+void TurnParts(const FieldUnitPtr& unit)
+{
+    const auto model = PartOf<unit_model_script>(unit);
+    if (unit->_unit_DB().chg_ani_type == 2)
+        model->SetModelRotate(unit->rotate_y);
+    PartOf<FieldUnitObject>(unit)->AdjustEffect(unit->rotate_y);
+    model->UnitEffectRotate(1, unit->rotate_y);
+}
+
+float HeightOfFrame(const FieldUnit& unit)
+{
+    return unit._unit_DB().ground == 2 ? -1 : 0;
+}
+
+// What floats over it would go with its old object.
+void AimBalloons(const FieldUnit& unit)
+{
+    for (const auto& balloon : {unit.ItemBalloonBack_Prefab, unit.UnitGauge_Prefab, unit.UpgradeArrow,
+                                unit.BuildBuffIcon, unit.BuildOKIcon, unit.ProductItemBalloon, unit.NoRoadIcon})
+        if (const auto follower = balloon ? balloon->get<UIFollowTargetGapPosition>() : nullptr)
+            follower->target = unit.cur_Prefab;
 }
 
 void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
@@ -71,8 +101,8 @@ void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
 
 bool FieldUnitManager::MakeObject(const FieldUnitPtr& unit)
 {
-    const bool isGround = unit->unit_type == FIELD_ROAD || unit->unit_type == FIELD_WALL;
-    unit->cur_Prefab = instantiate(ModelOf(*unit), isGround ? fieldRoadObjGroup : fieldUnitObjGroup);
+    unit->cur_Prefab =
+        instantiate(ModelOf(*unit), IsRoadOrWall(unit->unit_type) ? fieldRoadObjGroup : fieldUnitObjGroup);
     const auto behaviour = PartOf<FieldUnitObject>(unit);
     const auto model = PartOf<unit_model_script>(unit);
     if (!behaviour || !model)
@@ -82,17 +112,31 @@ bool FieldUnitManager::MakeObject(const FieldUnitPtr& unit)
         return false;
     }
     behaviour->fieldUnit = unit;
-    const FieldUnitData_DB& kind = unit->_unit_DB();
     const vec3 middle = unit->cur_Prefab->child(size_t(0))->position();
     unit->unit_gap_x = middle.x;
     unit->unit_gap_z = middle.z;
-    PutOnCells(unit->cur_Prefab, *unit, HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y,
-               kind.ground == 2 ? -1 : 0);
-    if (kind.chg_ani_type == 2)
-        model->SetModelRotate(unit->rotate_y);
-    behaviour->AdjustEffect(unit->rotate_y);
-    model->UnitEffectRotate(1, unit->rotate_y);
+    PutOnCells(unit->cur_Prefab, *unit, HasMirroredModel(unit->unit_type) ? 0 : unit->rotate_y, HeightOfFrame(*unit));
+    TurnParts(unit);
     return true;
+}
+
+void FieldUnitManager::ShowTurned(const FieldUnitPtr& unit)
+{
+    if (!HasMirroredModel(unit->unit_type))
+    {
+        Turn(unit->cur_Prefab, {unit->unit_gap_x, 0, unit->unit_gap_z}, unit->rotate_y, HeightOfFrame(*unit));
+        return TurnParts(unit);
+    }
+    const Ref<Object> before = unit->cur_Prefab;
+    if (!MakeObject(unit))
+    {
+        unit->cur_Prefab = before;
+        return;
+    }
+    before->destroy();
+    AimBalloons(*unit);
+    TakeItsPlace(unit);
+    PartOf<unit_model_script>(unit)->PlayIdle();
 }
 
 void FieldUnitManager::ChangeFieldUnitPrefabForDummy(const FieldUnit& unit)
@@ -164,7 +208,7 @@ void FieldUnitManager::HideAllFieldUnitGroup(bool hidden)
     fieldUnitObjGroup->setPosition({0, hidden ? -depth : 0, 0});
     for (const FieldUnitPtr& unit : _fieldUnitList)
     {
-        if (unit->unit_type == FIELD_ROAD || unit->unit_type == FIELD_WALL || !unit->cur_Prefab)
+        if (IsRoadOrWall(unit->unit_type) || !unit->cur_Prefab)
             continue;
         if (unit->_unit_DB().moving == 0) // stays where it was
             unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}) + vec3(0, hidden ? depth : 0, 0));

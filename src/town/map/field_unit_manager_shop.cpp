@@ -32,9 +32,10 @@ enum Tab // of the shop
     AlsoForCastleLevel = 8,
 };
 
-// Some offers are new until the player has all that may be built.
-void SetCount(FieldUnitShopData_DB& offer, int count)
+// Those that stand in the town, and those in storage. Some offers are new until the player has all that may be built.
+void CountAnew(FieldUnitShopData_DB& offer)
 {
+    const int count = GetCount_BuildingInMapCount(offer.unit_index) + BuildingInvenCountByUnitIndex(offer.unit_index);
     offer.buildCount = count;
     const bool isNewUntilAllStand = offer.newtype == 1 || offer.unit_att_type == ForCastleLevel;
     if (isNewUntilAllStand && count > 0 && count >= offer.buildMaxCount)
@@ -96,17 +97,29 @@ void FieldUnitManager::BuildShopCountSet(int unitIndex)
         return;
     Add_buildingInMapCount(unitIndex);
     if (FieldUnitShopData_DB* offer = _fieldUnitShop_DB.change(unitIndex))
-        SetCount(*offer, offer->buildCount + 1);
+        CountAnew(*offer);
+}
+
+void FieldUnitManager::BuildShopCountSub(int unitIndex)
+{
+    if (IsFriendTown())
+        return;
+    Sub_buildingInMapCount(unitIndex);
+    if (FieldUnitShopData_DB* offer = _fieldUnitShop_DB.change(unitIndex))
+        CountAnew(*offer);
 }
 
 void FieldUnitManager::BuildShopDecoAddCountSet()
 {
     if (!create_Unit_OK || IsFriendTown())
         return;
-    ForEachOffer([](FieldUnitShopData_DB& offer) {
-        SetCount(offer,
-                 GetCount_BuildingInMapCount(offer.unit_index) + BuildingInvenCountByUnitIndex(offer.unit_index));
-    });
+    ForEachOffer(CountAnew);
+}
+
+bool FieldUnitManager::MayBuildAnother(int unitIndex)
+{
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unitIndex);
+    return offer.max_capa > 0 ? offer.buildCount < offer.max_capa : offer.buildCount < offer.buildMaxCount;
 }
 
 void FieldUnitManager::SetShopUnitActive(int unitIndex, bool shown)

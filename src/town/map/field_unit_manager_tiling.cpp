@@ -38,30 +38,49 @@ void ShowJoins(const FieldUnit& piece, bool first, bool second)
         model->SubModelSetActivePair(first, second);
 }
 
-} // namespace
-
-FieldUnitPtr FieldUnitManager::JoinedAt(const FieldUnit& piece, int x, int z) const
+// The road of the same kind, or the wall of the same group; none when there is none.
+FieldUnitPtr JoinedAt(const PiecesByCell& pieces, const FieldUnit& piece, int x, int z)
 {
-    const bool isRoad = piece.unit_type == FIELD_ROAD;
-    const auto kind = isRoad ? &FieldUnitData_DB::unit_index : &FieldUnitData_DB::wall_group;
-    const FieldUnitPtr found = (isRoad ? _fieldRoadList : _fieldWallList).find(cellKey(x, z));
+    const auto kind = piece.unit_type == FIELD_ROAD ? &FieldUnitData_DB::unit_index : &FieldUnitData_DB::wall_group;
+    const FieldUnitPtr found = pieces.find(cellKey(x, z));
     return found && found->_unit_DB().*kind == piece._unit_DB().*kind ? found : nullptr;
 }
 
-std::array<FieldUnitPtr, 4> FieldUnitManager::JoinedAround(const FieldUnit& piece) const
+} // namespace
+
+FieldUnitManager::Around FieldUnitManager::JoinedAround(const PiecesByCell& pieces, const FieldUnit& piece)
 {
-    const int x = piece.pos_x, z = piece.pos_z;
-    return {JoinedAt(piece, x, z + 1), JoinedAt(piece, x - 1, z), JoinedAt(piece, x, z - 1), JoinedAt(piece, x + 1, z)};
+    const auto at = [&](int x, int z) { return JoinedAt(pieces, piece, piece.pos_x + x, piece.pos_z + z); };
+    return {at(0, 1), at(-1, 0), at(0, -1), at(1, 0)};
+}
+
+FieldUnitManager::Around FieldUnitManager::JoinedAround(const FieldUnit& piece) const
+{
+    return JoinedAround(piece.unit_type == FIELD_ROAD ? _fieldRoadList : _fieldWallList, piece);
+}
+
+// A wall draws only what leads to the next row and the next column. The rest is drawn by those that stand before it.
+void FieldUnitManager::Join(FieldUnit& piece, const Around& around) const
+{
+    const auto& [north, west, south, east] = around;
+    piece.rotate_y = 0;
+    if (piece.unit_type == FIELD_ROAD)
+    {
+        piece.level = RoadLook(Run(north, south), Run(east, west));
+        ShowRoad(piece);
+    }
+    else
+    {
+        piece.level = 1 + (north ? 1 : 0) + (east ? 2 : 0);
+        ChangeWallLevel(piece);
+    }
 }
 
 void FieldUnitManager::ChangeAsideRoad(const FieldUnitPtr& road, bool neighboursToo)
 {
     if (neighboursToo)
         ReverseAsideRoad(road);
-    const auto [north, west, south, east] = JoinedAround(*road);
-    road->rotate_y = 0;
-    road->level = RoadLook(Run(north, south), Run(east, west));
-    ShowRoad(*road);
+    Join(*road, JoinedAround(*road));
 }
 
 void FieldUnitManager::ReverseAsideRoad(const FieldUnitPtr& road)
@@ -77,15 +96,11 @@ void FieldUnitManager::ChangeRotateRoadSelected(FieldUnit& road)
     ShowRoad(road);
 }
 
-// A wall draws only what leads to the next row and the next column. The rest is drawn by those that stand before it.
 void FieldUnitManager::ChangeAsideWall(const FieldUnitPtr& wall, bool neighboursToo)
 {
     if (neighboursToo)
         ReverseAsideWall(wall);
-    const auto [north, west, south, east] = JoinedAround(*wall);
-    wall->rotate_y = 0;
-    wall->level = 1 + (north ? 1 : 0) + (east ? 2 : 0);
-    ChangeWallLevel(*wall);
+    Join(*wall, JoinedAround(*wall));
 }
 
 void FieldUnitManager::ReverseAsideWall(const FieldUnitPtr& wall)
@@ -94,7 +109,7 @@ void FieldUnitManager::ReverseAsideWall(const FieldUnitPtr& wall)
     ChangeNeighbours(*wall, &FieldUnitManager::ChangeAsideWall);
 }
 
-void FieldUnitManager::ChangeWallLevel(const FieldUnit& wall)
+void FieldUnitManager::ChangeWallLevel(const FieldUnit& wall) const
 {
     ShowJoins(wall, wall.level == 2 || wall.level == 4, wall.level == 3 || wall.level == 4);
 }
@@ -122,9 +137,10 @@ void FieldUnitManager::ChangeAsideJoinDeco(const FieldUnit& gate)
 {
     const int x = gate.pos_x, z = gate.pos_z, length = gate._unit_DB().build_size_x;
     const bool alongRows = gate.rotate_y != 0;
-    const auto before = alongRows ? JoinedAt(gate, x, z - 1) : JoinedAt(gate, x - 1, z);
-    const auto after = alongRows ? JoinedAt(gate, x, z + length) : JoinedAt(gate, x + length, z);
-    ShowJoins(gate, bool(before), bool(after));
+    const auto joins = [&](int column, int row) { return bool(JoinedAt(_fieldWallList, gate, column, row)); };
+    const bool before = alongRows ? joins(x, z - 1) : joins(x - 1, z);
+    const bool after = alongRows ? joins(x, z + length) : joins(x + length, z);
+    ShowJoins(gate, before, after);
 }
 
 void FieldUnitManager::StartUpdateJoindeco()

@@ -32,14 +32,20 @@ public:
     {
         if (std::erase(units_, unit) == 0)
             return false;
-        const auto known = byKey_.find(keyOf(*unit));
-        if (known == byKey_.end() || known->second != unit)
-            return true;
-        byKey_.erase(known);
-        if (const auto next = std::ranges::find(units_, keyOf(*unit), [](const auto& other) { return keyOf(*other); });
-            next != units_.end())
-            byKey_.emplace(keyOf(*unit), *next);
+        forgetKey(unit);
         return true;
+    }
+
+    // Only here may a listed unit's key change. The unit keeps its place.
+    template <class Change>
+    void rekey(const FieldUnitPtr& unit, Change change)
+    {
+        const bool isListed = std::ranges::find(units_, unit) != units_.end();
+        if (isListed)
+            forgetKey(unit);
+        change();
+        if (isListed)
+            byKey_.try_emplace(keyOf(*unit), unit);
     }
 
     void clear() { *this = {}; }
@@ -57,6 +63,19 @@ public:
     auto end() const { return units_.end(); }
 
 private:
+    void forgetKey(const FieldUnitPtr& unit) // another one may have the same
+    {
+        const Key& key = keyOf(*unit);
+        const auto known = byKey_.find(key);
+        if (known == byKey_.end() || known->second != unit)
+            return;
+        byKey_.erase(known);
+        const auto next = std::ranges::find_if(
+            units_, [&](const FieldUnitPtr& other) { return other != unit && keyOf(*other) == key; });
+        if (next != units_.end())
+            byKey_.emplace(key, *next);
+    }
+
     std::vector<FieldUnitPtr> units_;
     std::unordered_map<Key, FieldUnitPtr> byKey_;
 };

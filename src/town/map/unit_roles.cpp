@@ -51,7 +51,9 @@ void PlaceStorage(const FieldUnitPtr& unit)
 
 void PlaceMergedHouse(const FieldUnitPtr& unit)
 {
-    GameDataManager::Instance()->mergeFieldUnitList.push_back(unit);
+    auto& houses = GameDataManager::Instance()->mergeFieldUnitList;
+    if (std::ranges::find(houses, unit) == houses.end()) // else it only looks different now
+        houses.push_back(unit);
     PartOf<FieldUnitObject>(unit)->FieldUnitUpgradeBalloonSet();
 }
 

@@ -1,0 +1,293 @@
+// How an edit of the town ends: the player puts down what they hold, takes it back, buys, stores or sells it. Each
+// ending picks from the same steps, and all close alike.
+#include "adventures/animal_tables.h"
+#include "buildings/ui_building.h"
+#include "buildings/ui_tree_reward.h"
+#include "core/analytics.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "production/inventory.h"
+#include "production/material_stock.h"
+#include "quests/quest_manager.h"
+#include "town/input/field_drop_item_prefab.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/ui_field_edit.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_area_data.h"
+#include "town/map/field_build_grid.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int dust = 1, light = 2; // effects of a model
+constexpr int placedSound = 9;
+
+bool IsLaidInRows(FIELD_UNIT_TYPE type)
+{
+    return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO;
+}
+
+// An animal's house is paid for with what stands for the animal.
+void TakeAnimalMaterial(int house)
+{
+    const auto animal = std::ranges::find(AnimalAllData, house, &s_AnimalData::animalFieldUnitIndex);
+    if (animal != AnimalAllData.end() && !animal->animalMaterialAmount.empty())
+        DeleteMaterialInven(animal->animalMaterialIndex, animal->animalMaterialAmount.front());
+}
+
+// Into the shop's storage.
+void FlyAway(const FieldUnit& unit)
+{
+    const auto icon = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, GameDataManager::fieldDropItemPrefab);
+    if (const auto flight = icon ? icon->get<FieldDropItemPrefab>() : nullptr)
+        flight->StartDropItemPrefab(unit.cur_Prefab, {e_RewardType::Building, unit.unit_index, 0});
+}
+
+void TellOfBuilding(const FieldUnit& unit)
+{
+    auto values = UserValues();
+    values["Building_Index"] = unit.unit_index;
+    values["Building_Type"] = unit.unit_att_type;
+    SendAllAnalyticsCustomEvent("BUILDING_BUILD", values);
+}
+
+} // namespace
+
+// --- Steps
+
+bool FieldInputManager::MayEndEdit(std::string_view step) const
+{
+    return input().touches().size() <= 1 && TutorialManager::Instance()->TutorialPassByValue(step);
+}
+
+void FieldInputManager::SelectObj_EditUI_OK()
+{
+    const FieldUnitPtr unit = HeldUnit();
+    const auto units = FieldUnitManager::Instance();
+    const bool hasChanged = selectObj.oriCell != Cell{unit->pos_x, unit->pos_z} ||
+                            selectObj.oriRotate != unit->rotate_y || units->_replace_SelectList.size() > 1;
+    LiftHeld(false);
+    units->RepositionFieldUnit_Complete(unit);
+    units->RepositionSelectObjectGroup();
+    if (hasChanged)
+        DBSend_Get_Place(PlaceMode::Move, *unit);
+    units->ClearAsideReplaceSelectObject();
+    selectObj.fieldUnitObject->NoRoadIconCheck();
+}
+
+void FieldInputManager::SelectObj_EditUI_CANCEL()
+{
+    const FieldUnitPtr unit = HeldUnit();
+    const auto units = FieldUnitManager::Instance();
+    unit->pos_x = selectObj.oriCell.column;
+    unit->pos_z = selectObj.oriCell.row;
+    if (std::exchange(unit->rotate_y, selectObj.oriRotate) != selectObj.oriRotate)
+        ShowHeldTurned();
+    LiftHeld(false);
+    units->RepositionFieldUnit_Complete(unit);
+    units->SelectReplaceClear();
+    selectObj.fieldUnitObject->NoRoadIconCheck();
+}
+
+void FieldInputManager::CloseEdit(bool keep_edit)
+{
+    const auto state = StateManager::Instance();
+    selectObj = {};
+    selectObjNew = nullptr;
+    dragsHeld = false;
+    target_pos = GetCurWorldCenter();
+    FieldBuildGrid::Instance()->HideGrid();
+    HideTouchRing();
+    state->activeFieldEditState = keep_edit;
+    state->ActiveTouchClose_EditUI_OK = !keep_edit;
+    if (keep_edit)
+        return UIFieldEdit::Instance()->ShowEditModeInfo(edit_area_flag);
+    ShowRoadLayout(false);
+    UIFieldEdit::Instance()->HideFieldEdit();
+    FieldUnitManager::Instance()->FieldUnitBalloonActive();
+}
+
+// --- OK and cancel
+
+void FieldInputManager::Close_EditUI_OK()
+{
+    if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area || !MayEndEdit("CloseEditUIOK"))
+        return;
+    if (selectObj.editMode != e_EditMode::Reposition)
+        return PlaceNewUnit();
+    SelectObj_EditUI_OK();
+    CloseEdit(true);
+}
+
+void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
+{
+    if (!StateManager::Instance()->activeFieldEditState || !MayEndEdit("CloseEditUICANCEL"))
+        return;
+    const FieldUnitPtr unit = HeldUnit();
+    const bool isNew = unit && selectObj.editMode != e_EditMode::Reposition;
+    if (unit && !isNew)
+        SelectObj_EditUI_CANCEL();
+    CloseEdit(keep_edit && !isNew);
+    if (!isNew)
+        return;
+    FieldUnitManager::Instance()->DeleteFieldUnit(unit);
+    preBuildObject = {};
+    if (unit->unit_type == FIELD_ZOO_HOUSE)
+        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AnimalMuseum);
+    else if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->BuildingMenuActiveMove(true, delayTime);
+}
+
+// --- A new one
+
+void FieldInputManager::PlaceNewUnit()
+{
+    const FieldUnitPtr unit = HeldUnit();
+    const auto units = FieldUnitManager::Instance();
+    if (!units->_fieldUnitList_ready.empty())
+        return; // the server is still asked about the last one
+    const bool isReward = selectObj.editMode == e_EditMode::Reward;
+    const std::string stored = isReward ? "" : StoredGuid(unit->unit_index);
+    const UnitPrice price = isReward || !stored.empty() ? UnitPrice{} : PriceOf(*unit);
+    if (!Pay(price, *unit))
+        return;
+    if (stored.empty() && !isReward)
+        TakeAnimalMaterial(unit->unit_index);
+
+    LiftHeld(false);
+    if (!stored.empty())
+        BuildingInvenRemoveData(unit->unit_index, stored);
+    units->StandNewUnit(unit, !stored.empty());
+    if (stored.empty())
+        DBSend_Get_Place(PlaceMode::Buy, *unit, {.price = price.kind, .isReward = isReward});
+    else
+        DBSend_Get_Place(PlaceMode::In, *unit, {.stored = stored});
+    units->ClearAsideReplaceSelectObject();
+    PartOf<unit_model_script>(unit)->CreateEffect(light);
+    HVSoundManager::Instance()->StartSound(placedSound);
+    TellOfBuilding(*unit);
+    isReward ? CloseEdit(false) : OfferNext(unit);
+}
+
+// Who can't pay is told so, over the shop.
+bool FieldInputManager::Pay(UnitPrice price, const FieldUnit& unit)
+{
+    const auto user = UserDataManager::Instance();
+    const bool isGold = price.kind == PriceKind::Gold, isCash = price.kind == PriceKind::Cash;
+    const int64_t owned = isGold ? user->GetGold() : isCash ? user->GetCash() : user->GetSocialPoint();
+    const bool isEnough = price.amount <= owned;
+    if (!isEnough)
+        Close_EditUI_CANCEL(0, false);
+    if (isEnough && isGold)
+        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type, price.amount,
+                                                   false, false);
+    if (isGold)
+        return user->AddGold(-price.amount, true, false);
+    if (isCash)
+        return user->AddCash(-price.amount, true, false);
+    if (isEnough)
+        user->AddSocialPoint(-price.amount, true, false);
+    else
+        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVMaterialCashPopup);
+    return isEnough;
+}
+
+// Beside the last one, in the direction in which the player lays them.
+Cell FieldInputManager::NextPlace(const FieldUnit& placed)
+{
+    constexpr int nearby = 2;
+    const CellArea area = FieldAreaData::Footprint(placed);
+    const PreBuildObject before = std::exchange(preBuildObject, {placed.unit_index, {area.column, area.row}});
+    const int columns = area.column - before.BuildPos.column, rows = area.row - before.BuildPos.row;
+    const bool goesOn =
+        before.BuildIndex == placed.unit_index && std::abs(columns) <= nearby && std::abs(rows) <= nearby;
+    if (goesOn && columns != 0 && rows == 0)
+        return {area.column + (columns > 0 ? area.columns : -area.columns), area.row};
+    return {area.column, area.row + (goesOn && columns == 0 && rows < 0 ? -area.rows : area.rows)};
+}
+
+void FieldInputManager::OfferNext(const FieldUnitPtr& placed)
+{
+    const auto game = GameDataManager::Instance();
+    const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;
+    const bool goesOn =
+        IsLaidInRows(placed->unit_type) &&
+        (game->InvenBuildSet ? isStored : isStored || FieldUnitManager::MayBuildAnother(placed->unit_index));
+    if (goesOn)
+    {
+        const Cell next = NextPlace(*placed);
+        selectObj = {};
+        return FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed->unit_index, cellCorner(next),
+                                                                 placed->rotate_y);
+    }
+    CloseEdit(false);
+    game->InvenBuildSet = false;
+    preBuildObject = {};
+    if (placed->unit_type == FIELD_DECO_3DAY)
+        later(1, [] { OpenScreen<UITreeReward>(e_UiPanel_TreeReward)->UITreeRewardStart(true); });
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->BuildingExit();
+}
+
+// --- Out of the town
+
+// Until the server has put it into storage, it stays where it is and can't be touched.
+void FieldInputManager::Close_EditUI_INVEN()
+{
+    const FieldUnitPtr unit = HeldUnit();
+    const bool canBeStored = unit && IsLaidInRows(unit->unit_type) && unit->unit_type != FIELD_ROAD;
+    if (!canBeStored || selectObj.editMode != e_EditMode::Reposition || input().touches().size() > 1)
+        return;
+    const auto units = FieldUnitManager::Instance();
+    DBSend_Get_Place(PlaceMode::Out, *unit);
+    auto leaving = units->_replace_SelectList;
+    if (leaving.empty())
+        leaving.push_back(unit);
+    for (const FieldUnitPtr& piece : leaving)
+    {
+        PartOf<FieldUnitObject>(piece)->is_TouchLock = true;
+        PartOf<unit_model_script>(piece)->CreateEffect(dust);
+    }
+    FlyAway(*unit);
+    units->ClearAsideReplaceSelectObject();
+    CloseEdit(true);
+}
+
+void FieldInputManager::Delete_SelectObject()
+{
+    const FieldUnitPtr road = HeldUnit();
+    const bool canBeSold = road && road->unit_type == FIELD_ROAD && selectObj.editMode == e_EditMode::Reposition;
+    if (!canBeSold || input().touches().size() > 1)
+        return;
+    const auto units = FieldUnitManager::Instance();
+    DBSend_Get_Place(PlaceMode::Sell, *road);
+    PartOf<unit_model_script>(road)->CreateEffect(light);
+    units->DeleteSelectedPieces();
+    units->DeleteFieldUnit(road);
+    CloseEdit(true);
+
+    const FieldUnitPtr next = units->FindRoadToSelect(road->pos_x, road->pos_z);
+    if (!next || !CanBeMoved(*next))
+        return;
+    selectObj.fieldUnitObject = PartOf<FieldUnitObject>(next);
+    ActiveReposition();
+}
+
+void FieldInputManager::Open_BuildStore_Mode()
+{
+    Close_EditUI_CANCEL(0, false);
+    UiManager::Instance()->GetUiMainScript()->UIPanelBuilding();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,145 @@
+#include "town/map/placing_requests.h"
+
+#include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "production/inventory.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> placeModes = {{"place", DBCallBack_Get_Place},
+                                            {"selllandscape", DBCallBack_Sell_DecoUnit}};
+
+namespace
+{
+
+constexpr int change = 2; // where a request tells what changes, as lists by their kind
+
+int LookOf(const FieldUnit& unit)
+{
+    return IsRoadOrWall(unit.unit_type) ? unit.level : unit.rotate_y / 90;
+}
+
+PostValue RowOf(const FieldUnit& unit)
+{
+    return {unit.guid, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)};
+}
+
+// The n-th building of some kinds takes a time of its own. This one is already counted.
+int TimeNumber(const FieldUnit& unit, PriceKind price)
+{
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unit.unit_index);
+    return price == PriceKind::Gold && offer.build_time.size() > 1 ? offer.buildCount - 1 : 0;
+}
+
+std::vector<const FieldUnit*> AllThatGoAlong(const FieldUnit& unit)
+{
+    std::vector<const FieldUnit*> all;
+    for (const FieldUnitPtr& piece : FieldUnitManager::Instance()->_replace_SelectList)
+        all.push_back(piece.get());
+    if (all.empty())
+        all.push_back(&unit);
+    return all;
+}
+
+} // namespace
+
+UnitPrice PriceOf(const FieldUnit& unit)
+{
+    const int points = _fieldUnitShop_DB.find(unit.unit_index).build_socialpoint;
+    if (points > 0)
+        return {PriceKind::SocialPoint, points};
+    if (unit.build_gold > 0)
+        return {PriceKind::Gold, unit.build_gold};
+    if (unit.build_cash > 0)
+        return {PriceKind::Cash, unit.build_cash};
+    return {};
+}
+
+std::string StoredGuid(int unitIndex)
+{
+    const auto game = GameDataManager::Instance();
+    const auto stored = game->buildingInvenAllData.find(unitIndex);
+    return stored == game->buildingInvenAllData.end() ? "" : stored->second.guidList.front();
+}
+
+void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
+{
+    const auto user = UserDataManager::Instance();
+    PostDataMaker data{user->UserGuid(), user->CurrentMap()};
+    auto add = [&data, next = std::map<std::string, int>()](const char* kind, const PostValue& row) mutable {
+        data.Add(std::to_string(change), kind, std::to_string(next[kind]++), row);
+    };
+    switch (mode)
+    {
+    case PlaceMode::Buy:
+        add("buy", {unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
+                    unit.reduece_b_time, 0, TimeNumber(unit, options.price), int(options.isReward)});
+        break;
+    case PlaceMode::In:
+        add("in", {options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)});
+        break;
+    case PlaceMode::Move:
+        for (const FieldUnit* moved : AllThatGoAlong(unit))
+            add("move", RowOf(*moved));
+        break;
+    case PlaceMode::Out:
+    case PlaceMode::Sell:
+        for (const FieldUnit* removed : AllThatGoAlong(unit))
+            add(mode == PlaceMode::Out ? "out" : "sell", removed->guid);
+        break;
+    }
+    if (IsRoadOrWall(unit.unit_type))
+        for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
+            add("move", RowOf(*neighbour));
+    // The player waits for the answer: the next request may build on it.
+    Send(e_ServerPHPType::Funit, "place", data, {.ping = {unit.local_guid}});
+}
+
+void DBSend_Get_Place_Inven(int unitIndex)
+{
+    constexpr int nowhere = -1;
+    PostDataMaker data{UserDataManager::Instance()->UserGuid(), nowhere};
+    data.Add(std::to_string(change), "buy", "0",
+             {unitIndex, nowhere, nowhere, nowhere, nowhere, 0, PriceKind::Free, 0, 0, 0, 1});
+    Send(e_ServerPHPType::Funit, "place", data, {.ping = {0}});
+}
+
+void DBCallBack_Get_Place(const Answer& answer)
+{
+    const auto units = FieldUnitManager::Instance();
+    const int local_guid = int(answer["pong"][1].AsInt());
+    for (const size_t placedOrMoved : {0, 1})
+        for (const Answer& row : answer["data"][placedOrMoved])
+        {
+            const bool isStored = row[4].AsInt() == -1 && row[5].AsInt() == -1 && row[6].AsInt() == -1;
+            TutorialManager::Instance()->TutorialNextStep("CloseEditUIOK");
+            if (isStored && local_guid == 0)
+                BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
+            else
+                units->UpdateFieldUnitNew(local_guid, row[0].AsText());
+        }
+    for (const Answer& removed : answer["data"][2])
+        units->StoreFieldUnit(removed.AsText());
+    units->BuildShopDecoAddCountSet();
+}
+
+void DBSend_Sell_DecoUnit(const std::string& guid)
+{
+    Send(e_ServerPHPType::Funit, "selllandscape", {UserDataManager::Instance()->UserGuid(), guid});
+}
+
+void DBCallBack_Sell_DecoUnit(const Answer& answer)
+{
+    const Answer& sold = answer["data"];
+    BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
+    UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
+    FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
+}
+
+} // namespace quillhaven

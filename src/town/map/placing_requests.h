@@ -1,0 +1,59 @@
+// The server is told what the player places, moves, stores and sells in the town.
+#pragma once
+
+#include <string>
+
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+
+namespace quillhaven
+{
+
+struct FieldUnit;
+
+// How a new unit is paid for, by the server's numbers.
+enum class PriceKind
+{
+    Free,
+    Gold,
+    Cash,
+    SocialPoint = 4,
+};
+
+struct UnitPrice
+{
+    PriceKind kind = PriceKind::Free;
+    int amount = 0;
+};
+
+UnitPrice PriceOf(const FieldUnit&);
+std::string StoredGuid(int unitIndex); // of the one that has waited longest in storage; empty when there is none
+
+enum class PlaceMode
+{
+    Buy,
+    Move,
+    In,  // from storage
+    Out, // into storage
+    Sell,
+};
+
+struct PlaceOptions
+{
+    PriceKind price = PriceKind::Free;
+    bool isReward = false;
+    std::string stored; // which one comes from storage
+};
+
+// With it go the neighbours whose looks it has changed. A road or wall that the player holds stands for all that go
+// along.
+void DBSend_Get_Place(PlaceMode, const FieldUnit&, const PlaceOptions& = {});
+void DBSend_Get_Place_Inven(int unitIndex); // a reward that goes straight into storage
+void DBCallBack_Get_Place(const Answer&);
+
+void DBSend_Sell_DecoUnit(const std::string& guid); // from storage
+void DBCallBack_Sell_DecoUnit(const Answer&);
+
+extern const std::vector<ServerMode> placeModes;
+
+} // namespace quillhaven

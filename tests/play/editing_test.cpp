@@ -1,0 +1,246 @@
+// The player arranges the town: moves, turns, stores, buys and sells, and finds it all again.
+#include <set>
+
+#include "production/inventory.h"
+#include "tests/play/road.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_build_grid.h"
+#include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int cottage = 20, tulips = 65, fountain = 70;
+
+class Editing : public Road
+{
+protected:
+    Editing() { enter(); }
+
+    void enter()
+    {
+        player.reset(); // the game is killed
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+    }
+
+    static Ref<FieldUnitManager> town() { return FieldUnitManager::Instance(); }
+    static FieldUnitPtr held() { return FieldInputManager::Instance()->HeldUnit(); }
+    static int64_t gold() { return UserDataManager::Instance()->GetGold(); }
+
+    vec2 placeOf(const FieldUnit& unit) const
+    {
+        if (unit.unit_type == FIELD_ROAD)
+            return mainCamera()->worldToScreen(cellCentre({unit.pos_x, unit.pos_z}));
+        return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0));
+    }
+
+    void lookAt(const FieldUnit& unit)
+    {
+        world().findTagged("LookObject")->setWorldPosition(unit.cur_Prefab->worldPosition());
+        player->wait(0.1);
+    }
+
+    void pickUp(const FieldUnitPtr& unit)
+    {
+        lookAt(*unit);
+        const vec2 at = placeOf(*unit);
+        player->game.input.press(leftButton, at);
+        player->wait(0.7);
+        player->game.input.release(leftButton, at);
+        player->wait(0.3);
+        ASSERT_EQ(held(), unit);
+    }
+
+    void dragHeld(int columns, int rows)
+    {
+        const vec3 from = cellCentre({held()->pos_x, held()->pos_z});
+        const vec2 start = mainCamera()->worldToScreen(from);
+        const vec2 end = mainCamera()->worldToScreen(from + vec3(columns, 0, -rows));
+        player->game.input.press(leftButton, start);
+        player->wait(0.05);
+        for (int step = 1; step <= 10; ++step)
+        {
+            player->game.input.move(leftButton, glm::mix(start, end, float(step) / 10));
+            player->wait(0.02);
+        }
+        player->game.input.release(leftButton, end);
+        player->wait(0.1);
+    }
+
+    void press(const char* button)
+    {
+        player->tap("Buttons/" + std::string(button));
+        player->wait(0.5);
+    }
+
+    // Kind, cell and look of all that stands there, and of what lies in storage; and the gold.
+    using State = std::multiset<std::array<int, 5>>;
+    static State state()
+    {
+        State all{{0, 0, 0, 0, int(gold())}};
+        for (const FieldUnitPtr& unit : town()->_fieldUnitList)
+            all.insert({unit->unit_index, unit->pos_x, unit->pos_z, unit->rotate_y, unit->level});
+        for (const auto& offer : _fieldUnitShop_DB)
+            if (const int stored = BuildingInvenCountByUnitIndex(offer.unit_index); stored > 0)
+                all.insert({offer.unit_index, -1, -1, 0, stored});
+        return all;
+    }
+
+    std::unique_ptr<Player> player;
+};
+
+// The first that stands there.
+FieldUnitPtr first(int kind)
+{
+    return FieldUnitManager::Instance()->FieldUnitByIndex(kind);
+}
+
+// One that nothing hides.
+FieldUnitPtr openRoad()
+{
+    constexpr int row = 33, firstColumn = 8;
+    const auto& roads = FieldUnitManager::Instance()->_fieldRoadList;
+    int column = firstColumn;
+    while (!roads.find(cellKey(column, row)))
+        ++column;
+    return roads.find(cellKey(column, row));
+}
+
+TEST_F(Editing, LastsBeyondTheNextStart)
+{
+    const auto squares = FieldBuildGrid::Instance();
+
+    const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    const Cell before{storehouse->pos_x, storehouse->pos_z};
+    pickUp(storehouse);
+    press("rotate");
+    dragHeld(0, 6);
+    EXPECT_FALSE(squares->is_crash_area);
+    press("ok");
+    EXPECT_EQ(held(), nullptr);
+    EXPECT_EQ((Cell{storehouse->pos_x, storehouse->pos_z}), (Cell{before.column, before.row + 6}));
+    EXPECT_EQ(storehouse->rotate_y, 270);
+    EXPECT_EQ(FieldMapManager::Instance()->UnitAt(before.column, before.row), nullptr);
+
+    // Into storage, and from there back into the town for nothing.
+    const int64_t wealth = gold();
+    const int happiness = int(UserDataManager::Instance()->GetHappyPoint());
+    pickUp(first(fountain));
+    press("storage");
+    EXPECT_EQ(first(fountain), nullptr);
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
+    EXPECT_LT(UserDataManager::Instance()->GetHappyPoint(), happiness);
+    town()->CreateFieldUnit_Buy(fountain, cellCorner({8, 41}));
+    player->wait(0.5);
+    press("ok");
+    EXPECT_TRUE(first(fountain));
+    EXPECT_EQ(BuildingInvenCount(), 0);
+    EXPECT_EQ(gold(), wealth);
+    EXPECT_EQ(UserDataManager::Instance()->GetHappyPoint(), happiness);
+    press("cancel"); // the next one would cost something
+
+    // A group comes back whole, and looks as it did.
+    const State whole = state();
+    pickUp(openRoad());
+    for (int ring = 0; ring < 3; ++ring)
+        press("add");
+    EXPECT_GT(town()->_replace_SelectList.size(), 3u);
+    dragHeld(1, 3);
+    EXPECT_NE(state(), whole);
+    press("cancel");
+    EXPECT_EQ(state(), whole);
+
+    // Along a road, the next piece is already held after a sale.
+    const size_t roads = town()->_fieldRoadList.size();
+    const FieldUnitPtr sold = openRoad();
+    pickUp(sold);
+    press("delete");
+    ASSERT_TRUE(held());
+    EXPECT_NE(held(), sold);
+    press("cancel");
+    EXPECT_EQ(town()->_fieldRoadList.size(), roads - 1);
+
+    // Over a house there is no OK; on grass it costs its price, and the next one is offered.
+    const int tulipsBefore = town()->GetProductUnitListByIndex(tulips).size();
+    const FieldUnitPtr house = first(cottage);
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({house->pos_x, house->pos_z}));
+    player->wait(0.5);
+    EXPECT_TRUE(squares->is_crash_area);
+    press("ok");
+    EXPECT_EQ(gold(), wealth);
+    press("cancel");
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({20, 45}));
+    player->wait(0.5);
+    press("ok");
+    EXPECT_EQ(gold(), wealth - 10);
+    ASSERT_TRUE(held());
+    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(20, 46));
+    press("cancel");
+    EXPECT_EQ(town()->GetProductUnitListByIndex(tulips).size(), size_t(tulipsBefore) + 1);
+    EXPECT_FALSE(StateManager::Instance()->activeFieldEditState);
+
+    const State last = state();
+    enter();
+    EXPECT_EQ(state(), last);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Whatever becomes of a request or its answer, nothing is paid for nothing, and nothing is lost.
+TEST_F(Editing, LosesNothingWhenTheServerFails)
+{
+    int column = 0; // of the next flowers
+    const struct
+    {
+        const char* name;
+        std::function<void()> edit;
+    } edits[] = {
+        {"buying",
+         [&] {
+             town()->CreateFieldUnit_Buy(tulips, cellCorner({column += 2, 45}));
+             player->wait(0.5);
+             press("ok");
+         }},
+        {"storing",
+         [&] {
+             if (!first(fountain))
+                 return;
+             pickUp(first(fountain));
+             press("storage");
+         }},
+        {"selling",
+         [&] {
+             pickUp(openRoad());
+             press("delete");
+         }},
+    };
+    const std::pair<const char*, Fault> faults[] = {{"refused", returnCode(3)}, {"failed", serverError},
+                                                    {"broken off", halfBody},   {"garbage", garbage},
+                                                    {"silent", silence},        {"killed", {}}};
+    const auto flowers = [] { return int64_t(town()->GetProductUnitListByIndex(tulips).size()); };
+    const int64_t worth = gold() + 10 * flowers();
+    for (const auto& [edit, doIt] : edits)
+        for (const auto& [name, fault] : faults)
+        {
+            SCOPED_TRACE(testing::Message() << edit << ", " << name);
+            if (std::string_view(name) != "killed")
+                server.faults.play(fault, "place");
+            doIt();
+            server.faults.end();
+            enter();
+            EXPECT_EQ(gold() + 10 * flowers(), worth);
+            EXPECT_EQ(int(bool(first(fountain))) + BuildingInvenCountByUnitIndex(fountain), 1);
+            const State now = state();
+            enter();
+            EXPECT_EQ(state(), now);
+        }
+}
+
+} // namespace
