@@ -14,6 +14,7 @@ public:
 
     void CheckTownSkinNewStateForLevelUp() {}
     int GetCurTownSkinIndex(int /*unitIndex*/) const { return 0; } // which the player has chosen; 0: none
+    bool IsHaveTownSkin(int /*skin*/) const { return false; }      // bought. Still to come, as all before
 
     // --- Copies of castle skins
 

@@ -1,5 +1,6 @@
-// The bubble over a building that tells how long it still takes, and offers to finish it at once.
-// The feature itself is still to come: until then, the time rises over the building.
+// The bubble over a building that tells how long its work still takes, and offers to finish it at once; over one that
+// is at rest, it tells about the building. The town has one bubble. The feature itself is still to come: until then,
+// the time rises over the building.
 #pragma once
 
 #include "town/map/field_unit.h"
@@ -8,6 +9,8 @@
 
 namespace quillhaven
 {
+
+struct s_UserBuffLabWork;
 
 class UIBuildingTime : public Component
 {
@@ -18,6 +21,10 @@ public:
         const auto left = int(unit.pMtrlDropData().front()->MtrlTimeSpan().wholeSeconds());
         UiTextHudDepth(unit.cur_Prefab, IntSecondToTimeString(left), overScreens);
     }
+    static void StartUIBuildingTime(const FieldUnitPtr&) {}
+    static void StartUILabCoolTime(const FieldUnitPtr&, const s_UserBuffLabWork&) {}
+    static void StartUnitInfo(const FieldUnitPtr&) {}
+    static void ResetData() {} // hides it
 };
 
 } // namespace quillhaven

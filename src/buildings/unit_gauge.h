@@ -1,4 +1,5 @@
-// How far a construction or an upgrade has come, shown over its building. Its timer is still to come.
+// How far a construction, an upgrade or a change of clothes has come, shown over its building. The gauge goes once that
+// is done. Its timers are still to come.
 #pragma once
 
 #include "core/game.h"
@@ -11,7 +12,14 @@ namespace quillhaven
 class UnitGauge : public Component
 {
 public:
-    void UpdateBuildingGauge(const FieldUnitPtr& unit) { unit->pro_state = BUILDING_STATE_START; }
+    void StartBuildingGauge(const FieldUnitPtr& unit) { unit->pro_state = BUILDING_STATE_START; }
+    void UpdateBuildingGauge(const FieldUnitPtr& unit) { unit->pro_state = BUILDING_STATE_START; } // goes on
+    void StartUpgradeGauge(const FieldUnitPtr&) {}
+    void StartSkinGauge(const FieldUnitPtr&) {}           // of the castle,
+    void StartAdditionalSkinGauge(const FieldUnitPtr&) {} // and of what changes with it
+    void StartTownSkinGauge(const FieldUnitPtr&) {}
 };
+
+Ref<UnitGauge> GaugeOver(const FieldUnitPtr&); // a new one; null when it has no layout
 
 } // namespace quillhaven

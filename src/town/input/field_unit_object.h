@@ -92,6 +92,13 @@ public:
     void ProductCollect(int slot);             // of a workshop, at once
     void WareUpgrade();                        // the storehouse, that is
     void AutoTaskTimer() {}
+
+    // --- Its next level. The player has everything that it needs. Still to come
+
+    void FieldUnitUpgrade(const s_UpgradeData& /*next*/) {}
+    void FieldUnitMerge(const s_UpgradeData& /*next*/, const FieldUnitPtr& /*house*/) {} // takes that in
+    void BuildLevelUpPop() {} // tells of it, once the gauge is full
+
     void on_shown() override;
 
     // --- What it hands out. These credit at once; the icons only tell of it.

@@ -8,6 +8,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "core/singletons.h"
 #include "town/map/server_unit.h"
@@ -139,12 +140,23 @@ public:
     FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
     FieldUnitPtr preview_CastleUnit;                      // in one that the player only tries on
     void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
+    void ChangeFieldUnitPrefab(const FieldUnitPtr&) {}    // of its level. Still to come, as the next ones
+    void ChangeFieldUnitPrefabForTownSkin(const FieldUnitPtr&) {}
+    void ChangeFieldUnitPrefabForUpgrade(const FieldUnitPtr&, bool /*sound*/) {}    // a curtain hides the change
+    void CompleteFieldUnitPrefabForBuild(const FieldUnitPtr&, bool /*upgraded*/) {} // site or curtain go
     void ChangeFarmPrefab(const FieldUnitPtr&, int crop); // or the field's own index: it lies bare
     void ChangeTowerDirect(const FieldUnitPtr&);          // as high as the player has built it
     void FieldUnitNoRoadIconCheck();                      // marks what no road leads to
     void HideAllFieldUnitGroup(bool hidden);              // squares show where there was what can be moved
     void ShowCurCastle();                                 // in its own look
     void ShowSkinCastle();
+
+    // --- The clothes that the player chooses for all buildings of some kinds. Still to come
+
+    void ChangeTownSkin(const std::set<int>& /*units*/, int /*skin*/, bool /*fromShop*/) {}
+    void PreviewTownSkin(int /*skin*/) {}
+    void ResetPreviewTownSkin(int /*skin*/) {}
+    bool IsBuildTownSkinTarget(int /*skin*/) const { return false; } // there is one that could wear it
 
     // --- Roads, walls and what joins them
 

@@ -196,17 +196,6 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
     unit->ProductReActive();
 }
 
-void ShowGauge(const FieldUnitPtr& unit)
-{
-    const auto gauge = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldObjectPrefabUrl + "UnitGauge");
-    if (!gauge)
-        return;
-    unit->UnitGauge_Prefab = gauge;
-    gauge->get<Panel>()->alpha = IsOwnTown();
-    gauge->get<UIFollowTargetGapPosition>()->target = unit->cur_Prefab;
-    gauge->add<UnitGauge>().UpdateBuildingGauge(unit);
-}
-
 // What a building does for the player
 
 // People, the room for them, and happiness.
@@ -373,10 +362,10 @@ void FieldUnitManager::InstanceUnit(const FieldUnit_MAP_NET& told)
 void FieldUnitManager::Stand(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
 {
     FieldAreaData::Set_Field_Size(unit, false);
-    if (unit->CompletTime.isSet())
-        ShowGauge(unit);
-    else
+    if (!unit->CompletTime.isSet())
         Open(unit, slots);
+    else if (const auto gauge = GaugeOver(unit))
+        gauge->UpdateBuildingGauge(unit);
     CreateFieldUnit_BuyComplete(unit);
     TakeItsPlace(unit);
     BuildShopCountSet(unit->unit_index);
