@@ -3,6 +3,7 @@
 #include <set>
 
 #include "server/game_tables.h"
+#include "server/town.h"
 
 namespace quillhaven
 {
@@ -60,7 +61,7 @@ private:
                 covered_.emplace(column + x, row + z);
         const int x = plan_.at("firstColumn").get<int>() + column, z = plan_.at("firstRow").get<int>() + row;
         units_.push_back({units_.size() + 1, letter.at("unit"), 1, 0, x, 0, z, lookOf(kind, column, row), "", 0,
-                          kind.value("slot_num", 0), products(letter), 0, "", 0, 0});
+                          slotsOfNew(kind), products(letter), 0, "", 0, 0});
     }
 
     // A road shows which neighbours it joins.

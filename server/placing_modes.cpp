@@ -63,7 +63,7 @@ public:
         demand(number(offer, "shop") > 0 && int(owned) < mostOf(offer));
         pay(offer, nth(numbersOf(offer, "build_gold_arr"), owned), int(row[6].AsInt()));
         TownUnit& unit = add(player.town.nextGuid++, kind, row);
-        unit.slots = number(kindOf(unit), "slot_num");
+        unit.slots = slotsOfNew(kindOf(unit));
         if (const int seconds = nth(numbersOf(offer, "build_time"), owned); seconds > 0)
             unit.built = toText(utcNow() + std::chrono::seconds(seconds));
     }

@@ -28,7 +28,7 @@ Reply stored(const Request& request)
 
 const Modes townModes{
     {"map", units},       {"eventmap", "[]"}, {"inven", stored},    {"mypeople", "[[], []]"},
-    {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
+    {"mytownskin", "[]"}, {"buffinfo", "[]"},
 };
 
 } // namespace quillhaven

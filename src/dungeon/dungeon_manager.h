@@ -19,6 +19,7 @@ public:
     bool isLoadDungeonData = false;
     bool IsStart_FieldReward = false;
     bool rewardBoxServerCallback = true; // no reward is asked for
+    bool stageAutoStart = false;         // an expedition sets out by itself
 
     enum e_LoadDungeonState // the boards for which nobody waits
     {

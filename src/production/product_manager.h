@@ -57,10 +57,10 @@ public:
     // --- What waits to be sent
 
     using Starts = std::map<std::string, s_fieldProductSeedData>;
-    Starts fieldProductSeedDataList;                 // by guid
-    Starts fieldProductOnceDataList;                 // gathered and begun anew
+    Starts fieldProductSeedDataList; // by guid
+    Starts fieldProductOnceDataList; // gathered and begun anew
     std::set<std::string> fieldProductCollectDataList;
-    Starts farmUnitProductStartDataList;             // of barns, by "guid,slot"
+    Starts farmUnitProductStartDataList; // of barns, by "guid,slot"
     std::map<std::string, s_fieldProductCollectData> farmUnitProductCollectDataList;
 
     // Asked, and not answered yet.
@@ -76,8 +76,6 @@ public:
     bool sendNowCollectProdTaskRanch = false, sendSetProdTaskRanchNow = false;
     void ServerSendProductData(int slot, FieldUnit&);
     bool ServerSendHarvestData(int slot, const FieldUnit&); // false: it is on its way already
-    bool productV2BaseItemClick = false;                    // the player holds what is fed there
-    bool gIsV2ItemToolTipShowed = false;
     LayoutPtr GetProductV2Emoticon() const;
 
     // --- What buildings show

@@ -6,7 +6,11 @@
 #include "production/product_effects.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_v1_drag_drop_item.h"
+#include "production/product_v2_drag_drop_item.h"
+#include "production/product_v2_emoticon.h"
+#include "production/product_v2_slot_pregfab.h"
 #include "production/ui_panel_crafting.h"
+#include "production/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
@@ -27,7 +31,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup"},
-    {e_UiPanel_ProductV2, "UIPanelProductV2"},
+    {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
 
@@ -36,6 +40,9 @@ inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
                                                 classOf<ProductFall>,
                                                 classOf<ProductItemBalloonScript>,
                                                 classOf<ProductV1DragDropItem>,
+                                                classOf<ProductV2DragDropItem>,
+                                                classOf<ProductV2Emoticon>,
+                                                classOf<ProductV2SlotPregfab>,
                                                 classOf<UIProductDrag>};
 
 } // namespace quillhaven

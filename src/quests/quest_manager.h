@@ -39,6 +39,7 @@ enum class eMissionKind
     LAB_NIGHT_ACTION_GOLD = 62,
     WHALE_ITEM_CARRY_COUNT = 78,
     ELEPHANT_ITEM_CARRY_COUNT = 81,
+    SECOND_PRODUCTION_SLOT_ADD = 85,
 };
 
 // What achievements count.

@@ -2,6 +2,7 @@
 #include "buildings/ui_building_time.h"
 #include "engine/camera.h"
 #include "production/product_item_balloon_script.h"
+#include "production/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
 #include "town/input/field_drag_script.h"
 #include "town/input/field_input_manager.h"
@@ -52,7 +53,7 @@ bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
     if (TakeMarks(*unit))
         ActiveReposition();
     else if (unit->unit_type == FIELD_FACTORY_V2)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_ProductV2);
+        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
     else if (unit->unit_type == FIELD_FACTORY_V3)
         screens->GetUIPanelGameObjectActive(e_UiPanel_ThirdProduction);
     else if (unit->unit_type == FIELD_ADV_CRAFT)

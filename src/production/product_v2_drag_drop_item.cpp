@@ -1,0 +1,35 @@
+#include "production/product_v2_drag_drop_item.h"
+
+#include "production/ui_panel_product_v2.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/widgets/hv_item_info_script.h"
+
+namespace quillhaven
+{
+
+void ProductV2DragDropItem::on_create()
+{
+    DragItem::on_create();
+    pV2 = object().getAbove<UIPanelProductV2>();
+    oriPos = object().position();
+}
+
+void ProductV2DragDropItem::OnPress(bool pressed)
+{
+    if (pressed && !TutorialManager::Instance()->TutorialState())
+        pV2->ProdToolTipActive(false);
+}
+
+void ProductV2DragDropItem::OnDragDropStart()
+{
+    dragProductCheck = false;
+    object().get<HVItemInfoScript>()->on_press(false); // it would hide the animals
+}
+
+void ProductV2DragDropItem::OnDragDropRelease(Ref<Object>)
+{
+    object().setPosition(oriPos);
+    pV2->SlotDragEnd();
+}
+
+} // namespace quillhaven
