@@ -68,7 +68,8 @@ public:
     bool farmUnitProductStartDataSendChk = false, farmUnitProductCollectDataSendChk = false;
     bool ProductSendStateChk() const; // nothing waits, and all is answered
 
-    void FarmFieldProductDataSend();
+    void SendAll();
+    void FarmFieldProductDataSend(); // of fields, and of what never rests
     s_fieldProductArchiveData FieldProductArchiveData;
     void ReportSowing(); // to the achievements
 
