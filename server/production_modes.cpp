@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/levels.h"
 #include "server/modes.h"
@@ -292,8 +293,14 @@ Reply emptyBarn(const Request& request)
 
 Reply finishNow(const Request& request)
 {
+    const int coupon = number(request.data[5]);
     const bool isTaught = request.player.tutorial[0] == 1 && number(request.data[4]) == 1;
-    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught).reply();
+    const bool fits = coupon == Coupons::ForAnyTime || coupon == Coupons::ForProducts;
+    if (coupon > 0 && !(fits && useCoupon(request.player, coupon)))
+        return {.retcd = Reply::Refused};
+    return Production(request)
+        .finish(request.data[1].AsInt(), number(request.data[2]), isTaught || coupon > 0)
+        .reply();
 }
 
 Reply chooseManager(const Request& request)
@@ -304,6 +311,11 @@ Reply chooseManager(const Request& request)
 Reply materials(const Request& request)
 {
     return {.data = request.player.materials};
+}
+
+Reply coupons(const Request& request)
+{
+    return {.data = request.player.part<Coupons>().held};
 }
 
 } // namespace
@@ -319,7 +331,7 @@ const Modes productionModes{
     {"instantprodtask", finishNow},
     {"setprodmanager", chooseManager},
     {"mtrl", materials},
-    {"instantitem", "[]"}, // coupons: nobody hands them out yet
+    {"instantitem", coupons},
 };
 
 } // namespace quillhaven

@@ -58,22 +58,7 @@ protected:
         return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition());
     }
 
-    void tap(const FieldUnit& unit) { sweep({placeOf(unit)}); }
-
-    // From the first place over all others, with one frame for each way.
-    void sweep(const std::vector<vec2>& places)
-    {
-        auto& input = player->game.input;
-        input.press(leftButton, places.front());
-        player->wait(0.05);
-        for (const vec2 place : places)
-        {
-            input.move(leftButton, place);
-            player->wait(0.01);
-        }
-        input.release(leftButton, places.back());
-        player->wait(0.5);
-    }
+    void tap(const FieldUnit& unit) { player->sweep({placeOf(unit)}); }
 
     vec2 placeOfItem(size_t place)
     {
@@ -86,14 +71,14 @@ protected:
     {
         tap(*fields[0]);
         player->wait(1);
-        sweep({placeOf(*fields[0]), placeOf(*fields[1])});
+        player->sweep({placeOf(*fields[0]), placeOf(*fields[1])});
     }
 
     void sow()
     {
         tap(*fields[0]);
         player->wait(1);
-        sweep({placeOfItem(0), placeOf(*fields[0]), placeOf(*fields[1])});
+        player->sweep({placeOfItem(0), placeOf(*fields[0]), placeOf(*fields[1])});
     }
 
     int asked(const std::string& mode)

@@ -1,0 +1,215 @@
+// The hen house, against the local server: fed, finished, harvested and enlarged, and never for nothing or twice.
+#include "production/material_stock.h"
+#include "production/product_v2_slot_pregfab.h"
+#include "production/ui_panel_product_v2.h"
+#include "tests/play/road.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int wheat = 1, egg = 101, wheatForEgg = 2;
+
+class Barns : public Road
+{
+protected:
+    Barns() { enter(); }
+    ~Barns() { setUtcNow({}); }
+
+    // The inside of the hen house, from the logo on.
+    void enter()
+    {
+        player.reset(); // one game at a time
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+        barn = FieldUnitManager::Instance()->FieldUnitByIndex(42);
+        server.takeReceived();
+        FieldInputManager::Instance()->OpenProducer(barn);
+        player->wait(0.5);
+    }
+
+    void beginAnew()
+    {
+        player.reset();
+        std::filesystem::remove_all(folder);
+        enter();
+    }
+
+    static vec2 placeOf(const std::string& widget)
+    {
+        const auto shown = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2)->child(widget);
+        return cameraOfLayer(shown->layer)->worldToScreen(shown->worldPosition());
+    }
+
+    static vec2 placeOf(int slot)
+    {
+        const auto shown = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2)->child("slotGroup")->child(slot);
+        return cameraOfLayer(shown->layer)->worldToScreen(shown->worldPosition());
+    }
+
+    void feed(int first, int last) { player->sweep({placeOf("Store/baseItem"), placeOf(first), placeOf(last)}); }
+    void touch(int slot) { player->sweep({placeOf(slot)}); }
+
+    void finishForCash()
+    {
+        player->tap("cashCheckBtn");
+        player->tap("cashCompleteBtn");
+        player->wait(0.5);
+    }
+
+    void buySlot()
+    {
+        player->tap("slotAddCheck");
+        player->tap("slotAddComplete");
+        player->wait(0.5);
+    }
+
+    int asked(const std::string& mode)
+    {
+        int count = 0;
+        for (const auto& request : server.takeReceived())
+            count += request.json.find("\"mode\":\"" + mode + '"') != std::string::npos;
+        return count;
+    }
+
+    int slotsIn(e_SlotProductType state) const
+    {
+        const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2);
+        return int(std::ranges::count(screen->getBelow<ProductV2SlotPregfab>(), state,
+                                      [](const auto& slot) { return slot->nowSlotProductType; }));
+    }
+
+    std::unique_ptr<Player> player;
+    FieldUnitPtr barn;
+};
+
+TEST_F(Barns, FeedFinishHarvestAndGrow)
+{
+    using enum e_SlotProductType;
+    const auto user = UserDataManager::Instance();
+    const int food = MaterialInvenCountByIndex(wheat);
+    EXPECT_EQ(slotsIn(Idle), 3);
+    feed(0, 2);
+    EXPECT_EQ(slotsIn(ProductPlay), 3);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - 3 * wheatForEgg);
+    EXPECT_EQ(asked("setprodtaskranch"), 1);
+
+    touch(0);
+    const int64_t cash = user->GetCash();
+    finishForCash();
+    EXPECT_EQ(slotsIn(ProductEnd), 1);
+    EXPECT_LT(user->GetCash(), cash);
+    player->tap("couponBtn"); // the offer has moved on to the next hen
+    player->tap("couponBtn");
+    player->wait(0.5);
+    EXPECT_EQ(slotsIn(ProductEnd), 2);
+    EXPECT_EQ(user->GetAvailableCoupon(eCouponItem::PRODUCT_TIME).couponAmount, 2);
+    player->tap("Sign"); // leaves the offer
+    server.takeReceived();
+
+    player->sweep({placeOf(0), placeOf(2)}); // and over the one in between
+    EXPECT_EQ(slotsIn(Idle), 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
+    EXPECT_EQ(asked("collectprodtaskranch"), 1);
+
+    buySlot();
+    EXPECT_EQ(user->GetGold(), 700);
+    EXPECT_EQ(slotsIn(Idle), 3);
+    player->tap("rightArrow"); // to the same barn: there is no other
+    player->wait(0.5);
+    EXPECT_EQ(slotsIn(Idle), 3);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    EXPECT_EQ(slotsIn(Idle), 3);
+    EXPECT_EQ(slotsIn(ProductPlay), 1);
+    EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - 3 * wheatForEgg);
+    EXPECT_EQ(user->GetGold(), 700);
+}
+
+// Whatever the server says and whenever the game ends: what the hens ate has become eggs, and what was paid was bought.
+TEST_F(Barns, LoseAndDoubleNothing)
+{
+    using enum e_SlotProductType;
+    enum Ending
+    {
+        Popup, // leads back to the title
+        Killed,
+        Late,
+    };
+    const struct
+    {
+        const char* name;
+        std::optional<Fault> fault;
+        Ending ending;
+    } cases[] = {
+        {"refused", returnCode(403), Popup},
+        {"garbage", garbage, Popup},
+        {"unanswered", silence, Popup},
+        {"late", silence, Late},
+        {"killed", {}, Killed},
+        {"killed while it waits", silence, Killed},
+    };
+    const struct
+    {
+        const char* mode;
+        std::function<void()> act;
+    } deeds[] = {
+        {"setprodtaskranch", [this] { feed(1, 2); }},
+        {"instantprodtask",
+         [this] {
+             touch(0);
+             finishForCash();
+         }},
+        {"collectprodtaskranch",
+         [this] {
+             setUtcNow(utcNow() + 601s);
+             player->wait(0.5);
+             touch(0);
+         }},
+        {"unlockslot", [this] { buySlot(); }},
+    };
+    const auto user = UserDataManager::Instance();
+    for (const auto& [mode, act] : deeds)
+        for (const auto& [name, fault, ending] : cases)
+        {
+            SCOPED_TRACE(mode + std::string(" ") + name);
+            setUtcNow({});
+            beginAnew();
+            const int food = MaterialInvenCountByIndex(wheat);
+            feed(0, 0);
+            player->wait(0.5);
+            if (fault)
+                server.faults.play(*fault, mode);
+            act();
+            if (ending == Popup)
+                player->waitToSee("OK", 30);
+            server.faults.end();
+            player->wait(ending == Late);
+            enter();
+
+            const int fed = barn->product_slot_count - slotsIn(Idle);
+            const bool isFinished = mode == std::string("instantprodtask") && slotsIn(ProductEnd) == 1;
+            EXPECT_EQ(MaterialInvenCountByIndex(wheat) + wheatForEgg * (fed + MaterialInvenCountByIndex(egg)), food);
+            EXPECT_EQ(user->GetGold() + 300 * (barn->product_slot_count - 3), 1000);
+            EXPECT_EQ(user->GetCash() < 100, isFinished);
+
+            // The server takes what the game does next.
+            setUtcNow(utcNow() + 601s);
+            player->wait(0.5);
+            player->sweep({placeOf(0), placeOf(2)});
+            feed(0, 2);
+            player->wait(1);
+            EXPECT_FALSE(player->sees("OK"));
+            EXPECT_EQ(slotsIn(ProductPlay), 3);
+        }
+}
+
+} // namespace
