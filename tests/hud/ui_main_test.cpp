@@ -502,6 +502,7 @@ TEST_F(HudInTown, ShowsWhatThePlayerHasAndLeadsHome)
 {
     EXPECT_TRUE(player->sees("1,000") && player->sees("100"));
     player->tap("Build");
+    player->wait(0.5);
     EXPECT_TRUE(player->sees("What shall we build?"));
     player->tap("exitBtn");
     player->wait(0.5);
