@@ -298,9 +298,7 @@ Reply finishNow(const Request& request)
     const bool fits = coupon == Coupons::ForAnyTime || coupon == Coupons::ForProducts;
     if (coupon > 0 && !(fits && useCoupon(request.player, coupon)))
         return {.retcd = Reply::Refused};
-    return Production(request)
-        .finish(request.data[1].AsInt(), number(request.data[2]), isTaught || coupon > 0)
-        .reply();
+    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught || coupon > 0).reply();
 }
 
 Reply chooseManager(const Request& request)

@@ -4,7 +4,6 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/touch_events.h"
-#include "production/material_stock.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_requests.h"
 #include "production/ui_product_drag.h"
@@ -15,7 +14,6 @@
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -132,7 +130,6 @@ void ProductManager::ServerSendProductData(int slot, FieldUnit& barn)
     s_Material& begun = barn.pMtrlData[size_t(slot)];
     if (!farmUnitProductStartDataList.try_emplace(KeyOf(barn, slot), BeginSlot(barn, begun)).second)
         return;
-    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.material_index));
     if (!coProductCoroutine.lasts())
         coProductCoroutine = start(SendProductCoroutine());
 }
@@ -187,41 +184,6 @@ void ProductManager::ChangeFieldUnitAni(const FieldUnitPtr& unit)
     const auto type = unit->unit_type;
     if (type == FIELD_FACTORY_V2 || type == FIELD_FACTORY_V3 || type == FIELD_ADV_CRAFT)
         PartOf<FieldUnitObject>(unit)->ReplayZZZ();
-}
-
-// What a product needs
-
-ProductManager::Stock ProductManager::ProductMaterialCheck(std::vector<s_NeedItemData>& needs, bool offersCash,
-                                                           int returnValue)
-{
-    int price = 0;
-    std::vector<s_NeedItemData> missing;
-    for (s_NeedItemData& need : needs)
-    {
-        const int lack = std::max(need.value - MaterialInvenCountByIndex(need.index), 0);
-        need.invenCheckType = lack > 0 ? s_NeedItemData::lacking : 0;
-        if (lack == 0)
-            continue;
-        need.value = lack;
-        need.needCash = lack * materialAllData.find(need.index).cash;
-        price += need.needCash;
-        missing.push_back(need);
-    }
-    if (missing.empty())
-        return Enough;
-    const auto popup = offersCash ? OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash) : nullptr;
-    if (!popup)
-        return Lacking;
-    popup->StartCashPopupMaterials(missing, price);
-    popup->OkBtnClickCallback = [this, returnValue, price](const auto&) {
-        if (const auto call = std::exchange(CashOkBtnCallback, nullptr))
-            call(returnValue, price);
-    };
-    popup->CancelBtnClickCallback = [this](const auto&) {
-        if (const auto call = std::exchange(CashCancelBtnCallback, nullptr))
-            call();
-    };
-    return Lacking;
 }
 
 } // namespace quillhaven

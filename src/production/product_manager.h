@@ -90,19 +90,6 @@ public:
     void FieldUnitProductBallon(const std::shared_ptr<FieldUnit>&, BalloonChange);
     void ChangeFieldUnitAni(const std::shared_ptr<FieldUnit>&);
 
-    // --- What a product needs
-
-    enum Stock
-    {
-        Enough = 0,
-        Lacking = 2,
-    };
-    // Each need then tells what is missing. With `offersCash` the player can buy that, and the callbacks tell of it:
-    // once, with the returned value and the price.
-    Stock ProductMaterialCheck(std::vector<s_NeedItemData>& needs, bool offersCash, int returnValue);
-    std::function<void(int returnValue, int cash)> CashOkBtnCallback;
-    std::function<void()> CashCancelBtnCallback;
-
 private:
     Sequence SendProductCoroutine();
     Sequence SendHarvestCoroutine();

@@ -59,13 +59,13 @@ Learnt LearntFor(const FieldUnit& unit)
 
 } // namespace
 
-s_Material NewProduct(const FieldUnit& unit, int crop)
+s_Material NewProduct(const FieldUnit& unit, int choice)
 {
     const FieldUnitData_DB& kind = unit._unit_DB();
     const bool isField = unit.unit_type == FIELD_FACTORY_V0;
-    if (isField ? crop == 0 : kind.product_info.empty())
+    if (isField ? choice == 0 : choice >= int(kind.product_info.size()))
         return {};
-    s_Material product = isField ? Crop(crop) : Product(kind.product_info.front());
+    s_Material product = isField ? Crop(choice) : Product(kind.product_info[size_t(choice)]);
     const int group = isField ? _fieldUnit_DB.find(product.unit_index).group : kind.group;
     const auto buffs = TownBuffManager::Instance();
     product.product_reduce_gold = buffs->Is_Active_ReduceCost(group, product.product_gold);

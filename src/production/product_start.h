@@ -10,8 +10,8 @@ namespace quillhaven
 
 struct FieldUnit;
 
-// The crop that is sown in a field, or the first product of any other building. Without a product, none.
-s_Material NewProduct(const FieldUnit&, int crop = 0);
+// The chosen crop for a field, or what stands there in the list of any other building's products. Else none.
+s_Material NewProduct(const FieldUnit&, int choice = 0);
 
 // A start, as the server is told of it.
 struct s_fieldProductSeedData

@@ -3,14 +3,18 @@
 
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/product_box.h"
+#include "production/product_drag_drop_item.h"
 #include "production/product_effects.h"
 #include "production/product_item_balloon_script.h"
+#include "production/product_slot.h"
 #include "production/product_v1_drag_drop_item.h"
 #include "production/product_v2_drag_drop_item.h"
 #include "production/product_v2_emoticon.h"
 #include "production/product_v2_slot_pregfab.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_panel_product_v2.h"
+#include "production/ui_product.h"
 #include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
@@ -22,7 +26,7 @@ namespace quillhaven
 inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_Crafting, "UIPanelCrafting", classOf<UIPanelCrafting>},
     {e_UiPanel_CraftingReward, "UIPanelCraftingReward"},
-    {e_UiPanel_Product, "UIPanelProduct"},
+    {e_UiPanel_Product, "UIPanelProduct", classOf<UIProduct>},
     {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
     {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
     {e_UiPanel_ProductV1, "UIPanelProductV1"},
@@ -37,8 +41,11 @@ inline constexpr ScreenRow productionScreens[] = {
 
 inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
                                                 classOf<MtrlBtnPress>,
+                                                classOf<ProductBox>,
+                                                classOf<ProductDragDropItem>,
                                                 classOf<ProductFall>,
                                                 classOf<ProductItemBalloonScript>,
+                                                classOf<ProductSlot>,
                                                 classOf<ProductV1DragDropItem>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,

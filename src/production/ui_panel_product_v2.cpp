@@ -1,12 +1,12 @@
 #include "production/ui_panel_product_v2.h"
 
+#include "buildings/upgrade_costs.h"
 #include "core/analytics.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "heroes/buff_lab.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
-#include "net/db_send_manager.h"
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "production/product_manager.h"
@@ -244,32 +244,27 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
 {
     if (!IsOpen(slot))
         return;
-    std::vector<s_NeedItemData> needs{{startMtrl.material_index, endMtrl.craft_material1_amount}};
-    const bool offersCash = !baseItem->dragProductCheck; // else the food has just run out
-    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
-                                                      fieldUnit->guid);
-    if (Products()->ProductMaterialCheck(needs, offersCash, slot.slotIndex) == ProductManager::Enough)
-        return MakeMaterialServerSend(slot);
-    baseItem->StopDragging();
-    if (offersCash)
-        Products()->CashOkBtnCallback = [self = Ref(*this), barn = fieldUnit](int bought, int) {
-            if (self && self->fieldUnit == barn)
-                self->MakeMaterialServerSend(*self->slots[size_t(bought)]);
-        };
+    const auto missing = MissingOf(NeededItems{{startMtrl.material_index, endMtrl.craft_material1_amount}});
+    const bool hasFed = baseItem->dragProductCheck; // then the food has just run out
+    if (!missing.empty())
+        baseItem->StopDragging();
+    if (missing.empty() || !hasFed)
+        CoverCosts(missing, *fieldUnit, [self = Ref(*this), barn = fieldUnit, slot = Ref(slot)] {
+            if (self && slot && self->fieldUnit == barn)
+                self->MakeMaterialServerSend(*slot);
+        });
 }
 
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
 {
     constexpr int overScreens = 2000;
-    s_Material& made = fieldUnit->pMtrlData[size_t(slot.slotIndex)];
+    const s_Material& made = fieldUnit->pMtrlData[size_t(slot.slotIndex)];
     if (made.material_index > 0 ||
         !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(endMtrl.material_index)))
         return;
     baseItem->dragProductCheck = true;
     DeleteMaterialInven(startMtrl.material_index, endMtrl.craft_material1_amount);
-    made = NewProduct(*fieldUnit);
-    made.slot_index = slot.slotIndex;
-    Products()->ServerSendProductData(slot.slotIndex, *fieldUnit);
+    PartOf<FieldUnitObject>(fieldUnit)->FillSlot(slot.slotIndex, NewProduct(*fieldUnit));
 
     HVSoundManager::Instance()->StartSound(feedSound);
     UserMaterialCountReset();
@@ -279,13 +274,6 @@ void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
         UiTextHudMulti(slot.object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(made.product_reduce_time), false),
                        {.depth = overScreens});
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::PRODUCTION_COUNT, fieldUnit->unit_att_type, 1, false, true);
-    quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, fieldUnit->unit_index, 1, false, true);
-    quests->QuestStateChange(eMissionKind::PRODUCTION_SPECIAL_COUNT, made.product_id, made.product_material, false,
-                             true);
-    Products()->ChangeFieldUnitAni(fieldUnit);
-    Products()->FieldUnitProductBallon(fieldUnit, ProductManager::Started);
 }
 
 void UIPanelProductV2::HarvestMatlProductV2(ProductV2SlotPregfab& slot)

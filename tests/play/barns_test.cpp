@@ -2,6 +2,7 @@
 #include "production/material_stock.h"
 #include "production/product_v2_slot_pregfab.h"
 #include "production/ui_panel_product_v2.h"
+#include "production/ui_product.h"
 #include "tests/play/road.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
@@ -132,6 +133,30 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - 3 * wheatForEgg);
     EXPECT_EQ(user->GetGold(), 700);
+}
+
+// The older screen for the same work, which any workshop can be shown in.
+TEST_F(Barns, CanBeSeenAsARowOfSlots)
+{
+    const int food = MaterialInvenCountByIndex(wheat);
+    player->pressBack();
+    const auto screen = OpenScreen<UIProduct>(e_UiPanel_Product);
+    screen->SelectBuilding(barn);
+    player->wait(0.5);
+    player->drag("productList/0", "SlotGroup/2");
+    player->wait(0.5);
+    EXPECT_EQ(barn->pMtrlData[0].material_index, egg); // the first free slot
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - wheatForEgg);
+
+    player->tap("SlotGroup/0");
+    player->waitToSee("Finish it right now?");
+    player->tap("okBtn");
+    player->waitToSee("Ready!");
+    player->tap("SlotGroup/0");
+    player->wait(0.5);
+    EXPECT_EQ(barn->pMtrlData[0].material_index, 0);
+    EXPECT_EQ(MaterialInvenCountByIndex(egg), 1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 // Whatever the server says and whenever the game ends: what the hens ate has become eggs, and what was paid was bought.

@@ -45,7 +45,8 @@ protected:
 TEST_F(ProductionTest, IsPaidForOnceAndHandedOutOnce)
 {
     signIn(account);
-    const std::string ripe = find(39, 1), second = find(39, 1, 1), green = find(39, 6), sawmill = find(8, 0);
+    const std::string ripe = find(39, 1), second = find(39, 1, 1), green = find(39, 6), sawmill = find(8, 0),
+                      henHouse = find(42, 0);
     const auto sow = [](const std::string& field, int material, int more = 0) {
         return Json{"1", {{field, material, "1", more, "0", "0", "0", "0", "0"}}};
     };
@@ -73,6 +74,10 @@ TEST_F(ProductionTest, IsPaidForOnceAndHandedOutOnce)
         {"finished for cash", "instantprodtask", {"1", sawmill, "1", "0", "0"}, Reply::Good, {998, 96, 2, 16, 0}},
         {"done", "collectprodtask", take, Reply::Good, {998, 96, 6, 16, 1}},
         {"done again", "collectprodtask", take, Reply::Refused, {998, 96, 6, 16, 1}},
+        {"a later slot first", "unlockslot", {"1", henHouse, "5"}, Reply::Refused, {998, 96, 6, 16, 1}},
+        {"a slot for gold", "unlockslot", {"1", henHouse, "4"}, Reply::Good, {698, 96, 6, 16, 1}},
+        {"a slot for cash", "unlockslot", {"1", henHouse, "5"}, Reply::Good, {698, 86, 6, 16, 1}},
+        {"no more slots", "unlockslot", {"1", henHouse, "6"}, Reply::Refused, {698, 86, 6, 16, 1}},
     };
     for (const auto& [what, mode, data, code, after] : cases)
     {

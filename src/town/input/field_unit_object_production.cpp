@@ -134,13 +134,8 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
 
 void FieldUnitObject::Begin(const s_Material& product)
 {
-    const auto products = ProductManager::Instance();
-    s_Material& slot = fieldUnit->pMtrlData[0];
-    slot = product;
-    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
-        products->fieldProductSeedDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
-    else
-        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, 0, *fieldUnit);
+    FillSlot(0, product);
+    const s_Material& slot = fieldUnit->pMtrlData[0];
     if (slot.product_reduce_time > 0)
         UiTextHudDepth(object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
@@ -148,15 +143,29 @@ void FieldUnitObject::Begin(const s_Material& product)
     ChangeShader(Normal);
     if (fieldUnit->unit_type == FIELD_FACTORY_V0)
         FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, slot.unit_index);
-    ProductTimerStart();
     ProductFall::FallOn(*this, slot.icon);
-    CountStart(slot);
+}
+
+void FieldUnitObject::FillSlot(int slot, const s_Material& product)
+{
+    const auto products = ProductManager::Instance();
+    s_Material& begun = fieldUnit->pMtrlData[size_t(slot)];
+    begun = product;
+    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
+        products->fieldProductSeedDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, begun);
+    else if (fieldUnit->unit_type == FIELD_FACTORY_V2)
+        products->ServerSendProductData(slot, *fieldUnit);
+    else
+        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, slot, *fieldUnit);
+    ProductTimerStart();
+    CountStart(begun);
 }
 
 void FieldUnitObject::CountStart(const s_Material& begun)
 {
-    const bool later = fieldUnit->unit_type != FIELD_FACTORY_V1; // a sweep is counted as a whole
-    if (fieldUnit->unit_type != FIELD_FACTORY_V0)
+    const bool isSwept = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V2;
+    const bool later = fieldUnit->unit_type != FIELD_FACTORY_V1;
+    if (!isSwept) // a sweep is counted as a whole
         QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, fieldUnit->unit_index,
                                                      fieldUnit->unit_att_type, 1);
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));

@@ -1,0 +1,139 @@
+#include "production/product_box.h"
+
+#include "buildings/ui_upgrade.h"
+#include "core/analytics.h"
+#include "engine/text.h"
+#include "production/slot_work.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
+#include "ui/popups/hv_popup.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int byLevel = 1; // the slot that opens with the building's level
+
+// What the player has yet to pay for it; none for slots that are never sold.
+int FieldUnit::*PriceOf(int slot)
+{
+    return slot == 2   ? &FieldUnit::slot3_cash
+           : slot == 3 ? &FieldUnit::slot4_cash
+           : slot == 4 ? &FieldUnit::slot5_cash
+                       : nullptr;
+}
+
+int PriceOf(const FieldUnit& unit, int slot)
+{
+    const auto price = PriceOf(slot);
+    return price ? unit.*price : 0;
+}
+
+bool IsReached(const FieldUnit& unit, int slot)
+{
+    return slot != byLevel || unit.level >= unit._unit_DB().slot_unlockLV;
+}
+
+} // namespace
+
+bool IsSlotOpen(const FieldUnit& unit, int slot)
+{
+    return slot < unit._unit_DB().slot_num && IsReached(unit, slot) && PriceOf(unit, slot) == 0;
+}
+
+void ProductBox::describe(Class<ProductBox> c)
+{
+    using T = ProductBox;
+    c.field("productSprite", &T::productSprite).field("productTime", &T::productTime);
+    c.field("productState", &T::productState).field("productCash", &T::productCash);
+}
+
+// What it shows
+
+void ProductBox::ShowSlot(FieldUnitPtr unit, int number)
+{
+    fieldUnit = std::move(unit);
+    slot = number;
+    const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
+    const int price = PriceOf(*fieldUnit, slot);
+    const Duration left = made.material_index > 0 ? made.MtrlTimeSpan() : Duration();
+    productTime->text =
+        left > Duration() ? formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds()) : "";
+    productCash->text = price > 0 ? toText(price) : "";
+    productState->text = left > Duration() || price > 0 || !hovering.empty() ? "" : StateText();
+    productSprite->spriteName = made.material_index > 0        ? made.icon
+                                : !hovering.empty()            ? hovering
+                                : price > 0                    ? "task_icon_plus"
+                                : !IsReached(*fieldUnit, slot) ? "task_icon_lock"
+                                                               : "";
+}
+
+std::string ProductBox::StateText() const
+{
+    constexpr int ready = 192, needed = 193, empty = 194;
+    if (fieldUnit->pMtrlData[size_t(slot)].material_index > 0)
+        return Text(ready);
+    return IsReached(*fieldUnit, slot) ? Text(empty)
+                                       : "LV." + toText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
+}
+
+void ProductBox::ShowHovering(const std::string& icon)
+{
+    hovering = icon;
+}
+
+// How it is touched
+
+void ProductBox::SelectProductSlot()
+{
+    const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
+    if (made.material_index > 0 && made.MtrlTimeSpan() > Duration())
+        return AskToFinish();
+    if (const auto done = CollectSlot(fieldUnit, slot))
+        return PartOf<FieldUnitObject>(fieldUnit)->DropItem(*done, {.startTarget = object(), .uiTarget = true});
+    if (const int price = PriceOf(*fieldUnit, slot); price > 0)
+        return AskToBuy(price);
+    if (!IsReached(*fieldUnit, slot))
+        if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+            screen->UIUpgradeStart(fieldUnit, 0);
+}
+
+void ProductBox::AskToFinish()
+{
+    constexpr int rightNow = 138;
+    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    popup->HVPopupSetMainAndBtnText(Text(rightNow), "💎 " + toText(PriceToFinish(*fieldUnit, slot)));
+    popup->OkBtnCallback = [unit = fieldUnit, slot = slot] { FinishSlot(unit, slot); };
+}
+
+void ProductBox::AskToBuy(int price)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string step = "SlotBoxQuickBuy" + std::to_string(slot + 1);
+    if (!tutorial->TutorialPassByValue(step))
+        return;
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    popup->StartCashPopupSlotOpen(fieldUnit->unit_type, fieldUnit->guid, fieldUnit->unit_index, price, slot);
+    popup->OkBtnClickCallback = [self = Ref(*this)](const auto&) {
+        if (self)
+            self->UnlockSlot();
+    };
+    tutorial->TutorialNextStep(step);
+}
+
+// The server has opened it.
+void ProductBox::UnlockSlot()
+{
+    int& price = (*fieldUnit).*PriceOf(slot);
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
+    UserDataManager::Instance()->AddCash(-std::exchange(price, 0), true, false);
+}
+
+} // namespace quillhaven

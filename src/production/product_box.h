@@ -1,0 +1,42 @@
+// One slot of a workshop, as its older screens show it: what is made there, and how long that still takes. A touch
+// finishes it at once, takes what is done, or buys the slot.
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
+
+namespace quillhaven
+{
+
+struct FieldUnit;
+
+bool IsSlotOpen(const FieldUnit&, int slot); // the building's level has reached it, and it is bought
+
+class ProductBox : public Touchable
+{
+public:
+    void ShowSlot(std::shared_ptr<FieldUnit>, int slot); // from 0
+    void ShowHovering(const std::string& icon);          // of what the player carries over it; none: it is gone
+
+    void SelectProductSlot();
+    void on_click() override { SelectProductSlot(); }
+
+    static void describe(Class<ProductBox>);
+
+private:
+    std::string StateText() const;
+    void AskToFinish();
+    void AskToBuy(int price);
+    void UnlockSlot();
+
+    std::shared_ptr<FieldUnit> fieldUnit;
+    int slot = 0;
+    std::string hovering;
+    Ref<Sprite> productSprite;
+    Ref<Label> productTime, productState, productCash;
+};
+
+} // namespace quillhaven

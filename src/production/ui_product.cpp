@@ -1,0 +1,107 @@
+#include "production/ui_product.h"
+
+#include "buildings/upgrade_costs.h"
+#include "engine/text.h"
+#include "production/inventory.h"
+#include "production/product_box.h"
+#include "production/product_drag_drop_item.h"
+#include "production/product_start.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/town_camera.h"
+#include "town/input/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Barns and kitchens take goods, all others gold.
+s_NeedItemData CostOf(const FieldUnit& workshop, const s_Material& product)
+{
+    const bool inGold = workshop.unit_type == FIELD_FACTORY_V1 || workshop.unit_type == FIELD_FACTORY_V10;
+    return inGold ? s_NeedItemData{HVCashPopupItem::gold, product.product_tot_gold}
+                  : s_NeedItemData{product.craft_material1, product.craft_material1_amount};
+}
+
+void Pay(const s_NeedItemData& cost)
+{
+    if (cost.index == HVCashPopupItem::gold)
+        UserDataManager::Instance()->AddGold(-cost.value, true, false, 0);
+    else
+        DeleteMaterialInven(cost.index, cost.value);
+}
+
+} // namespace
+
+void UIProduct::describe(Class<UIProduct> c)
+{
+    using T = UIProduct;
+    c.field("titleLabel", &T::titleLabel).field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
+    c.field("productList", &T::productList, "", 4).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIProduct::SelectBuilding(FieldUnitPtr workshop)
+{
+    constexpr float near = 0.7f;
+    _fieldUnit = std::move(workshop);
+    const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
+    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
+    for (size_t line = 0; line < productList.size(); ++line)
+        productList[line]->ShowProduct(*_fieldUnit, line);
+    for (size_t slot = 0; slot < SlotGroup.size(); ++slot)
+        SlotGroup[slot]->object().setActive(int(slot) < kind.slot_num);
+    on_update();
+}
+
+void UIProduct::on_update()
+{
+    for (size_t slot = 0; _fieldUnit && slot < SlotGroup.size(); ++slot)
+        SlotGroup[slot]->ShowSlot(_fieldUnit, int(slot));
+}
+
+void UIProduct::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("BackArea"))
+        return;
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
+    tutorial->TutorialNextStep("BackArea");
+}
+
+int UIProduct::FreeSlot() const
+{
+    for (int slot = 0; slot < FieldUnit::slotCount; ++slot)
+        if (IsSlotOpen(*_fieldUnit, slot) && _fieldUnit->pMtrlData[size_t(slot)].material_index == 0)
+            return slot;
+    return -1;
+}
+
+void UIProduct::ProductItemDragOn(const std::string& icon, bool isOverSlots)
+{
+    if (const int slot = FreeSlot(); slot >= 0)
+        SlotGroup[size_t(slot)]->ShowHovering(isOverSlots ? icon : "");
+}
+
+void UIProduct::ProductItemStart(const s_Material& product)
+{
+    const int slot = FreeSlot();
+    if (slot < 0 ||
+        !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(product.material_index)))
+        return;
+    const s_NeedItemData cost = CostOf(*_fieldUnit, product);
+    CoverCosts(MissingOf(NeededItems{cost}), *_fieldUnit, [workshop = _fieldUnit, slot, product, cost] {
+        if (workshop->pMtrlData[size_t(slot)].material_index > 0)
+            return; // it was filled meanwhile
+        Pay(cost);
+        PartOf<FieldUnitObject>(workshop)->FillSlot(slot, product);
+    });
+}
+
+} // namespace quillhaven
