@@ -27,8 +27,7 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units},       {"eventmap", "[]"}, {"inven", stored},    {"mypeople", "[[], []]"},
-    {"mytownskin", "[]"}, {"buffinfo", "[]"},
+    {"map", units}, {"inven", stored}, {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},
 };
 
 } // namespace quillhaven

@@ -13,11 +13,15 @@
 #include "production/product_v2_emoticon.h"
 #include "production/product_v2_slot_pregfab.h"
 #include "production/ui_panel_crafting.h"
+#include "production/ui_panel_crafting_reward.h"
 #include "production/ui_panel_product_v2.h"
+#include "production/ui_popup_ware.h"
+#include "production/ui_popup_ware_npc_shop.h"
 #include "production/ui_product.h"
 #include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
+#include "production/ware_tool_tip.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -25,13 +29,14 @@ namespace quillhaven
 
 inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_Crafting, "UIPanelCrafting", classOf<UIPanelCrafting>},
-    {e_UiPanel_CraftingReward, "UIPanelCraftingReward"},
+    {e_UiPanel_CraftingReward, "UIPanelCraftingReward", classOf<UIPanelCraftingReward>},
     {e_UiPanel_Product, "UIPanelProduct", classOf<UIProduct>},
     {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
     {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
     {e_UiPanel_ProductV1, "UIPanelProductV1"},
     {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
-    {e_UiPanel_PopupWare, "UIPanelPopupWare"},
+    {e_UiPanel_PopupWare, "UIPanelPopupWare", classOf<UIPopupWare>},
+    {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup"},
@@ -39,10 +44,13 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
 
-inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
+inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
+                                                classOf<GaugeTime>,
                                                 classOf<MtrlBtnPress>,
                                                 classOf<ProductBox>,
                                                 classOf<ProductDragDropItem>,
+                                                classOf<PopupWareNpcShopScroll>,
+                                                classOf<PopupWareScroll>,
                                                 classOf<ProductFall>,
                                                 classOf<ProductItemBalloonScript>,
                                                 classOf<ProductSlot>,
@@ -50,6 +58,10 @@ inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,
                                                 classOf<ProductV2SlotPregfab>,
-                                                classOf<UIProductDrag>};
+                                                classOf<UIProductDrag>,
+                                                classOf<WareBuffItem>,
+                                                classOf<WareItem>,
+                                                classOf<WareItems>,
+                                                classOf<WareToolTip>};
 
 } // namespace quillhaven
