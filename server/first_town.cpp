@@ -3,7 +3,7 @@
 #include <set>
 
 #include "server/game_tables.h"
-#include "server/town.h"
+#include "server/slots.h"
 
 namespace quillhaven
 {

@@ -4,6 +4,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/slots.h"
 
 namespace quillhaven
 {

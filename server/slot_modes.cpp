@@ -1,7 +1,7 @@
 // One more slot for a building that makes something. They are sold one after the other.
 #include "server/game_tables.h"
 #include "server/modes.h"
-#include "server/town.h"
+#include "server/slots.h"
 
 namespace quillhaven
 {

@@ -52,8 +52,6 @@ struct Town
     bool operator==(const Town&) const = default;
 };
 
-int slotsOfNew(const Json& kind); // those without a price
-
 // As "map" lists a unit, and as it is stored.
 Json rowOf(const TownUnit&);
 TownUnit unitOf(const Json& row);

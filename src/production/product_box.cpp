@@ -38,6 +38,8 @@ int PriceOf(const FieldUnit& unit, int slot)
 
 bool IsReached(const FieldUnit& unit, int slot)
 {
+    if (unit.unit_type == FIELD_FACTORY_V2)
+        return slot < unit.product_slot_count; // the barn's own screen sells the others
     return slot != byLevel || unit.level >= unit._unit_DB().slot_unlockLV;
 }
 
@@ -80,6 +82,8 @@ std::string ProductBox::StateText() const
     constexpr int ready = 192, needed = 193, empty = 194;
     if (fieldUnit->pMtrlData[size_t(slot)].material_index > 0)
         return Text(ready);
+    if (fieldUnit->unit_type == FIELD_FACTORY_V2 && !IsReached(*fieldUnit, slot))
+        return "";
     return IsReached(*fieldUnit, slot) ? Text(empty)
                                        : "LV." + toText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
 }

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "core/game.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch_events.h"

@@ -1,6 +1,7 @@
 // One thing that a workshop makes, on its older screen: the player drags it onto the slots.
 #pragma once
 
+#include "core/game.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"

@@ -11,6 +11,8 @@
 #include "production/product_manager.h"
 #include "production/product_v2_emoticon.h"
 #include "production/ui_panel_product_v2.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ui_item_info_base.h"
@@ -71,6 +73,7 @@ void ProductV2SlotPregfab::StartProductV2SlotPregfab(const s_ProductV2UiData& lo
         foodTexture->spriteName = look.foodTextureName;
         const auto animal = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::BUILDING_IN, look.modelName);
         model = instantiate(animal, modelPosition)->get<Animator>();
+        UpdateModelAni(PoseOf(Idle));
     }
     lockTexture->spriteName = look.slotLockTextureName;
     priceSprite->spriteName = price.slotBuyType == SlotPrice::inCash ? "category_cash" : "category_gold";
@@ -143,6 +146,7 @@ Sequence ProductV2SlotPregfab::TouchAni()
 
 void ProductV2SlotPregfab::Dream()
 {
+    FieldInputManager::Instance()->SelectUnit_TouchSound(screen->fieldUnit->unit_index);
     if (emoticon)
         return;
     emoticon = instantiate(ProductManager::Instance()->GetProductV2Emoticon(), object());
@@ -230,6 +234,11 @@ void ProductV2SlotPregfab::SlotClickAcive()
     else if (nowSlotProductType == Idle)
         Dream();
     StartTouchAni();
+}
+
+void ProductV2SlotPregfab::on_drag_start()
+{
+    screen->SlotDragOver(slotIndex); // a quick finger has left it by now
 }
 
 void ProductV2SlotPregfab::on_drag_over(Object&)

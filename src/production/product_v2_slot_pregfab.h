@@ -61,6 +61,7 @@ public:
     void SlotDragReaction(); // the finger goes over it
 
     void on_click() override;
+    void on_drag_start() override;
     void on_drag_over(Object& dragged) override;
     void on_drag_end() override;
 

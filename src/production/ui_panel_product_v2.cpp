@@ -70,7 +70,7 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
     c.field("baseItem", &T::baseItem).field("baseSprite", &T::baseSprite, "baseItem");
     c.field("baseCountLabel", &T::baseCountLabel);
     c.field("productSprite", &T::productSprite).field("productCountLabel", &T::productCountLabel);
-    c.click("blockObj", &T::BlockObjClick).click("exitBtn", &T::PanelExit);
+    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::PanelExit);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field("cashCompleteGroup", &T::cashCompleteGroup).field("tooltipBack", &T::tooltipBack);
@@ -200,7 +200,6 @@ void UIPanelProductV2::UserMaterialCountReset()
     baseCountLabel->color = held > 0 ? met : lacking;
     baseCountLabel->effectColor = held > 0 ? brown : met;
     productCountLabel->text = toText(Amount(MaterialInvenCountByIndex(endMtrl.material_index)));
-    TutorialManager::Instance()->TutorialNextStep("ProductRefresh");
 }
 
 std::set<int> UIPanelProductV2::BuffSkillTypeSet() const
@@ -297,8 +296,9 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
         return;
     SendAnalyticsCustomEventSpendCurrency(inCash ? e_RewardType::Cash : e_RewardType::Gold, "슬롯 확장",
                                           fieldUnit->unit_index, slot.slotIndex, price);
-    for (int next = slot.slotIndex; next < slotMaxCount; ++next)
-        slots[size_t(next)]->OpenSlotUpdate();
+    slot.OpenSlotUpdate();
+    if (slot.slotIndex + 1 < slotMaxCount)
+        slots[size_t(slot.slotIndex) + 1]->OpenSlotUpdate();
     DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, object(), "OpenSlotProductV2Callback", fieldUnit->guid,
                           slot.slotIndex);
 }

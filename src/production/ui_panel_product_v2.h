@@ -55,6 +55,7 @@ public:
     void CashCompleteBtnClick();
     void CouponUse();
     void ProdToolTipActive(bool);
+    void CloseOffer() { ProdToolTipActive(false); }
 
     void on_update() override;
     void on_focus(bool) override;

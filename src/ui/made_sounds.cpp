@@ -42,7 +42,6 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM_Intro", {{{melody.substr(0, 64), 0.3, 0.5, 0.16}, {harmony.substr(0, 64), 0.3, 0.4, 0.07, -1}}, true}},
     {"Sound/UI_Touch_V1", {{{"G", 0.05, 0.03}}}},
     {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
-    {"Sound/Munch", {{{"gege", 0.08, 0.02, 0.2, -1}}}},
     {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},
     {"Sound/Sow", {{{"Ge", 0.05, 0.04, 0.12}}}},
     {"Sound/Touch_Wood", {{{"ge", 0.07, 0.03, 0.3, -1}}}},

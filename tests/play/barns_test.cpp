@@ -14,6 +14,11 @@ namespace
 
 using namespace quillhaven;
 
+auto User()
+{
+    return UserDataManager::Instance();
+}
+
 constexpr int wheat = 1, egg = 101, wheatForEgg = 2;
 
 class Barns : public Road
@@ -54,8 +59,8 @@ protected:
         return cameraOfLayer(shown->layer)->worldToScreen(shown->worldPosition());
     }
 
-    void feed(int first, int last) { player->sweep({placeOf("Store/baseItem"), placeOf(first), placeOf(last)}); }
-    void touch(int slot) { player->sweep({placeOf(slot)}); }
+    void feed(int first, int last) { sweep(*player, {placeOf("Store/baseItem"), placeOf(first), placeOf(last)}); }
+    void touch(int slot) { sweep(*player, {placeOf(slot)}); }
 
     void finishForCash()
     {
@@ -93,7 +98,6 @@ protected:
 TEST_F(Barns, FeedFinishHarvestAndGrow)
 {
     using enum e_SlotProductType;
-    const auto user = UserDataManager::Instance();
     const int food = MaterialInvenCountByIndex(wheat);
     EXPECT_EQ(slotsIn(Idle), 3);
     feed(0, 2);
@@ -102,25 +106,25 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
     EXPECT_EQ(asked("setprodtaskranch"), 1);
 
     touch(0);
-    const int64_t cash = user->GetCash();
+    const int64_t cash = User()->GetCash();
     finishForCash();
     EXPECT_EQ(slotsIn(ProductEnd), 1);
-    EXPECT_LT(user->GetCash(), cash);
+    EXPECT_LT(User()->GetCash(), cash);
     player->tap("couponBtn"); // the offer has moved on to the next hen
     player->tap("couponBtn");
     player->wait(0.5);
     EXPECT_EQ(slotsIn(ProductEnd), 2);
-    EXPECT_EQ(user->GetAvailableCoupon(eCouponItem::PRODUCT_TIME).couponAmount, 2);
-    player->tap("Sign"); // leaves the offer
+    EXPECT_EQ(User()->GetAvailableCoupon(eCouponItem::PRODUCT_TIME).couponAmount, 2);
+    player->tap("Hen house"); // leaves the offer
     server.takeReceived();
 
-    player->sweep({placeOf(0), placeOf(2)}); // and over the one in between
+    sweep(*player, {placeOf(0), placeOf(2)}); // and over the one in between
     EXPECT_EQ(slotsIn(Idle), 2);
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
     EXPECT_EQ(asked("collectprodtaskranch"), 1);
 
     buySlot();
-    EXPECT_EQ(user->GetGold(), 700);
+    EXPECT_EQ(User()->GetGold(), 700);
     EXPECT_EQ(slotsIn(Idle), 3);
     player->tap("rightArrow"); // to the same barn: there is no other
     player->wait(0.5);
@@ -132,7 +136,7 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
     EXPECT_EQ(slotsIn(ProductPlay), 1);
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - 3 * wheatForEgg);
-    EXPECT_EQ(user->GetGold(), 700);
+    EXPECT_EQ(User()->GetGold(), 700);
 }
 
 // The older screen for the same work, which any workshop can be shown in.
@@ -143,16 +147,17 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
     const auto screen = OpenScreen<UIProduct>(e_UiPanel_Product);
     screen->SelectBuilding(barn);
     player->wait(0.5);
-    player->drag("productList/0", "SlotGroup/2");
+    player->drag("productList/0/itemSprite", "SlotGroup/2/productState");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, egg); // the first free slot
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - wheatForEgg);
 
-    player->tap("SlotGroup/0");
+    player->tap("SlotGroup/0/productSprite");
     player->waitToSee("Finish it right now?");
     player->tap("okBtn");
     player->waitToSee("Ready!");
-    player->tap("SlotGroup/0");
+    player->wait(0.5); // the question goes
+    player->tap("SlotGroup/0/productSprite");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, 0);
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 1);
@@ -160,7 +165,27 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
 }
 
 // Whatever the server says and whenever the game ends: what the hens ate has become eggs, and what was paid was bought.
-TEST_F(Barns, LoseAndDoubleNothing)
+class BarnsOnABadDay : public Barns, public testing::WithParamInterface<const char*>
+{
+protected:
+    void act(const std::string& mode)
+    {
+        if (mode == "setprodtaskranch")
+            return feed(1, 2);
+        if (mode == "unlockslot")
+            return buySlot();
+        if (mode == "collectprodtaskranch")
+        {
+            setUtcNow(utcNow() + 601s);
+            player->wait(0.5);
+        }
+        touch(0);
+        if (mode == "instantprodtask")
+            finishForCash();
+    }
+};
+
+TEST_P(BarnsOnABadDay, LoseAndDoubleNothing)
 {
     using enum e_SlotProductType;
     enum Ending
@@ -182,59 +207,42 @@ TEST_F(Barns, LoseAndDoubleNothing)
         {"killed", {}, Killed},
         {"killed while it waits", silence, Killed},
     };
-    const struct
+    const std::string mode = GetParam();
+    for (const auto& [name, fault, ending] : cases)
     {
-        const char* mode;
-        std::function<void()> act;
-    } deeds[] = {
-        {"setprodtaskranch", [this] { feed(1, 2); }},
-        {"instantprodtask",
-         [this] {
-             touch(0);
-             finishForCash();
-         }},
-        {"collectprodtaskranch",
-         [this] {
-             setUtcNow(utcNow() + 601s);
-             player->wait(0.5);
-             touch(0);
-         }},
-        {"unlockslot", [this] { buySlot(); }},
-    };
-    const auto user = UserDataManager::Instance();
-    for (const auto& [mode, act] : deeds)
-        for (const auto& [name, fault, ending] : cases)
-        {
-            SCOPED_TRACE(mode + std::string(" ") + name);
-            setUtcNow({});
-            beginAnew();
-            const int food = MaterialInvenCountByIndex(wheat);
-            feed(0, 0);
-            player->wait(0.5);
-            if (fault)
-                server.faults.play(*fault, mode);
-            act();
-            if (ending == Popup)
-                player->waitToSee("OK", 30);
-            server.faults.end();
-            player->wait(ending == Late);
-            enter();
+        SCOPED_TRACE(name);
+        setUtcNow({});
+        beginAnew();
+        const int food = MaterialInvenCountByIndex(wheat);
+        feed(0, 0);
+        player->wait(0.5);
+        if (fault)
+            server.faults.play(*fault, mode);
+        act(mode);
+        if (ending == Popup)
+            player->waitToSee("OK", 30);
+        server.faults.end();
+        player->wait(ending == Late);
+        enter();
 
-            const int fed = barn->product_slot_count - slotsIn(Idle);
-            const bool isFinished = mode == std::string("instantprodtask") && slotsIn(ProductEnd) == 1;
-            EXPECT_EQ(MaterialInvenCountByIndex(wheat) + wheatForEgg * (fed + MaterialInvenCountByIndex(egg)), food);
-            EXPECT_EQ(user->GetGold() + 300 * (barn->product_slot_count - 3), 1000);
-            EXPECT_EQ(user->GetCash() < 100, isFinished);
+        const int fed = barn->product_slot_count - slotsIn(Idle);
+        const bool isFinished = mode == "instantprodtask" && slotsIn(ProductEnd) == 1;
+        EXPECT_EQ(MaterialInvenCountByIndex(wheat) + wheatForEgg * (fed + MaterialInvenCountByIndex(egg)), food);
+        EXPECT_EQ(User()->GetGold() + 300 * (barn->product_slot_count - 3), 1000);
+        EXPECT_EQ(User()->GetCash() < 100, isFinished);
 
-            // The server takes what the game does next.
-            setUtcNow(utcNow() + 601s);
-            player->wait(0.5);
-            player->sweep({placeOf(0), placeOf(2)});
-            feed(0, 2);
-            player->wait(1);
-            EXPECT_FALSE(player->sees("OK"));
-            EXPECT_EQ(slotsIn(ProductPlay), 3);
-        }
+        // The server takes what the game does next.
+        setUtcNow(utcNow() + 601s);
+        player->wait(0.5);
+        sweep(*player, {placeOf(0), placeOf(2)});
+        feed(0, 2);
+        player->wait(1);
+        EXPECT_FALSE(player->sees("OK"));
+        EXPECT_EQ(slotsIn(ProductPlay), 3);
+    }
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, BarnsOnABadDay,
+                         testing::Values("setprodtaskranch", "instantprodtask", "collectprodtaskranch", "unlockslot"));
 
 } // namespace

@@ -58,7 +58,7 @@ protected:
         return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition());
     }
 
-    void tap(const FieldUnit& unit) { player->sweep({placeOf(unit)}); }
+    void tap(const FieldUnit& unit) { sweep(*player, {placeOf(unit)}); }
 
     vec2 placeOfItem(size_t place)
     {
@@ -71,14 +71,14 @@ protected:
     {
         tap(*fields[0]);
         player->wait(1);
-        player->sweep({placeOf(*fields[0]), placeOf(*fields[1])});
+        sweep(*player, {placeOf(*fields[0]), placeOf(*fields[1])});
     }
 
     void sow()
     {
         tap(*fields[0]);
         player->wait(1);
-        player->sweep({placeOfItem(0), placeOf(*fields[0]), placeOf(*fields[1])});
+        sweep(*player, {placeOfItem(0), placeOf(*fields[0]), placeOf(*fields[1])});
     }
 
     int asked(const std::string& mode)

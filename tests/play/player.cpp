@@ -150,19 +150,6 @@ void Player::drag(vec2 from, vec2 to)
     frame();
 }
 
-void Player::sweep(const std::vector<vec2>& places)
-{
-    game.input.press(leftButton, places.front());
-    wait(0.05);
-    for (const vec2 place : places)
-    {
-        game.input.move(leftButton, place);
-        frame();
-    }
-    game.input.release(leftButton, places.back());
-    wait(0.5);
-}
-
 void Player::type(const std::string& text)
 {
     game.input.type(text);

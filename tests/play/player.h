@@ -27,7 +27,6 @@ public:
     void hold(const std::string& target, double seconds);
     void drag(const std::string& from, const std::string& to);
     void drag(const std::string& from, engine::vec2 way); // in pixels, y down
-    void sweep(const std::vector<engine::vec2>& places); // in pixels, one after the other, as quick as a finger is
     void type(const std::string& text);
     void pressBack();
     void resize(int width, int height); // pulls at the window's corner

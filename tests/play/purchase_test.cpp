@@ -3,6 +3,7 @@
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "tests/play/road.h"
+#include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
@@ -63,7 +64,12 @@ TEST_F(Purchase, WaitsForItsAnswerWhateverIsPressed)
              popup.StartCashPopupMaterials({{1, 2}, {HVCashPopupItem::gold, 300}}, 5);
          },
          0, 0},
-        {"unlockslot", [](Popup& popup) { popup.StartCashPopupSlotOpen(FIELD_FACTORY_V2, "1", 3, 5, 3); }, 0, 0},
+        {"unlockslot",
+         [](Popup& popup) {
+             const auto barn = FieldUnitManager::Instance()->FieldUnitByIndex(42);
+             popup.StartCashPopupSlotOpen(FIELD_FACTORY_V2, barn->guid, barn->unit_index, 5, 3);
+         },
+         0, 0},
     };
     for (const auto& [mode, ask, gold, cash] : cases)
     {

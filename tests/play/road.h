@@ -38,6 +38,21 @@ struct Road : testing::Test
     quillhaven::LocalServer server{"content"};
 };
 
+// A finger goes from the first place over all others, in pixels, with one frame for each way.
+inline void sweep(Player& player, const std::vector<engine::vec2>& places)
+{
+    auto& input = player.game.input;
+    input.press(engine::leftButton, places.front());
+    player.wait(0.05);
+    for (const engine::vec2 place : places)
+    {
+        input.move(engine::leftButton, place);
+        player.wait(0.01);
+    }
+    input.release(engine::leftButton, places.back());
+    player.wait(0.5);
+}
+
 // Back from the game, the title waits for a touch.
 inline void playOn(Player& player)
 {
