@@ -37,15 +37,16 @@ void openShop(benchmark::State& state)
     _fieldUnit_DB.loadText(Json{{"fieldunit", kinds}}.dump());
     _fieldUnitShop_DB.loadText(offers.dump());
     const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    game.drawing = true;
     for (auto _ : state)
     {
         shop->StartUIBuilding();
         shop->MenuCategoryClick(CATEGORY_DECO);
-        game.frame(0.02);
+        game.frame(0.5); // it has grown to its full size
     }
 }
 
 BENCHMARK(openShop)->Arg(50)->Arg(1500);
-const Limits limits{{"openShop/50", 20ms}, {"openShop/1500", 1.5, "openShop/50"}};
+const Limits limits{{"openShop/50", 80ms}, {"openShop/1500", 1.5, "openShop/50"}};
 
 } // namespace
