@@ -137,26 +137,26 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         int kind;
         std::function<void()> prepare;
         const char* answer; // on the screen; the row itself tells the rest
-    } cases[] = {{"too young for a mill", mill, [] {}, "Lv. 2"},
-                 {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
-                 "Room is missing for"},
-      {"no gold", cottage, [&] { offer(cottage)->build_gold_arr = {5000}; }, "gold"},
-      {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
-      {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
-};
-for (const auto& [name, kind, prepare, answer] : cases)
-{
-    SCOPED_TRACE(name);
-    prepare();
-    tap("MenuOpen/Build");
-    shop()->ActiveTab(*offer(kind));
-    player->wait(0.5);
-    tap(offer(kind)->name);
-    EXPECT_TRUE(player->sees(answer)) << testing::PrintToString(player->texts());
-    EXPECT_EQ(held(), nullptr);
-    closeAll();
-}
-EXPECT_EQ(gold(), wealth);
+    } cases[] = {
+        {"too young for a mill", mill, [] {}, "Lv. 2"},
+        {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
+        {"no gold", cottage, [&] { offer(cottage)->build_gold_arr = {5000}; }, "gold"},
+        {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
+        {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
+    };
+    for (const auto& [name, kind, prepare, answer] : cases)
+    {
+        SCOPED_TRACE(name);
+        prepare();
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(*offer(kind));
+        player->wait(0.5);
+        tap(offer(kind)->name);
+        EXPECT_TRUE(player->sees(answer)) << testing::PrintToString(player->texts());
+        EXPECT_EQ(held(), nullptr);
+        closeAll();
+    }
+    EXPECT_EQ(gold(), wealth);
 }
 
 TEST_F(BuildingShop, PlacesWhatIsStoredForNothingOrSellsIt)
