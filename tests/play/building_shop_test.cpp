@@ -223,4 +223,52 @@ TEST_F(BuildingShop, ListsVisitorsByWhatThePlayerCanDoForThem)
     EXPECT_TRUE(player->sees("5/8"));
 }
 
+// Whatever is for sale can be bought, and what its table says can be put away and placed again.
+TEST_F(BuildingShop, KeepsItsWordForEachRow)
+{
+    constexpr int highest = 20;
+    Add_SaveActivity_List(e_RewardType::Gold, 1'000'000, 0);
+    Add_SaveActivity_List(e_RewardType::SocialPoint, 1000, 0);
+    DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
+    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, highest);
+    player->wait(1);
+    enter();
+    town()->GetUnitOfType(FIELD_CASTLE)->level = 2;
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+    {
+        if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()))
+            continue;
+        SCOPED_TRACE(offer.name);
+        const int kind = offer.unit_index, before = count(kind);
+        const UnitPrice price = PriceOf(offer);
+        const int64_t money = OwnedMoney(price.kind);
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(offer);
+        player->wait(1);
+        tap(offer.name);
+        ASSERT_TRUE(held());
+        placeHeld();
+        closeAll();
+        EXPECT_EQ(count(kind), before + 1);
+        EXPECT_EQ(OwnedMoney(price.kind), money - price.amount);
+
+        const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(kind).unit_type;
+        if (type != FIELD_DECO && type != FIELD_WALL && type != FIELD_JOIN_DECO)
+            continue;
+        store(town()->FieldUnitByIndex(kind));
+        EXPECT_EQ(count(kind), before);
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(offer);
+        player->wait(1);
+        tap(offer.name);
+        placeHeld();
+        closeAll();
+        EXPECT_EQ(count(kind), before + 1);
+        EXPECT_EQ(OwnedMoney(price.kind), money - price.amount);
+    }
+    const int all = town()->HaveUnitCountAll();
+    enter();
+    EXPECT_EQ(town()->HaveUnitCountAll(), all);
+}
+
 } // namespace
