@@ -226,9 +226,10 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
     StateManager::Instance()->ActiveTouchClose_EditUI_OK = false;
     closeLockState = !shown;
     back->setActive(shown);
-    PositionTween::begin(*body, way, place);
+    PositionTween::begin(*body, way, place).curve = {{0, 0}, {1, 1}}; // gently
     if (!shown)
         co_return;
+    UiManager::Instance()->UIBackAni(back->get<AlphaTween>(), false);
     GameDataManager::Instance()->InvenBuildSet = false;
     WatchMoney(true);
     if (storageChanged && GetActiveStorageTab())
