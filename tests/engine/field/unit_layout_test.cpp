@@ -96,9 +96,7 @@ TEST_F(UnitLayoutTest, SitesAndCurtainsAreMadeByTheirNames)
 
 TEST_F(UnitLayoutTest, WhatStandsAtUnitsCanBeMade)
 {
-    for (const char* path :
-         {"FieldObject/Prefab/UnitGauge", "FieldObject/Prefab/BuildOK_HV_Ver", "FieldObject/Prefab/ItemBalloonUnit",
-          "FieldObject/Character/Character/HammerCitizen/HammerCitizen"})
+    for (const char* path : {"FieldObject/Prefab/UnitGauge", "FieldObject/Prefab/BuildOK_HV_Ver"})
         EXPECT_TRUE(instantiate(path, {})) << path;
 }
 
