@@ -27,7 +27,8 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units}, {"inven", stored}, {"mypeople", "[[], []]"}, {"mytownskin", "[]"}, {"buffinfo", "[]"},
+    {"map", units},     {"inven", stored},     {"mypeople", "[[], []]"}, {"mytownskin", "[]"},
+    {"buffinfo", "[]"}, {"funitunlock", "[]"}, {"qhstate", "[]"},
 };
 
 } // namespace quillhaven
