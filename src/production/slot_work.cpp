@@ -84,6 +84,36 @@ void CountCollected(const FieldUnit& unit, const s_Material& done)
 
 } // namespace
 
+// How it begins
+
+void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product)
+{
+    const auto products = ProductManager::Instance();
+    s_Material& begun = unit->pMtrlData[size_t(slot)];
+    begun = product;
+    if (unit->unit_type == FIELD_FACTORY_V0)
+        products->fieldProductSeedDataList[unit->guid] = BeginSlot(*unit, begun);
+    else if (unit->unit_type == FIELD_FACTORY_V2)
+        products->ServerSendProductData(slot, *unit);
+    else
+        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, slot, *unit);
+    unit->ProductReActive();
+    CountBegun(*unit, begun);
+}
+
+void CountBegun(const FieldUnit& unit, const s_Material& begun)
+{
+    const auto quests = QuestManager::Instance();
+    const bool isSwept = unit.unit_type == FIELD_FACTORY_V0 || unit.unit_type == FIELD_FACTORY_V2;
+    const bool later = unit.unit_type != FIELD_FACTORY_V1;
+    if (!isSwept) // a sweep is counted as a whole
+        quests->ArchiveStateChange(ARCHIVE_MtrlProduct, unit.unit_index, unit.unit_att_type, 1);
+    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));
+    quests->QuestStateChange(eMissionKind::PRODUCTION_COUNT, unit.unit_att_type, 1, false, later);
+    quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, unit.unit_index, 1, false, later);
+    quests->QuestStateChange(eMissionKind::PRODUCTION_SPECIAL_COUNT, begun.product_id, 1, false, later);
+}
+
 // At once
 
 int PriceToFinish(const FieldUnit& unit, int slot)

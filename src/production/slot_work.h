@@ -1,4 +1,4 @@
-// The two things that every screen does with a slot of a building. Each checks first, then asks the server, then
+// What every screen does with a slot of a building. Each checks first, then asks the server, then
 // changes what the player has. A refusal changes nothing, and the player has been told the reason.
 #pragma once
 
@@ -12,6 +12,10 @@ namespace quillhaven
 {
 
 struct FieldUnit;
+
+// It begins there. The player has paid for it.
+void FillSlot(const std::shared_ptr<FieldUnit>&, int slot, const s_Material& product);
+void CountBegun(const FieldUnit&, const s_Material&); // for quests
 
 // What is made there is done at once, for cash or one coupon.
 int PriceToFinish(const FieldUnit&, int slot); // nothing while the tutorial shows how

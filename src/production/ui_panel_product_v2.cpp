@@ -38,14 +38,16 @@ namespace
 
 constexpr int clickSound = 2, feedSound = 133;
 constexpr int slotMaxCount = 5, firstSlots = 3;
+constexpr auto SECOND_PRODUCTION_SLOT_ADD = eMissionKind(85);
 
 Ref<ProductManager> Products()
 {
     return ProductManager::Instance();
 }
 
-SlotPrice PriceOf(const FieldUnitData_DB& barn, int slot)
+SlotPrice PriceOf(int unitIndex, int slot)
 {
+    const s_BarnSlotPrices& barn = barnSlotPriceData.find(unitIndex);
     return slot < firstSlots    ? SlotPrice()
            : slot == firstSlots ? SlotPrice{barn.slot_gold_4, barn.slot_gold_4_kind}
                                 : SlotPrice{barn.slot_gold_5, barn.slot_gold_5_kind};
@@ -130,7 +132,7 @@ void UIPanelProductV2::MakeSlots()
                                         i < open    ? Slot::Open
                                         : i == open ? Slot::ForSale
                                                     : Slot::Later,
-                                        PriceOf(fieldUnit->_unit_DB(), i));
+                                        PriceOf(fieldUnit->unit_index, i));
         slots.push_back(slot);
     }
     on_update();
@@ -263,7 +265,7 @@ void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
         return;
     baseItem->dragProductCheck = true;
     DeleteMaterialInven(startMtrl.material_index, endMtrl.craft_material1_amount);
-    PartOf<FieldUnitObject>(fieldUnit)->FillSlot(slot.slotIndex, NewProduct(*fieldUnit));
+    FillSlot(fieldUnit, slot.slotIndex, NewProduct(*fieldUnit));
 
     HVSoundManager::Instance()->StartSound(feedSound);
     UserMaterialCountReset();
@@ -305,8 +307,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
 
 void UIPanelProductV2::OpenSlotProductV2Callback()
 {
-    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, fieldUnit->unit_index, 1,
-                                               false, false);
+    QuestManager::Instance()->QuestStateChange(SECOND_PRODUCTION_SLOT_ADD, fieldUnit->unit_index, 1, false, false);
 }
 
 } // namespace quillhaven

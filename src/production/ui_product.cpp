@@ -5,10 +5,9 @@
 #include "production/inventory.h"
 #include "production/product_box.h"
 #include "production/product_drag_drop_item.h"
-#include "production/product_start.h"
-#include "town/input/field_unit_object.h"
+#include "production/slot_work.h"
 #include "town/input/town_camera.h"
-#include "town/input/unit_parts.h"
+#include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -100,7 +99,7 @@ void UIProduct::ProductItemStart(const s_Material& product)
         if (workshop->pMtrlData[size_t(slot)].material_index > 0)
             return; // it was filled meanwhile
         Pay(cost);
-        PartOf<FieldUnitObject>(workshop)->FillSlot(slot, product);
+        FillSlot(workshop, slot, product);
     });
 }
 

@@ -86,12 +86,11 @@ public:
 
     // --- Production
 
-    void FieldUnitProductStart(bool byItself);          // what it always makes, or what the player drags over it
-    void FillSlot(int slot, const s_Material& product); // it begins there; the player has paid for it
-    void ProductTimerStart();                           // shows how far it has come, now and whenever that changes
-    void ProductCollect();                              // the player sweeps over it
-    void CollectCallBackAutoProd();                     // it was collected, and goes on
-    void WareUpgrade();                                 // the storehouse, that is
+    void FieldUnitProductStart(bool byItself); // what it always makes, or what the player drags over it
+    void ProductTimerStart();                  // shows how far it has come, now and whenever that changes
+    void ProductCollect();                     // the player sweeps over it
+    void CollectCallBackAutoProd();            // it was collected, and goes on
+    void WareUpgrade();                        // the storehouse, that is
     void AutoTaskTimer() {}
 
     // --- Its next level. The player has everything that it needs. Still to come

@@ -14,7 +14,6 @@
 #include "production/product_requests.h"
 #include "production/slot_work.h"
 #include "production/ui_product_drag.h"
-#include "quests/quest_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
@@ -43,11 +42,6 @@ Ref<UIProductDrag> DragPanel()
 bool IsDone(const s_Material& slot)
 {
     return slot.material_index > 0 && slot.MtrlTimeSpan() == Duration();
-}
-
-void CountForQuests(eMissionKind kind, int value, int amount, bool later)
-{
-    QuestManager::Instance()->QuestStateChange(kind, value, amount, false, later);
 }
 
 // When the look of what is made changes next; not set: it stays.
@@ -134,7 +128,7 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
 
 void FieldUnitObject::Begin(const s_Material& product)
 {
-    FillSlot(0, product);
+    FillSlot(fieldUnit, 0, product);
     const s_Material& slot = fieldUnit->pMtrlData[0];
     if (slot.product_reduce_time > 0)
         UiTextHudDepth(object(),
@@ -146,32 +140,9 @@ void FieldUnitObject::Begin(const s_Material& product)
     ProductFall::FallOn(*this, slot.icon);
 }
 
-void FieldUnitObject::FillSlot(int slot, const s_Material& product)
-{
-    const auto products = ProductManager::Instance();
-    s_Material& begun = fieldUnit->pMtrlData[size_t(slot)];
-    begun = product;
-    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
-        products->fieldProductSeedDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, begun);
-    else if (fieldUnit->unit_type == FIELD_FACTORY_V2)
-        products->ServerSendProductData(slot, *fieldUnit);
-    else
-        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, slot, *fieldUnit);
-    ProductTimerStart();
-    CountStart(begun);
-}
-
 void FieldUnitObject::CountStart(const s_Material& begun)
 {
-    const bool isSwept = fieldUnit->unit_type == FIELD_FACTORY_V0 || fieldUnit->unit_type == FIELD_FACTORY_V2;
-    const bool later = fieldUnit->unit_type != FIELD_FACTORY_V1;
-    if (!isSwept) // a sweep is counted as a whole
-        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, fieldUnit->unit_index,
-                                                     fieldUnit->unit_att_type, 1);
-    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));
-    CountForQuests(eMissionKind::PRODUCTION_COUNT, fieldUnit->unit_att_type, 1, later);
-    CountForQuests(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, fieldUnit->unit_index, 1, later);
-    CountForQuests(eMissionKind::PRODUCTION_SPECIAL_COUNT, begun.product_id, 1, later);
+    CountBegun(*fieldUnit, begun);
 }
 
 // How far it has come

@@ -43,8 +43,6 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     c.field("slot4_cash", &R::slot4_cash);
     c.field("slot5_cash", &R::slot5_cash);
     c.field("slot6_cash", &R::slot6_cash);
-    c.field("slot_gold_4", &R::slot_gold_4).field("slot_gold_4_kind", &R::slot_gold_4_kind);
-    c.field("slot_gold_5", &R::slot_gold_5).field("slot_gold_5_kind", &R::slot_gold_5_kind);
     c.field("unitui", &R::unitui);
     c.field("pop_need", &R::pop_need);
     c.field("pop_incr", &R::pop_incr);

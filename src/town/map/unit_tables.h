@@ -54,8 +54,6 @@ struct FieldUnitData_DB
     std::vector<s_ProductInfo> product_info;
     int slot_num = 0, slot_unlockLV = 0;
     int slot3_cash = 0, slot4_cash = 0, slot5_cash = 0, slot6_cash = 0; // 0: open from the start
-    int slot_gold_4 = 0, slot_gold_5 = 0;                               // of a barn
-    int slot_gold_4_kind = 0, slot_gold_5_kind = 0;                     // 2: in cash, else in gold
 
     static void columns(Columns<FieldUnitData_DB>&);
 };
