@@ -99,11 +99,16 @@ void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::func
         return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, building.unit_index,
                                                       building.guid);
+    OfferForCash(missing, std::move(goOn));
+}
+
+void OfferForCash(const NeededItems& missing, std::function<void()> onBought)
+{
     const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
     popup->StartCashPopupMaterials(missing, CashFor(missing));
-    popup->OkBtnClickCallback = [missing, goOn = std::move(goOn)](const auto&) {
+    popup->OkBtnClickCallback = [missing, onBought = std::move(onBought)](const auto&) {
         TakeBought(missing);
-        goOn();
+        onBought();
     };
 }
 

@@ -26,5 +26,6 @@ int CashFor(const NeededItems& missing);
 
 // Goes on at once when nothing is missing. Otherwise the player may buy it first; for gold alone there is the store.
 void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn);
+void OfferForCash(const NeededItems& missing, std::function<void()> onBought);
 
 } // namespace quillhaven
