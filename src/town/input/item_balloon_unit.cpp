@@ -96,7 +96,7 @@ void ItemBalloonUnit::SetAnimalIconBalloon(const FieldUnitPtr& unit)
 void ItemBalloonUnit::on_shown()
 {
     if (mFieldUnit)
-        restart(life, isAnimal ? CoAnimalItemBalloonAni() : Wobble());
+        restart(moving, isAnimal ? CoAnimalItemBalloonAni() : Wobble());
 }
 
 // So that the eye finds it again.

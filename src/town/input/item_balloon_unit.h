@@ -34,7 +34,7 @@ private:
     bool isAnimal = false;
     Ref<Sprite> itemBalloonBack, itemBalloon;
     Ref<TextureView> friendHelpPhoto;
-    Running life;
+    Running moving;
 };
 
 } // namespace quillhaven
