@@ -7,13 +7,14 @@
 #include "buildings/upgrade_requests.h"
 #include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
-#include "game/status_check_requests.h"
 #include "game/white_list_requests.h"
 #include "net/server_clock_requests.h"
+#include "net/status_check_requests.h"
 #include "production/product_requests.h"
 #include "production/slot_requests.h"
 #include "quests/level_requests.h"
 #include "shops/cash_swaps.h"
+#include "social/friends/social_gifts.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
 #include "town/map/placing_requests.h"
@@ -40,7 +41,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
          {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes,
-          &signInModes, &saveActivityModes, &dailyBonusModes, &whiteListModes, &cashSwapModes, &materialModes,
+          &signInModes, &saveActivityModes, &socialGiftModes, &dailyBonusModes, &whiteListModes, &cashSwapModes, &materialModes,
           &slotModes, &productModes, &stageRewardModes, &unitModes, &fogModes, &placeModes, &upgradeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);

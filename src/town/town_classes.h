@@ -10,12 +10,14 @@
 #include "town/input/action_cam.h"
 #include "town/input/camera_trans_grid.h"
 #include "town/input/field_drop_item_prefab.h"
+#include "town/input/field_touch_object.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/hv_drag_item_balloon_script.h"
 #include "town/input/hv_drag_item_script.h"
 #include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
 #include "town/input/item_balloon_unit.h"
+#include "town/input/small_models.h"
 #include "town/input/trans_object_script.h"
 #include "town/input/ui_field_edit.h"
 #include "town/input/ui_info.h"
@@ -37,6 +39,9 @@ inline constexpr ClassOf townClasses[] = {
     classOf<CharAniController>,
     classOf<FieldDropItemPrefab>,
     classOf<FieldRoadScript>,
+    classOf<event_model_script>,
+    classOf<eventDG_model_script>,
+    classOf<FieldTouchObject>,
     classOf<FieldUnitObject>,
     classOf<HVDragItemBalloonScript>,
     classOf<HVDragItemScript>,
@@ -47,6 +52,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVSubCharPosition>,
     classOf<ItemBalloonUnit>,
     classOf<TagFogScript>,
+    classOf<touch_model_script>,
     classOf<TransObjectScript>,
     classOf<UIinfo>,
     classOf<UIinfo2>,
