@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/game.h"
+#include "data/reward_item.h"
 #include "engine/object.h"
 
 namespace quillhaven
@@ -13,7 +14,8 @@ class HVEventObjectScript : public Component
 public:
     int eventObjIndex = 0, eventObjType = 0;
 
-    void EventObjectTouch(int /*fogValue*/, bool /*playsSound*/) {} // begins it, or tells what it takes
+    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {} // hands them out
+    void EventObjectTouch(int /*fogValue*/, bool /*playsSound*/) {}     // begins it, or tells what it takes
 };
 
 } // namespace quillhaven

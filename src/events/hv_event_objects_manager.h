@@ -13,6 +13,11 @@ struct s_MapEventObj
     int event_index = 0;
     int event_play = 0; // 0: not begun; 2: done
     int event_step = 0; // steps that are done
+    int event_step_play = 0;
+    float event_CompletTime = 0; // seconds that the present one still takes
+    int build_check = 0;
+    int pos_x = 0, pos_y = 0, pos_z = 0, angle = 0;
+    int event_type = 0, touch_mark = 0;
 };
 
 class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
@@ -20,6 +25,7 @@ class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 public:
     bool load_EventMapData = false;
     bool create_EventOK = false;
+    bool waitDbSendData = false; // the server is being told of a step
     std::vector<s_MapEventObj> eventObjMapData;
 
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none

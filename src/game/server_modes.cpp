@@ -7,6 +7,7 @@
 #include "buildings/upgrade_requests.h"
 #include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
+#include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
@@ -40,9 +41,10 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes, &serverClockModes, &inGameNoticeModes, &userInfoModes, &levelModes, &statusCheckModes,
-          &signInModes, &saveActivityModes, &socialGiftModes, &dailyBonusModes, &whiteListModes, &cashSwapModes, &materialModes,
-          &slotModes, &productModes, &stageRewardModes, &unitModes, &fogModes, &placeModes, &upgradeModes})
+         {&silentModes,   &serverClockModes,  &inGameNoticeModes, &userInfoModes,    &levelModes,     &statusCheckModes,
+          &signInModes,   &saveActivityModes, &socialGiftModes,   &dailyBonusModes,  &whiteListModes, &cashSwapModes,
+          &materialModes, &slotModes,         &productModes,      &stageRewardModes, &unitModes,      &fogModes,
+          &placeModes,    &eventObjectModes,  &upgradeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;
