@@ -42,18 +42,7 @@ bool IsLaidInRows(FIELD_UNIT_TYPE type)
 
 int64_t Owned(const UnitPrice& price)
 {
-    const auto user = UserDataManager::Instance();
-    switch (price.kind)
-    {
-    case PriceKind::Gold:
-        return user->GetGold();
-    case PriceKind::Cash:
-        return user->GetCash();
-    case PriceKind::SocialPoint:
-        return user->GetSocialPoint();
-    default:
-        return MaterialInvenCountByIndex(price.material);
-    }
+    return price.kind == PriceKind::Free ? MaterialInvenCountByIndex(price.material) : OwnedMoney(price.kind);
 }
 
 void Take(const UnitPrice& price, const FieldUnit& unit)
@@ -277,7 +266,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     if (isReward)
         ResetEventEndReward();
     else if (shop && (fromStorage || isLaidInRows))
-        shop->BuildingMenuActiveMove(true, fromStorage ? soon : afterLook);
+        shop->BuildingMenuActiveMove(true, fromStorage ? soon : afterLook, fromStorage);
     else if (shop)
         shop->BuildingExit();
 }
