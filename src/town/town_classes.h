@@ -25,6 +25,7 @@
 #include "town/input/ui_state.h"
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
+#include "town/input/zoo_model_script.h"
 #include "town/map/field_road_script.h"
 #include "town/map/fog_talk.h"
 #include "ui/screen_list.h"
@@ -66,6 +67,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<unit_model_script>,
     classOf<viewCam>,
     classOf<VipInfoPrefabScript>,
+    classOf<zoo_model_script>,
 };
 
 } // namespace quillhaven

@@ -34,8 +34,7 @@ void DBCallBack_GetSocialGiftReward(const Answer& answer)
     const auto gift = asker ? asker->get<FieldTouchObject>() : nullptr;
     const Answer& data = answer["data"];
     if (gift && !data.empty())
-        gift->CallBackSocalGiftReward(
-            {{e_RewardType(data[0].AsInt()), int(data[1].AsInt()), int(data[2].AsInt())}});
+        gift->CallBackSocalGiftReward({{e_RewardType(data[0].AsInt()), int(data[1].AsInt()), int(data[2].AsInt())}});
 }
 
 } // namespace quillhaven

@@ -11,8 +11,7 @@ namespace quillhaven
 void CharAniController::MakeLabEmoticon(const std::string& emoticon)
 {
     if (!emoticonPrefab)
-        emoticonPrefab =
-            AddFieldHud(e_FieldBalloonGroup::EmotionHUD, ResourcePaths::uiPrefabUrl + "EmoticonPrefab");
+        emoticonPrefab = AddFieldHud(e_FieldBalloonGroup::EmotionHUD, ResourcePaths::uiPrefabUrl + "EmoticonPrefab");
     if (emoticonPrefab)
         emoticonPrefab->get<HVEmoticon>()->StartHVEmoticon(object(), emoticon);
 }

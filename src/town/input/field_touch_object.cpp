@@ -48,8 +48,7 @@ void FieldTouchObject::TouchOnPlay()
     }
     HVSoundManager::Instance()->StartSound(sound);
     Bounce();
-    AddInvenItem(reward,
-                 {.IsUpdateServer = true, .saveType = e_SaveActivityType::TOUCHPLAY, .saveList = {itemIndex}});
+    AddInvenItem(reward, {.IsUpdateServer = true, .saveType = e_SaveActivityType::TOUCHPLAY, .saveList = {itemIndex}});
     DBSend_UIStatusCheck(e_ServerPHPType::User, StatusKind::TouchPlay, false, 0, false);
     start(TouchPlayOpen({reward}));
 }

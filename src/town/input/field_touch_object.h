@@ -14,7 +14,7 @@ struct s_TouchPlayItem;
 class FieldTouchObject : public Component
 {
 public:
-    int itemIndex = 0;           // its row; 0: none yet
+    int itemIndex = 0;            // its row; 0: none yet
     Ref<Object> friendPhoto_Gobj; // of who brought the gift
 
     void SetTouchObject(const s_TouchPlayItem&);

@@ -100,6 +100,10 @@ public:
     void ShowAnimalIconBalloon(); // it is hungry
     void DeleteAnimalIconBallon();
 
+    // At the inn somebody waits who tells of heroes, while there is news of them.
+    void ShowNewHeroVisit();
+    void DeleteNewHeroVisit();
+
     // --- Production
 
     void FieldUnitProductStart(bool byItself); // what it always makes, or what the player drags over it

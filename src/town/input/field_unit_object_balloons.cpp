@@ -4,9 +4,14 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "events/season_event_manager.h"
+#include "heroes/character_models.h"
+#include "heroes/hv_gacha_manager.h"
 #include "social/market/social_shop_manager.h"
+#include "town/inhabitants/char_ani_controller.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/item_balloon_unit.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "user/user_data_manager.h"
@@ -187,6 +192,31 @@ void FieldUnitObject::DeleteAnimalIconBallon()
     if (HasItemBalloon())
         AnimalManager::Instance()->DeleteAnimalItemBallon(fieldUnit);
     DeleteBalloonVisible();
+}
+
+// The inn
+
+void FieldUnitObject::ShowNewHeroVisit()
+{
+    const auto inn = HVGachaManager::Instance();
+    if (IsFriendTown())
+        return;
+    if (!inn->isResetList && !inn->HasFreeDraw())
+        return DeleteNewHeroVisit();
+    inn->InnBallonType = inn->isResetList ? HVGachaManager::NewHeroes : HVGachaManager::FreeDraw;
+    Ref<Object>& visitor = fieldUnit->cur_CitizenPrefab;
+    if (const auto model = PartOf<unit_model_script>(fieldUnit); model && !visitor)
+        visitor = instantiate(GetCharacterPrefabByModelName("C_el_wizard_t001_004"), model->GetCharPostion());
+    if (visitor)
+        visitor->get<CharAniController>()->MakeLabEmoticon(inn->isResetList ? "40" : "43");
+}
+
+void FieldUnitObject::DeleteNewHeroVisit()
+{
+    HVGachaManager::Instance()->InnBallonType = HVGachaManager::None;
+    DeleteBalloonVisible();
+    if (fieldUnit->cur_CitizenPrefab)
+        fieldUnit->cur_CitizenPrefab->destroy();
 }
 
 } // namespace quillhaven
