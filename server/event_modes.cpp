@@ -5,8 +5,7 @@ namespace quillhaven
 
 // None are on.
 const Modes eventModes{
-    {"eventinfo", "[]"}, {"eventbwinfo", "[]"},    {"rouletteinfo", "[]"},         {"surveyinfo", "[]"},
-    {"myta", "[]"},      {"treasurereward", "[]"}, {"updatestep", "[0, 0, 0, 0]"},
+    {"eventinfo", "[]"}, {"eventbwinfo", "[]"}, {"rouletteinfo", "[]"}, {"surveyinfo", "[]"}, {"myta", "[]"},
 };
 
 } // namespace quillhaven

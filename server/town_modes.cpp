@@ -27,8 +27,8 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units},     {"eventmap", "[]"},   {"inven", stored},     {"mypeople", "[[], []]"}, {"mytownskin", "[]"},
-    {"buffinfo", "[]"}, {"unlockslot", "[]"}, {"funitunlock", "[]"}, {"qhstate", "[]"},
+    {"map", units},     {"inven", stored},    {"mypeople", "[[], []]"}, {"mytownskin", "[]"},
+    {"buffinfo", "[]"}, {"unlockslot", "[]"}, {"funitunlock", "[]"},    {"qhstate", "[]"},
 };
 
 } // namespace quillhaven

@@ -1,7 +1,6 @@
 // What the server is asked about events and daily gifts.
 #pragma once
 
-#include "events/event_object_requests.h"
 #include "net/server_scripts.h"
 
 namespace quillhaven

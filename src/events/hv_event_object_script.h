@@ -2,6 +2,8 @@
 // The feature itself is still to come.
 #pragma once
 
+#include <vector>
+
 #include "core/game.h"
 #include "data/reward_item.h"
 #include "engine/object.h"
@@ -14,8 +16,8 @@ class HVEventObjectScript : public Component
 public:
     int eventObjIndex = 0, eventObjType = 0;
 
-    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {} // hands them out
-    void EventObjectTouch(int /*fogValue*/, bool /*playsSound*/) {}     // begins it, or tells what it takes
+    void EventObjectTouch(int /*fogValue*/, bool /*playsSound*/) {} // begins it, or tells what it takes
+    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {}
 };
 
 } // namespace quillhaven

@@ -19,7 +19,4 @@ void DBSend_GetQhState(e_ServerPHPType, const std::string& unitGuid, int unitInd
 
 extern const std::vector<ServerMode> unitModes;
 
-inline void DBSend_CheckWareBuff(int /*type*/)
-{}
-
 } // namespace quillhaven
