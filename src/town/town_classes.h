@@ -25,6 +25,7 @@
 #include "town/input/ui_state.h"
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
+#include "town/input/work_guide_bubble.h"
 #include "town/input/zoo_model_script.h"
 #include "town/map/field_road_script.h"
 #include "town/map/fog_talk.h"
@@ -68,6 +69,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<viewCam>,
     classOf<VipInfoPrefabScript>,
     classOf<zoo_model_script>,
+    classOf<WorkGuideBubble>,
 };
 
 } // namespace quillhaven
