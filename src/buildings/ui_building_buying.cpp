@@ -10,6 +10,7 @@
 #include "engine/ui/follow_target.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/inventory.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_build_grid.h"
@@ -44,9 +45,9 @@ enum Guide
 
 void TellWhatIsMissing(UnitPrice due)
 {
-    const auto screens = UiManager::Instance();
+    const int missing = due.amount - int(OwnedMoney(due.kind));
     if (due.kind == PriceKind::SocialPoint)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_HVMaterialCashPopup);
+        OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)->StartSocialpointCashPopup(missing);
     else if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
         due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }
