@@ -10,7 +10,6 @@
 #include "engine/ui/follow_target.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/inventory.h"
-#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_build_grid.h"
@@ -23,7 +22,6 @@
 #include "ui/field_hud.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -42,15 +40,6 @@ enum Guide
     NeedsRoom = 2,
     NeedsCastleLevel = 15,
 };
-
-void TellWhatIsMissing(UnitPrice due)
-{
-    const int missing = due.amount - int(OwnedMoney(due.kind));
-    if (due.kind == PriceKind::SocialPoint)
-        OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)->StartSocialpointCashPopup(missing);
-    else if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
-        due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
-}
 
 } // namespace
 
@@ -104,7 +93,7 @@ bool UIBuilding::CanAfford(const FieldUnitShopData_DB& offer) const
     const int64_t people = user->GetPopulationLimit(), room = user->GetTotalPopulationLimit();
     const int64_t tooMany = people + offer.pop_incr - room;
     if (due.amount > OwnedMoney(due.kind))
-        TellWhatIsMissing(due);
+        TellOfLack(due);
     else if (people < offer.pop_need)
         ShowUserGuide(NeedsWorkers, offer.pop_need);
     else if (offer.unit_att_type == Houses && tooMany > 0)
