@@ -3,11 +3,14 @@
 
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/product_ani.h"
 #include "production/product_effects.h"
+#include "production/product_item.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_v1_drag_drop_item.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_product_drag.h"
+#include "production/ui_product_v1.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
 #include "ui/screen_list.h"
@@ -21,7 +24,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_Product, "UIPanelProduct"},
     {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
     {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
-    {e_UiPanel_ProductV1, "UIPanelProductV1"},
+    {e_UiPanel_ProductV1, "UIPanelProductV1", classOf<UIProductV1>},
     {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
     {e_UiPanel_PopupWare, "UIPanelPopupWare"},
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
@@ -31,11 +34,9 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
 
-inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
-                                                classOf<MtrlBtnPress>,
-                                                classOf<ProductFall>,
-                                                classOf<ProductItemBalloonScript>,
-                                                classOf<ProductV1DragDropItem>,
-                                                classOf<UIProductDrag>};
+inline constexpr ClassOf productionClasses[] = {
+    classOf<GaugeTime>,       classOf<MtrlBtnPress>,          classOf<ProductAni>,
+    classOf<ProductFall>,     classOf<ProductItem>,           classOf<ProductItemBalloonScript>,
+    classOf<ProductItemMove>, classOf<ProductV1DragDropItem>, classOf<UIProductDrag>};
 
 } // namespace quillhaven

@@ -99,9 +99,10 @@ void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
         ShowOne();
     follow->target = unit->cur_Prefab->child(size_t(0));
     object().setActive(true);
-    productDragTweenScale->replay();
+    object().setScale(vec3(1));
     follow->on_late_update();
     KeepOnScreen();
+    productDragTweenScale->replay();
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
 }
 

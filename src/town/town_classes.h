@@ -11,6 +11,7 @@
 #include "town/input/hv_drag_item_script.h"
 #include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
+#include "town/input/item_balloon.h"
 #include "town/input/ui_field_edit.h"
 #include "town/input/ui_info.h"
 #include "town/input/ui_progress_sprite.h"
@@ -35,6 +36,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVDropItemNewScript>,
     classOf<HVHammerCitizenScript>,
     classOf<HVSubCharPosition>,
+    classOf<ItemBalloon>,
     classOf<UIinfo>,
     classOf<UIinfo2>,
     classOf<UIFieldEdit>,
