@@ -1,10 +1,16 @@
 // The screens of buildings, the castle and the lab.
 #pragma once
 
+#include "buildings/build_buff.h"
+#include "buildings/building_item.h"
+#include "buildings/building_item_field_citizen.h"
 #include "buildings/castle_skin_toast_popup.h"
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
+#include "buildings/town_skin_detail_obj.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_panel_popup_building_list.h"
+#include "buildings/ui_popup_deco_sell.h"
 #include "buildings/ui_tree_reward.h"
 #include "ui/screen_list.h"
 
@@ -28,10 +34,13 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni"},
     {e_UiPanel_TreeReward, "UIPanelTreeReward", classOf<UITreeReward>},
     {e_UiPanel_Merge, "UIPanelMerge"},
-    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
+    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList", classOf<UIPanelPopupBuildingList>},
+    {e_UiPanel_PopupDecoSell, "UIPanelPopupSell", classOf<UIPopupDecoSell>},
 };
 
-inline constexpr ClassOf buildingClasses[] = {classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,
-                                              classOf<LevelBuildInfo>};
+inline constexpr ClassOf buildingClasses[] = {
+    classOf<BuildBuff>,      classOf<BuildingItem>,         classOf<BuildingItemFieldCitizen>,
+    classOf<BuildingScroll>, classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,
+    classOf<LevelBuildInfo>, classOf<TownSkinDetailObj>};
 
 } // namespace quillhaven
