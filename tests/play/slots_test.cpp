@@ -4,11 +4,13 @@
 #include "production/material_stock.h"
 #include "production/product_manager.h"
 #include "production/slot_work.h"
+#include "production/ui_product_v1.h"
 #include "server/coupons.h"
 #include "tests/play/road.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -199,6 +201,25 @@ TEST_F(Slots, CanBeFinishedAndEmptiedAtOnce)
     player->wait(2);
     EXPECT_EQ(ofGame(), ofServer());
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Slots, AreAllOnTheWorkshopsScreen)
+{
+    enterAnew();
+    const auto screen = OpenScreen<UIProductV1>(e_UiPanel_ProductV1);
+    screen->SelectBuilding(unit(IdleSawmill));
+    player->wait(0.5);
+    player->drag("dragProductItem", "productSlot1");
+    player->wait(0.5);
+    EXPECT_EQ(unit(IdleSawmill)->pMtrlData[0].material_index, wood);
+    player->tap("productSlot1");
+    player->waitToSee("Finish it right now?");
+    player->tap("OK");
+    player->waitToSee("Done");
+    player->tap("productSlot1");
+    player->waitToSee("Empty");
+    player->wait(0.5);
+    EXPECT_EQ(ofGame(), ofServer());
 }
 
 } // namespace

@@ -86,7 +86,9 @@ void FieldUnitObject::FieldUnitProductStart(bool byItself)
 
 bool FieldUnitObject::BeginOwnProduct(int slot)
 {
-    return Begin(NewProduct(*fieldUnit), slot);
+    s_Material product = NewProduct(*fieldUnit);
+    product.product_bonus_exp += product.product_xp * fieldUnit->upgrade_reward_value / 100; // for its level
+    return Begin(product, slot);
 }
 
 // Pays for it, too: a field takes no seeds, but the player has to own some.
