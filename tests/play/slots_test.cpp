@@ -8,6 +8,7 @@
 #include "server/coupons.h"
 #include "tests/play/road.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/item_balloon.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -25,6 +26,7 @@ enum Building : int64_t
     IdleSawmill,
     Orchard,
     HenHouse,
+    Well,
 };
 constexpr int wood = 31, apple = 41, egg = 101, wheat = 1;
 
@@ -45,6 +47,7 @@ void Furnish(Account& account)
           Place(10, Orchard, 26, 30, 1, {{1, made(apple, past)}}),
           Place(42, HenHouse, 24, 34, 3, {{1, made(egg, past)}, {3, made(egg, later)}})})
         units[unit.guid] = unit;
+    units[Well] = Place(45, Well, 21, 38, 0, {});
     account.materials[wheat] = 20;
 }
 
@@ -220,6 +223,24 @@ TEST_F(Slots, AreAllOnTheWorkshopsScreen)
     player->waitToSee("Empty");
     player->wait(0.5);
     EXPECT_EQ(ofGame(), ofServer());
+}
+
+TEST_F(Slots, AWellNeedsNobody)
+{
+    const auto filled = [] { return bool(unit(Well)->ItemBalloonBack_Prefab); };
+    enterAnew();
+    EXPECT_FALSE(filled());
+    const int64_t gold = UserDataManager::Instance()->GetGold();
+    setUtcNow(utcNow() + 601s);
+    player->waitUntil(filled);
+    unit(Well)->ItemBalloonBack_Prefab->get<ItemBalloon>()->ClickItemBalloon();
+    player->wait(1);
+    EXPECT_FALSE(filled());
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold + 8);
+    EXPECT_EQ(ofGame(), ofServer());
+    setUtcNow(utcNow() + 601s);
+    player->waitUntil(filled);
+    setUtcNow({});
 }
 
 } // namespace
