@@ -130,7 +130,7 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
     Clear(e_BuildingShopItemType::Building, offer.unit_index);
     title->text = infoTitle->text = offer.name;
     itemDesc->text = offer.desc2;
-    ShowPicture(offer.model_name, side, side);
+    ShowPicture(offer.model_name, side);
     ShowFace(offer.rotateState == 1);
     if (offer.silhouette == 0)
     {
@@ -153,11 +153,11 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
     }
 }
 
-void BuildingItem::ShowPicture(const std::string& name, int width, int height)
+void BuildingItem::ShowPicture(const std::string& name, int side)
 {
     buildTexture->atlas = GameResManager::Instance()->GetUiBuildingAtlas();
     buildTexture->spriteName = name;
-    FitInto(*buildTexture, width, height);
+    FitInto(*buildTexture, side, side);
 }
 
 // Most offers are new until the player has seen them.
@@ -247,11 +247,13 @@ void BuildingItem::ShowLock(const std::string& reason)
 
 Sequence BuildingItem::SeasonBuildTimer(Instant end)
 {
+    constexpr int soon = 100; // days
     const auto clock = GameTimeManager::Instance();
-    seasonInfo->setActive(true);
     while (clock->g_ServerTime < end)
     {
-        seasonBuildTimeLabel->text = IntTimeSpanToTimeStringForLab(end - clock->g_ServerTime, "", false);
+        const Duration left = end - clock->g_ServerTime;
+        seasonInfo->setActive(left.days() < soon);
+        seasonBuildTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
         co_await seconds(1);
     }
     buildingScroll->SeasonBuildReset();
@@ -259,10 +261,10 @@ Sequence BuildingItem::SeasonBuildTimer(Instant end)
 
 void BuildingItem::itemSet(const s_TownSkinGroupUIData& skins)
 {
-    constexpr int width = 290, height = 400;
+    constexpr int side = 260;
     Clear(e_BuildingShopItemType::TownSkin, skins.index);
     title->text = skins.skinName;
-    ShowPicture(skins.thumbnail, width, height);
+    ShowPicture(skins.thumbnail, side);
     arrowObj->setActive(true);
     newMark->setActive(TownSkinManager::Instance()->GetGroupTownSkinNewState(skins.index));
     if (skins.index == GameDataManager::Instance()->newBuildSkin)

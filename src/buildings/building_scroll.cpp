@@ -245,11 +245,12 @@ void BuildingScroll::OnMove(Panel& panel)
 void BuildingScroll::SeasonBuildReset()
 {
     const bool isOpen = !FieldUnitManager::BuildingList(SeasonBuildings).empty();
-    const bool isShown = shown && shown->tab == SeasonBuildings;
     uiBuild->ShowSeasonTab(isOpen);
-    if (!isOpen && isShown)
+    if (!counts() || !shown)
+        return;
+    if (!isOpen && shown->tab == SeasonBuildings)
         uiBuild->MenuCategoryClick(CATEGORY_DECO);
-    else if (shown && (isShown || shown->tab == AllDecorations))
+    else if (shown->tab == SeasonBuildings || shown->tab == AllDecorations)
         Fill(*shown);
 }
 

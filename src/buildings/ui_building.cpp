@@ -79,11 +79,11 @@ void UIBuilding::StartUIBuilding()
     moving.stop();
     WatchMoney(true);
     TabBoxActiveSet();
-    list->SeasonBuildReset();
     back->setActive(true);
     body->setPosition(vec3(0));
     moveMsg->setActive(false);
     ShowFirstMenu();
+    list->SeasonBuildReset();
     object().get<PopupMotion>()->Open();
 }
 
