@@ -1,5 +1,7 @@
 #include "buildings/building_item.h"
 
+#include <algorithm>
+
 #include "buildings/building_item_field_citizen.h"
 #include "buildings/building_tables.h"
 #include "buildings/town_skin_detail_obj.h"
@@ -43,6 +45,18 @@ bool IsLevelReached(const FieldUnitShopData_DB& offer)
 const char* IconOf(PriceKind kind)
 {
     return kind == PriceKind::SocialPoint ? "category_sp" : kind == PriceKind::Cash ? "category_cash" : "category_gold";
+}
+
+// At which the player may have the next one; 0: at once, or never.
+int LevelOfNext(const FieldUnitShopData_DB& offer)
+{
+    if (!IsLevelReached(offer))
+        return offer.user_lv;
+    if (FieldUnitManager::MayBuildAnother(offer.unit_index))
+        return 0;
+    const int level = UserDataManager::Instance()->UserLevel();
+    const auto next = std::ranges::find_if(offer.build_level_arr, [=](int needed) { return needed > level; });
+    return next == offer.build_level_arr.end() ? 0 : *next;
 }
 
 std::string Signed(int amount)
@@ -172,8 +186,9 @@ void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
 {
     const int stored = BuildingInvenCountByUnitIndex(offer.unit_index);
     const bool isOfStorage = buildingScroll->activeStorageTab;
-    if (!isOfStorage && stored == 0 && !IsLevelReached(offer))
-        return ShowLock(Text(AtLevel) + toText(offer.user_lv));
+    const int nextLevel = LevelOfNext(offer);
+    if (!isOfStorage && stored == 0 && nextLevel > 0)
+        return ShowLock(Text(AtLevel) + toText(nextLevel));
     ShowGain(offer);
     if (!isOfStorage && stored == 0)
         return ShowPrice(offer);
