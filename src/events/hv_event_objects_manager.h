@@ -24,6 +24,8 @@ public:
 
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
 
+    Ref<Object> FieldEventObjGroupByEventObjIndex(int /*kind*/) const { return {}; } // as it stands in the town
+
     void EventInit() {}
     void MakeDirectAddEventUnitData() {}
     void InstanceEventObjects() { create_EventOK = true; }

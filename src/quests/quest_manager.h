@@ -44,6 +44,9 @@ enum class eMissionKind
 // What achievements count.
 enum e_ArchiveKind
 {
+    ARCHIVE_FieldUnitUpgrade = 3,
+    ARCHIVE_FieldUnitUpgradeLevel = 4,
+    ARCHIVE_FieldUnitUpgradeLevelCategory = 5,
     ARCHIVE_GoldGet = 10,
     ARCHIVE_MtrlProduct = 11,
     ARCHIVE_HeroGetByJob = 15,
