@@ -81,13 +81,13 @@ public:
         const auto made = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || made == unit->products.end())
             return refuse();
-        const int64_t left = std::max<int64_t>((readInstant(made->second.end) - utcNow()).wholeSeconds(), 0);
-        const int64_t price = isFree ? 0 : cashForTime(left);
+        const Duration left = readInstant(made->second.end) - utcNow() - tolerance;
+        const int64_t price = isFree ? 0 : cashForTime(std::max<int64_t>(left.wholeSeconds(), 0));
         if (player_.cash < price)
             return refuse();
         player_.cash -= price;
         made->second.end = toText(utcNow());
-        rows_ = {std::to_string(guid), slot};
+        rows_ = {std::to_string(guid), slot, price};
         return *this;
     }
 

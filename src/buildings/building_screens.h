@@ -1,16 +1,22 @@
 // The screens of buildings, the castle and the lab.
 #pragma once
 
+#include "buildings/build_buff.h"
+#include "buildings/building_item.h"
+#include "buildings/building_item_field_citizen.h"
 #include "buildings/castle_skin_toast_popup.h"
 #include "buildings/castle_town_info_sub.h"
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
+#include "buildings/town_skin_detail_obj.h"
 #include "buildings/ui_build_level_up_popup.h"
 #include "buildings/ui_building.h"
 #include "buildings/ui_castle.h"
 #include "buildings/ui_castle_upgrade.h"
 #include "buildings/ui_merge.h"
 #include "buildings/ui_panel_castle_story_ani.h"
+#include "buildings/ui_panel_popup_building_list.h"
+#include "buildings/ui_popup_deco_sell.h"
 #include "buildings/ui_popup_merge.h"
 #include "buildings/ui_tree_reward.h"
 #include "buildings/ui_upgrade.h"
@@ -38,16 +44,22 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_TreeReward, "UIPanelTreeReward", classOf<UITreeReward>},
     {e_UiPanel_Merge, "UIPanelMerge", classOf<UIMerge>},
     {e_UiPanel_PopupMerge, "UIPanelPopupMerge", classOf<UIPopupMerge>, {.z = -1000}},
-    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
+    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList", classOf<UIPanelPopupBuildingList>},
+    {e_UiPanel_PopupDecoSell, "UIPanelPopupSell", classOf<UIPopupDecoSell>},
 };
 
-inline constexpr ClassOf buildingClasses[] = {classOf<CastleInfoItem>,
+inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
+                                              classOf<BuildingItem>,
+                                              classOf<BuildingItemFieldCitizen>,
+                                              classOf<BuildingScroll>,
+                                              classOf<CastleInfoItem>,
                                               classOf<CastleInfoScroll>,
                                               classOf<CastleSkinToastPopup>,
                                               classOf<CastleUpgradeStoryItem>,
                                               classOf<CastleUpgradeStoryWrapContent>,
                                               classOf<InfoBalloon>,
                                               classOf<LevelBuildInfo>,
+                                              classOf<TownSkinDetailObj>,
                                               classOf<UIPanelCastleUpgradeBuildInfo>,
                                               classOf<UIUpgradeInfoItem>,
                                               classOf<UpgradeDragDropItem>,

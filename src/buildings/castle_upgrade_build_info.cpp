@@ -2,6 +2,8 @@
 
 #include "core/game_res_manager.h"
 #include "production/material_tables.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/shop_tabs.h"
 #include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
@@ -13,16 +15,6 @@ namespace
 TexturePtr Picture(e_ResourceType type, const std::string& name)
 {
     return GameResManager::Instance()->LoadTextureResAssetBundle(type, name);
-}
-
-template <class Row>
-std::vector<const Row*> RowsOfCastleLevel(Table<Row>& table, int castleLevel)
-{
-    std::vector<const Row*> found;
-    for (const Row& row : table)
-        if (row.castle_lv == castleLevel)
-            found.push_back(&row);
-    return found;
 }
 
 } // namespace
@@ -37,7 +29,7 @@ void UIPanelCastleUpgradeBuildInfo::SetBuildInfo(const FieldUnitShopData_DB& off
 {
     Show(Picture(e_ResourceType::ICON_BUILD, offer.model_name), offer.name, offer.unit_index,
          e_UITooltipType::BUILDING);
-    if (offer.unit_att_type == PublicBuilding)
+    if (offer.unit_att_type == PublicBuildings)
         m_subText->text = "+" + std::to_string(offer.maxPop_incr); // people that find room
 }
 
@@ -61,17 +53,20 @@ void UIPanelCastleUpgradeBuildInfo::Show(TexturePtr picture, const std::string& 
     m_subText->text = "";
 }
 
-std::vector<const FieldUnitShopData_DB*> BuildingsOfCastleLevel(CastleTab tab, int castleLevel)
+std::vector<const FieldUnitShopData_DB*> BuildingsOfCastleLevel(int tab, int castleLevel)
 {
-    auto found = RowsOfCastleLevel(_fieldUnitShop_DB, castleLevel);
-    std::erase_if(found, [=](const auto* offer) { return offer->unit_att_type != tab; });
-    std::ranges::stable_sort(found, {}, [](const auto* offer) { return std::pair(offer->user_lv, offer->unit_index); });
-    return found;
+    auto offers = FieldUnitManager::CastleLevelBuildingList(tab, castleLevel);
+    std::ranges::sort(offers, {}, [](const auto* offer) { return std::pair(offer->user_lv, offer->unit_index); });
+    return offers;
 }
 
 std::vector<const s_VipInfoData*> GetVipInfoDataListByCastleLevel(int castleLevel)
 {
-    return RowsOfCastleLevel(vipInfoDataList, castleLevel);
+    std::vector<const s_VipInfoData*> visitors;
+    for (const s_VipInfoData& visitor : vipInfoDataList)
+        if (visitor.castle_lv == castleLevel)
+            visitors.push_back(&visitor);
+    return visitors;
 }
 
 } // namespace quillhaven

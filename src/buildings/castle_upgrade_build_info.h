@@ -28,13 +28,8 @@ private:
     Ref<Label> m_title, m_subText;
 };
 
-// What a level of the castle opens
-enum CastleTab // of the building shop
-{
-    PublicBuilding = 7,
-    Laboratory = 8,
-};
-std::vector<const FieldUnitShopData_DB*> BuildingsOfCastleLevel(CastleTab, int castleLevel);
+// What a level of the castle opens: offers of the building shop, by their tab, and visitors
+std::vector<const FieldUnitShopData_DB*> BuildingsOfCastleLevel(int tab, int castleLevel);
 std::vector<const s_VipInfoData*> GetVipInfoDataListByCastleLevel(int castleLevel);
 
 } // namespace quillhaven

@@ -11,6 +11,7 @@
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -188,8 +189,8 @@ void UIBuildLevelUpPopup::ShowCastleBuildings()
             if (cell != castleInfoArr.end())
                 ((**cell++).*set)(*thing);
     };
-    show(BuildingsOfCastleLevel(PublicBuilding, level), &UIPanelCastleUpgradeBuildInfo::SetBuildInfo);
-    show(BuildingsOfCastleLevel(Laboratory, level), &UIPanelCastleUpgradeBuildInfo::SetBuildInfo);
+    show(BuildingsOfCastleLevel(PublicBuildings, level), &UIPanelCastleUpgradeBuildInfo::SetBuildInfo);
+    show(BuildingsOfCastleLevel(Labs, level), &UIPanelCastleUpgradeBuildInfo::SetBuildInfo);
     show(GetVipInfoDataListByCastleLevel(level), &UIPanelCastleUpgradeBuildInfo::SetVipCitizenInfo);
     ArrangeCells(count);
 

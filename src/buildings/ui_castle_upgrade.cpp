@@ -4,6 +4,7 @@
 #include "buildings/ui_panel_castle_story_ani.h"
 #include "core/state_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -88,8 +89,8 @@ void UICastleUpgrade::ShowUnlocks()
 {
     using Cell = UIPanelCastleUpgradeBuildInfo;
     const int next = fieldUnit->level + 1;
-    Fill(publicBuildList, BuildingsOfCastleLevel(PublicBuilding, next), &Cell::SetBuildInfo);
-    Fill(labBuildList, BuildingsOfCastleLevel(Laboratory, next), &Cell::SetBuildInfo);
+    Fill(publicBuildList, BuildingsOfCastleLevel(PublicBuildings, next), &Cell::SetBuildInfo);
+    Fill(labBuildList, BuildingsOfCastleLevel(Labs, next), &Cell::SetBuildInfo);
     Fill(vipCitizenList, GetVipInfoDataListByCastleLevel(next), &Cell::SetVipCitizenInfo);
 }
 

@@ -24,14 +24,13 @@ public:
 
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
 
-    Ref<Object> FieldEventObjGroupByEventObjIndex(int /*kind*/) const { return {}; } // as it stands in the town
-
     void EventInit() {}
     void MakeDirectAddEventUnitData() {}
     void InstanceEventObjects() { create_EventOK = true; }
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
+    Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 };
 
 } // namespace quillhaven
