@@ -14,6 +14,7 @@ class MainQuest;
 // What missions and quests can ask for.
 enum class eMissionKind
 {
+    BUILDING_SPECIAL_LEVEL = 6,
     ACQUIRE_GOLD = 9,
     SPEND_GOLD_FOR_BUILD = 10,
     HARVESTING_SPECIAL_COUNT = 12,
@@ -28,15 +29,19 @@ enum class eMissionKind
     STAGE_CLEAR = 28,
     STAGE_REWARD_COUNT = 32,
     STAGE_BOSS = 33,
+    WARE_MAT_SELL = 34,
+    WARE_MAT_SELL_GOLD = 35,
     WARE_CAPACITY = 36,
     POPULATION_COUNT = 38,
     FOG_UNLOCK = 39,
     LAB_RESEARCH_COUNT = 41,
     LAB_NIGHT_ACTION = 42,
+    MARKET_MAP_REGISTER = 46,
     MARKET_MAP_BUY = 47,
     PRODUCTION_SPECIAL_COUNT = 54,
     NPC_SHOP = 55,
     LAB_NIGHT_ACTION_GOLD = 62,
+    CRAFTING_COUNT = 73,
     WHALE_ITEM_CARRY_COUNT = 78,
     ELEPHANT_ITEM_CARRY_COUNT = 81,
 };
@@ -49,6 +54,7 @@ enum e_ArchiveKind
     ARCHIVE_FieldUnitUpgradeLevelCategory = 5,
     ARCHIVE_GoldGet = 10,
     ARCHIVE_MtrlProduct = 11,
+    ARCHIVE_Craft = 13,
     ARCHIVE_HeroGetByJob = 15,
     ARCHIVE_DungeonBossKill = 21,
 };
