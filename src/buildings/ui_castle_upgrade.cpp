@@ -6,6 +6,7 @@
 #include "town/map/field_unit_manager.h"
 #include "town/map/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -126,9 +127,10 @@ void UICastleUpgrade::StartUICastleSkinChange()
 
 void UICastleUpgrade::GuideBtnClick()
 {
+    constexpr int aboutTheCastle = 109;
     HVSoundManager::Instance()->StartSound(2);
     if (!TutorialManager::Instance()->TutorialState())
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TutoExplain);
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutTheCastle, 0);
 }
 
 } // namespace quillhaven

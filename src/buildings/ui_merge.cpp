@@ -5,6 +5,7 @@
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 
@@ -68,9 +69,10 @@ void UIMerge::Raise(const s_UpgradeData& next)
 
 void UIMerge::GuideBtnClick()
 {
+    constexpr int aboutMerging = 85;
     HVSoundManager::Instance()->StartSound(2);
     if (!TutorialManager::Instance()->TutorialState())
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TutoExplain);
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutMerging, 0);
 }
 
 } // namespace quillhaven
