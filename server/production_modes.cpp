@@ -82,7 +82,7 @@ public:
         if (!unit || made == unit->products.end())
             return refuse();
         const int64_t left = std::max<int64_t>((readInstant(made->second.end) - utcNow()).wholeSeconds(), 0);
-        const int64_t price = isFree ? 0 : cashForTime(left);
+        const int64_t price = isFree ? 0 : cashForTime(left, tables_);
         if (player_.cash < price)
             return refuse();
         player_.cash -= price;
@@ -190,14 +190,6 @@ private:
         for (const auto& [material, count] : recipe.needs)
             player_.materials[material] -= count;
         return true;
-    }
-
-    // As the game reckons it: the price of the first span that is long enough, or of the longest.
-    int64_t cashForTime(int64_t seconds) const
-    {
-        const Json& prices = tableRows(tables_, "Instantcash.json");
-        const auto found = std::ranges::find_if(prices, [&](const Json& row) { return row.at(1) >= seconds; });
-        return found != prices.end() ? found->at(2) : prices.back().at(2);
     }
 
     const Folder& tables_;

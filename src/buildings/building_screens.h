@@ -4,8 +4,11 @@
 #include "buildings/castle_skin_toast_popup.h"
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
+#include "buildings/ui_buil_ok_hv_script.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_time.h"
 #include "buildings/ui_tree_reward.h"
+#include "buildings/unit_gauge.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -31,7 +34,9 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
 };
 
-inline constexpr ClassOf buildingClasses[] = {classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,
-                                              classOf<LevelBuildInfo>};
+inline constexpr ClassOf buildingClasses[] = {
+    classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,      classOf<LevelBuildInfo>,
+    classOf<UIBuildingTime>,       classOf<UIBuilOKHVScript>, classOf<UnitGauge>,
+};
 
 } // namespace quillhaven
