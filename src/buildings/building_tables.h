@@ -20,8 +20,7 @@ struct s_UpgradeMaterialInfo
     int up_material_amount = 0;
     e_RewardType up_material_reward_kind = e_RewardType::None;
     int up_material_reward_value = 0, up_material_reward_amount = 0;
-    int up_material_unit = 0;    // the house
-    bool up_material_Ok = false; // the player has it
+    int up_material_unit = 0; // the house
 
     static void columns(Columns<s_UpgradeMaterialInfo>&);
 };

@@ -1,11 +1,12 @@
 // What it can ask, and how that looks.
+#include "buildings/upgrade_costs.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "events/event_object_tables.h"
-#include "production/material_stock.h"
+#include "production/material_tables.h"
 #include "production/production_tables.h"
 #include "shops/package_tables.h"
 #include "shops/ui_time_sale.h"
@@ -17,7 +18,6 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -38,12 +38,6 @@ std::string Times(int amount)
 TexturePtr ItemPicture(const std::string& name)
 {
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, name);
-}
-
-int64_t HeldOf(const s_NeedItemData& need)
-{
-    return need.index == HVCashPopupItem::gold ? UserDataManager::Instance()->GetGold()
-                                               : MaterialInvenCountByIndex(need.index);
 }
 
 } // namespace

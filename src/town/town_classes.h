@@ -2,6 +2,7 @@
 #pragma once
 
 #include "town/field_game.h"
+#include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/input/action_cam.h"
 #include "town/input/camera_trans_grid.h"
 #include "town/input/field_drop_item_prefab.h"
@@ -32,6 +33,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVDragItemBalloonScript>,
     classOf<HVDragItemScript>,
     classOf<HVDropItemNewScript>,
+    classOf<HVHammerCitizenScript>,
     classOf<HVSubCharPosition>,
     classOf<UIinfo>,
     classOf<UIinfo2>,

@@ -44,6 +44,7 @@ TEST_F(Gauges, ABuildingsClockRunsDownAndLeavesTheScreen)
         EXPECT_EQ(label->text, text);
         EXPECT_EQ(bar->get<Sprite>()->width, width);
     }
+    unit->CompletTime += 1min;
     player.wait(0.1);
     EXPECT_TRUE(isOpen(e_UiPanel_UpgradeInfo));
     unit->CompletTime = GameTimeManager::Instance()->g_ServerTime - 1s;

@@ -77,8 +77,10 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
         return brush.canvas.quad(shadow.texture, {left, left + up, right + up, right}, light);
     }
 
-    const vec2 head = spot.at + vec2(tall * glm::dot(pose[1], view.right) / scale.y, -tall);
-    const std::array corners{spot.at - side, head - side, head + side, spot.at + side};
+    const float lean = glm::dot(pose[1], view.right) / scale.y, upright = isHeld ? pose[1].y / scale.y : 1;
+    const vec2 head = spot.at + tall * vec2(lean, -upright);
+    const vec2 across = isHeld ? wide / 2 * vec2(upright, lean) : side;
+    const std::array corners{spot.at - across, head - across, head + across, spot.at + across};
     Rect part = shown->part;
     if (glm::determinant(pose) < 0)
         std::swap(part.low.x, part.high.x);
@@ -97,7 +99,8 @@ void FieldSprite::describe(Class<FieldSprite> c)
 {
     c.field("atlas", &FieldSprite::atlas).field("picture", &FieldSprite::picture);
     c.field("height", &FieldSprite::height).field("front", &FieldSprite::front);
-    c.field("isShadow", &FieldSprite::isShadow).field("pieces", &FieldSprite::pieces);
+    c.field("isShadow", &FieldSprite::isShadow).field("isHeld", &FieldSprite::isHeld);
+    c.field("pieces", &FieldSprite::pieces);
 }
 
 } // namespace engine

@@ -2,12 +2,12 @@
 
 #include <set>
 
+#include "buildings/upgrade_costs.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/world.h"
 #include "guild/socket_io_manager.h"
-#include "production/material_stock.h"
 #include "quests/quest_tables.h"
 #include "shops/shop_requests.h"
 #include "social/market/social_shop_manager.h"
@@ -201,13 +201,9 @@ FieldUnitManager::Units FieldUnitManager::GetProductUnitListByIndex(int unitInde
 
 FieldUnitManager::Units FieldUnitManager::FieldUnitUpgradeList() const
 {
-    const auto has = [this](const s_UpgradeMaterialInfo& need) {
-        return need.up_material_unit > 0 ? bool(CompletedFieldUnitByIndex(need.up_material_unit))
-                                         : MaterialInvenCountByIndex(need.up_material_index) >= need.up_material_amount;
-    };
-    return All(_fieldUnitList, [&](const FieldUnit& unit) {
+    return All(_fieldUnitList, [](const FieldUnit& unit) {
         const auto& needs = unit._upgrade_DB().up_material_info;
-        return !needs.empty() && std::ranges::all_of(needs, has);
+        return !needs.empty() && std::ranges::all_of(needs, IsCovered);
     });
 }
 

@@ -3,12 +3,12 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "engine/animation/animator.h"
 #include "engine/field/cells.h"
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "social/market/block_trade.h"
+#include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
@@ -101,16 +101,14 @@ void GoOn(const FieldUnitPtr& unit)
     BeginWork(unit);
 }
 
+// From all sides of the site, and without end.
 void Hammer(FieldUnit& unit, Object& site)
 {
     const auto looks = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, "HammerCitizen");
     unit.cur_CitizenPrefab = instantiate(looks, &site);
-    if (!unit.cur_CitizenPrefab)
-        return;
-    unit.cur_CitizenPrefab->setPosition({0.5f, 0, 0});
-    unit.cur_CitizenPrefab->setAngles({0, 270, 0});
-    if (const auto animator = unit.cur_CitizenPrefab->get<Animator>())
-        animator->setFlag("B_build", true);
+    const auto builder = unit.cur_CitizenPrefab ? unit.cur_CitizenPrefab->get<HVHammerCitizenScript>() : nullptr;
+    if (builder)
+        builder->SetAniTarget(site, float(unit._unit_DB().build_size_x / 2), 0);
 }
 
 void ReplaceModel(const FieldUnit& unit, Ref<Object> model)

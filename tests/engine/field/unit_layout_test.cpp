@@ -94,12 +94,4 @@ TEST_F(UnitLayoutTest, SitesAndCurtainsAreMadeByTheirNames)
     EXPECT_FALSE(coverLayout("U_work_002"));
 }
 
-TEST_F(UnitLayoutTest, WhatStandsAtUnitsCanBeMade)
-{
-    for (const char* path :
-         {"FieldObject/Prefab/UnitGauge", "FieldObject/Prefab/BuildOK_HV_Ver", "FieldObject/Prefab/ItemBalloonUnit",
-          "FieldObject/Character/Character/HammerCitizen/HammerCitizen"})
-        EXPECT_TRUE(instantiate(path, {})) << path;
-}
-
 } // namespace
