@@ -10,24 +10,17 @@ namespace quillhaven
 namespace
 {
 
-constexpr auto tolerance = 5s; // the game's clock runs a little ahead, and a request takes its time
-
 enum End // as the game tells it
 {
     Waited,
     AtOnce,
 };
 
-Duration leftUntil(const std::string& end)
-{
-    return readInstant(end) - utcNow() - tolerance;
-}
-
 // Finishing at once takes what the game has shown for the time that is left, and nothing while the tutorial teaches it.
 bool payForTime(Account& player, Duration left, const Folder& tables)
 {
     const bool isTaught = player.tutorial[0] == 1;
-    const int64_t price = isTaught ? 0 : cashForTime(std::max<int64_t>(left.wholeSeconds(), 0), tables);
+    const int64_t price = isTaught ? 0 : cashForTime(left, tables);
     if (player.cash < price)
         return false;
     player.cash -= price;
@@ -43,13 +36,15 @@ Reply finishBuilding(const Request& request)
     if (found == player.town.units.end() || usesCoupon)
         return {.retcd = Reply::Refused};
     TownUnit& unit = found->second;
-    const bool isOver = unit.built.empty() || leftUntil(unit.built) <= Duration();
     const int64_t before = player.cash;
     const bool atOnce = request.data[3].AsInt() == AtOnce;
-    if (atOnce ? !unit.built.empty() && !payForTime(player, leftUntil(unit.built), request.tables) : !isOver)
-        return {.retcd = Reply::Refused};
-    if (!unit.built.empty())
+    if (!unit.built.empty()) // else the player has opened it already
+    {
+        const Duration left = readInstant(unit.built) - utcNow();
+        if (atOnce ? !payForTime(player, left, request.tables) : left > tolerance)
+            return {.retcd = Reply::Refused};
         unit.built = atOnce ? toText(utcNow()) : "";
+    }
     return {.data = {std::to_string(unit.guid), before - player.cash, int(atOnce)}};
 }
 
@@ -59,7 +54,7 @@ Reply endRest(const Request& request)
     const auto lab = player.town.units.find(request.data[1].AsInt());
     const int64_t before = player.cash;
     if (lab == player.town.units.end() || lab->second.labDone.empty() ||
-        !payForTime(player, leftUntil(lab->second.labDone), request.tables))
+        !payForTime(player, readInstant(lab->second.labDone) - utcNow(), request.tables))
         return {.retcd = Reply::Refused};
     lab->second.labDone.clear();
     return {.data = {std::to_string(lab->first), before - player.cash}};

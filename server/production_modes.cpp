@@ -24,8 +24,6 @@ enum Kind : int
     Craftsman = 41,
 };
 
-// The game's clock runs a little ahead, and a request takes its time.
-constexpr auto tolerance = 5s;
 // Research, learnt workers and heroes make more of a product, but never beyond this.
 constexpr int mostTimes = 3, mostMore = 10;
 
@@ -81,13 +79,12 @@ public:
         const auto made = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || made == unit->products.end())
             return refuse();
-        const int64_t left = std::max<int64_t>((readInstant(made->second.end) - utcNow()).wholeSeconds(), 0);
-        const int64_t price = isFree ? 0 : cashForTime(left, tables_);
+        const int64_t price = isFree ? 0 : cashForTime(readInstant(made->second.end) - utcNow(), tables_);
         if (player_.cash < price)
             return refuse();
         player_.cash -= price;
         made->second.end = toText(utcNow());
-        rows_ = {std::to_string(guid), slot};
+        rows_ = {std::to_string(guid), slot, price};
         return *this;
     }
 

@@ -11,7 +11,7 @@
 #include "events/hv_event_objects_manager.h"
 #include "heroes/buff_lab.h"
 #include "net/db_send_manager.h"
-#include "production/product_requests.h"
+#include "production/slot_work.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
@@ -39,18 +39,6 @@ Ref<UIBuildingTime> Bubble()
     const auto root = UiManager::Instance()->GetUiRoot2D();
     const auto bubble = root ? root->child("UIBuildingTime") : nullptr;
     return bubble ? bubble->get<UIBuildingTime>() : nullptr;
-}
-
-bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon)
-{
-    s_Material& making = unit->pMtrlData[size_t(slot)];
-    const int cash = coupon == eCouponItem::NONE ? Get_Instant_Cash3(int(making.MtrlTimeSpan().wholeSeconds())) : 0;
-    if (!UserDataManager::Instance()->AddCash(-cash, true, false))
-        return false;
-    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, unit, {}, {}, int(coupon));
-    making.MtrlCompletTime = GameTimeManager::Instance()->g_ServerTime;
-    unit->ProductReActive();
-    return true;
 }
 
 // The corner of its ground that is nearest to the player.

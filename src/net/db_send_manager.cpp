@@ -58,13 +58,18 @@ Http::Request DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson p
     return mayCall() ? Post(script, std::move(post)) : Http::Request();
 }
 
-Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post)
+Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
 {
-    const auto collected = [this] { return collect_call_count < 1; };
-    co_await until(collected);
-    if (!mayCall()) // the road may have broken meanwhile
-        co_return;
-    co_await WaitForRequest(Post(script, post), false);
+    const int turn = turnsTaken++;
+    const auto hasCome = [this, turn] { return turnsEnded == turn; };
+    if (!hasCome())
+        co_await until(hasCome);
+    if (mayCall()) // the road may have broken meanwhile
+    {
+        NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
+        co_await WaitForRequest(Post(script, post), netLock);
+    }
+    ++turnsEnded;
 }
 
 Sequence DBSendManager::WaitForRequest(Http::Request request, bool netLock)
@@ -125,12 +130,13 @@ void DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
 
 void DBSendManager::ClearCallCount()
 {
-    server_call_count = exp_call_count = post_reward_call_count = collect_call_count = 0;
+    server_call_count = exp_call_count = post_reward_call_count = 0;
 }
 
 void DBSendManager::ClearSendMsgList()
 {
     stopSequences();
+    turnsTaken = turnsEnded = 0;
 }
 
 OrderedJson NewPost(std::string_view mode, const PostDataMaker& data, const SendOptions& options)
@@ -157,14 +163,12 @@ void SendWithoutAnswer(e_ServerPHPType script, std::string_view mode, const Post
     DBSendManager::Instance()->DB_Call_NoRes(script, NewPost(mode, data));
 }
 
-void SendAfterCollecting(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data,
-                         const SendOptions& options)
+void SendInTurn(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data, const SendOptions& options)
 {
     const auto manager = DBSendManager::Instance();
-    if (manager->collect_call_count > 0)
-        manager->start(manager->Delay_DB_Call(script, NewPost(mode, data, options)));
-    else
-        Send(script, mode, data, options);
+    OrderedJson post = NewPost(mode, data, options);
+    manager->start(
+        manager->Delay_DB_Call(script, std::move(post), GuidManager::Instance()->GetCurPingGuid(), options.netLock));
 }
 
 } // namespace quillhaven

@@ -23,9 +23,8 @@ public:
     static constexpr const char* objectName = "_DBSendManager";
     void FirstUse();
 
-    // Requests that can bring experience, mail rewards and goods: the level-up, the next production and others wait
-    // until none of them is under way.
-    int exp_call_count = 0, post_reward_call_count = 0, collect_call_count = 0;
+    // Requests that can bring experience and mail rewards: the level-up waits until none of them is under way.
+    int exp_call_count = 0, post_reward_call_count = 0;
     int server_call_count = 0;   // awaited answers
     bool isNetworkError = false; // the road is broken: nothing is sent until the game restarts
     bool isFBSate = false;       // this session is over: the server's refusals mean nothing any more
@@ -38,8 +37,8 @@ public:
     // Answered, with the network indicator when `netLock` is set. Nothing is sent while the game closes or the road is
     // broken; they then return nothing.
     Http::Request DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
-    Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post); // the answer is never read
-    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post);      // once nothing is being collected
+    Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post);                       // the answer is never read
+    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock); // in turn
 
     std::string EncrypByte(std::string_view text) const;
     static std::string ServerUrl(e_ServerPHPType);
@@ -66,6 +65,7 @@ private:
     Http::Request Post(e_ServerPHPType, OrderedJson post) const;
     Sequence WaitForRequest(Http::Request, bool netLock);
     void CountAnswer();
+    int turnsTaken = 0, turnsEnded = 0;
     void Judge(const ServerMode&, const Answer&);
 
     void NetworkFailed(bool timeOut, const std::string& error);
@@ -88,7 +88,9 @@ OrderedJson NewPost(std::string_view mode, const PostDataMaker&, const SendOptio
 
 void Send(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
 void SendWithoutAnswer(e_ServerPHPType, std::string_view mode, const PostDataMaker&);
-void SendAfterCollecting(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
+// These leave one after the other, each once the one before is answered: where it needs what that has brought, or what
+// that has made room for.
+void SendInTurn(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
 
 } // namespace quillhaven
 

@@ -8,7 +8,9 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
+#include "production/slot_work.h"
 #include "town/input/field_input_manager.h"
+#include "town/input/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 
@@ -112,8 +114,10 @@ void ProductItemBalloonScript::ClickItemBalloon()
     if (HasScreen(*_fieldUnit))
         return (void)town->OpenProducer(_fieldUnit);
     const auto finished = Finished(*_fieldUnit);
-    if (!finished.empty())
-        _fieldUnit->cur_Prefab->get<FieldUnitObject>()->ProductCollect(finished.front()->slot_index);
+    if (finished.empty())
+        return;
+    if (const auto done = CollectSlot(_fieldUnit, int(finished.front() - _fieldUnit->pMtrlData.data())))
+        PartOf<FieldUnitObject>(_fieldUnit)->DropItem(*done);
 }
 
 void ShowProductBalloon(const FieldUnitPtr& unit)

@@ -104,6 +104,13 @@ bool ProductManager::ProductSendStateChk() const
            !farmUnitProductStartDataSendChk && !farmUnitProductCollectDataSendChk;
 }
 
+void ProductManager::SendAll()
+{
+    FarmFieldProductDataSend();
+    DBSend_CollectProdTaskRanch(e_ServerPHPType::Funit);
+    DBSend_SetProdTaskRanch(e_ServerPHPType::Funit);
+}
+
 void ProductManager::FarmFieldProductDataSend()
 {
     DBSend_Get_CollectProdTaskField(e_ServerPHPType::Funit);
@@ -133,7 +140,7 @@ void ProductManager::ServerSendProductData(int slot, FieldUnit& barn)
 bool ProductManager::ServerSendHarvestData(int slot, const FieldUnit& barn)
 {
     const s_Material& done = barn.pMtrlData[size_t(slot)];
-    const s_fieldProductCollectData harvest{barn.guid, done.material_index, done.slot_index + 1, barn.unit_type};
+    const s_fieldProductCollectData harvest{barn.guid, done.material_index, slot + 1, barn.unit_type};
     if (!farmUnitProductCollectDataList.try_emplace(KeyOf(barn, slot), harvest).second)
         return false;
     if (!coHarvestCoroutine.lasts())

@@ -57,10 +57,10 @@ public:
     // --- What waits to be sent
 
     using Starts = std::map<std::string, s_fieldProductSeedData>;
-    Starts fieldProductSeedDataList;                 // by guid
-    Starts fieldProductOnceDataList;                 // gathered and begun anew
+    Starts fieldProductSeedDataList; // by guid
+    Starts fieldProductOnceDataList; // gathered and begun anew
     std::set<std::string> fieldProductCollectDataList;
-    Starts farmUnitProductStartDataList;             // of barns, by "guid,slot"
+    Starts farmUnitProductStartDataList; // of barns, by "guid,slot"
     std::map<std::string, s_fieldProductCollectData> farmUnitProductCollectDataList;
 
     // Asked, and not answered yet.
@@ -68,7 +68,8 @@ public:
     bool farmUnitProductStartDataSendChk = false, farmUnitProductCollectDataSendChk = false;
     bool ProductSendStateChk() const; // nothing waits, and all is answered
 
-    void FarmFieldProductDataSend();
+    void SendAll();
+    void FarmFieldProductDataSend(); // of fields, and of what never rests
     s_fieldProductArchiveData FieldProductArchiveData;
     void ReportSowing(); // to the achievements
 

@@ -122,12 +122,10 @@ void UpdateGuildMission()
     HVGuildManager::Instance()->UpdateMyMissionUI(production);
 }
 
-// Experience is under way: the level-up waits for it, and so does what begins next.
+// Experience is under way: the level-up waits for it.
 void CountHarvest(int change)
 {
-    const auto server = DBSendManager::Instance();
-    server->exp_call_count += change;
-    server->collect_call_count += change;
+    DBSendManager::Instance()->exp_call_count += change;
 }
 
 void HarvestAnswered()
@@ -160,12 +158,11 @@ void DBSend_Get_SetProdTask(e_ServerPHPType script, int slot, FieldUnit& unit, R
     if (!IsKnown(unit.guid))
         return;
     const s_fieldProductSeedData start = BeginSlot(unit, unit.pMtrlData[size_t(slot)]);
-    SendAfterCollecting(script, "setprodtask",
-                        {UserGuid(), start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum,
-                         start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
-                         start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount, start.seedMasteryBuffKind,
-                         kind},
-                        {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+    SendInTurn(script, "setprodtask",
+               {UserGuid(), start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum,
+                start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold, start.seedRewardDiscountProductTime,
+                start.seedRewardXpAddAcount, start.seedMasteryBuffKind, kind},
+               {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
     Remember(unit.guid, slot);
 }
 
@@ -175,8 +172,9 @@ void DBSend_Get_CollectProdTask(e_ServerPHPType script, int slot, const FieldUni
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
         return;
-    Send(script, "collectprodtask", {UserGuid(), unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), done.slot_index}, .netLock = false});
+    SendInTurn(script, "collectprodtask",
+               {UserGuid(), unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
+               {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), done.slot_index}, .netLock = false});
     CountHarvest(1);
 }
 
@@ -196,7 +194,7 @@ void DBSend_Get_SetProdTaskField(e_ServerPHPType script)
         rows.push_back({guid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
                         start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
                         start.seedMasteryBuffKind, 0});
-    SendAfterCollecting(script, "setprodtaskfield", {UserGuid(), rows}, {.netLock = false});
+    SendInTurn(script, "setprodtaskfield", {UserGuid(), rows}, {.netLock = false});
     Remember(starts);
 }
 
@@ -212,7 +210,7 @@ void DBSend_SetProdTaskOnce(e_ServerPHPType script)
                         PostValue{start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
                                   start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount},
                         start.seedMasteryBuffKind, start.seedFieldUnitType});
-    Send(script, "setprodtaskonce", {UserGuid(), rows}, {.netLock = false});
+    SendInTurn(script, "setprodtaskonce", {UserGuid(), rows}, {.netLock = false});
     Remember(starts);
     CountHarvest(1);
 }
@@ -224,8 +222,8 @@ void DBSend_Get_CollectProdTaskField(e_ServerPHPType script)
     if (waiting.empty())
         return;
     products->fieldProductCollectDataSendChk = true;
-    Send(script, "collectprodtaskfield", {UserGuid(), std::vector<std::string>(waiting.begin(), waiting.end())},
-         {.netLock = false});
+    SendInTurn(script, "collectprodtaskfield", {UserGuid(), std::vector<std::string>(waiting.begin(), waiting.end())},
+               {.netLock = false});
     products->fieldProductCollectDataList.clear();
     CountHarvest(1);
 }
@@ -244,8 +242,8 @@ void DBSend_SetProdTaskRanch(e_ServerPHPType script)
     for (const auto& [key, start] : starts)
         slots.push_back({start.seedSlotNum, start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
                          start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount, start.seedMasteryBuffKind});
-    SendAfterCollecting(script, "setprodtaskranch", {UserGuid(), first.seedFieldUnitGuid, first.seedMtrlNum, slots},
-                        {.netLock = false});
+    SendInTurn(script, "setprodtaskranch", {UserGuid(), first.seedFieldUnitGuid, first.seedMtrlNum, slots},
+               {.netLock = false});
     Remember(starts);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, first.seedFieldUnitIndex,
                                                  first.seedFieldUnitAttType, int(starts.size()));
@@ -262,51 +260,32 @@ void DBSend_CollectProdTaskRanch(e_ServerPHPType script)
     std::vector<int> slots;
     for (const auto& [key, slot] : harvest)
         slots.push_back(slot.collectSlotNum);
-    Send(script, "collectprodtaskranch",
-         {UserGuid(), first.collectFieldUnitGuid, first.collectMtrlNum, slots, first.collectFieldUnitType},
-         {.netLock = false});
+    SendInTurn(script, "collectprodtaskranch",
+               {UserGuid(), first.collectFieldUnitGuid, first.collectMtrlNum, slots, first.collectFieldUnitType},
+               {.netLock = false});
     CountHarvest(1);
 }
 
 // The rest
 
-namespace
+void DBSend_SetInstantProdTask(e_ServerPHPType script, int slot, const FieldUnit& unit, int price,
+                               Ref<Object> rt_object, std::string rt_func_name, int couponIdx)
 {
-
-// The server has to know what begins before it can end it.
-Sequence FinishOnceKnown(FieldUnitPtr unit, int slot, Ref<Object> asker, std::string method, int coupon)
-{
-    const s_Material& making = unit->pMtrlData[size_t(slot)];
-    const auto isKnown = [&making] { return making.started_by == 0; };
-    co_await until(isKnown);
-    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, unit, asker, method, coupon);
-}
-
-} // namespace
-
-void DBSend_SetInstantProdTask(e_ServerPHPType script, int slot, const FieldUnitPtr& unit, Ref<Object> rt_object,
-                               std::string rt_func_name, int couponIdx)
-{
-    const s_Material& making = unit->pMtrlData[size_t(slot)];
-    const auto server = DBSendManager::Instance();
-    if (making.started_by != 0)
-        return (void)server->start(FinishOnceKnown(unit, slot, rt_object, std::move(rt_func_name), couponIdx));
-    const bool isCounted = unit->unit_type == FIELD_FACTORY_V3 || unit->unit_type == FIELD_ADV_CRAFT;
-    const Duration left = making.MtrlTimeSpan();
-    PostDataMaker data{UserGuid(), unit->guid, making.slot_index + 1,
-                       isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0,
+    const Duration left = unit.pMtrlData[size_t(slot)].MtrlTimeSpan();
+    const bool isCounted = unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_ADV_CRAFT;
+    PostDataMaker data{UserGuid(), unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0,
                        int(TutorialManager::Instance()->TutorialState())};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    Send(script, "instantprodtask", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
-    RemoveLocalPushDataForFieldUnit(*unit, slot);
+    SendInTurn(script, "instantprodtask", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), price}});
+    RemoveLocalPushDataForFieldUnit(unit, slot);
 }
 
 void DBSend_Get_SetProdManager(e_ServerPHPType script, const std::string& unit_guid, int64_t hero, int64_t formerHero,
                                Ref<Object> rt_object, std::string rt_func_name)
 {
-    Send(script, "setprodmanager", {UserGuid(), unit_guid, hero, formerHero},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    SendInTurn(script, "setprodmanager", {UserGuid(), unit_guid, hero, formerHero},
+               {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
 void DBSend_Get_Mtrl(e_ServerPHPType script, bool netLock)
@@ -376,8 +355,11 @@ void BarnGathered(const Answer&)
     HarvestAnswered();
 }
 
+// Time has passed on the way, and it may have cost less than the player was told.
 void FinishedAtOnce(const Answer& answer)
 {
+    if (const int64_t saved = answer["pong"][2].AsInt() - answer["data"][2].AsInt())
+        UserDataManager::Instance()->AddCash(saved, true, false);
     TellAsker(answer, int(answer["data"][1].AsInt()));
 }
 

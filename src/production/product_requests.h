@@ -1,8 +1,8 @@
 // What the server is asked about production: what begins, what is gathered, what is finished at once; and what the
-// player holds of materials and coupons. Fields and barns queue their work in the ProductManager first.
+// player holds of materials and coupons. All that changes a slot leaves in turn. Fields and barns queue their work in
+// the ProductManager first; screens finish and take what slots hold as slot_work.h has it.
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/ref.h"
@@ -19,13 +19,13 @@ namespace quillhaven
 
 struct FieldUnit;
 
-// --- What begins. It waits until the server knows of all that was gathered before.
+// --- What begins
 
 void DBSend_Get_SetProdTask(e_ServerPHPType, int slot, FieldUnit&, Ref<Object> rt_object = {},
                             std::string rt_func_name = {});
 void DBSend_Get_SetProdTaskField(e_ServerPHPType);
 void DBSend_SetProdTaskRanch(e_ServerPHPType);
-void DBSend_SetProdTaskOnce(e_ServerPHPType); // it gathers, too, and waits for nothing
+void DBSend_SetProdTaskOnce(e_ServerPHPType); // it gathers, too
 
 // --- What is gathered. The slot is emptied by whoever asks.
 
@@ -36,8 +36,8 @@ void DBSend_CollectProdTaskRanch(e_ServerPHPType);
 
 // --- The rest
 
-// Finishes what grows there. The method is called with the slot's number.
-void DBSend_SetInstantProdTask(e_ServerPHPType, int slot, const std::shared_ptr<FieldUnit>&, Ref<Object> rt_object = {},
+// Finishes what is made there for a price that is paid already. The method is called with the slot's number, from 1.
+void DBSend_SetInstantProdTask(e_ServerPHPType, int slot, const FieldUnit&, int price, Ref<Object> rt_object = {},
                                std::string rt_func_name = {}, int couponIdx = 0);
 void DBSend_Get_SetProdManager(e_ServerPHPType, const std::string& unit_guid, int64_t hero, int64_t formerHero,
                                Ref<Object> rt_object, std::string rt_func_name);

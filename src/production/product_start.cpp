@@ -86,6 +86,7 @@ s_fieldProductSeedData BeginSlot(const FieldUnit& unit, s_Material& slot)
         OfEventHero = 100,
     };
     const Learnt learnt = LearntFor(unit);
+    slot.slot_index = int(&slot - unit.pMtrlData.data());
     slot.MtrlCompletTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(slot.product_tot_time);
     slot.started_by = s_Material::unsent;
     slot.is_mastery_mtrladd = learnt.pieces > 0;

@@ -18,14 +18,14 @@ struct s_fieldProductSeedData
 {
     std::string seedFieldUnitGuid;
     int seedMtrlNum = 0;
-    int seedSlotNum = 1;                                            // from 1
-    int seedRewardMtrlAddAcount = 0, seedRewardXpAddAcount = 0;     // more pieces, and more experience
+    int seedSlotNum = 1;                                        // from 1
+    int seedRewardMtrlAddAcount = 0, seedRewardXpAddAcount = 0; // more pieces, and more experience
     int seedRewardDiscountGold = 0, seedRewardDiscountProductTime = 0;
     int seedMasteryBuffKind = 0; // 1: doubled, 2: its workers have learnt, 3: both; 100 more with a hero of an event
     int seedFieldUnitIndex = 0, seedFieldUnitAttType = 0, seedFieldUnitType = 0;
 };
 
-// From now on the slot is at work: until it is done, and with what the workers add.
+// From now on this slot of the building is at work: until it is done, and with what the workers add.
 s_fieldProductSeedData BeginSlot(const FieldUnit&, s_Material& slot);
 
 } // namespace quillhaven

@@ -1,6 +1,6 @@
-// Floats over a field or a workshop that was tapped, and offers what the player drags from there over the town: crops to
-// sow, the product of a workshop, or the sickle. A sweep begins at the tapped building and takes every other one that
-// the finger crosses; the server hears of it when the finger lifts.
+// Floats over a field or a workshop that was tapped, and offers what the player drags from there over the town: crops
+// to sow, the product of a workshop, or the sickle. A sweep begins at the tapped building and takes every other one
+// that the finger crosses; the server hears of it when the finger lifts.
 #pragma once
 
 #include <memory>
@@ -40,11 +40,11 @@ public:
 
     // --- A sweep
 
-    void ProductItemSet(int crop); // 0 for all but fields
+    void ProductItemSet(int crop);                                          // 0 for all but fields
     bool ProductDragCheck(const std::shared_ptr<FieldUnit>&, bool collect); // whether it takes this building, too
     bool ProductCollectSetPos(const std::shared_ptr<FieldUnit>& touched);   // true: a sweep begins right there
-    void ProductCollectDirectMove(vec3 inTown); // the sickle follows the finger
-    void ProductDragEnd();                      // tells the server; whoever lets go
+    void ProductCollectDirectMove(vec3 inTown);                             // the sickle follows the finger
+    void ProductDragEnd();                                                  // tells the server; whoever lets go
 
     // --- Crops, five on a page
 

@@ -94,21 +94,20 @@ TEST(AppClientManager, FindsTheAddressesOfItsBuild)
     }
 }
 
-TEST(RequestFrame, WhatWaitsForACollectionIsNotSentOnABrokenRoad)
+TEST(RequestFrame, WhatLeavesInTurnWaitsForTheAnswerBefore)
 {
     Runtime game({});
     AskedServer server;
     const auto road = DBSendManager::Instance();
     for (const bool isBroken : {false, true})
     {
-        road->collect_call_count = 1;
-        SendAfterCollecting(e_ServerPHPType::User, "settutorial", {1});
-        game.frame(0.1);
-        EXPECT_TRUE(server.asked().empty());
-        road->collect_call_count = 0;
+        SendInTurn(e_ServerPHPType::User, "settutorial", {1});
+        SendInTurn(e_ServerPHPType::User, "settutorial", {2});
+        EXPECT_EQ(server.asked().size(), 1);
         road->isNetworkError = isBroken;
         game.frame(0.1);
         EXPECT_EQ(server.asked().empty(), isBroken);
+        game.frame(0.1);
     }
 }
 

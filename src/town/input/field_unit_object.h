@@ -88,8 +88,8 @@ public:
 
     void FieldUnitProductStart(bool byItself); // what it always makes, or what the player drags over it
     void ProductTimerStart();                  // shows how far it has come, now and whenever that changes
-    void ProductCollect();                     // swept up by the player; the server hears of all at the sweep's end
-    void ProductCollect(int slot);             // of a workshop, at once
+    void ProductCollect();                     // the player sweeps over it
+    void CollectCallBackAutoProd();            // it was collected, and goes on
     void WareUpgrade();                        // the storehouse, that is
     void AutoTaskTimer() {}
 
@@ -103,8 +103,8 @@ public:
 
     // --- What it hands out. These credit at once; the icons only tell of it.
 
-    double dropitemDelay = 0.4;            // seconds between two icons
-    void DropItem(const s_Material& done); // credited already
+    double dropitemDelay = 0.4;                                  // seconds between two icons
+    void DropItem(const s_Material& done, const DropPlan& = {}); // credited already, see production/slot_work.h
     void FieldUnitDropItem(const std::vector<s_RewardItemData>&, const DropPlan& = {});
     static void Credit(const s_RewardItemData&);       // without any icon
     void BordDropItem(const FieldSellproductData_DB&); // an order of the dragon is done
@@ -119,8 +119,6 @@ private:
     void Begin(const s_Material& product);
     void BuySeeds(const s_Material& crop, int missing);
     void CountStart(const s_Material& begun);
-    bool HasRoomFor(const s_Material& done);
-    void Take(int slot);
     Instant ShowProgress();
     Sequence ProductTimer();
 

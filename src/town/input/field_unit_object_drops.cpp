@@ -72,7 +72,7 @@ void FieldUnitObject::Credit(const s_RewardItemData& reward)
     }
 }
 
-void FieldUnitObject::DropItem(const s_Material& done)
+void FieldUnitObject::DropItem(const s_Material& done, const DropPlan& plan)
 {
     constexpr int popSound = 88, doubledText = 407, learntText = 408;
     constexpr double first = 0.3;
@@ -91,7 +91,7 @@ void FieldUnitObject::DropItem(const s_Material& done)
     add(done.is_event_hero_bouns, {Mater, done.product_id, 1});
 
     HVSoundManager::Instance()->StartSound(popSound);
-    start(DropOneByOne(std::move(drops), {}));
+    start(DropOneByOne(std::move(drops), plan));
 }
 
 Sequence FieldUnitObject::DropOneByOne(std::vector<Drop> drops, DropPlan plan)
@@ -102,10 +102,10 @@ Sequence FieldUnitObject::DropOneByOne(std::vector<Drop> drops, DropPlan plan)
     {
         if (drop.pause > 0)
             co_await seconds(drop.pause);
-        if (!drop.text.empty())
-            UiTextHudDepth(object(), drop.text, overScreens);
         const auto end = plan.rewardPosList.find(drop.reward.reward_kind);
         const Ref<Object> from = plan.startTarget ? plan.startTarget : plan.uiTarget ? ScreenStart() : object();
+        if (!drop.text.empty())
+            UiTextHudDepth(from, drop.text, overScreens);
         FlyReward(from, drop.reward, plan.uiTarget, end == plan.rewardPosList.end() ? vec3(0) : end->second);
     }
 }

@@ -12,9 +12,9 @@
 #include "production/product_item_balloon_script.h"
 #include "production/product_manager.h"
 #include "production/product_requests.h"
+#include "production/slot_work.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
-#include "social/market/block_trade.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
@@ -23,7 +23,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -44,11 +43,6 @@ Ref<UIProductDrag> DragPanel()
 bool IsDone(const s_Material& slot)
 {
     return slot.material_index > 0 && slot.MtrlTimeSpan() == Duration();
-}
-
-int PiecesOf(const s_Material& done)
-{
-    return done.product_material + done.product_bonus_mtrl_amount;
 }
 
 void CountForQuests(eMissionKind kind, int value, int amount, bool later)
@@ -94,8 +88,10 @@ void FieldUnitObject::FieldUnitProductStart(bool byItself)
 // Pays for it, too: a field takes no seeds, but the player has to own some.
 bool FieldUnitObject::CanBegin(const s_Material& product)
 {
-    const bool isField = fieldUnit->unit_type == FIELD_FACTORY_V0;
-    if (!TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(product.material_index)))
+    const bool isField = fieldUnit->unit_type == FIELD_FACTORY_V0,
+               isContinuous = fieldUnit->unit_type == FIELD_FACTORY_V10;
+    const std::string step = "MtrlProduct" + std::to_string(product.material_index);
+    if (!isContinuous && !TutorialManager::Instance()->TutorialPassByValue(step))
         return false;
     if (isField)
     {
@@ -222,75 +218,27 @@ Instant FieldUnitObject::ShowProgress()
 
 void FieldUnitObject::ProductCollect()
 {
-    const auto products = ProductManager::Instance();
+    if (!IsDone(fieldUnit->pMtrlData[0]) || !DragPanel()->ProductDragCheck(fieldUnit, true))
+        return;
+    if (const auto done = CollectSlot(fieldUnit, 0))
+        DropItem(*done);
+}
+
+void FieldUnitObject::CollectCallBackAutoProd()
+{
+    const s_Material next = NewProduct(*fieldUnit);
+    if (next.material_index == 0 || !CanBegin(next))
+        return;
     s_Material& slot = fieldUnit->pMtrlData[0];
-    if (!IsDone(slot) || products->fieldProductCollectDataList.contains(fieldUnit->guid) ||
-        products->fieldProductOnceDataList.contains(fieldUnit->guid) ||
-        !DragPanel()->ProductDragCheck(fieldUnit, true) || !HasRoomFor(slot))
-        return;
-    const bool goesOn = fieldUnit->unit_type == FIELD_FACTORY_V10;
-    Take(0);
-    if (goesOn)
-    {
-        slot = NewProduct(*fieldUnit);
-        products->fieldProductOnceDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
-        CountStart(slot);
-        ProductTimerStart();
-    }
-    else
-        products->fieldProductCollectDataList.insert(fieldUnit->guid);
-}
-
-void FieldUnitObject::ProductCollect(int slot)
-{
-    const s_Material& done = fieldUnit->pMtrlData[size_t(slot)];
-    if (!IsDone(done) || !HasRoomFor(done))
-        return;
-    DBSend_Get_CollectProdTask(e_ServerPHPType::Funit, slot, *fieldUnit);
-    Take(slot);
-}
-
-// Tells the player otherwise, once: a sweep ends there.
-bool FieldUnitObject::HasRoomFor(const s_Material& done)
-{
-    constexpr int noStorehouse = 34, storehouseFull = 35;
-    const bool isAllowed =
-        TutorialManager::Instance()->TutorialPassByValue("MtrlReap" + std::to_string(done.product_id));
-    const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
-    if (!isAllowed || (storehouse && WareMaterialRestCount() >= PiecesOf(done)))
-        return isAllowed;
-    DragPanel()->ProductDragEnd();
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
-    if (popup && storehouse)
-    {
-        popup->PopupWareVolume(Text(storehouseFull));
-        popup->OkBtnCallback = callOf(this, &FieldUnitObject::WareUpgrade);
-    }
-    else if (popup)
-        popup->HVPopupSetting(Text(noStorehouse));
-    return false;
-}
-
-void FieldUnitObject::Take(int slot)
-{
-    const bool later = IsSwept(fieldUnit->unit_type);
-    const s_Material done = std::exchange(fieldUnit->pMtrlData[size_t(slot)], {});
-    InsertMaterialInven(done.product_id, PiecesOf(done), false);
-    UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false, false);
-
-    if (fieldUnit->unit_type == FIELD_FACTORY_V0)
-        FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, fieldUnit->unit_index); // it lies bare
-    ProductTimerStart();
-    DropItem(done);
-    CountForQuests(eMissionKind::HARVESTING_COUNT, fieldUnit->unit_att_type, 1, later);
-    CountForQuests(eMissionKind::SPECIAL_BUILDING_HARVESTING_COUNT, fieldUnit->unit_index, 1, later);
-    CountForQuests(eMissionKind::HARVESTING_SPECIAL_COUNT, done.product_id, PiecesOf(done), later);
-    TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(done.product_id));
+    slot = next;
+    ProductManager::Instance()->fieldProductOnceDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
+    CountStart(slot);
 }
 
 void FieldUnitObject::WareUpgrade()
 {
     const auto state = StateManager::Instance();
+    UiManager::Instance()->CloseUIExceptMain();
     state->activeFullUI = true;
     if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
         screen->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);

@@ -1,0 +1,146 @@
+#include "production/slot_work.h"
+
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "data/cash_prices.h"
+#include "production/inventory.h"
+#include "production/product_manager.h"
+#include "production/product_requests.h"
+#include "production/product_start.h"
+#include "production/ui_product_drag.h"
+#include "quests/quest_manager.h"
+#include "social/market/block_trade.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool TutorialAllows(const std::string& step)
+{
+    return TutorialManager::Instance()->TutorialPassByValue(step);
+}
+
+std::string StepOf(const s_Material& done)
+{
+    return "MtrlReap" + std::to_string(done.product_id);
+}
+
+bool HasRoomFor(const FieldUnitPtr& unit, const s_Material& done)
+{
+    constexpr int noStorehouse = 34, storehouseFull = 35;
+    const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+    if (storehouse && WareMaterialRestCount() >= PiecesOf(done))
+        return true;
+    UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // one refusal ends a sweep
+    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    if (popup && storehouse)
+    {
+        popup->PopupWareVolume(Text(storehouseFull));
+        popup->OkBtnCallback = callOf(*PartOf<FieldUnitObject>(unit), &FieldUnitObject::WareUpgrade);
+    }
+    else if (popup)
+        popup->HVPopupSetting(Text(noStorehouse));
+    return false;
+}
+
+// What never rests goes on, as long as the player can pay for it.
+bool GoesOn(const FieldUnit& unit)
+{
+    return unit.unit_type == FIELD_FACTORY_V10 &&
+           NewProduct(unit).product_tot_gold <= UserDataManager::Instance()->GetGold();
+}
+
+void AskToCollect(const FieldUnit& unit, int slot)
+{
+    const auto products = ProductManager::Instance();
+    if (GoesOn(unit))
+        return; // the server hears of it together with what follows
+    if (unit.unit_type == FIELD_FACTORY_V0)
+        products->fieldProductCollectDataList.insert(unit.guid);
+    else if (unit.unit_type == FIELD_FACTORY_V2)
+        products->ServerSendHarvestData(slot, unit);
+    else
+        DBSend_Get_CollectProdTask(e_ServerPHPType::Funit, slot, unit);
+}
+
+void CountCollected(const FieldUnit& unit, const s_Material& done)
+{
+    const auto quests = QuestManager::Instance();
+    const bool later = IsSwept(unit.unit_type); // a sweep is counted as a whole
+    quests->QuestStateChange(eMissionKind::HARVESTING_COUNT, unit.unit_att_type, 1, false, later);
+    quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_HARVESTING_COUNT, unit.unit_index, 1, false, later);
+    quests->QuestStateChange(eMissionKind::HARVESTING_SPECIAL_COUNT, done.product_id, PiecesOf(done), false, later);
+}
+
+} // namespace
+
+// At once
+
+int PriceToFinish(const FieldUnit& unit, int slot)
+{
+    const auto left = int(unit.pMtrlData[size_t(slot)].MtrlTimeSpan().wholeSeconds());
+    return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(left);
+}
+
+bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon)
+{
+    const auto user = UserDataManager::Instance();
+    const std::string step = "ProductSlotQuickComplete" + std::to_string(slot + 1);
+    s_Material& making = unit->pMtrlData[size_t(slot)];
+    const bool byCoupon = coupon != eCouponItem::NONE;
+    const int price = byCoupon ? 0 : PriceToFinish(*unit, slot);
+    if (making.material_index == 0 || making.MtrlTimeSpan() == Duration() || !TutorialAllows(step) ||
+        (byCoupon && user->GetAvailableCoupon(coupon).couponIndex == eCouponItem::NONE) ||
+        !user->AddCash(-price, true, false))
+        return false;
+    ProductManager::Instance()->SendAll(); // it may have begun just now
+    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, *unit, price, {}, {}, int(coupon));
+    if (byCoupon)
+        user->AddCoupon(coupon, -1, false);
+    else
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "생산 즉시완료", making.material_index, 0, price);
+    making.MtrlCompletTime = GameTimeManager::Instance()->g_ServerTime;
+    making.started_by = 0; // whatever the server still tells of its end
+    unit->ProductReActive();
+    TutorialManager::Instance()->TutorialNextStep(step);
+    return true;
+}
+
+// Into the storehouse
+
+int PiecesOf(const s_Material& done)
+{
+    return done.product_material + done.product_bonus_mtrl_amount;
+}
+
+std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot)
+{
+    s_Material& making = unit->pMtrlData[size_t(slot)];
+    if (making.material_index == 0 || making.MtrlTimeSpan() > Duration() || !TutorialAllows(StepOf(making)) ||
+        !HasRoomFor(unit, making))
+        return {};
+    AskToCollect(*unit, slot);
+    const s_Material done = std::exchange(making, {});
+    InsertMaterialInven(done.product_id, PiecesOf(done), false);
+    UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false, false);
+    if (unit->unit_type == FIELD_FACTORY_V10)
+        PartOf<FieldUnitObject>(unit)->CollectCallBackAutoProd();
+    else if (unit->unit_type == FIELD_FACTORY_V0)
+        FieldUnitManager::Instance()->ChangeFarmPrefab(unit, unit->unit_index); // it lies bare
+    unit->ProductReActive();
+    CountCollected(*unit, done);
+    TutorialManager::Instance()->TutorialNextStep(StepOf(done));
+    return done;
+}
+
+} // namespace quillhaven
