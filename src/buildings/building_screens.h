@@ -1,12 +1,18 @@
 // The screens of buildings, the castle and the lab.
 #pragma once
 
+#include "buildings/build_buff.h"
+#include "buildings/building_item.h"
+#include "buildings/building_item_field_citizen.h"
 #include "buildings/castle_skin_toast_popup.h"
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
+#include "buildings/town_skin_detail_obj.h"
 #include "buildings/ui_buil_ok_hv_script.h"
 #include "buildings/ui_building.h"
 #include "buildings/ui_building_time.h"
+#include "buildings/ui_panel_popup_building_list.h"
+#include "buildings/ui_popup_deco_sell.h"
 #include "buildings/ui_tree_reward.h"
 #include "buildings/unit_gauge.h"
 #include "ui/screen_list.h"
@@ -31,12 +37,20 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni"},
     {e_UiPanel_TreeReward, "UIPanelTreeReward", classOf<UITreeReward>},
     {e_UiPanel_Merge, "UIPanelMerge"},
-    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList"},
+    {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList", classOf<UIPanelPopupBuildingList>},
+    {e_UiPanel_PopupDecoSell, "UIPanelPopupSell", classOf<UIPopupDecoSell>},
 };
 
-inline constexpr ClassOf buildingClasses[] = {
-    classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,      classOf<LevelBuildInfo>,
-    classOf<UIBuildingTime>,       classOf<UIBuilOKHVScript>, classOf<UnitGauge>,
-};
+inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
+                                              classOf<BuildingItem>,
+                                              classOf<BuildingItemFieldCitizen>,
+                                              classOf<BuildingScroll>,
+                                              classOf<CastleSkinToastPopup>,
+                                              classOf<InfoBalloon>,
+                                              classOf<LevelBuildInfo>,
+                                              classOf<TownSkinDetailObj>,
+                                              classOf<UIBuildingTime>,
+                                              classOf<UIBuilOKHVScript>,
+                                              classOf<UnitGauge>};
 
 } // namespace quillhaven

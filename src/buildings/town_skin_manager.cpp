@@ -1,7 +1,11 @@
 #include "buildings/town_skin_manager.h"
 
+#include <algorithm>
+
+#include "buildings/building_tables.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
@@ -24,6 +28,16 @@ bool IsTownIdle()
            !IsFriendTown();
 }
 
+bool IsNew(const s_TownSkinData& skin)
+{
+    return skin.sellOff == 1 && skin.new_state != 0;
+}
+
+bool IsAnnounced() // and the player has yet to look at it
+{
+    return preferences().number("NewBuildSkin") != GameDataManager::Instance()->newBuildSkin;
+}
+
 std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
 {
     const auto castle = FieldUnitManager::Instance()->skin_CastleUnit;
@@ -31,6 +45,36 @@ std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
 }
 
 } // namespace
+
+// --- What the building shop shows
+
+std::vector<int> TownSkinManager::GetSaleTownSkinGroupUIDataList() const
+{
+    std::vector<const s_TownSkinGroupUIData*> groups;
+    for (const s_TownSkinGroupUIData& group : townSkinGroupUITable)
+        if (std::ranges::any_of(townSkinTable,
+                                [&](const auto& skin) { return skin.sellOff != 0 && skin.group == group.index; }))
+            groups.push_back(&group);
+    std::ranges::stable_sort(groups, {},
+                             [](const auto* group) { return std::pair(group->sortingPriority, group->index); });
+    std::vector<int> indices;
+    for (const auto* group : groups)
+        indices.push_back(group->index);
+    return indices;
+}
+
+bool TownSkinManager::GetAllTownSkinNewState() const
+{
+    return std::ranges::any_of(townSkinTable, IsNew) || IsAnnounced();
+}
+
+bool TownSkinManager::GetGroupTownSkinNewState(int group) const
+{
+    return std::ranges::any_of(townSkinTable, [=](const auto& skin) { return skin.group == group && IsNew(skin); }) ||
+           (group == GameDataManager::Instance()->newBuildSkin && IsAnnounced());
+}
+
+// --- Copies of castle skins
 
 FieldCastleSkinData_DB* TownSkinManager::GethaveCastleSkinList(int index, int itemNumber)
 {

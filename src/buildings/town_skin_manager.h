@@ -16,6 +16,10 @@ public:
     int GetCurTownSkinIndex(int /*unitIndex*/) const { return 0; } // which the player has chosen; 0: none
     bool IsHaveTownSkin(int /*skin*/) const { return false; }      // bought. Still to come, as all before
 
+    std::vector<int> GetSaleTownSkinGroupUIDataList() const; // groups with looks on sale
+    bool GetAllTownSkinNewState() const;
+    bool GetGroupTownSkinNewState(int group) const; // one of its looks is new, or it has just been announced
+
     // --- Copies of castle skins
 
     std::vector<FieldCastleSkinData_DB> haveCastleSkinList;    // that can be worn

@@ -31,6 +31,7 @@ public:
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
     void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
+    Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 };
 
 } // namespace quillhaven

@@ -188,7 +188,7 @@ Sequence UIMain::CoWaitDiscountRate(Ref<UIBuilding> shop)
     co_await nextFrame();
     co_await until(arePricesKnown);
     if (shop)
-        shop->ShowSkins();
+        shop->InitTabCastleSkin();
 }
 
 // The tree of the three-day event, and how long it rests

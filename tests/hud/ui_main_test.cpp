@@ -502,8 +502,10 @@ TEST_F(HudInTown, ShowsWhatThePlayerHasAndLeadsHome)
 {
     EXPECT_TRUE(player->sees("1,000") && player->sees("100"));
     player->tap("Build");
-    EXPECT_TRUE(player->sees("Building"));
-    player->tap("closeBtn");
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("What shall we build?"));
+    player->tap("exitBtn");
+    player->wait(0.5);
 
     const auto state = StateManager::Instance();
     state->curRunFieldState = RUN_FRIEND_FIELD;

@@ -145,7 +145,7 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     EXPECT_EQ(BuildingInvenCount(), 0);
     EXPECT_EQ(gold(), wealth);
     EXPECT_EQ(UserDataManager::Instance()->GetHappyPoint(), happiness);
-    press("cancel"); // the next one would cost something
+    EXPECT_EQ(held(), nullptr); // at this level there are no others to buy
 
     // A group comes back whole, and looks as it did.
     const State whole = state();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "core/singletons.h"
 #include "engine/time_values.h"
@@ -26,16 +27,17 @@ public:
 
     int dragonshop_level = 0;
     std::array<int, 3> npcShopState{};
-    Duration slotRefleshTimeSpan;       // until the town's shop has other goods
+    Duration slotRefleshTimeSpan;                     // until the town's shop has other goods
     int dragonShopAdValue = 0, dragonShopAdCount = 0; // cash for a video, and how many are left today
-    bool npcShopCallState = false;      // the server has told what the town's shop offers
-    int whaleShopCallState = 0;         // 1: what the whale wants is to be asked anew
-    std::vector<int> elephantShopNum;   // the boards with orders
-    int seasonBuildOpenCount = 0;       // buildings of a season on sale
-    int whaleShopNum = 0;               // 0: there is no whale
-    int dragonShopNum = 0;              // 0: there is no dragon
-    Instant whaleDeliveryWaitTimeDate;  // when it is back
-    Duration whaleDeliveryWaitTimeSpan; // left until then
+    bool npcShopCallState = false;                    // the server has told what the town's shop offers
+    int whaleShopCallState = 0;                       // 1: what the whale wants is to be asked anew
+    std::vector<int> elephantShopNum;                 // the boards with orders
+    int seasonBuildOpenCount = 0;                     // buildings of a season on sale
+    std::function<void()> SeasonBuildChkCallback;     // the open building shop hears when it changes. Still to come
+    int whaleShopNum = 0;                             // 0: there is no whale
+    int dragonShopNum = 0;                            // 0: there is no dragon
+    Instant whaleDeliveryWaitTimeDate;                // when it is back
+    Duration whaleDeliveryWaitTimeSpan;               // left until then
     std::vector<s_helpFriendInfo> elephantHelpFriendInfoList, whaleHelpFriendInfoList;
 
     void SocialShopInit() {}

@@ -2,6 +2,8 @@
 // The feature itself is still to come.
 #pragma once
 
+#include <set>
+
 #include "core/singletons.h"
 
 namespace quillhaven
@@ -13,8 +15,18 @@ struct s_VipData
     int vip_index = 0;    // 0: nobody
     int vip_grade = 0, vip_get_count = 0;
     int vip_inven_type = 0; // 1 and 2: could move in
+    bool is_Create = false; // lives in the town
     bool newState = false;
+
+    bool CanBePromoted() const;
 };
+
+// What the player can do in the building shop about visitors.
+struct VisitorMarks
+{
+    bool isNew = false, canRise = false, canMoveIn = false;
+};
+VisitorMarks MarksOfVisitors(int castleLevel);
 
 class CitizenManager : public NamedManager<CitizenManager>
 {
@@ -25,6 +37,8 @@ public:
     bool create_FirstCitizenSetting = false;
 
     std::vector<s_VipData> myAllVipList;
+    std::set<int> newMarkList; // whom the player has already seen in the building shop
+    std::vector<s_VipData> GetFieldCitizenListOnBuildingShop() const;
     int GetPlacedFieldCitizenCount() const { return 0; }
     s_VipData GetVipDataByIndex(int /*visitor*/) const { return {}; }
 

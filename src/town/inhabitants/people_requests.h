@@ -12,4 +12,7 @@ inline void DBSend_MyPeople(e_ServerPHPType, int /*playState*/, int /*character*
     CitizenManager::Instance()->load_myVipList = true;
 }
 
+inline void DBSend_NewMarkPeople(e_ServerPHPType, const std::vector<int>& /*visitors*/)
+{}
+
 } // namespace quillhaven

@@ -19,6 +19,8 @@ namespace quillhaven
 
 class FieldUnitObject;
 class UIMain;
+struct s_LabLevelGroupUnit;
+struct s_StructNameInfo;
 
 // A line of an order.
 struct s_Order_material_info
@@ -55,8 +57,9 @@ public:
     PiecesByCell _fieldRoadList, _fieldWallList, _fieldJoindecoList; // without those that the player holds
     std::map<int, FieldUnitPtr> _fieldUnitAnimalList;                // the zoo's houses, by unit index
     std::map<int64_t, int> _fieldUnit_HeroData;                      // who works where, by the unit's guid
-    Ref<Object> fieldUnitObjGroup, fieldRoadObjGroup;                // all their objects; walls are with the roads
-    PiecesByCell* PiecesLike(FIELD_UNIT_TYPE);                       // the list of these; null for other units
+    void FieldHeroGuidSet(std::string_view guid, int hero);
+    Ref<Object> fieldUnitObjGroup, fieldRoadObjGroup; // all their objects; walls are with the roads
+    PiecesByCell* PiecesLike(FIELD_UNIT_TYPE);        // the list of these; null for other units
 
     // --- Building the town
 
@@ -85,7 +88,11 @@ public:
     FieldUnitPtr GetUnitOfUnitIndex(int unitIndex) const; // of the same type
     FieldUnitPtr GetUnitObjectForEventType(int event_type, int workstate) const;
     int HaveUnitCountAll() const { return int(_fieldUnitList.size()); }
-    bool IsUnitObjectActive(int unitIndex) const; // one stands where there is no fog
+    int HaveUnitCountByType(std::initializer_list<FIELD_UNIT_TYPE>) const;                    // with those in storage
+    int HaveUnitCountByTypeAndLevel(std::initializer_list<FIELD_UNIT_TYPE>, int level) const; // from that level on
+    int PlacedUnitCountByIndex(int unitIndex) const;
+    int HaveUnitCountByIndex(int unitIndex) const; // with those in storage
+    bool IsUnitObjectActive(int unitIndex) const;  // one stands where there is no fog
 
     // By what they do
     FieldUnitPtr CompletedFieldUnitByIndex(int unitIndex) const; // built, and idle
@@ -126,14 +133,24 @@ public:
     // --- The building shop
 
     void ClearBuildShopCountSet();
-    void BuildShopCountSet(int unitIndex); // one more stands in the town
-    void BuildShopCountSub(int unitIndex); // one less
-    void BuildShopDecoAddCountSet();       // what is in storage has changed
+    void BuildShopCountSet(int unitIndex);                 // one more stands in the town
+    void BuildShopCountSub(int unitIndex);                 // one less
+    void BuildShopDecoAddCountSet();                       // what is in storage has changed
+    static int MostBuildings(const FieldUnitShopData_DB&); // that the player's level allows
     static bool MayBuildAnother(int unitIndex);
     void BuildShopNewMarkCheck(); // on the HUD
     void SetShopUnitActive(int unitIndex, bool shown);
     std::vector<std::string> LevelUpBuildingNameList(int level, bool asUsual); // the models that it opens
+    std::vector<s_StructNameInfo> LevelUpBuildingNameInfoList(int level);      // crops and buildings that it opens
     int CastleLevelUpBuildingList(int castleLevel);                            // how many buildings are new in it
+
+    using Offers = std::vector<const FieldUnitShopData_DB*>;
+    static Offers BuildingList(int tab); // on sale; all show their front again
+    static Offers CastleLevelBuildingList(int tab, int castleLevel);
+    static Offers InvenBuildingList(); // of what lies in storage
+    static Offers InvenBuildingFilterList(int filterType);
+    // Levels from 1; the units of a level have the base group's number and the level's, up to `span`.
+    static std::vector<s_LabLevelGroupUnit> GetLabLevelGroupUniByGroup(int baseGroup, int span, int levels);
 
     // --- Models
 

@@ -1,5 +1,6 @@
 #include "town/map/placing_requests.h"
 
+#include "buildings/ui_building.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "production/inventory.h"
@@ -7,6 +8,7 @@
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -59,6 +61,24 @@ UnitPrice PriceOf(const FieldUnit& unit)
     if (unit.build_cash > 0)
         return {PriceKind::Cash, unit.build_cash};
     return {};
+}
+
+UnitPrice PriceOf(const FieldUnitShopData_DB& offer)
+{
+    FieldUnit next;
+    next.unit_index = offer.unit_index;
+    next.build_cash = offer.build_cash;
+    if (const auto& prices = offer.build_gold_arr; !prices.empty())
+        next.build_gold = prices[std::min(size_t(offer.buildCount), prices.size() - 1)];
+    return PriceOf(next);
+}
+
+int64_t OwnedMoney(PriceKind kind)
+{
+    const auto user = UserDataManager::Instance();
+    if (kind == PriceKind::SocialPoint)
+        return user->GetSocialPoint();
+    return kind == PriceKind::Cash ? user->GetCash() : user->GetGold();
 }
 
 std::string StoredGuid(int unitIndex)
@@ -140,6 +160,8 @@ void DBCallBack_Sell_DecoUnit(const Answer& answer)
     BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
     UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->Callback_Sell_DecoUnit();
 }
 
 } // namespace quillhaven

@@ -10,6 +10,7 @@ namespace quillhaven
 {
 
 struct FieldUnit;
+struct FieldUnitShopData_DB;
 
 // How a new unit is paid for, by the server's numbers.
 enum class PriceKind
@@ -27,6 +28,8 @@ struct UnitPrice
 };
 
 UnitPrice PriceOf(const FieldUnit&);
+UnitPrice PriceOf(const FieldUnitShopData_DB&); // of the next one that the player buys
+int64_t OwnedMoney(PriceKind);
 std::string StoredGuid(int unitIndex); // of the one that has waited longest in storage; empty when there is none
 
 enum class PlaceMode

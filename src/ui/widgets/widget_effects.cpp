@@ -1,11 +1,14 @@
 #include "ui/widgets/widget_effects.h"
 
+#include <algorithm>
+
 #include "core/game_util_manager.h"
 #include "engine/layers.h"
 #include "engine/report.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 
 namespace quillhaven
@@ -36,6 +39,28 @@ void Show(const Ref<Object>& object, bool shown)
 {
     if (object)
         object->setActive(shown);
+}
+
+void FitInto(PictureWidget& picture, int width, int height)
+{
+    const vec2 natural = picture.naturalSize();
+    if (natural.x <= 0 || natural.y <= 0)
+        return;
+    const float scale = std::min(float(width) / natural.x, float(height) / natural.y);
+    picture.width = int(natural.x * scale);
+    picture.height = int(natural.y * scale);
+}
+
+void LineUp(const std::vector<Ref<Object>>& objects, float distance)
+{
+    const auto isShown = [](const Ref<Object>& object) { return object->activeSelf(); };
+    float x = -distance * float(std::ranges::count_if(objects, isShown) - 1) / 2;
+    for (const auto& object : objects)
+        if (isShown(object))
+        {
+            object->setPosition({x, object->position().y, 0});
+            x += distance;
+        }
 }
 
 void ChangeLayersRecursively(Object& node, std::string_view layerName)

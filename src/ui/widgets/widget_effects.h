@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/game.h"
 #include "engine/ref.h"
@@ -14,12 +15,18 @@ class Button;
 class Component;
 class Label;
 class Object;
+class PictureWidget;
 } // namespace engine
 
 namespace quillhaven
 {
 
 void Show(const Ref<Object>&, bool shown); // if it is there
+
+void FitInto(PictureWidget&, int width, int height); // as large as that allows, in its own proportions
+
+// Those that are shown stand side by side about their parent's middle, so far from one another.
+void LineUp(const std::vector<Ref<Object>>&, float distance);
 
 // With all below.
 void ChangeLayersRecursively(Object& node, std::string_view layerName);

@@ -1,0 +1,105 @@
+// The one list of the building shop: of buildings, of looks for the town, or of visitors.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "ui/widgets/vk_scroll.h"
+
+namespace quillhaven
+{
+
+class BuildingItem;
+class BuildingItemFieldCitizen;
+class TownSkinDetailObj;
+class UIBuilding;
+struct FieldUnitShopData_DB;
+
+// As the shop's first menu shows them.
+enum UNITSHOP_FIRSTMENU_CATEGORY
+{
+    CATEGORY_PRODUCE,
+    CATEGORY_HOUSE,
+    CATEGORY_PUBLIC,
+    CATEGORY_LAB,
+    CATEGORY_DECO,
+    CATEGORY_CASTLE,
+    CATEGORY_COUNT
+};
+
+enum class e_BuildingShopItemType
+{
+    Building,
+    Castle,
+    Character,
+    TownSkin,
+};
+
+// What the shop can list. A category opens with its first one.
+struct ShopList
+{
+    enum Source
+    {
+        Offers,
+        Storage,
+        Skins,
+        Visitors,
+    };
+
+    std::string_view toggle; // the tab's object; none where the category is one list
+    UNITSHOP_FIRSTMENU_CATEGORY category;
+    int tab = 0; // of the offers
+    Source source = Offers;
+
+    std::string Step() const; // as the tutorial calls it
+};
+
+extern const std::vector<ShopList> shopLists;
+const ShopList& ListOf(const Toggle&);
+
+class BuildingScroll : public VKScroll
+{
+public:
+    std::vector<int> BuildingList; // by unit index
+    std::vector<s_VipData> VipCitizenList;
+    std::vector<int> TownSkinGroupUIList; // by index
+    e_BuildingShopItemType itemType = e_BuildingShopItemType::Building;
+    bool activeStorageTab = false;
+
+    void ClickItem(const Toggle&); // a tab that is now on
+    void startBuildingScroll(UNITSHOP_FIRSTMENU_CATEGORY);
+    void UpdateStorageTab(int filterValue); // 0: all that is stored
+    void SeasonBuildReset();                // what is on sale for a season has changed
+
+    void BuildingAutoScroll();                                  // to what the shop was opened for, or to something new
+    void BuildingScrollTarget(int index, BuildingItem&);        // to these looks, and shows them from their row on
+    void BuildingScrollTargetByDetailClose(vec2 resetPosition); // and back
+
+    Ref<UIBuilding> uiBuild; // the shop
+    Ref<TownSkinDetailObj> townSkinDetailScript;
+    Ref<BuildingItemFieldCitizen> curSelectVipCitizen; // the visitor who was touched last
+
+    static void describe(Class<BuildingScroll>);
+
+protected:
+    void OnMove(Panel&) override;
+    void itemCustom(Object& row, int index) override;
+
+private:
+    void Fill(const ShopList&);
+    void FillOffers(std::vector<const FieldUnitShopData_DB*>);
+    void FillVisitors();
+    void initScroll();
+    int Length() const;
+    int KeyAt(int index) const; // what a link can name
+    int FindTarget() const;     // -1: there is none
+    void BuildingScrollCenterOn(int index, std::function<void()> onEnd);
+    void TutorialFingerPos();
+
+    const ShopList* shown = nullptr;
+    Ref<Object> vipTip, fieldCharInven;
+    Ref<Label> fieldCharInvenLabel, noCastleSkinLabel;
+    float start = 0; // where the list stands at its beginning
+};
+
+} // namespace quillhaven

@@ -1,0 +1,31 @@
+// Asks whether the player wants to sell something from storage.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class UIPopupDecoSell : public HVUIPanelInterface
+{
+public:
+    Ref<Object> contentsObject; // the building shop
+
+    void DecoSellPopup(int unitIndex);
+    void PopupConfirm();
+    void PopupExit(); // with its motion
+    void UIPopupExit();
+    void AndroidBackBtnClick() override { UIPopupExit(); }
+    void SystemCloseCall() override { UIPopupExit(); }
+
+    static void describe(Class<UIPopupDecoSell>);
+
+private:
+    int selUnitIndex = 0;
+    Ref<Sprite> buildTex;
+    Ref<Label> sellGold, sellName;
+};
+
+} // namespace quillhaven

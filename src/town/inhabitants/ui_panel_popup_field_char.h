@@ -1,0 +1,20 @@
+// Where a visitor is won, promoted and given a place in the town.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/game.h"
+#include "engine/object.h"
+
+namespace quillhaven
+{
+
+class BuildingItemFieldCitizen;
+struct s_VipData;
+
+class UIPanelPopupFieldChar : public Component
+{
+public:
+    void StartPopupFieldChar(const s_VipData&, Ref<BuildingItemFieldCitizen> /*row*/, int /*castleLevel*/) {}
+};
+
+} // namespace quillhaven

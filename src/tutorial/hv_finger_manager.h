@@ -1,0 +1,16 @@
+// The fingers that show a new player where to touch.
+// The feature itself is still to come.
+#pragma once
+
+#include "core/singletons.h"
+
+namespace quillhaven
+{
+
+class HVFingerManager : public HVSingleton<HVFingerManager>
+{
+public:
+    Ref<Object> TutorialFingerAniMotionClick() { return {}; } // a new one in the UI, to be put where it points
+};
+
+} // namespace quillhaven
