@@ -9,8 +9,10 @@
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
 #include "buildings/town_skin_detail_obj.h"
+#include "buildings/ui_buil_ok_hv_script.h"
 #include "buildings/ui_build_level_up_popup.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_time.h"
 #include "buildings/ui_castle.h"
 #include "buildings/ui_castle_upgrade.h"
 #include "buildings/ui_merge.h"
@@ -21,6 +23,7 @@
 #include "buildings/ui_tree_reward.h"
 #include "buildings/ui_upgrade.h"
 #include "buildings/ui_upgrade_info.h"
+#include "buildings/unit_gauge.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -60,8 +63,11 @@ inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
                                               classOf<InfoBalloon>,
                                               classOf<LevelBuildInfo>,
                                               classOf<TownSkinDetailObj>,
+                                              classOf<UIBuildingTime>,
+                                              classOf<UIBuilOKHVScript>,
                                               classOf<UIPanelCastleUpgradeBuildInfo>,
                                               classOf<UIUpgradeInfoItem>,
+                                              classOf<UnitGauge>,
                                               classOf<UpgradeDragDropItem>,
                                               classOf<UpgradeInfoScroll>};
 

@@ -11,6 +11,7 @@ class HVGachaManager : public HVSingleton<HVGachaManager>
 {
 public:
     void Init() {}
+    void FreeGachaCheck() {} // marks the inn when a hero waits there for free
     void StartResetInnHeroTimer() {}
 };
 
