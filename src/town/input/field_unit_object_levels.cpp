@@ -67,7 +67,6 @@ void Change(const FieldUnitPtr& unit)
 {
     const auto units = FieldUnitManager::Instance();
     units->ChangeFieldUnitPrefab(unit);
-    unit->upgrade_reward_value = unit->_upgrade_DB().upgrade_reward_amount;
     if (unit->unit_type == FIELD_STORAGE)
         QuestManager::Instance()->QuestStateChange(eMissionKind::WARE_CAPACITY, 0, unit->_upgrade_DB().warehouse_capa,
                                                    true, false);
