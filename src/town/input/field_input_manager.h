@@ -79,6 +79,7 @@ public:
     void BeginSweep(e_EditMode);            // of sowing or harvesting
     void SweepFields(vec2 at);              // the finger has come here: all that it has crossed is taken
     bool OpenProducer(const FieldUnitPtr&); // what it offers to a tap; false for other buildings
+    void OpenUnit(const FieldUnitPtr&);     // the same, or its screen, where there is one
 
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE); // false: there is none
     void OpenUnitBuildUI(bool) {}
@@ -155,7 +156,6 @@ private:
     void Tap();
     void TapUnit();
     void TapEventObject();
-    void OpenUnit(const FieldUnitPtr&); // its screen, where there is one
 
     // The selection
     void Select(Object& root, SELECT_OBJ_TYPE, e_EditMode);
