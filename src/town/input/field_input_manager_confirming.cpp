@@ -15,6 +15,7 @@
 #include "town/input/ui_field_edit.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "town/input/work_guide_bubble.h"
 #include "town/map/field_area_data.h"
 #include "town/map/field_build_grid.h"
 #include "town/map/field_unit_manager.h"
@@ -93,6 +94,16 @@ void Greet(const FieldUnit& unit)
         return;
     unit.cur_Prefab->getBelow<unit_model_script>().front()->CreateEffect(light);
     HVSoundManager::Instance()->StartSound(fanfare);
+}
+
+// The player has built all that it asked for.
+void EndWorkGuide(int unitIndex)
+{
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unitIndex);
+    const auto guide = ShownWorkGuide();
+    if (guide && guide->targetUnit && guide->targetUnit->unit_index == unitIndex &&
+        offer.buildCount >= offer.buildMaxCount)
+        guide->WorkBubbleClick(true);
 }
 
 void TellOfAnimal(int house)
@@ -240,6 +251,8 @@ void FieldInputManager::PlaceNewUnit()
     units->ClearAsideReplaceSelectObject();
     Greet(*unit);
     TellOfBuilding(*unit);
+    if (stored.empty())
+        EndWorkGuide(unit->unit_index);
     EndPurchase(unit, !stored.empty());
 }
 

@@ -87,9 +87,7 @@ void ShowInfo(const FieldUnitPtr& unit)
 // It may be what the player is shown to do next.
 void OpenHouse(const FieldUnitPtr& unit)
 {
-    const auto icon = TutorialManager::Instance()->workGuideIconObj;
-    const auto guide = icon && icon->active() ? icon->get<WorkGuideBubble>() : nullptr;
-    if (guide && guide->guideWorkState == 1 && guide->targetUnit == unit)
+    if (const auto guide = ShownWorkGuide(); guide && guide->targetUnit == unit)
         guide->WorkBubbleClick();
     else
         ShowInfo(unit);
