@@ -43,7 +43,7 @@ Reply addAccount(const Request& request)
     for (size_t i = 0; i < agreements.size(); ++i)
         agreements[i] = int(data[4][i].AsInt());
     account.created = account.lastAccess = toText(utcNow(), wholeTimeForm);
-    account.materials = firstSeeds;
+    account.materials = firstGoods;
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     return {};

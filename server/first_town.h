@@ -15,7 +15,7 @@ namespace quillhaven
 // have grown since the town was founded.
 Json firstTown(const Folder& tables, Instant founded);
 
-// What the player has to plant, by material: wheat, corn and carrots.
-inline const std::map<int, int64_t> firstSeeds{{1, 12}, {2, 6}, {3, 6}};
+// What the player begins with, by material: seeds, and the simplest tools.
+inline const std::map<int, int64_t> firstGoods{{1, 12}, {2, 3}, {3, 3}, {800, 2}, {803, 2}, {806, 2}};
 
 } // namespace quillhaven

@@ -27,7 +27,7 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units},       {"eventmap", "[]"}, {"inven", stored},    {"mypeople", "[[], []]"},
+    {"map", units},       {"inven", stored},  {"mypeople", "[[], []]"},
     {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
 };
 

@@ -1,8 +1,8 @@
 // The player's state at sign-in, and how far the tutorial has come.
-#include "data/reward_item.h"
 #include "net/check_value.h"
 #include "server/levels.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
@@ -119,27 +119,6 @@ Reply saveTutorial(const Request& request)
         if (const size_t field = size_t(pair[0].AsInt()); field < request.player.tutorial.size())
             request.player.tutorial[field] = int(pair[1].AsInt());
     return {};
-}
-
-void credit(Account& player, e_RewardType kind, int material, int64_t amount)
-{
-    switch (kind)
-    {
-    case e_RewardType::Gold:
-        player.gold += amount;
-        break;
-    case e_RewardType::Cash:
-        player.cash += amount;
-        break;
-    case e_RewardType::SocialPoint:
-        player.socialPoint += amount;
-        break;
-    case e_RewardType::Mater:
-        player.materials[material] += amount;
-        break;
-    default: // of features to come
-        break;
-    }
 }
 
 Reply level(const Request& request)

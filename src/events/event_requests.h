@@ -1,16 +1,10 @@
 // What the server is asked about events and daily gifts.
 #pragma once
 
-#include "events/hv_event_objects_manager.h"
 #include "net/server_scripts.h"
 
 namespace quillhaven
 {
-
-inline void DBSend_Get_EventUnit(e_ServerPHPType, bool /*netLock*/ = false)
-{
-    HVEventObjectsManager::Instance()->load_EventMapData = true;
-}
 
 void DBSend_EventBWInfo();
 

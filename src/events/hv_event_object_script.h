@@ -2,7 +2,10 @@
 // The feature itself is still to come.
 #pragma once
 
+#include <vector>
+
 #include "core/game.h"
+#include "data/reward_item.h"
 #include "engine/object.h"
 
 namespace quillhaven
@@ -14,6 +17,7 @@ public:
     int eventObjIndex = 0, eventObjType = 0;
 
     void EventObjectTouch(int /*fogValue*/, bool /*playsSound*/) {} // begins it, or tells what it takes
+    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {}
 };
 
 } // namespace quillhaven

@@ -9,10 +9,16 @@ namespace quillhaven
 
 struct s_MapEventObj
 {
-    int object_id = 0;
-    int event_index = 0;
+    int object_id = 0; // the server's; 0: none
+    int event_index = 0, event_type = 0;
     int event_play = 0; // 0: not begun; 2: done
     int event_step = 0; // steps that are done
+    int event_step_play = 0, touch_mark = 0;
+    int pos_x = 0, pos_y = 0, pos_z = 0, angle = 0;
+
+    int build_check = 0;
+    int build_time_state = 0;    // 1: something is being built there
+    float event_CompletTime = 0; // seconds until that is done; below 0 when it was done before the town loaded
 };
 
 class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
@@ -20,6 +26,7 @@ class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 public:
     bool load_EventMapData = false;
     bool create_EventOK = false;
+    bool waitDbSendData = false; // a step is on its way to the server: the next one waits
     std::vector<s_MapEventObj> eventObjMapData;
 
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none

@@ -1,22 +1,11 @@
 #include "production/mtrl_btn_press.h"
 
-#include "production/ui_popup_ware.h"
+#include <algorithm>
+
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
 {
-
-void MtrlBtnPress::SetMtrlBtnPress(e_WareCountBtnType btnType, Ref<UIPopupWare> popup)
-{
-    constexpr void (UIPopupWare::*steps[])(int) = {
-        &UIPopupWare::SellMtrlCountPlus,
-        &UIPopupWare::SellMtrlCountMinus,
-        &UIPopupWare::SellPriceCountPlus,
-        &UIPopupWare::SellPriceCountMinus,
-    };
-    CoMtrlBtnPressCount.stop();
-    onStep = callOf(popup, steps[size_t(btnType)]);
-}
 
 void MtrlBtnPress::on_press(bool pressed)
 {
@@ -35,6 +24,16 @@ Sequence MtrlBtnPress::Count()
         onStep(std::max(1, int(Time::game - since)));
         co_await nextFrame();
     }
+}
+
+int StepUp(int amount, int step, int most)
+{
+    return std::min(step > 1 ? 2 * amount : amount + 1, most);
+}
+
+int StepDown(int amount, int step, int least)
+{
+    return std::max(step > 1 ? amount / 2 : amount - 1, least);
 }
 
 } // namespace quillhaven

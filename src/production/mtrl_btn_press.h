@@ -7,24 +7,12 @@
 namespace quillhaven
 {
 
-class UIPopupWare;
-
-enum class e_WareCountBtnType
-{
-    MtrlAmountPlus,
-    MtrlAmountMinus,
-    MtrlPricePlus,
-    MtrlPriceMinus,
-};
-
 class MtrlBtnPress : public Touchable
 {
 public:
     static constexpr double DELAY_TIME = 0.18; // before the second step; then there is one in every frame
 
     std::function<void(int step)> onStep; // told the seconds that it has been held, at least 1
-
-    void SetMtrlBtnPress(e_WareCountBtnType, Ref<UIPopupWare>);
 
     void on_press(bool) override;
 
@@ -33,5 +21,9 @@ private:
 
     Running CoMtrlBtnPressCount;
 };
+
+// What such a step makes of an amount: one more or less, from the second second on twice or half as much.
+int StepUp(int amount, int step, int most);
+int StepDown(int amount, int step, int least);
 
 } // namespace quillhaven

@@ -7,9 +7,13 @@
 #include "production/product_item_balloon_script.h"
 #include "production/product_v1_drag_drop_item.h"
 #include "production/ui_panel_crafting.h"
+#include "production/ui_panel_crafting_reward.h"
+#include "production/ui_popup_ware.h"
+#include "production/ui_popup_ware_npc_shop.h"
 #include "production/ui_product_drag.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
+#include "production/ware_tool_tip.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -17,13 +21,14 @@ namespace quillhaven
 
 inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_Crafting, "UIPanelCrafting", classOf<UIPanelCrafting>},
-    {e_UiPanel_CraftingReward, "UIPanelCraftingReward"},
+    {e_UiPanel_CraftingReward, "UIPanelCraftingReward", classOf<UIPanelCraftingReward>},
     {e_UiPanel_Product, "UIPanelProduct"},
     {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
     {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
     {e_UiPanel_ProductV1, "UIPanelProductV1"},
     {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
-    {e_UiPanel_PopupWare, "UIPanelPopupWare"},
+    {e_UiPanel_PopupWare, "UIPanelPopupWare", classOf<UIPopupWare>},
+    {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup"},
@@ -31,11 +36,18 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
 
-inline constexpr ClassOf productionClasses[] = {classOf<GaugeTime>,
+inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
+                                                classOf<GaugeTime>,
                                                 classOf<MtrlBtnPress>,
+                                                classOf<PopupWareNpcShopScroll>,
+                                                classOf<PopupWareScroll>,
                                                 classOf<ProductFall>,
                                                 classOf<ProductItemBalloonScript>,
                                                 classOf<ProductV1DragDropItem>,
-                                                classOf<UIProductDrag>};
+                                                classOf<UIProductDrag>,
+                                                classOf<WareBuffItem>,
+                                                classOf<WareItem>,
+                                                classOf<WareItems>,
+                                                classOf<WareToolTip>};
 
 } // namespace quillhaven

@@ -1,21 +1,101 @@
-// How much of a material is sold, and for what price.
-// The feature itself is still to come.
+// Has the player pick a good from the storehouse and say how much of it: for a sale on the market, as a gift to the
+// guild's storehouse, or to order it from the guild's members.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include <functional>
+
+#include "data/reward_item.h"
+#include "engine/classes.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
+#include "production/material_stock.h"
+#include "production/ware_item.h"
+#include "ui/ui_panel_interface.h"
+#include "ui/widgets/cell_scroll.h"
 
 namespace quillhaven
 {
 
-class UIPopupWare : public Component
+class MtrlBtnPress;
+class SocialShopMtrlSellItem;
+class UIPopupWare;
+
+class PopupWareScroll : public CellScroll
 {
 public:
+    WARE_CATEGORY wareCategory = WARE_CATEGORY_ALL;
+    MaterialStacks wareMaterialAllInvenData; // that are listed
+    Ref<UIPopupWare> uiPopupWare;
+
+    void StartPopupWareScroll();
+    void ClickItem(const Toggle& tab);
+    void PopupWareAutoScroll(int material); // the tutorial points at it
+
+    static void describe(Class<PopupWareScroll>);
+
+protected:
+    void FillCell(Object& cell, int place) override;
+};
+
+class UIPopupWare : public HVUIPanelInterface
+{
+public:
+    using ItemDataDelegate = std::function<void(const s_RewardItemData&)>;
+    ItemDataDelegate UIPopupWareCallback; // the guild's screens are told what was chosen
+
+    void StartUIPopupWare(Ref<SocialShopMtrlSellItem> slot); // of the player's shop, to be filled
+    void StartGuildUIPopupWare();
+    void StartGuildTradeUIPopupWare();
+    e_PopWareType NowPopupType() const { return nowPopupType; }
+
+    void SelectMtrlItem(const WareItem&);
+    void SelectMtrlItemSellAdd(); // confirms the choice
+
     // One more or less; from a step of 2 on, twice or half as much.
-    void SellMtrlCountPlus(int /*step*/) {}
-    void SellMtrlCountMinus(int /*step*/) {}
-    void SellPriceCountPlus(int /*step*/) {}
-    void SellPriceCountMinus(int /*step*/) {}
+    void SellMtrlCountPlus(int step);
+    void SellMtrlCountMinus(int step);
+    void SellPriceCountPlus(int step);
+    void SellPriceCountMinus(int step);
+
+    void ExitBtnClick();
+    void AndroidBackBtnClick() override { ExitBtnClick(); }
+    void SystemCloseCall() override { ExitBtnClick(); }
+
+    void on_create() override;
+
+    static void describe(Class<UIPopupWare>);
+
+private:
+    void Open(e_PopWareType, int title, int confirm, WARE_CATEGORY firstTab, WARE_CATEGORY lastTab);
+    void ShowBonuses();
+    int FirstCount() const;
+    int MostCount() const;
+    void ShowCount(int count, int unitPrice);
+    void ShowPrice(int price);
+    void PutUpForSale();
+    void Close();
+
+    e_PopWareType nowPopupType = e_PopWareType::None;
+    Ref<SocialShopMtrlSellItem> addMtrlSellItem; // the slot
+    bool isChosen = false;
+    s_Material wareMtrl;
+    s_MaterialInven wareMtrlInven;
+    int count = 0;
+    int sellPrice = 0;  // for all
+    int orderCount = 0; // that the guild's members are asked for
+
+    std::vector<Ref<Toggle>> toggleBtn;
+    vec3 toggleStartPosition{-345, 295, 0};
+    float toggleSize = 230;
+    Ref<PopupWareScroll> popupWareScroll;
+    Ref<Object> main, sub; // the list, and what slides out of it
+    Ref<Object> socialShopGroup, guildInvenGroup, bonusInfo;
+    std::vector<Ref<TextureView>> bonusMtrlIcon;
+    Ref<TextureView> mtrlIcon;
+    Ref<Label> titleLabel, sellBtnLabel, mtrlTitle, mtrlCount, mtrlBouns, price, orderLabel, silverLabel;
+    Ref<Button> mtrlCountPlus, mtrlCountMinus, priceCountPlus, priceCountMinus;
+    Ref<MtrlBtnPress> mtrlAmountPlus, mtrlAmountMinus, mtrlPricePlus, mtrlPriceMinus; // the same, held
 };
 
 } // namespace quillhaven

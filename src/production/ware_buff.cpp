@@ -2,6 +2,8 @@
 
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -29,7 +31,27 @@ Sequence CoCheckWareBuff()
     }
 }
 
+void DBCallBack_CheckWareBuff(const Answer& answer)
+{
+    auto& buffs = GameDataManager::Instance()->gExtraStroageDBList;
+    buffs.clear();
+    for (const Answer& row : answer["data"])
+        buffs.push_back({.idx = int(row[0].AsInt()),
+                         .addBuffVolume = int(row[2].AsInt()),
+                         .remainTime = readInstant(row[4].AsText()),
+                         .type = eExtraStorageType(row[1].AsInt())});
+    CheckWareBuff();
+}
+
 } // namespace
+
+const std::vector<ServerMode> wareBuffModes = {{"buffinfo", DBCallBack_CheckWareBuff}};
+
+void DBSend_CheckWareBuff(int type)
+{
+    // Unlocked: it is asked as the town opens, and must not swallow the player's first touch.
+    Send(e_ServerPHPType::Funit, "buffinfo", {UserDataManager::Instance()->UserGuid(), type}, {.netLock = false});
+}
 
 void CheckWareBuff()
 {

@@ -1,8 +1,10 @@
-// What the storehouse holds, at the screen's edge: shown for a moment when materials arrive.
-// The feature itself is still to come.
+// How full the storehouse is: slides in at the screen's edge while goods fly there.
 #pragma once
 
 #include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -13,9 +15,9 @@ class WareInfo : public HVUIPanelInterface
 public:
     Ref<Object> iconPos; // where materials fly to
 
-    void SetWareInfo() {}
-    void WareCountSet() {}                 // how full it is
-    void WareIconLevelSet(int /*look*/) {} // as the storehouse looks
+    void SetWareInfo(); // hidden, in its place
+    void WareCountSet();
+    void WareIconLevelSet(int look); // as the storehouse looks
     void WareInfoShow();
     void WareInsertItem(); // something has arrived
 
@@ -25,6 +27,12 @@ public:
     static void describe(Class<WareInfo>);
 
 private:
+    Sequence WareInfoHide(); // once nothing is under way any more
+
+    Ref<Object> wareInfoMenu; // slides
+    Ref<Label> wareCount;
+    Ref<Slider> wareCountSlider;
+    Ref<TextureView> buildTexture;
     Running hiding;
 };
 

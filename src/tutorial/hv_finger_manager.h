@@ -13,4 +13,6 @@ public:
     Ref<Object> TutorialFingerAniMotionClick() { return {}; } // a new one in the UI, to be put where it points
 };
 
+void PointAt(const Object& target); // over every screen
+
 } // namespace quillhaven

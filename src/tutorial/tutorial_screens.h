@@ -2,6 +2,7 @@
 #pragma once
 
 #include "tutorial/ui_conv.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/screen_list.h"
 
@@ -12,7 +13,7 @@ inline constexpr ScreenRow tutorialScreens[] = {
     {e_UiPanel_Conv, "UIPanelConv", classOf<UIConv>, {.coversAdventure = true}},
     {e_UiPanel_ViewConv, "UIPanelViewConv"},
     {e_UiPanel_TutorialPopup, "UITutorialPopup"},
-    {e_UiPanel_TutoExplain, "UIPanelTutorialExplain", nullptr, {.rise = 5100, .z = -4500}},
+    {e_UiPanel_TutoExplain, "UIPanelTutorialExplain", classOf<UITutorialExplain>, {.rise = 5100, .z = -4500}},
     {e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", nullptr, {.z = -4500}},
     {e_UiPanel_UserGuide, "UIPanelInfoPopup", classOf<UIUserGuidePopup>},
 };

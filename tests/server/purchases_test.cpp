@@ -42,7 +42,7 @@ TEST_F(PurchasesTest, CostWhatTheGameShowsOrNothingHappens)
         EXPECT_EQ(reply.at("retcd"), code) << mode << data;
         EXPECT_EQ(money(), std::pair(goldAfter, cashAfter)) << mode << data;
     }
-    EXPECT_EQ(ask("mtrl", {"1"}), Json::parse("[[1, 18], [2, 9], [3, 6]]"));
+    EXPECT_EQ(ask("mtrl", {"1"}), Json::parse("[[1, 18], [2, 6], [3, 3], [800, 2], [803, 2], [806, 2]]"));
 }
 
 } // namespace

@@ -12,6 +12,9 @@ inline void DBSend_GetNpcStore(e_ServerPHPType, bool /*netLock*/ = false)
 {}
 inline void DBSend_GetUserMarketMap(e_ServerPHPType, bool /*netLock*/ = false)
 {}
+inline void DBSend_GetMarketAddSale(e_ServerPHPType, int /*slot*/, int /*material*/, int /*count*/, int /*price*/,
+                                    int /*map*/)
+{}
 inline void DBSend_BlockTradeInfo()
 {}
 inline void DBSend_BlockTradeSlotRefresh(int /*slot*/, bool /*atOnce*/)

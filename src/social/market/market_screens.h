@@ -10,7 +10,6 @@ inline constexpr ScreenRow marketScreens[] = {
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
     {e_UiPanel_NpcShop, "UIPanelNpcShop"},
-    {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop"},
     {e_UiPanel_PopupSearchNpcShop, "UIPanelPopupSearchNpcShop"},
     {e_UiPanel_MarketMap, "UIPanelMarketMap"},
     {e_UiPanel_UserMarket, "UIPanelUserMarket"},

@@ -3,7 +3,9 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/ordered_map.h"
 #include "social/market/market_tables.h"
+#include "user/records/market.h"
 
 namespace quillhaven
 {
@@ -18,6 +20,13 @@ public:
     std::vector<s_MarketMapEmployeeData> marketMapEmployeeList;
     void MarketMapShopListSet(int map);
     void MarketMapEmployeeListSet(int map);
+
+    OrderedMap<int, int>
+        marketBonusDataDic; // materials that are wanted there, and how many times their price they bring
+
+    int lastOpenMapIndex = 0;
+    std::map<int, s_MarketMapWareData> marketMapWareMtrlAllData; // what the player sells, by the slot of their shop
+    void UserMarketSaleAdd(const s_MarketMapWareData&) {}
 
     void MainAlramCheck(bool) {}
     void OpenMarketMap(int /*map*/, int /*mode*/) {}

@@ -1,5 +1,6 @@
 #include "town/map/material_requests.h"
 
+#include "core/analytics.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "town/map/field_unit_manager.h"
@@ -9,7 +10,8 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> materialModes = {{"buymtrl", DBCallBack_Get_BuyMtrl}};
+const std::vector<ServerMode> materialModes = {{"buymtrl", DBCallBack_Get_BuyMtrl},
+                                              {"mtrlsell", DBCallBack_Get_SellMtrl}};
 
 namespace
 {
@@ -25,6 +27,14 @@ std::vector<PostValue> TakeMissing()
     for (const s_MaterialInven& row : std::exchange(Missing(), {}))
         rows.push_back({row.material_Inven_Index, row.material_Inven_Count});
     return rows;
+}
+
+// Who asked must still be there: else what was paid for would be lost until the game begins anew.
+void Tell(const Answer& answer, const Argument& value = {})
+{
+    constexpr int goneWrong = 215;
+    if (!TakeReturnTarget(answer).Call(value))
+        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
 }
 
 } // namespace
@@ -64,9 +74,22 @@ void DBSend_Get_BuyMtrl(e_ServerPHPType script, Ref<Object> rt_object, std::stri
 
 void DBCallBack_Get_BuyMtrl(const Answer& answer)
 {
-    constexpr int goneWrong = 215;
-    if (!TakeReturnTarget(answer).Call(int(answer["data"][0].AsInt())))
-        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
+    Tell(answer, int(answer["data"][0].AsInt()));
+}
+
+void DBSend_Get_SellMtrl(e_ServerPHPType script, Ref<Object> rt_object, std::string rt_func_name, int sell_num,
+                         int sell_cnt, int sell_buff)
+{
+    Send(script, "mtrlsell", {UserDataManager::Instance()->UserGuid(), sell_num, sell_cnt, sell_buff},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), sell_num, sell_cnt}});
+}
+
+void DBCallBack_Get_SellMtrl(const Answer& answer)
+{
+    const Answer& sold = answer["pong"];
+    SendAnalyticsCustomEventGetCurrency(e_RewardType::Gold, "창고 재료 판매", int(sold[2].AsInt()),
+                                        int(sold[3].AsInt()), answer["data"][1].AsInt());
+    Tell(answer);
 }
 
 void s_BuyMtrlLogInfo::SetInfo(FIELD_UNIT_TYPE kind)

@@ -1,4 +1,5 @@
-// Materials that the player lacks can be bought. Screens gather here what is missing, and one request buys it all.
+// Materials that the player lacks can be bought. Screens gather here what is missing, and one request buys it all. What
+// there is too much of can be sold.
 #pragma once
 
 #include <string>
@@ -29,6 +30,11 @@ enum class MaterialPrice
 void DBSend_Get_BuyMtrl(e_ServerPHPType, Ref<Object> rt_object, std::string rt_func_name, int cash_type,
                         MaterialPrice farm_state, int couponIdx = 0);
 void DBCallBack_Get_BuyMtrl(const Answer&);
+
+// Sells what lies in the storehouse. The method is called once the server has agreed.
+void DBSend_Get_SellMtrl(e_ServerPHPType, Ref<Object> rt_object, std::string rt_func_name, int sell_num, int sell_cnt,
+                         int sell_buff);
+void DBCallBack_Get_SellMtrl(const Answer&);
 
 extern const std::vector<ServerMode> materialModes;
 

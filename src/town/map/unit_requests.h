@@ -14,7 +14,4 @@ void DBCallBack_GetUserInventory(const Answer&);
 
 extern const std::vector<ServerMode> unitModes;
 
-inline void DBSend_CheckWareBuff(int /*type*/)
-{}
-
 } // namespace quillhaven

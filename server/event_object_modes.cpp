@@ -1,0 +1,126 @@
+// Places in the town where something can be done, and what the player gains there and elsewhere by touch.
+#include "engine/time_values.h"
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+struct Places
+{
+    static constexpr auto part = "places";
+    std::map<int64_t, Json> rows; // as "eventmap" lists them, by their numbers
+    std::set<int64_t> treasures;  // that were opened
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Places, rows, treasures)
+};
+
+enum Column
+{
+    Id,
+    Kind,
+    X = 3,
+    Angle = 6,
+    End,
+    Step,
+    BuildCheck,
+    Play,
+    StepPlay,
+    TouchMark,
+    Columns,
+};
+
+Reply places(const Request& request)
+{
+    Account* host = request.accounts.byGuid(request.data[0].AsInt());
+    Json rows = Json::array();
+    for (const auto& [id, row] : (host ? *host : request.player).part<Places>().rows)
+        rows.push_back(row);
+    return {.data = std::move(rows)};
+}
+
+bool pay(Account& player, const Answer& materials)
+{
+    for (const Answer& row : materials)
+    {
+        int64_t& held = player.materials[int(row[0].AsInt())];
+        const int64_t count = row[1].AsInt();
+        if (count <= 0 || held < count)
+            return false;
+        held -= count;
+    }
+    return true;
+}
+
+// What a place brings forth.
+Json add(Places& places, const Answer& made)
+{
+    if (made[0].AsInt() <= 0)
+        return {0, 0, 0, 0};
+    const int64_t id = places.rows.empty() ? 1 : places.rows.rbegin()->first + 1;
+    Json row(Columns, 0);
+    row[Id] = id;
+    row[Kind] = made[0].AsInt();
+    for (int i = 0; i <= Angle - X; ++i)
+        row[X + i] = made[2 + i].AsInt();
+    row[End] = "";
+    places.rows[id] = std::move(row);
+    return {id, 0, made[0].AsInt(), 0};
+}
+
+Reply updateStep(const Request& request)
+{
+    const Answer& data = request.data;
+    auto& places = request.player.part<Places>();
+    const auto place = places.rows.find(data[1].AsInt());
+    if (place == places.rows.end() || !pay(request.player, data[6]))
+        return {.retcd = Reply::Refused};
+    const int64_t left = data[5].AsInt();
+    Json& row = place->second;
+    row[Step] = data[2].AsInt();
+    row[BuildCheck] = data[3].AsInt();
+    row[Play] = data[4].AsInt();
+    row[End] = left > 0 ? toText(utcNow() + std::chrono::seconds(left)) : "";
+    row[StepPlay] = data[8].AsInt();
+    row[TouchMark] = data[9].AsInt();
+    return {.data = add(places, data[7])};
+}
+
+// Each treasure once.
+Reply openTreasure(const Request& request)
+{
+    const Answer& data = request.data;
+    auto& places = request.player.part<Places>();
+    const Json& treasure = tableRow(tableRows(request.tables, "event_object.json"), "event_index", data[2].AsInt());
+    if (!takeCheckValue(request.player, data[4].AsText()) || !places.rows.contains(data[1].AsInt()) ||
+        !places.treasures.insert(data[1].AsInt()).second)
+        return {.retcd = Reply::Refused};
+    const int kind = treasure.value("reward_kind", 0), value = treasure.value("reward_value", 0);
+    const int amount = treasure.value("reward_amount", 0);
+    credit(request.player, e_RewardType(kind), value, amount);
+    return {.data = Json::array({{kind, value, amount}})};
+}
+
+// What the game has handed out itself: from touched trees, from talks, from care. Such requests come in flocks and
+// overtake one another, so their check numbers tell nothing.
+Reply saveGains(const Request& request)
+{
+    for (const Answer& gain : request.data[1])
+        if (const int64_t amount = gain[1].AsInt(); amount > 0)
+            credit(request.player, e_RewardType(gain[0].AsInt()), int(gain[2].AsInt()), amount);
+    return {};
+}
+
+} // namespace
+
+const Modes eventObjectModes{
+    {"eventmap", places},
+    {"updatestep", updateStep},
+    {"treasurereward", openTreasure},
+    {"saveactivity", saveGains},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,30 @@
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+void credit(Account& player, e_RewardType kind, int value, int64_t amount)
+{
+    switch (kind)
+    {
+    case e_RewardType::Gold:
+        player.gold += amount;
+        break;
+    case e_RewardType::Cash:
+        player.cash += amount;
+        break;
+    case e_RewardType::Exp:
+        player.exp += amount;
+        break;
+    case e_RewardType::SocialPoint:
+        player.socialPoint += amount;
+        break;
+    case e_RewardType::Mater:
+        player.materials[value] += amount;
+        break;
+    default: // of features to come
+        break;
+    }
+}
+
+} // namespace quillhaven

@@ -1,0 +1,12 @@
+// What players are given.
+#pragma once
+
+#include "data/reward_item.h"
+#include "server/account.h"
+
+namespace quillhaven
+{
+
+void credit(Account&, e_RewardType, int value, int64_t amount); // what the server keeps no count of yet is left out
+
+} // namespace quillhaven

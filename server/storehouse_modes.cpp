@@ -1,0 +1,80 @@
+// What players do with the goods that they hold.
+#include "server/game_tables.h"
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool take(Account& player, int material, int64_t count)
+{
+    const auto held = player.materials.find(material);
+    if (count <= 0 || held == player.materials.end() || held->second < count)
+        return false;
+    held->second -= count;
+    return true;
+}
+
+const Json& rowOf(const Request& request, int64_t material)
+{
+    return tableRow(tableRows(request.tables, "material.json"), "material_index", material);
+}
+
+Reply sell(const Request& request)
+{
+    const int material = int(request.data[1].AsInt());
+    const int64_t count = request.data[2].AsInt();
+    const Json& good = rowOf(request, material);
+    if (!take(request.player, material, count))
+        return {.retcd = Reply::Refused};
+    const int64_t gold = count * good.value("min_cost", 0);
+    request.player.gold += gold;
+    return {.data = {0, gold}};
+}
+
+// What the workbench turns into another material, each time.
+struct Work
+{
+    int source = 0;
+    int64_t needed = 0, pieces = 0;
+};
+
+Reply work(const Request& request, const Json& made, const Work& each, int64_t times)
+{
+    constexpr int64_t mostAtOnce = 1'000'000;
+    Account& player = request.player;
+    const bool isTaught = player.tutorial[0] == 1 && request.data[3].AsInt() == 1;
+    const int64_t price = made.value("craft_gold", 0);
+    if (each.source == 0 || each.pieces <= 0 || price <= 0 || times > mostAtOnce ||
+        (!isTaught && player.gold < times * price) || !take(player, each.source, times * each.needed))
+        return {.retcd = Reply::Refused};
+    player.gold -= isTaught ? 0 : times * price;
+    player.materials[int(request.data[1].AsInt())] += times * each.pieces;
+    return {};
+}
+
+Reply craft(const Request& request)
+{
+    const Json& made = rowOf(request, request.data[1].AsInt());
+    return work(request, made, {made.value("craft_material1", 0), made.value("craft_material1_amount", 0), 1},
+                request.data[2].AsInt());
+}
+
+Reply decompose(const Request& request)
+{
+    const Json& made = rowOf(request, request.data[1].AsInt());
+    return work(request, made, {made.value("decompositionMat", 0), 1, made.value("decompositionDesAmt", 0)},
+                request.data[2].AsInt());
+}
+
+} // namespace
+
+const Modes storehouseModes{
+    {"mtrlsell", sell},
+    {"craft", craft},
+    {"decompose", decompose},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,65 @@
+#include "production/popup_v3_hero_scroll.h"
+
+#include <algorithm>
+
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/reward_icons.h"
+
+namespace quillhaven
+{
+
+void V3HeroItem::describe(Class<V3HeroItem> c)
+{
+    c.field("heroTexture", &V3HeroItem::heroTexture).field("heroName", &V3HeroItem::heroName);
+    c.field("busyMark", &V3HeroItem::busyMark);
+}
+
+void V3HeroItem::itemSet(const s_UserHeroData& hero, int /*place*/, int /*unitIndex*/)
+{
+    userHeroData = hero;
+    IconTextureSetByRewardDate(heroTexture, {.reward_kind = e_RewardType::Character, .reward_value = hero.heroIndex});
+    heroName->text = hero.name;
+    busyMark->setActive(hero.useHero != HERO_IDLE);
+}
+
+void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)
+{
+    c.base<CellScroll>();
+    c.field("heroEmptyLabel", &PopupV3HeroScroll::heroEmptyLabel, "../../heroEmptyLabel");
+}
+
+bool PopupV3HeroScroll::CompareByHero(const s_UserHeroData& one, const s_UserHeroData& other)
+{
+    const auto rank = [](const s_UserHeroData& hero) {
+        return std::tuple(hero.own_skillList.size(), hero.rare, hero.grade);
+    };
+    return rank(one) > rank(other);
+}
+
+void PopupV3HeroScroll::StartPopupV3HeroScroll(int job, int exceptIndex, int freePassJob, int unitIndex)
+{
+    cur_unit_index = unitIndex;
+    userHeroDataList = GetUserHeroAllDataByJob(job, exceptIndex, freePassJob);
+    std::ranges::stable_sort(userHeroDataList, CompareByHero);
+    heroEmptyLabel->setActive(userHeroDataList.empty());
+    ShowCells(int(userHeroDataList.size()));
+    if (TutorialManager::Instance()->TutorialState())
+        mScroll->setEnabled(false);
+}
+
+void PopupV3HeroScroll::V3AutoScroll(int heroKind)
+{
+    const auto found = std::ranges::find_if(userHeroDataList, [heroKind](const s_UserHeroData& hero) {
+        return hero.heroIndex == heroKind && hero.useHero == HERO_IDLE;
+    });
+    if (found != userHeroDataList.end())
+        ShowCell(int(found - userHeroDataList.begin()), PointAt);
+}
+
+void PopupV3HeroScroll::FillCell(Object& cell, int place)
+{
+    cell.get<V3HeroItem>()->itemSet(userHeroDataList[size_t(place)], place, cur_unit_index);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,217 @@
+// Goods in the storehouse and at the workbench, against the local server: sold, crafted, taken apart, and never paid
+// for nothing or lost.
+#include "production/inventory.h"
+#include "production/material_stock.h"
+#include "production/ui_panel_crafting.h"
+#include "production/ui_ware.h"
+#include "tests/play/road.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/save_activity_requests.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int wheat = 1, nail = 800, hammer = 801;
+
+class Storehouse : public Road
+{
+protected:
+    Storehouse() { enter(); }
+
+    void enter()
+    {
+        player.reset(); // one game at a time
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+    }
+
+    void beginAnew()
+    {
+        player.reset();
+        std::filesystem::remove_all(folder);
+        enter();
+    }
+
+    void openWorkbench()
+    {
+        UiManager::Instance()->GetUiMainScript()->UIPanelCraft();
+        player->wait(1);
+    }
+
+    void openStorehouse()
+    {
+        const auto building = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+        world().findTagged("LookObject")->setWorldPosition(building->cur_Prefab->worldPosition());
+        player->wait(0.2);
+        const vec2 place = mainCamera()->worldToScreen(building->cur_Prefab->child(size_t(0))->worldPosition() +
+                                                       vec3(0, 2, 0)); // its roof
+        player->game.input.press(leftButton, place);
+        player->wait(0.05);
+        player->game.input.release(leftButton, place);
+        player->wait(1);
+    }
+
+    void gain(int material, int count)
+    {
+        AddInvenItem({.reward_kind = e_RewardType::Mater, .reward_value = material, .reward_amount = count},
+                     {.IsUpdateServer = true});
+    }
+
+    void tapGood(int material)
+    {
+        for (const auto& cell : FindOpenScreen<UIWare>(e_UiPanel_Ware)->object().getBelow<WareItem>())
+            if (cell->wareMtrlInven.material_Inven_Index == material)
+                cell->object().name = "Good";
+        player->tap("Good");
+    }
+
+    // Half of it
+    void sellWheat()
+    {
+        openStorehouse();
+        tapGood(wheat);
+        player->tap("sellBtn");
+        player->wait(0.5);
+    }
+
+    void craftHammer()
+    {
+        openWorkbench();
+        player->tap("makeBtn");
+        player->wait(0.5);
+    }
+
+    void takeHammerApart()
+    {
+        openWorkbench();
+        player->tap("gDecompositionBtn");
+        player->tap("makeBtn");
+        player->wait(0.5);
+    }
+
+    // All that the player owns: gold, wheat, nails, hammers.
+    using Goods = std::array<int64_t, 4>;
+    static Goods owned()
+    {
+        return {UserDataManager::Instance()->GetGold(), MaterialInvenCountByIndex(wheat),
+                MaterialInvenCountByIndex(nail), MaterialInvenCountByIndex(hammer)};
+    }
+
+    std::unique_ptr<Player> player;
+};
+
+TEST_F(Storehouse, SellsAndTheWorkbenchTurnsToolsIntoOthers)
+{
+    const auto [gold, grain, nails, hammers] = owned();
+    ASSERT_EQ(std::tuple(grain, nails, hammers), std::tuple(12, 2, 0));
+
+    sellWheat();
+    EXPECT_EQ(owned(), (Goods{gold + 6, 6, 2, 0}));
+    player->tap("exitBtn");
+    player->wait(0.5);
+
+    craftHammer();
+    player->waitToSee("Tap to put it into the storehouse");
+    EXPECT_EQ(owned(), (Goods{gold + 6 - 30, 6, 0, 1}));
+    player->tap("blockObj");
+    player->wait(1);
+
+    takeHammerApart();
+    player->waitToSee("Tap to put it into the storehouse");
+    const Goods last{gold + 6 - 30 - 10, 6, 2, 0};
+    EXPECT_EQ(owned(), last);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    EXPECT_EQ(owned(), last);
+}
+
+// Whatever the server says and whenever the game ends, both sides agree on what is left.
+TEST_F(Storehouse, LosesAndDoublesNothing)
+{
+    const struct
+    {
+        const char* mode;
+        std::function<void()> act;
+        Goods change;
+    } acts[] = {
+        {"mtrlsell", [this] { sellWheat(); }, {6, -6, 0, 0}},
+        {"craft", [this] { craftHammer(); }, {-30, 0, -2, 1}},
+        {"decompose", [this] { takeHammerApart(); }, {-10, 0, 2, -1}},
+    };
+    const std::pair<const char*, Fault> faults[] = {
+        {"refused", returnCode(403)}, {"garbage", garbage}, {"unanswered", silence}};
+    for (const auto& [mode, act, change] : acts)
+        for (const auto& [name, fault] : faults)
+        {
+            SCOPED_TRACE(std::string(mode) + ' ' + name);
+            beginAnew();
+            if (change[3] < 0)
+                gain(hammer, 1);
+            player->wait(0.5);
+            const Goods before = owned();
+            server.faults.play(fault, mode);
+            act();
+            EXPECT_EQ(owned(), before);
+            player->waitToSee("OK", 30);
+            server.faults.end();
+            enter();
+
+            // The answer was lost, not the work.
+            Goods done = before;
+            for (size_t i = 0; i < done.size(); ++i)
+                done[i] += change[i];
+            EXPECT_EQ(owned(), done);
+        }
+}
+
+TEST_F(Storehouse, GivesOutNothingThatThePlayerLacks)
+{
+    const Goods before = owned();
+    InsertMaterialInven(hammer, 1, false); // the server knows better
+    takeHammerApart();
+    player->waitToSee("[403]");
+    enter();
+    EXPECT_EQ(owned(), before);
+}
+
+// Each good that fills the storehouse comes first there while there is most of it.
+TEST_F(Storehouse, TakesAndSellsEveryGood)
+{
+    constexpr int many = 1000;
+    openStorehouse();
+    const auto screen = FindOpenScreen<UIWare>(e_UiPanel_Ware);
+    for (const s_Material& good : materialAllData)
+    {
+        SCOPED_TRACE(good.name);
+        const bool fillsStorehouse = good.market != 0 && good.category != s_Material::ofAnimals;
+        const int fill = MaterialInvenFullCount();
+        const int64_t gold = UserDataManager::Instance()->GetGold();
+        gain(good.material_index, many);
+        EXPECT_EQ(MaterialInvenFullCount() - fill, fillsStorehouse ? many : 0);
+        if (!fillsStorehouse)
+            continue;
+        const int sold = (MaterialInvenCountByIndex(good.material_index) + 1) / 2;
+        screen->StartWareUI();
+        player->wait(0.4);
+        tapGood(good.material_index);
+        player->tap("sellBtn");
+        player->wait(0.2);
+        EXPECT_EQ(UserDataManager::Instance()->GetGold() - gold, sold * good.min_cost);
+    }
+    player->wait(0.5);
+    auto held = GameDataManager::Instance()->materialAllInvenData;
+    const int64_t gold = UserDataManager::Instance()->GetGold();
+    enter();
+    std::ranges::sort(held, {}, &s_MaterialInven::material_Inven_Index);
+    EXPECT_EQ(GameDataManager::Instance()->materialAllInvenData, held);
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold);
+}
+
+} // namespace
