@@ -1,5 +1,7 @@
 #include "buildings/building_item.h"
 
+#include <algorithm>
+
 #include "buildings/building_item_field_citizen.h"
 #include "buildings/building_tables.h"
 #include "buildings/town_skin_detail_obj.h"
@@ -43,6 +45,18 @@ bool IsLevelReached(const FieldUnitShopData_DB& offer)
 const char* IconOf(PriceKind kind)
 {
     return kind == PriceKind::SocialPoint ? "category_sp" : kind == PriceKind::Cash ? "category_cash" : "category_gold";
+}
+
+// At which the player may have the next one; 0: at once, or never.
+int LevelOfNext(const FieldUnitShopData_DB& offer)
+{
+    if (!IsLevelReached(offer))
+        return offer.user_lv;
+    if (FieldUnitManager::MayBuildAnother(offer.unit_index))
+        return 0;
+    const int level = UserDataManager::Instance()->UserLevel();
+    const auto next = std::ranges::find_if(offer.build_level_arr, [=](int needed) { return needed > level; });
+    return next == offer.build_level_arr.end() ? 0 : *next;
 }
 
 std::string Signed(int amount)
@@ -130,7 +144,7 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
     Clear(e_BuildingShopItemType::Building, offer.unit_index);
     title->text = infoTitle->text = offer.name;
     itemDesc->text = offer.desc2;
-    ShowPicture(offer.model_name, side, side);
+    ShowPicture(offer.model_name, side);
     ShowFace(offer.rotateState == 1);
     if (offer.silhouette == 0)
     {
@@ -153,11 +167,11 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
     }
 }
 
-void BuildingItem::ShowPicture(const std::string& name, int width, int height)
+void BuildingItem::ShowPicture(const std::string& name, int side)
 {
     buildTexture->atlas = GameResManager::Instance()->GetUiBuildingAtlas();
     buildTexture->spriteName = name;
-    FitInto(*buildTexture, width, height);
+    FitInto(*buildTexture, side, side);
 }
 
 // Most offers are new until the player has seen them.
@@ -172,8 +186,9 @@ void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
 {
     const int stored = BuildingInvenCountByUnitIndex(offer.unit_index);
     const bool isOfStorage = buildingScroll->activeStorageTab;
-    if (!isOfStorage && stored == 0 && !IsLevelReached(offer))
-        return ShowLock(Text(AtLevel) + toText(offer.user_lv));
+    const int nextLevel = LevelOfNext(offer);
+    if (!isOfStorage && stored == 0 && nextLevel > 0)
+        return ShowLock(Text(AtLevel) + toText(nextLevel));
     ShowGain(offer);
     if (!isOfStorage && stored == 0)
         return ShowPrice(offer);
@@ -247,11 +262,13 @@ void BuildingItem::ShowLock(const std::string& reason)
 
 Sequence BuildingItem::SeasonBuildTimer(Instant end)
 {
+    constexpr int soon = 100; // days
     const auto clock = GameTimeManager::Instance();
-    seasonInfo->setActive(true);
     while (clock->g_ServerTime < end)
     {
-        seasonBuildTimeLabel->text = IntTimeSpanToTimeStringForLab(end - clock->g_ServerTime, "", false);
+        const Duration left = end - clock->g_ServerTime;
+        seasonInfo->setActive(left.days() < soon);
+        seasonBuildTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
         co_await seconds(1);
     }
     buildingScroll->SeasonBuildReset();
@@ -259,10 +276,10 @@ Sequence BuildingItem::SeasonBuildTimer(Instant end)
 
 void BuildingItem::itemSet(const s_TownSkinGroupUIData& skins)
 {
-    constexpr int width = 290, height = 400;
+    constexpr int side = 260;
     Clear(e_BuildingShopItemType::TownSkin, skins.index);
     title->text = skins.skinName;
-    ShowPicture(skins.thumbnail, width, height);
+    ShowPicture(skins.thumbnail, side);
     arrowObj->setActive(true);
     newMark->setActive(TownSkinManager::Instance()->GetGroupTownSkinNewState(skins.index));
     if (skins.index == GameDataManager::Instance()->newBuildSkin)

@@ -109,8 +109,12 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
 
 void BuildingScroll::ClickItem(const Toggle& tab)
 {
+    constexpr int click = 2;
+    const auto sounds = HVSoundManager::Instance();
     if (!tab.value())
         return;
+    if (!sounds->GetOneShotAudioSource().playing()) // else the menu has just clicked
+        sounds->StartSound(click);
     const ShopList& list = ListOf(tab);
     Fill(list);
     TutorialManager::Instance()->TutorialNextStep(list.Step());
@@ -183,7 +187,7 @@ void BuildingScroll::initScroll()
     fieldCharInvenLabel->text =
         Text(placedOfMost, CitizenManager::Instance()->GetPlacedFieldCitizenCount(),
              LevelUpManager::Instance()->getMaxVipCapa(UserDataManager::Instance()->UserLevel()));
-    uiBuild->SetGuidFieldCitizenActive(isOfVisitors);
+    uiBuild->SetGuidFieldCitizenActive(isOfVisitors && Length() > 0);
     noCastleSkinLabel->object().setActive(Length() == 0);
     noCastleSkinLabel->text = Text(isOfVisitors ? NoVisitors : activeStorageTab ? NothingStored : NoSkins);
 
@@ -245,11 +249,12 @@ void BuildingScroll::OnMove(Panel& panel)
 void BuildingScroll::SeasonBuildReset()
 {
     const bool isOpen = !FieldUnitManager::BuildingList(SeasonBuildings).empty();
-    const bool isShown = shown && shown->tab == SeasonBuildings;
     uiBuild->ShowSeasonTab(isOpen);
-    if (!isOpen && isShown)
+    if (!counts() || !shown)
+        return;
+    if (!isOpen && shown->tab == SeasonBuildings)
         uiBuild->MenuCategoryClick(CATEGORY_DECO);
-    else if (shown && (isShown || shown->tab == AllDecorations))
+    else if (shown->tab == SeasonBuildings || shown->tab == AllDecorations)
         Fill(*shown);
 }
 

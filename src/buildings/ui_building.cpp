@@ -13,6 +13,7 @@
 #include "production/inventory.h"
 #include "shops/ui_cash_store.h"
 #include "social/market/social_shop_manager.h"
+#include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
@@ -73,17 +74,18 @@ void UIBuilding::StartUIBuilding()
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
     GameDataManager::Instance()->InvenBuildSet = false;
+    FieldInputManager::Instance()->ResetEventEndReward();
     castleLevel = castle ? castle->level : 1;
     shopLinkUnitIndex = 0;
     closeLockState = false;
     moving.stop();
     WatchMoney(true);
     TabBoxActiveSet();
-    list->SeasonBuildReset();
     back->setActive(true);
-    body->setPosition(vec3(0));
+    PositionTween::begin(*body, 0, vec3(0)); // it may still have been on its way
     moveMsg->setActive(false);
     ShowFirstMenu();
+    list->SeasonBuildReset();
     object().get<PopupMotion>()->Open();
 }
 
@@ -116,7 +118,8 @@ void UIBuilding::ActiveTabByAttType(int type)
         return MenuCategoryClick(CATEGORY_CASTLE);
     if (type == OtherDecorations || isSeasonOver)
         return MenuCategoryClick(CATEGORY_DECO);
-    const auto found = std::ranges::find_if(shopLists, [&](const ShopList& l) { return l.tab == type; });
+    const auto found = std::ranges::find_if(
+        shopLists, [&](const ShopList& l) { return l.source == ShopList::Offers && l.tab == type; });
     if (found != shopLists.end())
         Open(*found);
 }
@@ -167,6 +170,20 @@ Sequence UIBuilding::CoWaitDiscountRate(const ShopList* opened)
         list->ClickItem(**tab);
     else
         (*tab)->setValue(true);
+    if (opened->category == CATEGORY_CASTLE)
+        TeachAboutVisitors();
+}
+
+void UIBuilding::TeachAboutVisitors()
+{
+    constexpr size_t visitorStep = 16, visitorTutorial = 7; // of the tutorial's later steps
+    constexpr int fromLevel = 9, fromCastleLevel = 3;
+    const auto tutorial = TutorialManager::Instance();
+    const bool isReady = castleLevel >= fromCastleLevel && UserDataManager::Instance()->UserLevel() >= fromLevel;
+    if (!isReady || tutorial->TutorialState() || !tutorial->HasYetToTeach(visitorStep))
+        return;
+    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[visitorTutorial];
+    tutorial->TutorialStart(true);
 }
 
 // --- Leaving
@@ -226,9 +243,10 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
     StateManager::Instance()->ActiveTouchClose_EditUI_OK = false;
     closeLockState = !shown;
     back->setActive(shown);
-    PositionTween::begin(*body, way, place);
+    PositionTween::begin(*body, way, place).curve = {{0, 0}, {1, 1}}; // gently
     if (!shown)
         co_return;
+    UiManager::Instance()->UIBackAni(back->get<AlphaTween>(), false);
     GameDataManager::Instance()->InvenBuildSet = false;
     WatchMoney(true);
     if (storageChanged && GetActiveStorageTab())

@@ -75,6 +75,7 @@ private:
     Sequence CoWaitDiscountRate(const ShopList*);
     Sequence BuildingMenuActiveMoveCor(bool shown, float delay, bool storageChanged);
     Sequence MoveMsg(std::string text);
+    void TeachAboutVisitors();
     void ShowFirstMenu();
     void ShowTitle(int text);
     void WatchMoney(bool watches);

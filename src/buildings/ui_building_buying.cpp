@@ -10,6 +10,7 @@
 #include "engine/ui/follow_target.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/inventory.h"
+#include "town/input/field_input_manager.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_build_grid.h"
 #include "town/map/field_map_manager.h"
@@ -125,7 +126,9 @@ void UIBuilding::PlaceInTown(const FieldUnitShopData_DB& offer, bool isStored)
     const vec3 place = isPlaceNamed ? vec3((*named)[1], (*named)[2], (*named)[3])
                                     : units->GetAsidePosForSameUnit(offer.unit_index, offer.rotate);
     units->CreateFieldUnit_Buy(offer.unit_index, place, offer.rotate);
-    if (tutorial->TutorialState())
+    if (!FieldInputManager::Instance()->HeldUnit()) // there is no model of it
+        BuildingMenuActiveMove(true, 0);
+    else if (tutorial->TutorialState())
         tutorial->TutorialFingerActiveSet(!FieldBuildGrid::Instance()->is_crash_area);
 }
 

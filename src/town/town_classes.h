@@ -17,6 +17,7 @@
 #include "town/input/ui_state.h"
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
+#include "town/input/work_guide_bubble.h"
 #include "town/map/field_road_script.h"
 #include "ui/screen_list.h"
 
@@ -44,6 +45,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<unit_frame_script>,
     classOf<unit_model_script>,
     classOf<viewCam>,
+    classOf<WorkGuideBubble>,
 };
 
 } // namespace quillhaven

@@ -2,6 +2,8 @@
 // The feature itself is still to come.
 #pragma once
 
+#include <set>
+
 #include "core/singletons.h"
 #include "tutorial/tutorial_tables.h"
 
@@ -33,6 +35,7 @@ public:
     float workGuideFindDelayTime = 0; // seconds
     int workGuideMentDelayTime = 0;
     Ref<Object> workGuideIconObj;
+    std::set<int> workGuideValue; // what it has already shown
 
     void TutorialInit() { tutorialState = false; }
     void TutorialStart(bool) {}
@@ -57,6 +60,8 @@ public:
     void FieldUnitFirstClickFinger(const FieldUnit&) {}       // points at it until it is touched
     void FieldUnitFirstClickFingerDelete(int /*unitGuid*/) {} // 0: of every unit
     void WorkGuideStartChk() {}
+    void WorkGuideFind() {}    // looks for the next hint
+    void WorkGuideFindEnd() {} // there will be no more
 };
 
 } // namespace quillhaven

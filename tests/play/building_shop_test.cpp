@@ -1,31 +1,26 @@
 // The player goes shopping: finds buildings, places them in the town, and sells what they no longer need.
+#include "buildings/building_item.h"
+#include "buildings/building_item_field_citizen.h"
 #include "buildings/ui_building.h"
 #include "engine/text.h"
 #include "production/inventory.h"
-#include "tests/play/road.h"
-#include "town/input/field_input_manager.h"
+#include "quests/level_requests.h"
+#include "tests/play/in_town.h"
+#include "town/input/unit_parts.h"
 #include "town/map/field_build_grid.h"
-#include "town/map/field_unit_manager.h"
+#include "town/map/placing_requests.h"
+#include "town/map/save_activity_requests.h"
+#include "town/map/shop_tabs.h"
 #include "ui/open_screen.h"
-#include "user/user_data_manager.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-class BuildingShop : public Road
+class BuildingShop : public InTown
 {
 protected:
-    BuildingShop() : player(begin())
-    {
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(1);
-    }
-
-    static Ref<FieldUnitManager> town() { return FieldUnitManager::Instance(); }
-    static FieldUnitPtr held() { return FieldInputManager::Instance()->HeldUnit(); }
-    static int64_t gold() { return UserDataManager::Instance()->GetGold(); }
     static Ref<UIBuilding> shop() { return FindOpenScreen<UIBuilding>(e_UiPanel_Building); }
 
     void tap(const std::string& target)
@@ -36,22 +31,23 @@ protected:
 
     static void lookAt(Cell cell) { world().findTagged("LookObject")->setWorldPosition(cellCentre(cell)); }
 
-    // The nearest free ground, and there it stands.
-    void placeHeld()
+    void store(const FieldUnitPtr& unit)
     {
-        const FieldUnitData_DB& kind = held()->_unit_DB();
-        const auto isFree = [&](Cell cell) {
-            return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), kind.build_size_x, kind.build_size_z,
-                                                               held()->rotate_y, kind.ground);
-        };
+        const auto input = FieldInputManager::Instance();
+        input->selectObj.fieldUnitObject = PartOf<FieldUnitObject>(unit);
+        input->ActiveReposition();
+        player->wait(0.5);
+        tap("Buttons/storage");
+        tap("exit");
+    }
+
+    void dragHeld(Cell to)
+    {
         const Cell from{held()->pos_x, held()->pos_z};
-        Cell to = from;
-        for (int distance = 0; !isFree(to) && distance < 900; ++distance)
-            to = {distance % 30, 49 - distance / 30};
-        lookAt({(from.column + to.column) / 2, (from.row + to.row) / 2});
-        player->wait(0.3);
         const auto pixel = [](Cell cell) { return mainCamera()->worldToScreen(cellCentre(cell)); };
         auto& input = player->game.input;
+        lookAt(from);
+        player->wait(0.1);
         input.press(leftButton, pixel(from));
         player->wait(0.05);
         for (float way = 0; way <= 1; way += 0.1f)
@@ -61,11 +57,29 @@ protected:
         }
         input.release(leftButton, pixel(to));
         player->wait(0.1);
+    }
+
+    // On the first free ground, and no farther at once than the player can see.
+    void placeHeld()
+    {
+        constexpr int width = 30, height = 50, far = 5;
+        const FieldUnitData_DB& kind = held()->_unit_DB();
+        const auto isFree = [&](Cell cell) {
+            return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), kind.build_size_x, kind.build_size_z,
+                                                               held()->rotate_y, kind.ground);
+        };
+        Cell to{held()->pos_x, held()->pos_z};
+        for (int place = 0; !isFree(to); ++place)
+        {
+            ASSERT_LT(place, width * height) << "the town is full";
+            to = {place % width, height - 1 - place / width};
+        }
+        while (Cell{held()->pos_x, held()->pos_z} != to)
+            dragHeld({std::clamp(to.column, held()->pos_x - far, held()->pos_x + far),
+                      std::clamp(to.row, held()->pos_z - far, held()->pos_z + far)});
         ASSERT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
         tap("Buttons/ok");
     }
-
-    std::unique_ptr<Player> player;
 };
 
 int count(int kind)
@@ -109,6 +123,152 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     player->waitUntil([] { return !shop(); });
     EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Who can't have something is told why, and pays nothing.
+TEST_F(BuildingShop, TellsWhatIsMissing)
+{
+    constexpr int mill = 12, cottage = 20, school = 80;
+    const auto offer = [](int kind) { return _fieldUnitShop_DB.change(kind); };
+    const int64_t wealth = gold();
+    const struct
+    {
+        const char* name;
+        int kind;
+        std::function<void()> prepare;
+        const char* answer; // on the screen; the row itself tells the rest
+    } cases[] = {
+        {"too young for a mill", mill, [] {}, "Lv. 2"},
+        {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
+        {"no gold", cottage, [&] { offer(cottage)->build_gold_arr = {5000}; }, "gold"},
+        {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
+        {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
+    };
+    for (const auto& [name, kind, prepare, answer] : cases)
+    {
+        SCOPED_TRACE(name);
+        prepare();
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(*offer(kind));
+        player->wait(0.5);
+        tap(offer(kind)->name);
+        EXPECT_TRUE(player->sees(answer)) << testing::PrintToString(player->texts());
+        EXPECT_EQ(held(), nullptr);
+        closeAll();
+    }
+    EXPECT_EQ(gold(), wealth);
+}
+
+TEST_F(BuildingShop, PlacesWhatIsStoredForNothingOrSellsIt)
+{
+    constexpr int fountain = 70, worth = 125;
+    const int64_t wealth = gold();
+    const auto storeFountain = [&] {
+        store(town()->FieldUnitByIndex(fountain));
+        EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
+        tap("MenuOpen/Build");
+        tap("Decorations");
+        tap("Storage");
+    };
+    storeFountain();
+    tap("Fountain");
+    placeHeld();
+    EXPECT_EQ(count(fountain), 1);
+    EXPECT_EQ(BuildingInvenCount(), 0);
+    closeAll();
+
+    storeFountain();
+    tap("filterObj");
+    tap("Plants");
+    EXPECT_FALSE(player->sees("Fountain"));
+    tap("filterObj");
+    tap("Everything");
+    tap("sellBtn");
+    tap("okBtn");
+    EXPECT_EQ(BuildingInvenCount(), 0);
+    EXPECT_EQ(gold(), wealth + worth);
+    EXPECT_TRUE(player->sees(toText(Amount(wealth + worth))));
+    enter();
+    EXPECT_EQ(gold(), wealth + worth);
+    EXPECT_EQ(count(fountain) + BuildingInvenCount(), 0);
+}
+
+TEST_F(BuildingShop, ListsVisitorsByWhatThePlayerCanDoForThem)
+{
+    constexpr int gardener = 1, baker = 2, captain = 3;
+    CitizenManager::Instance()->myAllVipList = {
+        {.vip_index = captain},
+        {.vip_index = gardener, .newState = true},
+        {.vip_guid = 7, .vip_index = baker, .vip_grade = 1, .vip_get_count = 5, .is_Create = true},
+    };
+    UserDataManager::Instance()->UserLevel() = 3;
+    tap("MenuOpen/Build");
+    tap("Visitors and looks");
+    tap("vipCitizenToggle");
+    const auto rows = shop()->object().getBelow<BuildingItem>();
+    std::vector<int> order;
+    for (const auto& row : rows)
+        order.push_back(row->key);
+    EXPECT_EQ(order, (std::vector{baker, gardener, captain}));
+    for (const char* text : {"3/3", "200", "Castle Lv. 2"}) // to be promoted, on offer, not here yet
+        EXPECT_TRUE(player->sees(text)) << text;
+    EXPECT_TRUE(CitizenManager::Instance()->newMarkList.contains(gardener));
+
+    // The feast over, there is another way to go.
+    s_VipData promoted = CitizenManager::Instance()->myAllVipList.back();
+    promoted.vip_grade = 2;
+    CitizenManager::Instance()->myAllVipList.back() = promoted;
+    rows.front()->fieldCitizenInfo->StartUpgrade(promoted);
+    player->wait(1);
+    EXPECT_TRUE(player->sees("5/8"));
+}
+
+// Whatever is for sale can be bought, and what its table says can be put away and placed again.
+TEST_F(BuildingShop, KeepsItsWordForEachRow)
+{
+    constexpr int highest = 20;
+    Add_SaveActivity_List(e_RewardType::Gold, 1'000'000, 0);
+    Add_SaveActivity_List(e_RewardType::SocialPoint, 1000, 0);
+    DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
+    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, highest);
+    player->wait(1);
+    enter();
+    town()->GetUnitOfType(FIELD_CASTLE)->level = 2;
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+    {
+        if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()))
+            continue;
+        SCOPED_TRACE(offer.name);
+        const int kind = offer.unit_index, before = count(kind);
+        const UnitPrice price = PriceOf(offer);
+        const int64_t money = OwnedMoney(price.kind);
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(offer);
+        player->wait(1);
+        tap(offer.name);
+        ASSERT_TRUE(held());
+        placeHeld();
+        closeAll();
+        EXPECT_EQ(count(kind), before + 1);
+        EXPECT_EQ(OwnedMoney(price.kind), money - price.amount);
+
+        const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(kind).unit_type;
+        if (type != FIELD_DECO && type != FIELD_WALL && type != FIELD_JOIN_DECO)
+            continue;
+        store(town()->FieldUnitByIndex(kind));
+        EXPECT_EQ(count(kind), before);
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(offer);
+        player->wait(1);
+        tap(offer.name);
+        placeHeld();
+        closeAll();
+        EXPECT_EQ(count(kind), before + 1);
+        EXPECT_EQ(OwnedMoney(price.kind), money - price.amount);
+    }
+    const int all = town()->HaveUnitCountAll();
+    enter();
+    EXPECT_EQ(town()->HaveUnitCountAll(), all);
 }
 
 } // namespace

@@ -2,14 +2,11 @@
 #include <set>
 
 #include "production/inventory.h"
-#include "tests/play/road.h"
-#include "town/input/field_input_manager.h"
+#include "tests/play/in_town.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_build_grid.h"
 #include "town/map/field_map_manager.h"
-#include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "user/user_data_manager.h"
 
 namespace
 {
@@ -18,23 +15,9 @@ using namespace quillhaven;
 
 constexpr int cottage = 20, tulips = 65, fountain = 70;
 
-class Editing : public Road
+class Editing : public InTown
 {
 protected:
-    Editing() { enter(); }
-
-    void enter()
-    {
-        player.reset(); // the game is killed
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(1);
-    }
-
-    static Ref<FieldUnitManager> town() { return FieldUnitManager::Instance(); }
-    static FieldUnitPtr held() { return FieldInputManager::Instance()->HeldUnit(); }
-    static int64_t gold() { return UserDataManager::Instance()->GetGold(); }
-
     vec2 placeOf(const FieldUnit& unit) const
     {
         if (unit.unit_type == FIELD_ROAD)
@@ -93,8 +76,6 @@ protected:
                 all.insert({offer.unit_index, -1, -1, 0, stored});
         return all;
     }
-
-    std::unique_ptr<Player> player;
 };
 
 // The first that stands there.

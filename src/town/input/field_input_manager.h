@@ -78,6 +78,7 @@ public:
     void BeginSweep(e_EditMode);            // of sowing or harvesting
     void SweepFields(vec2 at);              // the finger has come here: all that it has crossed is taken
     bool OpenProducer(const FieldUnitPtr&); // what it offers to a tap; false for other buildings
+    void OpenUnit(const FieldUnitPtr&);     // the same, or its screen, where there is one
 
     void ResetEventEndReward() {}
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
@@ -146,7 +147,6 @@ private:
     void Tap();
     void TapUnit();
     void TapEventObject();
-    void OpenUnit(const FieldUnitPtr&); // its screen, where there is one
 
     // The selection
     void Select(Object& root, SELECT_OBJ_TYPE, e_EditMode);

@@ -1,9 +1,8 @@
-// Points to what the player could do next.
-// The feature itself is still to come.
+// Hangs over a building and tells what the player could do next. A touch leads there.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "engine/ui/sprite.h"
+#include "town/map/field_unit.h"
 
 namespace quillhaven
 {
@@ -11,11 +10,34 @@ namespace quillhaven
 class WorkGuideBubble : public Component
 {
 public:
-    int workGuideValueState = 0; // what it points to; 7 to 9: the building shop
-    int guideWorkState = 0;      // 2: it waits for a touch
+    enum State
+    {
+        Ended,
+        Balloon,
+        Arrow, // beside the HUD's button for the shop
+        Touched,
+    };
 
-    void WorkBubbleClick() {}
-    void WorkBubbleEnd(bool) {}
+    int guideWorkState = Ended;
+    int workGuideValueState = 0; // the suggestion
+    int targetUnitIndex = 0;     // what it wants to have built
+    FieldUnitPtr targetUnit;
+
+    void StartWorkGuideBubble(const FieldUnitPtr& over, int suggestion, int toBuild = 0);
+    void WorkGuideOnClick();
+    void WorkBubbleClick(bool isDone = false); // with `true` the player has found the way alone
+    void WorkBubbleEnd(bool isOver);           // else there will be another suggestion
+
+    static void describe(Class<WorkGuideBubble>);
+
+private:
+    void Hide();
+    void Follow();
+    Sequence EmoticonAni();
+
+    Ref<Sprite> workGuideTex;
+    Ref<Object> aniBgOne, aniBgTwo, aniBgThree;
+    Running coEmoticonAni;
 };
 
 } // namespace quillhaven

@@ -1,0 +1,37 @@
+// A player in their own town, against a local server.
+#pragma once
+
+#include "tests/play/road.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+class InTown : public Road
+{
+protected:
+    InTown() { enter(); }
+
+    void enter()
+    {
+        player.reset(); // the game is killed
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+    }
+
+    void closeAll() // screens
+    {
+        while (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
+        {
+            player->pressBack();
+            player->wait(0.5);
+        }
+    }
+
+    static engine::Ref<quillhaven::FieldUnitManager> town() { return quillhaven::FieldUnitManager::Instance(); }
+    static quillhaven::FieldUnitPtr held() { return quillhaven::FieldInputManager::Instance()->HeldUnit(); }
+    static int64_t gold() { return quillhaven::UserDataManager::Instance()->GetGold(); }
+
+    std::unique_ptr<Player> player;
+};

@@ -1,0 +1,64 @@
+// A bubble over a building suggests what to do next, and a touch leads there.
+#include "buildings/ui_building.h"
+#include "engine/layout.h"
+#include "production/ui_product_drag.h"
+#include "tests/play/in_town.h"
+#include "town/input/work_guide_bubble.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/open_screen.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+using WorkGuide = InTown;
+
+TEST_F(WorkGuide, LeadsToTheWork)
+{
+    constexpr int castle = 1, cottage = 20, field = 39;
+    const auto bubble = AddFieldHud(e_FieldBalloonGroup::HV_EventHUD, "Prefabs/Q_UI_Prefabs/WorkGuideBubble");
+    const auto guide = bubble->get<WorkGuideBubble>();
+    const auto state = StateManager::Instance();
+    const auto isOpen = [](e_UiPanel type) {
+        const auto panel = UiManager::Instance()->GetUiPanelArr(type);
+        return panel && panel->active();
+    };
+    const struct
+    {
+        const char* name;
+        int suggestion, over;
+        std::function<bool()> leads;
+    } cases[] = {
+        {"a harvest", 1, field, [] { return UiManager::Instance()->GetUIProductDragState(); }},
+        {"a house", 8, cottage, [&] { return isOpen(e_UiPanel_Building) && player->sees("Cottage"); }},
+        {"a castle", 10, castle, [&] { return isOpen(e_UiPanel_CastleUpgrade); }},
+        {"nothing known", 11, cottage, [] { return UiManager::Instance()->ActivePanelCount() == 0; }},
+    };
+    for (const auto& [name, suggestion, over, leads] : cases)
+    {
+        SCOPED_TRACE(name);
+        guide->StartWorkGuideBubble(town()->FieldUnitByIndex(over), suggestion, cottage);
+        player->wait(0.1);
+        state->activeFieldEditState = true;
+        guide->WorkGuideOnClick();
+        EXPECT_TRUE(bubble->active()) << "the player is busy";
+        state->activeFieldEditState = false;
+        guide->WorkGuideOnClick();
+        player->wait(0.5);
+        EXPECT_FALSE(bubble->active());
+        EXPECT_TRUE(leads());
+        EXPECT_TRUE(TutorialManager::Instance()->workGuideValue.contains(suggestion));
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragDelete();
+        closeAll();
+    }
+
+    // Who has found the way alone isn't led there.
+    guide->StartWorkGuideBubble(town()->FieldUnitByIndex(cottage), 8, cottage);
+    guide->WorkBubbleClick(true);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
