@@ -43,10 +43,10 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes,  &serverClockModes,  &inGameNoticeModes, &userInfoModes,    &levelModes,    &statusCheckModes,
-          &signInModes,  &saveActivityModes, &dailyBonusModes,   &whiteListModes,   &cashSwapModes, &materialModes,
-          &slotModes,    &productModes,      &stageRewardModes,  &unitModes,        &fogModes,      &placeModes,
-          &upgradeModes, &wareBuffModes,     &craftingModes,     &eventObjectModes, &buildingModes})
+         {&silentModes,   &serverClockModes,  &inGameNoticeModes, &userInfoModes,  &levelModes,      &statusCheckModes,
+          &signInModes,   &saveActivityModes, &dailyBonusModes,   &whiteListModes, &cashSwapModes,   &materialModes,
+          &slotModes,     &productModes,      &stageRewardModes,  &unitModes,      &fogModes,        &placeModes,
+          &buildingModes, &upgradeModes,      &wareBuffModes,     &craftingModes,  &eventObjectModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;
