@@ -35,6 +35,7 @@ public:
     void UpdateMyData(int /*reason*/) {}
     void UpdateMyMissionUI(int /*kind*/) {} // what the player has done may count for the guild
     void AllRaidListClear() {}
+    void TouchGuildObject() {} // its house in the town
     void CheckGuildMaster() {} // tells a player who has become the master
 };
 

@@ -36,7 +36,7 @@ void FieldUnitObject::ChangeShader(Look look)
         if (!TakesTint(part->object().name))
             continue;
         part->material.colors["_MainColor"] = look == Blocked ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
-        part->material.numbers["_Selected"] = look == Normal ? 0 : 0.5f;
+        part->material.numbers["_Selected"] = look == Normal ? 0 : look == Blocked ? 0.5f : 0.3f;
     }
 }
 
