@@ -150,21 +150,6 @@ void FieldUnitObject::MakeProductCompletCallBack(int material)
     TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(material));
 }
 
-// Its balloon
-
-void FieldUnitObject::SetBalloonVisible(bool shown)
-{
-    for (const auto& balloon : {fieldUnit->UpgradeArrow, fieldUnit->ItemBalloonBack_Prefab})
-        if (balloon)
-            balloon->setActive(shown);
-}
-
-void FieldUnitObject::DeleteBalloonVisible()
-{
-    if (HasItemBalloon())
-        fieldUnit->ItemBalloonBack_Prefab->destroy();
-}
-
 void FieldUnitObject::describe(Class<FieldUnitObject> c)
 {
     c.field("Shadows", &FieldUnitObject::Shadows).field("ShadowsFlip", &FieldUnitObject::ShadowsFlip);
