@@ -3,6 +3,7 @@
 
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/popup_v3_hero_scroll.h"
 #include "production/product_effects.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_v1_drag_drop_item.h"
@@ -39,12 +40,14 @@ inline constexpr ScreenRow productionScreens[] = {
 inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<GaugeTime>,
                                                 classOf<MtrlBtnPress>,
+                                                classOf<PopupV3HeroScroll>,
                                                 classOf<PopupWareNpcShopScroll>,
                                                 classOf<PopupWareScroll>,
                                                 classOf<ProductFall>,
                                                 classOf<ProductItemBalloonScript>,
                                                 classOf<ProductV1DragDropItem>,
                                                 classOf<UIProductDrag>,
+                                                classOf<V3HeroItem>,
                                                 classOf<WareBuffItem>,
                                                 classOf<WareItem>,
                                                 classOf<WareItems>,
