@@ -16,6 +16,7 @@
 #include "town/input/hv_drag_item_script.h"
 #include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
+#include "town/input/item_balloon.h"
 #include "town/input/item_balloon_unit.h"
 #include "town/input/small_models.h"
 #include "town/input/trans_object_script.h"
@@ -56,6 +57,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<TagFogScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,
+    classOf<ItemBalloon>,
     classOf<UIinfo>,
     classOf<UIinfo2>,
     classOf<UIFieldEdit>,

@@ -135,14 +135,7 @@ void FieldUnitObject::NoRoadIconCheck()
 
 void FieldUnitObject::ReplayZZZ()
 {
-    const auto model = PartOf<unit_model_script>(fieldUnit);
-    if (!model)
-        return;
-    const auto state = unit_model_script::StateOf(*fieldUnit);
-    if (state == unit_model_script::Idle)
-        return model->PlayZzzEffect(EffectHeight(*fieldUnit), fieldUnit->unit_type);
-    model->StopZzzEffect();
-    model->Play(state, fieldUnit->_unit_DB().chg_ani_type);
+    ProductTimerStart();
 }
 
 void FieldUnitObject::MakeProductCompletCallBack(int material)

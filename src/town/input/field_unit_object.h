@@ -107,11 +107,13 @@ public:
     // --- Production
 
     void FieldUnitProductStart(bool byItself); // what it always makes, or what the player drags over it
+    bool BeginOwnProduct(int slot);            // false: the slot is taken, or the player lacks something
     void ProductTimerStart();                  // shows how far it has come, now and whenever that changes
     void ProductCollect();                     // the player sweeps over it
     void CollectCallBackAutoProd();            // it was collected, and goes on
     void WareUpgrade();                        // the storehouse, that is
-    void AutoTaskTimer() {}
+    void AutoTaskTimer();                      // for what works without workers
+    void CollectTask();
 
     // --- Its next level. The player has everything that it needs. Still to come
 
@@ -139,11 +141,12 @@ private:
     Ref<ItemBalloonUnit> MakeBalloon();
 
     bool CanBegin(const s_Material& product);
-    void Begin(const s_Material& product);
+    bool Begin(const s_Material& product, int slot);
     void BuySeeds(const s_Material& crop, int missing);
     void CountStart(const s_Material& begun);
     Instant ShowProgress();
     Sequence ProductTimer();
+    Sequence AutoTask();
 
     struct Drop
     {
