@@ -8,10 +8,13 @@
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
 #include "buildings/town_skin_detail_obj.h"
+#include "buildings/ui_buil_ok_hv_script.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_time.h"
 #include "buildings/ui_panel_popup_building_list.h"
 #include "buildings/ui_popup_deco_sell.h"
 #include "buildings/ui_tree_reward.h"
+#include "buildings/unit_gauge.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -38,9 +41,16 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_PopupDecoSell, "UIPanelPopupSell", classOf<UIPopupDecoSell>},
 };
 
-inline constexpr ClassOf buildingClasses[] = {
-    classOf<BuildBuff>,      classOf<BuildingItem>,         classOf<BuildingItemFieldCitizen>,
-    classOf<BuildingScroll>, classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,
-    classOf<LevelBuildInfo>, classOf<TownSkinDetailObj>};
+inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
+                                              classOf<BuildingItem>,
+                                              classOf<BuildingItemFieldCitizen>,
+                                              classOf<BuildingScroll>,
+                                              classOf<CastleSkinToastPopup>,
+                                              classOf<InfoBalloon>,
+                                              classOf<LevelBuildInfo>,
+                                              classOf<TownSkinDetailObj>,
+                                              classOf<UIBuildingTime>,
+                                              classOf<UIBuilOKHVScript>,
+                                              classOf<UnitGauge>};
 
 } // namespace quillhaven

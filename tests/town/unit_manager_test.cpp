@@ -184,7 +184,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
              EXPECT_EQ(holder->angles(), vec3(0, 90, 0));
              EXPECT_EQ(holder->scale(), vec3(-1, 1, 1));
              EXPECT_EQ(bakery.upgrade_max_level, 2);
-             EXPECT_EQ(bakery.upgrade_reward_value, 15);
+             EXPECT_EQ(bakery.upgrade_reward_value(), 15);
              EXPECT_EQ((std::array{bakery.slot3_cash, bakery.slot4_cash, bakery.slot5_cash, bakery.slot6_cash}),
                        (std::array{0, 0, 50, 60}));
              const s_Material& bread = bakery.pMtrlData[1];

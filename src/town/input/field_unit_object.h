@@ -128,6 +128,7 @@ public:
     double dropitemDelay = 0.4;                                  // seconds between two icons
     void DropItem(const s_Material& done, const DropPlan& = {}); // credited already, see production/slot_work.h
     void FieldUnitDropItem(const std::vector<s_RewardItemData>&, const DropPlan& = {});
+    static void Credit(const s_RewardItemData&);       // without any icon
     void BordDropItem(const FieldSellproductData_DB&); // an order of the dragon is done
     void AdDropItem();                                 // a video was watched
     void CashDropItem(int cash, const Ref<Object>& startTarget);

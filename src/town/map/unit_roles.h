@@ -2,12 +2,19 @@
 // its hero ...
 #pragma once
 
+#include "data/reward_item.h"
 #include "town/map/field_unit.h"
 
 namespace quillhaven
 {
 
+struct FieldUnit_MAP_NET;
+
 void TakeItsPlace(const FieldUnitPtr&); // built or not
 void BeginWork(const FieldUnitPtr&);    // once it is built
+
+std::vector<s_RewardItemData> GiftsOf(const FieldUnitData_DB&); // people, room for them, and happiness
+void HandOut(std::vector<s_RewardItemData> gifts, const FieldUnit& from);
+void AddLabWork(const FieldUnit_MAP_NET& lab);
 
 } // namespace quillhaven
