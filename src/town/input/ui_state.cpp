@@ -2,11 +2,13 @@
 
 #include <optional>
 
+#include "buildings/ui_castle_upgrade.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "production/ui_ware.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_taps.h"
+#include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
 
@@ -132,7 +134,8 @@ void UIState::ShowTask()
 void UIState::Upgrade()
 {
     Hide();
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_CastleUpgrade);
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), false, -1);
 }
 
 void UIState::Info()
