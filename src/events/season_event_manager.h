@@ -32,6 +32,7 @@ public:
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
 
+    s_SeasonEvent_ProductInfo GetCurrentSeasonEventProductInfo() const { return {}; } // of its step; zeros: none
     s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; } // a line of zeros: no event
 
     void Init() {}
