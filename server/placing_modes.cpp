@@ -29,6 +29,8 @@ enum Price // how the game says that it pays
 
 using Cell = std::pair<int, int>;
 
+constexpr int nowhere = -1; // the cell of what goes into storage
+
 int number(const Json& row, const char* column)
 {
     return row.value(column, 0);
@@ -60,8 +62,11 @@ public:
         const int kind = int(row[0].AsInt());
         const Json& offer = tableRow(tableRows(tables_, "unitshop.json"), "unit_index", kind);
         const auto owned = size_t(countOf(kind));
-        demand(number(offer, "shop") > 0 && int(owned) < mostOf(offer));
-        pay(offer, nth(numbersOf(offer, "build_gold_arr"), owned), int(row[6].AsInt()));
+        const bool isReward = row[10].AsInt() != 0; // the game tells by itself what it gives away
+        if (isReward && row[1].AsInt() == nowhere)
+            return storeReward(kind);
+        if (!isReward)
+            sellNew(offer, owned, Price(row[6].AsInt()));
         TownUnit& unit = add(player.town.nextGuid++, kind, row);
         unit.slots = number(kindOf(unit), "slot_num");
         if (const int seconds = nth(numbersOf(offer, "build_time"), owned); seconds > 0)
@@ -126,7 +131,13 @@ public:
     }
 
     // The new ones, those that were moved, and the numbers of those that are gone.
-    Json changes() const { return {rowsOf(placed_), rowsOf(moved_), removed_}; }
+    Json changes() const
+    {
+        Json placed = rowsOf(placed_);
+        for (const TownUnit& gift : gifts_)
+            placed.push_back(shortRow(gift));
+        return {std::move(placed), rowsOf(moved_), removed_};
+    }
 
     Account player;
 
@@ -167,8 +178,27 @@ private:
         return limit > 0 && reached > 0 ? limit : reached;
     }
 
+    void storeReward(int kind)
+    {
+        const int64_t guid = player.town.nextGuid++;
+        player.town.stored[guid] = kind;
+        gifts_.push_back({.guid = guid, .kind = kind, .x = nowhere, .height = nowhere, .z = nowhere});
+    }
+
+    // An animal's house costs what stands for the animal.
+    void sellNew(const Json& offer, size_t owned, Price pricedIn)
+    {
+        const int kind = number(offer, "unit_index");
+        const Json& animal = tableRow(tableRows(tables_, "AnimalTableData.json"), "animalFieldUnitIndex", kind);
+        demand((number(offer, "shop") > 0 || !animal.empty()) && int(owned) < mostOf(offer));
+        if (animal.empty())
+            return pay(offer, nth(numbersOf(offer, "build_gold_arr"), owned), pricedIn);
+        int64_t& animals = player.materials[number(animal, "animalMaterialIndex")];
+        demand((animals -= nth(numbersOf(animal, "animalMaterialAmount"), 0)) >= 0);
+    }
+
     // The game has shown this price and no other.
-    void pay(const Json& offer, int gold, int kind)
+    void pay(const Json& offer, int gold, Price kind)
     {
         const int points = number(offer, "build_socialpoint"), cash = number(offer, "build_cash");
         const Price due = points > 0 ? SocialPoint : gold > 0 ? Gold : cash > 0 ? Cash : Free;
@@ -179,6 +209,14 @@ private:
             demand((player.gold -= gold) >= 0);
         if (due == Cash)
             demand((player.cash -= cash) >= 0);
+    }
+
+    // Its house costs what stands for the animal.
+    void payFor(const Json& animal)
+    {
+        int64_t& owned = player.materials[number(animal, "animalMaterialIndex")];
+        owned -= nth(numbersOf(animal, "animalMaterialAmount"), 0);
+        demand(owned >= 0);
     }
 
     TownUnit& add(int64_t guid, int kind, const Answer& row)
@@ -206,17 +244,20 @@ private:
     }
 
     // [guid, kind, level, 0, x, height, z, look, time of its completion, time saved, slots, hero]
-    Json rowsOf(const std::vector<int64_t>& guids) const
+    static Json shortRow(const TownUnit& unit)
     {
         constexpr size_t products = 11, length = 12;
+        Json row = rowOf(unit);
+        row.erase(products);
+        row.erase(row.begin() + length, row.end());
+        return row;
+    }
+
+    Json rowsOf(const std::vector<int64_t>& guids) const
+    {
         Json rows = Json::array();
         for (const int64_t guid : guids)
-        {
-            Json row = rowOf(player.town.units.at(guid));
-            row.erase(products);
-            row.erase(row.begin() + length, row.end());
-            rows.push_back(std::move(row));
-        }
+            rows.push_back(shortRow(player.town.units.at(guid)));
         return rows;
     }
 
@@ -261,6 +302,7 @@ private:
 
     const Folder& tables_;
     std::vector<int64_t> placed_, moved_, removed_; // the first two must have room
+    std::vector<TownUnit> gifts_;                   // into storage
     std::map<int, Cell> sizes_;                     // by kind
     bool isSound_ = true;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/levels.h"
 #include "server/modes.h"
@@ -26,6 +27,12 @@ enum Kind : int
 
 // Research, learnt workers and heroes make more of a product, but never beyond this.
 constexpr int mostTimes = 3, mostMore = 10;
+
+bool IsForProducts(int coupon)
+{
+    constexpr int anyWork = 1, products = 2;
+    return coupon == anyWork || coupon == products;
+}
 
 // What the game says of a start. More pieces and experience, and less time, are its own reckoning.
 struct Start
@@ -73,14 +80,17 @@ public:
         return *this;
     }
 
-    Production& finish(int64_t guid, int slot, bool isFree)
+    // For nothing while the tutorial shows it, else for a coupon or cash.
+    Production& finish(int64_t guid, int slot, bool isFree, int coupon)
     {
         TownUnit* unit = find(guid);
         const auto made = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || made == unit->products.end())
             return refuse();
-        const int64_t price = isFree ? 0 : cashForTime(readInstant(made->second.end) - utcNow(), tables_);
-        if (player_.cash < price)
+        const Duration left = readInstant(made->second.end) - utcNow();
+        const int64_t price = isFree || coupon ? 0 : cashForTime(left, tables_);
+        const bool isPaid = !coupon || (IsForProducts(coupon) && player_.part<Coupons>().take(coupon));
+        if (!isPaid || player_.cash < price)
             return refuse();
         player_.cash -= price;
         made->second.end = toText(utcNow());
@@ -281,8 +291,9 @@ Reply emptyBarn(const Request& request)
 
 Reply finishNow(const Request& request)
 {
-    const bool isTaught = request.player.tutorial[0] == 1 && number(request.data[4]) == 1;
-    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught).reply();
+    const Answer& data = request.data;
+    const bool isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
+    return Production(request).finish(data[1].AsInt(), number(data[2]), isTaught, number(data[5])).reply();
 }
 
 Reply chooseManager(const Request& request)
@@ -293,6 +304,11 @@ Reply chooseManager(const Request& request)
 Reply materials(const Request& request)
 {
     return {.data = request.player.materials};
+}
+
+Reply coupons(const Request& request)
+{
+    return {.data = request.player.part<Coupons>().held};
 }
 
 } // namespace
@@ -308,7 +324,7 @@ const Modes productionModes{
     {"instantprodtask", finishNow},
     {"setprodmanager", chooseManager},
     {"mtrl", materials},
-    {"instantitem", "[]"}, // coupons: nobody hands them out yet
+    {"instantitem", coupons},
 };
 
 } // namespace quillhaven

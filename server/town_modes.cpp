@@ -27,8 +27,8 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units},       {"inven", stored},  {"mypeople", "[[], []]"},
-    {"mytownskin", "[]"}, {"buffinfo", "[]"}, {"unlockslot", "[]"},
+    {"map", units},     {"inven", stored},    {"mypeople", "[[], []]"}, {"mytownskin", "[]"},
+    {"buffinfo", "[]"}, {"unlockslot", "[]"}, {"funitunlock", "[]"},    {"qhstate", "[]"},
 };
 
 } // namespace quillhaven

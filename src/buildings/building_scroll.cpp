@@ -174,12 +174,6 @@ void BuildingScroll::FillVisitors()
 
 void BuildingScroll::initScroll()
 {
-    enum EmptyText
-    {
-        NoSkins = 21830,
-        NothingStored,
-        NoVisitors,
-    };
     constexpr int placedOfMost = 1167;
     const bool isOfVisitors = itemType == e_BuildingShopItemType::Character;
     for (const auto& part : {vipTip, fieldCharInven})
@@ -188,16 +182,30 @@ void BuildingScroll::initScroll()
         Text(placedOfMost, CitizenManager::Instance()->GetPlacedFieldCitizenCount(),
              LevelUpManager::Instance()->getMaxVipCapa(UserDataManager::Instance()->UserLevel()));
     uiBuild->SetGuidFieldCitizenActive(isOfVisitors && Length() > 0);
-    noCastleSkinLabel->object().setActive(Length() == 0);
-    noCastleSkinLabel->text = Text(isOfVisitors ? NoVisitors : activeStorageTab ? NothingStored : NoSkins);
+    noCastleSkinLabel->text = Length() == 0 ? WhyEmpty() : "";
 
     const int target = FindTarget(); // a mark is taken away once its row has been shown
     ShowRows(Length());
     mScroll->setEnabled(!TutorialManager::Instance()->TutorialState());
     uiBuild->BuildingTabNewSet();
     start = mPanel->object().position().x;
-    if (target >= 0)
-        BuildingScrollCenterOn(target, callOf(this, &BuildingScroll::TutorialFingerPos));
+    BuildingScrollCenterOn(target);
+}
+
+std::string BuildingScroll::WhyEmpty() const
+{
+    enum Texts
+    {
+        NoSkins = 21830,
+        NothingStored,
+        NoVisitors,
+        NothingLikeThatStored = 21834,
+    };
+    if (itemType == e_BuildingShopItemType::Character)
+        return Text(NoVisitors);
+    if (itemType == e_BuildingShopItemType::TownSkin)
+        return Text(NoSkins);
+    return activeStorageTab ? Text(uiBuild->filterValue > 0 ? NothingLikeThatStored : NothingStored) : "";
 }
 
 int BuildingScroll::Length() const
@@ -275,21 +283,21 @@ int BuildingScroll::FindTarget() const
 
 void BuildingScroll::BuildingAutoScroll()
 {
-    if (const int target = FindTarget(); target >= 0)
-        BuildingScrollCenterOn(target, callOf(this, &BuildingScroll::TutorialFingerPos));
+    BuildingScrollCenterOn(FindTarget());
 }
 
 // It comes to stand as the third one, unless the list ends before.
-void BuildingScroll::BuildingScrollCenterOn(int index, std::function<void()> onEnd)
+void BuildingScroll::BuildingScrollCenterOn(int index)
 {
     constexpr int before = 2;
     constexpr float strength = 8;
     const float beyondWindow = float(Length() * itemSize) - mPanel->clipSize.x;
     const float way = std::min(float((index - before) * itemSize), beyondWindow);
     if (way > 0)
-        mScroll->springTo({start - way, mPanel->object().position().y}, strength, std::move(onEnd));
+        mScroll->springTo({start - way, mPanel->object().position().y}, strength,
+                          callOf(this, &BuildingScroll::TutorialFingerPos));
     else
-        onEnd();
+        TutorialFingerPos();
 }
 
 void BuildingScroll::BuildingScrollTarget(int index, BuildingItem& row)

@@ -90,10 +90,11 @@ private:
     void FillOffers(std::vector<const FieldUnitShopData_DB*>);
     void FillVisitors();
     void initScroll();
+    std::string WhyEmpty() const;
     int Length() const;
     int KeyAt(int index) const; // what a link can name
     int FindTarget() const;     // -1: there is none
-    void BuildingScrollCenterOn(int index, std::function<void()> onEnd);
+    void BuildingScrollCenterOn(int index);
     void TutorialFingerPos();
 
     const ShopList* shown = nullptr;

@@ -27,6 +27,7 @@ public:
         int64_t cm_MarkedUserID = 0; // below 1: the player has no mission
     } myCoworkMissionUserData;
     int gGuildDonationPercent = 0;
+    int GetGuildBuff(int /*kind*/) const { return 0; } // percent
     bool IsGuildMissionCalculating() const { return false; }
     s_UserGuildFloorData GetUserFloorDataByFloorIndex(int /*floor*/) const { return {}; }
 
@@ -35,6 +36,7 @@ public:
     void UpdateMyData(int /*reason*/) {}
     void UpdateMyMissionUI(int /*kind*/) {} // what the player has done may count for the guild
     void AllRaidListClear() {}
+    void TouchGuildObject() {} // its house in the town
     void CheckGuildMaster() {} // tells a player who has become the master
 };
 

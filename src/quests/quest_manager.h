@@ -55,6 +55,9 @@ enum e_ArchiveKind
 {
     ARCHIVE_FieldUnitGet = 1,
     ARCHIVE_FieldUnitHave = 2,
+    ARCHIVE_FieldUnitUpgrade = 3,
+    ARCHIVE_FieldUnitUpgradeLevel = 4,
+    ARCHIVE_FieldUnitUpgradeLevelCategory = 5,
     ARCHIVE_GoldGet = 10,
     ARCHIVE_MtrlProduct = 11,
     ARCHIVE_Craft = 13,

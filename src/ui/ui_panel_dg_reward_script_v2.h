@@ -24,6 +24,7 @@ namespace quillhaven
 {
 
 class DGRewardItemInfo;
+struct s_EventStep_RewardData;
 enum class e_UITooltipType;
 
 enum class e_DGRewardPopupType // where the rewards come from
@@ -72,6 +73,7 @@ public:
     void StartCtntReward(const Rewards&);
 
     void SelectEventRewardItem(int /*selBoxIndex*/) {} // the player chooses this one
+    void StartUIPanelEventEndReward(const s_EventStep_RewardData&, int /*chosen*/) {} // of an event on the map
 
     void BackGroudClick(); // closes, once everything was shown
     void AndroidBackBtnClick() override { BackGroudClick(); }

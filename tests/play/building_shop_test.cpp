@@ -129,6 +129,7 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
 TEST_F(BuildingShop, TellsWhatIsMissing)
 {
     constexpr int mill = 12, cottage = 20, school = 80;
+    const auto user = UserDataManager::Instance();
     const auto offer = [](int kind) { return _fieldUnitShop_DB.change(kind); };
     const int64_t wealth = gold();
     const struct
@@ -140,7 +141,11 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
     } cases[] = {
         {"too young for a mill", mill, [] {}, "Lv. 2"},
         {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
-        {"no gold", cottage, [&] { offer(cottage)->build_gold_arr = {5000}; }, "gold"},
+        {"a small castle", cottage, [&] { offer(cottage)->castle_lv = 2; }, "Your castle is too small"},
+        {"no workers", cottage, [&] { offer(cottage)->castle_lv = 0, offer(cottage)->pop_need = 90; }, "People needed"},
+        {"no room", cottage, [&] { offer(cottage)->pop_need = 0, user->AddPopulationLimit(10); },
+         "Room is missing for"},
+        {"no gold", cottage, [&] { user->AddPopulationLimit(-10), offer(cottage)->build_gold_arr = {5000}; }, "gold"},
         {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
         {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
     };

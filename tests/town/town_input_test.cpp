@@ -3,8 +3,10 @@
 #include "town/input/field_input_manager.h"
 
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/ui/sprite.h"
 #include "events/hv_event_object_script.h"
+#include "social/market/social_shop_manager.h"
 #include "tests/ui/screens.h"
 #include "town/input/action_cam.h"
 #include "town/input/town_camera.h"
@@ -102,6 +104,21 @@ protected:
         behaviour.fieldUnit->pos_z = cell.row;
         behaviour.fieldUnit->cur_Prefab = root;
         return behaviour;
+    }
+
+    // Alone in the middle.
+    Ref<FieldUnitObject> buildOfType(FIELD_UNIT_TYPE type)
+    {
+        _fieldUnit_DB.loadText(Json{{"fieldunit", {{{"unit_index", 2}, {"unit_type", type}}}}}.dump());
+        const auto building = build(house, {39, 39});
+        building->fieldUnit->unit_type = type;
+        return building;
+    }
+
+    void tap()
+    {
+        press(middle);
+        release(middle);
     }
 
     void expectFree(const std::string& after)
@@ -401,6 +418,50 @@ TEST_F(TownInput, TapOpensTheBuilding)
     EXPECT_FALSE(isOpen(e_UiPanel_CastleUpgrade));
     release(middle);
     EXPECT_TRUE(isOpen(e_UiPanel_CastleUpgrade));
+}
+
+TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
+{
+    constexpr std::pair<FIELD_UNIT_TYPE, e_UiPanel> kinds[] = {{FIELD_STORAGE, e_UiPanel_Ware},
+                                                               {FIELD_CRAFT, e_UiPanel_Crafting},
+                                                               {FIELD_INN, e_UiPanel_HeroHotel},
+                                                               {FIELD_TRAINING, e_UiPanel_Training},
+                                                               {FIELD_LAB, e_UiPanel_Lab},
+                                                               {FIELD_COLLECT, e_UiPanel_HeroCollect},
+                                                               {FIELD_MASTERY, e_UiPanel_Mastery},
+                                                               {FIELD_BOARD, e_UiPanel_SellNotice},
+                                                               {FIELD_WHAEL_BOARD, e_UiPanel_WhaleShop},
+                                                               {FIELD_ROULETTE, e_UiPanel_Roulette},
+                                                               {FIELD_MERGE, e_UiPanel_Merge},
+                                                               {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
+                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange},
+                                                               {FIELD_EVENT_INFO, e_UiPanel_EventNotice}};
+    for (const auto& [type, screen] : kinds)
+    {
+        SCOPED_TRACE(type);
+        const auto building = buildOfType(type);
+        tap();
+        EXPECT_TRUE(isOpen(screen));
+        screens->CloseUiPanelType(screen);
+        building->object().destroy();
+        wait(0.5);
+    }
+}
+
+TEST_F(TownInput, InAFriendsTownOnlyTheBoardsOpen)
+{
+    state->curRunFieldState = RUN_FRIEND_FIELD;
+    for (const auto& [type, opens] : {std::pair(FIELD_STORAGE, false), std::pair(FIELD_WHAEL_BOARD, true)})
+    {
+        SCOPED_TRACE(type);
+        const auto building = buildOfType(type);
+        SocialShopManager::Instance()->socialShopHelpState[0] = opens;
+        tap();
+        EXPECT_EQ(isOpen(e_UiPanel_WhaleShop), opens);
+        EXPECT_FALSE(isOpen(e_UiPanel_Ware));
+        building->object().destroy();
+        wait(0.5);
+    }
 }
 
 TEST_F(TownInput, ScreenTakesTheFingerFromWhatItPressed)

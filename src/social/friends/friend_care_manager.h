@@ -2,6 +2,8 @@
 // The feature itself is still to come.
 #pragma once
 
+#include <string>
+
 #include "core/singletons.h"
 
 namespace quillhaven
@@ -19,6 +21,7 @@ public:
     void StartFriendCareWork(bool /*friendTown*/) {}
     void UserInfoUpdateCheck() {}
     void ClearCorutine() {}
+    void Touch_Care_Unit(const std::string& /*unitGuid*/, int /*unitIndex*/) {} // the player helps there
 };
 
 } // namespace quillhaven

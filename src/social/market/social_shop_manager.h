@@ -41,6 +41,8 @@ public:
     Duration whaleDeliveryWaitTimeSpan;               // left until then
     std::vector<s_helpFriendInfo> elephantHelpFriendInfoList, whaleHelpFriendInfoList;
 
+    std::array<bool, 4> socialShopHelpState{}; // of the friend whose town is shown: help is wanted at their boards
+
     void SocialShopInit() {}
     void ReloadData() {}
     void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote

@@ -10,6 +10,7 @@
 #include "core/singletons.h"
 #include "data/field_unit_type.h"
 #include "engine/field/hit_box.h"
+#include "events/season_events.h"
 #include "town/input/select_object.h"
 #include "town/input/ui_progress_sprite.h"
 #include "town/map/placing_requests.h"
@@ -80,8 +81,7 @@ public:
     bool OpenProducer(const FieldUnitPtr&); // what it offers to a tap; false for other buildings
     void OpenUnit(const FieldUnitPtr&);     // the same, or its screen, where there is one
 
-    void ResetEventEndReward() {}
-    bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE) { return false; } // false: there is none
+    bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE); // false: there is none
     void OpenUnitBuildUI(bool) {}
     void SelectUnitObjectScreenShot(); // takes the picture at once
 
@@ -93,6 +93,11 @@ public:
     void SelectUnitObject(const FieldUnitPtr&, e_EditMode); // a new one, to be placed
     void Roatate_SelectObject(bool ClockWise);
     void Add_Replace_SelectObject(); // the roads or walls beside it come along
+
+    // The reward of an event for which the player looks for a place; 0: none
+    int curEventRewardIndex = 0;
+    s_EventStep_RewardData curEventRewardData;
+    void ResetEventEndReward();
 
     // Its handle, a widget, moves it as the finger on it does.
     void Touch_UIButtonDown();
@@ -133,10 +138,14 @@ private:
     void DragGround(vec2 at);
     void PickUp();
     void Touch_MouseButtonUp();
+    bool AnswersTap() const;
     void Pinch();
     void Touch_MouseScrollWheel();
 
     // The things that answer them. True: the press goes no further.
+    void PressTown(vec2 at);
+    void Touch_OutBreak_Down(vec2 at);
+    void Touch_Friend_Field_Down(vec2 at);
     void PressNearest(vec2 at);
     bool Press(const Hit&);
     bool PressCharacter(const Object&);
@@ -151,6 +160,7 @@ private:
     // The selection
     void Select(Object& root, SELECT_OBJ_TYPE, e_EditMode);
     void Hold(const Ref<FieldUnitObject>&);
+    void SelectObject_ANI_TOUCH();
     static void Light(FieldUnitObject&, FieldUnitObject::Look);
     void ActiveTouchRing();
     void HideTouchRing();
@@ -175,9 +185,9 @@ private:
     void SelectObj_EditUI_OK();     // what is held stays where it is now
     void SelectObj_EditUI_CANCEL(); // it goes back to where it was
     void PlaceNewUnit();
-    bool Pay(UnitPrice, const FieldUnit&);
+    void EndPurchase(const FieldUnitPtr& placed, bool fromStorage);
+    void OfferNext(const FieldUnit& placed);
     Cell NextPlace(const FieldUnit& placed);
-    void OfferNext(const FieldUnitPtr& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
 
     Ref<actionCam> cur_viewCam;

@@ -9,19 +9,23 @@
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "quests/quest_manager.h"
+#include "town/inhabitants/field_event_manager.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/ui_field_edit.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "town/input/work_guide_bubble.h"
 #include "town/map/field_area_data.h"
 #include "town/map/field_build_grid.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/ui_panel_dg_reward_script_v2.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -31,19 +35,47 @@ namespace
 {
 
 constexpr int dust = 1, light = 2; // effects of a model
-constexpr int placedSound = 9;
 
 bool IsLaidInRows(FIELD_UNIT_TYPE type)
 {
     return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO;
 }
 
-// An animal's house is paid for with what stands for the animal.
-void TakeAnimalMaterial(int house)
+int64_t Owned(const UnitPrice& price)
 {
-    const auto animal = std::ranges::find(AnimalAllData, house, &s_AnimalData::animalFieldUnitIndex);
-    if (animal != AnimalAllData.end() && !animal->animalMaterialAmount.empty())
-        DeleteMaterialInven(animal->animalMaterialIndex, animal->animalMaterialAmount.front());
+    return price.kind == PriceKind::Free ? MaterialInvenCountByIndex(price.material) : OwnedMoney(price.kind);
+}
+
+void Take(const UnitPrice& price, const FieldUnit& unit)
+{
+    constexpr const char* reason = "건물 건설";
+    const auto user = UserDataManager::Instance();
+    switch (price.kind)
+    {
+    case PriceKind::Gold:
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, reason, unit.unit_index, 1, price.amount);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type, price.amount,
+                                                   false, false);
+        return (void)user->AddGold(-price.amount, true, false);
+    case PriceKind::Cash:
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, reason, unit.unit_index, 1, price.amount);
+        return (void)user->AddCash(-price.amount, true, false);
+    case PriceKind::SocialPoint:
+        return user->AddSocialPoint(-price.amount, true, false);
+    default:
+        if (price.material > 0)
+            DeleteMaterialInven(price.material, price.amount);
+    }
+}
+
+void TellOfLack(PriceKind kind)
+{
+    if (kind == PriceKind::Gold)
+        OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+    if (kind == PriceKind::Cash)
+        OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+    if (kind == PriceKind::SocialPoint)
+        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVMaterialCashPopup);
 }
 
 // Into the shop's storage.
@@ -54,12 +86,49 @@ void FlyAway(const FieldUnit& unit)
         flight->StartDropItemPrefab(unit.cur_Prefab, {e_RewardType::Building, unit.unit_index, 0});
 }
 
+// Buildings show and sound when they are finished.
+void Greet(const FieldUnit& unit)
+{
+    constexpr int fanfare = 9;
+    if (!IsLaidInRows(unit.unit_type) && unit.unit_type != FIELD_DECO_3DAY)
+        return;
+    unit.cur_Prefab->getBelow<unit_model_script>().front()->CreateEffect(light);
+    HVSoundManager::Instance()->StartSound(fanfare);
+}
+
+// The player has built all that it asked for.
+void EndWorkGuide(int unitIndex)
+{
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unitIndex);
+    const auto guide = ShownWorkGuide();
+    if (guide && guide->targetUnit && guide->targetUnit->unit_index == unitIndex &&
+        offer.buildCount >= offer.buildMaxCount)
+        guide->WorkBubbleClick(true);
+}
+
+void TellOfAnimal(int house)
+{
+    constexpr std::array rarities{"노말", "노말", "레어", "전설"}; // by grade
+    const auto animal = std::ranges::find(AnimalAllData, house, &s_AnimalData::animalFieldUnitIndex);
+    if (animal == AnimalAllData.end())
+        return;
+    auto values = UserValues();
+    values["Animal_Buy_Index"] = animal->animalIndex;
+    values["Animal_Buy_Rare"] = rarities[size_t(std::clamp(animal->animalGrade, 0, 3))];
+    values["Animal_Buy_Type"] = animal->animalType;
+    SendAllAnalyticsCustomEvent("ANIMAL_BUY_STATS", values);
+}
+
 void TellOfBuilding(const FieldUnit& unit)
 {
     auto values = UserValues();
     values["Building_Index"] = unit.unit_index;
     values["Building_Type"] = unit.unit_att_type;
     SendAllAnalyticsCustomEvent("BUILDING_BUILD", values);
+    if (unit.unit_type == FIELD_DECO_3DAY)
+        SendAllAnalyticsCustomEvent("3DAY_STEP_1", UserValues());
+    if (unit.unit_type == FIELD_ZOO_HOUSE)
+        TellOfAnimal(unit.unit_index);
 }
 
 } // namespace
@@ -138,6 +207,7 @@ void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
     const bool isNew = unit && selectObj.editMode != e_EditMode::Reposition;
     if (unit && !isNew)
         SelectObj_EditUI_CANCEL();
+    const bool isReward = selectObj.editMode == e_EditMode::Reward;
     CloseEdit(keep_edit && !isNew);
     if (!isNew)
         return;
@@ -145,6 +215,9 @@ void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
     preBuildObject = {};
     if (unit->unit_type == FIELD_ZOO_HOUSE)
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AnimalMuseum);
+    else if (isReward)
+        OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)
+            ->StartUIPanelEventEndReward(curEventRewardData, curEventRewardIndex);
     else if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
         shop->BuildingMenuActiveMove(true, delayTime);
 }
@@ -160,47 +233,68 @@ void FieldInputManager::PlaceNewUnit()
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const std::string stored = isReward ? "" : StoredGuid(unit->unit_index);
     const UnitPrice price = isReward || !stored.empty() ? UnitPrice{} : PriceOf(*unit);
-    if (!Pay(price, *unit))
-        return;
-    if (stored.empty() && !isReward)
-        TakeAnimalMaterial(unit->unit_index);
-
-    LiftHeld(false);
+    if (price.amount > Owned(price))
+    {
+        Close_EditUI_CANCEL(0, false);
+        return TellOfLack(price.kind);
+    }
+    Take(price, *unit);
     if (!stored.empty())
         BuildingInvenRemoveData(unit->unit_index, stored);
+
+    LiftHeld(false);
     units->StandNewUnit(unit, !stored.empty());
     if (stored.empty())
         DBSend_Get_Place(PlaceMode::Buy, *unit, {.price = price.kind, .isReward = isReward});
     else
         DBSend_Get_Place(PlaceMode::In, *unit, {.stored = stored});
     units->ClearAsideReplaceSelectObject();
-    PartOf<unit_model_script>(unit)->CreateEffect(light);
-    HVSoundManager::Instance()->StartSound(placedSound);
+    Greet(*unit);
     TellOfBuilding(*unit);
-    isReward ? CloseEdit(false) : OfferNext(unit);
+    if (stored.empty())
+        EndWorkGuide(unit->unit_index);
+    EndPurchase(unit, !stored.empty());
 }
 
-// Who can't pay is told so, over the shop.
-bool FieldInputManager::Pay(UnitPrice price, const FieldUnit& unit)
+// Roads, flowers and their like are laid in a row, until the player owns as many as there may be.
+void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage)
 {
-    const auto user = UserDataManager::Instance();
-    const bool isGold = price.kind == PriceKind::Gold, isCash = price.kind == PriceKind::Cash;
-    const int64_t owned = isGold ? user->GetGold() : isCash ? user->GetCash() : user->GetSocialPoint();
-    const bool isEnough = price.amount <= owned;
-    if (!isEnough)
-        Close_EditUI_CANCEL(0, false);
-    if (isEnough && isGold)
-        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type, price.amount,
-                                                   false, false);
-    if (isGold)
-        return user->AddGold(-price.amount, true, false);
-    if (isCash)
-        return user->AddCash(-price.amount, true, false);
-    if (isEnough)
-        user->AddSocialPoint(-price.amount, true, false);
-    else
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVMaterialCashPopup);
-    return isEnough;
+    constexpr float soon = 0.5f, afterLook = 0.7f; // seconds
+    const auto game = GameDataManager::Instance();
+    const bool isReward = selectObj.editMode == e_EditMode::Reward;
+    const bool isLaidInRows = IsLaidInRows(placed->unit_type) && !isReward;
+    const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;
+    if (isLaidInRows && (isStored || (!game->InvenBuildSet && FieldUnitManager::MayBuildAnother(placed->unit_index))))
+        return OfferNext(*placed);
+
+    CloseEdit(false);
+    game->InvenBuildSet = false;
+    preBuildObject = {};
+    if (placed->unit_type == FIELD_DECO_3DAY)
+    {
+        FieldEventManager::Instance()->threeDayEventData = placed;
+        later(1, [] { OpenScreen<UITreeReward>(e_UiPanel_TreeReward)->UITreeRewardStart(true); });
+    }
+    const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    if (isReward)
+        ResetEventEndReward();
+    else if (shop && (fromStorage || isLaidInRows))
+        shop->BuildingMenuActiveMove(true, fromStorage ? soon : afterLook, fromStorage);
+    else if (shop)
+        shop->BuildingExit();
+}
+
+void FieldInputManager::ResetEventEndReward()
+{
+    curEventRewardIndex = 0;
+    curEventRewardData = {};
+}
+
+void FieldInputManager::OfferNext(const FieldUnit& placed)
+{
+    const Cell next = NextPlace(placed);
+    selectObj = {};
+    FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed.unit_index, cellCorner(next), placed.rotate_y);
 }
 
 // Beside the last one, in the direction in which the player lays them.
@@ -215,29 +309,6 @@ Cell FieldInputManager::NextPlace(const FieldUnit& placed)
     if (goesOn && columns != 0 && rows == 0)
         return {area.column + (columns > 0 ? area.columns : -area.columns), area.row};
     return {area.column, area.row + (goesOn && columns == 0 && rows < 0 ? -area.rows : area.rows)};
-}
-
-void FieldInputManager::OfferNext(const FieldUnitPtr& placed)
-{
-    const auto game = GameDataManager::Instance();
-    const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;
-    const bool goesOn =
-        IsLaidInRows(placed->unit_type) &&
-        (game->InvenBuildSet ? isStored : isStored || FieldUnitManager::MayBuildAnother(placed->unit_index));
-    if (goesOn)
-    {
-        const Cell next = NextPlace(*placed);
-        selectObj = {};
-        return FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed->unit_index, cellCorner(next),
-                                                                 placed->rotate_y);
-    }
-    CloseEdit(false);
-    game->InvenBuildSet = false;
-    preBuildObject = {};
-    if (placed->unit_type == FIELD_DECO_3DAY)
-        later(1, [] { OpenScreen<UITreeReward>(e_UiPanel_TreeReward)->UITreeRewardStart(true); });
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
-        shop->BuildingExit();
 }
 
 // --- Out of the town

@@ -2,6 +2,9 @@
 #include "engine/camera.h"
 #include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
+#include "town/input/town_camera.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
 
 namespace quillhaven
 {
@@ -17,6 +20,20 @@ void FieldInputManager::Hold(const Ref<FieldUnitObject>& touched)
     Select(touched->object(), SELECT_OBJ_TYPE::UNIT_OBJECT, e_EditMode::Touching);
     selectObj.fieldUnitObject = touched;
     ActiveTouchRing();
+}
+
+bool FieldInputManager::MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE type)
+{
+    constexpr float allOfIt = 1.5f, nearby = 0.7f; // of the camera
+    const auto unit = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(type));
+    if (!unit)
+        return false;
+    Clean_SelectObject();
+    Select(unit->object(), SELECT_OBJ_TYPE::UNIT_OBJECT, e_EditMode::Touching);
+    selectObj.fieldUnitObject = unit;
+    SelectObject_ANI_TOUCH();
+    FieldCamMoveToTarget(unit->object(), true, type == FIELD_CASTLE || type == FIELD_POTAL ? allOfIt : nearby);
+    return true;
 }
 
 void FieldInputManager::Clean_SelectObject()

@@ -1,19 +1,22 @@
 // How the things in the town answer a press and a tap.
 #include <algorithm>
+#include <array>
 #include <map>
-#include <optional>
 
 #include "adventures/night_action_char_script.h"
+#include "buildings/ui_building_time.h"
+#include "core/state_manager.h"
 #include "engine/text.h"
 #include "events/hv_event_object_script.h"
 #include "production/ui_product_drag.h"
-#include "production/ui_ware.h"
+#include "social/friends/friend_care_manager.h"
 #include "town/inhabitants/citizen_controller.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_touch_object.h"
 #include "town/input/ui_touch_state.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "town/input/unit_taps.h"
 #include "town/map/field_map_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -85,40 +88,63 @@ int SoundOf(int unitIndex)
     return usual;
 }
 
-std::optional<e_UiPanel> ScreenFor(FIELD_UNIT_TYPE type)
+bool IsBoard(FIELD_UNIT_TYPE type)
 {
-    switch (type)
-    {
-    case FIELD_CASTLE:
-        return e_UiPanel_CastleUpgrade;
-    case FIELD_STORAGE:
-        return e_UiPanel_Ware;
-    case FIELD_CRAFT:
-        return e_UiPanel_Crafting;
-    case FIELD_INN:
-        return e_UiPanel_HeroHotel;
-    case FIELD_TRAINING:
-        return e_UiPanel_Training;
-    case FIELD_ACHIEVE:
-        return e_UiPanel_AchieveHV;
-    case FIELD_BOARD:
-        return e_UiPanel_SellNotice;
-    case FIELD_WHAEL_BOARD:
-        return e_UiPanel_WhaleShop;
-    case FIELD_COLLECT:
-        return e_UiPanel_HeroCollect;
-    case FIELD_ELEPHANT_BOARD_1:
-    case FIELD_ELEPHANT_BOARD_2:
-    case FIELD_ELEPHANT_BOARD_3:
-        return e_UiPanel_ElephantShop;
-    default:
-        return {};
-    }
+    return type == FIELD_WHAEL_BOARD || type == FIELD_ELEPHANT_BOARD_1 || type == FIELD_ELEPHANT_BOARD_2 ||
+           type == FIELD_ELEPHANT_BOARD_3;
+}
+
+// Their balloon is what the player touches.
+bool WaitsForBalloon(const FieldUnit& unit)
+{
+    constexpr std::array silent{FIELD_POTAL,     FIELD_HOUSE,    FIELD_PUBLIC,    FIELD_DECO,
+                                FIELD_JOIN_DECO, FIELD_TRAINING, FIELD_EVENT_INFO};
+    const bool isShown = unit.ItemBalloonBack_Prefab && unit.ItemBalloonBack_Prefab->active();
+    return isShown && (IsProducer(unit.unit_type) || std::ranges::find(silent, unit.unit_type) != silent.end());
 }
 
 } // namespace
 
 // --- Press
+
+void FieldInputManager::PressTown(vec2 at)
+{
+    const auto state = StateManager::Instance();
+    if (state->activeOutBreakState || state->activeScreenShotState)
+        Touch_OutBreak_Down(at);
+    else if (!IsOwnTown())
+        Touch_Friend_Field_Down(at);
+    else if (!state->activeFieldEditState || !PressWhileEditing(at))
+        PressNearest(at);
+}
+
+// Only who has turned up at night answers.
+void FieldInputManager::Touch_OutBreak_Down(vec2 at)
+{
+    for (const Hit& hit : hitsAlong(mainCamera()->screenRay(at)))
+        if (const auto actor = hit.object->get<NightActionCharScript>())
+            return actor->CharTouch();
+}
+
+// The player can help with the work, and at the boards.
+void FieldInputManager::Touch_Friend_Field_Down(vec2 at)
+{
+    for (const Hit& hit : hitsAlong(mainCamera()->screenRay(at)))
+    {
+        const std::string_view name = hit.object->name;
+        const auto touched = hit.owner ? hit.owner->get<FieldUnitObject>() : nullptr;
+        const FIELD_UNIT_TYPE type = touched ? touched->fieldUnit->_unit_DB().unit_type : FIELD_NONE;
+        if (const auto actor = hit.object->get<NightActionCharScript>())
+            return actor->CharTouch();
+        if (name.starts_with("work") || name.starts_with("event"))
+            return;
+        if (IsBoard(type))
+            return (void)PressUnit(touched);
+        if (IsProducer(type) && type != FIELD_ADV_CRAFT)
+            return FriendCareManager::Instance()->Touch_Care_Unit(touched->fieldUnit->guid,
+                                                                  touched->fieldUnit->unit_index);
+    }
+}
 
 // Of all that lies under the finger, the first that answers.
 void FieldInputManager::PressNearest(vec2 at)
@@ -183,18 +209,23 @@ bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
         return true; // its creature is away
     if (!IsClear({unit.pos_x, unit.pos_z}))
         return false;
-    const auto model = PartOf<unit_model_script>(touched->fieldUnit);
-    if (model && model->IsDownAniState())
+    if (const auto model = PartOf<unit_model_script>(touched->fieldUnit); model && model->IsDownAniState())
         return true; // it has just been put down
 
     Hold(touched);
     Light(*touched, FieldUnitObject::Selected);
-    if (model)
-    {
-        model->PlayTouch();
-        model->Call_CheckAniState(touched->fieldUnit, unit_model_script::Resume);
-    }
+    SelectObject_ANI_TOUCH();
     return true;
+}
+
+void FieldInputManager::SelectObject_ANI_TOUCH()
+{
+    const FieldUnitPtr unit = selectObj.fieldUnitObject->fieldUnit;
+    const auto model = PartOf<unit_model_script>(unit);
+    if (!model)
+        return;
+    model->PlayTouch();
+    model->Call_CheckAniState(unit, unit_model_script::Resume);
 }
 
 bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
@@ -292,15 +323,12 @@ void FieldInputManager::TapEventObject()
 
 void FieldInputManager::OpenUnit(const FieldUnitPtr& unit)
 {
-    const auto screen = ScreenFor(unit->_unit_DB().unit_type);
-    if (unit->pro_state == BUILDING_STATE_START || OpenProducer(unit) || !screen)
+    if (WaitsForBalloon(*unit))
         return;
-    const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(*screen);
-    if (const auto ware = ScreenOf<UIWare>(panel))
-    {
-        ware->upgradeFieldUnit = unit;
-        ware->StartWareUI();
-    }
+    if (unit->pro_state == BUILDING_STATE_START)
+        return UIBuildingTime::StartUIBuildingTime(unit);
+    if (!OpenProducer(unit))
+        AnswerTap(unit);
 }
 
 void FieldInputManager::SelectUnit_TouchSound(int unitIndex)

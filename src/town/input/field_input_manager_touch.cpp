@@ -28,13 +28,6 @@ vec3 Smoothed(vec3 speed, vec3 now)
     return glm::mix(now, speed, std::exp(-float(Time::frame) / moment));
 }
 
-// Another one's town is only looked at, and so is one that is being photographed or edited.
-bool CanTouchThings()
-{
-    const auto state = StateManager::Instance();
-    return IsOwnTown() && !state->activeOutBreakState && !state->activeScreenShotState && !state->activeFieldEditState;
-}
-
 } // namespace
 
 // --- It comes down
@@ -62,10 +55,7 @@ void FieldInputManager::AddFirstFinger(vec2 at)
     PutAwayHud();
     Clean_SelectObject();
     HoldGround(at);
-    if (StateManager::Instance()->activeFieldEditState && PressWhileEditing(at))
-        return;
-    if (CanTouchThings())
-        PressNearest(at);
+    PressTown(at);
 }
 
 // What the first one was about to do, it does no longer.
@@ -167,7 +157,7 @@ void FieldInputManager::PickUp()
     const auto held = selectObj.fieldUnitObject ? selectObj.fieldUnitObject->fieldUnit : nullptr;
     if (!TutorialManager::Instance()->TutorialState())
         ClearEventHud();
-    if (!held || !CanBeMoved(*held))
+    if (!held || !IsOwnTown() || !CanBeMoved(*held))
         return Clean_SelectObject();
     constexpr int site = 24;
     SelectUnit_TouchSound(held->pro_state == BUILDING_STATE_START ? site : held->unit_index);
@@ -189,12 +179,19 @@ void FieldInputManager::Touch_MouseButtonUp()
     }
     else if (HoldsTown() && !touch_move_flag && StateManager::Instance()->activeFieldEditState)
         TapWhileEditing();
-    else if (HoldsTown() && !touch_move_flag && !selectObj.isPassTouchUp && CanTouchThings())
+    else if (HoldsTown() && !touch_move_flag && !selectObj.isPassTouchUp && AnswersTap())
     {
         obj_move_flag = false; // what was pressed is now selected, for the screen that may open
         Tap();
     }
     CleanTouchState();
+}
+
+// A friend's town is only looked at, but for its boards, and so is one that is being photographed.
+bool FieldInputManager::AnswersTap() const
+{
+    const auto state = StateManager::Instance();
+    return !state->activeOutBreakState && !state->activeScreenShotState && (IsOwnTown() || selectObj.fieldUnitObject);
 }
 
 void FieldInputManager::CleanTouchState()

@@ -36,7 +36,7 @@ void FieldUnitObject::ChangeShader(Look look)
         if (!TakesTint(part->object().name))
             continue;
         part->material.colors["_MainColor"] = look == Blocked ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
-        part->material.numbers["_Selected"] = look == Normal ? 0 : 0.5f;
+        part->material.numbers["_Selected"] = look == Normal ? 0 : look == Blocked ? 0.5f : 0.3f;
     }
 }
 
@@ -135,34 +135,12 @@ void FieldUnitObject::NoRoadIconCheck()
 
 void FieldUnitObject::ReplayZZZ()
 {
-    const auto model = PartOf<unit_model_script>(fieldUnit);
-    if (!model)
-        return;
-    const auto state = unit_model_script::StateOf(*fieldUnit);
-    if (state == unit_model_script::Idle)
-        return model->PlayZzzEffect(EffectHeight(*fieldUnit), fieldUnit->unit_type);
-    model->StopZzzEffect();
-    model->Play(state, fieldUnit->_unit_DB().chg_ani_type);
+    ProductTimerStart();
 }
 
 void FieldUnitObject::MakeProductCompletCallBack(int material)
 {
     TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(material));
-}
-
-// Its balloon
-
-void FieldUnitObject::SetBalloonVisible(bool shown)
-{
-    for (const auto& balloon : {fieldUnit->UpgradeArrow, fieldUnit->ItemBalloonBack_Prefab})
-        if (balloon)
-            balloon->setActive(shown);
-}
-
-void FieldUnitObject::DeleteBalloonVisible()
-{
-    if (HasItemBalloon())
-        fieldUnit->ItemBalloonBack_Prefab->destroy();
 }
 
 void FieldUnitObject::describe(Class<FieldUnitObject> c)

@@ -16,6 +16,7 @@
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/item_balloon.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
@@ -23,6 +24,8 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
+#include "ui/reward_flights.h"
+#include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -74,15 +77,18 @@ Instant NextChange(const FieldUnit& unit)
 
 void FieldUnitObject::FieldUnitProductStart(bool byItself)
 {
-    if (fieldUnit->pMtrlData[0].material_index > 0)
-        return;
     const auto panel = DragPanel();
-    if (!byItself && !panel->ProductDragCheck(fieldUnit, false))
+    if (fieldUnit->pMtrlData[0].material_index > 0 || (!byItself && !panel->ProductDragCheck(fieldUnit, false)))
         return;
     const bool isContinuous = fieldUnit->unit_type == FIELD_FACTORY_V10;
-    const s_Material product = byItself || isContinuous ? NewProduct(*fieldUnit) : panel->productItem;
-    if (product.material_index > 0 && CanBegin(product))
-        Begin(product);
+    Begin(byItself || isContinuous ? NewProduct(*fieldUnit) : panel->productItem, 0);
+}
+
+bool FieldUnitObject::BeginOwnProduct(int slot)
+{
+    s_Material product = NewProduct(*fieldUnit);
+    product.product_bonus_exp += product.product_xp * fieldUnit->upgrade_reward_value / 100; // for its level
+    return Begin(product, slot);
 }
 
 // Pays for it, too: a field takes no seeds, but the player has to own some.
@@ -124,23 +130,22 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", crop.material_index, 0, price);
         UserDataManager::Instance()->AddCash(-price, true, false);
         InsertMaterialInven(crop.material_index, missing, false);
-        if (!self || self->fieldUnit->pMtrlData[0].material_index > 0)
-            return;
-        self->Begin(crop);
-        ProductManager::Instance()->FarmFieldProductDataSend();
+        if (self && self->Begin(crop, 0))
+            ProductManager::Instance()->FarmFieldProductDataSend();
     };
     tutorial->TutorialNextStep("NoMtrlPop");
 }
 
-void FieldUnitObject::Begin(const s_Material& product)
+bool FieldUnitObject::Begin(const s_Material& product, int number)
 {
-    const auto products = ProductManager::Instance();
-    s_Material& slot = fieldUnit->pMtrlData[0];
+    s_Material& slot = fieldUnit->pMtrlData[size_t(number)];
+    if (product.material_index == 0 || slot.material_index > 0 || !CanBegin(product))
+        return false;
     slot = product;
     if (fieldUnit->unit_type == FIELD_FACTORY_V0)
-        products->fieldProductSeedDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
+        ProductManager::Instance()->fieldProductSeedDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
     else
-        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, 0, *fieldUnit);
+        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, number, *fieldUnit);
     if (slot.product_reduce_time > 0)
         UiTextHudDepth(object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
@@ -151,6 +156,7 @@ void FieldUnitObject::Begin(const s_Material& product)
     ProductTimerStart();
     ProductFall::FallOn(*this, slot.icon);
     CountStart(slot);
+    return true;
 }
 
 void FieldUnitObject::CountStart(const s_Material& begun)
@@ -171,6 +177,8 @@ void FieldUnitObject::on_shown()
 {
     if (fieldUnit && IsProducer(fieldUnit->unit_type))
         ProductTimerStart();
+    else if (fieldUnit && fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->pro_state == PRODUCT_STATE_START)
+        AutoTaskTimer();
 }
 
 void FieldUnitObject::ProductTimerStart()
@@ -233,6 +241,35 @@ void FieldUnitObject::CollectCallBackAutoProd()
     slot = next;
     ProductManager::Instance()->fieldProductOnceDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
     CountStart(slot);
+}
+
+// What works without workers
+
+void FieldUnitObject::AutoTaskTimer()
+{
+    restart(productTimer, AutoTask());
+}
+
+Sequence FieldUnitObject::AutoTask()
+{
+    const auto isDone = [unit = fieldUnit] {
+        return GameTimeManager::Instance()->g_ServerTime >= unit->CompletTime && !unit->UnitGauge_Prefab;
+    };
+    co_await until(isDone);
+    fieldUnit->pro_state = PRODUCT_STATE_COMPLET;
+    ShowTaskBalloon(fieldUnit);
+}
+
+void FieldUnitObject::CollectTask()
+{
+    constexpr int popSound = 88;
+    constexpr double rest = 0.3;
+    const s_RewardItemData reward = TaskReward(*fieldUnit);
+    AddInvenItem(reward, {.IsUpdateServer = true});
+    HVSoundManager::Instance()->StartSound(popSound);
+    FlyReward(object(), reward);
+    fieldUnit->pro_state = PRODUCT_STATE_NONE;
+    later(rest, [unit = fieldUnit] { unit->resetProduct(); });
 }
 
 void FieldUnitObject::WareUpgrade()

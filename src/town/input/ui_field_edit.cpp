@@ -5,10 +5,14 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
+#include "shops/ui_cash_store.h"
 #include "town/field_game.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_area_data.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -47,10 +51,13 @@ void SetText(const Ref<Label>& label, const std::string& text)
         label->text = text;
 }
 
+// A button that can't be used fades, with what stands on it.
 void Enable(const Ref<Button>& button, bool enabled)
 {
-    if (button && button->enabled() != enabled)
-        button->setEnabled(enabled);
+    if (!button || button->enabled() == enabled)
+        return;
+    button->setEnabled(enabled);
+    button->object().get<Sprite>()->color.a = enabled ? 1 : 0.4f;
 }
 
 } // namespace
@@ -69,7 +76,7 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.field("cancel", &T::cancel).field("rotate", &T::rotate).field("add", &T::add);
     c.field("storage", &T::storage).field("delete", &T::deleteBtn).field("ok", &T::ok);
     c.field("unit_mode", &T::unit_mode).field("road_mode", &T::road_mode);
-    c.field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
+    c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
     c.field("modeLabel", &T::modeLabel).field("titleLabel", &T::titleLabel).field("buildPrice", &T::buildPrice);
     c.field("groundInfo", &T::groundInfo);
     c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("spLabel", &T::spLabel);
@@ -84,6 +91,7 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.click("unit_mode", &T::Press<&CFieldGame::Change_EditUI_UNIT>);
     c.click("road_mode", &T::Press<&CFieldGame::Change_EditUI_ROAD>);
     c.click("shop", &T::Press<&CFieldGame::Open_BuildStore_UI>);
+    c.click("Gold", &T::GoldClick).click("Ruby", &T::CashClick);
 }
 
 void UIFieldEdit::on_start()
@@ -113,6 +121,8 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
         ShowButtons({cancel, rotate, storage, ok});
     else
         ShowButtons({cancel, rotate, ok});
+    if (cancelIcon) // who buys nothing comes back to the shop
+        cancelIcon->spriteName = mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel";
     ActiveRotateBtn(!IsRoadOrWall(type) && type != FIELD_FACTORY_V0 && type != FIELD_FACTORY_V10);
     EnableRoadAddBtn(true);
     ShowTitle(held, mode);
@@ -187,6 +197,15 @@ void UIFieldEdit::ShowMoney()
     user->SpLabelCallBack(user->GetSocialPoint());
 }
 
+void UIFieldEdit::CashStoreClick(bool gold)
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    const auto store = OpenScreen<UICashStore>(e_UiPanel_CashStore);
+    gold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);
+}
+
 // Before the corner of its ground that is nearest to the player.
 void UIFieldEdit::FollowUnit(const FieldUnit& held)
 {
@@ -203,6 +222,8 @@ void UIFieldEdit::FollowUnit(const FieldUnit& held)
 
 void UIFieldEdit::EnableOKBtn(bool enabled)
 {
+    if (ok && ok->enabled() != enabled)
+        TutorialManager::Instance()->TutorialFingerActiveSet(enabled);
     Enable(ok, enabled);
 }
 

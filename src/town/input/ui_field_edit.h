@@ -43,12 +43,15 @@ private:
     void ShowPrice(UnitPrice);
     void ShowHint(int text); // 0: none
     void ShowMoney();
+    void GoldClick() { CashStoreClick(true); }
+    void CashClick() { CashStoreClick(false); }
+    void CashStoreClick(bool gold);
     void Slide(const Ref<Object>& bar, bool shown);
 
     Ref<Object> topBar, bottomBar, modeBar; // slide in from the edge that they stand at
     Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
     Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
-    Ref<Sprite> editBg, priceIcon;
+    Ref<Sprite> editBg, priceIcon, cancelIcon;
     Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
     Ref<Label> goldLabel, cashLabel, spLabel;
     Ref<Object> showEditArea;

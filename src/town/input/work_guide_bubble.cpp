@@ -138,4 +138,11 @@ void WorkGuideBubble::WorkBubbleEnd(bool isOver)
     isOver ? tutorial->WorkGuideFindEnd() : tutorial->WorkGuideFind();
 }
 
+Ref<WorkGuideBubble> ShownWorkGuide()
+{
+    const auto icon = TutorialManager::Instance()->workGuideIconObj;
+    const auto guide = icon && icon->active() ? icon->get<WorkGuideBubble>() : nullptr;
+    return guide && guide->guideWorkState == WorkGuideBubble::Balloon ? guide : nullptr;
+}
+
 } // namespace quillhaven

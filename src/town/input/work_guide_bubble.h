@@ -40,4 +40,6 @@ private:
     Running coEmoticonAni;
 };
 
+Ref<WorkGuideBubble> ShownWorkGuide(); // as a balloon; none while there is no suggestion
+
 } // namespace quillhaven

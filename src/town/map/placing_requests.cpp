@@ -1,5 +1,6 @@
 #include "town/map/placing_requests.h"
 
+#include "adventures/animal_tables.h"
 #include "buildings/ui_building.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
@@ -60,7 +61,10 @@ UnitPrice PriceOf(const FieldUnit& unit)
         return {PriceKind::Gold, unit.build_gold};
     if (unit.build_cash > 0)
         return {PriceKind::Cash, unit.build_cash};
-    return {};
+    const auto animal = std::ranges::find(AnimalAllData, unit.unit_index, &s_AnimalData::animalFieldUnitIndex);
+    if (animal == AnimalAllData.end() || animal->animalMaterialAmount.empty())
+        return {};
+    return {PriceKind::Free, animal->animalMaterialAmount.front(), animal->animalMaterialIndex};
 }
 
 UnitPrice PriceOf(const FieldUnitShopData_DB& offer)

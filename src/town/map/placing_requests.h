@@ -25,6 +25,7 @@ struct UnitPrice
 {
     PriceKind kind = PriceKind::Free;
     int amount = 0;
+    int material = 0; // an animal's house costs what stands for the animal, and no money
 };
 
 UnitPrice PriceOf(const FieldUnit&);

@@ -10,7 +10,8 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> unitModes = {{"map", DBCallBack_Get_Funit}, {"inven", DBCallBack_GetUserInventory}};
+const std::vector<ServerMode> unitModes = {
+    {"map", DBCallBack_Get_Funit}, {"inven", DBCallBack_GetUserInventory}, {"qhstate"}};
 
 void DBSend_Get_Funit(e_ServerPHPType script, bool netLock)
 {
@@ -30,6 +31,16 @@ void DBSend_GetUserInventory(e_ServerPHPType script)
 {
     const auto user = UserDataManager::Instance();
     Send(script, "inven", {user->UserGuid(), user->CurrentMap()});
+}
+
+void DBSend_Set_FUnitUnlock(e_ServerPHPType script, int unitIndex)
+{
+    Send(script, "funitunlock", {UserDataManager::Instance()->UserGuid(), unitIndex});
+}
+
+void DBSend_GetQhState(e_ServerPHPType script, const std::string& unitGuid, int unitIndex)
+{
+    Send(script, "qhstate", {UserDataManager::Instance()->UserGuid(), unitGuid, unitIndex});
 }
 
 void DBCallBack_GetUserInventory(const Answer& answer)

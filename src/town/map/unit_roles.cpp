@@ -70,6 +70,7 @@ void PlaceTower(const FieldUnitPtr& unit)
 void PlaceZooHouse(const FieldUnitPtr& unit)
 {
     FieldUnitManager::Instance()->_fieldUnitAnimalList[unit->unit_index] = unit;
+    PartOf<unit_model_script>(unit)->CreateUnitAnimal(unit, unit->level, true);
 }
 
 void PlaceAcademy(const FieldUnitPtr&)
