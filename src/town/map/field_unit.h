@@ -153,13 +153,6 @@ constexpr bool IsBuiltByItself(FIELD_UNIT_TYPE type)
     return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO || type == FIELD_DECO_3DAY;
 }
 
-// A season's event puts it up, and its level is its look.
-constexpr bool IsSeasonal(FIELD_UNIT_TYPE type)
-{
-    return type == FIELD_EVENT_MALL || type == FIELD_EVENT_DECO || type == FIELD_EVENT_INFO ||
-           type == FIELD_EVENT_NOTICE || type == FIELD_EVENT_MANAGE || type == FIELD_EVENT_TICKET;
-}
-
 // Whose workers learn.
 constexpr bool IsFactory(FIELD_UNIT_TYPE type)
 {

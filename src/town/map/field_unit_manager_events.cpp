@@ -9,6 +9,7 @@
 #include "town/map/field_area_data.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/placing_requests.h"
+#include "town/map/unit_roles.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
