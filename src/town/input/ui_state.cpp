@@ -122,7 +122,7 @@ void UIState::on_update()
 
 void UIState::ShowTask()
 {
-    const Duration left = unit->timeSpan;
+    const Duration left = unit->timeSpan();
     if (left <= Duration())
         return Hide();
     taskTime->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
