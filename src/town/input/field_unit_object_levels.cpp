@@ -3,7 +3,6 @@
 #include "buildings/castle_story.h"
 #include "buildings/ui_build_level_up_popup.h"
 #include "buildings/ui_panel_castle_story_ani.h"
-#include "buildings/unit_gauge.h"
 #include "buildings/upgrade_costs.h"
 #include "buildings/upgrade_requests.h"
 #include "core/analytics.h"
@@ -65,16 +64,10 @@ void TakeIn(const FieldUnitPtr& house)
 // The model is made anew, and with it the FieldUnitObject: nothing waits after this.
 void Change(const FieldUnitPtr& unit)
 {
-    const auto units = FieldUnitManager::Instance();
-    units->ChangeFieldUnitPrefab(unit);
+    FieldUnitManager::Instance()->StartUpgrade(unit);
     if (unit->unit_type == FIELD_STORAGE)
         QuestManager::Instance()->QuestStateChange(eMissionKind::WARE_CAPACITY, 0, unit->_upgrade_DB().warehouse_capa,
                                                    true, false);
-    unit->build_stage = FieldUnit::changes;
-    units->ChangeFieldUnitPrefabForUpgrade(unit, true);
-    unit->pro_befor_state = std::exchange(unit->pro_state, UPGRADE_STATE_START);
-    if (const auto gauge = GaugeOver(unit))
-        gauge->StartUpgradeGauge(unit);
 }
 
 Sequence ShowNextLevel(FieldUnitPtr unit, Costs costs, FieldUnitPtr house)
@@ -127,8 +120,10 @@ void FieldUnitObject::FieldUnitMerge(const s_UpgradeData& next, const FieldUnitP
 
 void FieldUnitObject::Rise(const s_UpgradeData& next, const FieldUnitPtr& house)
 {
-    if (next.level != fieldUnit->level + 1 || !IsReadyToUpgrade(*fieldUnit))
+    const bool isIdle = fieldUnit->pro_state <= PRODUCT_STATE_COMPLET && fieldUnit->Net_Check != e_NET_CHECK::WAIT_DATA;
+    if (!isIdle || next.level != fieldUnit->level + 1 || !IsReadyToUpgrade(*fieldUnit))
         return;
+    fieldUnit->pro_state = UPGRADE_STATE_START; // a second press pays nothing
     DeleteBalloonVisible();
     const Costs costs = fieldUnit->_upgrade_DB().up_material_info;
     for (const s_UpgradeMaterialInfo& cost : costs)

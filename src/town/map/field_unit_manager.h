@@ -57,8 +57,9 @@ public:
     void Sub_ADUnit(int offer);
     bool HaveFieldUnitInNetList(int unitIndex) const;
     int Get_LevelInNetList(FIELD_UNIT_TYPE) const;
-    void InstanceUnitObjects();                            // what can't stand is reported and left out
-    void CreateSeasonEventUint() {}                        // still to come
+    void InstanceUnitObjects();   // what can't stand is reported and left out
+    void CreateSeasonEventUint(); // in place of those that stand here
+    void DeleteAllSeasonEventUnit();
     void CreateFieldUnit_BuyComplete(const FieldUnitPtr&); // it stands in the town from now on
     void DeleteFieldUnit(const FieldUnitPtr&);             // with its objects
     void DeleteAllFieldUnit();                             // leaves an empty town
@@ -190,6 +191,12 @@ public:
     vec3 GetAsidePosForSameUnit(int unitIndex, int rotate) const; // beside the last one of its type; zeros for none
     void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
     std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
+
+    // They come by themselves, at places of the scene: a season's building, of which the server doesn't know; what a
+    // place in the town has become; and one to look at only.
+    void CreateEventUnit_Active(int item_index, vec3 build_pos, int build_rot, int build_level);
+    void CreateFieldUnit_Active(int item_index, vec3 build_pos, int build_rot, int event_object_id);
+    void CreateFieldUnit_Local(int item_index, vec3 build_pos, int build_rot);
     void UpdateFieldUnitNew(int local_guid, const std::string& guid);
     void StoreFieldUnit(const std::string& guid); // if it was on its way there
 
@@ -222,6 +229,8 @@ private:
     void ForgetLastTown();
     void InstanceUnit(const FieldUnit_MAP_NET&);
     static FieldUnitPtr MakeRecord(const FieldUnit_MAP_NET&);
+    FieldUnitPtr MakeUnsent(const FieldUnit_MAP_NET&);
+    static bool MayStand(const FieldUnit_MAP_NET&); // else the reason is reported
     void Stand(const FieldUnitPtr&);
     static void Open(const FieldUnitPtr&, const std::vector<s_Material_Server>& slots); // it is built
     bool MakeObject(const FieldUnitPtr&);                            // false when there is no whole model of it

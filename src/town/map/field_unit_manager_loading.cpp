@@ -66,15 +66,6 @@ const char* FaultOf(const FieldUnit_MAP_NET& told) // null when there is none
     return IsFree(area) ? nullptr : "something stands there already";
 }
 
-bool MayStand(const FieldUnit_MAP_NET& told)
-{
-    const char* fault = FaultOf(told);
-    if (fault)
-        report("unit ", told.unit_guid, " of kind ", told.unit_index, " and level ", told.unit_level, " at ",
-               told.pos_x, ", ", told.pos_z, " is left out: ", fault);
-    return !fault;
-}
-
 // What a unit is
 
 // The n-th building of a kind has the n-th price, and those after the last one have that.
@@ -195,6 +186,15 @@ void CountUnseen(const FieldUnit_MAP_NET& told)
 }
 
 } // namespace
+
+bool FieldUnitManager::MayStand(const FieldUnit_MAP_NET& told)
+{
+    const char* fault = FaultOf(told);
+    if (fault)
+        report("unit ", told.unit_guid, " of kind ", told.unit_index, " and level ", told.unit_level, " at ",
+               told.pos_x, ", ", told.pos_z, " is left out: ", fault);
+    return !fault;
+}
 
 FieldUnitPtr FieldUnitManager::MakeRecord(const FieldUnit_MAP_NET& told)
 {

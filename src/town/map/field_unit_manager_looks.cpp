@@ -45,7 +45,8 @@ LayoutPtr ModelOf(const FieldUnit& unit)
     if (skin && !skin->releaseOption)
         return FindModel(skin->modelName, skin->bundle, side);
     const FieldUnitData_DB& kind = unit._unit_DB();
-    return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(unit._upgrade_DB().view));
+    const int look = IsSeasonal(unit.unit_type) ? unit.level : unit._upgrade_DB().view;
+    return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(look));
 }
 
 // A frame that is turned is mirrored, too. The middle is that of one that isn't turned.

@@ -17,4 +17,11 @@ std::vector<s_RewardItemData> GiftsOf(const FieldUnitData_DB&); // people, room 
 void HandOut(std::vector<s_RewardItemData> gifts, const FieldUnit& from);
 void AddLabWork(const FieldUnit_MAP_NET& lab);
 
+// A season's event puts it up, and its level is its look.
+constexpr bool IsSeasonal(FIELD_UNIT_TYPE type)
+{
+    return type == FIELD_EVENT_MALL || type == FIELD_EVENT_DECO || type == FIELD_EVENT_INFO ||
+           type == FIELD_EVENT_NOTICE || type == FIELD_EVENT_MANAGE || type == FIELD_EVENT_TICKET;
+}
+
 } // namespace quillhaven
