@@ -25,8 +25,6 @@ enum Kind : int
     Craftsman = 41,
 };
 
-// The game's clock runs a little ahead, and a request takes its time.
-constexpr auto tolerance = 5s;
 // Research, learnt workers and heroes make more of a product, but never beyond this.
 constexpr int mostTimes = 3, mostMore = 10;
 
@@ -89,8 +87,8 @@ public:
         const auto made = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || made == unit->products.end())
             return refuse();
-        const Duration left = readInstant(made->second.end) - utcNow() - tolerance;
-        const int64_t price = isFree || coupon ? 0 : cashForTime(std::max<int64_t>(left.wholeSeconds(), 0));
+        const Duration left = readInstant(made->second.end) - utcNow();
+        const int64_t price = isFree || coupon ? 0 : cashForTime(left, tables_);
         const bool isPaid = !coupon || (IsForProducts(coupon) && player_.part<Coupons>().take(coupon));
         if (!isPaid || player_.cash < price)
             return refuse();
@@ -199,14 +197,6 @@ private:
         for (const auto& [material, count] : recipe.needs)
             player_.materials[material] -= count;
         return true;
-    }
-
-    // As the game reckons it: the price of the first span that is long enough, or of the longest.
-    int64_t cashForTime(int64_t seconds) const
-    {
-        const Json& prices = tableRows(tables_, "Instantcash.json");
-        const auto found = std::ranges::find_if(prices, [&](const Json& row) { return row.at(1) >= seconds; });
-        return found != prices.end() ? found->at(2) : prices.back().at(2);
     }
 
     const Folder& tables_;

@@ -28,6 +28,7 @@ public:
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
     bool DailyPopupState() const { return false; }
+    bool IsCurrentSeasonEventBuffChar(int /*heroKind*/) const { return false; } // it favours that hero
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
 

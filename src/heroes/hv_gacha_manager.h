@@ -21,6 +21,7 @@ public:
     bool HasFreeDraw() const { return false; }
 
     void Init() {}
+    void FreeGachaCheck() {} // marks the inn when a hero waits there for free
     void StartResetInnHeroTimer() {}
 };
 

@@ -74,7 +74,6 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_GameCheckPopup, "UIPanelGameCheckPopup", classOf<UIPanelGameCheckPopup>},
     {e_UiPanel_PopupThree, "UIPanelPopupThree", classOf<UIPanelPopupThree>},
     {e_UiPanel_PopupAlert3, "UIPanelPopupAlert3", classOf<UIPanelPopupAlert3>},
-    {e_UiPanel_PopupMerge, "UIPanelPopupMerge"},
 };
 
 inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,

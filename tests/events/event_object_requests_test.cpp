@@ -2,6 +2,7 @@
 
 #include "events/hv_event_objects_manager.h"
 #include "tests/play/road.h"
+#include "user/user_data_manager.h"
 
 namespace
 {

@@ -127,7 +127,7 @@ void FieldUnitObject::DirectCheckDoorLootAtRoad()
 
 void FieldUnitObject::NoRoadIconCheck()
 {
-    if (fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->timeSpan <= Duration())
+    if (fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->timeSpan() <= Duration())
         fieldUnit->resetProduct();
 }
 

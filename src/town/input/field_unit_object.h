@@ -2,8 +2,8 @@
 // frame, and below the frame the model.
 //
 // Its sources go by subject: field_unit_object.cpp has its looks, field_unit_object_production.cpp what it makes,
-// field_unit_object_drops.cpp how that flies to the HUD, and field_unit_object_balloons.cpp what tells that something
-// waits here.
+// field_unit_object_drops.cpp how that flies to the HUD, field_unit_object_levels.cpp how it grows, and
+// field_unit_object_balloons.cpp what tells that something waits here.
 #pragma once
 
 #include <map>
@@ -115,11 +115,11 @@ public:
     void AutoTaskTimer();                      // for what works without workers
     void CollectTask();
 
-    // --- Its next level. The player has everything that it needs. Still to come
+    // --- Its next level. The player has everything that it needs.
 
-    void FieldUnitUpgrade(const s_UpgradeData& /*next*/) {}
-    void FieldUnitMerge(const s_UpgradeData& /*next*/, const FieldUnitPtr& /*house*/) {} // takes that in
-    void BuildLevelUpPop() {} // tells of it, once the gauge is full
+    void FieldUnitUpgrade(const s_UpgradeData& next);
+    void FieldUnitMerge(const s_UpgradeData& next, const FieldUnitPtr& house); // takes that in
+    void BuildLevelUpPop();                                                    // tells of it, once the gauge is full
 
     void on_shown() override;
 
@@ -128,6 +128,7 @@ public:
     double dropitemDelay = 0.4;                                  // seconds between two icons
     void DropItem(const s_Material& done, const DropPlan& = {}); // credited already, see production/slot_work.h
     void FieldUnitDropItem(const std::vector<s_RewardItemData>&, const DropPlan& = {});
+    static void Credit(const s_RewardItemData&);       // without any icon
     void BordDropItem(const FieldSellproductData_DB&); // an order of the dragon is done
     void AdDropItem();                                 // a video was watched
     void CashDropItem(int cash, const Ref<Object>& startTarget);
@@ -144,6 +145,7 @@ private:
     bool Begin(const s_Material& product, int slot);
     void BuySeeds(const s_Material& crop, int missing);
     void CountStart(const s_Material& begun);
+    void Rise(const s_UpgradeData& next, const FieldUnitPtr& house);
     Instant ShowProgress();
     Sequence ProductTimer();
     Sequence AutoTask();

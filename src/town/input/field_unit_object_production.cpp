@@ -104,7 +104,7 @@ void FieldUnitObject::FieldUnitProductStart(bool byItself)
 bool FieldUnitObject::BeginOwnProduct(int slot)
 {
     s_Material product = NewProduct(*fieldUnit);
-    product.product_bonus_exp += product.product_xp * fieldUnit->upgrade_reward_value / 100; // for its level
+    product.product_bonus_exp += product.product_xp * fieldUnit->upgrade_reward_value() / 100; // for its level
     return Begin(product, slot);
 }
 

@@ -2,12 +2,14 @@
 
 #include <optional>
 
+#include "buildings/ui_castle_upgrade.h"
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "production/ui_ware.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_taps.h"
+#include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
 
@@ -126,7 +128,7 @@ void UIState::on_update()
 
 void UIState::ShowTask()
 {
-    const Duration left = unit->CompletTime - GameTimeManager::Instance()->g_ServerTime;
+    const Duration left = unit->timeSpan();
     if (left <= Duration())
         return Hide();
     taskTime->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
@@ -138,7 +140,8 @@ void UIState::ShowTask()
 void UIState::Upgrade()
 {
     Hide();
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_CastleUpgrade);
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), false, -1);
 }
 
 void UIState::Info()

@@ -116,7 +116,7 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
     {
     case PlaceMode::Buy:
         add("buy", {unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
-                    unit.reduece_b_time, 0, TimeNumber(unit, options.price), int(options.isReward)});
+                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)});
         break;
     case PlaceMode::In:
         add("in", {options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)});

@@ -47,7 +47,8 @@ struct PlaceOptions
 {
     PriceKind price = PriceKind::Free;
     bool isReward = false;
-    std::string stored; // which one comes from storage
+    std::string stored;  // which one comes from storage
+    int eventObject = 0; // the place in the town that has become this unit
 };
 
 // With it go the neighbours whose looks it has changed. A road or wall that the player holds stands for all that go
