@@ -1,8 +1,9 @@
 // What floats over the buildings of the town, and over those who live there.
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "engine/ui/follow_target.h"
+#include "engine/animation/animator.h"
 #include "engine/ui/label.h"
+#include "heroes/character_models.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/inhabitants/citizen_manager.h"
@@ -12,7 +13,8 @@
 #include "town/inhabitants/visitor_tables.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/item_balloon_unit.h"
-#include "town/map/field_unit_manager.h"
+#include "town/input/zoo_model_script.h"
+#include "town/map/fog_talk.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/ui_manager.h"
@@ -236,6 +238,38 @@ TEST_F(Talk, AResidentTellsWhatTheyWouldLike)
     {
         shows->ShowVipInfo(person, {.vip_grade = grade, .vip_get_count = count}, info);
         EXPECT_EQ(labels(), text);
+    }
+}
+
+TEST_F(Talk, AnAnimalPlaysNowAndThenAndEatsAtOnce)
+{
+    const auto rabbit = instantiate(GetCharacterPrefabByModelName("rabbit_white"), nullptr);
+    const auto does = [&] { return rabbit->get<Animator>()->current(); };
+    player.wait(4.8);
+    EXPECT_EQ(does(), "idle01");
+    player.wait(0.5);
+    EXPECT_TRUE(does() == "hop" || does() == "roll") << does();
+    rabbit->get<zoo_model_script>()->ActionFeed();
+    EXPECT_EQ(does(), "eat");
+    player.wait(1.5);
+    EXPECT_EQ(does(), "idle01");
+    rabbit->get<zoo_model_script>()->SetPlayUI(true);
+    player.wait(12);
+    EXPECT_EQ(does(), "idle01") << "it only rests in a screen";
+}
+
+TEST_F(Talk, TheMessageAtTheWoodsClosesOnlyWhatItToldOf)
+{
+    const auto state = StateManager::Instance();
+    const auto message = instantiate("Prefabs/UI_Panel_Prefabs/UIPanelTalkFog", root);
+    for (const auto& [work, closes] :
+         {std::pair(L3_FOG_UNLOCK_FAIL, true), {L3_EVENT_UNLOCK_DONE, true}, {L3_FOG_UNLOCK, false}})
+    {
+        message->setActive(true);
+        state->SetLevel_3_State(work);
+        message->get<UITalkFog>()->UITalkFogExit();
+        EXPECT_EQ(message->active(), !closes);
+        EXPECT_EQ(state->GetLevel_3_State(), closes ? L3_NO_WORK : work);
     }
 }
 

@@ -24,6 +24,12 @@ namespace
 
 const std::string upgradeIcon = "icon_upgrade"; // and the type
 
+Ref<ItemBalloonUnit> BalloonOf(const FieldUnit& unit)
+{
+    const Ref<Object>& balloon = unit.ItemBalloonBack_Prefab;
+    return balloon ? balloon->get<ItemBalloonUnit>() : nullptr;
+}
+
 // The first buildings are improved only when the tutorial says so.
 bool LearnsToBuild()
 {
@@ -75,7 +81,7 @@ Ref<ItemBalloonUnit> FieldUnitObject::MakeBalloon()
         fieldUnit->ItemBalloonBack_Prefab =
             AddFieldHud(e_FieldBalloonGroup::FieldUnitInfoHUD, ResourcePaths::fieldObjectPrefabUrl + "ItemBalloonUnit");
     SetBalloonVisible(true);
-    return HasItemBalloon() ? fieldUnit->ItemBalloonBack_Prefab->get<ItemBalloonUnit>() : nullptr;
+    return BalloonOf(*fieldUnit);
 }
 
 void FieldUnitObject::ChangeBalloon(const std::string& icon, const std::string& back)
@@ -111,7 +117,7 @@ void FieldUnitObject::FieldUnitUpgradeBalloonSet()
         return;
     if (!LearnsToBuild() && IsReadyToUpgrade(*fieldUnit))
         ShowReadyUpgrade(type->second);
-    else if (HasItemBalloon() && MakeBalloon()->icon().starts_with(upgradeIcon))
+    else if (const auto balloon = BalloonOf(*fieldUnit); balloon && balloon->icon().starts_with(upgradeIcon))
         DeleteBalloonVisible();
 }
 

@@ -65,6 +65,9 @@ void ItemBalloonUnit::describe(Class<ItemBalloonUnit> c)
 
 void ItemBalloonUnit::SetItemBalloon(const FieldUnitPtr& unit, const std::string& icon, const std::string& back)
 {
+    const bool isShown = mFieldUnit == unit && !isAnimal && itemBalloon->spriteName == icon;
+    if (isShown && itemBalloonBack->spriteName == back)
+        return;
     mFieldUnit = unit;
     isAnimal = false;
     itemBalloonBack->spriteName = back;

@@ -154,10 +154,10 @@ LayoutPtr makeHeroTemplate(const std::string& path)
     const std::string name = path.substr(path.rfind('/') + 1);
     if (!pictures().find("UI/IconCharTb_Texture", name))
         return nullptr;
+    Layout hero = *findLayout(ResourcePaths::characterPrefabUrl + "Person");
     const Layout head{{"name", "Head"}, {"FieldSprite", {{"picture", name}}}};
-    return std::make_shared<const Layout>(Layout{{"template", ResourcePaths::characterPrefabUrl + "Person"},
-                                                 {"name", name},
-                                                 {"children", Layout::array({head})}});
+    mergeLayout(hero, {{"name", name}, {"children", Layout::array({head})}});
+    return std::make_shared<const Layout>(std::move(hero));
 }
 
 } // namespace
