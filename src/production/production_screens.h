@@ -3,6 +3,7 @@
 
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/popup_v3_hero_scroll.h"
 #include "production/product_ani.h"
 #include "production/product_effects.h"
 #include "production/product_item.h"
@@ -43,6 +44,7 @@ inline constexpr ClassOf productionClasses[] = {
     classOf<CraftingItemPrefab>,
     classOf<GaugeTime>,
     classOf<MtrlBtnPress>,
+    classOf<PopupV3HeroScroll>,
     classOf<PopupWareNpcShopScroll>,
     classOf<PopupWareScroll>,
     classOf<ProductAni>,
@@ -52,6 +54,7 @@ inline constexpr ClassOf productionClasses[] = {
     classOf<ProductItemMove>,
     classOf<ProductV1DragDropItem>,
     classOf<UIProductDrag>,
+    classOf<V3HeroItem>,
     classOf<WareBuffItem>,
     classOf<WareItem>,
     classOf<WareItems>,
