@@ -1,4 +1,4 @@
-// Coupons in place of cash: one ends a piece of work at once.
+// The coupons that a player holds. Each finishes one work at once.
 #pragma once
 
 #include "server/account.h"
@@ -8,21 +8,21 @@ namespace quillhaven
 
 struct Coupons
 {
-    enum Kind
-    {
-        ForAnyTime = 1,
-        ForProducts,
-    };
-
     static constexpr auto part = "coupons";
-    std::map<int, int64_t> held{{ForProducts, 3}}; // new players find out with them what they are for
+
+    std::map<int, int64_t> held{{1, 3}}; // by kind; everybody begins with three hourglasses
+
+    // False when there is none.
+    bool take(int kind)
+    {
+        const auto coupon = held.find(kind);
+        const bool isHeld = coupon != held.end() && coupon->second > 0;
+        if (isHeld)
+            --coupon->second;
+        return isHeld;
+    }
+
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Coupons, held)
 };
-
-inline bool useCoupon(Account& player, int kind) // false: there is none
-{
-    const auto coupon = player.part<Coupons>().held.find(kind);
-    return coupon != player.part<Coupons>().held.end() && --coupon->second >= 0;
-}
 
 } // namespace quillhaven

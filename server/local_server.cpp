@@ -123,6 +123,13 @@ void LocalServer::comeBack()
     listen(port_);
 }
 
+void LocalServer::change(int64_t player, const std::function<void(Account&)>& change)
+{
+    std::lock_guard lock(turn_);
+    change(*accounts_.byGuid(player));
+    accounts_.save();
+}
+
 std::vector<LocalServer::Received> LocalServer::takeReceived()
 {
     std::lock_guard lock(turn_);

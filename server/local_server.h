@@ -2,6 +2,7 @@
 // game downloads. They listen from their making to their end, and to this machine only.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -39,6 +40,7 @@ public:
     Faults faults;
     void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
+    void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received
     {

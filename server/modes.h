@@ -77,6 +77,11 @@ inline constexpr int64_t goldForCash = 100;
 
 int64_t cashForGold(int64_t gold); // that is missing
 
+// The game's clock runs a little ahead, and a request takes its time.
+inline constexpr auto tolerance = 5s;
+
+int64_t cashForTime(Duration left, const Folder& tables); // that need not pass
+
 // By the material's number.
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency);
 

@@ -25,10 +25,14 @@ enum Kind : int
     Craftsman = 41,
 };
 
-// The game's clock runs a little ahead, and a request takes its time.
-constexpr auto tolerance = 5s;
 // Research, learnt workers and heroes make more of a product, but never beyond this.
 constexpr int mostTimes = 3, mostMore = 10;
+
+bool IsForProducts(int coupon)
+{
+    constexpr int anyWork = 1, products = 2;
+    return coupon == anyWork || coupon == products;
+}
 
 // What the game says of a start. More pieces and experience, and less time, are its own reckoning.
 struct Start
@@ -76,15 +80,17 @@ public:
         return *this;
     }
 
-    Production& finish(int64_t guid, int slot, bool isFree)
+    // For nothing while the tutorial shows it, else for a coupon or cash.
+    Production& finish(int64_t guid, int slot, bool isFree, int coupon)
     {
         TownUnit* unit = find(guid);
         const auto made = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || made == unit->products.end())
             return refuse();
-        const Duration left = readInstant(made->second.end) - utcNow() - tolerance;
-        const int64_t price = isFree ? 0 : cashForTime(std::max<int64_t>(left.wholeSeconds(), 0));
-        if (player_.cash < price)
+        const Duration left = readInstant(made->second.end) - utcNow();
+        const int64_t price = isFree || coupon ? 0 : cashForTime(left, tables_);
+        const bool isPaid = !coupon || (IsForProducts(coupon) && player_.part<Coupons>().take(coupon));
+        if (!isPaid || player_.cash < price)
             return refuse();
         player_.cash -= price;
         made->second.end = toText(utcNow());
@@ -193,14 +199,6 @@ private:
         return true;
     }
 
-    // As the game reckons it: the price of the first span that is long enough, or of the longest.
-    int64_t cashForTime(int64_t seconds) const
-    {
-        const Json& prices = tableRows(tables_, "Instantcash.json");
-        const auto found = std::ranges::find_if(prices, [&](const Json& row) { return row.at(1) >= seconds; });
-        return found != prices.end() ? found->at(2) : prices.back().at(2);
-    }
-
     const Folder& tables_;
     Account& player_;
     Json rows_ = Json::array();
@@ -293,12 +291,9 @@ Reply emptyBarn(const Request& request)
 
 Reply finishNow(const Request& request)
 {
-    const int coupon = number(request.data[5]);
-    const bool isTaught = request.player.tutorial[0] == 1 && number(request.data[4]) == 1;
-    const bool fits = coupon == Coupons::ForAnyTime || coupon == Coupons::ForProducts;
-    if (coupon > 0 && !(fits && useCoupon(request.player, coupon)))
-        return {.retcd = Reply::Refused};
-    return Production(request).finish(request.data[1].AsInt(), number(request.data[2]), isTaught || coupon > 0).reply();
+    const Answer& data = request.data;
+    const bool isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
+    return Production(request).finish(data[1].AsInt(), number(data[2]), isTaught, number(data[5])).reply();
 }
 
 Reply chooseManager(const Request& request)

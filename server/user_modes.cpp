@@ -159,7 +159,6 @@ const Modes userModes{
     {"userlevelupmid", "[]"},
     {"testlevelup", setLevel},
     {"checkgoodrv", "[0]"}, // nobody is asked for a review
-    {"checkstatus", "[]"},
     {"charstat", "[]"},
 };
 

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+struct FieldUnit;
+
 class AnimalManager : public HVSingleton<AnimalManager>
 {
 public:
@@ -16,6 +18,8 @@ public:
     void StartAnimalRoutine() {}
     void ClearAnimalRoutine() {}
     void CheckAnimalMuseumIconBalloon() {}
+    void DeleteAnimalItemBallon(const std::shared_ptr<FieldUnit>& /*house*/) {} // it no longer shows what it wants
+    void StartWaitLevelUpPop(const std::shared_ptr<FieldUnit>& /*house*/) {} // tells of it, once it has grown
     void AnimalHouseUpdateCheck(int /*material*/) {} // there may be enough of it for a house's next level
 };
 

@@ -5,13 +5,25 @@
 #include "buildings/building_item.h"
 #include "buildings/building_item_field_citizen.h"
 #include "buildings/castle_skin_toast_popup.h"
+#include "buildings/castle_town_info_sub.h"
 #include "buildings/info_balloon.h"
 #include "buildings/level_build_info.h"
 #include "buildings/town_skin_detail_obj.h"
+#include "buildings/ui_buil_ok_hv_script.h"
+#include "buildings/ui_build_level_up_popup.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_time.h"
+#include "buildings/ui_castle.h"
+#include "buildings/ui_castle_upgrade.h"
+#include "buildings/ui_merge.h"
+#include "buildings/ui_panel_castle_story_ani.h"
 #include "buildings/ui_panel_popup_building_list.h"
 #include "buildings/ui_popup_deco_sell.h"
+#include "buildings/ui_popup_merge.h"
 #include "buildings/ui_tree_reward.h"
+#include "buildings/ui_upgrade.h"
+#include "buildings/ui_upgrade_info.h"
+#include "buildings/unit_gauge.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -19,28 +31,44 @@ namespace quillhaven
 
 inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_Building, "UIPanelBuilding", classOf<UIBuilding>, {.depth = 1100}},
-    {e_UiPanel_Upgrade, "UIPanelUpgrade"},
-    {e_UiPanel_UpgradeInfo, "UIPanelUpgradeInfo"},
-    {e_UiPanel_Castle, "UIPanelTown"},
+    {e_UiPanel_Upgrade, "UIPanelUpgrade", classOf<UIUpgrade>},
+    {e_UiPanel_UpgradeInfo, "UIPanelUpgradeInfo", classOf<UIUpgradeInfo>},
+    {e_UiPanel_Castle, "UIPanelTown", classOf<UICastle>},
     {e_UiPanel_TownCareOK, "UIPanelTownCareOK"},
-    {e_UiPanel_BuildLevelUp, "UIPanelBuildLevelUpPopup"},
-    {e_UiPanel_CastleTownInfoSub, "UIPanelCastleTownInfoSub"},
+    {e_UiPanel_BuildLevelUp, "UIPanelBuildLevelUpPopup", classOf<UIBuildLevelUpPopup>, {.z = -1000}},
+    {e_UiPanel_CastleTownInfoSub, "UIPanelCastleTownInfoSub", classOf<UIPanelCastleTownInfoSubScript>},
     {e_UiPanel_Lab, "UIPanelLab"},
     {e_UiPanel_PopupLabHeroScroll, "UIPanelPopupLabHeroScroll"},
     {e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect"},
-    {e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade"},
+    {e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade", classOf<UICastleUpgrade>},
     {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin"},
     {e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup"},
-    {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni"},
+    {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni", classOf<UIPanelCastleStoryAni>},
     {e_UiPanel_TreeReward, "UIPanelTreeReward", classOf<UITreeReward>},
-    {e_UiPanel_Merge, "UIPanelMerge"},
+    {e_UiPanel_Merge, "UIPanelMerge", classOf<UIMerge>},
+    {e_UiPanel_PopupMerge, "UIPanelPopupMerge", classOf<UIPopupMerge>, {.z = -1000}},
     {e_UiPanel_PopupBuildingList, "UIPanelPopupBuildingList", classOf<UIPanelPopupBuildingList>},
     {e_UiPanel_PopupDecoSell, "UIPanelPopupSell", classOf<UIPopupDecoSell>},
 };
 
-inline constexpr ClassOf buildingClasses[] = {
-    classOf<BuildBuff>,      classOf<BuildingItem>,         classOf<BuildingItemFieldCitizen>,
-    classOf<BuildingScroll>, classOf<CastleSkinToastPopup>, classOf<InfoBalloon>,
-    classOf<LevelBuildInfo>, classOf<TownSkinDetailObj>};
+inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
+                                              classOf<BuildingItem>,
+                                              classOf<BuildingItemFieldCitizen>,
+                                              classOf<BuildingScroll>,
+                                              classOf<CastleInfoItem>,
+                                              classOf<CastleInfoScroll>,
+                                              classOf<CastleSkinToastPopup>,
+                                              classOf<CastleUpgradeStoryItem>,
+                                              classOf<CastleUpgradeStoryWrapContent>,
+                                              classOf<InfoBalloon>,
+                                              classOf<LevelBuildInfo>,
+                                              classOf<TownSkinDetailObj>,
+                                              classOf<UIBuildingTime>,
+                                              classOf<UIBuilOKHVScript>,
+                                              classOf<UIPanelCastleUpgradeBuildInfo>,
+                                              classOf<UIUpgradeInfoItem>,
+                                              classOf<UnitGauge>,
+                                              classOf<UpgradeDragDropItem>,
+                                              classOf<UpgradeInfoScroll>};
 
 } // namespace quillhaven

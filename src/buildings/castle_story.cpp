@@ -20,4 +20,12 @@ void s_CastleStoryData::columns(Columns<s_CastleStoryData>& c)
 }
 Table<s_CastleStoryData> CastleStoryDataList({"castle_story", &s_CastleStoryData::index});
 
+const s_CastleStoryData* CastleStoryOf(int castleLevel)
+{
+    for (const s_CastleStoryData& story : CastleStoryDataList)
+        if (story.castle_level == castleLevel)
+            return &story;
+    return nullptr;
+}
+
 } // namespace quillhaven

@@ -18,4 +18,6 @@ struct s_CastleStoryData
 };
 extern Table<s_CastleStoryData> CastleStoryDataList;
 
+const s_CastleStoryData* CastleStoryOf(int castleLevel); // null when that level tells nothing
+
 } // namespace quillhaven

@@ -1,30 +1,91 @@
-// The bubble over a building that tells how long its work still takes, and offers to finish it at once; over one that
-// is at rest, it tells about the building. The town has one bubble. The feature itself is still to come: until then,
-// the time rises over the building.
+// The bubble below a building that tells how long its work still takes, and offers to finish it at once; below one that
+// is at rest, it tells about the building. The town has one bubble: these show it for another building, or hide it.
 #pragma once
 
+#include "engine/classes.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
 #include "town/map/field_unit.h"
-#include "ui/text_hud.h"
-#include "ui/time_texts.h"
+#include "user/records/hero_works.h"
+#include "user/records/small_records.h"
 
 namespace quillhaven
 {
 
-struct s_UserBuffLabWork;
-
 class UIBuildingTime : public Component
 {
 public:
-    static void StartUIProductTime(const FieldUnit& unit)
+    static void StartUIBuildingTime(const FieldUnitPtr&, bool offersToFinish = true);
+    static void StartUIProductTime(const FieldUnitPtr&);
+    static void StartUILabCoolTime(const FieldUnitPtr&, const s_UserBuffLabWork&);
+    static void StartEventObjBuildingTime(const Ref<Object>&, const std::string& name, int eventObjIndex);
+    static void StartUnitInfo(const FieldUnitPtr&);
+    static void ResetData();
+
+    // A first press asks, the second one pays.
+    void ClickQuickProduct();
+    void CouponUse();
+
+    void on_late_update() override;
+
+    static void describe(Class<UIBuildingTime>);
+
+private:
+    enum class Shows
     {
-        constexpr int overScreens = 2000;
-        const auto left = int(unit.pMtrlDropData().front()->MtrlTimeSpan().wholeSeconds());
-        UiTextHudDepth(unit.cur_Prefab, IntSecondToTimeString(left), overScreens);
-    }
-    static void StartUIBuildingTime(const FieldUnitPtr&) {}
-    static void StartUILabCoolTime(const FieldUnitPtr&, const s_UserBuffLabWork&) {}
-    static void StartUnitInfo(const FieldUnitPtr&) {}
-    static void ResetData() {} // hides it
+        Construction,
+        Product,
+        LabRest,
+        EventObject,
+        Building,
+    };
+    struct Work
+    {
+        std::string name;
+        Instant end;
+        int seconds = 0; // in all
+    };
+
+    static void Open(Shows, const FieldUnitPtr&, const Ref<Object>& below, bool offersToFinish);
+    Work CurrentWork() const;
+    bool ShowWork();
+    void ShowBuilding();
+    int instant_price() const;
+    void FindCoupon();
+    void Follow();
+
+    enum class Asks
+    {
+        Nothing,
+        ForCash,
+        ForCoupon,
+    };
+    void Ask(Asks);
+    bool MayFinish() const;
+    void Finish(eCouponItem);
+    void UseCashEndCoolTime();
+    void AskForEventObject();
+
+    Shows shows = Shows::Building;
+    Asks asks = Asks::Nothing;
+    FieldUnitPtr fieldUnit;
+    Ref<Object> target; // what it hangs below
+    s_UserBuffLabWork sel_BuffLabWork;
+    std::string eventObjName;
+    int eventObjndex = 0;
+    s_couponData couponData;
+
+    Ref<Sprite> tooltipBg;
+    Ref<Object> UnitTimeGroup, instantArea, completeContents, completeConfirm, couponCompleteContents,
+        couponCompleteConfirm;
+    Ref<Label> nameLabel, time, price, couponCount;
+    Ref<Slider> gaugeSlider;
+    Ref<Button> completeButton, couponButton;
+
+    Ref<Object> UnitInfoGroup, statistics;
+    Ref<Label> unitName, firstValue, secondValue;
+    Ref<Sprite> firstIcon, secondIcon;
 };
 
 } // namespace quillhaven

@@ -1,21 +1,30 @@
-// Raises a building to its next level.
-// The feature itself is still to come.
+// Raises a building to its next level, and tells what that brings.
 #pragma once
 
-#include <memory>
-
-#include "core/game.h"
-#include "engine/object.h"
+#include "buildings/upgrade_screen.h"
 
 namespace quillhaven
 {
 
-struct FieldUnit;
-
-class UIUpgrade : public Component
+class UIUpgrade : public UpgradeScreen
 {
 public:
-    void UIUpgradeStart(std::shared_ptr<FieldUnit>, int /*is_zoom*/) {}
+    void UIUpgradeStart(const FieldUnitPtr&, bool zoom);
+    void UpgradeBack(); // to the screen that the building itself opens
+    void AndroidBackBtnClick() override { UpgradeBack(); }
+
+    static void describe(Class<UIUpgrade>);
+
+private:
+    void ShowReward();
+    void ShowNewProduct(int material);
+    bool HasOwnScreen() const;
+    bool ClosesForStore() const override { return HasOwnScreen(); }
+
+    Ref<Label> mainTitle, titleBuildLv, rewardLabel;
+    Ref<Object> rewardWare, rewardProduct;
+    Ref<Label> beforeWarehouseCapa, afterWarehouseCapa, rewardProductLabel, rewardProductTimeLabel;
+    Ref<TextureView> rewardProductItem;
 };
 
 } // namespace quillhaven

@@ -1,24 +1,201 @@
 #include "buildings/unit_gauge.h"
 
+#include "buildings/town_skin_manager.h"
+#include "buildings/ui_building_time.h"
+#include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
+#include "heroes/buff_lab.h"
+#include "heroes/hv_gacha_manager.h"
+#include "quests/quest_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/unit_roles.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/time_texts.h"
+#include "user/records/hero_works.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+constexpr auto changeTime = 1500ms;
+constexpr int upgrades = 234, changesClothes = 658; // texts
+
+// The player learns how to finish it at once.
+bool IsTaught(const FieldUnit& unit)
+{
+    const auto tutorial = TutorialManager::Instance();
+    return tutorial->tutorialRunState == 1 && tutorial->tutorialStep > 0 &&
+           tutorial->tutorialData.finger_position_index == unit.unit_index;
+}
+
+void RaiseLabWork(const FieldUnit& lab)
+{
+    s_UserBuffLabWork work = GetUserBuffLabWorkListByUnitGuid(lab.guid);
+    work.target_buff_group_base = lab._unit_DB().buff_group;
+    work.target_buff_group = work.target_buff_group_base + lab.level;
+    UpdateUserBuffLabWork(work);
+    PartOf<unit_model_script>(lab.cur_Prefab)->PlayNpcLabDial(work, true);
+}
+
+} // namespace
+
+void UnitGauge::describe(Class<UnitGauge> c)
+{
+    c.field("mGaugeBarLabel", &UnitGauge::mGaugeBarLabel).field("gaugeSlider", &UnitGauge::gaugeSlider);
+}
 
 Ref<UnitGauge> GaugeOver(const FieldUnitPtr& unit)
 {
     const auto gauge = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldObjectPrefabUrl + "UnitGauge");
     if (!gauge)
         return nullptr;
+    if (unit->UnitGauge_Prefab)
+        unit->UnitGauge_Prefab->destroy();
     unit->UnitGauge_Prefab = gauge;
     gauge->get<Panel>()->alpha = IsOwnTown();
-    gauge->get<UIFollowTargetGapPosition>()->target = unit->cur_Prefab;
-    gauge->add<UnitGauge>();
     return gauge->get<UnitGauge>();
+}
+
+void UnitGauge::FollowBuilding(const FieldUnitPtr& unit)
+{
+    _fieldUnit = unit;
+    object().get<UIFollowTargetGapPosition>()->target = unit->cur_Prefab->child(size_t(0));
+}
+
+void UnitGauge::ShowProgress(Duration left, double total)
+{
+    gaugeSlider->setValue(total > 0 ? float(1 - std::max(left.totalSeconds(), 0.) / total) : 1);
+}
+
+// --- A construction
+
+void UnitGauge::StartBuildingGauge(const FieldUnitPtr& unit)
+{
+    constexpr int worthTelling = 3; // seconds; what is over sooner needs no bubble
+    unit->build_time_tot = unit->build_time_src - unit->reduece_b_time;
+    unit->CompletTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(unit->build_time_tot);
+    UpdateBuildingGauge(unit);
+    UIBuildingTime::ResetData();
+    if (!IsRoadOrWall(unit->unit_type) && unit->build_time_tot > worthTelling)
+        UIBuildingTime::StartUIBuildingTime(unit);
+}
+
+void UnitGauge::UpdateBuildingGauge(const FieldUnitPtr& unit)
+{
+    FollowBuilding(unit);
+    unit->pro_state = BUILDING_STATE_START;
+    if (IsRoadOrWall(unit->unit_type) || unit->unit_type == FIELD_DECO_3DAY)
+        object().get<Panel>()->alpha = 0;
+    SetLocalPushNotification({e_LocalPushType::BUILDING, unit->guid, unit->CompletTime});
+    ProgressBuildingGauge();
+    if (unit->pro_state == BUILDING_STATE_START)
+        UIBuildingTime::StartUIBuildingTime(unit, IsTaught(*unit));
+}
+
+void UnitGauge::ProgressBuildingGauge()
+{
+    const Duration left = _fieldUnit->timeSpan();
+    ShowProgress(left, _fieldUnit->build_time_tot);
+    mGaugeBarLabel->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
+    _fieldUnit->BuildTimer();
+    if (_fieldUnit->pro_state != BUILDING_STATE_START)
+        object().destroy();
+}
+
+// --- A change
+
+void UnitGauge::StartUpgradeGauge(const FieldUnitPtr& unit)
+{
+    StartChange(unit, upgrades, &UnitGauge::EndUpgrade);
+}
+
+void UnitGauge::StartSkinGauge(const FieldUnitPtr& unit)
+{
+    TownSkinManager::Instance()->isChangeCastleSkin = true;
+    StartChange(unit, changesClothes, &UnitGauge::EndCastleSkin);
+}
+
+void UnitGauge::StartAdditionalSkinGauge(const FieldUnitPtr& unit)
+{
+    StartChange(unit, changesClothes, &UnitGauge::EndAdditionalSkin);
+}
+
+void UnitGauge::StartTownSkinGauge(const FieldUnitPtr& unit)
+{
+    TownSkinManager::Instance()->isChangeCastleSkin = true;
+    StartChange(unit, changesClothes, &UnitGauge::EndTownSkin);
+}
+
+void UnitGauge::StartChange(const FieldUnitPtr& unit, int text, Step end)
+{
+    FollowBuilding(unit);
+    mGaugeBarLabel->text = Text(text);
+    upgradeCompletTime = GameTimeManager::Instance()->g_ServerTime + changeTime;
+    GuageUpdate = &UnitGauge::ProgressChange;
+    whenChanged = end;
+}
+
+void UnitGauge::ProgressChange()
+{
+    constexpr int dust = 1;
+    const Duration left = upgradeCompletTime - GameTimeManager::Instance()->g_ServerTime;
+    ShowProgress(left, Duration(changeTime).totalSeconds());
+    if (left > Duration())
+        return;
+    _fieldUnit->pro_state = PRODUCT_STATE_NONE;
+    FieldUnitManager::Instance()->CompleteFieldUnitPrefabForBuild(_fieldUnit, whenChanged == &UnitGauge::EndUpgrade);
+    PartOf<unit_model_script>(_fieldUnit)->CreateEffect(dust);
+    (this->*whenChanged)();
+    object().destroy();
+}
+
+void UnitGauge::EndUpgrade()
+{
+    constexpr int workshops = 3; // in the building shop
+    const FieldUnit& unit = *_fieldUnit;
+    const auto quests = QuestManager::Instance();
+    const int level = unit._upgrade_DB().level;
+    quests->ArchiveStateChange(ARCHIVE_MtrlProduct, unit.unit_index, unit.unit_att_type, 1);
+    quests->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, unit.unit_index, level, true, false);
+    if (unit.unit_att_type == workshops)
+        quests->QuestStateChange(eMissionKind::EIGHT, level, 1, false, false);
+    if (unit.unit_type == FIELD_LAB)
+        RaiseLabWork(unit);
+    if (unit.unit_type == FIELD_LAB || unit.unit_type == FIELD_STORAGE)
+        FieldUnitManager::Instance()->CreateFireWork(unit.cur_Prefab);
+    if (unit.unit_type != FIELD_ZOO_HOUSE && unit.unit_type != FIELD_DECO_3DAY)
+        PartOf<FieldUnitObject>(_fieldUnit)->BuildLevelUpPop();
+}
+
+void UnitGauge::EndCastleSkin()
+{
+    TownSkinManager::Instance()->isChangeCastleSkin = false;
+}
+
+void UnitGauge::EndAdditionalSkin()
+{
+    if (_fieldUnit->unit_type == FIELD_INN)
+        HVGachaManager::Instance()->FreeGachaCheck();
+}
+
+// New clothes bring happiness, once.
+void UnitGauge::EndTownSkin()
+{
+    if (std::exchange(_fieldUnit->cur_skin_active_hp, false))
+        HandOut({{e_RewardType::HappyPoint, 0, townSkinTable.find(_fieldUnit->cur_skin_index).hp_point}}, *_fieldUnit);
+    EndAdditionalSkin();
+    EndCastleSkin();
 }
 
 } // namespace quillhaven

@@ -19,11 +19,6 @@ namespace
 
 constexpr int gold = HVCashPopupItem::gold;
 
-s_NeedItemData NeedOf(const s_UpgradeMaterialInfo& line)
-{
-    return {.index = line.up_material_index, .value = line.up_material_amount};
-}
-
 // The server has sold it.
 void TakeBought(const NeededItems& bought)
 {
@@ -40,6 +35,11 @@ void TakeBought(const NeededItems& bought)
 }
 
 } // namespace
+
+s_NeedItemData NeedOf(const s_UpgradeMaterialInfo& line)
+{
+    return {.index = line.up_material_index, .value = line.up_material_amount};
+}
 
 int64_t HeldOf(const s_NeedItemData& need)
 {

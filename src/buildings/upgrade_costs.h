@@ -13,7 +13,8 @@ namespace quillhaven
 struct FieldUnit;
 struct s_UpgradeMaterialInfo;
 
-int64_t HeldOf(const s_NeedItemData&); // of the material; HVCashPopupItem::gold stands for gold
+s_NeedItemData NeedOf(const s_UpgradeMaterialInfo&); // not for a house
+int64_t HeldOf(const s_NeedItemData&);               // of the material; HVCashPopupItem::gold stands for gold
 
 // The player has it: the material, the gold, or an idle house of the kind that is taken in.
 bool IsCovered(const s_UpgradeMaterialInfo&);

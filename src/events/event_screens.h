@@ -2,6 +2,7 @@
 #pragma once
 
 #include "events/main_season_event_shortcut_script.h"
+#include "events/popup_notice_package_item.h"
 #include "events/ui_battle_pass.h"
 #include "events/ui_daily_bingo.h"
 #include "events/ui_daily_bonus.h"
@@ -47,6 +48,6 @@ inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_LevelPassCashPopup, "UIPanelLevelPassCashPopup"},
 };
 
-inline constexpr ClassOf eventClasses[] = {classOf<MainSeasonEventShortcutScript>};
+inline constexpr ClassOf eventClasses[] = {classOf<MainSeasonEventShortcutScript>, classOf<PopupNoticePackageItem>};
 
 } // namespace quillhaven

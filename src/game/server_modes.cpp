@@ -4,19 +4,21 @@
 
 #include "account/account_requests.h"
 #include "account/user_info_requests.h"
+#include "buildings/building_requests.h"
 #include "buildings/upgrade_requests.h"
 #include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
 #include "events/event_object_requests.h"
-#include "game/status_check_requests.h"
 #include "game/white_list_requests.h"
 #include "net/server_clock_requests.h"
+#include "net/status_check_requests.h"
 #include "production/crafting.h"
 #include "production/product_requests.h"
 #include "production/slot_requests.h"
 #include "production/ware_buff.h"
 #include "quests/level_requests.h"
 #include "shops/cash_swaps.h"
+#include "social/friends/social_gifts.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
 #include "town/map/placing_requests.h"
@@ -42,10 +44,11 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes,  &serverClockModes,  &inGameNoticeModes, &userInfoModes,   &levelModes,    &statusCheckModes,
-          &signInModes,  &saveActivityModes, &dailyBonusModes,   &whiteListModes,  &cashSwapModes, &materialModes,
-          &slotModes,    &productModes,      &stageRewardModes,  &unitModes,       &fogModes,      &placeModes,
-          &upgradeModes, &wareBuffModes,     &craftingModes,     &eventObjectModes})
+         {&silentModes,      &serverClockModes, &inGameNoticeModes, &userInfoModes,   &levelModes,
+          &statusCheckModes, &signInModes,      &saveActivityModes, &socialGiftModes, &dailyBonusModes,
+          &whiteListModes,   &cashSwapModes,    &materialModes,     &slotModes,       &productModes,
+          &stageRewardModes, &unitModes,        &fogModes,          &placeModes,      &upgradeModes,
+          &wareBuffModes,    &craftingModes,    &eventObjectModes,  &buildingModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

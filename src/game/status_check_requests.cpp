@@ -1,4 +1,4 @@
-#include "game/status_check_requests.h"
+#include "net/status_check_requests.h"
 
 #include <algorithm>
 
@@ -257,7 +257,7 @@ void TakeTimeSaleStart(const Answer& values)
 void TakeTouchPlay(const Answer& values)
 {
     const auto touchPlay = TouchPlayManager::Instance();
-    touchPlay->cur_TouchPlayWork.Complete_DateTime = readInstant(values[0].AsText());
+    touchPlay->Complete_DateTime = readInstant(values[0].AsText());
     touchPlay->ComputePassTime();
 }
 

@@ -24,7 +24,7 @@
 #include "events/event_requests.h"
 #include "events/hv_event_objects_manager.h"
 #include "events/season_event_manager.h"
-#include "game/status_check_requests.h"
+#include "net/status_check_requests.h"
 #include "guild/guild_requests.h"
 #include "heroes/hero_collection.h"
 #include "heroes/hero_requests.h"

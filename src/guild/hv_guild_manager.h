@@ -27,6 +27,7 @@ public:
         int64_t cm_MarkedUserID = 0; // below 1: the player has no mission
     } myCoworkMissionUserData;
     int gGuildDonationPercent = 0;
+    int GetGuildBuff(int /*kind*/) const { return 0; } // percent
     bool IsGuildMissionCalculating() const { return false; }
     s_UserGuildFloorData GetUserFloorDataByFloorIndex(int /*floor*/) const { return {}; }
 

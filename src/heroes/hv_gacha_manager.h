@@ -10,7 +10,18 @@ namespace quillhaven
 class HVGachaManager : public HVSingleton<HVGachaManager>
 {
 public:
+    enum InnBallon
+    {
+        None,
+        FreeDraw,
+        NewHeroes,
+    };
+    InnBallon InnBallonType = None; // what the visitor at the inn tells of
+    bool isResetList = false;       // others wait there now
+    bool HasFreeDraw() const { return false; }
+
     void Init() {}
+    void FreeGachaCheck() {} // marks the inn when a hero waits there for free
     void StartResetInnHeroTimer() {}
 };
 

@@ -6,6 +6,7 @@
 #include "production/slot_requests.h"
 #include "shops/cash_swaps.h"
 #include "shops/ui_cash_store.h"
+#include "shops/ui_time_sale.h"
 #include "town/map/material_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -91,7 +92,7 @@ void UIPanelHVCashPopupScript::Buy()
     if (materials)
         DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, self, method, 1,
                            inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
-    CloseTimeSale();
+    CloseTimeSale(gTimeSale);
     if (awaitedAnswers == 0)
         ServerCallback();
 }
@@ -184,7 +185,7 @@ void UIPanelHVCashPopupScript::ExitBtnClick(bool sound)
         return panel && panel->active();
     };
     if (!isOpen(e_UiPanel_CookBookPopup) && !isOpen(e_UiPanel_Upgrade) && !isOpen(e_UiPanel_CastleUpgrade))
-        CloseTimeSale();
+        CloseTimeSale(gTimeSale);
 }
 
 // Whoever has it closed right after its opening still sets the callback.

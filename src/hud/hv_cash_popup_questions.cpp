@@ -242,21 +242,7 @@ void UIPanelHVCashPopupScript::OfferPackage(const NeededItems& needs)
     if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(game->timeSaleTimeData.timesale_endTime) >= 1)
         sale = game->timeSaleTimeData._index; // one at a time
     if (sale)
-        ShowTimeSale(sale);
-}
-
-void UIPanelHVCashPopupScript::ShowTimeSale(int package)
-{
-    gTimeSale = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TimeSale);
-    const auto banner = gTimeSale->get<UITimeSale>();
-    banner->IsSameType(UITimeSale::BUSH);
-    banner->ShowSaleType(UITimeSale::BUSH, cashShopPackageList.find(package), gTimeSaleTrans);
-}
-
-void UIPanelHVCashPopupScript::CloseTimeSale()
-{
-    if (const auto banner = std::exchange(gTimeSale, nullptr); banner && banner->active())
-        UiManager::Instance()->CloseUiPanelGameObj(banner);
+        gTimeSale = ShowTimeSale(UITimeSale::BUSH, sale, gTimeSaleTrans);
 }
 
 // --- Buildings, expeditions and orders

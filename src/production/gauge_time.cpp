@@ -26,11 +26,11 @@ Sequence GaugeTime::CountDown(double totalTime)
 {
     do
     {
-        const Duration left = std::max(_fieldUnit->timeSpan, Duration());
+        const Duration left = std::max(_fieldUnit->timeSpan(), Duration());
         _GaugeTimeLabel->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
         _GaugeBar->width = totalTime > 0 ? int(left.totalSeconds() / totalTime * barWidth) : 0;
         co_await nextFrame();
-    } while (_fieldUnit->timeSpan >= Duration());
+    } while (_fieldUnit->timeSpan() >= Duration());
     _GaugeTimeLabel->text = Text(253);
     if (const auto screen = object().getAbove<UIinfo>())
         screen->UIExit();

@@ -8,7 +8,8 @@
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
-#include "production/material_tables.h"
+#include "production/material_stock.h"
+#include "production/product_manager.h"
 #include "production/ware_info.h"
 #include "shops/delivery_marks.h"
 #include "town/map/field_unit_manager.h"
@@ -80,11 +81,18 @@ void StockHasChanged()
     Game()->FieldUnitUpgradeBalloonSetAll();
 }
 
+void CountFill(int material, int pieces)
+{
+    if (FillsStorehouse(materialAllData.find(material)))
+        ProductManager::Instance()->storehouseFill += pieces;
+}
+
 std::optional<int> RemoveMaterial(int material, int count)
 {
     const auto left = count > 0 ? Remove(Game()->materialAllInvenData, material, count) : std::nullopt;
     if (left)
     {
+        CountFill(material, std::max(-*left, 0) - count);
         StockHasChanged();
         CheckMuseum(material);
     }
@@ -221,6 +229,7 @@ void InsertMaterialInven(int material, int count, bool initState)
     if (count < 1)
         return;
     Insert(Game()->materialAllInvenData, material, count);
+    CountFill(material, count);
     if (!initState)
         StockHasChanged();
     CheckMuseum(material);
@@ -244,6 +253,7 @@ int DeleteMaterialInvenCount(int material, int count)
 void Clear_materialAllInvenData()
 {
     Game()->materialAllInvenData.clear();
+    ProductManager::Instance()->storehouseFill = 0;
 }
 
 // What heroes can be given

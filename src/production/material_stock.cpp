@@ -21,11 +21,6 @@ const MaterialStacks& Stacks()
     return GameDataManager::Instance()->materialAllInvenData;
 }
 
-bool FillsStorehouse(const s_Material& material)
-{
-    return material.category != s_Material::ofAnimals && material.market != 0;
-}
-
 bool IsOpen(const s_Material& material)
 {
     return material.level <= UserDataManager::Instance()->UserLevel();
@@ -98,12 +93,14 @@ int MaterialInvenCountByIndex(int index)
     return MaterialInvenDataByIndex(index).material_Inven_Count;
 }
 
+bool FillsStorehouse(const s_Material& material)
+{
+    return material.category != s_Material::ofAnimals && material.market != 0;
+}
+
 int MaterialInvenFullCount()
 {
-    int count = 0;
-    for (const s_MaterialInven& stack : StacksOf(FillsStorehouse))
-        count += stack.material_Inven_Count;
-    return count;
+    return ProductManager::Instance()->storehouseFill;
 }
 
 MaterialStacks MaterialInvenListByCategory(int wareCategory, bool market)

@@ -21,7 +21,8 @@ using MaterialStacks = std::vector<s_MaterialInven>;
 
 s_MaterialInven MaterialInvenDataByIndex(int index);
 int MaterialInvenCountByIndex(int index);
-int MaterialInvenFullCount(); // what fills the storehouse
+bool FillsStorehouse(const s_Material&);
+int MaterialInvenFullCount(); // how many pieces do
 
 // The stacks of a tab. With `market`, only what fills the storehouse.
 MaterialStacks MaterialInvenListByCategory(int wareCategory, bool market);

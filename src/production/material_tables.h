@@ -75,7 +75,7 @@ struct s_Material : ProductionSlot
     int craft_material3 = 0, craft_material3_amount = 0;
     int craft_material4 = 0, craft_material4_amount = 0;
 
-    // What is left of it when it is taken apart
+    // What it comes of when that is taken apart, and how many
     int canDecomposition = 0;
     int decompositionMat = 0, decompositionDesAmt = 0;
 

@@ -26,7 +26,7 @@ void V3HeroItem::itemSet(const s_UserHeroData& hero, int /*place*/, int /*unitIn
 void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)
 {
     c.base<CellScroll>();
-    c.field("heroEmptyLabel", &PopupV3HeroScroll::heroEmptyLabel, "../../heroEmptyLabel");
+    c.field("heroEmptyLabel", &PopupV3HeroScroll::heroEmptyLabel);
 }
 
 bool PopupV3HeroScroll::CompareByHero(const s_UserHeroData& one, const s_UserHeroData& other)

@@ -45,22 +45,14 @@ bool HasScreen(const FieldUnit& unit) // where its products are taken
 void ProductItemBalloonScript::describe(Class<ProductItemBalloonScript> c)
 {
     using T = ProductItemBalloonScript;
-    c.field("ItemImg", &T::ItemImg, "", FieldUnit::slotCount).field("LightSprite", &T::LightSprite);
+    c.field("ItemImg", &T::ItemImg, "", FieldUnit::slotCount);
     c.field("mtrlCountLabel", &T::mtrlCountLabel);
-}
-
-void ProductItemBalloonScript::on_create()
-{
-    Touchable::on_create();
-    object().add<OrderedBalloon>().places = {5, 4, 3, 2, 1, 6, 0};
 }
 
 void ProductItemBalloonScript::SetItemBalloon(std::shared_ptr<FieldUnit> unit)
 {
     _fieldUnit = std::move(unit);
     object().get<UIFollowTargetGapPosition>()->target = _fieldUnit->cur_Prefab->child(size_t(0));
-    for (const auto& icon : ItemImg)
-        icon->object().setActive(false);
     ResetItemBalloon();
 }
 
@@ -70,20 +62,17 @@ void ProductItemBalloonScript::ResetItemBalloon()
     const auto finished = Finished(*_fieldUnit);
     if (finished.empty())
         return object().destroy();
-    for (size_t slot = 0; slot < ItemImg.size(); ++slot)
+    const bool wasTaken = finished.size() < std::exchange(productCompleteCount, finished.size());
+    for (size_t place = 0; place < itempos.size(); ++place)
     {
-        const auto place = std::ranges::find(finished, &_fieldUnit->pMtrlData[slot]) - finished.begin();
-        Object& icon = ItemImg[slot]->object();
-        const bool isShown = place < std::ssize(finished);
-        if (isShown && icon.activeSelf())
-            PositionTween::begin(icon, glide, itempos[size_t(place)]);
-        else if (isShown)
-            icon.setPosition(itempos[size_t(place)]);
-        icon.setActive(isShown);
-        if (!isShown)
+        Sprite& icon = *ItemImg[itempos.size() - 1 - place]; // the last is drawn on top
+        icon.object().setActive(place < finished.size());
+        if (place >= finished.size())
             continue;
-        ItemImg[slot]->atlas = GameResManager::Instance()->GetUiItemAtlas();
-        ItemImg[slot]->spriteName = finished[size_t(place)]->icon;
+        icon.atlas = GameResManager::Instance()->GetUiItemAtlas();
+        icon.spriteName = finished[place]->icon;
+        icon.object().setPosition(itempos[wasTaken ? (place + 1) % itempos.size() : place]); // all move up
+        PositionTween::begin(icon.object(), glide, itempos[place]);
     }
     const s_Material& next = *finished.front();
     mtrlCountLabel->text =

@@ -21,7 +21,6 @@ public:
     void ResetItemBalloon(); // something was taken, or something more is done; it goes with the last
     void ClickItemBalloon();
 
-    void on_create() override;
     void on_click() override { DirectClickItemBalloon(); }
     void on_drag_start() override; // the finger drags the town
 
@@ -31,8 +30,8 @@ private:
     void DirectClickItemBalloon();
 
     std::shared_ptr<FieldUnit> _fieldUnit;
-    std::vector<Ref<Sprite>> ItemImg; // by slot
-    Ref<Sprite> LightSprite;          // behind the one that the next touch takes
+    std::vector<Ref<Sprite>> ItemImg; // the last one is what the next touch takes
+    size_t productCompleteCount = 0;
     Ref<Label> mtrlCountLabel;
 };
 

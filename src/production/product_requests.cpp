@@ -1,8 +1,11 @@
 #include "production/product_requests.h"
 
+#include "core/analytics.h"
 #include "core/local_push.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "engine/text.h"
+#include "events/season_event_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -136,6 +139,41 @@ void HarvestAnswered()
     UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
 }
 
+enum ProductionKind
+{
+    Other,
+    Field,
+    Barn,
+    OfEvent,
+    Continuous,
+};
+
+ProductionKind KindOf(const FieldUnit& unit, int material)
+{
+    const auto event = SeasonEventManager::Instance()->GetCurrentSeasonEventProductInfo();
+    switch (unit.unit_type)
+    {
+    case FIELD_FACTORY_V0:
+        return Field;
+    case FIELD_FACTORY_V2:
+        return Barn;
+    case FIELD_FACTORY_V3:
+        return event.mtrl_index == material && event.bulding_index == unit.unit_index ? OfEvent : Other;
+    case FIELD_FACTORY_V10:
+        return Continuous;
+    default:
+        return Other;
+    }
+}
+
+void ReportEventProduct(int material)
+{
+    OrderedJson values = UserValues();
+    values["User_Current_Exp"] = UserDataManager::Instance()->GetExp();
+    values["Event_Produce_Index"] = material;
+    SendAllAnalyticsCustomEvent("EVENT_PRODUCE_STATS", values);
+}
+
 } // namespace
 
 // One slot
@@ -143,21 +181,12 @@ void HarvestAnswered()
 void DBSend_Get_SetProdTask(e_ServerPHPType script, int slot, FieldUnit& unit, Ref<Object> rt_object,
                             std::string rt_func_name)
 {
-    enum ProductionKind
-    {
-        Other,
-        Field,
-        Barn,
-        Continuous = 4,
-    };
-    const FIELD_UNIT_TYPE type = unit.unit_type;
-    const auto kind = type == FIELD_FACTORY_V0    ? Field
-                      : type == FIELD_FACTORY_V2  ? Barn
-                      : type == FIELD_FACTORY_V10 ? Continuous
-                                                  : Other;
     if (!IsKnown(unit.guid))
         return;
     const s_fieldProductSeedData start = BeginSlot(unit, unit.pMtrlData[size_t(slot)]);
+    const ProductionKind kind = KindOf(unit, start.seedMtrlNum);
+    if (kind == OfEvent)
+        ReportEventProduct(start.seedMtrlNum);
     SendInTurn(script, "setprodtask",
                {UserGuid(), start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum,
                 start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold, start.seedRewardDiscountProductTime,

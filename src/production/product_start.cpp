@@ -1,9 +1,12 @@
 #include "production/product_start.h"
 
+#include <algorithm>
+
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
 #include "quests/quest_tables.h"
 #include "town/map/field_unit.h"
+#include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
 {
@@ -31,6 +34,16 @@ s_Material Product(const s_ProductInfo& line)
     product.product_unlock = line.product_unlock;
     product.product_xp = line.product_xp;
     return product;
+}
+
+// The tutorial's wheat ripens while the player watches.
+int SecondsSaved(const s_Material& product, int group)
+{
+    constexpr int wheat = 1, savedByTutorial = 40;
+    const int saved = TutorialManager::Instance()->TutorialState() && product.material_index == wheat
+                          ? savedByTutorial
+                          : TownBuffManager::Instance()->Is_Active_ReduceTime_Pro(group, product.product_time, 0, 0);
+    return std::clamp(saved, 0, product.product_time);
 }
 
 // What the workers of such a building have learnt.
@@ -70,7 +83,7 @@ s_Material NewProduct(const FieldUnit& unit, int choice)
     const auto buffs = TownBuffManager::Instance();
     product.product_reduce_gold = buffs->Is_Active_ReduceCost(group, product.product_gold);
     product.product_tot_gold = product.product_gold - product.product_reduce_gold;
-    product.product_reduce_time = buffs->Is_Active_ReduceTime_Pro(group, product.product_time, 0, 0);
+    product.product_reduce_time = SecondsSaved(product, group);
     product.product_tot_time = product.product_time - product.product_reduce_time;
     product.is_bouns = buffs->Is_Active_DoubleProduct(group, 0, 0);
     product.product_bonus_exp = buffs->Is_Active_ExpAdd(group, unit.unit_index, 0, product.product_xp);

@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
+#include "engine/ui/tween.h"
 #include "production/material_stock.h"
 #include "production/product_manager.h"
 #include "production/ui_product_drag.h"
@@ -64,13 +65,15 @@ void ProductV1DragDropItem::ShowProduct(const std::string& icon, int price)
 
 void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
 {
-    constexpr Color locked{0.392f, 0.392f, 0.392f, 0.745f};
+    constexpr Color locked{0.392f, 0.392f, 0.392f, 0.745f}, lacking{0.85f, 0.1f, 0, 1},
+        enough{0.478f, 0.208f, 0.09f, 1};
     farmProductIndex = crop.productMtrl.material_index;
     Show(crop.productMtrl.icon);
     const int held = MaterialInvenCountByIndex(farmProductIndex);
     levelTag->setActive(IsLocked());
     countBadge->setActive(!IsLocked());
     countLabel->text = toText(held);
+    countLabel->color = held < crop.productMtrl.farmProdutAmount ? lacking : enough;
     if (IsLocked())
     {
         levelLabel->text = formatText("Lv.{0}", crop.fieldLevel.userLevel);
@@ -92,6 +95,10 @@ void ProductV1DragDropItem::CompleteButtonChange(bool asks)
     completeButtonState = asks;
     completeContents->setActive(!asks);
     completeConfirm->setActive(asks);
+    const auto pulse = completeButton->object().get<ScaleTween>();
+    pulse->setEnabled(asks);
+    if (!asks)
+        completeButton->object().setScale(vec3(1));
 }
 
 void ProductV1DragDropItem::BuyBtnClick()

@@ -3,9 +3,12 @@
 
 #include "production/gauge_time.h"
 #include "production/mtrl_btn_press.h"
+#include "production/popup_v3_hero_scroll.h"
+#include "production/product_ani.h"
 #include "production/product_box.h"
 #include "production/product_drag_drop_item.h"
 #include "production/product_effects.h"
+#include "production/product_item.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_slot.h"
 #include "production/product_v1_drag_drop_item.h"
@@ -19,6 +22,7 @@
 #include "production/ui_popup_ware_npc_shop.h"
 #include "production/ui_product.h"
 #include "production/ui_product_drag.h"
+#include "production/ui_product_v1.h"
 #include "production/ui_ware.h"
 #include "production/ware_info.h"
 #include "production/ware_tool_tip.h"
@@ -33,7 +37,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_Product, "UIPanelProduct", classOf<UIProduct>},
     {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
     {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
-    {e_UiPanel_ProductV1, "UIPanelProductV1"},
+    {e_UiPanel_ProductV1, "UIPanelProductV1", classOf<UIProductV1>},
     {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
     {e_UiPanel_PopupWare, "UIPanelPopupWare", classOf<UIPopupWare>},
     {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
@@ -49,16 +53,21 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<MtrlBtnPress>,
                                                 classOf<ProductBox>,
                                                 classOf<ProductDragDropItem>,
+                                                classOf<PopupV3HeroScroll>,
                                                 classOf<PopupWareNpcShopScroll>,
                                                 classOf<PopupWareScroll>,
+                                                classOf<ProductAni>,
                                                 classOf<ProductFall>,
+                                                classOf<ProductItem>,
                                                 classOf<ProductItemBalloonScript>,
                                                 classOf<ProductSlot>,
+                                                classOf<ProductItemMove>,
                                                 classOf<ProductV1DragDropItem>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,
                                                 classOf<ProductV2SlotPregfab>,
                                                 classOf<UIProductDrag>,
+                                                classOf<V3HeroItem>,
                                                 classOf<WareBuffItem>,
                                                 classOf<WareItem>,
                                                 classOf<WareItems>,

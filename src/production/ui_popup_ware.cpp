@@ -6,12 +6,10 @@
 #include "engine/ui/tween.h"
 #include "production/inventory.h"
 #include "production/mtrl_btn_press.h"
-#include "production/ware_items.h"
 #include "quests/quest_manager.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
-#include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -57,44 +55,27 @@ int OrderOf(int category)
 
 void PopupWareScroll::describe(Class<PopupWareScroll> c)
 {
-    c.base<CellScroll>();
+    c.base<WareList>();
 }
 
-void PopupWareScroll::StartPopupWareScroll()
+void PopupWareScroll::StartPopupWareScroll(e_PopWareType type)
 {
-    wareMaterialAllInvenData = uiPopupWare->NowPopupType() == e_PopWareType::GuiddTradeInven
-                                   ? AllMaterialInvenListByCategoryAndLevel(wareCategory)
-                                   : MaterialInvenListByCategoryAndLevel(wareCategory);
-    std::ranges::sort(wareMaterialAllInvenData, {}, [](const s_MaterialInven& stack) {
+    cur_PopWareType = type;
+    StartWareScroll();
+}
+
+void PopupWareScroll::StartWareScroll()
+{
+    MaterialStacks goods = cur_PopWareType == e_PopWareType::GuiddTradeInven
+                               ? AllMaterialInvenListByCategoryAndLevel(wareCategory)
+                               : MaterialInvenListByCategoryAndLevel(wareCategory);
+    std::ranges::sort(goods, {}, [](const s_MaterialInven& stack) {
         return std::tuple(!BonusOf(stack.material_Inven_Index), -stack.material_Inven_Count,
                           stack.material_Inven_Index);
     });
-    ShowCells(int(wareMaterialAllInvenData.size()));
+    ShowGoods(std::move(goods));
     if (IsTaught())
         mScroll->setEnabled(false);
-}
-
-void PopupWareScroll::ClickItem(const Toggle& tab)
-{
-    if (const auto category = tab.value() ? CategoryOfTab(tab.object().name) : std::nullopt)
-    {
-        wareCategory = *category;
-        StartPopupWareScroll();
-    }
-}
-
-void PopupWareScroll::PopupWareAutoScroll(int material)
-{
-    const auto found = std::ranges::find(wareMaterialAllInvenData, material, &s_MaterialInven::material_Inven_Index);
-    if (found != wareMaterialAllInvenData.end())
-        ShowCell(int(found - wareMaterialAllInvenData.begin()), PointAt);
-}
-
-void PopupWareScroll::FillCell(Object& cell, int place)
-{
-    const auto item = cell.get<WareItem>();
-    item->itemSet(wareMaterialAllInvenData[size_t(place)], uiPopupWare->NowPopupType());
-    item->onChosen = [this](WareItem& chosen) { uiPopupWare->SelectMtrlItem(chosen); };
 }
 
 // The popup
@@ -121,7 +102,7 @@ void UIPopupWare::describe(Class<UIPopupWare> c)
 
 void UIPopupWare::on_create()
 {
-    popupWareScroll->uiPopupWare = *this;
+    popupWareScroll->onChosen = [this](WareItem& chosen) { SelectMtrlItem(chosen); };
     for (const Ref<Toggle>& tab : toggleBtn)
         tab->onChange = {[this, tab] {
             if (!tab->value())
@@ -178,7 +159,7 @@ void UIPopupWare::Open(e_PopWareType type, int title, int confirm, WARE_CATEGORY
         toggleBtn[size_t(tab)]->setEnabled(!IsTaught());
     }
     toggleBtn[firstTab]->setValue(true);
-    popupWareScroll->StartPopupWareScroll();
+    popupWareScroll->StartPopupWareScroll(type);
     if (type == e_PopWareType::SocialShop)
         TutorialManager::Instance()->TutorialNextStep("MarketMyShopSlot" + std::to_string(addMtrlSellItem->slotIdex));
 }
@@ -251,7 +232,8 @@ void UIPopupWare::ShowCount(int chosen, int unitPrice)
     mtrlCountPlus->setEnabled(count < MostCount());
     mtrlCountMinus->setEnabled(count > 1);
     orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : "";
-    silverLabel->text = nowPopupType == e_PopWareType::GuildInven ? toText(Amount(count)) : "";
+    silverLabel->text = toText(Amount(count));
+    silverLabel->object().setActive(nowPopupType == e_PopWareType::GuildInven);
     ShowPrice(count * unitPrice);
 }
 

@@ -9,33 +9,23 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
-#include "production/material_stock.h"
-#include "production/ware_item.h"
+#include "production/ware_list.h"
 #include "ui/ui_panel_interface.h"
-#include "ui/widgets/cell_scroll.h"
 
 namespace quillhaven
 {
 
 class MtrlBtnPress;
 class SocialShopMtrlSellItem;
-class UIPopupWare;
 
-class PopupWareScroll : public CellScroll
+// What the market pays more for comes first.
+class PopupWareScroll : public WareList
 {
 public:
-    WARE_CATEGORY wareCategory = WARE_CATEGORY_ALL;
-    MaterialStacks wareMaterialAllInvenData; // that are listed
-    Ref<UIPopupWare> uiPopupWare;
-
-    void StartPopupWareScroll();
-    void ClickItem(const Toggle& tab);
-    void PopupWareAutoScroll(int material); // the tutorial points at it
+    void StartPopupWareScroll(e_PopWareType);
+    void StartWareScroll() override;
 
     static void describe(Class<PopupWareScroll>);
-
-protected:
-    void FillCell(Object& cell, int place) override;
 };
 
 class UIPopupWare : public HVUIPanelInterface
@@ -47,7 +37,6 @@ public:
     void StartUIPopupWare(Ref<SocialShopMtrlSellItem> slot); // of the player's shop, to be filled
     void StartGuildUIPopupWare();
     void StartGuildTradeUIPopupWare();
-    e_PopWareType NowPopupType() const { return nowPopupType; }
 
     void SelectMtrlItem(const WareItem&);
     void SelectMtrlItemSellAdd(); // confirms the choice

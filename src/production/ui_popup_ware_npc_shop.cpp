@@ -58,6 +58,7 @@ void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
     c.field("toggleCrop", &T::toggleCrop, "ProductCrop").field("toggleNormal", &T::toggleNormal, "ProductNormal");
     c.field("popupWareScroll", &T::popupWareScroll).field("refreshTime", &T::refreshTime);
     c.field("npcMent", &T::npcMent).field("dealerModelFrame", &T::dealerModelFrame);
+    c.field("dealerTexture", &T::dealerTexture);
     c.field("mtrlTooTip", &T::mtrlTooTip).field("mtrlTexture", &T::mtrlTexture).field("mtrlName", &T::mtrlName);
     c.click("popBg", &T::PopBgObjClick).click("searchBtn", &T::SearchMtrl).click("exitBtn", &T::ExitBtnClick);
 }
@@ -97,23 +98,33 @@ void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
 
 void UIPopupWareNpcShop::ShowDealer()
 {
-    constexpr int dealers = 174, greeting = 10, waiting = 19;
+    constexpr int dealers = 174, greeting = 10;
+    const int dealer = SocialShopManager::Instance()->npcShopDealerNum;
     if (dealerModel)
         dealerModel->destroy();
-    dealerModel =
-        instantiate(GetCharacterPrefabByCharIndex(SocialShopManager::Instance()->npcShopDealerNum), dealerModelFrame);
-    npcMent->object().setActive(bool(dealerModel));
-    if (!dealerModel)
-        return;
-    ChangeLayersRecursively(*dealerModel, "UI");
+    dealerModel = instantiate(GetCharacterPrefabByCharIndex(dealer), dealerModelFrame);
+    dealerTexture->object().setActive(!dealerModel);
+    IconTextureSetByRewardDate(dealerTexture, {.reward_kind = e_RewardType::Character, .reward_value = dealer});
+
     const s_UiNpc& hello = UiNpcDataByInteractionKind(dealers, greeting, 0);
     const std::string* lines[] = {&hello.content1, &hello.content2, &hello.content3};
     npcMent->text = *lines[randomInt(0, 3)];
+    npcMent->object().setActive(true);
+    later(2, [this] { npcMent->object().setActive(false); });
+    if (dealerModel)
+    {
+        ChangeLayersRecursively(*dealerModel, "UI");
+        Greet(hello.ani);
+    }
+}
+
+void UIPopupWareNpcShop::Greet(const std::string& clip)
+{
+    constexpr int dealers = 174, waiting = 19;
     const auto animator = dealerModel->get<Animator>();
-    if (animator)
-        animator->play(hello.ani);
-    later(2, [this, animator] {
-        npcMent->object().setActive(false);
+    if (!animator || !animator->play(clip))
+        return;
+    later(2, [animator] {
         if (animator)
             animator->play(UiNpcDataByInteractionKind(dealers, waiting, 0).ani);
     });

@@ -52,12 +52,14 @@ public:
 
 private:
     void ShowDealer();
+    void Greet(const std::string& clip);
 
     Ref<UINpcShop> npcShop;
     Ref<Toggle> toggleCrop, toggleNormal;
     Ref<PopupWareNpcShopScroll> popupWareScroll;
     Ref<Label> refreshTime, npcMent; // what the dealer says
     Ref<Object> dealerModelFrame, dealerModel;
+    Ref<TextureView> dealerTexture; // of a dealer without a model
 
     Ref<Object> mtrlTooTip;
     Ref<TextureView> mtrlTexture;

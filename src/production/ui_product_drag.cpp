@@ -75,7 +75,7 @@ void UIProductDrag::on_create()
 void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
 {
     if (unit->unit_type == FIELD_FACTORY_V10 && !collect)
-        return; // it goes on by itself
+        return PartOf<FieldUnitObject>(unit)->FieldUnitProductStart(true); // it has rested for lack of gold
     ProductDragEnd();
     Clear_Mtrl_list();
     if (fieldUnit != unit)
@@ -99,9 +99,10 @@ void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
         ShowOne();
     follow->target = unit->cur_Prefab->child(size_t(0));
     object().setActive(true);
-    productDragTweenScale->replay();
+    object().setScale(vec3(1));
     follow->on_late_update();
     KeepOnScreen();
+    productDragTweenScale->replay();
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
 }
 
@@ -129,8 +130,8 @@ void UIProductDrag::ShowCrops()
     const bool isSmall = Crops().size() <= few;
     v0Back->object().setActive(true);
     v0Back->width = isSmall ? 390 : 580;
-    v0Back->height = isSmall ? 320 : 510;
-    v0Back->object().setPosition(isSmall ? vec3(-167, 152, 0) : vec3(-262, 244, 0));
+    v0Back->height = isSmall ? 350 : 540;
+    v0Back->object().setPosition(isSmall ? vec3(-167, 137, 0) : vec3(-262, 229, 0));
     v1Back->object().setActive(false);
     farmPageInfo->setActive(Crops().size() > onPage);
     for (const auto& item : productDrag)

@@ -43,7 +43,8 @@ void UIWare::describe(Class<UIWare> c)
 
 void UIWare::on_create()
 {
-    wareItems->mUiWare = *this;
+    wareItems->onChosen = [this](WareItem& chosen) { SellMtrlItem(chosen); };
+    wareItems->onMove = [this] { HideTooTip(); };
     for (const Ref<Toggle>& tab : wareToggle)
         tab->onChange = {[this, tab] {
             if (tab->value() && !firstState)

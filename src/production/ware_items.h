@@ -1,40 +1,27 @@
-// The goods of the storehouse, a tab at a time: what there is most of comes first.
+// What lies in the storehouse: what there is most of comes first.
 #pragma once
 
-#include "production/material_stock.h"
-#include "production/ware_item.h"
-#include "ui/widgets/cell_scroll.h"
-
-namespace engine
-{
-class Toggle;
-}
+#include "production/ware_list.h"
 
 namespace quillhaven
 {
 
-class UIWare;
-
-class WareItems : public CellScroll
+class WareItems : public WareList
 {
 public:
-    WARE_CATEGORY wareCategory = WARE_CATEGORY_ALL;
-    MaterialStacks wareMaterialAllInvenData; // that are listed
-    Ref<UIWare> mUiWare;
+    std::function<void()> onMove;
 
-    void StartWareScroll();
+    void StartWareScroll() override;
     void WareRefreshScroll(); // by their numbers, as the tutorial speaks of them
-    void ClickItem(const Toggle& tab);
-    void WareAutoScroll(int material); // the tutorial points at it
 
     static void describe(Class<WareItems>);
 
 protected:
     void FillCell(Object& cell, int place) override;
-    void ItemOnMove() override;
-};
+    void ItemOnMove() override { onMove(); }
 
-// The tab that such a button opens; none for other names.
-std::optional<WARE_CATEGORY> CategoryOfTab(std::string_view button);
+private:
+    size_t inOrder = 0; // so many of the first ones
+};
 
 } // namespace quillhaven

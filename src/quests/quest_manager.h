@@ -14,7 +14,11 @@ class MainQuest;
 // What missions and quests can ask for.
 enum class eMissionKind
 {
+    BUILDING_BUILD_COUNT = 1,
+    BUILDING_HAVE_COUNT = 2,
+    BUILDING_SPECIAL_HAVE_COUNT = 3,
     BUILDING_SPECIAL_LEVEL = 6,
+    EIGHT = 8,
     ACQUIRE_GOLD = 9,
     SPEND_GOLD_FOR_BUILD = 10,
     HARVESTING_SPECIAL_COUNT = 12,
@@ -49,6 +53,11 @@ enum class eMissionKind
 // What achievements count.
 enum e_ArchiveKind
 {
+    ARCHIVE_FieldUnitGet = 1,
+    ARCHIVE_FieldUnitHave = 2,
+    ARCHIVE_FieldUnitUpgrade = 3,
+    ARCHIVE_FieldUnitUpgradeLevel = 4,
+    ARCHIVE_FieldUnitUpgradeLevelCategory = 5,
     ARCHIVE_GoldGet = 10,
     ARCHIVE_MtrlProduct = 11,
     ARCHIVE_Craft = 13,

@@ -38,6 +38,10 @@ public:
     void SystemCloseCall() override;
 };
 
+// Shows the banner beside another screen, which closes it again.
+Ref<Object> ShowTimeSale(UITimeSale::eSaleType, int package, const Ref<Object>& place);
+void CloseTimeSale(Ref<Object>& banner);
+
 class UIPanelTimeSale : public Component
 {
 public:

@@ -2,15 +2,24 @@
 #pragma once
 
 #include "town/field_game.h"
+#include "town/inhabitants/char_ani_controller.h"
+#include "town/inhabitants/hv_citizen_speech_bubble_script.h"
+#include "town/inhabitants/hv_emoticon.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
+#include "town/inhabitants/vip_info_prefab_script.h"
 #include "town/input/action_cam.h"
 #include "town/input/camera_trans_grid.h"
 #include "town/input/field_drop_item_prefab.h"
+#include "town/input/field_touch_object.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/hv_drag_item_balloon_script.h"
 #include "town/input/hv_drag_item_script.h"
 #include "town/input/hv_drop_item_new_script.h"
 #include "town/input/hv_sub_char_position.h"
+#include "town/input/item_balloon.h"
+#include "town/input/item_balloon_unit.h"
+#include "town/input/small_models.h"
+#include "town/input/trans_object_script.h"
 #include "town/input/ui_field_edit.h"
 #include "town/input/ui_info.h"
 #include "town/input/ui_progress_sprite.h"
@@ -18,7 +27,9 @@
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/work_guide_bubble.h"
+#include "town/input/zoo_model_script.h"
 #include "town/map/field_road_script.h"
+#include "town/map/fog_talk.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -28,23 +39,39 @@ inline constexpr ClassOf townClasses[] = {
     classOf<actionCam>,
     classOf<CameraTransGrid>,
     classOf<CFieldGame>,
+    classOf<CharAniController>,
     classOf<FieldDropItemPrefab>,
     classOf<FieldRoadScript>,
+    classOf<event_model_script>,
+    classOf<eventDG_model_script>,
+    classOf<FieldTouchObject>,
     classOf<FieldUnitObject>,
     classOf<HVDragItemBalloonScript>,
     classOf<HVDragItemScript>,
+    classOf<HVCitizenSpeechBubbleScript>,
     classOf<HVDropItemNewScript>,
+    classOf<HVEmoticon>,
     classOf<HVHammerCitizenScript>,
     classOf<HVSubCharPosition>,
+    classOf<ItemBalloon>,
+    classOf<ItemBalloonUnit>,
+    classOf<TagFogScript>,
+    classOf<touch_model_script>,
+    classOf<TransObjectScript>,
+    classOf<ItemBalloon>,
     classOf<UIinfo>,
     classOf<UIinfo2>,
     classOf<UIFieldEdit>,
     classOf<UIProgressSprite>,
     classOf<UIState>,
+    classOf<UITalkFog>,
     classOf<UITouchMoveState>,
+    classOf<Undestory>,
     classOf<unit_frame_script>,
     classOf<unit_model_script>,
     classOf<viewCam>,
+    classOf<VipInfoPrefabScript>,
+    classOf<zoo_model_script>,
     classOf<WorkGuideBubble>,
 };
 

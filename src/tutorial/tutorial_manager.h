@@ -47,10 +47,11 @@ public:
     bool TutorialEventState() const { return false; }                            // it speaks over the town
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
+    void TutorialBuildOkChangeData(const FieldUnit& /*built*/) {} // it waits for the player's touch
     void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}
-    void TutorialNextStepTimeJumpto(const FieldUnit& /*ready*/) {}                 // it waited for that product
+    void TutorialNextStepTimeJumpto(const FieldUnit& /*ready*/) {} // it waited for that product
     void TutorialUnitClickCheck(const FieldUnit& /*clicked*/) {}
-    void TutorialProductProgress() {}             // shows again what is to be dragged
+    void TutorialProductProgress() {}               // shows again what is to be dragged
     void TutorialFingerActiveSet(bool /*shown*/) {} // while there is one
     void TutorialExit() { tutorialState = false; }
     void TutorialPassCheatSet() {} // for developers: a button that ends it

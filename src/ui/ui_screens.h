@@ -65,7 +65,6 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
     {e_UiPanel_ActionText, "UIPanelActionText"},
     {e_UiPanel_TwoBtnTexturePopup, "UIPanelTwoBtnTexturePopup", classOf<UIPanelTwoBtnTexturePopup>},
-    {e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", nullptr, {.z = -4500, .coversAdventure = true}},
     {e_UiPanel_PopupLackGoldCash,
      "UIPanelPopupLackGoldCash",
      classOf<UIPopupLackGoldCash>,
@@ -75,7 +74,6 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_GameCheckPopup, "UIPanelGameCheckPopup", classOf<UIPanelGameCheckPopup>},
     {e_UiPanel_PopupThree, "UIPanelPopupThree", classOf<UIPanelPopupThree>},
     {e_UiPanel_PopupAlert3, "UIPanelPopupAlert3", classOf<UIPanelPopupAlert3>},
-    {e_UiPanel_PopupMerge, "UIPanelPopupMerge"},
 };
 
 inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,

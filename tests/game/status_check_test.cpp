@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/status_check_requests.h"
+#include "net/status_check_requests.h"
 
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
@@ -126,13 +126,13 @@ TEST_F(StatusCheckTest, TheTimeSaleThatEndsLastCounts)
 
 TEST_F(StatusCheckTest, TouchPlayAndConditionalPackagesTakeTheirTimes)
 {
-    const auto& work = TouchPlayManager::Instance()->cur_TouchPlayWork;
+    const auto work = TouchPlayManager::Instance();
     answer(R"([[2, ["250101130000"]], [5, [3, 1, "250101100000"]]])");
-    EXPECT_EQ(toText(work.Complete_DateTime), "250101130000");
+    EXPECT_EQ(toText(work->Complete_DateTime), "250101130000");
     EXPECT_EQ(data->CurrentConditionalTypeIndex, 3);
     EXPECT_TRUE(data->ConditionalPopupState);
     answer(R"([[2, [""]], [5, []], [3, []], [0, []], [77, [1]]])");
-    EXPECT_EQ(toText(work.Complete_DateTime), "250101130000");
+    EXPECT_EQ(toText(work->Complete_DateTime), "250101130000");
     EXPECT_EQ(data->CurrentConditionalTypeIndex, 0);
     EXPECT_FALSE(data->ConditionalTypeStartTime.isSet());
 }

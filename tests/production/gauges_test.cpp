@@ -1,3 +1,4 @@
+#include "core/game_time_manager.h"
 #include "engine/json.h"
 #include "production/gauge_time.h"
 #include "tests/core/label_texts.h"
@@ -38,14 +39,15 @@ TEST_F(Gauges, ABuildingsClockRunsDownAndLeavesTheScreen)
     };
     for (const auto& [left, total, text, width] : cases)
     {
-        unit->timeSpan = left;
+        unit->CompletTime = GameTimeManager::Instance()->g_ServerTime + left;
         bar->get<GaugeTime>()->StartTimeSet(unit, total);
         EXPECT_EQ(label->text, text);
         EXPECT_EQ(bar->get<Sprite>()->width, width);
     }
+    unit->CompletTime += 1min;
     player.wait(0.1);
     EXPECT_TRUE(isOpen(e_UiPanel_UpgradeInfo));
-    unit->timeSpan = -1s;
+    unit->CompletTime = GameTimeManager::Instance()->g_ServerTime - 1s;
     player.wait(0.1);
     EXPECT_EQ(label->text, "Done!");
     EXPECT_FALSE(isOpen(e_UiPanel_UpgradeInfo));

@@ -3,6 +3,7 @@
 #include "production/material_stock.h"
 
 #include "engine/runtime.h"
+#include "production/inventory.h"
 #include "production/product_manager.h"
 #include "quests/quest_tables.h"
 #include "town/map/field_unit_manager.h"
@@ -28,7 +29,9 @@ protected:
             {"material_index": 7, "category": 1},
             {"material_index": 8, "category": 1, "market": 1, "level": 2},
             {"material_index": 9999, "category": 1, "market": 1}])");
-        game->materialAllInvenData = {{2, 20}, {6, 60}, {1, 10}, {3, 30}, {7, 70}, {5, 50}, {99, 1}};
+        for (const auto& [material, count] :
+             MaterialStacks{{2, 20}, {6, 60}, {1, 10}, {3, 30}, {7, 70}, {5, 50}, {99, 1}})
+            InsertMaterialInven(material, count, true);
         UserDataManager::Instance()->UserLevel() = 5;
     }
 

@@ -48,6 +48,15 @@ TEST(MapExport, TheGameReadsWhatTheEditorWrites)
     EXPECT_EQ(fieldNatureList.first().unit_size_type, 12);
     EXPECT_EQ(fieldNatureList.first().pos_height, 1.5);
 
+    map.AddUnitFromMap(20, 7, 8);
+    map.AddUnitFromScene(50, {3.7f, 0, -4.2f}, 90);
+    map.SaveFileUnitMap();
+    EXPECT_EQ(written("rvt_unit_map.json"), "{\n\"unitmap\" : [\n"
+                                            R"({"unit_index":20,"pos_x":7,"pos_z":8,"rotate":0})"
+                                            "\n,\n"
+                                            R"({"unit_index":50,"pos_x":3,"pos_z":4,"rotate":90})"
+                                            "\n]\n}\n");
+
     map.AddFieldAreaListFromScene({5, 0, -10}, 7);
     map.AddFieldAreaListFromScene({10, 0, -10}, 8);
     map.SaveFileFogAreaMap({1, 80, 60, 5});

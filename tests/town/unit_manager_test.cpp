@@ -33,6 +33,8 @@ enum Kind
     Field = 20,
     Lab = 22,
     Hennery = 37,
+    EventMall = 38,
+    EventInfo = 40,
     LostHouse = 99, // has no model
     Wheat = 1,      // a material
 };
@@ -94,6 +96,8 @@ protected:
             {"unit_index": 20, "unit_type": 20, "model_name": "field_001", "build_size_x": 1, "build_size_z": 1},
             {"unit_index": 22, "unit_type": 22, "model_name": "lab_001", "build_size_x": 1, "build_size_z": 1, "buff_group": 100},
             {"unit_index": 37, "unit_type": 37, "model_name": "hennery_001", "build_size_x": 1, "build_size_z": 1},
+            {"unit_index": 38, "unit_type": 38, "model_name": "mall_001", "build_size_x": 1, "build_size_z": 1},
+            {"unit_index": 40, "unit_type": 40, "model_name": "info_001", "build_size_x": 1, "build_size_z": 1},
             {"unit_index": 99, "unit_type": 4, "model_name": "lost_001", "build_size_x": 1, "build_size_z": 1, "pop_incr": 7}
         ]})");
         upgradeAllData.loadText(R"([[1, 1, 1, 1, 0, 0, 0, 0, 0, 0, 0, [], "0", 0],
@@ -184,7 +188,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
              EXPECT_EQ(holder->angles(), vec3(0, 90, 0));
              EXPECT_EQ(holder->scale(), vec3(-1, 1, 1));
              EXPECT_EQ(bakery.upgrade_max_level, 2);
-             EXPECT_EQ(bakery.upgrade_reward_value, 15);
+             EXPECT_EQ(bakery.upgrade_reward_value(), 15);
              EXPECT_EQ((std::array{bakery.slot3_cash, bakery.slot4_cash, bakery.slot5_cash, bakery.slot6_cash}),
                        (std::array{0, 0, 50, 60}));
              const s_Material& bread = bakery.pMtrlData[1];
@@ -311,6 +315,28 @@ TEST_F(UnitManager, ChangesNothingOfThePlayersInAFriendsTown)
     EXPECT_EQ(user->GetHappyPoint(), 100);
     EXPECT_EQ(_fieldUnitShop_DB.find(House).buildCount, 0);
     EXPECT_TRUE(units->_needProductV10List.empty());
+}
+
+// They come without the server, give way to one another, and leave no invisible obstacle.
+TEST_F(UnitManager, SeasonsPutUpBuildings)
+{
+    build({{.guid = 1, .kind = House, .x = 0}});
+    const auto typeAt = [](int x, int z) { return FieldMapManager::Instance()->Get_Map_OBJ_DATA(x, z).object_type; };
+    units->CreateEventUnit_Active(EventMall, {5, 0, 3}, 0, 2);
+    units->CreateEventUnit_Active(EventInfo, {8, 0, 3}, 0, 1);
+    const FieldUnitPtr mall = units->GetUnitOfType(FIELD_EVENT_MALL);
+    ASSERT_TRUE(mall);
+    EXPECT_TRUE(mall->cur_Prefab->name.ends_with("mall_001_02")) << mall->cur_Prefab->name;
+    EXPECT_EQ(typeAt(5, 3), FIELD_EVENT_MALL);
+
+    units->CreateEventUnit_Active(EventInfo, {9, 0, 5}, 0, 1);
+    EXPECT_EQ(typeAt(8, 3), FIELD_NONE);
+    EXPECT_EQ(typeAt(9, 5), FIELD_EVENT_INFO);
+    units->CreateEventUnit_Active(EventMall, {0, 0, 0}, 0, 1); // there stands a house
+    EXPECT_EQ(takeReports().size(), 1u);
+    units->DeleteAllSeasonEventUnit();
+    EXPECT_EQ(typeAt(5, 3), FIELD_NONE);
+    EXPECT_EQ(units->HaveUnitCountAll(), 2) << "the house, and what tells of the next event";
 }
 
 TEST_F(UnitManager, FindsWhoCouldWork)

@@ -157,7 +157,7 @@ TEST_F(UnitView, SomebodyWorksWhereTheKindAsksForIt)
         {7, "FarmerCitizen", "FarmerCitizen", "FarmerCitizen"},
         {8, "", "FruitCitizen", "FruitCitizen"},
         {11, "", "LumberCitizen", "LumberCitizen"},
-        {13, "", "", ""}, // there is no such character yet
+        {13, "", "C_hu_minor_t001_003", "C_hu_minor_t001_003"},
         {16, "", "FisherCitizen", ""},
         {19, "", "", "MiningCitizen"},
     };

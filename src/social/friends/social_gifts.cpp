@@ -1,5 +1,9 @@
 #include "social/friends/social_gifts.h"
 #include "data/table_reading.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "town/input/field_touch_object.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -15,5 +19,22 @@ void s_SocialGiftItem::columns(Columns<s_SocialGiftItem>& c)
     c.field("priority", &R::priority);
 }
 Table<s_SocialGiftItem> socialGiftTypeDB({"socialgift_object", &s_SocialGiftItem::index});
+
+const std::vector<ServerMode> socialGiftModes = {{"spgiftget", DBCallBack_GetSocialGiftReward}};
+
+void DBSend_GetSocialGiftReward(e_ServerPHPType script, int64_t giver, const FieldTouchObject& gift)
+{
+    Send(script, "spgiftget", {UserDataManager::Instance()->UserGuid(), giver},
+         {.ping = {ReturnTarget(gift.object(), "CallBackSocalGiftReward")}});
+}
+
+void DBCallBack_GetSocialGiftReward(const Answer& answer)
+{
+    const Ref<Object> asker = TakeReturnTarget(answer).rt_Object;
+    const auto gift = asker ? asker->get<FieldTouchObject>() : nullptr;
+    const Answer& data = answer["data"];
+    if (gift && !data.empty())
+        gift->CallBackSocalGiftReward({{e_RewardType(data[0].AsInt()), int(data[1].AsInt()), int(data[2].AsInt())}});
+}
 
 } // namespace quillhaven

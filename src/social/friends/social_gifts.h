@@ -1,7 +1,10 @@
 // Gifts from friends, which stand in the town until they are opened.
 #pragma once
 
+#include "core/singletons.h"
 #include "data/table.h"
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
 
 namespace quillhaven
 {
@@ -26,5 +29,20 @@ struct s_SocialGiftItem
     static void columns(Columns<s_SocialGiftItem>&);
 };
 extern Table<s_SocialGiftItem> socialGiftTypeDB;
+
+// Puts them up in the town. Still to come.
+class SocialGiftManager : public HVSingleton<SocialGiftManager>
+{
+public:
+    void StartSocialGiftWork(bool /*visiting*/) {}
+    void ResetAllSocialGift() {}
+};
+
+class FieldTouchObject;
+
+void DBSend_GetSocialGiftReward(e_ServerPHPType, int64_t giver, const FieldTouchObject& gift); // which gets the answer
+void DBCallBack_GetSocialGiftReward(const Answer&);
+
+extern const std::vector<ServerMode> socialGiftModes;
 
 } // namespace quillhaven

@@ -61,7 +61,7 @@ bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
     else if (unit->ProductItemBalloon)
         unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ClickItemBalloon();
     else if (unit->pro_state == PRODUCT_STATE_START)
-        UIBuildingTime::StartUIProductTime(*unit);
+        UIBuildingTime::StartUIProductTime(unit);
     else if (unit->Net_Check != e_NET_CHECK::WAIT_DATA)
         screens->GetUIProductDragScrt()->StartProductDrag(unit, unit->pMtrlData[0].material_index > 0);
     TutorialManager::Instance()->TutorialUnitClickCheck(*unit);

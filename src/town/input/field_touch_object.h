@@ -1,17 +1,39 @@
-// A decoration that plays when it is touched.
-// The feature itself is still to come.
+// On what stands in the player's town for one touch: a small find, or a friend's gift.
 #pragma once
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "data/reward_item.h"
+#include "engine/classes.h"
+#include "social/friends/social_gifts.h"
 
 namespace quillhaven
 {
 
+struct s_TouchPlayItem;
+
 class FieldTouchObject : public Component
 {
 public:
-    void TouchOnPlay() {}
+    int itemIndex = 0;            // its row; 0: none yet
+    Ref<Object> friendPhoto_Gobj; // of who brought the gift
+
+    void SetTouchObject(const s_TouchPlayItem&);
+    void SetSocialGiftObject(const s_SocialGiftItem&);
+
+    void TouchOnPlay();
+    void CallBackSocalGiftReward(const std::vector<s_RewardItemData>&); // the server has opened the gift
+
+    static void describe(Class<FieldTouchObject>);
+
+private:
+    void Bounce();
+    Sequence TouchPlayOpen(std::vector<s_RewardItemData>);
+
+    s_HomeCareFriend giver; // 0: it is no gift
+    s_RewardItemData reward;
+    int sound = 0;
+    bool touching = false; // once is enough
+    std::string touchActionName = "open", touchEffectName = "Eff_CompLight";
 };
 
 } // namespace quillhaven

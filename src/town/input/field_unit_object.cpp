@@ -127,7 +127,7 @@ void FieldUnitObject::DirectCheckDoorLootAtRoad()
 
 void FieldUnitObject::NoRoadIconCheck()
 {
-    if (fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->timeSpan <= Duration())
+    if (fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->timeSpan() <= Duration())
         fieldUnit->resetProduct();
 }
 
@@ -135,34 +135,12 @@ void FieldUnitObject::NoRoadIconCheck()
 
 void FieldUnitObject::ReplayZZZ()
 {
-    const auto model = PartOf<unit_model_script>(fieldUnit);
-    if (!model)
-        return;
-    const auto state = unit_model_script::StateOf(*fieldUnit);
-    if (state == unit_model_script::Idle)
-        return model->PlayZzzEffect(EffectHeight(*fieldUnit), fieldUnit->unit_type);
-    model->StopZzzEffect();
-    model->Play(state, fieldUnit->_unit_DB().chg_ani_type);
+    ProductTimerStart();
 }
 
 void FieldUnitObject::MakeProductCompletCallBack(int material)
 {
     TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(material));
-}
-
-// Its balloon
-
-void FieldUnitObject::SetBalloonVisible(bool shown)
-{
-    for (const auto& balloon : {fieldUnit->UpgradeArrow, fieldUnit->ItemBalloonBack_Prefab})
-        if (balloon)
-            balloon->setActive(shown);
-}
-
-void FieldUnitObject::DeleteBalloonVisible()
-{
-    if (HasItemBalloon())
-        fieldUnit->ItemBalloonBack_Prefab->destroy();
 }
 
 void FieldUnitObject::describe(Class<FieldUnitObject> c)

@@ -39,7 +39,9 @@ Ref<Object> ScreenStart()
     return start;
 }
 
-void Credit(const s_RewardItemData& reward)
+} // namespace
+
+void FieldUnitObject::Credit(const s_RewardItemData& reward)
 {
     constexpr int fromTown = 1;
     const auto user = UserDataManager::Instance();
@@ -59,14 +61,16 @@ void Credit(const s_RewardItemData& reward)
         return user->AddSocialPoint(reward.reward_amount, false, false);
     case HappyPoint:
         return user->AddHappyPoint(reward.reward_amount, false, false);
+    case Pop:
+        return user->AddPopulationLimit(reward.reward_amount);
+    case MaxPop:
+        return user->AddPublicPopulationLimit(reward.reward_amount);
     case PiggyBankMeat:
         return user->AddPiggyBankPoint(reward.reward_amount);
     default:
         return; // who hands it out has credited it
     }
 }
-
-} // namespace
 
 void FieldUnitObject::DropItem(const s_Material& done, const DropPlan& plan)
 {

@@ -15,13 +15,17 @@
 #include "production/slot_work.h"
 #include "production/ui_product_drag.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/item_balloon.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "town/input/work_guide_bubble.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
+#include "ui/reward_flights.h"
+#include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -42,6 +46,22 @@ Ref<UIProductDrag> DragPanel()
 bool IsDone(const s_Material& slot)
 {
     return slot.material_index > 0 && slot.MtrlTimeSpan() == Duration();
+}
+
+enum Suggestion
+{
+    Gather = 1,
+    Sow,
+    GatherGoods,
+};
+
+// The player has done what the bubble over the building suggested.
+void EndSuggestion(const FieldUnitPtr& unit, std::initializer_list<int> done)
+{
+    const auto icon = TutorialManager::Instance()->workGuideIconObj;
+    const auto bubble = icon && icon->active() ? icon->get<WorkGuideBubble>() : nullptr;
+    if (bubble && bubble->targetUnit == unit && std::ranges::count(done, bubble->workGuideValueState) > 0)
+        bubble->WorkBubbleEnd(false);
 }
 
 // When the look of what is made changes next; not set: it stays.
@@ -68,15 +88,18 @@ Instant NextChange(const FieldUnit& unit)
 
 void FieldUnitObject::FieldUnitProductStart(bool byItself)
 {
-    if (fieldUnit->pMtrlData[0].material_index > 0)
-        return;
     const auto panel = DragPanel();
-    if (!byItself && !panel->ProductDragCheck(fieldUnit, false))
+    if (fieldUnit->pMtrlData[0].material_index > 0 || (!byItself && !panel->ProductDragCheck(fieldUnit, false)))
         return;
     const bool isContinuous = fieldUnit->unit_type == FIELD_FACTORY_V10;
-    const s_Material product = byItself || isContinuous ? NewProduct(*fieldUnit) : panel->productItem;
-    if (product.material_index > 0 && CanBegin(product))
-        Begin(product);
+    Begin(byItself || isContinuous ? NewProduct(*fieldUnit) : panel->productItem, 0);
+}
+
+bool FieldUnitObject::BeginOwnProduct(int slot)
+{
+    s_Material product = NewProduct(*fieldUnit);
+    product.product_bonus_exp += product.product_xp * fieldUnit->upgrade_reward_value() / 100; // for its level
+    return Begin(product, slot);
 }
 
 // Pays for it, too: a field takes no seeds, but the player has to own some.
@@ -118,18 +141,18 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", crop.material_index, 0, price);
         UserDataManager::Instance()->AddCash(-price, true, false);
         InsertMaterialInven(crop.material_index, missing, false);
-        if (!self || self->fieldUnit->pMtrlData[0].material_index > 0)
-            return;
-        self->Begin(crop);
-        ProductManager::Instance()->FarmFieldProductDataSend();
+        if (self && self->Begin(crop, 0))
+            ProductManager::Instance()->FarmFieldProductDataSend();
     };
     tutorial->TutorialNextStep("NoMtrlPop");
 }
 
-void FieldUnitObject::Begin(const s_Material& product)
+bool FieldUnitObject::Begin(const s_Material& product, int number)
 {
-    FillSlot(fieldUnit, 0, product);
-    const s_Material& slot = fieldUnit->pMtrlData[0];
+    if (product.material_index == 0 || fieldUnit->pMtrlData[size_t(number)].material_index > 0 || !CanBegin(product))
+        return false;
+    FillSlot(fieldUnit, number, product);
+    const s_Material& slot = fieldUnit->pMtrlData[size_t(number)];
     if (slot.product_reduce_time > 0)
         UiTextHudDepth(object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
@@ -138,11 +161,8 @@ void FieldUnitObject::Begin(const s_Material& product)
     if (fieldUnit->unit_type == FIELD_FACTORY_V0)
         FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, slot.unit_index);
     ProductFall::FallOn(*this, slot.icon);
-}
-
-void FieldUnitObject::CountStart(const s_Material& begun)
-{
-    CountBegun(*fieldUnit, begun);
+    EndSuggestion(fieldUnit, {Sow});
+    return true;
 }
 
 // How far it has come
@@ -151,6 +171,8 @@ void FieldUnitObject::on_shown()
 {
     if (fieldUnit && IsProducer(fieldUnit->unit_type))
         ProductTimerStart();
+    else if (fieldUnit && fieldUnit->unit_type == FIELD_FACTORY_AUTO && fieldUnit->pro_state == PRODUCT_STATE_START)
+        AutoTaskTimer();
 }
 
 void FieldUnitObject::ProductTimerStart()
@@ -200,8 +222,11 @@ void FieldUnitObject::ProductCollect()
 {
     if (!IsDone(fieldUnit->pMtrlData[0]) || !DragPanel()->ProductDragCheck(fieldUnit, true))
         return;
-    if (const auto done = CollectSlot(fieldUnit, 0))
-        DropItem(*done);
+    const auto done = CollectSlot(fieldUnit, 0);
+    if (!done)
+        return;
+    EndSuggestion(fieldUnit, {Gather, GatherGoods});
+    DropItem(*done);
 }
 
 void FieldUnitObject::CollectCallBackAutoProd()
@@ -212,7 +237,36 @@ void FieldUnitObject::CollectCallBackAutoProd()
     s_Material& slot = fieldUnit->pMtrlData[0];
     slot = next;
     ProductManager::Instance()->fieldProductOnceDataList[fieldUnit->guid] = BeginSlot(*fieldUnit, slot);
-    CountStart(slot);
+    CountBegun(*fieldUnit, slot);
+}
+
+// What works without workers
+
+void FieldUnitObject::AutoTaskTimer()
+{
+    restart(productTimer, AutoTask());
+}
+
+Sequence FieldUnitObject::AutoTask()
+{
+    const auto isDone = [unit = fieldUnit] {
+        return GameTimeManager::Instance()->g_ServerTime >= unit->CompletTime && !unit->UnitGauge_Prefab;
+    };
+    co_await until(isDone);
+    fieldUnit->pro_state = PRODUCT_STATE_COMPLET;
+    ShowTaskBalloon(fieldUnit);
+}
+
+void FieldUnitObject::CollectTask()
+{
+    constexpr int popSound = 88;
+    constexpr double rest = 0.3;
+    const s_RewardItemData reward = TaskReward(*fieldUnit);
+    AddInvenItem(reward, {.IsUpdateServer = true});
+    HVSoundManager::Instance()->StartSound(popSound);
+    FlyReward(object(), reward);
+    fieldUnit->pro_state = PRODUCT_STATE_NONE;
+    later(rest, [unit = fieldUnit] { unit->resetProduct(); });
 }
 
 void FieldUnitObject::WareUpgrade()

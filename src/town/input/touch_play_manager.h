@@ -1,5 +1,5 @@
-// Small things that turn up in the town and want to be touched.
-// The feature itself is still to come.
+// Small things that turn up in the player's town and bring something when they are touched: some at once for who has
+// been away, and then one after the other.
 #pragma once
 
 #include "core/singletons.h"
@@ -8,20 +8,29 @@
 namespace quillhaven
 {
 
+struct s_TouchPlayItem;
+
 class TouchPlayManager : public NamedManager<TouchPlayManager>
 {
 public:
     static constexpr const char* objectName = "TouchPlayManager";
 
-    struct
-    {
-        Instant Complete_DateTime;
-    } cur_TouchPlayWork;
+    Instant Complete_DateTime; // when the player took the last one, as the server tells
 
-    void Init_TouchPlay() {}
-    void StartTouchPlayWork(bool) {}
-    void ComputePassTime() {}
-    void ResetAllTouchPlay() {}
+    void Init_TouchPlay() { isTimeKnown = false; }
+    void ComputePassTime() { isTimeKnown = true; } // the server has told
+    void StartTouchPlayWork(bool visiting);
+    void ResetAllTouchPlay(); // the player leaves the town
+
+private:
+    Sequence UpdateHomeTouchPlayWork();
+    bool CreateTouchPlayObject(); // false: there is nothing left, or no room for it
+    std::vector<const s_TouchPlayItem*> NotOnMap() const;
+    int CountOnMap() const;
+
+    bool isTimeKnown = false;
+    Ref<Object> touchPlayGroup; // all that is there
+    Running touchplay_coroutine;
 };
 
 } // namespace quillhaven

@@ -93,17 +93,20 @@ public:
     void PlayTwinkleEffect(float height) { PlayRoofEffect("Eff_twinkle_001", height); }
     void StopTwinkleEffect() { StopRoofEffect("Eff_twinkle_001"); }
 
-    // --- Who works there. What they hold and do is still to come.
+    // --- Who works or lives there
 
     bool CreateUnitNpc(int state); // false: nobody works in such a building
     void DeleteUnitNpc();
     void PlayRouletteAction();
-    void CreateNpc() {}
-    void DeleteNpc() {}
-    void CreateUnitNpcV3(int /*state*/, const FieldUnitPtr&) {}
-    void SetAniUnitNpcV3(int /*state*/) {}
-    void CreateExchangeNpc(const FieldUnitPtr&) {}
-    void PlayNpcLabDial(const s_UserBuffLabWork&, bool /*update*/) {}
+    void CreateNpc();
+    void DeleteNpc(); // its hero is free again
+    void CreateUnitNpcV3(int state, const FieldUnitPtr&);
+    void SetAniUnitNpcV3(int state);
+    void ChangeUnitNpcV3(); // another hero works here
+    void CreateExchangeNpc(const FieldUnitPtr&);
+    void PlayNpcLabDial(const s_UserBuffLabWork&, bool update);
+    void CreateUnitAnimal(const FieldUnitPtr&, int model_num, bool update);
+    void AnimalAction(int action_num);
 
     void on_create() override;
 

@@ -25,11 +25,16 @@ Ref<Part> PartOf(const FieldUnitPtr& unit)
     return unit ? PartOf<Part>(unit->cur_Prefab) : nullptr;
 }
 
+// Levels beyond the list are like the last one.
+inline float AtLevel(const std::vector<float>& byLevel, int level)
+{
+    return byLevel.empty() ? 0 : byLevel[size_t(std::clamp(level, 1, int(byLevel.size())) - 1)];
+}
+
 // How high over it its effects float.
 inline float EffectHeight(const FieldUnit& unit)
 {
-    const auto& byLevel = unit._unit_UI().fx_height;
-    return byLevel.empty() ? 0 : byLevel[size_t(std::clamp(unit.level, 1, int(byLevel.size())) - 1)];
+    return AtLevel(unit._unit_UI().fx_height, unit.level);
 }
 
 } // namespace quillhaven

@@ -5,6 +5,8 @@
 #include "adventures/animal_requests.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building_time.h"
+#include "buildings/ui_castle_upgrade.h"
+#include "buildings/ui_merge.h"
 #include "buildings/ui_tree_reward.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
@@ -59,10 +61,15 @@ void Open(const FieldUnitPtr&)
 
 // --- The town's own buildings
 
-void OpenCastle(const FieldUnitPtr&)
+void OpenCastle(const FieldUnitPtr& castle)
 {
     if (!TownSkinManager::Instance()->isChangeCastleSkin)
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_CastleUpgrade);
+        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+}
+
+void OpenManor(const FieldUnitPtr& manor)
+{
+    OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(manor, true);
 }
 
 void OpenStorage(const FieldUnitPtr& unit)
@@ -242,7 +249,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_JOIN_DECO, ShowInfo},
     {FIELD_DECO_3DAY, OpenPlantedTree},
     {FIELD_FACTORY_AUTO, ShowMenu},
-    {FIELD_MERGE, Open<e_UiPanel_Merge>},
+    {FIELD_MERGE, OpenManor},
 
     {FIELD_INN, OpenInn},
     {FIELD_TRAINING, OpenTraining},

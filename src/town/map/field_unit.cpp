@@ -15,6 +15,11 @@ const s_UpgradeData& FieldUnitData_L::_upgrade_DB() const
     return _unit_DB().upgrading == 1 ? UpgradeDataByIndexLevel(unit_index, level) : upgradeAllData.none();
 }
 
+int FieldUnitData_L::upgrade_reward_value() const
+{
+    return unit_type == FIELD_HOUSE || IsFactory(unit_type) ? _upgrade_DB().upgrade_reward_amount : 0;
+}
+
 std::array<const s_Material*, FieldUnit::slotCount> FieldUnitData_L::pMtrlDropData() const
 {
     std::array<const s_Material*, slotCount> slots;
@@ -23,6 +28,11 @@ std::array<const s_Material*, FieldUnit::slotCount> FieldUnitData_L::pMtrlDropDa
         return slot->material_index > 0 ? slot->MtrlTimeSpan() : Duration(24h); // empty ones come last
     });
     return slots;
+}
+
+Duration FieldUnitData_S::timeSpan() const
+{
+    return CompletTime - GameTimeManager::Instance()->g_ServerTime;
 }
 
 void FieldUnitData_L::HeroReturned()

@@ -62,9 +62,9 @@ struct FieldUnitData_S
     int product_slot_count = 0;                                         // open ones
     int slot3_cash = 0, slot4_cash = 0, slot5_cash = 0, slot6_cash = 0; // to open one; 0: it is open
 
-    Instant CompletTime;    // when it will be built, or an automatic factory has done its task; not set: it is built
-    Duration timeSpan;      // left until then; negative once it is over
-    int reduece_b_time = 0; // seconds that a buff has taken off the construction
+    Instant CompletTime;       // when it will be built, or an automatic factory has done its task; not set: it is built
+    Duration timeSpan() const; // left until then; negative once it is over
+    int reduece_b_time = 0;    // seconds that a buff has taken off the construction
 };
 
 // What follows from that, and how it stands in this run.
@@ -76,8 +76,8 @@ struct FieldUnitData_L : FieldUnitData_S
     const s_UpgradeData& _upgrade_DB() const;                       // of its level
     std::array<const s_Material*, slotCount> pMtrlDropData() const; // its slots, those that end first in front
 
-    int upgrade_max_level = 0;    // 0: it has no levels
-    int upgrade_reward_value = 0; // percent that its level adds to the experience of its products
+    int upgrade_max_level = 0;        // 0: it has no levels
+    int upgrade_reward_value() const; // percent that its level adds to the experience of its products
 
     float unit_gap_x = 0, unit_gap_z = 0; // from its corner to the middle of its model, while it isn't turned
 
@@ -87,7 +87,8 @@ struct FieldUnitData_L : FieldUnitData_S
     int pop_incr = 0;
     int buff_kind = 0, buff_value = 0, buff_value_complet = 0;
     int unit_att_type = 0;
-    int build_stage = 0, build_guage_stage = 0; // 1 to 4: the quarters of its construction
+    int build_stage = 0;               // 1 to 4: the site shows that quarter of its construction; or `changes`
+    static constexpr int changes = 10; // a curtain hides it
 
     PRODUCT_STATE pro_state = PRODUCT_STATE_NONE, pro_befor_state = PRODUCT_STATE_NONE;
     e_NET_CHECK Net_Check = e_NET_CHECK::NONE;
@@ -111,7 +112,7 @@ struct FieldUnitData_L : FieldUnitData_S
 };
 
 // The objects that the town shows for it.
-struct FieldUnit : FieldUnitData_L
+struct FieldUnit : FieldUnitData_L, std::enable_shared_from_this<FieldUnit>
 {
     Ref<Object> cur_Prefab;      // has its FieldUnitObject; below it the frame, and below that the model
     Ref<Object> cur_StagePrefab; // the building site, or a market's stand
@@ -124,9 +125,10 @@ struct FieldUnit : FieldUnitData_L
     std::shared_ptr<FieldCastleSkinData_DB> CastleSkinData; // the copy that it wears
     bool TownSkinChangeDuringBuild = false;
 
-    void resetProduct();                         // begins the next task
-    void ProductReActive();                      // shows how far its products have come, and watches them
-    void CompleteBuilding(bool /*unchecked*/) {} // the building site becomes the building. Still to come
+    void resetProduct();                   // begins the next task
+    void ProductReActive();                // shows how far its products have come, and watches them
+    void BuildTimer();                     // a moment of its construction has passed
+    void CompleteBuilding(bool unchecked); // the building site becomes the building
     void MasteryAllStepConvertByLevel();
     bool IsUpgrage() const { return level < upgrade_max_level; }
 };
@@ -143,6 +145,12 @@ constexpr bool HasMirroredModel(FIELD_UNIT_TYPE type)
 constexpr bool IsRoadOrWall(FIELD_UNIT_TYPE type)
 {
     return type == FIELD_ROAD || type == FIELD_WALL;
+}
+
+// They stand as soon as their time is over; other buildings wait for the player to open them.
+constexpr bool IsBuiltByItself(FIELD_UNIT_TYPE type)
+{
+    return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO || type == FIELD_DECO_3DAY;
 }
 
 // Whose workers learn.

@@ -73,8 +73,9 @@ public:
     void Sub_ADUnit(int offer);
     bool HaveFieldUnitInNetList(int unitIndex) const;
     int Get_LevelInNetList(FIELD_UNIT_TYPE) const;
-    void InstanceUnitObjects();                            // what can't stand is reported and left out
-    void CreateSeasonEventUint() {}                        // still to come
+    void InstanceUnitObjects();   // what can't stand is reported and left out
+    void CreateSeasonEventUint(); // in place of those that stand here
+    void DeleteAllSeasonEventUnit();
     void CreateFieldUnit_BuyComplete(const FieldUnitPtr&); // it stands in the town from now on
     void DeleteFieldUnit(const FieldUnitPtr&);             // with its objects
     void DeleteAllFieldUnit();                             // leaves an empty town
@@ -157,15 +158,19 @@ public:
     FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
     FieldUnitPtr preview_CastleUnit;                      // in one that the player only tries on
     void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
-    void ChangeFieldUnitPrefab(const FieldUnitPtr&) {}    // of its level. Still to come, as the next ones
-    void ChangeFieldUnitPrefabForTownSkin(const FieldUnitPtr&) {}
-    void ChangeFieldUnitPrefabForUpgrade(const FieldUnitPtr&, bool /*sound*/) {}    // a curtain hides the change
-    void CompleteFieldUnitPrefabForBuild(const FieldUnitPtr&, bool /*upgraded*/) {} // site or curtain go
-    void ChangeFarmPrefab(const FieldUnitPtr&, int crop); // or the field's own index: it lies bare
-    void ChangeTowerDirect(const FieldUnitPtr&);          // as high as the player has built it
-    void FieldUnitNoRoadIconCheck();                      // marks what no road leads to
-    void HideAllFieldUnitGroup(bool hidden);              // squares show where there was what can be moved
-    void ShowCurCastle();                                 // in its own look
+    void ChangeFieldUnitPrefab(const FieldUnitPtr&);      // it has come to its next level
+    void ChangeFieldUnitPrefabForTownSkin(const FieldUnitPtr&);
+    void ChangeFieldUnitPrefabForUpgrade(const FieldUnitPtr&, bool sound); // a curtain hides the change
+    void ChangeFieldUnitPrefabForSkin(const FieldUnitPtr& unit) { ChangeFieldUnitPrefabForUpgrade(unit, true); }
+    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&);                  // shows its building site
+    void CompleteFieldUnitPrefabForBuild(const FieldUnitPtr&, bool upgraded); // site or curtain go
+    void StartUpgrade(const FieldUnitPtr&);                                   // to its next level, behind a curtain
+    void ChangeFieldUnitForAnimal(const FieldUnitPtr& house);                 // the same, of the zoo
+    void ChangeFarmPrefab(const FieldUnitPtr&, int crop);                     // or the field's own index: it lies bare
+    void ChangeTowerDirect(const FieldUnitPtr&);                              // as high as the player has built it
+    void FieldUnitNoRoadIconCheck();                                          // marks what no road leads to
+    void HideAllFieldUnitGroup(bool hidden); // squares show where there was what can be moved
+    void ShowCurCastle();                    // in its own look
     void ShowSkinCastle();
 
     // --- The clothes that the player chooses for all buildings of some kinds. Still to come
@@ -202,9 +207,14 @@ public:
     vec3 GetAsidePosForSameUnit(int unitIndex, int rotate) const; // beside the last one of its type; zeros for none
     void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
     std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
+
+    // They come by themselves, at places of the scene: a season's building, of which the server doesn't know; what a
+    // place in the town has become; and one to look at only.
+    void CreateEventUnit_Active(int item_index, vec3 build_pos, int build_rot, int build_level);
+    void CreateFieldUnit_Active(int item_index, vec3 build_pos, int build_rot, int event_object_id);
+    void CreateFieldUnit_Local(int item_index, vec3 build_pos, int build_rot);
     void UpdateFieldUnitNew(int local_guid, const std::string& guid);
-    void StoreFieldUnit(const std::string& guid);              // if it was on its way there
-    void ChangeFieldUnitPrefabForBuild(const FieldUnitPtr&) {} // shows its building site. Still to come
+    void StoreFieldUnit(const std::string& guid); // if it was on its way there
 
     // --- What the player holds in the air, away from the map
 
@@ -235,8 +245,13 @@ private:
     void ForgetLastTown();
     void InstanceUnit(const FieldUnit_MAP_NET&);
     static FieldUnitPtr MakeRecord(const FieldUnit_MAP_NET&);
-    void Stand(const FieldUnitPtr&, const std::vector<s_Material_Server>& slots);
-    bool MakeObject(const FieldUnitPtr&); // false when there is no whole model of it
+    FieldUnitPtr MakeUnsent(const FieldUnit_MAP_NET&);
+    static bool MayStand(const FieldUnit_MAP_NET&); // else the reason is reported
+    void Stand(const FieldUnitPtr&);
+    static void Open(const FieldUnitPtr&, const std::vector<s_Material_Server>& slots); // it is built
+    bool MakeObject(const FieldUnitPtr&);                            // false when there is no whole model of it
+    bool RenewObject(const FieldUnitPtr&);                           // the same; then it keeps the old one
+    Ref<Object> Cover(const FieldUnitPtr&, const std::string& look); // hides it
     void ShowTownHud(bool shown);
     Sequence NpcAddOrderCor(int places);
     void EndCastlePreview();

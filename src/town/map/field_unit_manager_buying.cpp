@@ -1,7 +1,7 @@
 // How units come and go: the player holds a new one over the town, finds a place for it and pays; or puts one into
 // storage.
 #include "buildings/town_buff_manager.h"
-#include "core/game_time_manager.h"
+#include "buildings/unit_gauge.h"
 #include "production/inventory.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_parts.h"
@@ -59,21 +59,21 @@ vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
 void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
 {
     unit->reduece_b_time = TownBuffManager::Instance()->Is_Active_ReduceTime_Build(unit->build_time_src);
-    unit->build_time_tot = fromStorage ? 0 : unit->build_time_src - unit->reduece_b_time;
-    if (unit->build_time_tot > 0)
-    {
-        unit->CompletTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(unit->build_time_tot);
-        unit->build_stage = 1;
-    }
     if (const FieldUnitPtr elder = FieldUnitByIndex(unit->unit_index))
     {
         unit->masteryStep = elder->masteryStep;
         unit->MasteryAllStepConvertByLevel();
     }
-    Stand(unit, {});
+    Stand(unit);
     JoinNeighbours(unit);
     unit->Net_Check = e_NET_CHECK::WAIT_DATA;
     _fieldUnitList_ready.push_back(unit);
+    if (fromStorage)
+        Open(unit, {});
+    else if (unit->build_time_src <= unit->reduece_b_time)
+        unit->CompleteBuilding(true);
+    else if (const auto gauge = GaugeOver(unit))
+        gauge->StartBuildingGauge(unit);
 }
 
 void FieldUnitManager::UpdateFieldUnitNew(int local_guid, const std::string& guid)

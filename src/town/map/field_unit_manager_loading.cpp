@@ -32,17 +32,6 @@ namespace quillhaven
 namespace
 {
 
-void AddLabWork(const FieldUnit_MAP_NET& lab)
-{
-    const int group = _fieldUnit_DB.find(lab.unit_index).buff_group;
-    AddBuffLabWork({.use_unit_guid = lab.unit_guid,
-                    .use_unit_guid_s = toText(lab.unit_guid),
-                    .use_hero_user_index = lab.hero_user_index,
-                    .target_buff_group_base = group,
-                    .target_buff_group = group + lab.unit_level,
-                    .Complete_DateTime = lab.labBuffCompleteTime});
-}
-
 // What can't stand in the town
 
 bool IsOnMap(const CellArea& area)
@@ -77,15 +66,6 @@ const char* FaultOf(const FieldUnit_MAP_NET& told) // null when there is none
     return IsFree(area) ? nullptr : "something stands there already";
 }
 
-bool MayStand(const FieldUnit_MAP_NET& told)
-{
-    const char* fault = FaultOf(told);
-    if (fault)
-        report("unit ", told.unit_guid, " of kind ", told.unit_index, " and level ", told.unit_level, " at ",
-               told.pos_x, ", ", told.pos_z, " is left out: ", fault);
-    return !fault;
-}
-
 // What a unit is
 
 // The n-th building of a kind has the n-th price, and those after the last one have that.
@@ -118,16 +98,6 @@ void SetSlotPrices(FieldUnit& unit)
     unit.slot4_cash = price(4, kind.slot4_cash);
     unit.slot5_cash = price(5, kind.slot5_cash);
     unit.slot6_cash = kind.slot6_cash;
-}
-
-void SetLevels(FieldUnit& unit)
-{
-    constexpr std::array rewarded{FIELD_HOUSE, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3, FIELD_FACTORY_V10};
-    if (unit._unit_DB().upgrading != 1)
-        return;
-    unit.upgrade_max_level = UpgradeMaxLevel(unit.unit_index);
-    if (std::ranges::find(rewarded, unit.unit_type) != rewarded.end())
-        unit.upgrade_reward_value = unit._upgrade_DB().upgrade_reward_amount;
 }
 
 // In the workshops of the player's own town heroes work whom the list of heroes has told of.
@@ -198,18 +168,11 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
 
 // What a building does for the player
 
-// People, the room for them, and happiness.
 void BringPeople(const FieldUnitData_DB& kind)
 {
-    if (!IsOwnTown())
-        return;
-    const auto user = UserDataManager::Instance();
-    if (kind.unit_type == FIELD_PUBLIC)
-        user->AddPublicPopulationLimit(kind.maxPop_incr);
-    if (kind.unit_type == FIELD_HOUSE)
-        user->AddPopulationLimit(kind.pop_incr);
-    if (kind.unit_type == FIELD_HOUSE || kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO)
-        user->AddHappyPoint(kind.hp_point, false, false);
+    if (IsOwnTown())
+        for (const s_RewardItemData& gift : GiftsOf(kind))
+            FieldUnitObject::Credit(gift);
 }
 
 // It has become a part of another building, or lacks a model: people live there all the same.
@@ -222,17 +185,16 @@ void CountUnseen(const FieldUnit_MAP_NET& told)
     FieldUnitManager::Instance()->BuildShopCountSet(told.unit_index);
 }
 
-void Open(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
-{
-    BringPeople(unit->_unit_DB());
-    if (IsProducer(unit->unit_type))
-        Produce(unit, slots);
-    else
-        PartOf<unit_model_script>(unit)->PlayIdle();
-    BeginWork(unit);
-}
-
 } // namespace
+
+bool FieldUnitManager::MayStand(const FieldUnit_MAP_NET& told)
+{
+    const char* fault = FaultOf(told);
+    if (fault)
+        report("unit ", told.unit_guid, " of kind ", told.unit_index, " and level ", told.unit_level, " at ",
+               told.pos_x, ", ", told.pos_z, " is left out: ", fault);
+    return !fault;
+}
 
 FieldUnitPtr FieldUnitManager::MakeRecord(const FieldUnit_MAP_NET& told)
 {
@@ -253,7 +215,7 @@ FieldUnitPtr FieldUnitManager::MakeRecord(const FieldUnit_MAP_NET& told)
     unit->cur_skin_index = TownSkinManager::Instance()->GetCurTownSkinIndex(told.unit_index);
     unit->Net_Check = e_NET_CHECK::OK_DATA;
     SetSlotPrices(*unit);
-    SetLevels(*unit);
+    unit->upgrade_max_level = unit->_unit_DB().upgrading == 1 ? UpgradeMaxLevel(unit->unit_index) : 0;
     SetCosts(*unit);
     SetHero(*unit, told);
     return unit;
@@ -354,21 +316,31 @@ void FieldUnitManager::InstanceUnit(const FieldUnit_MAP_NET& told)
         ChangeFieldUnitPrefabForDummy(*unit);
         return CountUnseen(told);
     }
-    Stand(unit, told.pMtrlData_SV);
+    Stand(unit);
+    if (!unit->CompletTime.isSet())
+        Open(unit, told.pMtrlData_SV);
+    else if (const auto gauge = GaugeOver(unit))
+        gauge->UpdateBuildingGauge(unit);
     if (unit->pro_state == PRODUCT_STATE_NONE)
         TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
 }
 
-void FieldUnitManager::Stand(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
+void FieldUnitManager::Stand(const FieldUnitPtr& unit)
 {
     FieldAreaData::Set_Field_Size(unit, false);
-    if (!unit->CompletTime.isSet())
-        Open(unit, slots);
-    else if (const auto gauge = GaugeOver(unit))
-        gauge->UpdateBuildingGauge(unit);
     CreateFieldUnit_BuyComplete(unit);
     TakeItsPlace(unit);
     BuildShopCountSet(unit->unit_index);
+}
+
+void FieldUnitManager::Open(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slots)
+{
+    BringPeople(unit->_unit_DB());
+    if (IsProducer(unit->unit_type))
+        Produce(unit, slots);
+    else
+        PartOf<unit_model_script>(unit)->PlayIdle();
+    BeginWork(unit);
 }
 
 void FieldUnitManager::CreateFieldUnit_BuyComplete(const FieldUnitPtr& unit)

@@ -1,9 +1,14 @@
+#include "adventures/animal_manager.h"
+#include "buildings/unit_gauge.h"
 #include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
 #include "engine/field/cells.h"
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "social/market/block_trade.h"
+#include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
@@ -12,6 +17,7 @@
 #include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/unit_roles.h"
+#include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -39,7 +45,8 @@ LayoutPtr ModelOf(const FieldUnit& unit)
     if (skin && !skin->releaseOption)
         return FindModel(skin->modelName, skin->bundle, side);
     const FieldUnitData_DB& kind = unit._unit_DB();
-    return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(unit._upgrade_DB().view));
+    const int look = IsSeasonal(unit.unit_type) ? unit.level : unit._upgrade_DB().view;
+    return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(look));
 }
 
 // A frame that is turned is mirrored, too. The middle is that of one that isn't turned.
@@ -75,12 +82,34 @@ float HeightOfFrame(const FieldUnit& unit)
 }
 
 // What floats over it would go with its old object.
-void AimBalloons(const FieldUnit& unit)
+void AimBalloons(const FieldUnit& unit, const Ref<Object>& before)
 {
     for (const auto& balloon : {unit.ItemBalloonBack_Prefab, unit.UnitGauge_Prefab, unit.UpgradeArrow,
                                 unit.BuildBuffIcon, unit.BuildOKIcon, unit.ProductItemBalloon, unit.NoRoadIcon})
         if (const auto follower = balloon ? balloon->get<UIFollowTargetGapPosition>() : nullptr)
-            follower->target = unit.cur_Prefab;
+            follower->target = follower->target == before ? unit.cur_Prefab : unit.cur_Prefab->child(size_t(0));
+}
+
+// What it was doing, in its new looks.
+void GoOn(const FieldUnitPtr& unit)
+{
+    if (const int crop = std::exchange(unit->cur_farm_index, 0))
+        FieldUnitManager::Instance()->ChangeFarmPrefab(unit, crop);
+    if (IsProducer(unit->unit_type))
+        unit->ProductReActive();
+    else
+        PartOf<unit_model_script>(unit)->PlayIdle();
+    BeginWork(unit);
+}
+
+// From all sides of the site, and without end.
+void Hammer(FieldUnit& unit, Object& site)
+{
+    const auto looks = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, "HammerCitizen");
+    unit.cur_CitizenPrefab = instantiate(looks, &site);
+    const auto builder = unit.cur_CitizenPrefab ? unit.cur_CitizenPrefab->get<HVHammerCitizenScript>() : nullptr;
+    if (builder)
+        builder->SetAniTarget(site, float(unit._unit_DB().build_size_x / 2), 0);
 }
 
 void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
@@ -122,21 +151,126 @@ bool FieldUnitManager::MakeObject(const FieldUnitPtr& unit)
 
 void FieldUnitManager::ShowTurned(const FieldUnitPtr& unit)
 {
-    if (!HasMirroredModel(unit->unit_type))
+    if (HasMirroredModel(unit->unit_type))
+        RenewObject(unit);
+    else
     {
         Turn(unit->cur_Prefab, {unit->unit_gap_x, 0, unit->unit_gap_z}, unit->rotate_y, HeightOfFrame(*unit));
-        return TurnParts(unit);
+        TurnParts(unit);
     }
+    ChangeFieldUnitPrefabForBuild(unit); // where there is a site, it turns, too
+}
+
+// What it makes goes on, and its site or curtain stays.
+bool FieldUnitManager::RenewObject(const FieldUnitPtr& unit)
+{
     const Ref<Object> before = unit->cur_Prefab;
     if (!MakeObject(unit))
     {
         unit->cur_Prefab = before;
-        return;
+        return false;
     }
+    AimBalloons(*unit, before);
     before->destroy();
-    AimBalloons(*unit);
     TakeItsPlace(unit);
-    PartOf<unit_model_script>(unit)->PlayIdle();
+    if (unit->build_stage > 0)
+        unit->cur_Prefab->child(size_t(0))->setActive(false);
+    else
+        GoOn(unit);
+    return true;
+}
+
+void FieldUnitManager::ChangeFieldUnitPrefab(const FieldUnitPtr& unit)
+{
+    ++unit->level;
+    FieldInputManager::Instance()->Clean_SelectObject();
+    if (unit->unit_type != FIELD_ZOO_HOUSE && unit->unit_type != FIELD_LAB)
+        return (void)RenewObject(unit);
+    if (const auto castle = GameDataManager::Instance()->castleFieldUnit; castle && unit->unit_type == FIELD_LAB)
+        castle->FieldUnitUpgradeBalloonSet();
+}
+
+void FieldUnitManager::ChangeFieldUnitPrefabForTownSkin(const FieldUnitPtr& unit)
+{
+    FieldInputManager::Instance()->Clean_SelectObject();
+    RenewObject(unit);
+}
+
+// --- What hides a unit while it is built or changes
+
+Ref<Object> FieldUnitManager::Cover(const FieldUnitPtr& unit, const std::string& look)
+{
+    const FieldUnitData_DB& kind = unit->_unit_DB();
+    const std::string name = formatText(look + "_{0}X{1}", kind.build_size_x, kind.build_size_z);
+    const auto cover = instantiate(GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, name, 4),
+                                   fieldUnitObjGroup);
+    if (!cover)
+        return nullptr;
+    if (unit->cur_StagePrefab)
+        unit->cur_StagePrefab->destroy();
+    unit->cur_StagePrefab = cover;
+    unit->cur_Prefab->child(size_t(0))->setActive(false);
+    PutOnCells(cover, *unit, unit->rotate_y, kind.ground == 2 ? -1.5f : 0);
+    return cover;
+}
+
+void FieldUnitManager::ChangeFieldUnitPrefabForBuild(const FieldUnitPtr& unit)
+{
+    const bool isSite = unit->build_stage >= 1 && unit->build_stage <= 4;
+    const auto site = isSite && !IsBuiltByItself(unit->unit_type)
+                          ? Cover(unit, formatText("U_work_{0:000}", unit->build_stage))
+                          : nullptr;
+    if (!site)
+        return;
+    site->get<FieldUnitObject>()->fieldUnit = unit;
+    const auto model = PartOf<unit_model_script>(site);
+    model->SetBuildingOnGround(unit->_unit_DB().ground);
+    if (FieldInputManager::Instance()->HeldUnit() == unit)
+    {
+        const auto behaviour = PartOf<FieldUnitObject>(unit);
+        behaviour->MovePositionForStage();
+        behaviour->ANI_UP_ForStage();
+        behaviour->SetHeld(true);
+    }
+    Hammer(*unit, model->object());
+}
+
+void FieldUnitManager::ChangeFieldUnitPrefabForUpgrade(const FieldUnitPtr& unit, bool sound)
+{
+    constexpr int knock = 10;
+    if (unit->build_stage != FieldUnit::changes)
+        return;
+    if (sound)
+        HVSoundManager::Instance()->StartSound(knock);
+    Cover(unit, "U_ScreenCurtain_001");
+}
+
+void FieldUnitManager::CompleteFieldUnitPrefabForBuild(const FieldUnitPtr& unit, bool upgraded)
+{
+    unit->build_stage = 0;
+    unit->cur_Prefab->child(size_t(0))->setActive(true);
+    for (const auto& covered : {unit->cur_StagePrefab, unit->cur_CitizenPrefab})
+        if (covered)
+            covered->destroy();
+    GoOn(unit);
+    if (unit->unit_type == FIELD_CASTLE || (unit->unit_type == FIELD_ZOO_HOUSE && !upgraded))
+        CreateFireWork(unit->cur_Prefab);
+}
+
+void FieldUnitManager::ChangeFieldUnitForAnimal(const FieldUnitPtr& house)
+{
+    AnimalManager::Instance()->StartWaitLevelUpPop(house);
+    StartUpgrade(house);
+}
+
+void FieldUnitManager::StartUpgrade(const FieldUnitPtr& unit)
+{
+    unit->build_stage = FieldUnit::changes;
+    unit->pro_state = UPGRADE_STATE_START;
+    ChangeFieldUnitPrefab(unit);
+    ChangeFieldUnitPrefabForUpgrade(unit, true);
+    if (const auto gauge = GaugeOver(unit))
+        gauge->StartUpgradeGauge(unit);
 }
 
 void FieldUnitManager::ChangeFieldUnitPrefabForDummy(const FieldUnit& unit)

@@ -63,6 +63,17 @@ void MapExport::AddFieldAreaListFromScene(vec3 place, int areaIndex)
     areas.push_back({{"area_x", cellAlong(place.x)}, {"area_z", cellAlong(place.z)}, {"areaIndex", areaIndex}});
 }
 
+void MapExport::AddUnitFromMap(int unitIndex, int column, int row)
+{
+    units.push_back({{"unit_index", unitIndex}, {"pos_x", column}, {"pos_z", row}, {"rotate", 0}});
+}
+
+void MapExport::AddUnitFromScene(int unitIndex, vec3 place, int rotate)
+{
+    AddUnitFromMap(unitIndex, cellAlong(place.x), cellAlong(place.z));
+    units.back()["rotate"] = rotate;
+}
+
 bool MapExport::SaveFileTileMap()
 {
     return folder.write("rvt_fieldtile_map.json", "{\n" + listText("fieldtile", tiles) + "]\n}\n");
@@ -86,6 +97,11 @@ bool MapExport::SaveFileFogAreaMap(const MapAreaHeader& map)
                              {"area_size", map.area_size}};
     return folder.write("rvt_fog_area_map.json", "{ \n " + listText("MapAreaHeader", {header}) + "]\n,\n\n" +
                                                      listText("AreaInfo", areas, ", \n\n") + "\n\n]\n}\n");
+}
+
+bool MapExport::SaveFileUnitMap()
+{
+    return folder.write("rvt_unit_map.json", "{\n" + listText("unitmap", units) + "]\n}\n");
 }
 
 FogTileInfo ComputFogShapeInfo(const TilemapsInfo& map, int column, int row)

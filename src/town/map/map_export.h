@@ -19,16 +19,19 @@ public:
     void AddBushFromScene(int bushIndex, int state, vec3 place);
     void AddNatureListFromScene(const FieldNature_S&, vec3 place);
     void AddFieldAreaListFromScene(vec3 place, int areaIndex);
+    void AddUnitFromMap(int unitIndex, int column, int row);
+    void AddUnitFromScene(int unitIndex, vec3 place, int rotate); // in degrees
 
     // In place of an older file. False, with a report, when it can't be written.
     bool SaveFileTileMap();
     bool SaveFileBushMap();
     bool SaveFileNatureMap();
     bool SaveFileFogAreaMap(const MapAreaHeader&);
+    bool SaveFileUnitMap();
 
 private:
     Folder folder;
-    std::vector<OrderedJson> tiles, bushes, nature, areas;
+    std::vector<OrderedJson> tiles, bushes, nature, areas, units;
 };
 
 // How the editor shows the fog over a block: which piece, and how it is turned. Neighbours of the same area join.

@@ -1,13 +1,14 @@
 // The screens of the land and what lies on it.
 #pragma once
 
+#include "town/map/fog_talk.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
 inline constexpr ScreenRow mapScreens[] = {
-    {e_UiPanel_TalkBalloon, "UIPanelTalkBalloonFog"},
+    {e_UiPanel_TalkBalloon, "UIPanelTalkBalloonFog", classOf<UIPanelTalkBalloonScript>},
     {e_UiPanel_EventBlock, "UIPanelEventBlock"},
 };
 

@@ -5,11 +5,13 @@
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "production/inventory.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -85,6 +87,17 @@ int64_t OwnedMoney(PriceKind kind)
     return kind == PriceKind::Cash ? user->GetCash() : user->GetGold();
 }
 
+void TellOfLack(const UnitPrice& due)
+{
+    if (due.kind == PriceKind::SocialPoint)
+        return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
+            ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
+    if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
+        return;
+    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
+}
+
 std::string StoredGuid(int unitIndex)
 {
     const auto game = GameDataManager::Instance();
@@ -103,7 +116,7 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
     {
     case PlaceMode::Buy:
         add("buy", {unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
-                    unit.reduece_b_time, 0, TimeNumber(unit, options.price), int(options.isReward)});
+                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)});
         break;
     case PlaceMode::In:
         add("in", {options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)});

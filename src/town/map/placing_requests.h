@@ -31,6 +31,7 @@ struct UnitPrice
 UnitPrice PriceOf(const FieldUnit&);
 UnitPrice PriceOf(const FieldUnitShopData_DB&); // of the next one that the player buys
 int64_t OwnedMoney(PriceKind);
+void TellOfLack(const UnitPrice&);     // and of the way to more
 std::string StoredGuid(int unitIndex); // of the one that has waited longest in storage; empty when there is none
 
 enum class PlaceMode
@@ -46,7 +47,8 @@ struct PlaceOptions
 {
     PriceKind price = PriceKind::Free;
     bool isReward = false;
-    std::string stored; // which one comes from storage
+    std::string stored;  // which one comes from storage
+    int eventObject = 0; // the place in the town that has become this unit
 };
 
 // With it go the neighbours whose looks it has changed. A road or wall that the player holds stands for all that go

@@ -6,6 +6,8 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "heroes/buff_lab.h"
 #include "heroes/character_models.h"
 #include "production/ware_info.h"
 #include "shops/delivery_marks.h"
@@ -17,8 +19,10 @@
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
+#include "town/map/server_unit.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
+#include "user/records/hero_works.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -66,6 +70,7 @@ void PlaceTower(const FieldUnitPtr& unit)
 void PlaceZooHouse(const FieldUnitPtr& unit)
 {
     FieldUnitManager::Instance()->_fieldUnitAnimalList[unit->unit_index] = unit;
+    PartOf<unit_model_script>(unit)->CreateUnitAnimal(unit, unit->level, true);
 }
 
 void PlaceAcademy(const FieldUnitPtr&)
@@ -225,6 +230,45 @@ void TakeItsPlace(const FieldUnitPtr& unit)
 void BeginWork(const FieldUnitPtr& unit)
 {
     Call(onBuilt, unit);
+}
+
+std::vector<s_RewardItemData> GiftsOf(const FieldUnitData_DB& kind)
+{
+    using enum e_RewardType;
+    std::vector<s_RewardItemData> gifts;
+    if (kind.unit_type == FIELD_HOUSE)
+        gifts.push_back({Pop, 0, kind.pop_incr});
+    if (kind.unit_type == FIELD_PUBLIC)
+        gifts.push_back({MaxPop, 0, kind.maxPop_incr});
+    if (kind.unit_type == FIELD_HOUSE || kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO)
+        gifts.push_back({HappyPoint, 0, kind.hp_point});
+    std::erase_if(gifts, [](const s_RewardItemData& gift) { return gift.reward_amount <= 0; });
+    return gifts;
+}
+
+// They fly to the HUD. Happiness comes unseen as long as the HUD doesn't show it.
+void HandOut(std::vector<s_RewardItemData> gifts, const FieldUnit& from)
+{
+    const bool showsHappiness = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
+    std::erase_if(gifts, [&](const s_RewardItemData& gift) {
+        const bool isUnseen = gift.reward_kind == e_RewardType::HappyPoint && !showsHappiness;
+        if (isUnseen)
+            FieldUnitObject::Credit(gift);
+        return isUnseen;
+    });
+    if (const auto building = PartOf<FieldUnitObject>(from.cur_Prefab); building && !gifts.empty())
+        building->FieldUnitDropItem(gifts);
+}
+
+void AddLabWork(const FieldUnit_MAP_NET& lab)
+{
+    const int group = _fieldUnit_DB.find(lab.unit_index).buff_group;
+    AddBuffLabWork({.use_unit_guid = lab.unit_guid,
+                    .use_unit_guid_s = toText(lab.unit_guid),
+                    .use_hero_user_index = lab.hero_user_index,
+                    .target_buff_group_base = group,
+                    .target_buff_group = group + lab.unit_level,
+                    .Complete_DateTime = lab.labBuffCompleteTime});
 }
 
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 #include "buildings/castle_skins.h"
 #include "data/resource_paths.h"
 #include "engine/field/unit_layout.h"
+#include "engine/pictures.h"
 #include "engine/resources.h"
 #include "town/map/unit_tables.h"
 
@@ -129,10 +130,16 @@ UnitFacts factsOf(const FieldUnitData_DB& unit, const std::string& model)
     return facts;
 }
 
-// The unit's own behaviour, over its shape.
-Layout behaviour(bool isRoad)
+// The unit's own behaviour, over its shape. Who works there stands before its door.
+Layout behaviour(const FieldUnitData_DB* unit)
 {
-    const Layout model{{"name", "Model"}, {"unit_model_script", Layout::object()}};
+    constexpr float nearest = 0.45f; // share of the way to the nearest corner
+    const bool isRoad = unit && unit->unit_type == FIELD_ROAD;
+    Layout model{{"name", "Model"}, {"unit_model_script", Layout::object()}};
+    if (unit && kindOf(unit->unit_type) == std::string_view("building"))
+        model["children"] = {
+            {{"name", "char_place"},
+             {"position", {float(unit->build_size_x) * nearest, 0, -float(unit->build_size_z) * nearest}}}};
     const Layout holder{
         {"name", "Holder"}, {"unit_frame_script", Layout::object()}, {"children", Layout::array({model})}};
     Layout root{{"FieldUnitObject", Layout::object()}, {"children", Layout::array({holder})}};
@@ -141,10 +148,24 @@ Layout behaviour(bool isRoad)
     return root;
 }
 
+// Heroes are drawn with the pictures by which the screens know them.
+LayoutPtr makeHeroTemplate(const std::string& path)
+{
+    const std::string name = path.substr(path.rfind('/') + 1);
+    if (!pictures().find("UI/IconCharTb_Texture", name))
+        return nullptr;
+    Layout hero = *findLayout(ResourcePaths::characterPrefabUrl + "Person");
+    const Layout head{{"name", "Head"}, {"FieldSprite", {{"picture", name}}}};
+    mergeLayout(hero, {{"name", name}, {"children", Layout::array({head})}});
+    return std::make_shared<const Layout>(std::move(hero));
+}
+
 } // namespace
 
 LayoutPtr makeUnitTemplate(const std::string& path)
 {
+    if (path.starts_with(ResourcePaths::characterPrefabUrl))
+        return makeHeroTemplate(path);
     if (!path.starts_with(ResourcePaths::unitPrefabResUrl))
         return nullptr;
     const std::string name = path.substr(path.rfind('/') + 1);
@@ -161,7 +182,7 @@ LayoutPtr makeUnitTemplate(const std::string& path)
             return nullptr;
         layout = unitLayout(factsOf(*unit, model), name.substr(end));
     }
-    mergeLayout(*layout, behaviour(unit && unit->unit_type == FIELD_ROAD));
+    mergeLayout(*layout, behaviour(unit));
     return std::make_shared<const Layout>(std::move(*layout));
 }
 

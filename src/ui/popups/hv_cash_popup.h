@@ -119,8 +119,6 @@ private:
 
     // Packages that have what is missing
     void OfferPackage(const NeededItems&);
-    void ShowTimeSale(int package);
-    void CloseTimeSale();
 
     // What the answer leads to
     void Buy();

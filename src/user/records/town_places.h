@@ -53,15 +53,4 @@ struct s_MapMarketInfo
     void Init() { *this = {}; }
 };
 
-// The small things that turn up in the town to be touched.
-struct s_TouchPlayWork
-{
-    int do_state = 0; // 0 waits for the server, 10 makes many, 20 looks for more, 30 makes one
-    int pre_create_max = 0, create_cnt = 0;
-    Instant Complete_DateTime; // when the last one was taken
-    Duration pass_time;        // since then
-
-    void Init() { *this = {.pre_create_max = pre_create_max}; }
-};
-
 } // namespace quillhaven

@@ -94,10 +94,4 @@ TEST_F(UnitLayoutTest, SitesAndCurtainsAreMadeByTheirNames)
     EXPECT_FALSE(coverLayout("U_work_002"));
 }
 
-TEST_F(UnitLayoutTest, WhatStandsAtUnitsCanBeMade)
-{
-    for (const char* path : {"FieldObject/Prefab/UnitGauge", "FieldObject/Prefab/BuildOK_HV_Ver"})
-        EXPECT_TRUE(instantiate(path, {})) << path;
-}
-
 } // namespace

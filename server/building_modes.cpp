@@ -1,0 +1,67 @@
+// How constructions end: the player opens the building once its time is over, and may pay for what is left of it.
+#include <algorithm>
+
+#include "server/game_tables.h"
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum End // as the game tells it
+{
+    Waited,
+    AtOnce,
+};
+
+// Finishing at once takes what the game has shown for the time that is left, and nothing while the tutorial teaches it.
+bool payForTime(Account& player, Duration left, const Folder& tables)
+{
+    const bool isTaught = player.tutorial[0] == 1;
+    const int64_t price = isTaught ? 0 : cashForTime(left, tables);
+    if (player.cash < price)
+        return false;
+    player.cash -= price;
+    return true;
+}
+
+// The building stays a site until the player has opened it: whoever has paid needn't pay again.
+Reply finishBuilding(const Request& request)
+{
+    Account& player = request.player;
+    const auto found = player.town.units.find(request.data[1].AsInt());
+    const bool usesCoupon = request.data[4].AsInt() > 0; // nobody hands them out yet
+    if (found == player.town.units.end() || usesCoupon)
+        return {.retcd = Reply::Refused};
+    TownUnit& unit = found->second;
+    const int64_t before = player.cash;
+    const bool atOnce = request.data[3].AsInt() == AtOnce;
+    if (!unit.built.empty()) // else the player has opened it already
+    {
+        const Duration left = readInstant(unit.built) - utcNow();
+        if (atOnce ? !payForTime(player, left, request.tables) : left > tolerance)
+            return {.retcd = Reply::Refused};
+        unit.built = atOnce ? toText(utcNow()) : "";
+    }
+    return {.data = {std::to_string(unit.guid), before - player.cash, int(atOnce)}};
+}
+
+Reply endRest(const Request& request)
+{
+    Account& player = request.player;
+    const auto lab = player.town.units.find(request.data[1].AsInt());
+    const int64_t before = player.cash;
+    if (lab == player.town.units.end() || lab->second.labDone.empty() ||
+        !payForTime(player, readInstant(lab->second.labDone) - utcNow(), request.tables))
+        return {.retcd = Reply::Refused};
+    lab->second.labDone.clear();
+    return {.data = {std::to_string(lab->first), before - player.cash}};
+}
+
+} // namespace
+
+const Modes buildingModes{{"verifybuild", finishBuilding}, {"instantdonelabrest", endRest}};
+
+} // namespace quillhaven

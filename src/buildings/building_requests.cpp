@@ -1,0 +1,71 @@
+#include "buildings/building_requests.h"
+
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "data/reward_item.h"
+#include "engine/text.h"
+#include "net/db_send_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> buildingModes = {{"verifybuild", DBCallBack_Get_VerifyBuild},
+                                               {"instantdonelabrest", DBCallBack_InstantDoneLabRest}};
+
+namespace
+{
+
+void Spend(const Answer& cash, const char* reason, int unitIndex)
+{
+    const int64_t amount = cash.AsInt();
+    if (amount <= 0)
+        return;
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, reason, unitIndex, 0, amount);
+    UserDataManager::Instance()->AddCash(-amount, true, false);
+}
+
+} // namespace
+
+void DBSend_Get_VerifyBuild(FieldUnit& unit, BuildEnd end, eCouponItem coupon)
+{
+    PostDataMaker data{UserDataManager::Instance()->UserGuid(), unit.guid, unit.unit_index, int(end)};
+    if (coupon != eCouponItem::NONE)
+        data.Add(int(coupon));
+    if (end == BuildEnd::AtOnce)
+        unit.Net_Check = e_NET_CHECK::WAIT_DATA;
+    Send(e_ServerPHPType::Funit, "verifybuild", data, {.ping = {unit.guid}, .netLock = false});
+}
+
+void DBCallBack_Get_VerifyBuild(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByGuid(data[0].AsText());
+    if (BuildEnd(data[2].AsInt()) == BuildEnd::AtOnce)
+    {
+        Spend(data[1], "건설 즉시 완료", unit ? unit->unit_index : 0);
+        if (unit)
+        {
+            unit->Net_Check = e_NET_CHECK::OK_DATA;
+            unit->CompletTime = GameTimeManager::Instance()->g_ServerTime;
+        }
+    }
+    if (unit)
+        TutorialManager::Instance()->TutorialNextStep(toText(unit->unit_index));
+    UserDataManager::Instance()->CheckLevelUpContentReward();
+}
+
+void DBSend_InstantDoneLabRest(const std::string& lab)
+{
+    Send(e_ServerPHPType::Funit, "instantdonelabrest", {UserDataManager::Instance()->UserGuid(), lab});
+}
+
+void DBCallBack_InstantDoneLabRest(const Answer& answer)
+{
+    const FieldUnitPtr lab = FieldUnitManager::Instance()->FieldUnitByGuid(answer["data"][0].AsText());
+    Spend(answer["data"][1], "연구소 휴식 즉시 완료", lab ? lab->unit_index : 0);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,30 @@
+// The server is told that the player opens a finished building, or finishes one at once; and that a lab rests no
+// longer.
+#pragma once
+
+#include <string>
+
+#include "net/server_modes.h"
+
+namespace quillhaven
+{
+
+struct FieldUnit;
+enum class eCouponItem;
+
+enum class BuildEnd // as the server counts them
+{
+    Waited,
+    AtOnce,
+};
+
+// At once, the answer tells what that has cost. Until then the building waits.
+void DBSend_Get_VerifyBuild(FieldUnit&, BuildEnd, eCouponItem = {});
+void DBCallBack_Get_VerifyBuild(const Answer&);
+
+void DBSend_InstantDoneLabRest(const std::string& lab);
+void DBCallBack_InstantDoneLabRest(const Answer&);
+
+extern const std::vector<ServerMode> buildingModes;
+
+} // namespace quillhaven

@@ -1,0 +1,348 @@
+#include "buildings/ui_building_time.h"
+
+#include "buildings/building_requests.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/cash_prices.h"
+#include "data/game_data_manager.h"
+#include "engine/camera.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "events/hv_event_objects_manager.h"
+#include "heroes/buff_lab.h"
+#include "net/db_send_manager.h"
+#include "production/slot_work.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_area_data.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_cash_popup.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int click = 2;
+
+// None outside the town.
+Ref<UIBuildingTime> Bubble()
+{
+    const auto root = UiManager::Instance()->GetUiRoot2D();
+    const auto bubble = root ? root->child("UIBuildingTime") : nullptr;
+    return bubble ? bubble->get<UIBuildingTime>() : nullptr;
+}
+
+// The corner of its ground that is nearest to the player.
+vec3 FrontOf(const FieldUnit& unit)
+{
+    const CellArea area = FieldAreaData::Footprint(unit);
+    return cellCorner({area.column, area.row}) + vec3(area.columns, 0, -area.rows);
+}
+
+} // namespace
+
+void UIBuildingTime::describe(Class<UIBuildingTime> c)
+{
+    using T = UIBuildingTime;
+    c.field("tooltipBg", &T::tooltipBg, "Tooltip");
+    c.field("UnitTimeGroup", &T::UnitTimeGroup).field("instantArea", &T::instantArea);
+    c.field("nameLabel", &T::nameLabel).field("time", &T::time).field("gaugeSlider", &T::gaugeSlider);
+    c.field("completeButton", &T::completeButton, "CompleteButton").field("price", &T::price);
+    c.field("completeContents", &T::completeContents).field("completeConfirm", &T::completeConfirm);
+    c.field("couponButton", &T::couponButton, "CouponButton").field("couponCount", &T::couponCount);
+    c.field("couponCompleteContents", &T::couponCompleteContents);
+    c.field("couponCompleteConfirm", &T::couponCompleteConfirm);
+    c.field("UnitInfoGroup", &T::UnitInfoGroup).field("unitName", &T::unitName).field("statistics", &T::statistics);
+    c.field("firstIcon", &T::firstIcon).field("firstValue", &T::firstValue);
+    c.field("secondIcon", &T::secondIcon).field("secondValue", &T::secondValue);
+    c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse);
+}
+
+// --- What it tells
+
+void UIBuildingTime::StartUIBuildingTime(const FieldUnitPtr& unit, bool offersToFinish)
+{
+    constexpr int appears = 8;
+    Open(Shows::Construction, unit, unit->cur_Prefab, offersToFinish);
+    if (StateManager::Instance()->game_Load_Stage == LOAD_DATA_END)
+        HVSoundManager::Instance()->StartSound(appears);
+}
+
+void UIBuildingTime::StartUIProductTime(const FieldUnitPtr& unit)
+{
+    Open(Shows::Product, unit, unit->cur_Prefab, IsOwnTown());
+}
+
+void UIBuildingTime::StartUILabCoolTime(const FieldUnitPtr& unit, const s_UserBuffLabWork& work)
+{
+    if (const auto bubble = Bubble())
+        bubble->sel_BuffLabWork = work;
+    Open(Shows::LabRest, unit, unit->cur_Prefab, true);
+}
+
+void UIBuildingTime::StartEventObjBuildingTime(const Ref<Object>& eventObj, const std::string& name, int eventObjIndex)
+{
+    if (const auto bubble = Bubble())
+    {
+        bubble->eventObjName = name;
+        bubble->eventObjndex = eventObjIndex;
+    }
+    Open(Shows::EventObject, nullptr, eventObj, true);
+}
+
+void UIBuildingTime::StartUnitInfo(const FieldUnitPtr& unit)
+{
+    Open(Shows::Building, unit, unit->cur_Prefab, false);
+}
+
+void UIBuildingTime::ResetData()
+{
+    const auto bubble = Bubble();
+    if (!bubble)
+        return;
+    bubble->fieldUnit = nullptr;
+    bubble->target = nullptr;
+    bubble->object().setActive(false);
+}
+
+void UIBuildingTime::Open(Shows shows, const FieldUnitPtr& unit, const Ref<Object>& below, bool offersToFinish)
+{
+    const auto bubble = Bubble();
+    if (!bubble || !below)
+        return;
+    bubble->object().setActive(true);
+    bubble->shows = shows;
+    bubble->fieldUnit = unit;
+    bubble->target = below;
+    bubble->Ask(Asks::Nothing);
+    bubble->FindCoupon();
+    Show(bubble->instantArea, offersToFinish);
+    Show(bubble->UnitTimeGroup, shows != Shows::Building);
+    Show(bubble->UnitInfoGroup, shows == Shows::Building);
+    if (shows == Shows::Building)
+        bubble->ShowBuilding();
+    else
+        bubble->ShowWork();
+    bubble->Follow();
+}
+
+void UIBuildingTime::on_late_update()
+{
+    if (!target || (shows != Shows::Building && !ShowWork()))
+    {
+        HVSoundManager::Instance()->StopLoopSound();
+        return ResetData();
+    }
+    Follow();
+}
+
+UIBuildingTime::Work UIBuildingTime::CurrentWork() const
+{
+    if (shows == Shows::EventObject)
+        return {eventObjName};
+    const FieldUnitData_DB& kind = fieldUnit->_unit_DB();
+    const s_Material& product = fieldUnit->pMtrlData[0];
+    switch (shows)
+    {
+    case Shows::Product:
+        return {formatText("{0} X{1}", product.name, product.product_material), product.MtrlCompletTime,
+                product.product_tot_time};
+    case Shows::LabRest:
+        return {kind.name, sel_BuffLabWork.Complete_DateTime, kind.lab_resttime};
+    default:
+        return {kind.name, fieldUnit->CompletTime, fieldUnit->build_time_tot};
+    }
+}
+
+// False once it is done.
+bool UIBuildingTime::ShowWork()
+{
+    const Work work = CurrentWork();
+    const bool isCounted = shows != Shows::EventObject;
+    const Duration left = work.end - GameTimeManager::Instance()->g_ServerTime;
+    if (isCounted && left <= Duration())
+        return false;
+    nameLabel->text = work.name;
+    price->text = toText(Amount(instant_price()));
+    gaugeSlider->object().setActive(isCounted);
+    if (isCounted)
+    {
+        time->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
+        gaugeSlider->setValue(work.seconds > 0 ? float(1 - left.totalSeconds() / work.seconds) : 1);
+    }
+    return true;
+}
+
+// How many people it brings, and how much happiness.
+void UIBuildingTime::ShowBuilding()
+{
+    const FieldUnitData_DB& kind = fieldUnit->_unit_DB();
+    const bool showsHappiness = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
+    const bool isDecoration = kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO;
+    const bool isHouse = kind.unit_type == FIELD_HOUSE;
+    const auto show = [](const Ref<Sprite>& icon, const Ref<Label>& label, const char* name, const std::string& value) {
+        icon->spriteName = name;
+        label->text = value;
+    };
+    unitName->text = kind.name;
+    statistics->setActive(isHouse || kind.unit_type == FIELD_PUBLIC || (isDecoration && showsHappiness));
+    if (isHouse)
+        show(firstIcon, firstValue, "icon_worker", formatText("+{0}", kind.pop_incr));
+    else if (isDecoration)
+        show(firstIcon, firstValue, "icon_happy_s", formatText("+{0}", kind.hp_point));
+    else
+        show(firstIcon, firstValue, "icon_worker_max", formatText("+{0}", kind.maxPop_incr));
+    show(secondIcon, secondValue, "icon_happy_s", toText(kind.hp_point));
+
+    constexpr float aside = 70;
+    const bool hasTwo = isHouse && showsHappiness;
+    secondIcon->object().setActive(hasTwo);
+    firstIcon->object().setPosition({hasTwo ? -aside : 0, 0, 0});
+    tooltipBg->height = statistics->activeSelf() ? 140 : 80;
+}
+
+int UIBuildingTime::instant_price() const
+{
+    constexpr int ofEventObject = 20;
+    if (shows == Shows::EventObject)
+        return ofEventObject;
+    const Duration left = CurrentWork().end - GameTimeManager::Instance()->g_ServerTime;
+    return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
+}
+
+// One for this kind of work comes before one for any.
+void UIBuildingTime::FindCoupon()
+{
+    const auto user = UserDataManager::Instance();
+    couponData = {};
+    if (shows == Shows::Construction || shows == Shows::Product)
+    {
+        couponData = user->GetAvailableCoupon(shows == Shows::Construction ? eCouponItem::BUILD_TIME
+                                                                           : eCouponItem::PRODUCT_TIME);
+        if (couponData.couponIndex == eCouponItem::NONE)
+            couponData = user->GetAvailableCoupon(eCouponItem::TIME);
+    }
+    const bool hasCoupon = couponData.couponIndex != eCouponItem::NONE;
+    couponButton->object().setActive(hasCoupon);
+    couponCount->text = formatText("{0}/1", couponData.couponAmount);
+}
+
+void UIBuildingTime::Follow()
+{
+    const auto town = mainCamera(), ui = cameraOfLayer(object().layer);
+    if (town && ui)
+        object().setWorldPosition(vec3(
+            vec2(ui->viewportToWorld(town->worldToViewport(fieldUnit ? FrontOf(*fieldUnit) : target->worldPosition()))),
+            0));
+}
+
+// --- What it offers
+
+void UIBuildingTime::Ask(Asks question)
+{
+    asks = question;
+    const auto show = [](const Ref<Button>& button, const char* usual, bool isAsking) {
+        button->setNormalSprite(isAsking ? "btn_common_middle_normal_2" : usual);
+        const auto pulse = button->object().get<ScaleTween>();
+        pulse->setEnabled(isAsking);
+        if (isAsking)
+            pulse->replay();
+        else
+            button->object().setScale(vec3(1));
+    };
+    const bool forCash = asks == Asks::ForCash, forCoupon = asks == Asks::ForCoupon;
+    show(completeButton, "btn_common_middle_normal", forCash);
+    show(couponButton, "btn_common_middle_normal_6", forCoupon);
+    completeContents->setActive(!forCash);
+    completeConfirm->setActive(forCash);
+    couponCompleteContents->setActive(!forCoupon);
+    couponCompleteConfirm->setActive(forCoupon);
+}
+
+// The server has to know the building, and it has to stand.
+bool UIBuildingTime::MayFinish() const
+{
+    const auto model = PartOf<unit_model_script>(fieldUnit);
+    return IsOwnTown() && fieldUnit && fieldUnit->Net_Check != e_NET_CHECK::WAIT_DATA && model &&
+           !model->IsDownAniState();
+}
+
+void UIBuildingTime::ClickQuickProduct()
+{
+    HVSoundManager::Instance()->StartSound(click);
+    if (shows == Shows::EventObject)
+        return AskForEventObject();
+    if (!MayFinish())
+        return;
+    if (UserDataManager::Instance()->GetCash() < instant_price())
+    {
+        if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
+            popup->UIPopupLackCash();
+        return Ask(Asks::Nothing);
+    }
+    if (asks == Asks::ForCash)
+        return Finish(eCouponItem::NONE);
+    Ask(Asks::ForCash);
+    TutorialManager::Instance()->TutorialNextStep("PopupConfirm");
+}
+
+void UIBuildingTime::CouponUse()
+{
+    if (TutorialManager::Instance()->TutorialState() || !MayFinish())
+        return;
+    HVSoundManager::Instance()->StartSound(click);
+    if (asks != Asks::ForCoupon)
+        return Ask(Asks::ForCoupon);
+    Finish(couponData.couponIndex);
+}
+
+void UIBuildingTime::Finish(eCouponItem coupon)
+{
+    Ask(Asks::Nothing);
+    if (shows == Shows::LabRest)
+        return UseCashEndCoolTime();
+    if (shows == Shows::Product)
+        return (void)FinishSlot(fieldUnit, 0, coupon);
+    if (coupon != eCouponItem::NONE)
+        UserDataManager::Instance()->AddCoupon(coupon, -1, false);
+    DBSend_Get_VerifyBuild(*fieldUnit, BuildEnd::AtOnce, coupon);
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+}
+
+void UIBuildingTime::UseCashEndCoolTime()
+{
+    if (sel_BuffLabWork.work_state != LAB_RESTS)
+        return;
+    DBSend_InstantDoneLabRest(fieldUnit->guid);
+    sel_BuffLabWork.work_state = LAB_READY;
+    sel_BuffLabWork.Complete_DateTime =
+        GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(fieldUnit->_unit_DB().lab_activetime);
+    UpdateUserBuffLabWork(sel_BuffLabWork);
+    const auto model = PartOf<unit_model_script>(fieldUnit);
+    model->DeleteNpc();
+    model->PlayCompleteEffect(false);
+    ResetData();
+}
+
+void UIBuildingTime::AskForEventObject()
+{
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    if (!popup)
+        return;
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_EVENTUNIT, eventObjndex, "");
+    popup->StartCashPopupEventBilding(eventObjndex, instant_price(), eventObjndex);
+    popup->OkBtnClickCallback = [](const std::any& index) {
+        HVEventObjectsManager::Instance()->TimeTaskComplete(std::any_cast<int>(index));
+    };
+}
+
+} // namespace quillhaven

@@ -1,0 +1,56 @@
+// What the player is told at the edge of the woods.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+struct FieldFogArea_DB;
+
+// A label over a place of the town.
+class TagFogScript : public Component
+{
+public:
+    vec3 tagFogpos{49, 0, -29};
+
+    void InitPosition(); // follows it from now on
+    void on_late_update() override { InitPosition(); }
+};
+
+// Offers to clear an area.
+class UIPanelTalkBalloonScript : public HVUIPanelInterface
+{
+public:
+    enum Offer
+    {
+        ForGold = 1,
+        LevelTooLow,
+    };
+    void TalkBalloonOpen(int type, const FieldFogArea_DB&);
+
+    void UIBuy_Gold();
+    void UIBuy_Cash();
+    void UIUpgrade_Castle();
+    void ExitBtnClick();
+    void AndroidBackBtnClick() override { ExitBtnClick(); }
+    void SystemCloseCall() override;
+
+    static void describe(Class<UIPanelTalkBalloonScript>);
+
+private:
+    Ref<Object> goldBtn, cashBtn, upgreadBtn;
+    Ref<Label> goldBtnLabel, cashBtnLabel, contLabel, contLabel2;
+};
+
+// Tells that an area stays closed, or that something was found there.
+class UITalkFog : public Component
+{
+public:
+    void UITalkFogExit();
+
+    static void describe(Class<UITalkFog>);
+};
+
+} // namespace quillhaven

@@ -1,0 +1,77 @@
+#include "events/event_object_requests.h"
+
+#include "events/hv_event_objects_manager.h"
+#include "tests/play/road.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct EventObjects : Road
+{
+    EventObjects() { player->waitUntil(isTownPlayed, 60, "the town"); }
+
+    // What was told behind the player's number.
+    std::string asked(const std::string& mode)
+    {
+        for (const auto& request : server.takeReceived())
+            if (request.json.find('"' + mode + '"') != std::string::npos)
+            {
+                Json data = Json::parse(request.json).at("data");
+                data.erase(0);
+                return data.dump();
+            }
+        return {};
+    }
+
+    const std::unique_ptr<Player> player = begin();
+    const Ref<HVEventObjectsManager> places = HVEventObjectsManager::Instance();
+};
+
+TEST_F(EventObjects, TellHowLongTheyStillTake)
+{
+    const auto row = [](int id, const std::string& end) { return Json{id, 3, 0, 1, 2, 4, 90, end, 2, 1, 1, 0, 1}; };
+    const Instant now = utcNow();
+    server.faults.play({.members = {{"data", {row(7, ""), row(8, toText(now + 100s)), row(9, toText(now - 30s))}}}},
+                       "eventmap");
+    DBSend_Get_EventUnit(e_ServerPHPType::Eobject);
+    player->wait(0.2);
+    ASSERT_EQ(places->eventObjMapData.size(), 3u);
+    const std::pair<float, int> expected[] = {{0, 0}, {100, 1}, {-30, 0}};
+    for (int i = 0; i < 3; ++i)
+    {
+        const s_MapEventObj& place = places->eventObjMapData[size_t(i)];
+        EXPECT_EQ(place.object_id, 7 + i);
+        EXPECT_EQ(place.event_step, 2);
+        EXPECT_EQ(place.pos_z, 4);
+        EXPECT_NEAR(place.event_CompletTime, expected[i].first, 2);
+        EXPECT_EQ(place.build_time_state, expected[i].second);
+    }
+}
+
+TEST_F(EventObjects, ReportOneStepAfterTheOther)
+{
+    server.faults.play({.members = {{"retcd", 0}, {"data", {12, 0, 5, 0}}}}, "updatestep", 1);
+    server.faults.play({.members = {{"retcd", 0}, {"data", {0, 0, 0, 0}}}}, "updatestep");
+    places->waitDbSendData = true;
+    DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, {.object_id = 7, .event_index = 3, .event_CompletTime = 90.9f},
+                          {.object_id = 100000001, .event_index = 5, .pos_x = 14, .pos_z = 20}, {{31, 3}});
+    player->wait(0.2);
+    EXPECT_EQ(asked("updatestep"),
+              R"(["7","0","0","0","90",[["31","3"]],["5","1","14","0","20","0","1"],"0","0","0",["3"]])");
+    EXPECT_EQ(places->MapEventObjDataByEventObjID(12).event_index, 5);
+    EXPECT_FALSE(places->waitDbSendData);
+
+    const size_t known = places->eventObjMapData.size();
+    places->waitDbSendData = true;
+    DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, {.object_id = 7, .event_index = 3, .event_CompletTime = 0.5f}, {},
+                          {});
+    player->wait(0.2);
+    EXPECT_EQ(asked("updatestep"), R"(["7","0","0","0","","",["","","","","","",""],"0","0","0",["3"]])");
+    EXPECT_EQ(places->eventObjMapData.size(), known);
+    EXPECT_FALSE(places->waitDbSendData);
+}
+
+} // namespace

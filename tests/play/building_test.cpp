@@ -1,0 +1,170 @@
+// A house is built, against the local server: bought once, paid for once, and opened by the player, whatever happens on
+// the way.
+#include "engine/field/cells.h"
+#include "tests/play/road.h"
+#include "town/map/field_unit_manager.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int cottage = 20;
+
+struct Wealth
+{
+    int64_t gold, cash, people;
+    bool operator==(const Wealth&) const = default;
+};
+
+void PrintTo(const Wealth& wealth, std::ostream* out)
+{
+    *out << wealth.gold << " gold, " << wealth.cash << " cash, " << wealth.people << " people";
+}
+
+class Building : public Road
+{
+protected:
+    Building() { enter(); }
+    ~Building() { setUtcNow({}); }
+
+    void enter()
+    {
+        player.reset(); // the game is killed
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        world().findTagged("LookObject")->setWorldPosition(place);
+        player->wait(1);
+    }
+
+    void beginAnew()
+    {
+        player.reset();
+        std::filesystem::remove_all(folder);
+        enter();
+    }
+
+    void pass(Duration time)
+    {
+        setUtcNow(utcNow() + time);
+        player->wait(0.5);
+    }
+
+    void buy()
+    {
+        FieldUnitManager::Instance()->CreateFieldUnit_Buy(cottage, place);
+        player->wait(0.5);
+        player->tap("Buttons/ok");
+        player->wait(1);
+    }
+
+    void payForTime()
+    {
+        player->tap("CompleteButton"); // asks whether the player means it
+        player->wait(0.5);
+        player->tap("CompleteButton");
+        player->wait(0.5);
+    }
+
+    void open()
+    {
+        player->tap("BuildOK_HV_Ver/Button");
+        player->wait(0.5);
+    }
+
+    static FieldUnitPtr site() { return FieldUnitManager::Instance()->GetUnitBuildStateByIndex(cottage); }
+    static std::string lookOf(const FieldUnit& unit) { return unit.cur_StagePrefab ? unit.cur_StagePrefab->name : ""; }
+
+    static Wealth wealth()
+    {
+        const auto user = UserDataManager::Instance();
+        return {user->GetGold(), user->GetCash(), user->GetPopulationLimit()};
+    }
+
+    const vec3 place = cellCorner({20, 45});
+    std::unique_ptr<Player> player;
+};
+
+TEST_F(Building, GrowsInFourStagesUntilThePlayerOpensIt)
+{
+    const auto [gold, cash, people] = wealth();
+    buy();
+    ASSERT_TRUE(site());
+    for (const char* look : {"U_work_001_2X2", "U_work_002_2X2", "U_work_003_2X2", "U_work_004_2X2"})
+    {
+        EXPECT_TRUE(lookOf(*site()).ends_with(look)) << lookOf(*site());
+        EXPECT_FALSE(site()->cur_Prefab->child(size_t(0))->active()) << "the house is hidden";
+        EXPECT_FALSE(site()->BuildOKIcon);
+        pass(5s);
+    }
+    const FieldUnitPtr house = site();
+    EXPECT_TRUE(house->BuildOKIcon);
+    EXPECT_FALSE(house->UnitGauge_Prefab);
+    EXPECT_EQ(wealth(), (Wealth{gold - 50, cash, people}));
+
+    open();
+    EXPECT_EQ(site(), nullptr);
+    EXPECT_FALSE(house->cur_StagePrefab);
+    EXPECT_TRUE(house->cur_Prefab->child(size_t(0))->active());
+    EXPECT_EQ(wealth(), (Wealth{gold - 50, cash, people + 4}));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// A house for which the town lacks room stays closed.
+TEST_F(Building, OpensOnceThereIsRoom)
+{
+    const auto user = UserDataManager::Instance();
+    buy();
+    pass(25s);
+    const int64_t room = user->GetTotalPopulationLimit() - user->GetPopulationLimit();
+    user->AddPublicPopulationLimit(3 - room);
+    open();
+    EXPECT_TRUE(player->sees("No room for more people"));
+    EXPECT_TRUE(site());
+    player->tap("okBtn");
+    player->wait(0.5);
+    user->AddPublicPopulationLimit(1);
+    open();
+    EXPECT_FALSE(site());
+}
+
+TEST_F(Building, IsPaidForOnce)
+{
+    enum Step
+    {
+        Paying,
+        Opening,
+    };
+    const std::pair<const char*, std::optional<Fault>> endings[] = {
+        {"refused", returnCode(403)}, {"garbage", garbage}, {"silent", silence}, {"killed", {}}};
+    for (const Step step : {Paying, Opening})
+        for (const auto& [name, fault] : endings)
+        {
+            SCOPED_TRACE(testing::Message() << (step == Paying ? "paying, " : "opening, ") << name);
+            beginAnew();
+            const auto [gold, cash, people] = wealth();
+            buy();
+            if (step == Opening)
+                payForTime();
+            if (fault)
+                server.faults.play(*fault, "verifybuild");
+            step == Opening ? open() : payForTime();
+            server.faults.end();
+
+            enter();
+            const int64_t paid = cash - wealth().cash;
+            EXPECT_LE(paid, 1);
+            EXPECT_EQ(wealth(), (Wealth{gold - 50, cash - paid, people + (site() ? 0 : 4)}));
+            pass(25s);
+            if (site())
+                open();
+            EXPECT_EQ(wealth(), (Wealth{gold - 50, cash - paid, people + 4}));
+            const Wealth last = wealth();
+            enter();
+            EXPECT_EQ(wealth(), last);
+            EXPECT_FALSE(site());
+        }
+}
+
+} // namespace

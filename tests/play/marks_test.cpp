@@ -1,0 +1,87 @@
+// What floats over the town and turns up in it, played against the local server.
+#include "tests/play/road.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_panel_interface.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct Marks : Road
+{
+    Marks() { enter(); }
+
+    void enter()
+    {
+        player.reset(); // one game at a time
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+    }
+
+    void lookAt(vec3 place)
+    {
+        world().findTagged("LookObject")->setWorldPosition(place);
+        player->wait(0.5);
+    }
+
+    void tap(vec3 place)
+    {
+        const vec2 at = mainCamera()->worldToScreen(place);
+        player->game.input.press(leftButton, at);
+        player->wait(0.05);
+        player->game.input.release(leftButton, at);
+        player->wait(0.05);
+    }
+
+    static size_t finds()
+    {
+        const auto group = world().find("TouchPlayGroup");
+        return group ? group->childCount() : 0;
+    }
+
+    std::unique_ptr<Player> player;
+};
+
+TEST_F(Marks, ABalloonLeadsToWhatWaits)
+{
+    const auto storehouse = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE));
+    const auto isOpen = [] { return bool(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_Ware)); };
+    lookAt(storehouse->object().worldPosition());
+    storehouse->ShowReadyUpgrade(2);
+    player->wait(1);
+
+    StateManager::Instance()->activeFieldEditState = true;
+    player->tap("ItemBalloonUnit");
+    EXPECT_FALSE(isOpen());
+    StateManager::Instance()->activeFieldEditState = false;
+    player->tap("ItemBalloonUnit");
+    player->waitUntil(isOpen, 2, "the storehouse");
+}
+
+TEST_F(Marks, AFindBringsItsRewardOnceAndForGood)
+{
+    constexpr vec3 kite{8.5f, 0.3f, -46.5f};
+    constexpr int reward = 15;
+    const auto user = UserDataManager::Instance();
+    const int64_t gold = user->GetGold();
+    player->waitUntil([] { return finds() == 5; }, 10, "as many finds as for a long absence");
+    lookAt(kite);
+    tap(kite);
+    EXPECT_EQ(user->GetGold(), gold + reward) << "at once";
+    tap(kite);
+    EXPECT_EQ(user->GetGold(), gold + reward);
+    player->waitUntil([] { return finds() == 4; });
+
+    enter();
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold + reward);
+    player->wait(5);
+    EXPECT_EQ(finds(), 1u) << "the player was away for a moment only";
+}
+
+} // namespace

@@ -1,0 +1,255 @@
+// What buildings make, whatever the server answers and whenever the game ends: nothing is paid or taken twice, and
+// nothing is lost.
+#include "production/inventory.h"
+#include "production/material_stock.h"
+#include "production/product_manager.h"
+#include "production/slot_work.h"
+#include "production/ui_product_v1.h"
+#include "server/coupons.h"
+#include "tests/play/road.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/item_balloon.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+// The player's town has one of each, with something done in its first slot and another one empty or at work.
+enum Building : int64_t
+{
+    Sawmill = 9001,
+    IdleSawmill,
+    Orchard,
+    HenHouse,
+    Well,
+};
+constexpr int wood = 31, apple = 41, egg = 101, wheat = 1;
+
+TownUnit Place(int kind, int64_t guid, int column, int row, int slots, std::map<int, Product> products)
+{
+    TownUnit unit{.guid = guid, .kind = kind, .x = column, .z = row, .slots = slots};
+    unit.products = std::move(products);
+    return unit;
+}
+
+void Furnish(Account& account)
+{
+    const std::string past = toText(utcNow() - 60s), later = toText(utcNow() + 1200s);
+    const auto made = [](int material, const std::string& end) { return Product{material, end, 0, 1, 4}; };
+    auto& units = account.town.units;
+    for (const TownUnit& unit :
+         {Place(8, Sawmill, 28, 30, 1, {{1, made(wood, past)}}), Place(8, IdleSawmill, 24, 30, 1, {}),
+          Place(10, Orchard, 26, 30, 1, {{1, made(apple, past)}}),
+          Place(42, HenHouse, 24, 34, 3, {{1, made(egg, past)}, {3, made(egg, later)}})})
+        units[unit.guid] = unit;
+    units[Well] = Place(45, Well, 21, 38, 0, {});
+    account.materials[wheat] = 20;
+}
+
+FieldUnitPtr unit(Building guid)
+{
+    return FieldUnitManager::Instance()->FieldUnitByGuid(std::to_string(guid));
+}
+
+class Slots : public Road
+{
+protected:
+    Slots()
+    {
+        enter();
+        me = UserDataManager::Instance()->UserGuid();
+        player.reset();
+        server.change(me, [this](Account& account) {
+            Furnish(account);
+            prepared = account;
+        });
+    }
+
+    void enter()
+    {
+        player.reset(); // the game is killed
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(0.5);
+    }
+
+    void enterAnew()
+    {
+        player.reset();
+        server.change(me, [this](Account& account) {
+            const std::string socialId = account.socialId;
+            account = prepared;
+            account.socialId = socialId;
+        });
+        enter();
+    }
+
+    // What the player has, as each side knows it: money, goods, and what is being made.
+    static Json ofGame()
+    {
+        const auto user = UserDataManager::Instance();
+        std::map<int, int64_t> goods;
+        for (const int good : {wood, apple, egg, wheat})
+            goods[good] = MaterialInvenCountByIndex(good);
+        const int64_t coupons = user->GetAvailableCoupon(eCouponItem::TIME).couponAmount;
+        std::map<int64_t, std::map<int, int>> made;
+        for (const Building building : {Sawmill, IdleSawmill, Orchard, HenHouse})
+            for (const s_Material& slot : unit(building)->pMtrlData)
+                if (slot.material_index > 0)
+                    made[building][int(&slot - unit(building)->pMtrlData.data()) + 1] =
+                        slot.MtrlTimeSpan() == Duration() ? 0 : slot.material_index;
+        return {user->GetGold(), user->GetCash(), user->GetExp(), coupons, goods, made};
+    }
+
+    Json ofServer()
+    {
+        Json state;
+        server.change(me, [&](Account& account) {
+            std::map<int, int64_t> goods;
+            for (const int good : {wood, apple, egg, wheat})
+                goods[good] = account.materials[good];
+            std::map<int64_t, std::map<int, int>> made;
+            for (const Building building : {Sawmill, IdleSawmill, Orchard, HenHouse})
+                for (const auto& [number, product] : account.town.units.at(building).products)
+                    made[building][number] = readInstant(product.end) <= utcNow() ? 0 : product.material;
+            state = {account.gold, account.cash, account.exp, account.part<Coupons>().held[1], goods, made};
+        });
+        return state;
+    }
+
+    int64_t me = 0;
+    Account prepared;
+    std::unique_ptr<Player> player;
+};
+
+struct Work
+{
+    const char *name, *mode;
+    std::function<void()> act;
+};
+
+struct Trial : Slots, testing::WithParamInterface<Work>
+{
+};
+
+TEST_P(Trial, LosesAndDoublesNothing)
+{
+    const struct
+    {
+        const char* name;
+        std::optional<Fault> fault;
+        bool isFatal = false; // a popup leads back to the title
+    } cases[] = {
+        {"answered", {}},  {"refused", returnCode(403), true}, {"garbage", garbage, true},
+        {"late", silence}, {"unanswered", silence, true},
+    };
+    Json after;
+    for (const auto& [name, fault, isFatal] : cases)
+    {
+        SCOPED_TRACE(name);
+        enterAnew();
+        const Json before = ofServer();
+        EXPECT_EQ(ofGame(), before);
+        if (fault)
+            server.faults.play(*fault, GetParam().mode);
+        GetParam().act();
+        player->wait(0.3);
+        if (isFatal)
+            player->waitToSee("OK", 30);
+        server.faults.end();
+        player->wait(0.5);
+        if (!fault)
+            after = ofServer();
+        EXPECT_NE(after, before);
+        EXPECT_EQ(ofServer(), after);
+        if (!isFatal)
+            EXPECT_EQ(ofGame(), after);
+    }
+}
+
+void Feed()
+{
+    const FieldUnitPtr barn = unit(HenHouse);
+    s_Material& slot = barn->pMtrlData[1];
+    slot = NewProduct(*barn);
+    DeleteMaterialInven(slot.craft_material1, slot.craft_material1_amount);
+    ProductManager::Instance()->ServerSendProductData(1, *barn);
+}
+
+void GatherApples()
+{
+    CollectSlot(unit(Orchard), 0);
+    ProductManager::Instance()->SendAll();
+}
+
+const Work works[] = {
+    {"Begun", "setprodtask", [] { PartOf<FieldUnitObject>(unit(IdleSawmill))->BeginOwnProduct(0); }},
+    {"Taken", "collectprodtask", [] { CollectSlot(unit(Sawmill), 0); }},
+    {"TakenAndBegun", "setprodtaskonce", GatherApples},
+    {"Fed", "setprodtaskranch", Feed},
+    {"TakenInTheBarn", "collectprodtaskranch", [] { CollectSlot(unit(HenHouse), 0); }},
+    {"FinishedForCash", "instantprodtask", [] { FinishSlot(unit(HenHouse), 2); }},
+    {"FinishedByCoupon", "instantprodtask", [] { FinishSlot(unit(HenHouse), 2, eCouponItem::TIME); }},
+};
+INSTANTIATE_TEST_SUITE_P(Slots, Trial, testing::ValuesIn(works), [](const auto& info) { return info.param.name; });
+
+// Each waits for the answer to the one before it, so the player need not.
+TEST_F(Slots, CanBeFinishedAndEmptiedAtOnce)
+{
+    enterAnew();
+    server.takeReceived();
+    const FieldUnitPtr mill = unit(IdleSawmill);
+    PartOf<FieldUnitObject>(mill)->BeginOwnProduct(0);
+    EXPECT_TRUE(FinishSlot(mill, 0));
+    EXPECT_TRUE(CollectSlot(mill, 0));
+    EXPECT_FALSE(CollectSlot(mill, 0));
+    EXPECT_FALSE(FinishSlot(mill, 0));
+    EXPECT_TRUE(PartOf<FieldUnitObject>(mill)->BeginOwnProduct(0));
+    player->wait(2);
+    EXPECT_EQ(ofGame(), ofServer());
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Slots, AreAllOnTheWorkshopsScreen)
+{
+    enterAnew();
+    const auto screen = OpenScreen<UIProductV1>(e_UiPanel_ProductV1);
+    screen->SelectBuilding(unit(IdleSawmill));
+    player->wait(0.5);
+    player->drag("dragProductItem", "productSlot1");
+    player->wait(0.5);
+    EXPECT_EQ(unit(IdleSawmill)->pMtrlData[0].material_index, wood);
+    player->tap("productSlot1");
+    player->waitToSee("Finish it right now?");
+    player->tap("OK");
+    player->waitToSee("Done");
+    player->tap("productSlot1");
+    player->waitToSee("Empty");
+    player->wait(0.5);
+    EXPECT_EQ(ofGame(), ofServer());
+}
+
+TEST_F(Slots, AWellNeedsNobody)
+{
+    const auto filled = [] { return bool(unit(Well)->ItemBalloonBack_Prefab); };
+    enterAnew();
+    EXPECT_FALSE(filled());
+    const int64_t gold = UserDataManager::Instance()->GetGold();
+    setUtcNow(utcNow() + 601s);
+    player->waitUntil(filled);
+    unit(Well)->ItemBalloonBack_Prefab->get<ItemBalloon>()->ClickItemBalloon();
+    player->wait(1);
+    EXPECT_FALSE(filled());
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold + 8);
+    EXPECT_EQ(ofGame(), ofServer());
+    setUtcNow(utcNow() + 601s);
+    player->waitUntil(filled);
+    setUtcNow({});
+}
+
+} // namespace

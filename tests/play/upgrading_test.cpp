@@ -1,0 +1,143 @@
+// The player raises the storehouse and the castle, takes a house into the manor, and finds it all again.
+#include "buildings/ui_castle_upgrade.h"
+#include "buildings/ui_merge.h"
+#include "buildings/ui_upgrade.h"
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "production/material_stock.h"
+#include "quests/level_requests.h"
+#include "tests/play/road.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int storehouse = 7, castle = 1, cottage = 20, manor = 23, wood = 31;
+
+class Upgrading : public Road
+{
+protected:
+    Upgrading() { enter(); }
+    ~Upgrading() { setUtcNow({}); }
+
+    void enter()
+    {
+        player.reset(); // the game is killed
+        player = begin();
+        player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
+    }
+
+    void reach(int level)
+    {
+        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
+        player->wait(1);
+        enter();
+        ASSERT_EQ(UserDataManager::Instance()->UserLevel(), level);
+    }
+
+    static FieldUnitPtr first(int kind) { return FieldUnitManager::Instance()->FieldUnitByIndex(kind); }
+
+    // What both sides have to agree on: gold, gems, wood, experience and the building's level.
+    using State = std::array<int64_t, 5>;
+    static State state(int kind)
+    {
+        const auto user = UserDataManager::Instance();
+        return {user->GetGold(), user->GetCash(), MaterialInvenCountByIndex(wood), user->GetExp(), first(kind)->level};
+    }
+
+    // The gauge goes by the server's clock, which runs on while the game is played fast.
+    void waitForNewLevel(const std::string& text)
+    {
+        player->wait(3);
+        setUtcNow(utcNow() + 3s);
+        player->waitToSee(text, 20);
+    }
+
+    void openStorehouse()
+    {
+        OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(storehouse), true);
+        player->wait(1);
+    }
+
+    void buyAndRaise()
+    {
+        player->tap("UpgradeBtn");
+        player->wait(0.5);
+        player->tap("okBtn");
+    }
+
+    std::unique_ptr<Player> player;
+};
+
+TEST_F(Upgrading, TheStorehouseGrowsWithBoughtWood)
+{
+    reach(3);
+    openStorehouse();
+    buyAndRaise();
+    waitForNewLevel("Level up!");
+    EXPECT_TRUE(player->sees("75"));
+    player->tap("okBtn");
+    player->wait(1);
+    const State raised{800, 96, 0, 24, 2};
+    EXPECT_EQ(state(storehouse), raised);
+    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 75);
+    enter();
+    EXPECT_EQ(state(storehouse), raised);
+    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 75);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Upgrading, ARefusalOrAnEarlyEndLosesNothing)
+{
+    reach(3);
+    const struct
+    {
+        const char *name, *mode;
+        std::optional<Fault> fault;
+        State after;
+    } cases[] = {
+        {"answer about wood lost", "buymtrl", returnCode(403), {1000, 96, 4, 0, 1}},
+        {"answer about the level lost", "funitlevelup", returnCode(403), {800, 96, 0, 24, 2}},
+    };
+    for (const auto& [name, mode, fault, after] : cases)
+    {
+        SCOPED_TRACE(name);
+        openStorehouse();
+        if (fault)
+            server.faults.play(*fault, mode);
+        if (state(storehouse)[2] == 0)
+            buyAndRaise();
+        else
+            player->tap("UpgradeBtn");
+        player->wait(3);
+        server.faults.end();
+        enter();
+        EXPECT_EQ(state(storehouse), after);
+    }
+}
+
+TEST_F(Upgrading, TheCastleTellsItsStory)
+{
+    reach(5);
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(first(castle), false, -1);
+    player->wait(1);
+    buyAndRaise();
+    waitForNewLevel("The first neighbours");
+    player->waitToSee("The castle has grown!", 20);
+    player->tap("okBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("The first neighbours")); // the page stands out among the others
+    player->pressBack();
+    player->wait(0.5);
+    const State raised{500, 95, 0, 25, 2};
+    EXPECT_EQ(state(castle), raised);
+    enter();
+    EXPECT_EQ(state(castle), raised);
+}
+
+} // namespace
