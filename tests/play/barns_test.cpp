@@ -114,7 +114,7 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
     player->tap("couponBtn");
     player->wait(0.5);
     EXPECT_EQ(slotsIn(ProductEnd), 2);
-    EXPECT_EQ(User()->GetAvailableCoupon(eCouponItem::PRODUCT_TIME).couponAmount, 2);
+    EXPECT_EQ(User()->GetAvailableCoupon(eCouponItem::TIME).couponAmount, 2);
     player->tap("Hen house"); // leaves the offer
     server.takeReceived();
 

@@ -133,6 +133,11 @@ struct Work
     std::function<void()> act;
 };
 
+void PrintTo(const Work& work, std::ostream* out)
+{
+    *out << work.mode;
+}
+
 struct Trial : Slots, testing::WithParamInterface<Work>
 {
 };
@@ -227,7 +232,8 @@ TEST_F(Slots, AreAllOnTheWorkshopsScreen)
     player->tap("productSlot1");
     player->waitToSee("Finish it right now?");
     player->tap("OK");
-    player->waitToSee("Done");
+    player->waitToSee("Ready!");
+    player->wait(0.5);
     player->tap("productSlot1");
     player->waitToSee("Empty");
     player->wait(0.5);
