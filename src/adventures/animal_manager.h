@@ -19,7 +19,7 @@ public:
     void ClearAnimalRoutine() {}
     void CheckAnimalMuseumIconBalloon() {}
     void DeleteAnimalItemBallon(const std::shared_ptr<FieldUnit>& /*house*/) {} // it no longer shows what it wants
-    void StartWaitLevelUpPop(const std::shared_ptr<FieldUnit>& /*house*/) {} // tells of it, once it has grown
+    void StartWaitLevelUpPop(const std::shared_ptr<FieldUnit>& /*house*/) {}    // tells of it, once it has grown
     void AnimalHouseUpdateCheck(int /*material*/) {} // there may be enough of it for a house's next level
 };
 

@@ -28,12 +28,12 @@ public:
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
     bool DailyPopupState() const { return false; }
-    bool IsCurrentSeasonEventBuffChar(int /*heroKind*/) const { return false; } // it favours that hero
+    bool IsCurrentSeasonEventBuffChar(int /*heroKind*/) const { return false; }             // it favours that hero
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
 
     s_SeasonEvent_ProductInfo GetCurrentSeasonEventProductInfo() const { return {}; } // of its step; zeros: none
-    s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; } // a line of zeros: no event
+    s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; }      // a line of zeros: no event
 
     void Init() {}
     void StopSeasonCoroutine() {}

@@ -72,7 +72,7 @@ public:
     void StartNewbieDailyBonusReward(const s_RewardItemData&); // it is in the mailbox
     void StartCtntReward(const Rewards&);
 
-    void SelectEventRewardItem(int /*selBoxIndex*/) {} // the player chooses this one
+    void SelectEventRewardItem(int /*selBoxIndex*/) {}                                // the player chooses this one
     void StartUIPanelEventEndReward(const s_EventStep_RewardData&, int /*chosen*/) {} // of an event on the map
 
     void BackGroudClick(); // closes, once everything was shown

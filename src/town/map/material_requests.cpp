@@ -11,7 +11,7 @@ namespace quillhaven
 {
 
 const std::vector<ServerMode> materialModes = {{"buymtrl", DBCallBack_Get_BuyMtrl},
-                                              {"mtrlsell", DBCallBack_Get_SellMtrl}};
+                                               {"mtrlsell", DBCallBack_Get_SellMtrl}};
 
 namespace
 {
