@@ -23,14 +23,6 @@ class BuildingShop : public InTown
 protected:
     static Ref<UIBuilding> shop() { return FindOpenScreen<UIBuilding>(e_UiPanel_Building); }
 
-    void tap(const std::string& target)
-    {
-        player->tap(target);
-        player->wait(0.5);
-    }
-
-    static void lookAt(Cell cell) { world().findTagged("LookObject")->setWorldPosition(cellCentre(cell)); }
-
     void store(const FieldUnitPtr& unit)
     {
         const auto input = FieldInputManager::Instance();
@@ -39,46 +31,6 @@ protected:
         player->wait(0.5);
         tap("Buttons/storage");
         tap("exit");
-    }
-
-    void dragHeld(Cell to)
-    {
-        const Cell from{held()->pos_x, held()->pos_z};
-        const auto pixel = [](Cell cell) { return mainCamera()->worldToScreen(cellCentre(cell)); };
-        auto& input = player->game.input;
-        lookAt(from);
-        player->wait(0.1);
-        input.press(leftButton, pixel(from));
-        player->wait(0.05);
-        for (float way = 0; way <= 1; way += 0.1f)
-        {
-            input.move(leftButton, glm::mix(pixel(from), pixel(to), way));
-            player->wait(0.02);
-        }
-        input.release(leftButton, pixel(to));
-        player->wait(0.1);
-    }
-
-    // On the first free ground, and no farther at once than the player can see.
-    void placeHeld()
-    {
-        constexpr int width = 30, height = 50, far = 5;
-        const FieldUnitData_DB& kind = held()->_unit_DB();
-        const auto isFree = [&](Cell cell) {
-            return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), kind.build_size_x, kind.build_size_z,
-                                                               held()->rotate_y, kind.ground);
-        };
-        Cell to{held()->pos_x, held()->pos_z};
-        for (int place = 0; !isFree(to); ++place)
-        {
-            ASSERT_LT(place, width * height) << "the town is full";
-            to = {place % width, height - 1 - place / width};
-        }
-        while (Cell{held()->pos_x, held()->pos_z} != to)
-            dragHeld({std::clamp(to.column, held()->pos_x - far, held()->pos_x + far),
-                      std::clamp(to.row, held()->pos_z - far, held()->pos_z + far)});
-        ASSERT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
-        tap("Buttons/ok");
     }
 };
 

@@ -29,6 +29,19 @@ protected:
         }
     }
 
+    void tap(const std::string& target)
+    {
+        player->tap(target);
+        player->wait(0.5);
+    }
+
+    // What lies there, and what the player holds
+
+    static void lookAt(engine::Cell);
+    void pickUp(const quillhaven::FieldUnitPtr&);
+    void dragHeld(engine::Cell to);
+    void placeHeld(); // on the first free ground
+
     static engine::Ref<quillhaven::FieldUnitManager> town() { return quillhaven::FieldUnitManager::Instance(); }
     static quillhaven::FieldUnitPtr held() { return quillhaven::FieldInputManager::Instance()->HeldUnit(); }
     static int64_t gold() { return quillhaven::UserDataManager::Instance()->GetGold(); }

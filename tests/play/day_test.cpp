@@ -1,0 +1,209 @@
+// A day in the town, as a player spends it: fields, shopping, building, arranging, crafts and a larger storehouse. The
+// next morning all stands as it was left.
+#include "buildings/ui_upgrade.h"
+#include "data/game_data_manager.h"
+#include "production/inventory.h"
+#include "production/material_stock.h"
+#include "quests/level_requests.h"
+#include "tests/play/in_town.h"
+#include "town/map/field_build_grid.h"
+#include "ui/open_screen.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+enum Unit
+{
+    Storehouse = 7,
+    Sawmill,
+    Cottage = 20,
+    Field = 39,
+    DirtRoad = 50,
+    Tulips = 65,
+    Fountain = 70,
+};
+constexpr int wheat = 1, wood = 31;
+
+class Day : public InTown
+{
+protected:
+    ~Day() { setUtcNow({}); }
+
+    void pass(Duration time)
+    {
+        setUtcNow(utcNow() + time);
+        player->wait(1);
+    }
+
+    void show(const char* step)
+    {
+        if (const char* folder = std::getenv("DAY"))
+            player->game.picture()->savePng(std::string(folder) + "/" + step + ".png");
+    }
+
+    static FieldUnitPtr first(int kind) { return town()->FieldUnitByIndex(kind); }
+    static int count(int kind) { return town()->PlacedUnitCountByIndex(kind); }
+    static int64_t people() { return UserDataManager::Instance()->GetPopulationLimit(); }
+
+    static vec2 placeOf(const FieldUnit& unit)
+    {
+        return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.2f, 0));
+    }
+
+    static vec2 placeOfProduct()
+    {
+        const Object& item = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0));
+        return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
+    }
+
+    void touch(const FieldUnit& unit)
+    {
+        sweep(*player, {placeOf(unit)});
+        player->wait(1);
+    }
+
+    void buy(const char* group, const char* offer)
+    {
+        tap("MenuOpen/Build");
+        tap(group);
+        tap(offer);
+    }
+
+    // All that the next morning must find again.
+    Json state() const
+    {
+        const auto user = UserDataManager::Instance();
+        Json units = Json::array();
+        for (const FieldUnitPtr& unit : town()->_fieldUnitList)
+            units.push_back({unit->unit_index, unit->pos_x, unit->pos_z, unit->rotate_y, unit->level,
+                             unit->pMtrlData[0].material_index});
+        std::sort(units.begin(), units.end());
+        return {units, gold(), user->GetCash(), user->GetExp(), people(), MaterialInvenCountByIndex(wheat),
+                MaterialInvenCountByIndex(wood), BuildingInvenCount(), GameDataManager::Instance()->UserStorageMax};
+    }
+};
+
+TEST_F(Day, EndsWithATownThatStaysAsItIs)
+{
+    // The wheat is ripe.
+    const auto fields = town()->GetProductUnitListByIndex(Field);
+    const FieldUnitPtr left = fields[0], right = fields[1];
+    const int wheatBefore = MaterialInvenCountByIndex(wheat);
+    lookAt({left->pos_x + 1, left->pos_z});
+    player->wait(0.5);
+    touch(*left);
+    show("01-harvest");
+    sweep(*player, {placeOf(*left), placeOf(*right)});
+    show("01-harvested");
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), wheatBefore + 4);
+    touch(*left);
+    show("02-sowing");
+    sweep(*player, {placeOfProduct(), placeOf(*left), placeOf(*right)});
+    player->wait(1);
+    show("02-sown");
+    EXPECT_EQ(right->pMtrlData[0].material_index, wheat);
+
+    // Flowers, a piece of road, a house. Its people move in once it is done.
+    const int64_t wealth = gold(), peopleBefore = people();
+    lookAt({22, 45});
+    buy("Decorations", "Tulips");
+    show("03-tulips");
+    placeHeld();
+    show("03-next");
+    tap("Buttons/cancel");
+    tap("Roads");
+    tap("Dirt road");
+    for (int piece = 0; piece < 3; ++piece)
+        placeHeld();
+    show("04-road");
+    tap("Buttons/cancel");
+    closeAll();
+    buy("Houses", "Cottage");
+    placeHeld();
+    EXPECT_EQ(gold(), wealth - 10 - 3 * 2 - 50);
+    const FieldUnitPtr site = town()->GetUnitBuildStateByIndex(Cottage);
+    ASSERT_TRUE(site);
+    lookAt({site->pos_x, site->pos_z});
+    player->wait(1);
+    show("06-site");
+    pass(25s);
+    show("06-done");
+    tap("BuildOK_HV_Ver/Button");
+    show("06-house");
+    player->wait(1);
+    EXPECT_EQ(people(), peopleBefore + 4);
+
+    // The storehouse finds a better place, the fountain goes and comes back, and a piece of road is sold.
+    const FieldUnitPtr storehouse = first(Storehouse);
+    const Cell before{storehouse->pos_x, storehouse->pos_z};
+    pickUp(storehouse);
+    show("07-held");
+    tap("Buttons/rotate");
+    dragHeld({before.column, before.row + 6});
+    show("07-moved");
+    tap("Buttons/ok");
+    EXPECT_EQ((Cell{storehouse->pos_x, storehouse->pos_z}), (Cell{before.column, before.row + 6}));
+    pickUp(first(Fountain));
+    tap("Buttons/storage");
+    tap("exit");
+    EXPECT_FALSE(first(Fountain));
+    buy("Decorations", "Storage");
+    show("08-storage");
+    tap("Fountain");
+    placeHeld();
+    closeAll();
+    EXPECT_TRUE(first(Fountain));
+    EXPECT_EQ(BuildingInvenCount(), 0);
+    const int roads = count(DirtRoad);
+    pickUp(town()->_fieldRoadList.find(cellKey(10, 33)));
+    show("09-road");
+    tap("Buttons/delete");
+    EXPECT_TRUE(held());
+    tap("Buttons/cancel");
+    EXPECT_EQ(count(DirtRoad), roads - 1);
+
+    // The sawmill saws.
+    const FieldUnitPtr mill = first(Sawmill);
+    const int woodBefore = MaterialInvenCountByIndex(wood);
+    lookAt({mill->pos_x, mill->pos_z});
+    player->wait(0.5);
+    touch(*mill);
+    show("10-sawmill");
+    sweep(*player, {placeOfProduct(), placeOf(*mill)});
+    player->wait(1);
+    EXPECT_EQ(mill->pMtrlData[0].material_index, wood);
+    show("10-sawing");
+    pass(3600s);
+    show("10-sawn");
+    touch(*mill);
+    show("10-wood");
+    EXPECT_GT(MaterialInvenCountByIndex(wood), woodBefore);
+
+    // And the storehouse grows.
+    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 3);
+    player->wait(1);
+    enter();
+    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(Storehouse), true);
+    player->wait(1);
+    show("11-upgrade");
+    tap("UpgradeBtn");
+    tap("okBtn"); // buys the missing wood
+    player->wait(0.5);
+    show("11-curtain");
+    player->wait(2.5);
+    pass(3s);
+    player->waitToSee("Level up!", 20);
+    show("11-level");
+    tap("okBtn");
+    player->wait(1);
+
+    const Json evening = state();
+    enter();
+    EXPECT_EQ(state(), evening);
+    show("12-morning");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace

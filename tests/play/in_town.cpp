@@ -1,0 +1,66 @@
+#include "tests/play/in_town.h"
+
+#include "town/map/field_build_grid.h"
+
+using namespace quillhaven;
+
+void InTown::lookAt(Cell cell)
+{
+    world().findTagged("LookObject")->setWorldPosition(cellCentre(cell));
+}
+
+void InTown::pickUp(const FieldUnitPtr& unit)
+{
+    lookAt({unit->pos_x, unit->pos_z});
+    player->wait(0.2);
+    const bool isFlat = unit->unit_type == FIELD_ROAD;
+    const vec3 place = isFlat ? cellCentre({unit->pos_x, unit->pos_z})
+                              : unit->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
+    const vec2 at = mainCamera()->worldToScreen(place);
+    player->game.input.press(leftButton, at);
+    player->wait(0.7);
+    player->game.input.release(leftButton, at);
+    player->wait(0.3);
+    ASSERT_EQ(held(), unit);
+}
+
+void InTown::dragHeld(Cell to)
+{
+    const Cell from{held()->pos_x, held()->pos_z};
+    const auto pixel = [](Cell cell) { return mainCamera()->worldToScreen(cellCentre(cell)); };
+    auto& input = player->game.input;
+    lookAt(from);
+    player->wait(0.1);
+    input.press(leftButton, pixel(from));
+    player->wait(0.05);
+    constexpr int steps = 10;
+    for (int step = 1; step <= steps; ++step)
+    {
+        input.move(leftButton, glm::mix(pixel(from), pixel(to), float(step) / steps));
+        player->wait(0.02);
+    }
+    input.release(leftButton, pixel(to));
+    player->wait(0.1);
+}
+
+// No farther at once than the player can see.
+void InTown::placeHeld()
+{
+    constexpr int width = 30, height = 50, far = 5;
+    const FieldUnitData_DB& kind = held()->_unit_DB();
+    const auto isFree = [&](Cell cell) {
+        return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), kind.build_size_x, kind.build_size_z,
+                                                           held()->rotate_y, kind.ground);
+    };
+    Cell to{held()->pos_x, held()->pos_z};
+    for (int place = 0; !isFree(to); ++place)
+    {
+        ASSERT_LT(place, width * height) << "the town is full";
+        to = {place % width, height - 1 - place / width};
+    }
+    while (Cell{held()->pos_x, held()->pos_z} != to)
+        dragHeld({std::clamp(to.column, held()->pos_x - far, held()->pos_x + far),
+                  std::clamp(to.row, held()->pos_z - far, held()->pos_z + far)});
+    ASSERT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
+    tap("Buttons/ok");
+}
