@@ -105,6 +105,16 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     show("02-sown");
     EXPECT_EQ(right->pMtrlData[0].material_index, wheat);
 
+    // It grows at once for whoever can't wait.
+    const int64_t cash = UserDataManager::Instance()->GetCash();
+    touch(*left);
+    show("03-growing");
+    tap("CompleteButton");
+    tap("CompleteButton");
+    EXPECT_EQ(left->pMtrlData[0].MtrlTimeSpan(), Duration());
+    EXPECT_GT(right->pMtrlData[0].MtrlTimeSpan(), Duration());
+    EXPECT_LT(UserDataManager::Instance()->GetCash(), cash);
+
     // Flowers, a piece of road, a house. Its people move in once it is done.
     const int64_t wealth = gold(), peopleBefore = people();
     lookAt({22, 45});

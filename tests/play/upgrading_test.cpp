@@ -121,6 +121,38 @@ TEST_F(Upgrading, ARefusalOrAnEarlyEndLosesNothing)
     }
 }
 
+// Its people move along, so nobody leaves the town.
+TEST_F(Upgrading, TheManorTakesAHouseIn)
+{
+    const auto population = [] { return UserDataManager::Instance()->GetPopulationLimit(); };
+    const auto houses = [] { return FieldUnitManager::Instance()->PlacedUnitCountByIndex(cottage); };
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [](Account& account) {
+        account.level = 8;
+        account.town.units[9001] = {.guid = 9001, .kind = manor, .x = 21, .z = 35};
+    });
+    enter();
+    const int before = houses();
+    const int64_t people = population();
+    OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(first(manor), true);
+    player->wait(1);
+    player->tap("UpgradeBtn");
+    player->wait(0.5);
+    player->tap("okBtn");
+    waitForNewLevel("Level up!");
+    player->tap("okBtn");
+    player->wait(1);
+    const State raised{700, 100, 0, 20, 2};
+    for (int start = 0; start < 2; ++start)
+    {
+        EXPECT_EQ(state(manor), raised);
+        EXPECT_EQ(houses(), before - 1);
+        EXPECT_EQ(population(), people);
+        enter();
+    }
+}
+
 TEST_F(Upgrading, TheCastleTellsItsStory)
 {
     reach(5);
