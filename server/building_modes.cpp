@@ -1,6 +1,7 @@
 // How constructions end: the player opens the building once its time is over, and may pay for what is left of it.
 #include <algorithm>
 
+#include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 
@@ -32,8 +33,7 @@ Reply finishBuilding(const Request& request)
 {
     Account& player = request.player;
     const auto found = player.town.units.find(request.data[1].AsInt());
-    const bool usesCoupon = request.data[4].AsInt() > 0; // nobody hands them out yet
-    if (found == player.town.units.end() || usesCoupon)
+    if (found == player.town.units.end())
         return {.retcd = Reply::Refused};
     TownUnit& unit = found->second;
     const int64_t before = player.cash;
@@ -41,7 +41,12 @@ Reply finishBuilding(const Request& request)
     if (!unit.built.empty()) // else the player has opened it already
     {
         const Duration left = readInstant(unit.built) - utcNow();
-        if (atOnce ? !payForTime(player, left, request.tables) : left > tolerance)
+        const int coupon = int(request.data[4].AsInt());
+        const auto isPaid = [&] {
+            return coupon > 0 ? player.part<Coupons>().take(coupon, Coupons::ForBuildings)
+                              : payForTime(player, left, request.tables);
+        };
+        if (atOnce ? !isPaid() : left > tolerance)
             return {.retcd = Reply::Refused};
         unit.built = atOnce ? toText(utcNow()) : "";
     }

@@ -10,16 +10,23 @@ struct Coupons
 {
     static constexpr auto part = "coupons";
 
-    std::map<int, int64_t> held{{1, 3}}; // by kind; everybody begins with three hourglasses
+    enum Kind
+    {
+        ForAnyWork = 1,
+        ForProducts,
+        ForBuildings = 9,
+    };
+    std::map<int, int64_t> held{{ForAnyWork, 3}}; // for the first ones who can't wait
 
-    // False when there is none.
-    bool take(int kind)
+    // False when there is none, or it is for other work.
+    bool take(int kind, Kind work)
     {
         const auto coupon = held.find(kind);
-        const bool isHeld = coupon != held.end() && coupon->second > 0;
-        if (isHeld)
-            --coupon->second;
-        return isHeld;
+        const bool fits = kind == ForAnyWork || kind == work;
+        if (!fits || coupon == held.end() || coupon->second == 0)
+            return false;
+        --coupon->second;
+        return true;
     }
 
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Coupons, held)

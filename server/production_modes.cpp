@@ -28,12 +28,6 @@ enum Kind : int
 // Research, learnt workers and heroes make more of a product, but never beyond this.
 constexpr int mostTimes = 3, mostMore = 10;
 
-bool IsForProducts(int coupon)
-{
-    constexpr int anyWork = 1, products = 2;
-    return coupon == anyWork || coupon == products;
-}
-
 // What the game says of a start. More pieces and experience, and less time, are its own reckoning.
 struct Start
 {
@@ -89,7 +83,7 @@ public:
             return refuse();
         const Duration left = readInstant(made->second.end) - utcNow();
         const int64_t price = isFree || coupon ? 0 : cashForTime(left, tables_);
-        const bool isPaid = !coupon || (IsForProducts(coupon) && player_.part<Coupons>().take(coupon));
+        const bool isPaid = !coupon || player_.part<Coupons>().take(coupon, Coupons::ForProducts);
         if (!isPaid || player_.cash < price)
             return refuse();
         player_.cash -= price;

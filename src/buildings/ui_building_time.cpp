@@ -126,6 +126,7 @@ void UIBuildingTime::Open(Shows shows, const FieldUnitPtr& unit, const Ref<Objec
     bubble->Ask(Asks::Nothing);
     bubble->FindCoupon();
     Show(bubble->instantArea, offersToFinish);
+    bubble->tooltipBg->height = !offersToFinish ? 110 : bubble->couponButton->object().activeSelf() ? 312 : 220;
     Show(bubble->UnitTimeGroup, shows != Shows::Building);
     Show(bubble->UnitInfoGroup, shows == Shows::Building);
     if (shows == Shows::Building)

@@ -111,6 +111,27 @@ TEST_F(Building, GrowsInFourStagesUntilThePlayerOpensIt)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Building, AnHourglassFinishesItForNothing)
+{
+    const auto coupons = [] { return UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::TIME).couponAmount; };
+    const int before = coupons();
+    buy();
+    const Wealth wealthBefore = wealth();
+    player->tap("CouponButton");
+    player->wait(0.5);
+    player->tap("CouponButton");
+    player->wait(1);
+    open();
+    EXPECT_FALSE(site());
+    for (int start = 0; start < 2; ++start)
+    {
+        EXPECT_EQ(coupons(), before - 1);
+        EXPECT_EQ(wealth().cash, wealthBefore.cash);
+        enter();
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 // A house for which the town lacks room stays closed.
 TEST_F(Building, OpensOnceThereIsRoom)
 {
