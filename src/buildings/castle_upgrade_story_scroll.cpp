@@ -13,7 +13,7 @@ void CastleUpgradeStoryItem::describe(Class<CastleUpgradeStoryItem> c)
     c.field("textGroup", &T::textGroup).field("lockObj", &T::lockObj).field("selectObj", &T::selectObj);
     c.field("storyTitleLabel", &T::storyTitleLabel).field("storyDescLabel", &T::storyDescLabel);
     c.field("lockLabel", &T::lockLabel).field("storyTexture", &T::storyTexture).field("tweenAni", &T::tweenAni, "card");
-    c.click(".", &T::Click);
+    c.click("card", &T::Click);
 }
 
 void CastleUpgradeStoryItem::Show(const s_CastleStoryData& story, int castleLevel, bool isFocused)

@@ -11,7 +11,7 @@ namespace quillhaven
 void CastleInfoItem::describe(Class<CastleInfoItem> c)
 {
     using T = CastleInfoItem;
-    c.field("buildTexture", &T::buildTexture).field("upgradeBuildName", &T::upgradeBuildName).click(".", &T::Click);
+    c.field("buildTexture", &T::buildTexture).field("upgradeBuildName", &T::upgradeBuildName).click("Frame", &T::Click);
 }
 
 void CastleInfoItem::Show(const FieldUnitPtr& unit)

@@ -17,10 +17,10 @@ void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
 {
     using T = UpgradeDragDropItem;
     c.field("itemImg", &T::itemImg, "itemTexture").field("count", &T::count, "Count").field("nameLabel", &T::nameLabel);
-    c.field("upgradeItemBox", &T::upgradeItemBox, "../upgradeItemBox");
-    c.field("upgradeItemArrow", &T::upgradeItemArrow, "../upgradeItemArrow");
-    c.field("upgradeItemOk", &T::upgradeItemOk, "../upgradeItemOk").field("infoBtn", &T::infoBtn, "../infoBtn");
-    c.click("../infoBtn", &T::UIPanelUpgradeInfoStart);
+    c.field("upgradeItemBox", &T::upgradeItemBox);
+    c.field("upgradeItemArrow", &T::upgradeItemArrow);
+    c.field("upgradeItemOk", &T::upgradeItemOk).field("infoBtn", &T::infoBtn);
+    c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 
 void UpgradeDragDropItem::on_create()
@@ -87,11 +87,13 @@ void UpgradeDragDropItem::UIPanelUpgradeInfoStart()
 void UpgradeDragDropItem::OnDragDropStart()
 {
     count->setActive(false);
+    infoBtn->setActive(false);
 }
 
 void UpgradeDragDropItem::OnDragDropRelease(Ref<Object> surface)
 {
     count->setActive(true);
+    infoBtn->setActive(line.up_material_index != HVCashPopupItem::gold);
     PositionTween::begin(object(), 0.1, oriPos);
     if (surface && surface->name == "DragArea")
         object().getAbove<UpgradeScreen>()->UpgradeBtnClick();
