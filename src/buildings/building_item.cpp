@@ -340,7 +340,7 @@ void BuildingItem::StartPackageDetailOpen()
 
 void BuildingItem::StartpackageDetailOpenAni(vec2 resetPosition)
 {
-    buildingScroll->townSkinDetailScript->StartTownSkinDetailOpenAni(*this, townSkinGroupUITable.find(key),
+    buildingScroll->townSkinDetailScript->StartTownSkinDetailOpenAni(*buildingScroll, townSkinGroupUITable.find(key),
                                                                      resetPosition);
 }
 

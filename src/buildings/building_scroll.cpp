@@ -135,6 +135,7 @@ void BuildingScroll::UpdateStorageTab(int filterValue)
 void BuildingScroll::Fill(const ShopList& list)
 {
     shown = &list;
+    townSkinDetailScript->object().setActive(false);
     uiBuild->ShowFilter(list.source == ShopList::Storage);
     activeStorageTab = list.source == ShopList::Storage;
     switch (list.source)
@@ -320,20 +321,21 @@ void BuildingScroll::BuildingScrollTargetByDetailClose(vec2 resetPosition)
 
 void BuildingScroll::TutorialFingerPos()
 {
+    const auto found = std::ranges::find(mChildren, uiBuild->shopLinkUnitIndex,
+                                         [](const Ref<Object>& row) { return row->get<BuildingItem>()->key; });
+    if (found != mChildren.end())
+        PointTutorialFingerAt(**found);
+}
+
+void PointTutorialFingerAt(const Object& row)
+{
     constexpr int overScreens = 3000;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialState())
+    if (!TutorialManager::Instance()->TutorialState())
         return;
-    for (const auto& row : mChildren)
+    if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
     {
-        if (row->get<BuildingItem>()->key != uiBuild->shopLinkUnitIndex)
-            continue;
-        if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
-        {
-            finger->get<Panel>()->depth = overScreens;
-            finger->setWorldPosition(row->worldPosition());
-        }
-        return;
+        finger->get<Panel>()->depth = overScreens;
+        finger->setWorldPosition(row.worldPosition());
     }
 }
 

@@ -103,4 +103,6 @@ private:
     float start = 0; // where the list stands at its beginning
 };
 
+void PointTutorialFingerAt(const Object& row); // while there is a tutorial
+
 } // namespace quillhaven

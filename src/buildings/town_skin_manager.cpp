@@ -1,8 +1,10 @@
 #include "buildings/town_skin_manager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "buildings/building_tables.h"
+#include "buildings/ui_building.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -38,6 +40,20 @@ bool IsAnnounced() // and the player has yet to look at it
     return preferences().number("NewBuildSkin") != GameDataManager::Instance()->newBuildSkin;
 }
 
+template <class Row, class IsShown>
+std::vector<int> SortedKeys(Table<Row>& table, IsShown isShown)
+{
+    std::vector<std::pair<int, int>> places;
+    for (const Row& row : table)
+        if (isShown(row))
+            places.emplace_back(row.sortingPriority, row.index);
+    std::ranges::sort(places);
+    std::vector<int> keys;
+    for (const auto& [priority, key] : places)
+        keys.push_back(key);
+    return keys;
+}
+
 std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
 {
     const auto castle = FieldUnitManager::Instance()->skin_CastleUnit;
@@ -46,21 +62,88 @@ std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
 
 } // namespace
 
+// --- Looks of buildings
+
+void TownSkinManager::InitTownSkinUserInfo()
+{
+    userTownSkinHash.clear();
+    curTownSkinIndexTable.clear();
+    isChangeCastleSkin = false; // the last town may have been left meanwhile
+}
+
+int TownSkinManager::GetCurTownSkinIndex(int unitIndex) const
+{
+    const auto worn = curTownSkinIndexTable.find(unitIndex);
+    return worn == curTownSkinIndexTable.end() ? 0 : worn->second;
+}
+
+int TownSkinManager::GetReplacedTownSkin(int skin) const
+{
+    const auto& kinds = townSkinTable.find(skin).unitIndexHash;
+    return kinds.empty() ? 0 : GetCurTownSkinIndex(*kinds.begin());
+}
+
+bool TownSkinManager::IsUseTownSkinBySkinIndex(int skin) const
+{
+    return skin != 0 && std::ranges::count(std::views::values(curTownSkinIndexTable), skin) > 0;
+}
+
+// Some of the buildings may wear another one since.
+std::set<int> TownSkinManager::KindsThatChange(int before, int after) const
+{
+    const auto isKnown = [](int skin) { return skin == 0 || townSkinTable.search(skin); };
+    if (before == after || !isKnown(before) || !isKnown(after))
+        return {};
+    std::set<int> kinds = townSkinTable.find(after == 0 ? before : after).unitIndexHash;
+    if (after == 0)
+        std::erase_if(kinds, [&](int kind) { return GetCurTownSkinIndex(kind) != before; });
+    return kinds;
+}
+
+void TownSkinManager::UpdateCurTownSkinIndex(int before, int after)
+{
+    for (const int kind : KindsThatChange(before, after))
+        curTownSkinIndexTable[kind] = after;
+}
+
+// The happiness of what is taken off goes at once; that of the new one comes when the buildings have changed.
+void TownSkinManager::ChangeTownSkin(int before, int after, bool bought)
+{
+    const std::set<int> kinds = KindsThatChange(before, after);
+    std::set<int> replaced;
+    for (const int kind : kinds)
+        replaced.insert(GetCurTownSkinIndex(kind));
+    UpdateCurTownSkinIndex(before, after);
+    for (const int skin : replaced)
+        if (!IsUseTownSkinBySkinIndex(skin))
+            UserDataManager::Instance()->AddHappyPoint(-townSkinTable.find(skin).hp_point, true, false);
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->UpdateTownSkinItem();
+    FieldUnitManager::Instance()->ChangeTownSkin(kinds, after, bought);
+}
+
 // --- What the building shop shows
 
 std::vector<int> TownSkinManager::GetSaleTownSkinGroupUIDataList() const
 {
-    std::vector<const s_TownSkinGroupUIData*> groups;
-    for (const s_TownSkinGroupUIData& group : townSkinGroupUITable)
-        if (std::ranges::any_of(townSkinTable,
-                                [&](const auto& skin) { return skin.sellOff != 0 && skin.group == group.index; }))
-            groups.push_back(&group);
-    std::ranges::stable_sort(groups, {},
-                             [](const auto* group) { return std::pair(group->sortingPriority, group->index); });
-    std::vector<int> indices;
-    for (const auto* group : groups)
-        indices.push_back(group->index);
-    return indices;
+    return SortedKeys(townSkinGroupUITable, [](const s_TownSkinGroupUIData& group) {
+        return std::ranges::any_of(townSkinTable,
+                                   [&](const auto& skin) { return skin.sellOff != 0 && skin.group == group.index; });
+    });
+}
+
+std::vector<int> TownSkinManager::GetSaleTownSkinDataListBySkinGroup(int group) const
+{
+    return SortedKeys(townSkinTable,
+                      [=](const s_TownSkinData& skin) { return skin.sellOff != 0 && skin.group == group; });
+}
+
+void TownSkinManager::CheckTownSkinNewStateForLevelUp()
+{
+    const auto level = UserDataManager::Instance()->UserLevel();
+    for (const s_TownSkinData& skin : townSkinTable)
+        if (skin.sellOff == 1 && skin.minLevel == level)
+            townSkinTable.change(skin.index)->new_state = 1;
 }
 
 bool TownSkinManager::GetAllTownSkinNewState() const

@@ -5,6 +5,7 @@
 #include "account/account_requests.h"
 #include "account/user_info_requests.h"
 #include "buildings/building_requests.h"
+#include "buildings/town_skin_requests.h"
 #include "buildings/upgrade_requests.h"
 #include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
@@ -48,7 +49,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &statusCheckModes, &signInModes,      &saveActivityModes, &socialGiftModes, &dailyBonusModes,
           &whiteListModes,   &cashSwapModes,    &materialModes,     &slotModes,       &productModes,
           &stageRewardModes, &unitModes,        &fogModes,          &placeModes,      &upgradeModes,
-          &wareBuffModes,    &craftingModes,    &eventObjectModes,  &buildingModes})
+          &wareBuffModes,    &craftingModes,    &eventObjectModes,  &buildingModes,   &townSkinModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -398,12 +398,11 @@ const std::vector<TownStage> townStages = {
      .ready = [] { return DungeonManager::Instance()->isLoadDungeonData; },
      .work =
          [] {
-             TownSkinManager::Instance()->TownSkinServerCallState = 0;
              DBSend_GetMyTownSkin(IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid(), false,
-                                  0);
+                                  TownSkinNews::WholeTown);
          }},
     {.stage = LOAD_USER_DATA_20,
-     .ready = [] { return TownSkinManager::Instance()->TownSkinServerCallState != 0; },
+     .ready = [] { return TownSkinManager::Instance()->TownSkinServerCallState; },
      .work =
          [] {
              HVEventObjectsManager::Instance()->load_EventMapData = false;

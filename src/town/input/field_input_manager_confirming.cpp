@@ -191,6 +191,8 @@ void FieldInputManager::CloseEdit(bool keep_edit)
 
 void FieldInputManager::Close_EditUI_OK()
 {
+    if (TriesLooks())
+        return Close_EditUI_OK_TownSkin();
     if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area || !MayEndEdit("CloseEditUIOK"))
         return;
     if (selectObj.editMode != e_EditMode::Reposition)
@@ -201,6 +203,8 @@ void FieldInputManager::Close_EditUI_OK()
 
 void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
 {
+    if (TriesLooks())
+        return Close_EditUI_CANCEL_TownSkin();
     if (!StateManager::Instance()->activeFieldEditState || !MayEndEdit("CloseEditUICANCEL"))
         return;
     const FieldUnitPtr unit = HeldUnit();

@@ -2,7 +2,8 @@
 //
 // Its sources go by subject: field_unit_manager_loading.cpp builds the town that the server tells of,
 // field_unit_manager.cpp finds units and shows or hides what belongs to them, field_unit_manager_shop.cpp counts what
-// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_tiling.cpp joins
+// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_skins.cpp
+// dresses them, field_unit_manager_tiling.cpp joins
 // roads and walls, field_unit_manager_buying.cpp lets new units come, and field_unit_manager_groups.cpp has what the
 // player holds in the air.
 #pragma once
@@ -157,12 +158,12 @@ public:
     void ShowCurCastle();                    // in its own look
     void ShowSkinCastle();
 
-    // --- The clothes that the player chooses for all buildings of some kinds. Still to come
+    // --- Looks that all buildings of some kinds wear, see TownSkinManager. Building sites change once they are finished
 
-    void ChangeTownSkin(const std::set<int>& /*units*/, int /*skin*/, bool /*fromShop*/) {}
-    void PreviewTownSkin(int /*skin*/) {}
-    void ResetPreviewTownSkin(int /*skin*/) {}
-    bool IsBuildTownSkinTarget(int /*skin*/) const { return false; } // there is one that could wear it
+    void ChangeTownSkin(const std::set<int>& units, int skin, bool bought); // behind a curtain; 0: their own looks
+    void PreviewTownSkin(int skin);
+    void ResetPreviewTownSkin(int skin);
+    bool IsBuildTownSkinTarget(int skin) const; // there is one that could wear it
 
     // --- Roads, walls and what joins them
 
@@ -239,6 +240,8 @@ private:
     void ShowTownHud(bool shown);
     Sequence NpcAddOrderCor(int places);
     void EndCastlePreview();
+    Units BuiltUnits(const std::set<int>& kinds) const;
+    void StartChangeTownSkinAni(const FieldUnitPtr&, int skin, bool bringsHappiness);
 
     using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
 

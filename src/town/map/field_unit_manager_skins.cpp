@@ -1,0 +1,91 @@
+// Buildings change their looks, or try some on.
+#include <algorithm>
+
+#include "buildings/town_skin_manager.h"
+#include "buildings/unit_gauge.h"
+#include "town/input/town_camera.h"
+#include "town/map/field_unit_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void LookAt(const FieldUnit& unit)
+{
+    constexpr float wholeStreet = 1.8f; // of the camera
+    FieldCamMoveToPosition(unit.cur_Prefab->worldPosition(), true, wholeStreet);
+}
+
+bool IsBuilt(const FieldUnit& unit)
+{
+    return unit.build_stage == 0 || unit.build_stage == FieldUnit::changes;
+}
+
+} // namespace
+
+FieldUnitManager::Units FieldUnitManager::BuiltUnits(const std::set<int>& kinds) const
+{
+    Units built;
+    for (const FieldUnitPtr& unit : _fieldUnitList)
+        if (kinds.contains(unit->unit_index) && IsBuilt(*unit))
+            built.push_back(unit);
+    return built;
+}
+
+bool FieldUnitManager::IsBuildTownSkinTarget(int skin) const
+{
+    return !BuiltUnits(townSkinTable.find(skin).unitIndexHash).empty();
+}
+
+void FieldUnitManager::PreviewTownSkin(int skin)
+{
+    const Units units = BuiltUnits(townSkinTable.find(skin).unitIndexHash);
+    for (const FieldUnitPtr& unit : units)
+    {
+        unit->cur_skin_index = skin;
+        ChangeFieldUnitPrefabForTownSkin(unit);
+    }
+    if (!units.empty())
+        LookAt(*units.front());
+}
+
+void FieldUnitManager::ResetPreviewTownSkin(int skin)
+{
+    for (const FieldUnitPtr& unit : BuiltUnits(townSkinTable.find(skin).unitIndexHash))
+    {
+        unit->cur_skin_index = TownSkinManager::Instance()->GetCurTownSkinIndex(unit->unit_index);
+        ChangeFieldUnitPrefabForTownSkin(unit);
+    }
+}
+
+// However many buildings wear it, its happiness comes once.
+void FieldUnitManager::ChangeTownSkin(const std::set<int>& kinds, int skin, bool bought)
+{
+    const Units built = BuiltUnits(kinds);
+    for (const FieldUnitPtr& unit : _fieldUnitList)
+        if (kinds.contains(unit->unit_index) && !IsBuilt(*unit))
+        {
+            unit->cur_skin_index = skin;
+            unit->TownSkinChangeDuringBuild = true;
+        }
+    for (const FieldUnitPtr& unit : built)
+        StartChangeTownSkinAni(unit, skin, skin != 0 && unit == built.front());
+    if (bought && !built.empty())
+        LookAt(*built.front());
+}
+
+void FieldUnitManager::StartChangeTownSkinAni(const FieldUnitPtr& unit, int skin, bool bringsHappiness)
+{
+    unit->cur_skin_index = skin;
+    unit->cur_skin_active_hp = bringsHappiness;
+    unit->build_stage = FieldUnit::changes;
+    unit->pro_befor_state = std::exchange(unit->pro_state, UPGRADE_STATE_START);
+    ChangeFieldUnitPrefabForTownSkin(unit);
+    ChangeFieldUnitPrefabForUpgrade(unit, false);
+    if (const auto gauge = GaugeOver(unit))
+        gauge->StartTownSkinGauge(unit);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,86 @@
+// The player dresses the town.
+#include "buildings/town_skin_manager.h"
+#include "buildings/ui_building.h"
+#include "quests/level_requests.h"
+#include "tests/play/in_town.h"
+#include "ui/open_screen.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int cottage = 20, bakery = 13;
+constexpr int snow = 1, roses = 3, festival = 4;
+
+class Skins : public InTown
+{
+protected:
+    Skins()
+    {
+        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
+        player->wait(1);
+        enter();
+    }
+
+    void tap(const std::string& target)
+    {
+        player->tap(target);
+        player->wait(0.7);
+    }
+
+    void openLooks(const char* group)
+    {
+        player->tap("MenuOpen/Build");
+        player->wait(0.7);
+        tap("Visitors and looks");
+        tap("skinToggle");
+        tap(group);
+    }
+
+    // The wealth, its happiness, and what the cottages wear.
+    using State = std::array<int64_t, 4>;
+    static State state()
+    {
+        const auto user = UserDataManager::Instance();
+        return {user->GetGold(), user->GetCash(), user->GetHappyPoint(), town()->FieldUnitByIndex(cottage)->cur_skin_index};
+    }
+
+    void waitForChange()
+    {
+        player->wait(1);
+        player->waitUntil([] { return !TownSkinManager::Instance()->isChangeCastleSkin; });
+        player->wait(3);
+    }
+
+    void show(const char* name) { player->game.picture()->savePng(std::string("/tmp/sk/") + name + ".png"); }
+};
+
+TEST_F(Skins, CottagesWearWhatIsBoughtUntilItIsTakenOff)
+{
+    const State bare = state();
+    openLooks("Snow");
+    show("tab");
+    tap("Cottage in the snow");
+    show("preview");
+    tap("Buttons/ok");
+    show("gauge");
+    waitForChange();
+    show("dressed");
+    const State dressed{bare[0], bare[1] - 30, bare[2] + 3, snow};
+    EXPECT_EQ(state(), dressed);
+    enter();
+    EXPECT_EQ(state(), dressed);
+
+    openLooks("Snow");
+    show("owned");
+    tap("Take off");
+    waitForChange();
+    const State undressed{bare[0], bare[1] - 30, bare[2], 0};
+    EXPECT_EQ(state(), undressed);
+    enter();
+    EXPECT_EQ(state(), undressed);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
