@@ -14,7 +14,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_one.h"
+#include "ui/popups/popup_new.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -52,12 +52,6 @@ std::vector<int> SortedKeys(Table<Row>& table, IsShown isShown)
     for (const auto& [priority, key] : places)
         keys.push_back(key);
     return keys;
-}
-
-std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
-{
-    const auto castle = FieldUnitManager::Instance()->skin_CastleUnit;
-    return castle ? castle->CastleSkinData : nullptr;
 }
 
 } // namespace
@@ -159,12 +153,10 @@ bool TownSkinManager::GetGroupTownSkinNewState(int group) const
 
 // --- Copies of castle skins
 
-FieldCastleSkinData_DB* TownSkinManager::GethaveCastleSkinList(int index, int itemNumber)
+const FieldCastleSkinData_DB* TownSkinManager::WornCastleSkin() const
 {
-    for (FieldCastleSkinData_DB& skin : haveCastleSkinList)
-        if (skin.index == index && skin.item_number == itemNumber)
-            return &skin;
-    return nullptr;
+    const auto worn = std::ranges::find(haveCastleSkinList, true, &FieldCastleSkinData_DB::isUsed);
+    return worn == haveCastleSkinList.end() ? nullptr : &*worn;
 }
 
 void TownSkinManager::CheckEndTimeCastleSkinList()
@@ -177,22 +169,9 @@ void TownSkinManager::CheckEndTimeCastleSkinList()
 
     const size_t others = ended.size() - 1;
     const std::string text = Text(others > 0 ? 769 : 770);
-    if (const auto popup = OpenScreen<UIPopupOne>(e_UiPanel_PopupOne))
-        popup->DeleteCastleSkin(formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
-}
-
-void TownSkinManager::SettingSkinData()
-{
-    start(CoWaitLoadedSkinList());
-}
-
-Sequence TownSkinManager::CoWaitLoadedSkinList()
-{
-    while (WornSkin() && !isLoadedHaveCastleSkinList)
-        co_await seconds(0.3);
-    if (const auto worn = WornSkin())
-        if (const auto* copy = GethaveCastleSkinList(worn->index, worn->item_number))
-            worn->endTime = copy->endTime;
+    if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew))
+        popup->StartHVPopupNewScriptOneBtn(Text(89),
+                                           formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
 }
 
 void TownSkinManager::StartCheckCastleSkinEndTime()
@@ -210,9 +189,9 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
         while (!IsTownIdle())
             co_await seconds(1);
 
-        const auto worn = WornSkin();
-        const bool isKnown = worn && isLoadedHaveCastleSkinList && !isChangeCastleSkin;
-        if (isKnown && worn->endTime == Instant::latest())
+        const auto* worn = WornCastleSkin();
+        const bool isKnown = isLoadedHaveCastleSkinList && !isChangeCastleSkin;
+        if (isKnown && (!worn || worn->endTime == Instant::latest()))
             co_return;
         if (isKnown && worn->IsEndTime())
             break;
@@ -226,6 +205,10 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
     isChangeCastleSkin = true;
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->StartToastPopupCastleSkinEnd();
+    co_await seconds(3);
+    if (const auto* worn = WornCastleSkin())
+        DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, worn->index, worn->item_number);
+    FieldUnitManager::Instance()->CompleteFieldUnit_ReleaseCastleSkin();
 }
 
 } // namespace quillhaven

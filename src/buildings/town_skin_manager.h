@@ -44,9 +44,8 @@ public:
     bool isLoadedHaveCastleSkinList = false;                   // the server has told both
     bool isChangeCastleSkin = false;                           // the castle or other buildings are changing
 
-    FieldCastleSkinData_DB* GethaveCastleSkinList(int index, int itemNumber); // null when there is no such copy
-    void CheckEndTimeCastleSkinList();                                        // tells of the ended ones, and drops them
-    void SettingSkinData();                                                   // the castle wears another one
+    const FieldCastleSkinData_DB* WornCastleSkin() const; // null: the castle wears its own look
+    void CheckEndTimeCastleSkinList();                    // tells of the ended ones, and drops them
 
     // Tells when the time of the worn one is over.
     void StartCheckCastleSkinEndTime();
@@ -54,7 +53,6 @@ public:
 
 private:
     std::set<int> KindsThatChange(int before, int after) const;
-    Sequence CoWaitLoadedSkinList();
     Sequence CoCheckCastleSkinEndTime();
 
     Running Co_checkCastleSkinEndTime;

@@ -78,4 +78,10 @@ void FieldUnit::MasteryAllStepConvertByLevel()
     }
 }
 
+void FieldUnit::Wear(const FieldCastleSkinData_DB* skin)
+{
+    const bool isForIt = skin && !skin->ModelFor(unit_type).empty();
+    CastleSkinData = isForIt ? std::make_shared<FieldCastleSkinData_DB>(*skin) : nullptr;
+}
+
 } // namespace quillhaven

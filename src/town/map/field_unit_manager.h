@@ -21,6 +21,8 @@ namespace quillhaven
 
 class FieldUnitObject;
 class UIMain;
+class UnitGauge;
+struct FieldCastleSkinData_DB;
 struct s_LabLevelGroupUnit;
 struct s_StructNameInfo;
 
@@ -140,8 +142,6 @@ public:
 
     // --- Models
 
-    FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
-    FieldUnitPtr preview_CastleUnit;                      // in one that the player only tries on
     void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
     void ChangeFieldUnitPrefab(const FieldUnitPtr&);      // it has come to its next level
     void ChangeFieldUnitPrefabForTownSkin(const FieldUnitPtr&);
@@ -155,8 +155,6 @@ public:
     void ChangeTowerDirect(const FieldUnitPtr&);                              // as high as the player has built it
     void FieldUnitNoRoadIconCheck();                                          // marks what no road leads to
     void HideAllFieldUnitGroup(bool hidden); // squares show where there was what can be moved
-    void ShowCurCastle();                    // in its own look
-    void ShowSkinCastle();
 
     // --- Looks that all buildings of some kinds wear, see TownSkinManager. Building sites change once they are finished
 
@@ -164,6 +162,12 @@ public:
     void PreviewTownSkin(int skin);
     void ResetPreviewTownSkin(int skin);
     bool IsBuildTownSkinTarget(int skin) const; // there is one that could wear it
+
+    // The castle's looks; other buildings change with it
+    void ChangeFieldUnit_CastleSkinChange(const FieldCastleSkinData_DB& skin) { ShowCastleIn(&skin); } // tries it on
+    void ShowSkinCastle();                                                                          // as it is dressed
+    void CompleteFieldUnit_BuyCastle(const FieldCastleSkinData_DB& copy) { CastleSkinChangeStart(&copy); }
+    void CompleteFieldUnit_ReleaseCastleSkin() { CastleSkinChangeStart(nullptr); }
 
     // --- Roads, walls and what joins them
 
@@ -239,9 +243,11 @@ private:
     Ref<Object> Cover(const FieldUnitPtr&, const std::string& look); // hides it
     void ShowTownHud(bool shown);
     Sequence NpcAddOrderCor(int places);
-    void EndCastlePreview();
+    void ShowCastleIn(const FieldCastleSkinData_DB*);
+    void CastleSkinChangeStart(const FieldCastleSkinData_DB*);
     Units BuiltUnits(const std::set<int>& kinds) const;
     void StartChangeTownSkinAni(const FieldUnitPtr&, int skin, bool bringsHappiness);
+    Ref<UnitGauge> ChangeBehindCurtain(const FieldUnitPtr&); // until the gauge is full
 
     using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
 

@@ -3,8 +3,11 @@
 
 #include "buildings/town_skin_manager.h"
 #include "buildings/unit_gauge.h"
+#include "production/ware_info.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_unit_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -80,12 +83,56 @@ void FieldUnitManager::StartChangeTownSkinAni(const FieldUnitPtr& unit, int skin
 {
     unit->cur_skin_index = skin;
     unit->cur_skin_active_hp = bringsHappiness;
+    if (const auto gauge = ChangeBehindCurtain(unit))
+        gauge->StartTownSkinGauge(unit);
+}
+
+Ref<UnitGauge> FieldUnitManager::ChangeBehindCurtain(const FieldUnitPtr& unit)
+{
     unit->build_stage = FieldUnit::changes;
     unit->pro_befor_state = std::exchange(unit->pro_state, UPGRADE_STATE_START);
     ChangeFieldUnitPrefabForTownSkin(unit);
     ChangeFieldUnitPrefabForUpgrade(unit, false);
-    if (const auto gauge = GaugeOver(unit))
-        gauge->StartTownSkinGauge(unit);
+    return GaugeOver(unit);
+}
+
+// --- The castle
+
+void FieldUnitManager::ShowCastleIn(const FieldCastleSkinData_DB* skin)
+{
+    const FieldUnitPtr castle = GetUnitOfType(FIELD_CASTLE);
+    const int shown = castle && castle->CastleSkinData ? castle->CastleSkinData->index : 0;
+    if (!castle || shown == (skin ? skin->index : 0))
+        return;
+    castle->Wear(skin);
+    ChangeFieldUnitPrefabForTownSkin(castle);
+}
+
+void FieldUnitManager::ShowSkinCastle()
+{
+    ShowCastleIn(TownSkinManager::Instance()->WornCastleSkin());
+}
+
+void FieldUnitManager::CastleSkinChangeStart(const FieldCastleSkinData_DB* skin)
+{
+    constexpr int click = 2;
+    HVSoundManager::Instance()->StartSound(click);
+    DBSend_ChangeCastleSkin(skin ? skin->index : 0, skin ? skin->item_number : 0);
+    for (const FIELD_UNIT_TYPE type : {FIELD_CASTLE, FIELD_STORAGE, FIELD_INN, FIELD_TRAINING, FIELD_ACHIEVE})
+    {
+        const FieldUnitPtr unit = GetUnitOfType(type);
+        const bool wasDressed = unit && unit->CastleSkinData;
+        if (!unit)
+            continue;
+        unit->Wear(skin);
+        if (!IsBuilt(*unit))
+            ChangeFieldUnitPrefabForTownSkin(unit);
+        else if (const bool changes = wasDressed || unit->CastleSkinData; !changes)
+            continue;
+        else if (const auto gauge = ChangeBehindCurtain(unit))
+            type == FIELD_CASTLE ? gauge->StartSkinGauge(unit) : gauge->StartAdditionalSkinGauge(unit);
+    }
+    UiManager::Instance()->GetWareInfo()->SetWareInfo();
 }
 
 } // namespace quillhaven
