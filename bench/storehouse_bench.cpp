@@ -26,7 +26,7 @@ void openStorehouse(benchmark::State& state)
     Layout goods = Layout::array();
     for (int i = 1; i <= state.range(0); ++i)
         goods.push_back({{"material_index", i}, {"icon", "wheat"}, {"category", 1}, {"market", 1}});
-    materialAllData.loadText(toText(goods));
+    materialAllData.loadText(goods.dump());
     for (int i = 1; i <= state.range(0); ++i)
         InsertMaterialInven(i, 1 + i * 7 % 100, true);
     const auto building = std::make_shared<FieldUnit>();

@@ -6,10 +6,20 @@
 namespace quillhaven
 {
 
+namespace
+{
+
 // As the game reckons it: at least one, and a half counts as a whole.
+int64_t cashFor(int64_t amount, int64_t forOne)
+{
+    return std::max<int64_t>(1, amount / forOne + (amount % forOne * 2 >= forOne));
+}
+
+} // namespace
+
 int64_t cashForGold(int64_t gold)
 {
-    return std::max<int64_t>(1, gold / goldForCash + (gold % goldForCash * 2 >= goldForCash));
+    return cashFor(gold, goldForCash);
 }
 
 // The price of the first span that is long enough, or of the longest.
@@ -47,6 +57,18 @@ Reply swapCashForGold(const Request& request)
     player.cash -= price;
     player.gold += gold;
     return {.data = {gold, price}};
+}
+
+Reply swapCashForSocialPoints(const Request& request)
+{
+    Account& player = request.player;
+    constexpr int64_t pointsForCash = 20; // as gamedata.json tells the game
+    const int64_t points = request.data[1].AsInt(), price = cashFor(points, pointsForCash);
+    if (points <= 0 || player.cash < price)
+        return {.retcd = Reply::Refused};
+    player.cash -= price;
+    player.socialPoint += points;
+    return {.data = {points, price}};
 }
 
 // None where a material or its number is not one that can be bought.
@@ -88,6 +110,7 @@ const Modes shopModes{
     {"dailyadinfo", "[]"},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
+    {"swapcashforsp", swapCashForSocialPoints},
     {"buymtrl", buyMaterials},
 };
 

@@ -69,11 +69,9 @@ std::string Signed(int amount)
 std::string PeopleOf(const FieldUnitShopData_DB& offer)
 {
     const int tab = offer.unit_att_type;
-    const int people = tab == Houses || tab == MergeHouses ? offer.pop_incr
-                       : tab == PublicBuildings            ? offer.maxPop_incr
-                       : tab < Houses                      ? offer.pop_need
-                                                           : 0;
-    return people < 1 ? "" : tab < Houses ? toText(people) : Signed(people);
+    const int comes = Gathers(AllHouses, tab) ? offer.pop_incr : tab == PublicBuildings ? offer.maxPop_incr : 0;
+    const int works = tab < Houses ? offer.pop_need : 0;
+    return comes > 0 ? Signed(comes) : works > 0 ? toText(works) : "";
 }
 
 // Which of two conditions is met. The one that alone is missing draws the eye.

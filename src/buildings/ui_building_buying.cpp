@@ -24,7 +24,6 @@
 #include "ui/field_hud.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -43,15 +42,6 @@ enum Guide
     NeedsRoom = 2,
     NeedsCastleLevel = 15,
 };
-
-void TellWhatIsMissing(UnitPrice due)
-{
-    const auto screens = UiManager::Instance();
-    if (due.kind == PriceKind::SocialPoint)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_HVMaterialCashPopup);
-    else if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
-        due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
-}
 
 } // namespace
 
@@ -107,7 +97,7 @@ bool UIBuilding::CanAfford(const FieldUnitShopData_DB& offer) const
     const int64_t people = user->GetPopulationLimit(), room = user->GetTotalPopulationLimit();
     const int64_t tooMany = people + offer.pop_incr - room;
     if (due.amount > OwnedMoney(due.kind))
-        TellWhatIsMissing(due);
+        TellOfLack(due);
     else if (people < offer.pop_need)
         ShowUserGuide(NeedsWorkers, offer.pop_need);
     else if (offer.unit_att_type == Houses && tooMany > 0)

@@ -42,7 +42,6 @@ public:
 
     // What the player holds, see production/inventory.h. What changed last stands last.
     std::vector<s_MaterialInven> materialAllInvenData;
-    int materialFullCount = 0; // pieces of those that fill the storehouse
     std::vector<s_MapInven> mapAllInvenData;
     std::map<int, s_BuildingInven> buildingInvenAllData; // in storage, by unit index
     std::map<int, int> buildingInMapCount;               // how many of a unit index stand in the town

@@ -9,6 +9,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "production/material_stock.h"
+#include "production/product_manager.h"
 #include "production/ware_info.h"
 #include "shops/delivery_marks.h"
 #include "town/map/field_unit_manager.h"
@@ -83,7 +84,7 @@ void StockHasChanged()
 void CountFill(int material, int pieces)
 {
     if (FillsStorehouse(materialAllData.find(material)))
-        Game()->materialFullCount += pieces;
+        ProductManager::Instance()->storehouseFill += pieces;
 }
 
 std::optional<int> RemoveMaterial(int material, int count)
@@ -252,7 +253,7 @@ int DeleteMaterialInvenCount(int material, int count)
 void Clear_materialAllInvenData()
 {
     Game()->materialAllInvenData.clear();
-    Game()->materialFullCount = 0;
+    ProductManager::Instance()->storehouseFill = 0;
 }
 
 // What heroes can be given

@@ -100,7 +100,7 @@ bool FillsStorehouse(const s_Material& material)
 
 int MaterialInvenFullCount()
 {
-    return GameDataManager::Instance()->materialFullCount;
+    return ProductManager::Instance()->storehouseFill;
 }
 
 MaterialStacks MaterialInvenListByCategory(int wareCategory, bool market)

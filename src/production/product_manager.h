@@ -47,6 +47,8 @@ public:
     void ProductInit();   // back at the title
     void ClearSendData(); // what was sown or gathered and is not sent yet
 
+    int storehouseFill = 0; // pieces that lie there: counted as they come and go, see inventory.h
+
     // --- Crops
 
     OrderedMap<int, s_FarmProduct> farmProductData; // by material

@@ -17,7 +17,11 @@ public:
     static void describe(Class<WareItems>);
 
 protected:
+    void FillCell(Object& cell, int place) override;
     void ItemOnMove() override { onMove(); }
+
+private:
+    size_t inOrder = 0; // so many of the first ones
 };
 
 } // namespace quillhaven

@@ -7,7 +7,8 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> cashSwapModes = {{"swapcashforgold", DBCallBack_GetSwapCashForGold}};
+const std::vector<ServerMode> cashSwapModes = {{"swapcashforgold", DBCallBack_GetSwapCashForGold},
+                                               {"swapcashforsp", DBCallBack_GetSwapCashForSp}};
 
 void DBSend_GetSwapCashForGold(e_ServerPHPType script, int needGold, Ref<Object> rt_object, std::string rt_func_name)
 {
@@ -17,6 +18,21 @@ void DBSend_GetSwapCashForGold(e_ServerPHPType script, int needGold, Ref<Object>
 
 void DBCallBack_GetSwapCashForGold(const Answer& answer)
 {
+    TakeReturnTarget(answer).Call();
+}
+
+void DBSend_GetSwapCashForSp(e_ServerPHPType script, int needSocialpoint, Ref<Object> rt_object,
+                             std::string rt_func_name)
+{
+    Send(script, "swapcashforsp", {UserDataManager::Instance()->UserGuid(), needSocialpoint},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+}
+
+void DBCallBack_GetSwapCashForSp(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    user->AddSocialPoint(answer["data"][0].AsInt(), true, false);
+    user->AddCash(-answer["data"][1].AsInt(), true, false);
     TakeReturnTarget(answer).Call();
 }
 

@@ -4,6 +4,7 @@
 #include "shops/ui_cash_store.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_time_sale.h"
 #include "shops/ui_whale_shop.h"
@@ -23,6 +24,10 @@ inline constexpr ScreenRow shopScreens[] = {
      "UIPanelCashStore",
      classOf<UICashStore>,
      {.rise = 5100, .z = -4500, .coversAdventure = true}},
+    {e_UiPanel_HVMaterialCashPopup,
+     "UIPanelHVMaterialCashPopup",
+     classOf<UIPanelHVMaterialCashPopup>,
+     {.z = -4500, .coversAdventure = true}},
     {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", nullptr, {.z = -4500}},
     {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
     {e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", nullptr, {.z = -4500}},

@@ -53,6 +53,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVEmoticon>,
     classOf<HVHammerCitizenScript>,
     classOf<HVSubCharPosition>,
+    classOf<ItemBalloon>,
     classOf<ItemBalloonUnit>,
     classOf<TagFogScript>,
     classOf<touch_model_script>,

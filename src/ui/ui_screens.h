@@ -65,7 +65,6 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
     {e_UiPanel_ActionText, "UIPanelActionText"},
     {e_UiPanel_TwoBtnTexturePopup, "UIPanelTwoBtnTexturePopup", classOf<UIPanelTwoBtnTexturePopup>},
-    {e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", nullptr, {.z = -4500, .coversAdventure = true}},
     {e_UiPanel_PopupLackGoldCash,
      "UIPanelPopupLackGoldCash",
      classOf<UIPopupLackGoldCash>,

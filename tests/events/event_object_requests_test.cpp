@@ -13,11 +13,16 @@ struct EventObjects : Road
 {
     EventObjects() { player->waitUntil(isTownPlayed, 60, "the town"); }
 
-    Json asked(const std::string& mode)
+    // What was told behind the player's number.
+    std::string asked(const std::string& mode)
     {
         for (const auto& request : server.takeReceived())
             if (request.json.find('"' + mode + '"') != std::string::npos)
-                return Json::parse(request.json).at("data");
+            {
+                Json data = Json::parse(request.json).at("data");
+                data.erase(0);
+                return data.dump();
+            }
         return {};
     }
 
@@ -48,27 +53,14 @@ TEST_F(EventObjects, TellHowLongTheyStillTake)
 
 TEST_F(EventObjects, ReportOneStepAfterTheOther)
 {
-    server.faults.play({.members = {{"data", {12, 0, 5, 0}}}}, "updatestep", 1);
-    server.faults.play({.members = {{"data", {0, 0, 0, 0}}}}, "updatestep");
-    const std::string guid = std::to_string(UserDataManager::Instance()->UserGuid());
-    const Json nothing(7, "");
-
+    server.faults.play({.members = {{"retcd", 0}, {"data", {12, 0, 5, 0}}}}, "updatestep", 1);
+    server.faults.play({.members = {{"retcd", 0}, {"data", {0, 0, 0, 0}}}}, "updatestep");
     places->waitDbSendData = true;
     DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, {.object_id = 7, .event_index = 3, .event_CompletTime = 90.9f},
                           {.object_id = 100000001, .event_index = 5, .pos_x = 14, .pos_z = 20}, {{31, 3}});
     player->wait(0.2);
-    EXPECT_EQ(asked("updatestep"), (Json{guid,
-                                         "7",
-                                         "0",
-                                         "0",
-                                         "0",
-                                         "90",
-                                         {{"31", "3"}},
-                                         {"5", "1", "14", "0", "20", "0", "1"},
-                                         "0",
-                                         "0",
-                                         "0",
-                                         Json::array({"3"})}));
+    EXPECT_EQ(asked("updatestep"),
+              R"(["7","0","0","0","90",[["31","3"]],["5","1","14","0","20","0","1"],"0","0","0",["3"]])");
     EXPECT_EQ(places->MapEventObjDataByEventObjID(12).event_index, 5);
     EXPECT_FALSE(places->waitDbSendData);
 
@@ -77,8 +69,7 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
     DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, {.object_id = 7, .event_index = 3, .event_CompletTime = 0.5f}, {},
                           {});
     player->wait(0.2);
-    EXPECT_EQ(asked("updatestep"),
-              (Json{guid, "7", "0", "0", "0", "", "", nothing, "0", "0", "0", Json::array({"3"})}));
+    EXPECT_EQ(asked("updatestep"), R"(["7","0","0","0","","",["","","","","","",""],"0","0","0",["3"]])");
     EXPECT_EQ(places->eventObjMapData.size(), known);
     EXPECT_FALSE(places->waitDbSendData);
 }

@@ -125,6 +125,28 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(BuildingShop, TakesDiamondsForMissingFriendship)
+{
+    constexpr int statue = 73;
+    const auto money = [] {
+        const auto user = UserDataManager::Instance();
+        return std::pair(user->GetSocialPoint(), user->GetCash());
+    };
+    const std::pair<int64_t, int64_t> after{50, money().second - 3};
+    UserDataManager::Instance()->UserLevel() = 7;
+    town()->LevelUpBuildingNameList(7, true);
+    tap("MenuOpen/Build");
+    shop()->ActiveTab(_fieldUnitShop_DB.find(statue));
+    player->wait(0.5);
+    tap("Statue of friends");
+    tap("okBtn");
+    EXPECT_EQ(money(), after);
+    tap("Statue of friends");
+    EXPECT_TRUE(held());
+    enter();
+    EXPECT_EQ(money(), after);
+}
+
 // Who can't have something is told why, and pays nothing.
 TEST_F(BuildingShop, TellsWhatIsMissing)
 {

@@ -51,6 +51,11 @@ void Furnish(Account& account)
     account.materials[wheat] = 20;
 }
 
+FieldUnitPtr unit(Building guid)
+{
+    return FieldUnitManager::Instance()->FieldUnitByGuid(std::to_string(guid));
+}
+
 class Slots : public Road
 {
 protected:
@@ -82,11 +87,6 @@ protected:
             account.socialId = socialId;
         });
         enter();
-    }
-
-    static FieldUnitPtr unit(Building guid)
-    {
-        return FieldUnitManager::Instance()->FieldUnitByGuid(std::to_string(guid));
     }
 
     // What the player has, as each side knows it: money, goods, and what is being made.
@@ -127,32 +127,18 @@ protected:
     std::unique_ptr<Player> player;
 };
 
-TEST_F(Slots, LoseAndDoubleNothing)
+struct Work
 {
-    const auto feed = [] {
-        const FieldUnitPtr barn = unit(HenHouse);
-        s_Material& slot = barn->pMtrlData[1];
-        slot = NewProduct(*barn);
-        DeleteMaterialInven(slot.craft_material1, slot.craft_material1_amount);
-        ProductManager::Instance()->ServerSendProductData(1, *barn);
-    };
-    const struct
-    {
-        const char* mode;
-        std::function<void()> act;
-    } works[] = {
-        {"setprodtask", [] { PartOf<FieldUnitObject>(unit(IdleSawmill))->BeginOwnProduct(0); }},
-        {"collectprodtask", [] { CollectSlot(unit(Sawmill), 0); }},
-        {"setprodtaskonce",
-         [] {
-             CollectSlot(unit(Orchard), 0);
-             ProductManager::Instance()->SendAll();
-         }},
-        {"setprodtaskranch", feed},
-        {"collectprodtaskranch", [] { CollectSlot(unit(HenHouse), 0); }},
-        {"instantprodtask", [] { FinishSlot(unit(HenHouse), 2); }},
-        {"instantprodtask", [] { FinishSlot(unit(HenHouse), 2, eCouponItem::TIME); }},
-    };
+    const char *name, *mode;
+    std::function<void()> act;
+};
+
+struct Trial : Slots, testing::WithParamInterface<Work>
+{
+};
+
+TEST_P(Trial, LosesAndDoublesNothing)
+{
     const struct
     {
         const char* name;
@@ -162,32 +148,55 @@ TEST_F(Slots, LoseAndDoubleNothing)
         {"answered", {}},  {"refused", returnCode(403), true}, {"garbage", garbage, true},
         {"late", silence}, {"unanswered", silence, true},
     };
-    for (const auto& [mode, act] : works)
+    Json after;
+    for (const auto& [name, fault, isFatal] : cases)
     {
-        Json before, after;
-        for (const auto& [name, fault, isFatal] : cases)
-        {
-            SCOPED_TRACE(std::string(mode) + ' ' + name);
-            enterAnew();
-            before = ofServer();
-            EXPECT_EQ(ofGame(), before);
-            if (fault)
-                server.faults.play(*fault, mode);
-            act();
-            player->wait(0.3);
-            if (isFatal)
-                player->waitToSee("OK", 30);
-            server.faults.end();
-            player->wait(0.5);
-            if (!fault)
-                after = ofServer();
-            EXPECT_NE(after, before);
-            EXPECT_EQ(ofServer(), after);
-            if (!isFatal)
-                EXPECT_EQ(ofGame(), after);
-        }
+        SCOPED_TRACE(name);
+        enterAnew();
+        const Json before = ofServer();
+        EXPECT_EQ(ofGame(), before);
+        if (fault)
+            server.faults.play(*fault, GetParam().mode);
+        GetParam().act();
+        player->wait(0.3);
+        if (isFatal)
+            player->waitToSee("OK", 30);
+        server.faults.end();
+        player->wait(0.5);
+        if (!fault)
+            after = ofServer();
+        EXPECT_NE(after, before);
+        EXPECT_EQ(ofServer(), after);
+        if (!isFatal)
+            EXPECT_EQ(ofGame(), after);
     }
 }
+
+void Feed()
+{
+    const FieldUnitPtr barn = unit(HenHouse);
+    s_Material& slot = barn->pMtrlData[1];
+    slot = NewProduct(*barn);
+    DeleteMaterialInven(slot.craft_material1, slot.craft_material1_amount);
+    ProductManager::Instance()->ServerSendProductData(1, *barn);
+}
+
+void GatherApples()
+{
+    CollectSlot(unit(Orchard), 0);
+    ProductManager::Instance()->SendAll();
+}
+
+const Work works[] = {
+    {"Begun", "setprodtask", [] { PartOf<FieldUnitObject>(unit(IdleSawmill))->BeginOwnProduct(0); }},
+    {"Taken", "collectprodtask", [] { CollectSlot(unit(Sawmill), 0); }},
+    {"TakenAndBegun", "setprodtaskonce", GatherApples},
+    {"Fed", "setprodtaskranch", Feed},
+    {"TakenInTheBarn", "collectprodtaskranch", [] { CollectSlot(unit(HenHouse), 0); }},
+    {"FinishedForCash", "instantprodtask", [] { FinishSlot(unit(HenHouse), 2); }},
+    {"FinishedByCoupon", "instantprodtask", [] { FinishSlot(unit(HenHouse), 2, eCouponItem::TIME); }},
+};
+INSTANTIATE_TEST_SUITE_P(Slots, Trial, testing::ValuesIn(works), [](const auto& info) { return info.param.name; });
 
 // Each waits for the answer to the one before it, so the player need not.
 TEST_F(Slots, CanBeFinishedAndEmptiedAtOnce)

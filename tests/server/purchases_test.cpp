@@ -30,6 +30,7 @@ TEST_F(PurchasesTest, CostWhatTheGameShowsOrNothingHappens)
         {"swapcashforgold", R"(["1", "-500"])", Reply::Refused, gold + 251, cash - 4},
         {"swapcashforgold", R"(["1", "100000"])", Reply::Refused, gold + 251, cash - 4},
         {"swapcashforgold", R"(["1", "9223372036854775807"])", Reply::Refused, gold + 251, cash - 4},
+        {"swapcashforsp", R"(["1", "-5"])", Reply::Refused, gold + 251, cash - 4},
         {"buymtrl", R"(["1", [["1", "2"], ["2", "3"]], "1", "0"])", Reply::Good, gold + 251, cash - 9},
         {"buymtrl", R"(["1", [["1", "4"]], "1", "1"])", Reply::Good, gold + 235, cash - 9}, // in gold
         {"buymtrl", R"(["1", [["1", "1"], ["1", "-9"]], "1", "0"])", Reply::Refused, gold + 235, cash - 9},

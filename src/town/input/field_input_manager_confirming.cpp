@@ -22,7 +22,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
@@ -66,16 +65,6 @@ void Take(const UnitPrice& price, const FieldUnit& unit)
         if (price.material > 0)
             DeleteMaterialInven(price.material, price.amount);
     }
-}
-
-void TellOfLack(PriceKind kind)
-{
-    if (kind == PriceKind::Gold)
-        OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
-    if (kind == PriceKind::Cash)
-        OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
-    if (kind == PriceKind::SocialPoint)
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVMaterialCashPopup);
 }
 
 // Into the shop's storage.
@@ -240,7 +229,7 @@ void FieldInputManager::PlaceNewUnit()
     if (price.amount > Owned(price))
     {
         Close_EditUI_CANCEL(0, false);
-        return TellOfLack(price.kind);
+        return TellOfLack(price);
     }
     Take(price, *unit);
     if (!stored.empty())

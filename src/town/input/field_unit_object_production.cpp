@@ -19,6 +19,7 @@
 #include "town/input/item_balloon.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "town/input/work_guide_bubble.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -51,6 +52,22 @@ bool IsDone(const s_Material& slot)
 void CountForQuests(eMissionKind kind, int value, int amount, bool later)
 {
     QuestManager::Instance()->QuestStateChange(kind, value, amount, false, later);
+}
+
+enum Suggestion
+{
+    Gather = 1,
+    Sow,
+    GatherGoods,
+};
+
+// The player has done what the bubble over the building suggested.
+void EndSuggestion(const FieldUnitPtr& unit, std::initializer_list<int> done)
+{
+    const auto icon = TutorialManager::Instance()->workGuideIconObj;
+    const auto bubble = icon && icon->active() ? icon->get<WorkGuideBubble>() : nullptr;
+    if (bubble && bubble->targetUnit == unit && std::ranges::count(done, bubble->workGuideValueState) > 0)
+        bubble->WorkBubbleEnd(false);
 }
 
 // When the look of what is made changes next; not set: it stays.
@@ -155,6 +172,7 @@ bool FieldUnitObject::Begin(const s_Material& product, int number)
         FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, slot.unit_index);
     ProductTimerStart();
     ProductFall::FallOn(*this, slot.icon);
+    EndSuggestion(fieldUnit, {Sow});
     CountStart(slot);
     return true;
 }
@@ -228,8 +246,11 @@ void FieldUnitObject::ProductCollect()
 {
     if (!IsDone(fieldUnit->pMtrlData[0]) || !DragPanel()->ProductDragCheck(fieldUnit, true))
         return;
-    if (const auto done = CollectSlot(fieldUnit, 0))
-        DropItem(*done);
+    const auto done = CollectSlot(fieldUnit, 0);
+    if (!done)
+        return;
+    EndSuggestion(fieldUnit, {Gather, GatherGoods});
+    DropItem(*done);
 }
 
 void FieldUnitObject::CollectCallBackAutoProd()

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "buildings/ui_castle_upgrade.h"
+#include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "production/ui_ware.h"
@@ -59,13 +60,18 @@ void Place(const Ref<Button>& button, std::optional<float> x)
 
 void UIState::describe(Class<UIState> c)
 {
-    c.field("houseInfo", &UIState::houseInfo).field("control", &UIState::control);
-    c.field("moveButton", &UIState::moveButton).field("upgradeButton", &UIState::upgradeButton);
-    c.field("centerButton", &UIState::centerButton).field("infoButton", &UIState::infoButton);
-    c.field("taskTime", &UIState::taskTime).field("autoTaskName", &UIState::autoTaskName);
-    c.field("autoTaskMtrl", &UIState::autoTaskMtrl).field("autoTaskSlider", &UIState::autoTaskSlider);
-    c.click("moveButton", &UIState::Reposition).click("upgradeButton", &UIState::Upgrade);
-    c.click("centerButton", &UIState::Product).click("infoButton", &UIState::Info);
+    using T = UIState;
+    c.field("houseInfo", &T::houseInfo).field("control", &T::control);
+    c.field("moveButton", &T::moveButton, "control/Buttons/moveButton");
+    c.field("upgradeButton", &T::upgradeButton, "control/Buttons/upgradeButton");
+    c.field("centerButton", &T::centerButton, "control/Buttons/centerButton");
+    c.field("infoButton", &T::infoButton, "control/Buttons/infoButton");
+    c.field("taskTime", &T::taskTime, "houseInfo/taskTime");
+    c.field("autoTaskName", &T::autoTaskName, "houseInfo/autoTaskName");
+    c.field("autoTaskMtrl", &T::autoTaskMtrl, "houseInfo/autoTaskMtrl");
+    c.field("autoTaskSlider", &T::autoTaskSlider, "houseInfo/autoTaskSlider");
+    c.click("control/Buttons/moveButton", &T::Reposition).click("control/Buttons/upgradeButton", &T::Upgrade);
+    c.click("control/Buttons/centerButton", &T::Product).click("control/Buttons/infoButton", &T::Info);
 }
 
 void UIState::StartUIState()

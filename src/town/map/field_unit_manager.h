@@ -12,7 +12,6 @@
 #include <set>
 
 #include "core/singletons.h"
-#include "town/map/order_rows.h"
 #include "town/map/server_unit.h"
 #include "town/map/unit_list.h"
 
@@ -25,6 +24,23 @@ class UnitGauge;
 struct FieldCastleSkinData_DB;
 struct s_LabLevelGroupUnit;
 struct s_StructNameInfo;
+
+// A line of an order.
+struct s_Order_material_info
+{
+    int product_index = 0, product_qty = 0;
+    int product_reward_state = 0; // 1: delivered
+};
+
+struct FieldSellproductData_DB
+{
+    int index = 0;
+    std::vector<s_Order_material_info> order_material_info;
+    int reward_gold = 0, reward_xp = 0, happy_reward_xp = 0;
+    int orderAnimalFood = 0;       // the material; 0: none
+    Instant noticeCompletTime;     // until there is another order
+    int whaleDeliveryWaitTime = 0; // seconds
+};
 
 struct s_ElephantShop_Data
 {

@@ -5,11 +5,13 @@
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "production/inventory.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -83,6 +85,17 @@ int64_t OwnedMoney(PriceKind kind)
     if (kind == PriceKind::SocialPoint)
         return user->GetSocialPoint();
     return kind == PriceKind::Cash ? user->GetCash() : user->GetGold();
+}
+
+void TellOfLack(const UnitPrice& due)
+{
+    if (due.kind == PriceKind::SocialPoint)
+        return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
+            ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
+    if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
+        return;
+    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }
 
 std::string StoredGuid(int unitIndex)
