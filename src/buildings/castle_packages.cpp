@@ -68,8 +68,7 @@ std::vector<int> GetCastlePackageList()
 
 const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData& package)
 {
-    const auto castle =
-        std::ranges::find(package.packageProduct, e_RewardType::Castle, &s_RewardItemData::reward_kind);
+    const auto castle = std::ranges::find(package.packageProduct, e_RewardType::Castle, &s_RewardItemData::reward_kind);
     return _fieldCastleSkin_DB.find(castle == package.packageProduct.end() ? 0 : castle->reward_value);
 }
 

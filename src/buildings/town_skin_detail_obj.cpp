@@ -200,7 +200,8 @@ void TownSkinDetailObj::describe(Class<TownSkinDetailObj> c)
     c.click("closeBtn", &T::StartTownSkinDetailCloseAni);
 }
 
-void TownSkinDetailObj::StartTownSkinDetailOpenAni(BuildingScroll& from, const s_TownSkinGroupUIData& group, vec2 resetPosition)
+void TownSkinDetailObj::StartTownSkinDetailOpenAni(BuildingScroll& from, const s_TownSkinGroupUIData& group,
+                                                   vec2 resetPosition)
 {
     constexpr int side = 260;
     closing.stop();

@@ -6,7 +6,6 @@
 #include "buildings/ui_castle_upgrade.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
-#include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -88,7 +87,8 @@ void CastleSkinWrapContent::describe(Class<CastleSkinWrapContent> c)
 void CastleSkinWrapContent::SetSkinGroup(std::vector<FieldCastleSkinData_DB> owned)
 {
     copies = std::move(owned);
-    std::ranges::sort(copies, {}, [](const auto& copy) { return std::tuple(!copy.isUsed, copy.index, copy.item_number); });
+    std::ranges::sort(copies, {},
+                      [](const auto& copy) { return std::tuple(!copy.isUsed, copy.index, copy.item_number); });
     ShowRows(int(copies.size() + 1) / 2);
 }
 
@@ -157,8 +157,7 @@ void UIPanelCastleSkinScript::Show(const FieldCastleSkinData_DB& copy)
 {
     m_skinData = copy;
     m_wrapContnet->Select(copy);
-    m_mainTitleLabel->text =
-        Text(LevelAndName, m_originUnit->level, copy.index > 0 ? copy.skin_name : Text(OwnLook));
+    m_mainTitleLabel->text = Text(LevelAndName, m_originUnit->level, copy.index > 0 ? copy.skin_name : Text(OwnLook));
     m_completeButton->object().setActive(copy.index > 0);
     m_completeButton->object().get<Sprite>()->spriteName = copy.isUsed ? "button_orange" : "button_green";
     m_completeLabel->text = Text(copy.isUsed ? TakeOff : PutOn);

@@ -1,6 +1,8 @@
 // The player dresses the town.
+#include "buildings/castle_skins.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_castle_upgrade.h"
 #include "quests/level_requests.h"
 #include "tests/play/in_town.h"
 #include "ui/open_screen.h"
@@ -43,7 +45,8 @@ protected:
     static State state()
     {
         const auto user = UserDataManager::Instance();
-        return {user->GetGold(), user->GetCash(), user->GetHappyPoint(), town()->FieldUnitByIndex(cottage)->cur_skin_index};
+        return {user->GetGold(), user->GetCash(), user->GetHappyPoint(),
+                town()->FieldUnitByIndex(cottage)->cur_skin_index};
     }
 
     void waitForChange()
@@ -80,6 +83,49 @@ TEST_F(Skins, CottagesWearWhatIsBoughtUntilItIsTakenOff)
     EXPECT_EQ(state(), undressed);
     enter();
     EXPECT_EQ(state(), undressed);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Skins, TheCastleWearsALookForItsTime)
+{
+    const auto worn = [] {
+        const auto skin = town()->GetUnitOfType(FIELD_CASTLE)->CastleSkinData;
+        return skin ? skin->index : 0;
+    };
+    const auto openWardrobe = [&] {
+        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+            ->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
+        player->wait(1);
+        tap("castleSkinBtn");
+        player->wait(1);
+    };
+    const int64_t cash = UserDataManager::Instance()->GetCash();
+    openWardrobe();
+    show("empty");
+    tap("To the shop");
+    player->wait(1);
+    show("packages");
+    tap("Winter castle");
+    show("question");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - 80);
+    show("wear");
+    tap("Put on");
+    closeAll();
+    waitForChange();
+    show("castle");
+    EXPECT_EQ(worn(), 61);
+    enter();
+    EXPECT_EQ(worn(), 61);
+    EXPECT_TRUE(town()->GetUnitOfType(FIELD_STORAGE)->CastleSkinData);
+
+    openWardrobe();
+    show("wardrobe");
+    tap("Take off");
+    waitForChange();
+    enter();
+    EXPECT_EQ(worn(), 0);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

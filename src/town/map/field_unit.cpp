@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buildings/castle_skins.h"
 #include "core/game_time_manager.h"
 #include "engine/world.h"
 #include "quests/quest_tables.h"

@@ -172,7 +172,7 @@ public:
     void FieldUnitNoRoadIconCheck();                                          // marks what no road leads to
     void HideAllFieldUnitGroup(bool hidden); // squares show where there was what can be moved
 
-    // --- Looks that all buildings of some kinds wear, see TownSkinManager. Building sites change once they are finished
+    // --- Looks that all buildings of some kinds wear, see TownSkinManager. Building sites change at their end
 
     void ChangeTownSkin(const std::set<int>& units, int skin, bool bought); // behind a curtain; 0: their own looks
     void PreviewTownSkin(int skin);
@@ -181,7 +181,7 @@ public:
 
     // The castle's looks; other buildings change with it
     void ChangeFieldUnit_CastleSkinChange(const FieldCastleSkinData_DB& skin) { ShowCastleIn(&skin); } // tries it on
-    void ShowSkinCastle();                                                                          // as it is dressed
+    void ShowSkinCastle(); // as it is dressed
     void CompleteFieldUnit_BuyCastle(const FieldCastleSkinData_DB& copy) { CastleSkinChangeStart(&copy); }
     void CompleteFieldUnit_ReleaseCastleSkin() { CastleSkinChangeStart(nullptr); }
 

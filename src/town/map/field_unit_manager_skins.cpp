@@ -73,8 +73,9 @@ void FieldUnitManager::ChangeTownSkin(const std::set<int>& kinds, int skin, bool
             unit->cur_skin_index = skin;
             unit->TownSkinChangeDuringBuild = true;
         }
+    const bool bringsHappiness = townSkinTable.find(skin).hp_point != 0;
     for (const FieldUnitPtr& unit : built)
-        StartChangeTownSkinAni(unit, skin, skin != 0 && unit == built.front());
+        StartChangeTownSkinAni(unit, skin, bringsHappiness && unit == built.front());
     if (bought && !built.empty())
         LookAt(*built.front());
 }
@@ -122,13 +123,12 @@ void FieldUnitManager::CastleSkinChangeStart(const FieldCastleSkinData_DB* skin)
     {
         const FieldUnitPtr unit = GetUnitOfType(type);
         const bool wasDressed = unit && unit->CastleSkinData;
-        if (!unit)
+        if (unit)
+            unit->Wear(skin);
+        if (!unit || (!wasDressed && !unit->CastleSkinData))
             continue;
-        unit->Wear(skin);
         if (!IsBuilt(*unit))
             ChangeFieldUnitPrefabForTownSkin(unit);
-        else if (const bool changes = wasDressed || unit->CastleSkinData; !changes)
-            continue;
         else if (const auto gauge = ChangeBehindCurtain(unit))
             type == FIELD_CASTLE ? gauge->StartSkinGauge(unit) : gauge->StartAdditionalSkinGauge(unit);
     }
