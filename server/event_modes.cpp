@@ -5,7 +5,8 @@ namespace quillhaven
 
 // None are on.
 const Modes eventModes{
-    {"eventinfo", "[]"}, {"eventbwinfo", "[]"}, {"rouletteinfo", "[]"}, {"surveyinfo", "[]"}, {"myta", "[]"},
+    {"eventinfo", "[]"},  {"eventbwinfo", "[]"}, {"rouletteinfo", "[]"},
+    {"surveyinfo", "[]"}, {"myta", "[]"},        {"dailybonusinfo", R"([0, "", [], []])"},
 };
 
 } // namespace quillhaven

@@ -27,7 +27,7 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units},     {"inven", stored},     {"mypeople", "[[], []]"}, {"mytownskin", "[]"},
+    {"map", units},     {"inven", stored},     {"mypeople", "[[], []]"},
     {"buffinfo", "[]"}, {"funitunlock", "[]"}, {"qhstate", "[]"},
 };
 

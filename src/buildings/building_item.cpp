@@ -4,6 +4,7 @@
 
 #include "buildings/building_item_field_citizen.h"
 #include "buildings/building_tables.h"
+#include "buildings/castle_packages.h"
 #include "buildings/town_skin_detail_obj.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
@@ -189,7 +190,7 @@ void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
         return ShowLock(Text(AtLevel) + toText(nextLevel));
     ShowGain(offer);
     if (!isOfStorage && stored == 0)
-        return ShowPrice(offer);
+        return ShowPrice(PriceOf(offer));
     storageInfo->setActive(true);
     storageCount->text = toText(stored);
     itemMask->setActive(stored == 0);
@@ -205,7 +206,7 @@ void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int cast
     if (isLevelReached && isCastleReached)
     {
         ShowGain(offer);
-        return ShowPrice(offer);
+        return ShowPrice(PriceOf(offer));
     }
     const bool isFar = !isLevelReached && !isCastleReached;
     lockInfo2->setActive(true);
@@ -216,10 +217,9 @@ void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int cast
                   !isFar && !isLevelReached);
 }
 
-void BuildingItem::ShowPrice(const FieldUnitShopData_DB& offer)
+void BuildingItem::ShowPrice(UnitPrice due)
 {
     constexpr Color enough{0.325f, 0.14f, 0.05f, 1}, lacking{0.82f, 0.19f, 0.11f, 1};
-    const UnitPrice due = PriceOf(offer);
     priceInfo->setActive(true);
     priceIconTexture->spriteName = IconOf(due.kind);
     price->text = due.amount > 0 ? toText(Amount(due.amount)) : Text(CostsNothing);
@@ -284,6 +284,15 @@ void BuildingItem::itemSet(const s_TownSkinGroupUIData& skins)
         preferences().set("NewBuildSkin", skins.index); // the player has seen what was announced
 }
 
+void BuildingItem::itemSet(const s_PackageData& package)
+{
+    constexpr int side = 250;
+    Clear(e_BuildingShopItemType::Castle, package.index);
+    title->text = package.package_name;
+    ShowPicture(CastleSkinOf(package).img, side);
+    ShowPrice({.kind = PriceKind(package.cost_type), .amount = PriceOf(package)});
+}
+
 void BuildingItem::itemSet(const s_VipData& visitor, int castleLevel)
 {
     Clear(e_BuildingShopItemType::Character, visitor.vip_index);
@@ -338,7 +347,7 @@ void BuildingItem::StartPackageDetailOpen()
 
 void BuildingItem::StartpackageDetailOpenAni(vec2 resetPosition)
 {
-    buildingScroll->townSkinDetailScript->StartTownSkinDetailOpenAni(*this, townSkinGroupUITable.find(key),
+    buildingScroll->townSkinDetailScript->StartTownSkinDetailOpenAni(*buildingScroll, townSkinGroupUITable.find(key),
                                                                      resetPosition);
 }
 

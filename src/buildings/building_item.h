@@ -10,6 +10,7 @@ namespace quillhaven
 {
 
 struct UnitPrice;
+struct s_PackageData;
 struct s_TownSkinGroupUIData;
 
 class BuildingItem : public Component
@@ -21,6 +22,7 @@ public:
 
     void itemSet(const FieldUnitShopData_DB&, int castleLevel);
     void itemSet(const s_TownSkinGroupUIData&);
+    void itemSet(const s_PackageData&); // with a look of the castle
     void itemSet(const s_VipData&, int castleLevel);
 
     void RotateAni(); // to its back, where a lab tells what it does, or to its front again
@@ -38,7 +40,7 @@ private:
     void ShowMark(const FieldUnitShopData_DB&);
     void ShowTerms(const FieldUnitShopData_DB&);                          // how it can be had
     void ShowTermsOfCastle(const FieldUnitShopData_DB&, int castleLevel); // the same where the castle's level counts
-    void ShowPrice(const FieldUnitShopData_DB&);
+    void ShowPrice(UnitPrice);
     void ShowGain(const FieldUnitShopData_DB&);
     void ShowCount(const FieldUnitShopData_DB&, int castleLevel);
     void ShowLock(const std::string& reason);

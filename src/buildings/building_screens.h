@@ -4,6 +4,7 @@
 #include "buildings/build_buff.h"
 #include "buildings/building_item.h"
 #include "buildings/building_item_field_citizen.h"
+#include "buildings/castle_packages.h"
 #include "buildings/castle_skin_toast_popup.h"
 #include "buildings/castle_town_info_sub.h"
 #include "buildings/info_balloon.h"
@@ -16,6 +17,7 @@
 #include "buildings/ui_castle.h"
 #include "buildings/ui_castle_upgrade.h"
 #include "buildings/ui_merge.h"
+#include "buildings/ui_panel_castle_skin_script.h"
 #include "buildings/ui_panel_castle_story_ani.h"
 #include "buildings/ui_panel_popup_building_list.h"
 #include "buildings/ui_popup_deco_sell.h"
@@ -41,8 +43,8 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_PopupLabHeroScroll, "UIPanelPopupLabHeroScroll"},
     {e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect"},
     {e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade", classOf<UICastleUpgrade>},
-    {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin"},
-    {e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup"},
+    {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin", classOf<UIPanelCastleSkinScript>},
+    {e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup", classOf<UIPanelCastleSkinCashPopup>, {.z = -1000}},
     {e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni", classOf<UIPanelCastleStoryAni>},
     {e_UiPanel_TreeReward, "UIPanelTreeReward", classOf<UITreeReward>},
     {e_UiPanel_Merge, "UIPanelMerge", classOf<UIMerge>},
@@ -57,12 +59,16 @@ inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
                                               classOf<BuildingScroll>,
                                               classOf<CastleInfoItem>,
                                               classOf<CastleInfoScroll>,
+                                              classOf<CastleSkinItem>,
                                               classOf<CastleSkinToastPopup>,
+                                              classOf<CastleSkinWrapContent>,
                                               classOf<CastleUpgradeStoryItem>,
                                               classOf<CastleUpgradeStoryWrapContent>,
                                               classOf<InfoBalloon>,
                                               classOf<LevelBuildInfo>,
                                               classOf<TownSkinDetailObj>,
+                                              classOf<TownSkinItem>,
+                                              classOf<TownSkinScroll>,
                                               classOf<UIBuildingTime>,
                                               classOf<UIBuilOKHVScript>,
                                               classOf<UIPanelCastleUpgradeBuildInfo>,

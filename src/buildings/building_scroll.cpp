@@ -5,11 +5,13 @@
 
 #include "buildings/building_item.h"
 #include "buildings/building_item_field_citizen.h"
+#include "buildings/castle_packages.h"
 #include "buildings/town_skin_detail_obj.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
 #include "engine/text.h"
 #include "quests/level_up_manager.h"
+#include "shops/package_tables.h"
 #include "town/inhabitants/people_requests.h"
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/field_unit_manager.h"
@@ -135,6 +137,7 @@ void BuildingScroll::UpdateStorageTab(int filterValue)
 void BuildingScroll::Fill(const ShopList& list)
 {
     shown = &list;
+    townSkinDetailScript->object().setActive(false);
     uiBuild->ShowFilter(list.source == ShopList::Storage);
     activeStorageTab = list.source == ShopList::Storage;
     switch (list.source)
@@ -147,6 +150,7 @@ void BuildingScroll::Fill(const ShopList& list)
     case ShopList::Skins:
         itemType = e_BuildingShopItemType::TownSkin;
         TownSkinGroupUIList = TownSkinManager::Instance()->GetSaleTownSkinGroupUIDataList();
+        castlePackageList = GetCastlePackageList();
         break;
     case ShopList::Offers:
         FillOffers(FieldUnitManager::BuildingList(list.tab));
@@ -215,7 +219,7 @@ int BuildingScroll::Length() const
     case e_BuildingShopItemType::Character:
         return int(VipCitizenList.size());
     case e_BuildingShopItemType::TownSkin:
-        return int(TownSkinGroupUIList.size());
+        return int(TownSkinGroupUIList.size() + castlePackageList.size());
     default:
         return int(BuildingList.size());
     }
@@ -228,7 +232,8 @@ int BuildingScroll::KeyAt(int index) const
     case e_BuildingShopItemType::Character:
         return VipCitizenList[size_t(index)].vip_index;
     case e_BuildingShopItemType::TownSkin:
-        return TownSkinGroupUIList[size_t(index)];
+        return IsCastlePackage(index) ? castlePackageList[size_t(index) - TownSkinGroupUIList.size()]
+                                      : TownSkinGroupUIList[size_t(index)];
     default:
         return BuildingList[size_t(index)];
     }
@@ -242,6 +247,8 @@ void BuildingScroll::itemCustom(Object& row, int index)
     case e_BuildingShopItemType::Character:
         return item->itemSet(VipCitizenList[size_t(index)], uiBuild->castleLevel);
     case e_BuildingShopItemType::TownSkin:
+        if (IsCastlePackage(index))
+            return item->itemSet(gAllPackageDataList.find(KeyAt(index)));
         return item->itemSet(townSkinGroupUITable.find(KeyAt(index)));
     default:
         return item->itemSet(_fieldUnitShop_DB.find(KeyAt(index)), uiBuild->castleLevel);
@@ -320,20 +327,21 @@ void BuildingScroll::BuildingScrollTargetByDetailClose(vec2 resetPosition)
 
 void BuildingScroll::TutorialFingerPos()
 {
+    const auto found = std::ranges::find(mChildren, uiBuild->shopLinkUnitIndex,
+                                         [](const Ref<Object>& row) { return row->get<BuildingItem>()->key; });
+    if (found != mChildren.end())
+        PointTutorialFingerAt(**found);
+}
+
+void PointTutorialFingerAt(const Object& row)
+{
     constexpr int overScreens = 3000;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialState())
+    if (!TutorialManager::Instance()->TutorialState())
         return;
-    for (const auto& row : mChildren)
+    if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
     {
-        if (row->get<BuildingItem>()->key != uiBuild->shopLinkUnitIndex)
-            continue;
-        if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
-        {
-            finger->get<Panel>()->depth = overScreens;
-            finger->setWorldPosition(row->worldPosition());
-        }
-        return;
+        finger->get<Panel>()->depth = overScreens;
+        finger->setWorldPosition(row.worldPosition());
     }
 }
 

@@ -63,6 +63,7 @@ public:
     std::vector<int> BuildingList; // by unit index
     std::vector<s_VipData> VipCitizenList;
     std::vector<int> TownSkinGroupUIList; // by index
+    std::vector<int> castlePackageList;   // the same; they stand behind
     e_BuildingShopItemType itemType = e_BuildingShopItemType::Building;
     bool activeStorageTab = false;
 
@@ -92,8 +93,9 @@ private:
     void initScroll();
     std::string WhyEmpty() const;
     int Length() const;
-    int KeyAt(int index) const; // what a link can name
-    int FindTarget() const;     // -1: there is none
+    bool IsCastlePackage(int index) const { return index >= int(TownSkinGroupUIList.size()); } // among the looks
+    int KeyAt(int index) const;                                                                // what a link can name
+    int FindTarget() const;                                                                    // -1: there is none
     void BuildingScrollCenterOn(int index);
     void TutorialFingerPos();
 
@@ -102,5 +104,7 @@ private:
     Ref<Label> fieldCharInvenLabel, noCastleSkinLabel;
     float start = 0; // where the list stands at its beginning
 };
+
+void PointTutorialFingerAt(const Object& row); // while there is a tutorial
 
 } // namespace quillhaven

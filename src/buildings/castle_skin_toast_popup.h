@@ -1,5 +1,4 @@
 // Tells that the castle's look has had its time.
-// The feature itself is still to come.
 #pragma once
 
 #include "core/game.h"
@@ -11,7 +10,12 @@ namespace quillhaven
 class CastleSkinToastPopup : public Component
 {
 public:
-    void StartCastleSkinToastPopup() {}
+    void StartCastleSkinToastPopup();
+
+private:
+    Sequence Show();
+
+    Running showing;
 };
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 #include "buildings/castle_skins.h"
 #include "data/table_reading.h"
 
+#include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
@@ -62,6 +63,71 @@ std::string FieldCastleSkinData_DB::GetPeriodDay() const
         if (use_day >= length)
             return Text(label, use_day / length);
     return "";
+}
+
+const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const
+{
+    static const std::string none;
+    switch (type)
+    {
+    case FIELD_CASTLE:
+        return model_name;
+    case FIELD_STORAGE:
+        return warehouse;
+    case FIELD_INN:
+        return inn;
+    case FIELD_TRAINING:
+        return trainning;
+    case FIELD_ACHIEVE:
+        return achiv;
+    default:
+        return none;
+    }
+}
+
+// --- What the server is asked
+
+const std::vector<ServerMode> castleSkinModes = {{"castleinfo", DBCallBack_GetCastleSkinInfo},
+                                                 {"castleselect", DBCallBack_ChangeCastleSkin}};
+
+void DBSend_GetCastleSkinInfo(int64_t user)
+{
+    TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
+    Send(e_ServerPHPType::SkinChange, "castleinfo", {user}, {.netLock = false});
+}
+
+void DBCallBack_GetCastleSkinInfo(const Answer& answer)
+{
+    const auto skins = TownSkinManager::Instance();
+    skins->haveCastleSkinList.clear();
+    skins->endTimeCastleSkinList.clear();
+    for (const Answer& row : answer["data"])
+    {
+        const bool isGone = row[4].AsInt() == 1;
+        FieldCastleSkinData_DB copy = _fieldCastleSkin_DB.find(int(row[0].AsInt()));
+        if (copy.index == 0 || isGone)
+            continue;
+        const std::string end = row[1].AsText();
+        copy.endTime = end == "0" ? Instant::latest() : readInstant(end);
+        copy.isUsed = row[2].AsInt() != 0;
+        copy.item_number = int(row[3].AsInt());
+        const bool isOver = copy.IsStart() && copy.IsEndTime() && !copy.isUsed;
+        (isOver ? skins->endTimeCastleSkinList : skins->haveCastleSkinList).push_back(copy);
+    }
+    skins->isLoadedHaveCastleSkinList = true;
+}
+
+void DBSend_ChangeCastleSkin(int skin, int itemNumber)
+{
+    TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
+    Send(e_ServerPHPType::SkinChange, "castleselect", {UserDataManager::Instance()->UserGuid(), skin, itemNumber});
+}
+
+// The time of a copy begins when it is worn first.
+void DBCallBack_ChangeCastleSkin(const Answer&)
+{
+    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
 }
 
 void DBSend_DeleteCastleSkin(e_ServerPHPType script, int skin, int itemNumber)

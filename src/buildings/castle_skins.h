@@ -1,7 +1,9 @@
 // The looks of the castle: those that there are, and the copies that the player owns, some of them for a while only.
 #pragma once
 
+#include "data/field_unit_type.h"
 #include "data/table.h"
+#include "net/server_modes.h"
 #include "net/server_scripts.h"
 
 namespace quillhaven
@@ -27,11 +29,25 @@ struct FieldCastleSkinData_DB
     bool IsEndTime() const;
     std::string GetEndTime() const;   // what is left of it
     std::string GetPeriodDay() const; // "7 days": its time in its largest unit
+    bool IsSameCopy(const FieldCastleSkinData_DB& other) const
+    {
+        return index == other.index && item_number == other.item_number;
+    }
+
+    const std::string& ModelFor(FIELD_UNIT_TYPE) const; // which a building wears; empty: it keeps its own
 
     static void columns(Columns<FieldCastleSkinData_DB>&);
 };
 extern Table<FieldCastleSkinData_DB> _fieldCastleSkin_DB;
 
+void DBSend_GetCastleSkinInfo(int64_t user); // whose town is shown
+void DBCallBack_GetCastleSkinInfo(const Answer&);
+
+void DBSend_ChangeCastleSkin(int skin, int itemNumber); // 0, 0: the castle wears its own look
+void DBCallBack_ChangeCastleSkin(const Answer&);
+
 void DBSend_DeleteCastleSkin(e_ServerPHPType, int skin, int itemNumber);
+
+extern const std::vector<ServerMode> castleSkinModes;
 
 } // namespace quillhaven

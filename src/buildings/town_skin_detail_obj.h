@@ -1,21 +1,79 @@
-// The looks of one group, beside the list of the building shop: they can be bought, put on and taken off there.
-// The feature itself is still to come.
+// The looks of one group, in the building shop: they can be tried on and bought, put on and taken off.
 #pragma once
 
-#include "buildings/building_tables.h"
-#include "engine/object.h"
+#include <set>
+
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven
 {
 
-class BuildingItem;
+class BuildingScroll;
+struct s_TownSkinData;
+struct s_TownSkinGroupUIData;
+
+class TownSkinItem : public Component
+{
+public:
+    int skin = 0;
+
+    void UpdateTownSkinItem(const s_TownSkinData&);
+
+    void on_create() override;
+
+    static void describe(Class<TownSkinItem>);
+
+private:
+    void ShowKinds(const std::set<int>& units);
+    void ShowTerms(const s_TownSkinData&);
+
+    void Tap(); // buys it, or changes clothes
+    void BuyTownSkin(const s_TownSkinData&);
+    void MountTownSkin(const s_TownSkinData&);
+
+    Ref<Label> title, cost, mountLabel, lockLabel, happyPoint;
+    Ref<Sprite> itemImg, costIcon, usedIcon;
+    Ref<Object> newMark, happyInfo, priceInfo, mountBtn, lockInfo, itemMask, kinds;
+};
+
+class TownSkinScroll : public VKScroll
+{
+public:
+    void StartTownSkinScroll(int group, int link); // from there on, if it is one of them
+    void UpdateScrollItem() { ResetChildItems(); }
+
+    static void describe(Class<TownSkinScroll>);
+
+protected:
+    void itemCustom(Object& row, int index) override;
+
+private:
+    void ScrollTo(int skin);
+
+    std::vector<int> skins;
+};
 
 class TownSkinDetailObj : public Component
 {
 public:
-    // Opens out of the row. Closing it, the list goes back to where it stood.
-    void StartTownSkinDetailOpenAni(BuildingItem& /*row*/, const s_TownSkinGroupUIData&, vec2 /*resetPosition*/) {}
-    void UpdateScrollItem() {} // the player has got another look, or put one on
+    // Opens in place of the shop's list. Closing it, the list goes back to where it stood.
+    void StartTownSkinDetailOpenAni(BuildingScroll&, const s_TownSkinGroupUIData&, vec2 resetPosition);
+    void UpdateScrollItem(); // the player has got another look, or put one on
+
+    static void describe(Class<TownSkinDetailObj>);
+
+private:
+    void StartTownSkinDetailCloseAni();
+    Sequence Close();
+
+    Ref<Label> title;
+    Ref<Sprite> thumbnail;
+    Ref<TownSkinScroll> list;
+    Running closing;
+    Ref<BuildingScroll> shopList;
+    vec2 origin{0}; // where that stood
 };
 
 } // namespace quillhaven

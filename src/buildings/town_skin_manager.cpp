@@ -1,8 +1,10 @@
 #include "buildings/town_skin_manager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "buildings/building_tables.h"
+#include "buildings/ui_building.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -12,7 +14,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_one.h"
+#include "ui/popups/popup_new.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -38,29 +40,104 @@ bool IsAnnounced() // and the player has yet to look at it
     return preferences().number("NewBuildSkin") != GameDataManager::Instance()->newBuildSkin;
 }
 
-std::shared_ptr<FieldCastleSkinData_DB> WornSkin()
+template <class Row, class IsShown>
+std::vector<int> SortedKeys(Table<Row>& table, IsShown isShown)
 {
-    const auto castle = FieldUnitManager::Instance()->skin_CastleUnit;
-    return castle ? castle->CastleSkinData : nullptr;
+    std::vector<std::pair<int, int>> places;
+    for (const Row& row : table)
+        if (isShown(row))
+            places.emplace_back(row.sortingPriority, row.index);
+    std::ranges::sort(places);
+    std::vector<int> keys;
+    for (const auto& [priority, key] : places)
+        keys.push_back(key);
+    return keys;
 }
 
 } // namespace
+
+// --- Looks of buildings
+
+void TownSkinManager::InitTownSkinUserInfo()
+{
+    userTownSkinHash.clear();
+    curTownSkinIndexTable.clear();
+    isChangeCastleSkin = false; // the last town may have been left meanwhile
+}
+
+int TownSkinManager::GetCurTownSkinIndex(int unitIndex) const
+{
+    const auto worn = curTownSkinIndexTable.find(unitIndex);
+    return worn == curTownSkinIndexTable.end() ? 0 : worn->second;
+}
+
+int TownSkinManager::GetReplacedTownSkin(int skin) const
+{
+    const auto& kinds = townSkinTable.find(skin).unitIndexHash;
+    return kinds.empty() ? 0 : GetCurTownSkinIndex(*kinds.begin());
+}
+
+bool TownSkinManager::IsUseTownSkinBySkinIndex(int skin) const
+{
+    return skin != 0 && std::ranges::count(std::views::values(curTownSkinIndexTable), skin) > 0;
+}
+
+// Some of the buildings may wear another one since.
+std::set<int> TownSkinManager::KindsThatChange(int before, int after) const
+{
+    const auto isKnown = [](int skin) { return skin == 0 || townSkinTable.search(skin); };
+    if (before == after || !isKnown(before) || !isKnown(after))
+        return {};
+    std::set<int> kinds = townSkinTable.find(after == 0 ? before : after).unitIndexHash;
+    if (after == 0)
+        std::erase_if(kinds, [&](int kind) { return GetCurTownSkinIndex(kind) != before; });
+    return kinds;
+}
+
+void TownSkinManager::UpdateCurTownSkinIndex(int before, int after)
+{
+    for (const int kind : KindsThatChange(before, after))
+        curTownSkinIndexTable[kind] = after;
+}
+
+// The happiness of what is taken off goes at once; that of the new one comes when the buildings have changed.
+void TownSkinManager::ChangeTownSkin(int before, int after, bool bought)
+{
+    const std::set<int> kinds = KindsThatChange(before, after);
+    std::set<int> replaced;
+    for (const int kind : kinds)
+        replaced.insert(GetCurTownSkinIndex(kind));
+    UpdateCurTownSkinIndex(before, after);
+    for (const int skin : replaced)
+        if (!IsUseTownSkinBySkinIndex(skin))
+            UserDataManager::Instance()->AddHappyPoint(-townSkinTable.find(skin).hp_point, true, false);
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->UpdateTownSkinItem();
+    FieldUnitManager::Instance()->ChangeTownSkin(kinds, after, bought);
+}
 
 // --- What the building shop shows
 
 std::vector<int> TownSkinManager::GetSaleTownSkinGroupUIDataList() const
 {
-    std::vector<const s_TownSkinGroupUIData*> groups;
-    for (const s_TownSkinGroupUIData& group : townSkinGroupUITable)
-        if (std::ranges::any_of(townSkinTable,
-                                [&](const auto& skin) { return skin.sellOff != 0 && skin.group == group.index; }))
-            groups.push_back(&group);
-    std::ranges::stable_sort(groups, {},
-                             [](const auto* group) { return std::pair(group->sortingPriority, group->index); });
-    std::vector<int> indices;
-    for (const auto* group : groups)
-        indices.push_back(group->index);
-    return indices;
+    return SortedKeys(townSkinGroupUITable, [](const s_TownSkinGroupUIData& group) {
+        return std::ranges::any_of(townSkinTable,
+                                   [&](const auto& skin) { return skin.sellOff != 0 && skin.group == group.index; });
+    });
+}
+
+std::vector<int> TownSkinManager::GetSaleTownSkinDataListBySkinGroup(int group) const
+{
+    return SortedKeys(townSkinTable,
+                      [=](const s_TownSkinData& skin) { return skin.sellOff != 0 && skin.group == group; });
+}
+
+void TownSkinManager::CheckTownSkinNewStateForLevelUp()
+{
+    const auto level = UserDataManager::Instance()->UserLevel();
+    for (const s_TownSkinData& skin : townSkinTable)
+        if (skin.sellOff == 1 && skin.minLevel == level)
+            townSkinTable.change(skin.index)->new_state = 1;
 }
 
 bool TownSkinManager::GetAllTownSkinNewState() const
@@ -76,12 +153,10 @@ bool TownSkinManager::GetGroupTownSkinNewState(int group) const
 
 // --- Copies of castle skins
 
-FieldCastleSkinData_DB* TownSkinManager::GethaveCastleSkinList(int index, int itemNumber)
+const FieldCastleSkinData_DB* TownSkinManager::WornCastleSkin() const
 {
-    for (FieldCastleSkinData_DB& skin : haveCastleSkinList)
-        if (skin.index == index && skin.item_number == itemNumber)
-            return &skin;
-    return nullptr;
+    const auto worn = std::ranges::find(haveCastleSkinList, true, &FieldCastleSkinData_DB::isUsed);
+    return worn == haveCastleSkinList.end() ? nullptr : &*worn;
 }
 
 void TownSkinManager::CheckEndTimeCastleSkinList()
@@ -94,22 +169,9 @@ void TownSkinManager::CheckEndTimeCastleSkinList()
 
     const size_t others = ended.size() - 1;
     const std::string text = Text(others > 0 ? 769 : 770);
-    if (const auto popup = OpenScreen<UIPopupOne>(e_UiPanel_PopupOne))
-        popup->DeleteCastleSkin(formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
-}
-
-void TownSkinManager::SettingSkinData()
-{
-    start(CoWaitLoadedSkinList());
-}
-
-Sequence TownSkinManager::CoWaitLoadedSkinList()
-{
-    while (WornSkin() && !isLoadedHaveCastleSkinList)
-        co_await seconds(0.3);
-    if (const auto worn = WornSkin())
-        if (const auto* copy = GethaveCastleSkinList(worn->index, worn->item_number))
-            worn->endTime = copy->endTime;
+    if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew))
+        popup->StartHVPopupNewScriptOneBtn(Text(89),
+                                           formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
 }
 
 void TownSkinManager::StartCheckCastleSkinEndTime()
@@ -127,9 +189,9 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
         while (!IsTownIdle())
             co_await seconds(1);
 
-        const auto worn = WornSkin();
-        const bool isKnown = worn && isLoadedHaveCastleSkinList && !isChangeCastleSkin;
-        if (isKnown && worn->endTime == Instant::latest())
+        const auto* worn = WornCastleSkin();
+        const bool isKnown = isLoadedHaveCastleSkinList && !isChangeCastleSkin;
+        if (isKnown && (!worn || worn->endTime == Instant::latest()))
             co_return;
         if (isKnown && worn->IsEndTime())
             break;
@@ -143,6 +205,10 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
     isChangeCastleSkin = true;
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->StartToastPopupCastleSkinEnd();
+    co_await seconds(3);
+    if (const auto* worn = WornCastleSkin())
+        DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, worn->index, worn->item_number);
+    FieldUnitManager::Instance()->CompleteFieldUnit_ReleaseCastleSkin();
 }
 
 } // namespace quillhaven

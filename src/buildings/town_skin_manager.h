@@ -1,6 +1,9 @@
 // The looks that the player has for castle and buildings.
 #pragma once
 
+#include <map>
+#include <set>
+
 #include "buildings/castle_skins.h"
 #include "core/singletons.h"
 
@@ -10,13 +13,27 @@ namespace quillhaven
 class TownSkinManager : public HVSingleton<TownSkinManager>
 {
 public:
-    int TownSkinServerCallState = 0; // 0: the server has not answered yet
+    // --- Looks of buildings. Each dresses all buildings of some kinds
 
-    void CheckTownSkinNewStateForLevelUp() {}
-    int GetCurTownSkinIndex(int /*unitIndex*/) const { return 0; } // which the player has chosen; 0: none
-    bool IsHaveTownSkin(int /*skin*/) const { return false; }      // bought. Still to come, as all before
+    bool TownSkinServerCallState = false;     // the server has told of the town's
+    std::set<int> userTownSkinHash;           // that the player has
+    std::map<int, int> curTownSkinIndexTable; // that are worn, by unit index
+    int CurPreviewSkinIndex = 0;              // that the town tries on
+
+    void InitTownSkinUserInfo(); // the town is another one
+    bool IsHaveTownSkin(int skin) const { return userTownSkinHash.contains(skin); }
+    int GetCurTownSkinIndex(int unitIndex) const; // 0: none
+    int GetReplacedTownSkin(int skin) const;      // what the buildings wear that it is for; 0: nothing
+    bool IsUseTownSkinBySkinIndex(int skin) const;
+
+    // The buildings take off the first and put on the second; 0: none.
+    void UpdateCurTownSkinIndex(int before, int after);
+    void ChangeTownSkin(int before, int after, bool bought); // the same, for the player to see
 
     std::vector<int> GetSaleTownSkinGroupUIDataList() const; // groups with looks on sale
+    std::vector<int> GetSaleTownSkinDataListBySkinGroup(int group) const;
+
+    void CheckTownSkinNewStateForLevelUp();
     bool GetAllTownSkinNewState() const;
     bool GetGroupTownSkinNewState(int group) const; // one of its looks is new, or it has just been announced
 
@@ -25,18 +42,17 @@ public:
     std::vector<FieldCastleSkinData_DB> haveCastleSkinList;    // that can be worn
     std::vector<FieldCastleSkinData_DB> endTimeCastleSkinList; // whose time is over; none is worn
     bool isLoadedHaveCastleSkinList = false;                   // the server has told both
-    bool isChangeCastleSkin = false;                           // the castle is changing
+    bool isChangeCastleSkin = false;                           // the castle or other buildings are changing
 
-    FieldCastleSkinData_DB* GethaveCastleSkinList(int index, int itemNumber); // null when there is no such copy
-    void CheckEndTimeCastleSkinList();                                        // tells of the ended ones, and drops them
-    void SettingSkinData();                                                   // the castle wears another one
+    const FieldCastleSkinData_DB* WornCastleSkin() const; // null: the castle wears its own look
+    void CheckEndTimeCastleSkinList();                    // tells of the ended ones, and drops them
 
     // Tells when the time of the worn one is over.
     void StartCheckCastleSkinEndTime();
     void StopCheckCastleSkinEndTime() { Co_checkCastleSkinEndTime.stop(); }
 
 private:
-    Sequence CoWaitLoadedSkinList();
+    std::set<int> KindsThatChange(int before, int after) const;
     Sequence CoCheckCastleSkinEndTime();
 
     Running Co_checkCastleSkinEndTime;

@@ -1,14 +1,27 @@
-// What the server is asked about the looks of a town.
+// What the server is asked about the looks of a town's buildings, and told when the player changes them.
 #pragma once
 
-#include "buildings/town_skin_manager.h"
+#include "net/server_modes.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_GetMyTownSkin(int64_t /*user*/, bool /*netLock*/, int /*type*/)
+enum class TownSkinNews
 {
-    TownSkinManager::Instance()->TownSkinServerCallState = 1;
-}
+    WholeTown, // what its player has, and what it wears
+    Gifts,     // the player may have won some
+};
+
+void DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews);
+void DBCallBack_GetMyTownSkin(const Answer&);
+
+// The town wears it at once, in place of the second one; 0: of none. Its price is taken once the server has agreed.
+void DBSend_BuyTownSkin(int skin, int worn, bool isReward);
+void DBCallBack_BuyTownSkin(const Answer&);
+
+void DBSend_ChangeTownSkin(int skin, int worn); // 0: the buildings wear their own again
+void DBCallBack_ChangeTownSkin(const Answer&);
+
+extern const std::vector<ServerMode> townSkinModes;
 
 } // namespace quillhaven

@@ -56,7 +56,7 @@ void UIBuilding::describe(Class<UIBuilding> c)
 void UIBuilding::on_create()
 {
     for (int i = 0; i < int(menuCategory.size()); ++i)
-        menuCategory[size_t(i)]->get<Button>()->onClick = {callOf(this, &UIBuilding::CategoryBtnClick, i)};
+        menuCategory[size_t(i)]->onClick = {callOf(this, &UIBuilding::CategoryBtnClick, i)};
     list->uiBuild = this;
     tabs = secondMenu->getBelow<Toggle>(true);
     for (const auto& tab : tabs)
@@ -366,16 +366,16 @@ void UIBuilding::BuildingTabNewSet()
     for (const auto& tab : tabs)
         Show(tab->object().child("newMark"), hasNew(ListOf(*tab)));
     for (size_t i = 0; i < menuCategory.size(); ++i)
-        Show(menuCategory[i]->child("newMark"), isNewIn[i]);
+        Show(menuCategory[i]->object().child("newMark"), isNewIn[i]);
 
-    const auto visitorTab =
-        std::ranges::find(tabs, "vipCitizenToggle", [](const auto& tab) { return tab->object().name; });
-    Object& castle = *menuCategory[CATEGORY_CASTLE];
-    for (Object* marked : {&(*visitorTab)->object(), &castle})
-    {
-        Show(marked->child("upMark"), visitors.canRise);
-        Show(marked->child("roomMark"), visitors.canMoveIn && !visitors.canRise && !visitors.isNew);
-    }
+    const auto markVisitors = [&visitors](const Object& marked) {
+        Show(marked.child("upMark"), visitors.canRise);
+        Show(marked.child("roomMark"), visitors.canMoveIn && !visitors.canRise && !visitors.isNew);
+    };
+    markVisitors(menuCategory[CATEGORY_CASTLE]->object());
+    for (const auto& tab : tabs)
+        if (tab->object().name == "vipCitizenToggle")
+            markVisitors(tab->object());
 }
 
 void UIBuilding::ShowMaxPlacedFieldCharMsg(int text)

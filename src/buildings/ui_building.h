@@ -7,6 +7,7 @@
 #pragma once
 
 #include "buildings/building_scroll.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "ui/ui_panel_interface.h"
 
@@ -91,7 +92,7 @@ private:
     Ref<BuildingScroll> list;
     Ref<Object> back, body, firstMenu, secondMenu, backBtn, filterObj, guideFieldCitizen, moveMsg;
     Ref<Label> title, storageCount, goldLabel, cashLabel, socialPointLabel;
-    std::vector<Ref<Object>> menuCategory;
+    std::vector<Ref<Button>> menuCategory;
     Running opening, moving, message;
 };
 

@@ -1,6 +1,7 @@
 #include "buildings/ui_castle_upgrade.h"
 
 #include "buildings/castle_skins.h"
+#include "buildings/ui_panel_castle_skin_script.h"
 #include "buildings/ui_panel_castle_story_ani.h"
 #include "core/state_manager.h"
 #include "town/map/field_unit_manager.h"
@@ -122,7 +123,7 @@ void UICastleUpgrade::StartUICastleSkinChange()
     if (upgradeBtnHide || TutorialManager::Instance()->TutorialState())
         return;
     Close();
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_CastleSkinChange);
+    OpenScreen<UIPanelCastleSkinScript>(e_UiPanel_CastleSkinChange)->StartCastleSkinChange(fieldUnit);
 }
 
 void UICastleUpgrade::GuideBtnClick()

@@ -76,8 +76,7 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
     }
     else
     {
-        if (FieldUnitManager::Instance()->skin_CastleUnit)
-            TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
+        TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
         UiManager::Instance()->DequeueStartPopup();
     }
     if (user->LastDailyBonusIndex == 1)

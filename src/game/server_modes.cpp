@@ -5,6 +5,9 @@
 #include "account/account_requests.h"
 #include "account/user_info_requests.h"
 #include "buildings/building_requests.h"
+#include "buildings/castle_packages.h"
+#include "buildings/castle_skins.h"
+#include "buildings/town_skin_requests.h"
 #include "buildings/upgrade_requests.h"
 #include "dungeon/stage_reward_requests.h"
 #include "events/daily_bonus.h"
@@ -44,11 +47,12 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes,      &serverClockModes, &inGameNoticeModes, &userInfoModes,   &levelModes,
-          &statusCheckModes, &signInModes,      &saveActivityModes, &socialGiftModes, &dailyBonusModes,
-          &whiteListModes,   &cashSwapModes,    &materialModes,     &slotModes,       &productModes,
-          &stageRewardModes, &unitModes,        &fogModes,          &placeModes,      &upgradeModes,
-          &wareBuffModes,    &craftingModes,    &eventObjectModes,  &buildingModes})
+         {&silentModes,      &serverClockModes,  &inGameNoticeModes, &userInfoModes,   &levelModes,
+          &statusCheckModes, &signInModes,       &saveActivityModes, &socialGiftModes, &dailyBonusModes,
+          &whiteListModes,   &cashSwapModes,     &materialModes,     &slotModes,       &productModes,
+          &stageRewardModes, &unitModes,         &fogModes,          &placeModes,      &upgradeModes,
+          &wareBuffModes,    &craftingModes,     &eventObjectModes,  &buildingModes,   &townSkinModes,
+          &castleSkinModes,  &castlePackageModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -398,12 +398,16 @@ const std::vector<TownStage> townStages = {
      .ready = [] { return DungeonManager::Instance()->isLoadDungeonData; },
      .work =
          [] {
-             TownSkinManager::Instance()->TownSkinServerCallState = 0;
-             DBSend_GetMyTownSkin(IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid(), false,
-                                  0);
+             const int64_t host = IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid();
+             DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown);
+             DBSend_GetCastleSkinInfo(host);
          }},
     {.stage = LOAD_USER_DATA_20,
-     .ready = [] { return TownSkinManager::Instance()->TownSkinServerCallState != 0; },
+     .ready =
+         [] {
+             const auto skins = TownSkinManager::Instance();
+             return skins->TownSkinServerCallState && skins->isLoadedHaveCastleSkinList;
+         },
      .work =
          [] {
              HVEventObjectsManager::Instance()->load_EventMapData = false;

@@ -74,6 +74,7 @@ public:
 
     void SelectEventRewardItem(int /*selBoxIndex*/) {}                                // the player chooses this one
     void StartUIPanelEventEndReward(const s_EventStep_RewardData&, int /*chosen*/) {} // of an event on the map
+    void StartUIPanelTownSkinReward(const s_EventStep_RewardData&, int /*chosen*/) {} // the same, of looks
 
     void BackGroudClick(); // closes, once everything was shown
     void AndroidBackBtnClick() override { BackGroudClick(); }

@@ -40,11 +40,9 @@ protected:
         GameTimeManager::Instance()->g_ServerTime = now;
         UserDataManager::Instance()->UserGuid() = 7;
         FieldInputManager::Instance()->LoadGameObject();
-        const auto castle = std::make_shared<FieldUnit>();
-        castle->CastleSkinData = worn;
-        FieldUnitManager::Instance()->skin_CastleUnit = castle;
-        worn->index = 3;
-        worn->item_number = 30;
+        worn.index = 3;
+        worn.item_number = 30;
+        worn.isUsed = true;
     }
 
     void wait(double seconds)
@@ -55,21 +53,18 @@ protected:
 
     Runtime game{{}};
     const Instant now = *parseInstant("260401120000");
-    const std::shared_ptr<FieldCastleSkinData_DB> worn = std::make_shared<FieldCastleSkinData_DB>();
+    FieldCastleSkinData_DB worn;
     Ref<TownSkinManager> skins = TownSkinManager::Instance();
 };
 
 TEST_F(WornSkinTest, EndsOnceThePlayerCanSeeIt)
 {
-    skins->SettingSkinData();
     skins->StartCheckCastleSkinEndTime();
     wait(3);
-    FieldCastleSkinData_DB copy = *worn;
-    copy.endTime = now + 10s;
-    skins->haveCastleSkinList = {{}, copy};
+    worn.endTime = now + 10s;
+    skins->haveCastleSkinList = {{}, worn};
     skins->isLoadedHaveCastleSkinList = true;
     wait(4);
-    EXPECT_EQ(worn->endTime, copy.endTime);
     EXPECT_FALSE(skins->isChangeCastleSkin);
 
     StateManager::Instance()->activeFullUI = true;
@@ -84,7 +79,7 @@ TEST_F(WornSkinTest, EndsOnceThePlayerCanSeeIt)
 TEST_F(WornSkinTest, EndedCopiesAreGivenBackOnce)
 {
     AskedServer server;
-    skins->endTimeCastleSkinList = {*worn, *worn};
+    skins->endTimeCastleSkinList = {worn, worn};
     skins->endTimeCastleSkinList[1].item_number = 31;
     skins->CheckEndTimeCastleSkinList();
     skins->CheckEndTimeCastleSkinList();

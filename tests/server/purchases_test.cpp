@@ -46,4 +46,34 @@ TEST_F(PurchasesTest, CostWhatTheGameShowsOrNothingHappens)
     EXPECT_EQ(ask("mtrl", {"1"}), Json::parse("[[1, 18], [2, 6], [3, 3], [800, 2], [803, 2], [806, 2]]"));
 }
 
+TEST_F(PurchasesTest, LooksArePaidOnceAndWornByTheirOwners)
+{
+    const auto [gold, cash] = money();
+    const struct
+    {
+        const char *mode, *data;
+        int64_t code, cashAfter;
+    } cases[] = {
+        {"buytownskin", R"(["1", "1", "0", "0"])", Reply::Refused, cash}, // the player is too young
+        {"buytownskin", R"(["1", "99", "0", "1"])", Reply::Refused, cash},
+        {"buytownskin", R"(["1", "1", "0", "1"])", Reply::Good, cash}, // a reward
+        {"buytownskin", R"(["1", "1", "0", "1"])", Reply::Refused, cash},
+        {"changetownskin", R"(["1", "3", "1"])", Reply::Refused, cash},
+        {"castlesetbuy", R"(["1", "2"])", Reply::Refused, cash}, // has no castle in it
+        {"castlesetbuy", R"(["1", "61"])", Reply::Good, cash - 80},
+        {"castlesetbuy", R"(["1", "61"])", Reply::Refused, cash - 80},
+        {"castleselect", R"(["1", "62", "1"])", Reply::Refused, cash - 80},
+        {"castleselect", R"(["1", "61", "1"])", Reply::Good, cash - 80},
+        {"castledel", R"(["1", "61", "1"])", Reply::Good, cash - 80}, // it has just begun: nothing happens
+    };
+    for (const auto& [mode, data, code, cashAfter] : cases)
+    {
+        ask(mode, Json::parse(data));
+        EXPECT_EQ(reply.at("retcd"), code) << mode << data;
+        EXPECT_EQ(money(), std::pair(gold, cashAfter)) << mode << data;
+    }
+    EXPECT_EQ(ask("mytownskin", {"1"}), Json::parse("[[1, 1]]"));
+    EXPECT_EQ(ask("castleinfo", {"1"}).at(0).at(2), 1);
+}
+
 } // namespace

@@ -298,25 +298,4 @@ TEST_F(TownPieces, UnitsMakeRoomForTheirSquares)
     EXPECT_EQ(squares->object().childCount(), 0u);
 }
 
-TEST_F(TownPieces, TheCastleShowsTheLookThatItWears)
-{
-    const auto castle = place(Castle, 1, 39);
-    const auto skin = std::make_shared<FieldUnit>();
-    skin->unit_type = FIELD_CASTLE;
-    skin->cur_Prefab = world().create("skin");
-    castle->cur_Prefab->setActive(false);
-    skin->cur_Prefab->setActive(false);
-    town->skin_CastleUnit = skin;
-    town->preview_CastleUnit = std::make_shared<FieldUnit>();
-    town->ShowSkinCastle();
-    EXPECT_FALSE(town->preview_CastleUnit);
-    EXPECT_TRUE(skin->cur_Prefab->activeSelf());
-    EXPECT_FALSE(castle->cur_Prefab->activeSelf());
-
-    skin->cur_Prefab->destroy();
-    town->ShowSkinCastle();
-    EXPECT_TRUE(castle->cur_Prefab->activeSelf());
-    EXPECT_FALSE(town->skin_CastleUnit);
-}
-
 } // namespace

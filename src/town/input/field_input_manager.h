@@ -3,8 +3,8 @@
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
 // camera, field_input_manager_touch.cpp follows the fingers, field_input_manager_things.cpp tells what answers a press
 // or a tap and how, field_input_manager_fields.cpp sows and harvests, field_input_manager_selection.cpp keeps what is
-// selected, field_input_manager_editing.cpp has what the player holds above the town, and
-// field_input_manager_confirming.cpp how that ends.
+// selected, field_input_manager_editing.cpp has what the player holds above the town, 
+// field_input_manager_confirming.cpp how that ends, and field_input_manager_trying.cpp tries looks on.
 #pragma once
 
 #include "core/singletons.h"
@@ -93,6 +93,9 @@ public:
     void SelectUnitObject(const FieldUnitPtr&, e_EditMode); // a new one, to be placed
     void Roatate_SelectObject(bool ClockWise);
     void Add_Replace_SelectObject(); // the roads or walls beside it come along
+
+    // All buildings that it is for try on a look; it is an event's reward where there is an index, from 0.
+    void SelectUnitObjectTownSkin(int previewSkinIndex, int selectRewardIndex = -1);
 
     // The reward of an event for which the player looks for a place; 0: none
     int curEventRewardIndex = 0;
@@ -189,6 +192,12 @@ private:
     void OfferNext(const FieldUnit& placed);
     Cell NextPlace(const FieldUnit& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
+
+    // Looks that are tried on
+    bool TriesLooks() const;
+    void Close_EditUI_OK_TownSkin();
+    void Close_EditUI_CANCEL_TownSkin();
+    void EndTrying();
 
     Ref<actionCam> cur_viewCam;
     float sc_map_width = 80, sc_map_height = -80; // how far the camera goes

@@ -180,6 +180,8 @@ void FieldInputManager::CloseEdit(bool keep_edit)
 
 void FieldInputManager::Close_EditUI_OK()
 {
+    if (TriesLooks())
+        return Close_EditUI_OK_TownSkin();
     if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area || !MayEndEdit("CloseEditUIOK"))
         return;
     if (selectObj.editMode != e_EditMode::Reposition)
@@ -190,6 +192,8 @@ void FieldInputManager::Close_EditUI_OK()
 
 void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
 {
+    if (TriesLooks())
+        return Close_EditUI_CANCEL_TownSkin();
     if (!StateManager::Instance()->activeFieldEditState || !MayEndEdit("CloseEditUICANCEL"))
         return;
     const FieldUnitPtr unit = HeldUnit();

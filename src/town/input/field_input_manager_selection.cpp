@@ -38,8 +38,8 @@ bool FieldInputManager::MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE type)
 
 void FieldInputManager::Clean_SelectObject()
 {
-    if (HeldUnit())
-        return; // only the player puts it down
+    if (HeldUnit() || TriesLooks())
+        return; // only the player ends that
     if (selectObj.fieldUnitObject)
         Light(*selectObj.fieldUnitObject, FieldUnitObject::Normal);
     selectObj = {};

@@ -110,6 +110,8 @@ bool WaitsForBalloon(const FieldUnit& unit)
 void FieldInputManager::PressTown(vec2 at)
 {
     const auto state = StateManager::Instance();
+    if (TriesLooks())
+        return;
     if (state->activeOutBreakState || state->activeScreenShotState)
         Touch_OutBreak_Down(at);
     else if (!IsOwnTown())

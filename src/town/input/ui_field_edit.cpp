@@ -1,5 +1,6 @@
 #include "town/input/ui_field_edit.h"
 
+#include "buildings/town_skin_manager.h"
 #include "core/resolution_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -27,6 +28,8 @@ enum Texts
     FromStorage = 1240,
     StandsOnWater = 1248,
     EditsTown = 1275,
+    TriesLooks = 1527,
+    ForAllSuchHouses = 1654,
     HoldAnything = 1658,
     HoldRoads = 1659,
     CostsNothing = 1745,
@@ -158,20 +161,40 @@ void UIFieldEdit::ShowTitle(const FieldUnit& held, e_EditMode mode)
     const bool isBought = mode == e_EditMode::Buy, isStored = isBought && !StoredGuid(held.unit_index).empty();
     SetText(modeLabel, isBought && !isStored ? held._unit_DB().name : Text(EditsTown));
     SetText(titleLabel, isStored ? Text(FromStorage) : held._unit_DB().name);
-    const bool hasPrice = isBought && !isStored;
-    if (titleLabel)
-        titleLabel->object().setActive(!hasPrice);
-    if (buildPrice)
-        buildPrice->object().setActive(hasPrice);
-    if (hasPrice)
-        ShowPrice(PriceOf(held));
+    const UnitPrice price = PriceOf(held);
+    ShowTitleOr(isBought && !isStored ? &price : nullptr);
 }
 
-void UIFieldEdit::ShowPrice(UnitPrice price)
+void UIFieldEdit::ShowTitleOr(const UnitPrice* price)
 {
-    SetText(buildPrice, price.amount > 0 ? toText(Amount(price.amount)) : Text(CostsNothing));
+    if (titleLabel)
+        titleLabel->object().setActive(!price);
+    if (buildPrice)
+        buildPrice->object().setActive(price);
+    if (!price)
+        return;
+    SetText(buildPrice, price->amount > 0 ? toText(Amount(price->amount)) : Text(CostsNothing));
     if (priceIcon)
-        priceIcon->spriteName = iconOf(price.kind);
+        priceIcon->spriteName = iconOf(price->kind);
+}
+
+void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)
+{
+    const s_TownSkinData& skin = townSkinTable.find(tried);
+    const UnitPrice price{.kind = PriceKind(skin.costType), .amount = skin.costAmount};
+    const bool isSold = !isReward && !TownSkinManager::Instance()->IsHaveTownSkin(tried);
+    ShowButtons({cancel, ok});
+    if (cancelIcon)
+        cancelIcon->spriteName = "edit_shop";
+    EnableOKBtn(true);
+    SetText(modeLabel, isSold ? skin.skinName : Text(TriesLooks));
+    SetText(titleLabel, skin.skinName);
+    ShowTitleOr(isSold ? &price : nullptr);
+    ShowHint(skin.unitType == FIELD_HOUSE ? ForAllSuchHouses : 0);
+    ShowMoney();
+    Slide(topBar, true);
+    Slide(bottomBar, true);
+    Slide(modeBar, false);
 }
 
 void UIFieldEdit::ShowHint(int text)
@@ -246,10 +269,7 @@ void UIFieldEdit::ShowEditModeInfo(bool roadsOnly)
     Show(road_mode, !roadsOnly);
     SetText(modeLabel, Text(EditsTown));
     SetText(titleLabel, Text(roadsOnly ? HoldRoads : HoldAnything));
-    if (titleLabel)
-        titleLabel->object().setActive(true);
-    if (buildPrice)
-        buildPrice->object().setActive(false);
+    ShowTitleOr(nullptr);
     ShowHint(0);
     Slide(topBar, true);
     Slide(bottomBar, false);

@@ -22,6 +22,7 @@ public:
     static constexpr bool livesWithScene = true;
 
     void ActiveFieldEdit(const FieldUnit& held, e_EditMode);
+    void ActiveFieldEditForTownSkin(int skin, bool isReward);
     void ShowEditModeInfo(bool roadsOnly); // nothing is held any more
     void HideFieldEdit();
     void FollowUnit(const FieldUnit&); // its handle does
@@ -40,7 +41,7 @@ private:
 
     void ShowButtons(std::initializer_list<Ref<Button>> shown); // from left to right
     void ShowTitle(const FieldUnit&, e_EditMode);
-    void ShowPrice(UnitPrice);
+    void ShowTitleOr(const UnitPrice*);
     void ShowHint(int text); // 0: none
     void ShowMoney();
     void GoldClick() { CashStoreClick(true); }

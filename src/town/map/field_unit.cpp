@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buildings/castle_skins.h"
 #include "core/game_time_manager.h"
 #include "engine/world.h"
 #include "quests/quest_tables.h"
@@ -76,6 +77,12 @@ void FieldUnit::MasteryAllStepConvertByLevel()
         }
         left -= steps;
     }
+}
+
+void FieldUnit::Wear(const FieldCastleSkinData_DB* skin)
+{
+    const bool isForIt = skin && !skin->ModelFor(unit_type).empty();
+    CastleSkinData = isForIt ? std::make_shared<FieldCastleSkinData_DB>(*skin) : nullptr;
 }
 
 } // namespace quillhaven

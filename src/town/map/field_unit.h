@@ -121,8 +121,8 @@ struct FieldUnit : FieldUnitData_L, std::enable_shared_from_this<FieldUnit>
     Ref<Object> ItemBalloonBack_Prefab, UnitGauge_Prefab, UpgradeArrow, BuildBuffIcon, BuildOKIcon;
     Ref<Object> ProductItemBalloon, NoRoadIcon, FriendCare_Prefab;
 
-    bool UseCastleSkin = false;
-    std::shared_ptr<FieldCastleSkinData_DB> CastleSkinData; // the copy that it wears
+    std::shared_ptr<const FieldCastleSkinData_DB> CastleSkinData; // the copy that it wears
+    void Wear(const FieldCastleSkinData_DB*);                     // null: none. Only some buildings do
     bool TownSkinChangeDuringBuild = false;
 
     void resetProduct();                   // begins the next task

@@ -2,7 +2,8 @@
 //
 // Its sources go by subject: field_unit_manager_loading.cpp builds the town that the server tells of,
 // field_unit_manager.cpp finds units and shows or hides what belongs to them, field_unit_manager_shop.cpp counts what
-// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_tiling.cpp joins
+// the player has built, field_unit_manager_looks.cpp makes and changes models, field_unit_manager_skins.cpp
+// dresses them, field_unit_manager_tiling.cpp joins
 // roads and walls, field_unit_manager_buying.cpp lets new units come, and field_unit_manager_groups.cpp has what the
 // player holds in the air.
 #pragma once
@@ -19,6 +20,8 @@ namespace quillhaven
 
 class FieldUnitObject;
 class UIMain;
+class UnitGauge;
+struct FieldCastleSkinData_DB;
 struct s_LabLevelGroupUnit;
 struct s_StructNameInfo;
 
@@ -155,8 +158,6 @@ public:
 
     // --- Models
 
-    FieldUnitPtr skin_CastleUnit;                         // shows the castle in another look
-    FieldUnitPtr preview_CastleUnit;                      // in one that the player only tries on
     void ChangeFieldUnitPrefabForDummy(const FieldUnit&); // a building site where the model is missing
     void ChangeFieldUnitPrefab(const FieldUnitPtr&);      // it has come to its next level
     void ChangeFieldUnitPrefabForTownSkin(const FieldUnitPtr&);
@@ -170,15 +171,19 @@ public:
     void ChangeTowerDirect(const FieldUnitPtr&);                              // as high as the player has built it
     void FieldUnitNoRoadIconCheck();                                          // marks what no road leads to
     void HideAllFieldUnitGroup(bool hidden); // squares show where there was what can be moved
-    void ShowCurCastle();                    // in its own look
-    void ShowSkinCastle();
 
-    // --- The clothes that the player chooses for all buildings of some kinds. Still to come
+    // --- Looks that all buildings of some kinds wear, see TownSkinManager. Building sites change at their end
 
-    void ChangeTownSkin(const std::set<int>& /*units*/, int /*skin*/, bool /*fromShop*/) {}
-    void PreviewTownSkin(int /*skin*/) {}
-    void ResetPreviewTownSkin(int /*skin*/) {}
-    bool IsBuildTownSkinTarget(int /*skin*/) const { return false; } // there is one that could wear it
+    void ChangeTownSkin(const std::set<int>& units, int skin, bool bought); // behind a curtain; 0: their own looks
+    void PreviewTownSkin(int skin);
+    void ResetPreviewTownSkin(int skin);
+    bool IsBuildTownSkinTarget(int skin) const; // there is one that could wear it
+
+    // The castle's looks; other buildings change with it
+    void ChangeFieldUnit_CastleSkinChange(const FieldCastleSkinData_DB& skin) { ShowCastleIn(&skin); } // tries it on
+    void ShowSkinCastle(); // as it is dressed
+    void CompleteFieldUnit_BuyCastle(const FieldCastleSkinData_DB& copy) { CastleSkinChangeStart(&copy); }
+    void CompleteFieldUnit_ReleaseCastleSkin() { CastleSkinChangeStart(nullptr); }
 
     // --- Roads, walls and what joins them
 
@@ -254,7 +259,11 @@ private:
     Ref<Object> Cover(const FieldUnitPtr&, const std::string& look); // hides it
     void ShowTownHud(bool shown);
     Sequence NpcAddOrderCor(int places);
-    void EndCastlePreview();
+    void ShowCastleIn(const FieldCastleSkinData_DB*);
+    void CastleSkinChangeStart(const FieldCastleSkinData_DB*);
+    Units BuiltUnits(const std::set<int>& kinds) const;
+    void StartChangeTownSkinAni(const FieldUnitPtr&, int skin, bool bringsHappiness);
+    Ref<UnitGauge> ChangeBehindCurtain(const FieldUnitPtr&); // until the gauge is full
 
     using Change = void (FieldUnitManager::*)(const FieldUnitPtr&, bool neighboursToo);
 

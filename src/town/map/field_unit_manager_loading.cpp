@@ -213,6 +213,7 @@ FieldUnitPtr FieldUnitManager::MakeRecord(const FieldUnit_MAP_NET& told)
     unit->masteryStep = told.masteryStep;
     unit->MasteryAllStepConvertByLevel();
     unit->cur_skin_index = TownSkinManager::Instance()->GetCurTownSkinIndex(told.unit_index);
+    unit->Wear(TownSkinManager::Instance()->WornCastleSkin());
     unit->Net_Check = e_NET_CHECK::OK_DATA;
     SetSlotPrices(*unit);
     unit->upgrade_max_level = unit->_unit_DB().upgrading == 1 ? UpgradeMaxLevel(unit->unit_index) : 0;

@@ -1,4 +1,5 @@
 #include "adventures/animal_manager.h"
+#include "buildings/castle_skins.h"
 #include "buildings/unit_gauge.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
@@ -41,6 +42,8 @@ LayoutPtr ModelOf(const FieldUnit& unit)
 {
     const bool isMirrored = HasMirroredModel(unit.unit_type);
     const std::string side = isMirrored && unit.rotate_y != 0 ? "_flip" : "";
+    if (const auto& worn = unit.CastleSkinData)
+        return FindModel(worn->ModelFor(unit.unit_type), worn->bundle, "");
     const s_TownSkinData* skin = unit.cur_skin_index > 0 ? townSkinTable.search(unit.cur_skin_index) : nullptr;
     if (skin && !skin->releaseOption)
         return FindModel(skin->modelName, skin->bundle, side);
@@ -349,31 +352,6 @@ void FieldUnitManager::HideAllFieldUnitGroup(bool hidden)
         else if (hidden)
             FieldUnitGrid::Instance()->MakeUnitGrid(FieldAreaData::Footprint(*unit));
     }
-}
-
-void FieldUnitManager::ShowCurCastle()
-{
-    const FieldUnitPtr castle = GetUnitOfType(FIELD_CASTLE);
-    if (!castle)
-        return;
-    EndCastlePreview();
-    castle->cur_Prefab->setActive(true);
-    castle->cur_Prefab->child(size_t(0))->setActive(true);
-    skin_CastleUnit = nullptr;
-}
-
-void FieldUnitManager::ShowSkinCastle()
-{
-    if (!skin_CastleUnit || !skin_CastleUnit->cur_Prefab)
-        return ShowCurCastle();
-    EndCastlePreview();
-    skin_CastleUnit->cur_Prefab->setActive(true);
-}
-
-void FieldUnitManager::EndCastlePreview()
-{
-    if (const FieldUnitPtr preview = std::exchange(preview_CastleUnit, nullptr))
-        DeleteFieldUnit(preview);
 }
 
 } // namespace quillhaven

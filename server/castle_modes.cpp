@@ -1,0 +1,111 @@
+// The looks of players' castles. Some can be worn for a while only, which begins when they are worn first.
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int cash = 2; // as the table tells currencies; the others are gold
+
+struct CastleSkins
+{
+    struct Copy
+    {
+        int skin = 0;
+        std::string end; // empty: it has not been worn yet; "0": never
+        NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Copy, skin, end)
+    };
+
+    static constexpr auto part = "castleSkins";
+    std::map<int, Copy> copies; // by number
+    int worn = 0, next = 1;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(CastleSkins, copies, worn, next)
+};
+
+int secondsOf(int skin, const Folder& tables)
+{
+    return tableRow(tableRows(tables, "castle_skin.json", "castleskin"), "index", skin).value("use_day", 0);
+}
+
+bool isOver(const CastleSkins::Copy& copy)
+{
+    return !copy.end.empty() && copy.end != "0" && readInstant(copy.end) <= utcNow();
+}
+
+// The asker's or those of a friend.
+Reply mine(const Request& request)
+{
+    Account* host = request.accounts.byGuid(request.data[0].AsInt());
+    const auto& skins = (host ? *host : request.player).part<CastleSkins>();
+    Json rows = Json::array();
+    for (const auto& [number, copy] : skins.copies)
+        rows.push_back({copy.skin, copy.end, int(number == skins.worn), number, 0});
+    return {.data = std::move(rows)};
+}
+
+Reply wear(const Request& request)
+{
+    auto& skins = request.player.part<CastleSkins>();
+    const int skin = int(request.data[1].AsInt()), number = int(request.data[2].AsInt());
+    const auto copy = skins.copies.find(number);
+    if (skin != 0 && (copy == skins.copies.end() || copy->second.skin != skin || isOver(copy->second)))
+        return {.retcd = Reply::Refused};
+    skins.worn = skin == 0 ? 0 : number;
+    if (skin != 0 && copy->second.end.empty())
+        copy->second.end = toText(utcNow() + std::chrono::seconds(secondsOf(skin, request.tables)));
+    return {.data = {skin}};
+}
+
+// Only what has had its time; the game tells of it a little late, or once more.
+Reply drop(const Request& request)
+{
+    auto& skins = request.player.part<CastleSkins>();
+    const int number = int(request.data[2].AsInt());
+    const auto copy = skins.copies.find(number);
+    if (copy == skins.copies.end() || !isOver(copy->second))
+        return {};
+    skins.copies.erase(copy);
+    if (skins.worn == number)
+        skins.worn = 0;
+    return {};
+}
+
+void store(Account& player, int kind, int64_t count)
+{
+    while (count-- > 0)
+        player.town.stored[player.town.nextGuid++] = kind;
+}
+
+Reply buyPackage(const Request& request)
+{
+    Account& player = request.player;
+    auto& skins = player.part<CastleSkins>();
+    const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "index", request.data[1].AsInt());
+    int64_t& money = package.value("cost_type", 0) == cash ? player.cash : player.gold;
+    if (package.value("package_type", 0) != 1 || (money -= package.value("cost_value", 0)) < 0)
+        return {.retcd = Reply::Refused};
+    const int number = skins.next++;
+    for (const Json& content : package.at("package_product"))
+    {
+        const auto kind = e_RewardType(content.at(0).get<int>());
+        const int value = content.at(1);
+        if (kind == e_RewardType::Castle)
+            skins.copies[number] = {value, secondsOf(value, request.tables) > 0 ? "" : "0"};
+        else if (kind == e_RewardType::Building)
+            store(player, value, content.at(2));
+        else
+            credit(player, kind, value, content.at(2));
+    }
+    return {.data = {0, number}};
+}
+
+} // namespace
+
+const Modes castleModes{
+    {"castleinfo", mine}, {"castleselect", wear}, {"castledel", drop}, {"castlesetbuy", buyPackage}};
+
+} // namespace quillhaven

@@ -1,0 +1,73 @@
+#include "buildings/town_skin_requests.h"
+
+#include "buildings/building_tables.h"
+#include "buildings/town_skin_manager.h"
+#include "net/db_send_manager.h"
+#include "town/map/placing_requests.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> townSkinModes = {{"mytownskin", DBCallBack_GetMyTownSkin},
+                                               {"buytownskin", DBCallBack_BuyTownSkin},
+                                               {"changetownskin", DBCallBack_ChangeTownSkin}};
+
+void DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews news)
+{
+    TownSkinManager::Instance()->TownSkinServerCallState = false;
+    Send(e_ServerPHPType::SkinChange, "mytownskin", {user}, {.ping = {int(news)}, .netLock = netLock});
+}
+
+void DBCallBack_GetMyTownSkin(const Answer& answer)
+{
+    const auto skins = TownSkinManager::Instance();
+    const bool isWholeTown = TownSkinNews(answer["pong"][1].AsInt()) == TownSkinNews::WholeTown;
+    if (isWholeTown)
+        skins->InitTownSkinUserInfo();
+    for (const Answer& row : answer["data"])
+    {
+        const int skin = int(row[0].AsInt());
+        skins->userTownSkinHash.insert(skin);
+        if (!isWholeTown || row[1].AsInt() != 1)
+            continue;
+        skins->UpdateCurTownSkinIndex(0, skin);
+        UserDataManager::Instance()->AddHappyPoint(townSkinTable.find(skin).hp_point, true, false);
+    }
+    skins->TownSkinServerCallState = true;
+}
+
+void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
+{
+    if (!TownSkinManager::Instance()->IsHaveTownSkin(skin))
+        Send(e_ServerPHPType::SkinChange, "buytownskin",
+             {UserDataManager::Instance()->UserGuid(), skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
+}
+
+void DBCallBack_BuyTownSkin(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    const auto skins = TownSkinManager::Instance();
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const int skin = int(data[0].AsInt());
+    const bool isReward = pong[2].AsInt() == 1;
+    if (!isReward && PriceKind(data[1].AsInt()) == PriceKind::Cash)
+        user->AddCash(-data[2].AsInt(), true, false);
+    else if (!isReward)
+        user->AddGold(-data[2].AsInt(), true, false);
+    skins->userTownSkinHash.insert(skin);
+    skins->ChangeTownSkin(int(pong[1].AsInt()), skin, true);
+}
+
+void DBSend_ChangeTownSkin(int skin, int worn)
+{
+    Send(e_ServerPHPType::SkinChange, "changetownskin", {UserDataManager::Instance()->UserGuid(), skin, worn});
+}
+
+void DBCallBack_ChangeTownSkin(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    TownSkinManager::Instance()->ChangeTownSkin(int(data[1].AsInt()), int(data[0].AsInt()), false);
+}
+
+} // namespace quillhaven
