@@ -15,6 +15,7 @@
 #include "production/product_v2_drag_drop_item.h"
 #include "production/product_v2_emoticon.h"
 #include "production/product_v2_slot_pregfab.h"
+#include "production/ui_cook_book_popup.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_panel_crafting_reward.h"
 #include "production/ui_panel_product_v2.h"
@@ -35,7 +36,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_Crafting, "UIPanelCrafting", classOf<UIPanelCrafting>},
     {e_UiPanel_CraftingReward, "UIPanelCraftingReward", classOf<UIPanelCraftingReward>},
     {e_UiPanel_Product, "UIPanelProduct", classOf<UIProduct>},
-    {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", nullptr, {.depth = 1100}},
+    {e_UiPanel_ThirdProduction, "UIPanelThirdProduction", classOf<UIPanelThirdProductionScript>, {.depth = 1100}},
     {e_UiPanel_Ware, "UIPanelWare", classOf<UIWare>},
     {e_UiPanel_ProductV1, "UIPanelProductV1", classOf<UIProductV1>},
     {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
@@ -43,7 +44,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
-    {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup"},
+    {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", classOf<UICookBookPopup>, {.depth = 1200}},
     {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };

@@ -37,6 +37,7 @@ protected:
         player->wait(1);
     }
 
+    // DAY=/tmp ./test Day keeps a picture of each step there.
     void show(const char* step)
     {
         if (const char* folder = std::getenv("DAY"))
@@ -80,8 +81,15 @@ protected:
             units.push_back({unit->unit_index, unit->pos_x, unit->pos_z, unit->rotate_y, unit->level,
                              unit->pMtrlData[0].material_index});
         std::sort(units.begin(), units.end());
-        return {units, gold(), user->GetCash(), user->GetExp(), people(), MaterialInvenCountByIndex(wheat),
-                MaterialInvenCountByIndex(wood), BuildingInvenCount(), GameDataManager::Instance()->UserStorageMax};
+        return {units,
+                gold(),
+                user->GetCash(),
+                user->GetExp(),
+                people(),
+                MaterialInvenCountByIndex(wheat),
+                MaterialInvenCountByIndex(wood),
+                BuildingInvenCount(),
+                GameDataManager::Instance()->UserStorageMax};
     }
 };
 

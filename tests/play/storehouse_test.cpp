@@ -2,8 +2,10 @@
 // for nothing or lost.
 #include "production/inventory.h"
 #include "production/material_stock.h"
+#include "production/ui_cook_book_popup.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
+#include "quests/level_requests.h"
 #include "tests/play/road.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/save_activity_requests.h"
@@ -212,6 +214,31 @@ TEST_F(Storehouse, TakesAndSellsEveryGood)
     std::ranges::sort(held, {}, &s_MaterialInven::material_Inven_Index);
     EXPECT_EQ(GameDataManager::Instance()->materialAllInvenData, held);
     EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold);
+}
+
+// A kitchen's next recipe is its next level; the storehouse has levels, too.
+TEST_F(Storehouse, PaysOnceForARecipe)
+{
+    constexpr int wood = 31, gold = 200;
+    const auto level = [] { return FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE)->level; };
+    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 5);
+    UserDataManager::Instance()->UserLevel() = 5;
+    gain(wood, 5);
+    player->wait(0.5);
+    const int64_t before = UserDataManager::Instance()->GetGold();
+    const auto popup = OpenScreen<UICookBookPopup>(e_UiPanel_CookBookPopup);
+    popup->UICookBookPopupStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE),
+                                OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction));
+    for (int presses = 0; presses < 3; ++presses)
+        popup->UpgradeBtnClick();
+    player->wait(2);
+    EXPECT_EQ(level(), 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(wood), 1);
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), before - gold);
+    enter();
+    EXPECT_EQ(level(), 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(wood), 1);
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), before - gold);
 }
 
 } // namespace
