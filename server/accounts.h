@@ -15,7 +15,7 @@ class Accounts
 {
 public:
     explicit Accounts(const std::filesystem::path& folder); // without one, they are forgotten at the end
-    bool areSafe() const { return areSafe_; } // all could be read, and the folder takes more
+    bool areSafe() const { return areSafe_; }               // all could be read, and the folder takes more
 
     Account& add(std::string socialId);
 

@@ -39,8 +39,7 @@ bool isOver(const CastleSkins::Copy& copy)
 // The asker's or those of a friend.
 Reply mine(const Request& request)
 {
-    Account* host = request.accounts.byGuid(request.data[0].AsInt());
-    const auto& skins = (host ? *host : request.player).part<CastleSkins>();
+    const auto& skins = request.host().part<CastleSkins>();
     Json rows = Json::array();
     for (const auto& [number, copy] : skins.copies)
         rows.push_back({copy.skin, copy.end, int(number == skins.worn), number, 0});

@@ -35,9 +35,8 @@ enum Column
 
 Reply places(const Request& request)
 {
-    Account* host = request.accounts.byGuid(request.data[0].AsInt());
     Json rows = Json::array();
-    for (const auto& [id, row] : (host ? *host : request.player).part<Places>().rows)
+    for (const auto& [id, row] : request.host().part<Places>().rows)
         rows.push_back(row);
     return {.data = std::move(rows)};
 }
@@ -45,13 +44,8 @@ Reply places(const Request& request)
 bool pay(Account& player, const Answer& materials)
 {
     for (const Answer& row : materials)
-    {
-        int64_t& held = player.materials[int(row[0].AsInt())];
-        const int64_t count = row[1].AsInt();
-        if (count <= 0 || held < count)
+        if (!take(player, int(row[0].AsInt()), row[1].AsInt()))
             return false;
-        held -= count;
-    }
     return true;
 }
 

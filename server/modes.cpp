@@ -78,6 +78,12 @@ Json pongOf(const Answer& ping)
 
 } // namespace
 
+Account& Request::host() const
+{
+    Account* named = accounts.byGuid(data[0].AsInt());
+    return named ? *named : player;
+}
+
 Modes::Modes(std::initializer_list<Mode> modes)
 {
     allModes().insert(allModes().end(), modes);

@@ -32,6 +32,8 @@ struct Request
                         // mode refuses or fails
     Accounts& accounts;
     const Folder& tables; // of the game
+
+    Account& host() const; // whose town is asked for: the first number names a friend, or the player
 };
 
 struct Reply

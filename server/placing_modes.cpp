@@ -1,4 +1,4 @@
-// What a player builds, moves, stores and sells in the town. The whole request is done, or nothing of it.
+// What a player builds, moves, stores and sells in the town. A refusal undoes the whole request.
 #include <algorithm>
 #include <charconv>
 
@@ -56,7 +56,10 @@ int nth(const std::vector<int>& numbers, size_t count)
 class Placing
 {
 public:
-    Placing(const Account& before, const Folder& tables) : player(before), tables_(tables) { townOf(player, tables_); }
+    explicit Placing(const Request& request) : player_(request.player), tables_(request.tables)
+    {
+        townOf(player_, tables_);
+    }
 
     void buy(const Answer& row)
     {
@@ -68,7 +71,7 @@ public:
             return storeReward(kind);
         if (!isReward)
             sellNew(offer, owned, Price(row[6].AsInt()));
-        TownUnit& unit = add(player.town.nextGuid++, kind, row);
+        TownUnit& unit = add(player_.town.nextGuid++, kind, row);
         unit.slots = slotsOfNew(kindOf(unit));
         if (const int seconds = nth(numbersOf(offer, "build_time"), owned); seconds > 0)
             unit.built = toText(utcNow() + std::chrono::seconds(seconds));
@@ -76,11 +79,11 @@ public:
 
     void takeFromStorage(const Answer& row)
     {
-        const auto stored = player.town.stored.find(row[0].AsInt());
-        if (stored == player.town.stored.end())
+        const auto stored = player_.town.stored.find(row[0].AsInt());
+        if (stored == player_.town.stored.end())
             return demand(false);
         add(stored->first, stored->second, row);
-        player.town.stored.erase(stored);
+        player_.town.stored.erase(stored);
     }
 
     void move(const Answer& row)
@@ -104,7 +107,7 @@ public:
             return;
         const int type = number(kindOf(*unit), "unit_type");
         demand(type == Decoration || type == Gate || type == Wall);
-        player.town.stored[guid] = unit->kind;
+        player_.town.stored[guid] = unit->kind;
         remove(guid);
     }
 
@@ -121,12 +124,12 @@ public:
     bool isSound()
     {
         std::map<Cell, int> covered;
-        for (const auto& [guid, unit] : player.town.units)
+        for (const auto& [guid, unit] : player_.town.units)
             if (!unit.isMerged)
                 forEachCell(unit, [&](Cell cell) { ++covered[cell]; });
         for (const auto* changed : {&placed_, &moved_})
             for (const int64_t guid : *changed)
-                forEachCell(player.town.units.at(guid),
+                forEachCell(player_.town.units.at(guid),
                             [&](Cell cell) { demand(covered[cell] == 1 && isGround(cell)); });
         return isSound_;
     }
@@ -140,15 +143,13 @@ public:
         return {std::move(placed), rowsOf(moved_), removed_};
     }
 
-    Account player;
-
 private:
     void demand(bool isAllowed) { isSound_ &= isAllowed; }
 
     TownUnit* find(int64_t guid)
     {
-        const auto unit = player.town.units.find(guid);
-        demand(unit != player.town.units.end());
+        const auto unit = player_.town.units.find(guid);
+        demand(unit != player_.town.units.end());
         return isSound_ ? &unit->second : nullptr;
     }
 
@@ -165,7 +166,7 @@ private:
 
     int countOf(int kind) const
     {
-        const auto& [units, stored, next] = player.town;
+        const auto& [units, stored, next] = player_.town;
         return int(std::ranges::count_if(units, [=](const auto& entry) { return entry.second.kind == kind; }) +
                    std::ranges::count_if(stored, [=](const auto& entry) { return entry.second == kind; }));
     }
@@ -174,15 +175,15 @@ private:
     int mostOf(const Json& offer) const
     {
         const auto levels = numbersOf(offer, "build_level_arr");
-        const auto reached = int(std::ranges::count_if(levels, [&](int level) { return level <= player.level; }));
+        const auto reached = int(std::ranges::count_if(levels, [&](int level) { return level <= player_.level; }));
         const int limit = number(offer, "max_capa");
         return limit > 0 && reached > 0 ? limit : reached;
     }
 
     void storeReward(int kind)
     {
-        const int64_t guid = player.town.nextGuid++;
-        player.town.stored[guid] = kind;
+        const int64_t guid = player_.town.nextGuid++;
+        player_.town.stored[guid] = kind;
         gifts_.push_back({.guid = guid, .kind = kind, .x = nowhere, .height = nowhere, .z = nowhere});
     }
 
@@ -194,7 +195,7 @@ private:
         demand((number(offer, "shop") > 0 || !animal.empty()) && int(owned) < mostOf(offer));
         if (animal.empty())
             return pay(offer, nth(numbersOf(offer, "build_gold_arr"), owned), pricedIn);
-        int64_t& animals = player.materials[number(animal, "animalMaterialIndex")];
+        int64_t& animals = player_.materials[number(animal, "animalMaterialIndex")];
         demand((animals -= nth(numbersOf(animal, "animalMaterialAmount"), 0)) >= 0);
     }
 
@@ -205,24 +206,16 @@ private:
         const Price due = points > 0 ? SocialPoint : gold > 0 ? Gold : cash > 0 ? Cash : Free;
         demand(kind == due);
         if (due == SocialPoint)
-            demand((player.socialPoint -= points) >= 0);
+            demand((player_.socialPoint -= points) >= 0);
         if (due == Gold)
-            demand((player.gold -= gold) >= 0);
+            demand((player_.gold -= gold) >= 0);
         if (due == Cash)
-            demand((player.cash -= cash) >= 0);
-    }
-
-    // Its house costs what stands for the animal.
-    void payFor(const Json& animal)
-    {
-        int64_t& owned = player.materials[number(animal, "animalMaterialIndex")];
-        owned -= nth(numbersOf(animal, "animalMaterialAmount"), 0);
-        demand(owned >= 0);
+            demand((player_.cash -= cash) >= 0);
     }
 
     TownUnit& add(int64_t guid, int kind, const Answer& row)
     {
-        TownUnit& unit = player.town.units[guid] = {.guid = guid, .kind = kind};
+        TownUnit& unit = player_.town.units[guid] = {.guid = guid, .kind = kind};
         stand(unit, row);
         placed_.push_back(guid);
         return unit;
@@ -240,7 +233,7 @@ private:
 
     void remove(int64_t guid)
     {
-        player.town.units.erase(guid);
+        player_.town.units.erase(guid);
         removed_.push_back(guid);
     }
 
@@ -258,7 +251,7 @@ private:
     {
         Json rows = Json::array();
         for (const int64_t guid : guids)
-            rows.push_back(shortRow(player.town.units.at(guid)));
+            rows.push_back(shortRow(player_.town.units.at(guid)));
         return rows;
     }
 
@@ -295,12 +288,13 @@ private:
         const Json& blocks = tableRows(tables_, "fog_area_map_110.json", "AreaInfo");
         const auto block = std::ranges::find_if(blocks, isBlock);
         const bool isOnMap = cell.first >= 0 && cell.second >= 0 && block != blocks.end();
-        return isOnMap && player.clearAreas.contains(number(*block, "areaIndex")) &&
+        return isOnMap && player_.clearAreas.contains(number(*block, "areaIndex")) &&
                std::ranges::none_of(tableRows(tables_, "fieldtile_map_110.json", "fieldtile"), [&](const Json& tile) {
                    return cell == Cell(number(tile, "pos_x"), number(tile, "pos_z")) && !tile.value("buildable", true);
                });
     }
 
+    Account& player_;
     const Folder& tables_;
     std::vector<int64_t> placed_, moved_, removed_; // the first two must have room
     std::vector<TownUnit> gifts_;                   // into storage
@@ -310,7 +304,7 @@ private:
 
 Reply place(const Request& request)
 {
-    Placing town(request.player, request.tables);
+    Placing town(request);
     const Answer& changes = request.data[2];
     for (const Answer& guid : changes["out"])
         town.store(guid.AsInt());
@@ -324,7 +318,6 @@ Reply place(const Request& request)
         town.buy(row);
     if (!town.isSound())
         return {.retcd = Reply::Refused};
-    request.player = town.player;
     return {.data = town.changes()};
 }
 

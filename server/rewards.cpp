@@ -27,4 +27,13 @@ void credit(Account& player, e_RewardType kind, int value, int64_t amount)
     }
 }
 
+bool take(Account& player, int material, int64_t count)
+{
+    const auto held = player.materials.find(material);
+    if (count <= 0 || held == player.materials.end() || held->second < count)
+        return false;
+    held->second -= count;
+    return true;
+}
+
 } // namespace quillhaven

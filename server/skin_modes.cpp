@@ -62,8 +62,7 @@ void TownSkins::putOn(int skin, const Folder& tables)
 // The asker's or those of a friend.
 Reply mine(const Request& request)
 {
-    Account* host = request.accounts.byGuid(request.data[0].AsInt());
-    const auto& skins = (host ? *host : request.player).part<TownSkins>();
+    const auto& skins = request.host().part<TownSkins>();
     Json rows = Json::array();
     for (const int skin : skins.owned)
         if (!std::ranges::count(skins.worn, skin))

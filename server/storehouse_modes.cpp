@@ -1,21 +1,13 @@
 // What players do with the goods that they hold.
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
 
 namespace
 {
-
-bool take(Account& player, int material, int64_t count)
-{
-    const auto held = player.materials.find(material);
-    if (count <= 0 || held == player.materials.end() || held->second < count)
-        return false;
-    held->second -= count;
-    return true;
-}
 
 const Json& rowOf(const Request& request, int64_t material)
 {

@@ -9,9 +9,8 @@ namespace
 // The asker's town or that of a friend.
 Reply units(const Request& request)
 {
-    Account* host = request.accounts.byGuid(request.data[0].AsInt());
     Json rows = Json::array();
-    for (const auto& [guid, unit] : townOf(host ? *host : request.player, request.tables).units)
+    for (const auto& [guid, unit] : townOf(request.host(), request.tables).units)
         rows.push_back(rowOf(unit));
     return {.data = std::move(rows)};
 }

@@ -2,6 +2,7 @@
 #include "server/game_tables.h"
 #include "server/levels.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
@@ -9,24 +10,18 @@ namespace quillhaven
 namespace
 {
 
-enum Reward
-{
-    Gold = 1,
-    Exp = 3,
-};
-
 constexpr int goldLine = 9999;
 
 // [text, material, amount, kind of its reward, its value, its amount]
 struct CostLine
 {
     explicit CostLine(const Json& row)
-        : material(row.at(1)), amount(row.at(2)), reward(row.at(3)), rewardAmount(row.at(5))
+        : material(row.at(1)), amount(row.at(2)), reward(e_RewardType(row.at(3).get<int>())), rewardAmount(row.at(5))
     {}
 
     int material;
     int64_t amount;
-    int reward;
+    e_RewardType reward;
     int64_t rewardAmount;
 };
 
@@ -55,10 +50,8 @@ bool pay(Account& player, const CostLine& line)
 
 void reward(Account& player, const CostLine& line)
 {
-    if (line.reward == Gold)
-        player.gold += line.rewardAmount;
-    if (line.reward == Exp)
-        player.exp += line.rewardAmount;
+    if (line.reward == e_RewardType::Gold || line.reward == e_RewardType::Exp) // the game knows no others here
+        credit(player, line.reward, 0, line.rewardAmount);
 }
 
 // Some levels take a house in. It is no longer seen, but its people go on living there.

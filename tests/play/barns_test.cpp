@@ -3,7 +3,7 @@
 #include "production/product_v2_slot_pregfab.h"
 #include "production/ui_panel_product_v2.h"
 #include "production/ui_product.h"
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -21,30 +21,24 @@ auto User()
 
 constexpr int wheat = 1, egg = 101, wheatForEgg = 2;
 
-class Barns : public Road
+class Barns : public InTown
 {
 protected:
-    Barns() { enter(); }
-    ~Barns() { setUtcNow({}); }
+    Barns() { openBarn(); }
 
     // The inside of the hen house, from the logo on.
     void enter()
     {
-        player.reset(); // one game at a time
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(1);
+        InTown::enter();
+        openBarn();
+    }
+
+    void openBarn()
+    {
         barn = FieldUnitManager::Instance()->FieldUnitByIndex(42);
         server.takeReceived();
         FieldInputManager::Instance()->OpenProducer(barn);
         player->wait(0.5);
-    }
-
-    void beginAnew()
-    {
-        player.reset();
-        std::filesystem::remove_all(folder);
-        enter();
     }
 
     static vec2 placeOf(const std::string& widget)
@@ -76,14 +70,6 @@ protected:
         player->wait(0.5);
     }
 
-    int asked(const std::string& mode)
-    {
-        int count = 0;
-        for (const auto& request : server.takeReceived())
-            count += request.json.find("\"mode\":\"" + mode + '"') != std::string::npos;
-        return count;
-    }
-
     int slotsIn(e_SlotProductType state) const
     {
         const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2);
@@ -91,7 +77,6 @@ protected:
                                       [](const auto& slot) { return slot->nowSlotProductType; }));
     }
 
-    std::unique_ptr<Player> player;
     FieldUnitPtr barn;
 };
 
@@ -188,41 +173,17 @@ protected:
 TEST_P(BarnsOnABadDay, LoseAndDoubleNothing)
 {
     using enum e_SlotProductType;
-    enum Ending
-    {
-        Popup, // leads back to the title
-        Killed,
-        Late,
-    };
-    const struct
-    {
-        const char* name;
-        std::optional<Fault> fault;
-        Ending ending;
-    } cases[] = {
-        {"refused", returnCode(403), Popup},
-        {"garbage", garbage, Popup},
-        {"unanswered", silence, Popup},
-        {"late", silence, Late},
-        {"killed", {}, Killed},
-        {"killed while it waits", silence, Killed},
-    };
     const std::string mode = GetParam();
-    for (const auto& [name, fault, ending] : cases)
+    for (const BadDay& day : badDays)
     {
-        SCOPED_TRACE(name);
+        SCOPED_TRACE(day.name);
         setUtcNow({});
-        beginAnew();
+        forget();
+        enter();
         const int food = MaterialInvenCountByIndex(wheat);
         feed(0, 0);
         player->wait(0.5);
-        if (fault)
-            server.faults.play(*fault, mode);
-        act(mode);
-        if (ending == Popup)
-            player->waitToSee("OK", 30);
-        server.faults.end();
-        player->wait(ending == Late);
+        spoil(day, mode, [&] { act(mode); });
         enter();
 
         const int fed = barn->product_slot_count - slotsIn(Idle);

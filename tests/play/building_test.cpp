@@ -1,7 +1,7 @@
 // A house is built, against the local server: bought once, paid for once, and opened by the player, whatever happens on
 // the way.
 #include "engine/field/cells.h"
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/map/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
@@ -23,26 +23,21 @@ void PrintTo(const Wealth& wealth, std::ostream* out)
     *out << wealth.gold << " gold, " << wealth.cash << " cash, " << wealth.people << " people";
 }
 
-class Building : public Road
+class Building : public InTown
 {
 protected:
-    Building() { enter(); }
-    ~Building() { setUtcNow({}); }
+    Building() { lookAround(); }
 
     void enter()
     {
-        player.reset(); // the game is killed
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        world().findTagged("LookObject")->setWorldPosition(place);
-        player->wait(1);
+        InTown::enter();
+        lookAround();
     }
 
-    void beginAnew()
+    void lookAround()
     {
-        player.reset();
-        std::filesystem::remove_all(folder);
-        enter();
+        world().findTagged("LookObject")->setWorldPosition(place);
+        player->wait(0.5);
     }
 
     void pass(Duration time)
@@ -83,7 +78,6 @@ protected:
     }
 
     const vec3 place = cellCorner({20, 45});
-    std::unique_ptr<Player> player;
 };
 
 TEST_F(Building, GrowsInFourStagesUntilThePlayerOpensIt)
@@ -163,7 +157,8 @@ TEST_F(Building, IsPaidForOnce)
         for (const auto& [name, fault] : endings)
         {
             SCOPED_TRACE(testing::Message() << (step == Paying ? "paying, " : "opening, ") << name);
-            beginAnew();
+            forget();
+            enter();
             const auto [gold, cash, people] = wealth();
             buy();
             if (step == Opening)

@@ -29,8 +29,6 @@ constexpr int wheat = 1, wood = 31;
 class Day : public InTown
 {
 protected:
-    ~Day() { setUtcNow({}); }
-
     void pass(Duration time)
     {
         setUtcNow(utcNow() + time);

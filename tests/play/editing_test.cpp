@@ -18,51 +18,7 @@ constexpr int cottage = 20, tulips = 65, fountain = 70;
 class Editing : public InTown
 {
 protected:
-    vec2 placeOf(const FieldUnit& unit) const
-    {
-        if (unit.unit_type == FIELD_ROAD)
-            return mainCamera()->worldToScreen(cellCentre({unit.pos_x, unit.pos_z}));
-        return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0));
-    }
-
-    void lookAt(const FieldUnit& unit)
-    {
-        world().findTagged("LookObject")->setWorldPosition(unit.cur_Prefab->worldPosition());
-        player->wait(0.1);
-    }
-
-    void pickUp(const FieldUnitPtr& unit)
-    {
-        lookAt(*unit);
-        const vec2 at = placeOf(*unit);
-        player->game.input.press(leftButton, at);
-        player->wait(0.7);
-        player->game.input.release(leftButton, at);
-        player->wait(0.3);
-        ASSERT_EQ(held(), unit);
-    }
-
-    void dragHeld(int columns, int rows)
-    {
-        const vec3 from = cellCentre({held()->pos_x, held()->pos_z});
-        const vec2 start = mainCamera()->worldToScreen(from);
-        const vec2 end = mainCamera()->worldToScreen(from + vec3(columns, 0, -rows));
-        player->game.input.press(leftButton, start);
-        player->wait(0.05);
-        for (int step = 1; step <= 10; ++step)
-        {
-            player->game.input.move(leftButton, glm::mix(start, end, float(step) / 10));
-            player->wait(0.02);
-        }
-        player->game.input.release(leftButton, end);
-        player->wait(0.1);
-    }
-
-    void press(const char* button)
-    {
-        player->tap("Buttons/" + std::string(button));
-        player->wait(0.5);
-    }
+    void press(const char* button) { tap("Buttons/" + std::string(button)); }
 
     // Kind, cell and look of all that stands there, and of what lies in storage; and the gold.
     using State = std::multiset<std::array<int, 5>>;
@@ -103,7 +59,7 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     const Cell before{storehouse->pos_x, storehouse->pos_z};
     pickUp(storehouse);
     press("rotate");
-    dragHeld(0, 6);
+    dragHeld({held()->pos_x + 0, held()->pos_z + 6});
     EXPECT_FALSE(squares->is_crash_area);
     press("ok");
     EXPECT_EQ(held(), nullptr);
@@ -134,7 +90,7 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     for (int ring = 0; ring < 3; ++ring)
         press("add");
     EXPECT_GT(town()->_replace_SelectList.size(), 3u);
-    dragHeld(1, 3);
+    dragHeld({held()->pos_x + 1, held()->pos_z + 3});
     EXPECT_NE(state(), whole);
     press("cancel");
     EXPECT_EQ(state(), whole);

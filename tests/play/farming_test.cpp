@@ -4,7 +4,7 @@
 #include "net/db_send_manager.h"
 #include "production/material_stock.h"
 #include "production/ui_product_drag.h"
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_parts.h"
@@ -20,31 +20,20 @@ using namespace quillhaven;
 
 constexpr int wheat = 1;
 
-class Farming : public Road
+class Farming : public InTown
 {
 protected:
-    Farming() { enter(); }
-    ~Farming() { setUtcNow({}); }
+    Farming() { lookAround(); }
 
     // The town, from the logo on, with the camera over the wheat.
     void enter()
     {
-        player.reset(); // one game at a time
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
+        InTown::enter();
         lookAround();
-    }
-
-    void beginAnew()
-    {
-        player.reset();
-        std::filesystem::remove_all(folder);
-        enter();
     }
 
     void lookAround()
     {
-        player->wait(1);
         fields = FieldUnitManager::Instance()->GetProductUnitListByIndex(39);
         std::erase_if(fields, [this](const FieldUnitPtr& field) { return field->pos_x > fieldsOfWheat; });
         std::erase_if(fields, [this](const FieldUnitPtr& field) { return field->pos_z != fields.front()->pos_z; });
@@ -81,14 +70,6 @@ protected:
         sweep(*player, {placeOfItem(0), placeOf(*fields[0]), placeOf(*fields[1])});
     }
 
-    int asked(const std::string& mode)
-    {
-        int count = 0;
-        for (const auto& request : server.takeReceived())
-            count += request.json.find("\"mode\":\"" + mode + '"') != std::string::npos;
-        return count;
-    }
-
     int growing(int material) const
     {
         return int(std::ranges::count_if(
@@ -96,7 +77,6 @@ protected:
     }
 
     static constexpr int fieldsOfWheat = 11; // their last column
-    std::unique_ptr<Player> player;
     std::vector<FieldUnitPtr> fields;
 };
 
@@ -141,42 +121,18 @@ TEST_F(Farming, IsASweepToHarvestAndASweepToSow)
 // sides know which.
 TEST_F(Farming, LosesAndDoublesNothing)
 {
-    enum Ending
-    {
-        Popup, // leads back to the title
-        Killed,
-        Late,
-    };
-    const struct
-    {
-        const char* name;
-        std::optional<Fault> fault;
-        Ending ending;
-    } cases[] = {
-        {"refused", returnCode(403), Popup},
-        {"garbage", garbage, Popup},
-        {"unanswered", silence, Popup},
-        {"late", silence, Late},
-        {"killed", {}, Killed},
-        {"killed while it waits", silence, Killed},
-    };
     for (const std::string mode : {"collectprodtaskfield", "setprodtaskfield"})
-        for (const auto& [name, fault, ending] : cases)
+        for (const BadDay& day : badDays)
         {
-            SCOPED_TRACE(mode + ' ' + name);
+            SCOPED_TRACE(mode + ' ' + day.name);
             const bool sows = mode == "setprodtaskfield";
-            beginAnew();
+            forget();
+            enter();
             const int all = MaterialInvenCountByIndex(wheat) + 4;
             if (sows)
                 harvest();
             player->wait(1);
-            if (fault)
-                server.faults.play(*fault, mode);
-            sows ? sow() : harvest();
-            if (ending == Popup)
-                player->waitToSee("OK", 30);
-            server.faults.end();
-            player->wait(ending == Late);
+            spoil(day, mode, [&] { sows ? sow() : harvest(); });
             enter();
 
             const int onFields = sows ? 0 : growing(wheat);

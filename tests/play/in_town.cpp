@@ -4,6 +4,26 @@
 
 using namespace quillhaven;
 
+const std::vector<InTown::BadDay> InTown::badDays = {
+    {"refused", returnCode(403), Popup},
+    {"garbage", garbage, Popup},
+    {"unanswered", silence, Popup},
+    {"late", silence, Late},
+    {"killed", {}, Killed},
+    {"killed while it waits", silence, Killed},
+};
+
+void InTown::spoil(const BadDay& day, const std::string& mode, const std::function<void()>& act)
+{
+    if (day.fault)
+        server.faults.play(*day.fault, mode);
+    act();
+    if (day.ending == Popup)
+        player->waitToSee("OK", 30);
+    server.faults.end();
+    player->wait(day.ending == Late);
+}
+
 void InTown::lookAt(Cell cell)
 {
     world().findTagged("LookObject")->setWorldPosition(cellCentre(cell));

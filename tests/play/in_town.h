@@ -11,6 +11,7 @@ class InTown : public Road
 {
 protected:
     InTown() { enter(); }
+    ~InTown() { quillhaven::setUtcNow({}); }
 
     void enter()
     {
@@ -19,6 +20,29 @@ protected:
         player->waitUntil(isTownPlayed, 60, "the town");
         player->wait(1);
     }
+
+    void forget() // player and device: the next ones are new
+    {
+        player.reset();
+        std::filesystem::remove_all(folder);
+    }
+
+    // What may become of a request, and how the player gets on.
+    enum Ending
+    {
+        Popup, // leads back to the title
+        Killed,
+        Late,
+    };
+    struct BadDay
+    {
+        const char* name;
+        std::optional<quillhaven::Fault> fault;
+        Ending ending;
+    };
+    static const std::vector<BadDay> badDays;
+    void spoil(const BadDay&, const std::string& mode,
+               const std::function<void()>& act); // then the game is entered again
 
     void closeAll() // screens
     {

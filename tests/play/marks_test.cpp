@@ -1,5 +1,5 @@
 // What floats over the town and turns up in it, played against the local server.
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
@@ -12,18 +12,8 @@ namespace
 
 using namespace quillhaven;
 
-struct Marks : Road
+struct Marks : InTown
 {
-    Marks() { enter(); }
-
-    void enter()
-    {
-        player.reset(); // one game at a time
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(1);
-    }
-
     void lookAt(vec3 place)
     {
         world().findTagged("LookObject")->setWorldPosition(place);
@@ -44,8 +34,6 @@ struct Marks : Road
         const auto group = world().find("TouchPlayGroup");
         return group ? group->childCount() : 0;
     }
-
-    std::unique_ptr<Player> player;
 };
 
 TEST_F(Marks, ABalloonLeadsToWhatWaits)

@@ -26,14 +26,6 @@ protected:
 
     Ref<Popup> openPopup() { return OpenScreen<Popup>(e_UiPanel_HVCash); }
 
-    int asked(const std::string& mode)
-    {
-        int count = 0;
-        for (const auto& request : server.takeReceived())
-            count += request.json.find("\"mode\":\"" + mode + '"') != std::string::npos;
-        return count;
-    }
-
     static std::pair<int64_t, int64_t> money()
     {
         const auto user = UserDataManager::Instance();

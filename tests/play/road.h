@@ -34,6 +34,14 @@ struct Road : testing::Test
         return player;
     }
 
+    int asked(const std::string& mode) // since the last time
+    {
+        int count = 0;
+        for (const auto& request : server.takeReceived())
+            count += request.json.find("\"mode\":\"" + mode + '"') != std::string::npos;
+        return count;
+    }
+
     const std::string folder = std::filesystem::temp_directory_path() / "road";
     quillhaven::LocalServer server{"content"};
 };

@@ -25,8 +25,6 @@ protected:
         enter();
     }
 
-    ~Skins() { setUtcNow({}); }
-
     void openLooks(const char* group)
     {
         player->tap("MenuOpen/Build");

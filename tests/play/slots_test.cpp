@@ -6,7 +6,7 @@
 #include "production/slot_work.h"
 #include "production/ui_product_v1.h"
 #include "server/coupons.h"
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/item_balloon.h"
 #include "town/input/unit_parts.h"
@@ -56,26 +56,17 @@ FieldUnitPtr unit(Building guid)
     return FieldUnitManager::Instance()->FieldUnitByGuid(std::to_string(guid));
 }
 
-class Slots : public Road
+class Slots : public InTown
 {
 protected:
     Slots()
     {
-        enter();
         me = UserDataManager::Instance()->UserGuid();
         player.reset();
         server.change(me, [this](Account& account) {
             Furnish(account);
             prepared = account;
         });
-    }
-
-    void enter()
-    {
-        player.reset(); // the game is killed
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(0.5);
     }
 
     void enterAnew()
@@ -124,7 +115,6 @@ protected:
 
     int64_t me = 0;
     Account prepared;
-    std::unique_ptr<Player> player;
 };
 
 struct Work

@@ -6,7 +6,7 @@
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
 #include "quests/level_requests.h"
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/save_activity_requests.h"
 #include "ui/open_screen.h"
@@ -20,26 +20,9 @@ using namespace quillhaven;
 
 constexpr int wheat = 1, nail = 800, hammer = 801;
 
-class Storehouse : public Road
+class Storehouse : public InTown
 {
 protected:
-    Storehouse() { enter(); }
-
-    void enter()
-    {
-        player.reset(); // one game at a time
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(1);
-    }
-
-    void beginAnew()
-    {
-        player.reset();
-        std::filesystem::remove_all(folder);
-        enter();
-    }
-
     void openWorkbench()
     {
         UiManager::Instance()->GetUiMainScript()->UIPanelCraft();
@@ -104,8 +87,6 @@ protected:
         return {UserDataManager::Instance()->GetGold(), MaterialInvenCountByIndex(wheat),
                 MaterialInvenCountByIndex(nail), MaterialInvenCountByIndex(hammer)};
     }
-
-    std::unique_ptr<Player> player;
 };
 
 TEST_F(Storehouse, SellsAndTheWorkbenchTurnsToolsIntoOthers)
@@ -153,7 +134,8 @@ TEST_F(Storehouse, LosesAndDoublesNothing)
         for (const auto& [name, fault] : faults)
         {
             SCOPED_TRACE(std::string(mode) + ' ' + name);
-            beginAnew();
+            forget();
+            enter();
             if (change[3] < 0)
                 gain(hammer, 1);
             player->wait(0.5);

@@ -6,7 +6,7 @@
 #include "data/game_data_manager.h"
 #include "production/material_stock.h"
 #include "quests/level_requests.h"
-#include "tests/play/road.h"
+#include "tests/play/in_town.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -18,20 +18,9 @@ using namespace quillhaven;
 
 constexpr int storehouse = 7, castle = 1, cottage = 20, manor = 23, wood = 31;
 
-class Upgrading : public Road
+class Upgrading : public InTown
 {
 protected:
-    Upgrading() { enter(); }
-    ~Upgrading() { setUtcNow({}); }
-
-    void enter()
-    {
-        player.reset(); // the game is killed
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        player->wait(1);
-    }
-
     void reach(int level)
     {
         DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
@@ -70,8 +59,6 @@ protected:
         player->wait(0.5);
         player->tap("okBtn");
     }
-
-    std::unique_ptr<Player> player;
 };
 
 TEST_F(Upgrading, TheStorehouseGrowsWithBoughtWood)
