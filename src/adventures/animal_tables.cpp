@@ -1,5 +1,7 @@
 #include "adventures/animal_tables.h"
+
 #include "data/table_reading.h"
+#include <algorithm>
 
 #include "adventures/continent_tables.h"
 #include "adventures/night_action_tables.h"
@@ -82,5 +84,11 @@ void s_AnimalData::columns(Columns<s_AnimalData>& c)
     c.field("animalUiState", &R::animalUiState);
 }
 Table<s_AnimalData> AnimalAllData({"AnimalTableData", &s_AnimalData::animalIndex, Repeated::Kept, {}, numberRanks});
+
+const s_AnimalData& AnimalOfHouse(int unitIndex)
+{
+    const auto animal = std::ranges::find(AnimalAllData, unitIndex, &s_AnimalData::animalFieldUnitIndex);
+    return animal == AnimalAllData.end() ? AnimalAllData.none() : *animal;
+}
 
 } // namespace quillhaven

@@ -51,6 +51,7 @@ struct s_AnimalData
     static void columns(Columns<s_AnimalData>&);
 };
 extern Table<s_AnimalData> AnimalAllData;
+const s_AnimalData& AnimalOfHouse(int unitIndex); // an empty row for other buildings
 
 TableList adventureTables();
 

@@ -43,11 +43,6 @@ bool IsLevelReached(const FieldUnitShopData_DB& offer)
     return UserDataManager::Instance()->UserLevel() >= offer.user_lv;
 }
 
-const char* IconOf(PriceKind kind)
-{
-    return kind == PriceKind::SocialPoint ? "category_sp" : kind == PriceKind::Cash ? "category_cash" : "category_gold";
-}
-
 // At which the player may have the next one; 0: at once, or never.
 int LevelOfNext(const FieldUnitShopData_DB& offer)
 {
@@ -143,7 +138,7 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
     Clear(e_BuildingShopItemType::Building, offer.unit_index);
     title->text = infoTitle->text = offer.name;
     itemDesc->text = offer.desc2;
-    ShowPicture(offer.model_name, side);
+    ShowBuildingPicture(*buildTexture, offer.model_name, side);
     ShowFace(offer.rotateState == 1);
     if (offer.silhouette == 0)
     {
@@ -164,13 +159,6 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
         if (!buildingScroll->activeStorageTab)
             restart(season, SeasonBuildTimer(offer.seasonBuildEndTimeDate));
     }
-}
-
-void BuildingItem::ShowPicture(const std::string& name, int side)
-{
-    buildTexture->atlas = GameResManager::Instance()->GetUiBuildingAtlas();
-    buildTexture->spriteName = name;
-    FitInto(*buildTexture, side, side);
 }
 
 // Most offers are new until the player has seen them.
@@ -277,7 +265,7 @@ void BuildingItem::itemSet(const s_TownSkinGroupUIData& skins)
     constexpr int side = 260;
     Clear(e_BuildingShopItemType::TownSkin, skins.index);
     title->text = skins.skinName;
-    ShowPicture(skins.thumbnail, side);
+    ShowBuildingPicture(*buildTexture, skins.thumbnail, side);
     arrowObj->setActive(true);
     newMark->setActive(TownSkinManager::Instance()->GetGroupTownSkinNewState(skins.index));
     if (skins.index == GameDataManager::Instance()->newBuildSkin)
@@ -289,7 +277,7 @@ void BuildingItem::itemSet(const s_PackageData& package)
     constexpr int side = 250;
     Clear(e_BuildingShopItemType::Castle, package.index);
     title->text = package.package_name;
-    ShowPicture(CastleSkinOf(package).img, side);
+    ShowBuildingPicture(*buildTexture, CastleSkinOf(package).img, side);
     ShowPrice({.kind = PriceKind(package.cost_type), .amount = PriceOf(package)});
 }
 

@@ -36,7 +36,6 @@ public:
 private:
     void Clear(e_BuildingShopItemType, int newKey);
     void ShowFace(bool isBack);
-    void ShowPicture(const std::string& name, int side);
     void ShowMark(const FieldUnitShopData_DB&);
     void ShowTerms(const FieldUnitShopData_DB&);                          // how it can be had
     void ShowTermsOfCastle(const FieldUnitShopData_DB&, int castleLevel); // the same where the castle's level counts

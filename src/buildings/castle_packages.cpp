@@ -106,10 +106,8 @@ void UIPanelCastleSkinCashPopup::PopupSetting(const s_PackageData& package)
     const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
     textLabel->text = Text(Buys, package.package_name);
     periodLabel->text = skin.use_day > 0 ? Text(ForSoLong, skin.GetPeriodDay()) : "";
-    picture->atlas = GameResManager::Instance()->GetUiBuildingAtlas();
-    picture->spriteName = skin.img;
-    FitInto(*picture, side, side);
-    cashTypeSprite->spriteName = PriceKind(package.cost_type) == PriceKind::Cash ? "category_cash" : "category_gold";
+    ShowBuildingPicture(*picture, skin.img, side);
+    cashTypeSprite->spriteName = IconOf(PriceKind(package.cost_type));
     okBtnLabel->text = toText(Amount(PriceOf(package)));
     object().get<PopupMotion>()->Open();
 }

@@ -40,13 +40,6 @@ enum Texts
     BuildFirstToWear = 1919,
 };
 
-void ShowPicture(Sprite& sprite, const std::string& name, int side)
-{
-    sprite.atlas = GameResManager::Instance()->GetUiBuildingAtlas();
-    sprite.spriteName = name;
-    FitInto(sprite, side, side);
-}
-
 // None of the buildings that it is for stands in the town yet.
 bool HasNobodyToWear(const s_TownSkinData& skin, int message)
 {
@@ -83,7 +76,7 @@ void TownSkinItem::UpdateTownSkinItem(const s_TownSkinData& shown)
     newMark->setActive(shown.new_state == 1);
     townSkinTable.change(skin)->new_state = 0; // the player has seen it
     title->text = shown.skinName;
-    ShowPicture(*itemImg, shown.thumbnail, side);
+    ShowBuildingPicture(*itemImg, shown.thumbnail, side);
     ShowKinds(shown.unitIndexHash);
     happyInfo->setActive(shown.hp_point != 0 &&
                          UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel);
@@ -102,7 +95,7 @@ void TownSkinItem::ShowKinds(const std::set<int>& units)
     {
         icon->setActive(units.size() > 1 && unit != units.end());
         if (icon->activeSelf())
-            ShowPicture(*icon->get<Sprite>(), _fieldUnit_DB.find(*unit++).model_name, side);
+            ShowBuildingPicture(*icon->get<Sprite>(), _fieldUnit_DB.find(*unit++).model_name, side);
     }
     LineUp(icons, distance);
 }
@@ -119,7 +112,7 @@ void TownSkinItem::ShowTerms(const s_TownSkinData& shown)
     mountBtn->get<Sprite>()->spriteName = isWorn ? "button_orange" : "button_green";
     mountLabel->text = Text(isWorn ? TakeOff : PutOn);
     priceInfo->setActive(!isOwned && isSold);
-    costIcon->spriteName = PriceKind(shown.costType) == PriceKind::Cash ? "category_cash" : "category_gold";
+    costIcon->spriteName = IconOf(PriceKind(shown.costType));
     cost->text = shown.costAmount < 1 ? Text(CostsNothing) : toText(Amount(shown.costAmount));
     for (const auto& part : {lockInfo, itemMask})
         part->setActive(!isOwned && !isSold);
@@ -208,7 +201,7 @@ void TownSkinDetailObj::StartTownSkinDetailOpenAni(BuildingScroll& from, const s
     shopList = from;
     origin = resetPosition;
     title->text = group.skinName;
-    ShowPicture(*thumbnail, group.thumbnail, side);
+    ShowBuildingPicture(*thumbnail, group.thumbnail, side);
     object().setActive(true);
     object().setScale({0, 1, 1});
     ScaleTween::begin(object(), turnTime, vec3(1));

@@ -240,7 +240,6 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
     const vec3 place(0, shown ? 0 : -1500, 0);
     if (delay > 0)
         co_await seconds(delay);
-    StateManager::Instance()->ActiveTouchClose_EditUI_OK = false;
     closeLockState = !shown;
     back->setActive(shown);
     PositionTween::begin(*body, way, place).curve = {{0, 0}, {1, 1}}; // gently

@@ -48,7 +48,6 @@ public:
     void ShowStorage(int newFilter);
     void UpdateTownSkinItem();
     void BuildingTabNewSet(); // marks
-    void UnitShopCategoryNewMarkSet() { BuildingTabNewSet(); }
     void ResetGoldCash();
     void ShowMaxPlacedFieldCharMsg(int text); // unless there is one
 

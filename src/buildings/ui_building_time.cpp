@@ -226,12 +226,8 @@ void UIBuildingTime::FindCoupon()
     const auto user = UserDataManager::Instance();
     couponData = {};
     if (shows == Shows::Construction || shows == Shows::Product)
-    {
-        couponData = user->GetAvailableCoupon(shows == Shows::Construction ? eCouponItem::BUILD_TIME
-                                                                           : eCouponItem::PRODUCT_TIME);
-        if (couponData.couponIndex == eCouponItem::NONE)
-            couponData = user->GetAvailableCoupon(eCouponItem::TIME);
-    }
+        couponData =
+            user->GetTimeCoupon(shows == Shows::Construction ? eCouponItem::BUILD_TIME : eCouponItem::PRODUCT_TIME);
     const bool hasCoupon = couponData.couponIndex != eCouponItem::NONE;
     couponButton->object().setActive(hasCoupon);
     couponCount->text = formatText("{0}/1", couponData.couponAmount);

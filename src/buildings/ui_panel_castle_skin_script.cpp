@@ -65,9 +65,7 @@ void CastleSkinItem::Init(const FieldCastleSkinData_DB& copy, bool selected)
     m_skinData = copy;
     m_titleLabel->text = copy.skin_name;
     m_stateLabel->text = Text(copy.isUsed ? IsWorn : IsInWardrobe);
-    m_thumbnailTexture->atlas = GameResManager::Instance()->GetUiBuildingAtlas();
-    m_thumbnailTexture->spriteName = copy.img;
-    FitInto(*m_thumbnailTexture, side, side);
+    ShowBuildingPicture(*m_thumbnailTexture, copy.img, side);
     m_checkObject->setActive(copy.isUsed);
     m_selectBox->setActive(selected);
 }

@@ -65,7 +65,6 @@ private:
     Sequence ShowOwned();
     Sequence ShowTimeLeft();
     void Show(const FieldCastleSkinData_DB&);
-    void ShowTitle();
 
     void CompleteButtonClick();
     void MountingCastleSkinButton();

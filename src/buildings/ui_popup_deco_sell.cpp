@@ -33,9 +33,7 @@ void UIPopupDecoSell::DecoSellPopup(int unitIndex)
     constexpr int question = 1997, side = 230;
     const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unitIndex);
     selUnitIndex = unitIndex;
-    buildTex->atlas = GameResManager::Instance()->GetUiBuildingAtlas();
-    buildTex->spriteName = offer.model_name;
-    FitInto(*buildTex, side, side);
+    ShowBuildingPicture(*buildTex, offer.model_name, side);
     sellGold->text = toText(Amount(offer.sellgold));
     sellName->text = Text(question, offer.name);
     object().get<PopupMotion>()->Open();

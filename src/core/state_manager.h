@@ -51,7 +51,6 @@ public:
     int gWhitePingPong = 0;
     std::string gProgStr; // how far the start has come: " (1/10)"
     bool ctntAdvUiTouchState = false, ctntFullUI = false;
-    bool ActiveTouchClose_EditUI_OK = false;
 
     s_FriendData visitfriendData; // whose town is visited
     s_ServerCheckData gServerData;

@@ -31,7 +31,7 @@ void StateManager::init()
 {
     activePopupState = activeFullDragUI = activeFieldEditState = activeEventEditState = activeOutBreakState = false;
     activeLevelUpUI = activeInputHoldState = activeBuildUpgradeState = activeFullUI = ctntFullUI = false;
-    ActiveTouchClose_EditUI_OK = activeScreenShotState = false;
+    activeScreenShotState = false;
     activeTouchScroll = true;
 }
 

@@ -55,8 +55,6 @@ void ProductDragDropItem::ShowProduct(const FieldUnit& workshop, size_t line)
 
 void ProductDragDropItem::OnPress(bool pressed)
 {
-    if (pressed)
-        oriPos = object().position();
     UiItemInfoTooltip(object(), productItem.material_index, pressed, e_UITooltipType::ACQUISITION);
 }
 
@@ -68,7 +66,7 @@ void ProductDragDropItem::OnDragDropMove(vec2 delta)
 
 void ProductDragDropItem::OnDragDropRelease(Ref<Object> surface)
 {
-    object().setPosition(oriPos);
+    returnHome();
     uiProduct->ProductItemDragOn(productItem.icon, false);
     if (IsSlot(surface))
         uiProduct->ProductItemStart(productItem);

@@ -33,7 +33,6 @@ private:
     Ref<UIProduct> uiProduct;
     Ref<Sprite> itemSprite;
     Ref<Label> productName, productTime, rockProduct;
-    vec3 oriPos{0};
 };
 
 } // namespace quillhaven

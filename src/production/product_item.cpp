@@ -33,7 +33,6 @@ void ProductItem::on_create()
 {
     DragItem::on_create();
     productV1 = object().getAbove<UIProductV1>();
-    oriPos = object().position();
 }
 
 void ProductItem::SetProduct(const s_Material& product)
@@ -52,7 +51,7 @@ void ProductItem::OnDragDropMove(vec2 delta)
 
 void ProductItem::OnDragDropRelease(Ref<Object> surface)
 {
-    object().setPosition(oriPos);
+    returnHome();
     if (const int slot = SlotUnder(surface); slot != none)
         productV1->ProductItemStart(slot);
 }

@@ -28,7 +28,6 @@ protected:
 private:
     Ref<UIProductV1> productV1;
     Ref<Sprite> itemSprite;
-    vec3 oriPos{0};
 };
 
 } // namespace quillhaven

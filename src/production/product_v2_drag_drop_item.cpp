@@ -11,7 +11,6 @@ void ProductV2DragDropItem::on_create()
 {
     DragItem::on_create();
     pV2 = object().getAbove<UIPanelProductV2>();
-    oriPos = object().position();
 }
 
 void ProductV2DragDropItem::OnPress(bool pressed)
@@ -28,7 +27,7 @@ void ProductV2DragDropItem::OnDragDropStart()
 
 void ProductV2DragDropItem::OnDragDropRelease(Ref<Object>)
 {
-    object().setPosition(oriPos);
+    returnHome();
     pV2->SlotDragEnd();
 }
 

@@ -25,7 +25,6 @@ protected:
     void OnDragDropRelease(Ref<Object> surface) override;
 
 private:
-    vec3 oriPos{0};
 };
 
 } // namespace quillhaven

@@ -70,7 +70,6 @@ public:
 private:
     void UpdateProductType(e_SlotProductType, const s_Material&);
     void UpdateModelAni(const std::string& pose);
-    bool HasPose(const std::string& pose) const;
     void StartTouchAni();
     Sequence TouchAni();
     void Dream();

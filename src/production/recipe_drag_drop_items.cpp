@@ -15,7 +15,6 @@ void RecipeDragDropItem::OnPress(bool pressed)
         return Init(); // another one is held
     if (pressed)
     {
-        oriPos = object().position();
         screen->dregItem = *this;
         screen->dregItemParent = object().parent();
     }
@@ -31,7 +30,7 @@ void RecipeDragDropItem::OnDragDropMove(vec2 delta)
 
 void RecipeDragDropItem::OnDragDropRelease(Ref<Object>)
 {
-    object().setPosition(oriPos);
+    returnHome();
     _isPressed = false;
     screen->dregItem = nullptr;
 }

@@ -30,7 +30,6 @@ protected:
 
 private:
     Ref<RecipeCarrier> screen;
-    vec3 oriPos{0};
 };
 
 class ProductV3DragDropItem : public RecipeDragDropItem

@@ -76,7 +76,6 @@ private:
     void ShowGroupTwo();
     void SelectCount(int times);
     void Step(int way);
-    bool HasRoom() const;
     void CraftingStart();
 
     CraftingWork work;      // that is chosen

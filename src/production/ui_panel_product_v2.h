@@ -67,7 +67,6 @@ private:
     void Browse(int step);
     void UserMaterialCountReset();
     void MakeMaterialServerSend(ProductV2SlotPregfab&);
-    const s_Material& MaterialIn(const ProductV2SlotPregfab&) const;
     bool IsOpen(const ProductV2SlotPregfab&) const; // on the server, too
 
     void ShowPrice();

@@ -16,13 +16,6 @@ namespace
 
 constexpr int clickSound = 2;
 
-s_couponData TimeCoupon()
-{
-    const auto user = UserDataManager::Instance();
-    const s_couponData ofBarns = user->GetAvailableCoupon(eCouponItem::PRODUCT_TIME);
-    return ofBarns.couponAmount > 0 ? ofBarns : user->GetAvailableCoupon(eCouponItem::TIME);
-}
-
 } // namespace
 
 void UIPanelProductV2::CashCompleteProductV2(ProductV2SlotPregfab& slot)
@@ -32,7 +25,7 @@ void UIPanelProductV2::CashCompleteProductV2(ProductV2SlotPregfab& slot)
     if (gageSelectIndex >= 0)
         slots[size_t(gageSelectIndex)]->ShowTimeBar(false);
     gageSelectIndex = slot.slotIndex;
-    couponData = TimeCoupon();
+    couponData = UserDataManager::Instance()->GetTimeCoupon(eCouponItem::PRODUCT_TIME);
     const bool hasCoupon = couponData.couponAmount > 0;
     couponBtn->setActive(hasCoupon);
     couponSprite->spriteName = couponData.couponImage;

@@ -66,8 +66,10 @@ void UIWare::StartWareUI()
     UpgradeCheck();
 
     firstState = true;
-    wareToggle[WARE_CATEGORY_ALL]->setValue(true);
-    wareItems->StartWareScroll();
+    if (const auto& all = wareToggle[WARE_CATEGORY_ALL]; all->value())
+        wareItems->StartWareScroll();
+    else
+        all->setValue(true); // lists them, too
     firstState = false;
     for (const Ref<Toggle>& tab : wareToggle)
         tab->setEnabled(!TutorialManager::Instance()->TutorialState());

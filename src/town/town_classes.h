@@ -58,7 +58,6 @@ inline constexpr ClassOf townClasses[] = {
     classOf<TagFogScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,
-    classOf<ItemBalloon>,
     classOf<UIinfo>,
     classOf<UIinfo2>,
     classOf<UIFieldEdit>,

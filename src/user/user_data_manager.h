@@ -121,6 +121,7 @@ public:
     std::map<eCouponItem, s_couponData> couponItemDic; // one for each kind in the table of coupons
     void AddCoupon(eCouponItem, int amount, bool change);
     s_couponData GetAvailableCoupon(eCouponItem) const; // NONE when the player has none
+    s_couponData GetTimeCoupon(eCouponItem work) const; // for that, else one for any work
 
     sPiggyBankData gPiggyBankData;
     void AddPiggyBankPoint(int points);

@@ -139,6 +139,12 @@ s_couponData UserDataManager::GetAvailableCoupon(eCouponItem kind) const
     return coupon != couponItemDic.end() && coupon->second.couponAmount > 0 ? coupon->second : s_couponData();
 }
 
+s_couponData UserDataManager::GetTimeCoupon(eCouponItem work) const
+{
+    const s_couponData coupon = GetAvailableCoupon(work);
+    return coupon.couponAmount > 0 ? coupon : GetAvailableCoupon(eCouponItem::TIME);
+}
+
 void UserDataManager::AddPiggyBankPoint(int points)
 {
     gPiggyBankData.currentPoint = std::min(gPiggyBankData.currentPoint + points, gPiggyBankData.maximum);

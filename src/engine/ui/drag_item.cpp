@@ -59,6 +59,7 @@ void DragItem::pickUp()
     dragging_ = true;
     setTouchable(false);
     home_ = object().parent();
+    positionAtHome_ = object().position();
     if (home_)
     {
         placeAtHome_ = object().index();
@@ -94,6 +95,11 @@ void DragItem::StopDragging(Ref<Object> surface)
         OnDragDropRelease(surface);
     if (lives())
         OnDragDropEnd(surface);
+}
+
+void DragItem::returnHome()
+{
+    object().setPosition(positionAtHome_);
 }
 
 void DragItem::on_destroy()

@@ -35,6 +35,8 @@ protected:
     virtual void OnDragDropRelease(Ref<Object> /*surface*/) {}
     virtual void OnDragDropEnd(Ref<Object> /*surface*/) {}
 
+    void returnHome(); // to the place where it was picked up
+
 private:
     void pickUp();
     void putBack();
@@ -45,6 +47,7 @@ private:
     Running rest_; // of the finger, until the item is picked up
     Ref<Object> carrier_, home_;
     size_t placeAtHome_ = 0;
+    vec3 positionAtHome_{0};
 };
 
 } // namespace engine

@@ -98,13 +98,13 @@ void EndWorkGuide(int unitIndex)
 void TellOfAnimal(int house)
 {
     constexpr std::array rarities{"노말", "노말", "레어", "전설"}; // by grade
-    const auto animal = std::ranges::find(AnimalAllData, house, &s_AnimalData::animalFieldUnitIndex);
-    if (animal == AnimalAllData.end())
+    const s_AnimalData& animal = AnimalOfHouse(house);
+    if (animal.animalIndex == 0)
         return;
     auto values = UserValues();
-    values["Animal_Buy_Index"] = animal->animalIndex;
-    values["Animal_Buy_Rare"] = rarities[size_t(std::clamp(animal->animalGrade, 0, 3))];
-    values["Animal_Buy_Type"] = animal->animalType;
+    values["Animal_Buy_Index"] = animal.animalIndex;
+    values["Animal_Buy_Rare"] = rarities[size_t(std::clamp(animal.animalGrade, 0, 3))];
+    values["Animal_Buy_Type"] = animal.animalType;
     SendAllAnalyticsCustomEvent("ANIMAL_BUY_STATS", values);
 }
 
@@ -168,7 +168,6 @@ void FieldInputManager::CloseEdit(bool keep_edit)
     FieldBuildGrid::Instance()->HideGrid();
     HideTouchRing();
     state->activeFieldEditState = keep_edit;
-    state->ActiveTouchClose_EditUI_OK = !keep_edit;
     if (keep_edit)
         return UIFieldEdit::Instance()->ShowEditModeInfo(edit_area_flag);
     ShowRoadLayout(false);

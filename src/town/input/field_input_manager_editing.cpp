@@ -24,11 +24,6 @@ namespace quillhaven
 namespace
 {
 
-bool IsField(const FieldUnit& unit)
-{
-    return unit.unit_type == FIELD_FACTORY_V0 || unit.unit_type == FIELD_FACTORY_V10;
-}
-
 // Whose hit box or building site that is.
 Ref<FieldUnitObject> UnitOf(const Hit& hit)
 {
@@ -103,7 +98,6 @@ void FieldInputManager::TakeInHand(const FieldUnitPtr& unit, e_EditMode mode)
     selectObjNew = nullptr;
     HideTouchRing();
     state->activeFieldEditState = true;
-    state->ActiveTouchClose_EditUI_OK = false;
     if (IsRoadOrWall(unit->unit_type))
         ShowRoadLayout(true);
     LiftHeld(true);
@@ -280,7 +274,8 @@ void FieldInputManager::ShowWhereItFits()
 void FieldInputManager::Roatate_SelectObject(bool ClockWise)
 {
     const FieldUnitPtr held = HeldUnit();
-    if (!held || input().touches().size() > 1 || StateManager::Instance()->activeCastleEditState || IsField(*held))
+    if (!held || input().touches().size() > 1 || StateManager::Instance()->activeCastleEditState ||
+        IsSwept(held->unit_type))
         return;
     const auto units = FieldUnitManager::Instance();
     if (IsRoadOrWall(held->unit_type))

@@ -58,8 +58,7 @@ enum Suggestion
 // The player has done what the bubble over the building suggested.
 void EndSuggestion(const FieldUnitPtr& unit, std::initializer_list<int> done)
 {
-    const auto icon = TutorialManager::Instance()->workGuideIconObj;
-    const auto bubble = icon && icon->active() ? icon->get<WorkGuideBubble>() : nullptr;
+    const auto bubble = ShownWorkGuide();
     if (bubble && bubble->targetUnit == unit && std::ranges::count(done, bubble->workGuideValueState) > 0)
         bubble->WorkBubbleEnd(false);
 }

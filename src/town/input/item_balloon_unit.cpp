@@ -31,13 +31,6 @@ float BalloonHeight(const FieldUnit& unit)
     return AtLevel(unit._unit_UI().ui_height, level);
 }
 
-const s_AnimalData& AnimalOfHouse(int unitIndex)
-{
-    static const s_AnimalData none;
-    const auto animal = std::ranges::find(AnimalAllData, unitIndex, &s_AnimalData::animalFieldUnitIndex);
-    return animal == AnimalAllData.end() ? none : *animal;
-}
-
 // The market, the boards and the season's games are there for guests, too.
 bool MayTouch(FIELD_UNIT_TYPE type)
 {

@@ -35,19 +35,6 @@ enum Texts
     CostsNothing = 1745,
 };
 
-constexpr const char* iconOf(PriceKind kind)
-{
-    switch (kind)
-    {
-    case PriceKind::Cash:
-        return "category_cash";
-    case PriceKind::SocialPoint:
-        return "category_sp";
-    default:
-        return "category_gold";
-    }
-}
-
 void SetText(const Ref<Label>& label, const std::string& text)
 {
     if (label)
@@ -126,7 +113,7 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
         ShowButtons({cancel, rotate, ok});
     if (cancelIcon) // who buys nothing comes back to the shop
         cancelIcon->spriteName = mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel";
-    ActiveRotateBtn(!IsRoadOrWall(type) && type != FIELD_FACTORY_V0 && type != FIELD_FACTORY_V10);
+    ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
     ShowTitle(held, mode);
     ShowHint(held._unit_DB().ground == 2 ? StandsOnWater : 0);
@@ -175,7 +162,7 @@ void UIFieldEdit::ShowTitleOr(const UnitPrice* price)
         return;
     SetText(buildPrice, price->amount > 0 ? toText(Amount(price->amount)) : Text(CostsNothing));
     if (priceIcon)
-        priceIcon->spriteName = iconOf(price->kind);
+        priceIcon->spriteName = IconOf(price->kind);
 }
 
 void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)

@@ -159,13 +159,12 @@ void unit_model_script::CreateUnitAnimal(const FieldUnitPtr& unit, int model_num
         selFieldUnit = unit;
     if (update && selFieldUnit->cur_AnimalPrefab)
         selFieldUnit->cur_AnimalPrefab->destroy();
-    const auto animal = std::ranges::find(AnimalAllData, selFieldUnit->unit_index, &s_AnimalData::animalFieldUnitIndex);
-    if (selFieldUnit->cur_AnimalPrefab || animal == AnimalAllData.end() || animal->model_name.empty())
+    const auto& models = AnimalOfHouse(selFieldUnit->unit_index).model_name;
+    if (selFieldUnit->cur_AnimalPrefab || models.empty())
         return;
-    const int last = int(animal->model_name.size());
-    selFieldUnit->cur_AnimalPrefab =
-        instantiate(GetCharacterPrefabByModelName(animal->model_name[size_t(std::clamp(model_num, 1, last)) - 1]),
-                    GetCharPostion());
+    const int last = int(models.size());
+    selFieldUnit->cur_AnimalPrefab = instantiate(
+        GetCharacterPrefabByModelName(models[size_t(std::clamp(model_num, 1, last)) - 1]), GetCharPostion());
 }
 
 void unit_model_script::AnimalAction(int action_num)

@@ -31,8 +31,6 @@ public:
     static void describe(Class<WorkGuideBubble>);
 
 private:
-    void Hide();
-    void Follow();
     Sequence EmoticonAni();
 
     Ref<Sprite> workGuideTex;

@@ -63,10 +63,10 @@ UnitPrice PriceOf(const FieldUnit& unit)
         return {PriceKind::Gold, unit.build_gold};
     if (unit.build_cash > 0)
         return {PriceKind::Cash, unit.build_cash};
-    const auto animal = std::ranges::find(AnimalAllData, unit.unit_index, &s_AnimalData::animalFieldUnitIndex);
-    if (animal == AnimalAllData.end() || animal->animalMaterialAmount.empty())
+    const s_AnimalData& animal = AnimalOfHouse(unit.unit_index);
+    if (animal.animalMaterialAmount.empty())
         return {};
-    return {PriceKind::Free, animal->animalMaterialAmount.front(), animal->animalMaterialIndex};
+    return {PriceKind::Free, animal.animalMaterialAmount.front(), animal.animalMaterialIndex};
 }
 
 UnitPrice PriceOf(const FieldUnitShopData_DB& offer)
@@ -85,6 +85,11 @@ int64_t OwnedMoney(PriceKind kind)
     if (kind == PriceKind::SocialPoint)
         return user->GetSocialPoint();
     return kind == PriceKind::Cash ? user->GetCash() : user->GetGold();
+}
+
+const char* IconOf(PriceKind kind)
+{
+    return kind == PriceKind::SocialPoint ? "category_sp" : kind == PriceKind::Cash ? "category_cash" : "category_gold";
 }
 
 void TellOfLack(const UnitPrice& due)

@@ -31,6 +31,7 @@ struct UnitPrice
 UnitPrice PriceOf(const FieldUnit&);
 UnitPrice PriceOf(const FieldUnitShopData_DB&); // of the next one that the player buys
 int64_t OwnedMoney(PriceKind);
+const char* IconOf(PriceKind);
 void TellOfLack(const UnitPrice&);     // and of the way to more
 std::string StoredGuid(int unitIndex); // of the one that has waited longest in storage; empty when there is none
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/game_res_manager.h"
 #include "core/game_util_manager.h"
 #include "engine/layers.h"
 #include "engine/report.h"
@@ -49,6 +50,13 @@ void FitInto(PictureWidget& picture, int width, int height)
     const float scale = std::min(float(width) / natural.x, float(height) / natural.y);
     picture.width = int(natural.x * scale);
     picture.height = int(natural.y * scale);
+}
+
+void ShowBuildingPicture(Sprite& sprite, const std::string& name, int side)
+{
+    sprite.atlas = GameResManager::Instance()->GetUiBuildingAtlas();
+    sprite.spriteName = name;
+    FitInto(sprite, side, side);
 }
 
 void LineUp(const std::vector<Ref<Object>>& objects, float distance)

@@ -16,6 +16,7 @@ class Component;
 class Label;
 class Object;
 class PictureWidget;
+class Sprite;
 } // namespace engine
 
 namespace quillhaven
@@ -24,6 +25,8 @@ namespace quillhaven
 void Show(const Ref<Object>&, bool shown); // if it is there
 
 void FitInto(PictureWidget&, int width, int height); // as large as that allows, in its own proportions
+
+void ShowBuildingPicture(Sprite&, const std::string& name, int side); // in a square
 
 // Those that are shown stand side by side about their parent's middle, so far from one another.
 void LineUp(const std::vector<Ref<Object>>&, float distance);
