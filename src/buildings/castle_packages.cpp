@@ -17,7 +17,6 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
-#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -145,8 +144,8 @@ void DBSend_BuyCastlePackage(const s_PackageData& package)
     if (OwnedMoney(kind) >= price)
         Send(e_ServerPHPType::SkinChange, "castlesetbuy", {UserDataManager::Instance()->UserGuid(), package.index},
              {.ping = {package.index, price}});
-    else if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
-        kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
+    else
+        TellOfLack({kind, price});
 }
 
 void DBCallBack_BuyCastlePackage(const Answer& answer)

@@ -31,8 +31,7 @@ void UIBuilOKHVScript::SetBuilOKIcon(const Ref<Object>& below)
 void UIBuilOKHVScript::BuildComplete()
 {
     const auto state = StateManager::Instance();
-    if (mFieldUnit && IsOwnTown() && !state->activeLoading && !state->activeFullUI && !state->activeFullDragUI &&
-        !state->activeFieldEditState)
+    if (mFieldUnit && IsOwnTown() && !state->activeLoading && !state->IsTownCovered())
         mFieldUnit->CompleteBuilding(false);
 }
 

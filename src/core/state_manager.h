@@ -56,8 +56,9 @@ public:
     s_ServerCheckData gServerData;
     s_ServerCheckInfo gServerCheckInfo;
 
-    void init();                    // no screen, no editing
-    void InitFieldGameData();       // forgets the town, before another is loaded
+    void init();              // no screen, no editing
+    void InitFieldGameData(); // forgets the town, before another is loaded
+    bool IsTownCovered() const { return activeFieldEditState || activeFullUI || activeFullDragUI; } // by screen or edit
     bool IsTownQuiet() const;       // the player's own, and nothing stands before it
     bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 

@@ -77,8 +77,7 @@ namespace
 
 bool IsCovered() // by a screen or an edit
 {
-    const auto state = StateManager::Instance();
-    return state->activeFieldEditState || state->activeFullUI || state->activeFullDragUI;
+    return StateManager::Instance()->IsTownCovered();
 }
 
 bool IsLed() // by the tutorial

@@ -220,8 +220,8 @@ void UIMain::ExpPress()
     const auto tutorial = TutorialManager::Instance();
     const auto state = StateManager::Instance();
     const bool isOwn = state->curRunFieldState == RUN_MY_FIELD;
-    if (!tutorial->TutorialPassByValue("MyInfoIcon") || state->activeFieldEditState || state->activeFullUI ||
-        state->activeFullDragUI || (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
+    if (!tutorial->TutorialPassByValue("MyInfoIcon") || state->IsTownCovered() ||
+        (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
         return;
     HVSoundManager::Instance()->StartSound(2);
     const auto screen = OpenScreen<UIPanelUserInfo>(e_UiPanel_UserInfo);

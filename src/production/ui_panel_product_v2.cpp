@@ -38,7 +38,6 @@ namespace
 
 constexpr int clickSound = 2, feedSound = 133;
 constexpr int slotMaxCount = 5, firstSlots = 3;
-constexpr auto SECOND_PRODUCTION_SLOT_ADD = eMissionKind(85);
 
 Ref<ProductManager> Products()
 {
@@ -85,6 +84,7 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
     c.field("couponCompleteConfirm", &T::couponCompleteConfirm);
     c.click("cashCheckBtn", &T::CashCheckBtnClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
     c.click("couponBtn", &T::CouponUse);
+    c.method("OpenSlotProductV2Callback", &T::OpenSlotProductV2Callback);
 }
 
 // Opening and closing
@@ -307,7 +307,8 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
 
 void UIPanelProductV2::OpenSlotProductV2Callback()
 {
-    QuestManager::Instance()->QuestStateChange(SECOND_PRODUCTION_SLOT_ADD, fieldUnit->unit_index, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, fieldUnit->unit_index, 1,
+                                               false, false);
 }
 
 } // namespace quillhaven

@@ -48,6 +48,7 @@ enum class eMissionKind
     CRAFTING_COUNT = 73,
     WHALE_ITEM_CARRY_COUNT = 78,
     ELEPHANT_ITEM_CARRY_COUNT = 81,
+    SECOND_PRODUCTION_SLOT_ADD = 85,
 };
 
 // What achievements count.

@@ -35,8 +35,7 @@ void FloatOverHead(Object& bubble, const Ref<Object>& somebody)
 
 bool MayTouchPeople()
 {
-    const auto state = StateManager::Instance();
-    return !IsFriendTown() && !state->activeFieldEditState && !state->activeFullUI && !state->activeFullDragUI &&
+    return !IsFriendTown() && !StateManager::Instance()->IsTownCovered() &&
            !TutorialManager::Instance()->TutorialState();
 }
 

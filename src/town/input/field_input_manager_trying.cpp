@@ -7,7 +7,6 @@
 #include "town/input/ui_field_edit.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven
@@ -65,8 +64,8 @@ void FieldInputManager::Close_EditUI_OK_TownSkin()
         DBSend_ChangeTownSkin(skin.index, worn);
     else if (isReward || OwnedMoney(price) >= skin.costAmount)
         DBSend_BuyTownSkin(skin.index, worn, isReward);
-    else if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
-        price == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
+    else
+        TellOfLack({price, skin.costAmount});
 }
 
 void FieldInputManager::Close_EditUI_CANCEL_TownSkin()

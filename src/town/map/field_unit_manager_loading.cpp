@@ -68,25 +68,19 @@ const char* FaultOf(const FieldUnit_MAP_NET& told) // null when there is none
 
 // What a unit is
 
-// The n-th building of a kind has the n-th price, and those after the last one have that.
-int PriceAt(const std::vector<int>& prices, int built)
-{
-    return prices.empty() ? 0 : prices[std::min(size_t(built), prices.size() - 1)];
-}
-
 void SetCosts(FieldUnit& unit)
 {
     const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unit.unit_index);
     unit.build_cash = offer.build_cash;
-    unit.build_gold = PriceAt(offer.build_gold_arr, offer.buildCount);
-    unit.build_time_src = PriceAt(offer.build_time, offer.buildCount);
+    unit.build_gold = offer.OfNext(offer.build_gold_arr);
+    unit.build_time_src = offer.OfNext(offer.build_time);
     unit.pop_incr = offer.pop_incr;
     unit.buff_kind = offer.buff_kind;
     unit.buff_value = offer.buff_value;
     unit.unit_att_type = offer.unit_att_type;
 
     // It may have begun at another building's time.
-    const Duration left = unit.CompletTime - GameTimeManager::Instance()->g_ServerTime;
+    const Duration left = unit.timeSpan();
     unit.build_time_tot = std::max(unit.build_time_src - unit.reduece_b_time, int(std::max(left, {}).wholeSeconds()));
 }
 

@@ -52,31 +52,32 @@ std::vector<const FieldUnit*> AllThatGoAlong(const FieldUnit& unit)
     return all;
 }
 
-} // namespace
-
-UnitPrice PriceOf(const FieldUnit& unit)
+// In this order: what costs gold takes no cash.
+UnitPrice PriceOf(int unitIndex, int gold, int cash)
 {
-    const int points = _fieldUnitShop_DB.find(unit.unit_index).build_socialpoint;
+    const int points = _fieldUnitShop_DB.find(unitIndex).build_socialpoint;
     if (points > 0)
         return {PriceKind::SocialPoint, points};
-    if (unit.build_gold > 0)
-        return {PriceKind::Gold, unit.build_gold};
-    if (unit.build_cash > 0)
-        return {PriceKind::Cash, unit.build_cash};
-    const s_AnimalData& animal = AnimalOfHouse(unit.unit_index);
+    if (gold > 0)
+        return {PriceKind::Gold, gold};
+    if (cash > 0)
+        return {PriceKind::Cash, cash};
+    const s_AnimalData& animal = AnimalOfHouse(unitIndex);
     if (animal.animalMaterialAmount.empty())
         return {};
     return {PriceKind::Free, animal.animalMaterialAmount.front(), animal.animalMaterialIndex};
 }
 
+} // namespace
+
+UnitPrice PriceOf(const FieldUnit& unit)
+{
+    return PriceOf(unit.unit_index, unit.build_gold, unit.build_cash);
+}
+
 UnitPrice PriceOf(const FieldUnitShopData_DB& offer)
 {
-    FieldUnit next;
-    next.unit_index = offer.unit_index;
-    next.build_cash = offer.build_cash;
-    if (const auto& prices = offer.build_gold_arr; !prices.empty())
-        next.build_gold = prices[std::min(size_t(offer.buildCount), prices.size() - 1)];
-    return PriceOf(next);
+    return PriceOf(offer.unit_index, offer.OfNext(offer.build_gold_arr), offer.build_cash);
 }
 
 int64_t OwnedMoney(PriceKind kind)

@@ -1,5 +1,7 @@
 #include "town/map/unit_tables.h"
+
 #include "data/table_reading.h"
+#include <algorithm>
 
 #include "core/game_time_manager.h"
 #include "production/material_tables.h"
@@ -109,6 +111,11 @@ void SeasonWindow::columns(Columns<SeasonWindow>& c)
 {
     c.at(50).field("seasonBuildStartTimeDate", &SeasonWindow::seasonBuildStartTimeDate);
     c.field("seasonBuildEndTimeDate", &SeasonWindow::seasonBuildEndTimeDate);
+}
+
+int FieldUnitShopData_DB::OfNext(const std::vector<int>& costs) const
+{
+    return costs.empty() ? 0 : costs[std::min(size_t(buildCount), costs.size() - 1)];
 }
 
 void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)

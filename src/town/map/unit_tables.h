@@ -124,6 +124,8 @@ struct FieldUnitShopData_DB : SeasonWindow
     int new_state = 0, rotateState = 0;
     int buildCount = 0, buildMaxCount = 0;
 
+    int OfNext(const std::vector<int>& costs) const; // gold or time; after the last one all cost the same
+
     static void columns(Columns<FieldUnitShopData_DB>&);
 };
 extern Table<FieldUnitShopData_DB> _fieldUnitShop_DB;
