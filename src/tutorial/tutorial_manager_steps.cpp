@@ -12,8 +12,9 @@
 #include "town/map/unit_requests.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_conv.h"
 #include "ui/number_texts.h"
-#include "ui/ui_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -131,7 +132,7 @@ bool TutorialManager::IsAwaited(std::string_view action, const FieldUnit* unit) 
         return Stands(*unit, place) && (row.kind != s_Tutorial::Harvest || IsReady(unit->pMtrlData[0]));
     if (unit && row.value == "ActiveReposition")
         return unit->unit_index == row.finger_position_index;
-    if (!place.empty() && row.finger_type != s_Tutorial::OnTile)
+    if (!place.empty() && row.finger_type != s_Tutorial::onTile)
         return action == toText(place[0]);
     const bool isBuilt = !unit || unit->BuildOKIcon;
     return action == row.value && (row.kind != s_Tutorial::Build || isBuilt);
@@ -343,6 +344,8 @@ void TutorialManager::TutorialNextStepTimeJumpto(int dgKind)
     const s_Tutorial* next = TutorialState() ? tutorialAllData.search(tutorialData.time_jumpto) : nullptr;
     if (!next || next->kind != dgKind || !IsExpeditionOver(dgKind, next->finger_position_index))
         return;
+    if (const auto talk = FindOpenScreen<UIConv>(e_UiPanel_Conv))
+        talk->NextConvSearch();
     amountCount = 0;
     GoTo(next);
 }

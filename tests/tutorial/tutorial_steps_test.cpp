@@ -255,7 +255,7 @@ TEST_F(TutorialSteps, ALevelBringsItsOwnTutorial)
     tutorial->TutorialInit();
     tutorialAllData.loadText(Json(std::vector<Row>{{.index = 10, .step = 5, .value = "Build"}}).dump());
     tutorial->tutorialActiveEndStep[7] = tutorial->tutorialActiveEndStep[15] = 5;
-    for (const auto [level, begins] : {std::pair(9, false), {4, true}, {24, false}})
+    for (const auto& [level, begins] : {std::pair(9, false), {4, true}, {24, false}})
     {
         user->UserLevel() = level;
         level == 24 ? tutorial->TutorialLevelUpStepChk() : tutorial->TutorialLevelUpChk();
