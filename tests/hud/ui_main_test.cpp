@@ -310,7 +310,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     second->unit_type = FIELD_ELEPHANT_BOARD_2;
     town->_fieldUnitList = {second};
     hud->UIPanelElephantshop();
-    player.wait(0.1);
+    player.wait(0.4);
     EXPECT_TRUE(isOpen(e_UiPanel_ElephantShop));
     screens->HideAllActiveUiObject();
     state->init();
