@@ -1,5 +1,6 @@
 #include "engine/field/ground.h"
 
+#include "engine/field/hours.h"
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/pictures.h"
@@ -11,7 +12,9 @@ namespace
 {
 
 constexpr float cliff = 0.55f; // where the map ends
-constexpr Color earth{0.66f, 0.46f, 0.3f}, skyAbove{0.47f, 0.78f, 0.93f}, skyBelow{0.77f, 0.92f, 0.94f};
+constexpr Color earth{0.66f, 0.46f, 0.3f};
+constexpr Hours skyAbove{{0.47f, 0.78f, 0.93f}, {0.5f, 0.5f, 0.76f}, {0.1f, 0.13f, 0.32f}};
+constexpr Hours skyBelow{{0.77f, 0.92f, 0.94f}, {1, 0.76f, 0.6f}, {0.22f, 0.28f, 0.52f}};
 constexpr float shoreWidth = 0.1f;
 
 Color shade(Color color, float brightness)
@@ -114,7 +117,8 @@ void Ground::drawSky(Brush& brush) const
 {
     constexpr int stripes = 64;
     const vec2 size = screenSize();
-    const Color light = townLight().onGround();
+    const float darkness = townLight().number("g_DayPower");
+    const Color above = skyAbove.at(darkness), below = skyBelow.at(darkness);
     const auto isMapAt = [&](vec2 pixel) {
         const auto hit = groundHit(brush.camera.screenRay(pixel));
         return hit && kindAt(cellUnder(*hit)) >= 0;
@@ -124,7 +128,7 @@ void Ground::drawSky(Brush& brush) const
         if (const float top = size.y * float(i) / stripes, bottom = size.y * float(i + 1) / stripes;
             !isMapAlong(top) || !isMapAlong(bottom))
             brush.canvas.quad(nullptr, {vec2(0, bottom), vec2(0, top), vec2(size.x, top), vec2(size.x, bottom)},
-                              mix(skyAbove, skyBelow, float(i) / stripes) * light);
+                              mix(above, below, float(i) / stripes));
 }
 
 void Ground::draw(Brush& brush)
