@@ -3,7 +3,6 @@
 
 #include "engine/runtime.h"
 #include "town/map/game_light_manager.h"
-#include "town/map/weather_effect.h"
 
 namespace
 {

@@ -23,7 +23,7 @@ void TownLight::setNumber(std::string_view name, float value)
 {
     numbers_.insert_or_assign(std::string(name), value);
     onGround_ = sunlight.at(number("g_DayPower"));
-    onUnits_ = mix(onGround_, lamplight, number("g_LightPower") * 0.4f);
+    onUnits_ = mix(onGround_, lamplight, number("g_LightPower") * 0.15f);
 }
 
 } // namespace engine
