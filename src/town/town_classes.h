@@ -30,6 +30,7 @@
 #include "town/input/unit_model_script.h"
 #include "town/input/work_guide_bubble.h"
 #include "town/input/zoo_model_script.h"
+#include "town/map/backdrop.h"
 #include "town/map/field_road_script.h"
 #include "town/map/fog_talk.h"
 #include "town/map/weather_effect.h"
@@ -60,6 +61,8 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVSubCharPosition>,
     classOf<ItemBalloon>,
     classOf<ItemBalloonUnit>,
+    classOf<LookCameraBG>,
+    classOf<ScrollBG>,
     classOf<TagFogScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,

@@ -83,14 +83,13 @@ TEST_F(Scenes, ACharacterComesWalksAboutAndGoes)
 TEST_F(Scenes, NightFallsOnTheTownAndEnds)
 {
     const float day = brightness();
-    const auto pass = [&](double seconds) {
-        for (constexpr double step = 1; seconds > 0; seconds -= step)
-            player->game.frame(step);
-    };
+    GameLightManager::Instance()->object().destroy(); // a day is too long to wait for: the next one ends soon
     const auto light = GameLightManager::Instance();
-    pass(light->dayTime + light->nightTime / 2);
+    light->dayTime = 5;
+    player->wait(light->dayTime + light->nightTime / 2);
     EXPECT_LT(brightness(), 0.8f * day);
-    pass(light->nightTime);
+    light->dayTime = 1200;
+    player->wait(light->nightTime);
     EXPECT_GT(brightness(), 0.9f * day);
 }
 
