@@ -24,12 +24,16 @@ Layout sprite(const std::string& picture, float height, float front = 0)
     return {{"picture", picture}, {"height", height}, {"front", front}};
 }
 
+Layout hitBox(const Size& size, float height)
+{
+    return {{"centre", {0, height / 2, 0}}, {"size", {size.columns, height, size.rows}}};
+}
+
 // On the screen its far corner ends where the picture does, so that what stands behind can be touched.
 Layout hitBox(const Size& size)
 {
     constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
-    const float height = std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness);
-    return {{"centre", {0, height / 2, 0}}, {"size", {size.columns, height, size.rows}}};
+    return hitBox(size, std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness));
 }
 
 Layout patches(const Layout& list, const Size& size)
@@ -140,7 +144,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
         std::swap(size.columns, size.rows);
 
     // The first part always shows and is what can be touched; the others are switched by their order or number.
-    Layout base{{"name", "unit_base"}, {"HitBox", hitBox(size)}};
+    Layout base{{"name", "unit_base"}, {"HitBox", facts.plants > 0 ? hitBox(size, size.height) : hitBox(size)}};
     std::string picture;
     if (!facts.pictures.empty())
     {
