@@ -1,6 +1,7 @@
 // A hand that taps, again and again, or only the ring that spreads from there.
 #pragma once
 
+#include "core/game.h"
 #include "engine/classes.h"
 
 namespace quillhaven

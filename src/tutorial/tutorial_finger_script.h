@@ -1,6 +1,7 @@
 // A hand that drags something, again and again.
 #pragma once
 
+#include "core/game.h"
 #include "engine/classes.h"
 #include "engine/ui/sprite.h"
 

@@ -65,6 +65,11 @@ bool IsWorkshopRaised()
 
 } // namespace
 
+void TutorialManager::describe(Class<TutorialManager> c)
+{
+    c.method("TutorialLevelUpNeedExpSetCallBack", &TutorialManager::TutorialLevelUpNeedExpSetCallBack);
+}
+
 const s_Tutorial& TutorialManager::TutorialFindStep(int step)
 {
     const s_Tutorial* row = TutorialStepRow(step);
@@ -152,18 +157,6 @@ void TutorialManager::Clear()
     GameDataManager::Instance()->FieldUnitUpgradeBalloonSetAll();
 }
 
-void TutorialManager::TutorialProgress()
-{
-    if (StateManager::Instance()->activeTutorial)
-    {
-        tutorialStep = tutorialData.step;
-        tutorialSubStep = 1;
-        tutorialConv = 0;
-        tutorialRunState = UnderWay;
-        TutorialServerSendChk();
-    }
-}
-
 // --- The server
 
 void TutorialManager::TutorialServerSendChk()
@@ -197,53 +190,5 @@ void TutorialManager::TutorialLevelUpStepChk()
 {
     TakePendingOfLevel(*this);
 }
-
-// --- Buildings that wait for their first tap
-
-void TutorialManager::FieldUnitFirstClickFingerDelete(int uGuid)
-{
-    std::erase_if(tutorialStartUnitInfoList, [=](const auto& waiting) {
-        const auto& [guid, unit] = waiting;
-        const bool isMeant = uGuid < 1 || guid == uGuid;
-        if (isMeant && unit.unit_finger)
-            unit.unit_finger->destroy();
-        return isMeant;
-    });
-}
-
-// Still to come
-
-void TutorialManager::TutorialProductProgress()
-{}
-void TutorialManager::TutorialFingerActiveSet(bool)
-{}
-void TutorialManager::TutorialNightActionFingerSet(const Ref<Object>&)
-{}
-void TutorialManager::TutorialStepCompleteChkForRoulette()
-{}
-void TutorialManager::TutorialLevelUpNeedExpSet()
-{}
-void TutorialManager::TutorialLevelUpNeedExpSetCallBack()
-{}
-void TutorialManager::WorkGuideStartChk()
-{}
-void TutorialManager::WorkGuideFind()
-{}
-void TutorialManager::WorkGuideFindEnd()
-{}
-void TutorialManager::FieldUnitFirstClickFinger(const FieldUnit&)
-{}
-void TutorialManager::SetActiveAllFingers(bool)
-{}
-void TutorialManager::on_late_update()
-{}
-void TutorialManager::describe(Class<TutorialManager>)
-{}
-bool TutorialManager::TutorialStepCompleteChk()
-{
-    return false;
-}
-void TutorialManager::ClearShown()
-{}
 
 } // namespace quillhaven

@@ -13,7 +13,8 @@
 // A row blocks all other actions, unless it is half-free: that one only shows and tells.
 //
 // Its sources go by subject: tutorial_manager.cpp begins, saves and ends, tutorial_manager_steps.cpp lets actions pass
-// and goes on when they are done.
+// and goes on when they are done, tutorial_manager_showing.cpp shows a row, tutorial_manager_checks.cpp leaves out what
+// the player has done already, and tutorial_manager_guide.cpp has what helps players beside the tutorial.
 #pragma once
 
 #include <array>
@@ -110,6 +111,7 @@ public:
     Ref<Object> tutorialPopup, tutorialArrow;
     Ref<Object> finger;
     Ref<Object> fieldUnitObj; // in the town, where the finger follows it
+    vec3 fingerGap{0};        // from there
     void TutorialFingerActiveSet(bool shown);
     void TutorialNightActionFingerSet(const Ref<Object>& charObj); // points at who has turned up at night
     std::function<void()> ProductRefreshCallback;                  // an open screen shows its products anew
@@ -179,14 +181,12 @@ private:
 
     // Showing
     void ClearShown();
-    bool SkipReachedLevel(); // its row has given way to another one
-    void PointInTown();
-    int shows = 0;
-    vec3 fingerGap{0}; // from what stands in the town to the finger
+    void GiveLevel();
+    int shows = 0; // so often what it showed has changed
 
     // Helping beside it
     Sequence CoWorkGuideFind();
-    void MarkForFirstTap(const FieldUnit&);
+    void MarkForFirstTap();
 
     Running Co_TutorialServerSendChk, coWorkGuideFind;
 };

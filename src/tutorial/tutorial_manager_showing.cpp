@@ -2,12 +2,11 @@
 #include <algorithm>
 #include <map>
 
-#include "buildings/building_scroll.h"
 #include "buildings/ui_building.h"
-#include "buildings/ui_building_time.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "engine/services.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
@@ -122,7 +121,7 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
     const auto film = films.find(row.value);
     const auto opening = openings.find(row.value);
     if (refresh != refreshed.end())
-        TellIfOpen(refresh->second.first, refresh->second.second);
+        TellIfOpen(refresh->second.first, refresh->second.second, false);
     else if (film != films.end())
         OpenAndTell(e_UiPanel_TutoGuidePlay, "StartGuide", film->second);
     else if (opening != openings.end())
@@ -187,7 +186,7 @@ void Point(TutorialManager& tutorial)
     {
         shop->TabBoxActiveSet();
         shop->shopLinkUnitIndex = NumberIn(row.value);
-        shop->list->BuildingAutoScroll();
+        Tell(shop->object(), "BuildingAutoScroll", {});
     }
     else if (row.finger_position_type == atPlace)
     {

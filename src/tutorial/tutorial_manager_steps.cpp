@@ -10,6 +10,7 @@
 #include "town/inhabitants/field_event_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/unit_requests.h"
+#include "tutorial/finger_types.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -132,7 +133,7 @@ bool TutorialManager::IsAwaited(std::string_view action, const FieldUnit* unit) 
         return Stands(*unit, place) && (row.kind != s_Tutorial::Harvest || IsReady(unit->pMtrlData[0]));
     if (unit && row.value == "ActiveReposition")
         return unit->unit_index == row.finger_position_index;
-    if (!place.empty() && row.finger_type != s_Tutorial::onTile)
+    if (!place.empty() && row.finger_type != FingerRingOnTile)
         return action == toText(place[0]);
     const bool isBuilt = !unit || unit->BuildOKIcon;
     return action == row.value && (row.kind != s_Tutorial::Build || isBuilt);

@@ -1,13 +1,22 @@
 // The screens that explain and tell.
 #pragma once
 
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_finger_script.h"
 #include "tutorial/ui_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
+#include "tutorial/ui_tutorial_popup.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+inline constexpr ClassOf tutorialClasses[] = {
+    classOf<TutorialClickFingerScript>,
+    classOf<TutorialFingerScript>,
+    classOf<UITutorialPopup>,
+};
 
 inline constexpr ScreenRow tutorialScreens[] = {
     {e_UiPanel_Conv, "UIPanelConv", classOf<UIConv>, {.coversAdventure = true}},

@@ -5,6 +5,7 @@
 
 #include "core/resolution_manager.h"
 #include "data/table_reading.h"
+#include "engine/text.h"
 
 namespace quillhaven
 {
@@ -91,6 +92,14 @@ const s_Tutorial* TutorialStepRow(int step)
 const s_Tutorial* TutorialNextStepRow(int step)
 {
     return rowAt(firstRows->upper_bound(step));
+}
+
+int NumberIn(std::string_view value)
+{
+    constexpr auto digits = "0123456789";
+    const size_t first = value.find_first_of(digits);
+    const size_t end = std::min(value.find_first_not_of(digits, first), value.size());
+    return first < end ? parseNumber<int>(value.substr(first, end - first)).value_or(0) : 0;
 }
 
 const s_Tutorial* FirstTutorialRow(const std::function<bool(const s_Tutorial&)>& fits)

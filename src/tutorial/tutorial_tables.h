@@ -26,7 +26,6 @@ struct s_Tutorial
         HeroAtWork = 1900,
         UserLevels = 77000, // and the level
     };
-    static constexpr int onTile = 21;     // a finger that points at a tile of another map, which the value names
     static constexpr int workplace = 177; // the unit to which the tutorial sends a hero
 
     int index = 0;
@@ -60,6 +59,7 @@ extern Table<s_Tutorial> tutorialAllData;
 const s_Tutorial* TutorialStepRow(int step);     // the first one of a step; null when there is none
 const s_Tutorial* TutorialNextStepRow(int step); // the same, of the step after it
 const s_Tutorial* FirstTutorialRow(const std::function<bool(const s_Tutorial&)>& fits);
+int NumberIn(std::string_view value); // "MtrlReap12" names 12; 0: it names none
 
 // Moves the positions of a step that is about to be shown, a copy of its row, outward by what the screen has more than
 // 16:9 at the moment.

@@ -1,6 +1,7 @@
 // What a row of the tutorial says. Each has one of its own.
 #pragma once
 
+#include "core/game.h"
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
