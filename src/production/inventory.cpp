@@ -99,21 +99,6 @@ std::optional<int> RemoveMaterial(int material, int count)
     return left;
 }
 
-void MarkNewHero(int kind)
-{
-    constexpr int fighters = 1, workers = 2;
-
-    const auto user = UserDataManager::Instance();
-    const int group = GetCharAllDataByCharIndex(kind).jobGroup;
-    if (group == fighters || group == workers)
-    {
-        user->SetMyNewTagState(group == fighters ? TAB_HERO : TAB_HERO_B, true);
-        user->SetMyNewTagState(TAB_HERO_ALL, true);
-    }
-    user->NoticeTrainCheck();
-    RenewHeroListAll();
-}
-
 void Take(const s_RewardItemData& item, bool fromEventObject)
 {
     constexpr int gainOfEventObject = 4;
@@ -185,6 +170,21 @@ void TellServer(const s_RewardItemData& item, const InvenGain& gain)
 }
 
 } // namespace
+
+void MarkNewHero(int kind)
+{
+    constexpr int fighters = 1, workers = 2;
+
+    const auto user = UserDataManager::Instance();
+    const int group = GetCharAllDataByCharIndex(kind).jobGroup;
+    if (group == fighters || group == workers)
+    {
+        user->SetMyNewTagState(group == fighters ? TAB_HERO : TAB_HERO_B, true);
+        user->SetMyNewTagState(TAB_HERO_ALL, true);
+    }
+    user->NoticeTrainCheck();
+    RenewHeroListAll();
+}
 
 void AddInvenItem(const s_RewardItemData& item, const InvenGain& gain)
 {

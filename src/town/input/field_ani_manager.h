@@ -11,6 +11,7 @@ class FieldAniManager : public HVSingleton<FieldAniManager>
 {
 public:
     void ClearfieldAniCharList() {}
+    void FieldAni_Start(int /*line*/, int /*animation*/) {} // while somebody talks
 };
 
 } // namespace quillhaven
