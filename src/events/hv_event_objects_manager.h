@@ -40,7 +40,6 @@ public:
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
-    void ForceEventObjStepChangeByEventObjIndex(int /*eventObject*/, int /*step*/) {}
     void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 

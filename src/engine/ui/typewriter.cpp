@@ -1,6 +1,7 @@
 #include "engine/ui/typewriter.h"
 
 #include "engine/ui/label.h"
+#include "engine/world.h"
 
 namespace engine
 {
