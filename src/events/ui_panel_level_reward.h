@@ -12,7 +12,6 @@ class UIPanelLevelReward : public Component
 {
 public:
     void NormalOpen() {}
-    void ScrollOpen(int /*step*/) {}
     void SetToggleInfo() {}
 };
 

@@ -5,7 +5,6 @@
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
-#include "production/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/field_conv_manager.h"
@@ -109,6 +108,21 @@ void DBSend_GetBuyHeroEvent(e_ServerPHPType script, const HeroGift& gift)
     Send(script, "buyhero",
          {UserDataManager::Instance()->UserGuid(), gift.kind, noSlot, isChosen, gift.grade, line, isChosen},
          {.ping = {nobody}});
+}
+
+void MarkNewHero(int kind)
+{
+    constexpr int fighters = 1, workers = 2;
+
+    const auto user = UserDataManager::Instance();
+    const int group = GetCharAllDataByCharIndex(kind).jobGroup;
+    if (group == fighters || group == workers)
+    {
+        user->SetMyNewTagState(group == fighters ? TAB_HERO : TAB_HERO_B, true);
+        user->SetMyNewTagState(TAB_HERO_ALL, true);
+    }
+    user->NoticeTrainCheck();
+    RenewHeroListAll();
 }
 
 void DBSend_GetMyHeroCollect(e_ServerPHPType)

@@ -21,6 +21,7 @@ struct HeroGift
     bool isChosen = false;
 };
 void DBSend_GetBuyHeroEvent(e_ServerPHPType, const HeroGift&);
+void MarkNewHero(int kind); // where the player will look for them
 
 inline void DBSend_GetGachaData(e_ServerPHPType, const std::vector<int>& /*jobs*/, bool /*noPanel*/)
 {}

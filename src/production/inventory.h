@@ -25,7 +25,6 @@ struct InvenGain
 
 void AddInvenItem(const s_RewardItemData&, const InvenGain& = {});
 void DeleteInvenItem(const s_RewardItemData&);
-void MarkNewHero(int kind); // where the player will look for them
 
 // --- Materials
 

@@ -104,8 +104,6 @@ public:
     void InitQuest() {}
     void ShowCurrentQuesst() {}
     void QuestListByLevel(int /*level*/) {}
-    void QuestListAdd(int /*quest*/) {}
-    void TimeAttackFingerActive() {}
     Ref<quillhaven::MainQuest> MainQuest() const { return {}; } // on the HUD
     bool QusetCompleteChk(bool /*complete*/) { return false; }  // one is done, and its balloon comes first
     void MissionLink(int /*link*/, int /*kind*/, int /*value*/) {}

@@ -25,7 +25,6 @@ public:
 
     bool load_tutorial = false; // the server has told how far the player has come
     int tutorialRunState = 0, tutorialStep = 0, tutorialSubStep = 0, tutorialConvSave = 0;
-    int tutorialConv = 0, tutoNextChkLv = 0;
     bool tutorialState = false;             // a step is under way
     s_Tutorial tutorialData;                // the present step
     std::vector<int> tutorialActiveEndStep; // 1: it comes once the player gets there
@@ -48,7 +47,6 @@ public:
     bool TutorialEventState() const { return false; }                            // it speaks over the town
     bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
     void TutorialNextStep(std::string_view /*action*/) {}
-    void TutorialNextLvStep(std::string /*action*/) {}
     void TutorialBuildOkChangeData(const FieldUnit& /*built*/) {} // it waits for the player's touch
     void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}
     void TutorialNextStepTimeJumpto(const FieldUnit& /*ready*/) {} // it waited for that product
