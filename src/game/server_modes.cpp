@@ -13,6 +13,7 @@
 #include "events/daily_bonus.h"
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
+#include "heroes/hero_requests.h"
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
 #include "production/crafting.h"
@@ -47,12 +48,12 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes,      &serverClockModes,  &inGameNoticeModes, &userInfoModes,   &levelModes,
-          &statusCheckModes, &signInModes,       &saveActivityModes, &socialGiftModes, &dailyBonusModes,
-          &whiteListModes,   &cashSwapModes,     &materialModes,     &slotModes,       &productModes,
-          &stageRewardModes, &unitModes,         &fogModes,          &placeModes,      &upgradeModes,
-          &wareBuffModes,    &craftingModes,     &eventObjectModes,  &buildingModes,   &townSkinModes,
-          &castleSkinModes,  &castlePackageModes})
+         {&silentModes,      &serverClockModes,   &inGameNoticeModes, &userInfoModes,   &levelModes,
+          &statusCheckModes, &signInModes,        &saveActivityModes, &socialGiftModes, &dailyBonusModes,
+          &whiteListModes,   &cashSwapModes,      &materialModes,     &slotModes,       &productModes,
+          &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
+          &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
+          &castleSkinModes,  &castlePackageModes, &heroModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -3,7 +3,10 @@
 
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_finger_script.h"
+#include "tutorial/conv_reward.h"
+#include "tutorial/speaker.h"
 #include "tutorial/ui_conv.h"
+#include "tutorial/ui_panel_view_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "tutorial/ui_tutorial_popup.h"
 #include "tutorial/ui_user_guide_popup.h"
@@ -19,12 +22,14 @@ inline constexpr ClassOf tutorialClasses[] = {
 };
 
 inline constexpr ScreenRow tutorialScreens[] = {
-    {e_UiPanel_Conv, "UIPanelConv", classOf<UIConv>, {.coversAdventure = true}},
-    {e_UiPanel_ViewConv, "UIPanelViewConv"},
+    {e_UiPanel_Conv, "UIPanelConv", classOf<UIConv>, {.z = -5500, .coversAdventure = true}},
+    {e_UiPanel_ViewConv, "UIPanelViewConv", classOf<UIPanelViewConvScript>},
     {e_UiPanel_TutorialPopup, "UITutorialPopup"},
     {e_UiPanel_TutoExplain, "UIPanelTutorialExplain", classOf<UITutorialExplain>, {.rise = 5100, .z = -4500}},
     {e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", nullptr, {.z = -4500}},
     {e_UiPanel_UserGuide, "UIPanelInfoPopup", classOf<UIUserGuidePopup>},
 };
+
+inline constexpr ClassOf tutorialClasses[] = {classOf<ConvReward>, classOf<Speaker>};
 
 } // namespace quillhaven
