@@ -20,7 +20,10 @@
 #include "production/product_requests.h"
 #include "production/slot_requests.h"
 #include "production/ware_buff.h"
+#include "quests/achievement_requests.h"
 #include "quests/level_requests.h"
+#include "quests/mission_requests.h"
+#include "quests/quest_requests.h"
 #include "shops/cash_swaps.h"
 #include "social/friends/social_gifts.h"
 #include "town/map/fog_requests.h"
@@ -53,7 +56,8 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &whiteListModes,   &cashSwapModes,      &materialModes,     &slotModes,       &productModes,
           &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
-          &castleSkinModes,  &castlePackageModes, &heroModes})
+          &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
+          &missionModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

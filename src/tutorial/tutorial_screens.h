@@ -1,10 +1,10 @@
 // The screens that explain and tell.
 #pragma once
 
-#include "tutorial/tutorial_click_finger_script.h"
-#include "tutorial/tutorial_finger_script.h"
 #include "tutorial/conv_reward.h"
 #include "tutorial/speaker.h"
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_finger_script.h"
 #include "tutorial/ui_conv.h"
 #include "tutorial/ui_panel_view_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -16,9 +16,8 @@ namespace quillhaven
 {
 
 inline constexpr ClassOf tutorialClasses[] = {
-    classOf<TutorialClickFingerScript>,
-    classOf<TutorialFingerScript>,
-    classOf<UITutorialPopup>,
+    classOf<ConvReward>,           classOf<Speaker>,         classOf<TutorialClickFingerScript>,
+    classOf<TutorialFingerScript>, classOf<UITutorialPopup>,
 };
 
 inline constexpr ScreenRow tutorialScreens[] = {
@@ -29,7 +28,5 @@ inline constexpr ScreenRow tutorialScreens[] = {
     {e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", nullptr, {.z = -4500}},
     {e_UiPanel_UserGuide, "UIPanelInfoPopup", classOf<UIUserGuidePopup>},
 };
-
-inline constexpr ClassOf tutorialClasses[] = {classOf<ConvReward>, classOf<Speaker>};
 
 } // namespace quillhaven
