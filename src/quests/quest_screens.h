@@ -2,6 +2,7 @@
 #pragma once
 
 #include "quests/main_quest.h"
+#include "quests/quest_balloon.h"
 #include "quests/ui_achieve_ok.h"
 #include "quests/ui_panel_achieve_hv.h"
 #include "ui/screen_list.h"
@@ -21,6 +22,6 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
-inline constexpr ClassOf questClasses[] = {classOf<MainQuest>, classOf<UIAchieveOK>};
+inline constexpr ClassOf questClasses[] = {classOf<MainQuest>, classOf<QuestBalloon>, classOf<QuestItem>, classOf<UIAchieveOK>};
 
 } // namespace quillhaven

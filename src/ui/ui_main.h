@@ -116,6 +116,7 @@ public:
 
     void LevelRewardCheck();
     void FirstMoveMotivationObj();
+    void SetMotivationObj(bool);
     Ref<Object> MotivateTrf() const { return gResPosTrf.gMotivation; }
     void SetActiveLevelUpContentReward(bool);
     void SetNewbieDailyIcon(bool);
@@ -271,7 +272,6 @@ private:
     // Shortcuts
     bool UpdatePiggyBank();
     Sequence CoTodayMissionPos();
-    void SetMotivationObj(bool);
     void PlacePackageAnchors();
     void PlacePackageButtons();
     bool ShowVisitorProgress();

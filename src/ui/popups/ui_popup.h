@@ -14,6 +14,7 @@ public:
     Ref<Object> contentsObject; // what it asks about
 
     void HeroBuyPopup() {}
+    void QuickQuest(const std::string& /*question*/, int /*line*/) {} // the quest is done at once, for cash
 };
 
 } // namespace quillhaven
