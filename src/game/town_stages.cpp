@@ -34,6 +34,7 @@
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
 #include "production/product_requests.h"
+#include "quests/achievement_requests.h"
 #include "quests/level_requests.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_requests.h"
@@ -54,6 +55,7 @@
 #include "town/map/field_unit_manager.h"
 #include "town/map/fog_requests.h"
 #include "town/map/unit_requests.h"
+#include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_panel_loading.h"
@@ -303,7 +305,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_DATA_200},
     {.stage = LOAD_DATA_205},
     {.stage = LOAD_DATA_210},
-    {.stage = LOAD_DATA_211},
+    {.stage = LOAD_DATA_211, .work = [] { FieldConvManager::Instance()->Clear(); }},
     {.stage = LOAD_DATA_220},
     {.stage = LOAD_DATA_230},
     {.stage = LOAD_DATA_240, .work = [] { QuestManager::Instance()->Init(); }},
@@ -339,7 +341,7 @@ const std::vector<TownStage> townStages = {
     {.stage = RELOAD_JSON_DATA_200},
     {.stage = RELOAD_JSON_DATA_210, .work = [] { AdManager::Instance()->ClearNoAdsDataForRestart(); }},
     {.stage = RELOAD_JSON_DATA_220},
-    {.stage = RELOAD_JSON_DATA_230},
+    {.stage = RELOAD_JSON_DATA_230, .work = [] { FieldConvManager::Instance()->Clear(); }},
     {.stage = RELOAD_JSON_DATA_240},
     {.stage = RELOAD_JSON_DATA_250, .work = [] { QuestManager::Instance()->Init(); }},
     {.stage = RELOAD_JSON_DATA_260},
