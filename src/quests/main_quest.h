@@ -48,12 +48,11 @@ private:
     void TakeReward();
     void QuestCompleteRotationOk(QuestItem&);
     void QuestCompletePopEnd_Rev(const s_RewardItemData&, const s_QuestData& ended);
-    void GoOn(int conversation);
-    Sequence Talk(int conversation);
+    Sequence GoOn(int conversation, int nextQuest = 0);
 
     Ref<QuestItem> questItem; // the one that the player looks at
     Ref<Object> itemEffectFrame;
-    Running powerUp, talk;
+    Running powerUp, goingOn;
     int claimed = 0; // the quest whose reward is on its way; 0: none
 };
 

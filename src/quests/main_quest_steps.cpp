@@ -41,10 +41,16 @@ bool HasPlaceOnHud(e_RewardType kind)
     return !IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind);
 }
 
-// The reward may have filled a level: that is celebrated first.
 bool IsTownFree()
 {
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
+}
+
+void Talk(int conversation)
+{
+    const auto speaker = OpenScreen<UIConv>(e_UiPanel_Conv);
+    speaker->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+    speaker->UIConvEndCallBack = [](int) { QuestManager::Instance()->MainQuestBalloonSetCheck(); };
 }
 
 } // namespace
@@ -113,7 +119,7 @@ void MainQuest::MainQuestStateChange()
     questItem->itemMenuSet(*quest);
     Add_QuestSend_List(*quest);
     DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
-    GoOn(quest->start_conv);
+    restart(goingOn, GoOn(quest->start_conv));
 }
 
 // It ends
@@ -142,28 +148,23 @@ void MainQuest::QuestCompletePopEnd_Rev(const s_RewardItemData& reward, const s_
     QuestManager::Instance()->questUseDataList.erase(ended.line);
     if (HasPlaceOnHud(reward.reward_kind))
         FlyReward(SlotOf(ended.line).object(), reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
-    if (ended.jump_to_quest > 0)
-        QuestManager::Instance()->QuestListAdd(ended.jump_to_quest); // waits on the server while its line is taken
-    GoOn(ended.jump_to_conv);
     TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick");
+    restart(goingOn, GoOn(ended.jump_to_conv, ended.jump_to_quest));
 }
 
-// Somebody may have something to say before the next balloon.
-void MainQuest::GoOn(int conversation)
+// What a step brings: a level that it has filled is celebrated, somebody may have something to say, and then the next
+// balloon opens.
+Sequence MainQuest::GoOn(int conversation, int nextQuest)
 {
-    if (conversation > 0)
-        restart(talk, Talk(conversation));
-    else
-        QuestManager::Instance()->MainQuestBalloonSetCheck();
-}
-
-Sequence MainQuest::Talk(int conversation)
-{
+    const auto quests = QuestManager::Instance();
     co_await seconds(0.5);
     co_await until(IsTownFree);
-    const auto speaker = OpenScreen<UIConv>(e_UiPanel_Conv);
-    speaker->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
-    speaker->UIConvEndCallBack = [](int) { QuestManager::Instance()->MainQuestBalloonSetCheck(); };
+    if (nextQuest > 0)
+        quests->QuestListAdd(nextQuest); // while its line is taken, it waits on the server
+    if (conversation > 0)
+        Talk(conversation);
+    else
+        quests->MainQuestBalloonSetCheck();
 }
 
 // The HUD has a new button.
