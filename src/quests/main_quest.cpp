@@ -4,13 +4,18 @@
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/ui/button.h"
+#include "events/hv_event_objects_manager.h"
 #include "quests/level_up_manager.h"
+#include "quests/power_up_effect.h"
 #include "quests/quest_balloon.h"
 #include "quests/quest_manager.h"
+#include "quests/quest_steps.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_popup.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -21,27 +26,16 @@ namespace
 
 using enum e_QuestState;
 
-constexpr float distance = 190; // from one quest to the next
+constexpr int click = 2, turns = 35, powersUp = 134, begins = 135; // sounds
 
 std::map<int, s_QuestData>& Quests()
 {
     return QuestManager::Instance()->questUseDataList;
 }
 
-bool IsOpenToPlayer(const s_QuestData& quest)
-{
-    return quest.level <= UserDataManager::Instance()->UserLevel();
-}
-
 bool IsOffered(const s_QuestData& quest)
 {
-    return quest.questMarkState == Quest_New && IsOpenToPlayer(quest);
-}
-
-bool IsScreenOpen()
-{
-    const auto state = StateManager::Instance();
-    return state->activeFullUI || state->activeFullDragUI || state->activeLevelUpUI;
+    return quest.questMarkState == Quest_New && quest.level <= UserDataManager::Instance()->UserLevel();
 }
 
 // The one whose balloon opens. A level may bring one that comes before all others.
@@ -60,6 +54,13 @@ const s_QuestData* WaitingQuest()
     return waiting;
 }
 
+bool IsTownBusy()
+{
+    const auto state = StateManager::Instance();
+    return state->activeFullUI || state->activeFullDragUI || state->activeLevelUpUI ||
+           DungeonManager::Instance()->IsStart_FieldReward || QuestManager::Instance()->QusetCompleteChk(false);
+}
+
 } // namespace
 
 void MainQuest::describe(Class<MainQuest> c)
@@ -75,13 +76,12 @@ void MainQuest::on_create()
         slot->object().get<Button>()->onClick = {[=, this] { QuestItemClick(slot); }};
         ResolutionManager::Instance()->SetResXPos(slot->object(), false);
     }
-    const Object& balloon = *questBalloon;
-    for (const auto& [button, press] : {std::pair{"questLink", &MainQuest::QuestLinkBtnClick},
-                                        std::pair{"quickBtn", &MainQuest::QuestQuickBtnClick}})
-        for (const auto& found : balloon.getBelow<Button>(true))
-            if (found->object().name == button)
-                found->onClick = {[this, press] { (this->*press)(); }};
+    const auto balloon = questBalloon->get<QuestBalloon>();
+    balloon->onLink = [this] { QuestLinkBtnClick(); };
+    balloon->onQuick = [this] { QuestQuickBtnClick(); };
 }
+
+// --- The column
 
 QuestItem& MainQuest::SlotOf(int line) const
 {
@@ -96,46 +96,74 @@ s_QuestData* MainQuest::PickedQuest() const
 
 void MainQuest::MainQuestSet()
 {
-    if (claimed != 0)
-        return; // its end shows them anew
+    if (IsQuestEnding())
+        return; // what comes next shows them
     questBalloon->setActive(false);
-    for (int line = 1; line <= lines; ++line)
-    {
-        const auto quest = Quests().find(line);
-        const bool isShown = quest != Quests().end() && quest->second.questMarkState != Quest_New;
-        SlotOf(line).object().setActive(isShown); // a new one has yet to fly there
-        if (quest != Quests().end())
-            SlotOf(line).itemMenuSet(quest->second);
-    }
-    QuestIconPositionSort();
+    ShowColumn();
     if (const s_QuestData* waiting = WaitingQuest())
         OpenBalloon(waiting->line);
     else
         PlaceTimeAttackButton();
 }
 
-void MainQuest::QuestIconPositionSort()
+void MainQuest::ShowColumn()
 {
-    float y = distance;
+    for (int line = 1; line <= lines; ++line)
+        SlotOf(line).object().setActive(false);
     for (const auto& [line, quest] : Quests())
     {
-        if (quest.questMarkState == Quest_New && !IsOffered(quest))
-            continue;
-        SlotOf(line).object().setPosition({0, y, 0});
-        y -= distance;
+        SlotOf(line).itemMenuSet(quest);
+        SlotOf(line).object().setActive(quest.questMarkState != Quest_New); // such a one has yet to fly there
     }
+    QuestIconPositionSort();
+}
+
+void MainQuest::QuestIconPositionSort()
+{
+    constexpr float distance = 190;
+    float y = distance;
+    for (const auto& [line, quest] : Quests())
+        if (quest.questMarkState != Quest_New || IsOffered(quest))
+        {
+            SlotOf(line).object().setPosition({0, y, 0});
+            y -= distance;
+        }
 }
 
 // Beside the quests, or in their place while there are none.
 void MainQuest::PlaceTimeAttackButton()
 {
     const auto hud = UiManager::Instance()->GetUiMainScript();
-    const vec3 top = object().position() + vec3(0, 166, 0);
-    const auto slots = object().children();
-    const bool hasQuests = std::ranges::any_of(slots, [](const auto& slot) { return slot->activeSelf(); });
-    hud->gTimeAttackBasicTrf->setPosition(top + vec3(200, 0, 0));
-    hud->gTimeAttackBtnTrf->setPosition(hasQuests ? hud->gTimeAttackBasicTrf->position() : top);
+    const vec3 top = object().position() + vec3(0, 166, 0), beside = top + vec3(200, 0, 0);
+    const bool hasQuests =
+        std::ranges::any_of(object().children(), [](const auto& slot) { return slot->activeSelf(); });
+    hud->gTimeAttackBasicTrf->setPosition(beside);
+    hud->gTimeAttackBtnTrf->setPosition(hasQuests ? beside : top);
 }
+
+void MainQuest::InitQuestItemForPindleRestart()
+{
+    for (const auto& slot : object().children())
+        slot->setActive(false);
+}
+
+void MainQuest::QuestItemClick(Ref<QuestItem> slot)
+{
+    if (cur_EffectCtrl.eff_state > 0 || IsTownBusy())
+        return;
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "QuestClickLine" + std::to_string(slot->questItemData.line);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    questItem = slot;
+    if (const s_QuestData* quest = PickedQuest(); quest && quest->questMarkState == Quest_Complete)
+        TakeReward();
+    else
+        MainQuestBalloonSet(slot->questItemData.line);
+    tutorial->TutorialNextStep(action);
+}
+
+// --- The balloon
 
 void MainQuest::OpenBalloon(int line)
 {
@@ -149,37 +177,88 @@ void MainQuest::MainQuestBalloonSet(int line)
         OpenBalloon(line);
 }
 
-void MainQuest::InitQuestItemForPindleRestart()
+void MainQuest::QuestLinkBtnClick()
 {
-    for (const auto& slot : object().children())
-        slot->setActive(false);
-}
-
-// The player touches one
-
-void MainQuest::QuestItemClick(Ref<QuestItem> slot)
-{
-    const bool isBusy = cur_EffectCtrl.eff_state > 0 || IsScreenOpen() || DungeonManager::Instance()->IsStart_FieldReward;
-    if (isBusy || QuestManager::Instance()->QusetCompleteChk(false))
-        return;
     const auto tutorial = TutorialManager::Instance();
-    const std::string action = "QuestClickLine" + std::to_string(slot->questItemData.line);
-    if (!tutorial->TutorialPassByValue(action))
+    UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
+    if (!tutorial->TutorialPassByValue("QuestLinkBtnClick"))
         return;
-    questItem = slot;
-    ItemClick();
-    tutorial->TutorialNextStep(action);
-}
-
-void MainQuest::ItemClick()
-{
+    HVSoundManager::Instance()->StartSound(click);
+    if (IsFriendTown())
+        return;
+    questBalloon->setActive(false);
     const s_QuestData* quest = PickedQuest();
     if (!quest)
         return;
     if (quest->questMarkState == Quest_Complete)
-        TakeReward();
-    else
-        OpenBalloon(quest->line);
+        return TakeReward();
+    if (quest->questMarkState == Quest_New)
+    {
+        TellAnalyticsOfQuest("QUEST_START", *quest);
+        HVEventObjectsManager::Instance()->UserLevelUpTouchIconCheck();
+        return PowerUp(questItem->object(), [this] { MainQuestStateChange(); });
+    }
+    QuestManager::Instance()->MissionLink(quest->quest1_link, quest->quest1_kind, quest->quest1_value);
+    tutorial->TutorialNextStep("QuestLinkBtnClick");
+}
+
+void MainQuest::QuestQuickBtnClick()
+{
+    constexpr int question = 138;
+    HVSoundManager::Instance()->StartSound(click);
+    OpenScreen<UIPopup>(e_UiPanel_Popup)->QuickQuest(Text(question), questItem->questItemData.line);
+}
+
+// The star has brought it.
+void MainQuest::MainQuestStateChange()
+{
+    s_QuestData* quest = PickedQuest();
+    if (!quest || quest->questMarkState != Quest_New)
+        return;
+    HVSoundManager::Instance()->StartSound(begins);
+    BeginQuest(*quest);
+    questItem->itemMenuSet(*quest);
+    questItem->object().setActive(true);
+    TutorialManager::Instance()->TutorialNextStep("QuestLinkAction");
+    restart(goingOn, GoOnAfterQuest(quest->start_conv));
+}
+
+void MainQuest::TakeReward()
+{
+    if (IsQuestEnding())
+        return;
+    const s_QuestData quest = *PickedQuest();
+    const Ref<QuestItem> slot = questItem;
+    TellAnalyticsOfQuest("QUEST_COMP", quest);
+    HVSoundManager::Instance()->StartSound(turns);
+    slot->QuestCompleteRotation([=, this] { QuestCompleteRotationOk(*slot); });
+    EndQuest(quest, slot->object(),
+             [=, this] { restart(goingOn, GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest)); });
+}
+
+void MainQuest::QuestCompleteRotationOk(QuestItem& slot)
+{
+    slot.object().setActive(false);
+    QuestIconPositionSort();
+}
+
+// --- The star
+
+void MainQuest::PowerUp(Ref<Object> target, std::function<void()> arrived)
+{
+    const PowerUpWay way{.glow = itemEffectFrame, .star = itemEffectFrame, .target = target};
+    HVSoundManager::Instance()->StartSound(powersUp);
+    restart(powerUp, PowerUpEffect(cur_EffectCtrl, way, std::move(arrived)));
+}
+
+// The HUD has a new button.
+void MainQuest::LevelRewardEffect()
+{
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    PowerUp(hud->MotivateTrf(), [=, this] {
+        hud->LevelRewardCheck();
+        later(0.5, [] { TutorialManager::Instance()->TutorialNextStep("ScrollCloseAni"); });
+    });
 }
 
 } // namespace quillhaven

@@ -4,9 +4,7 @@
 #include "engine/text.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
-#include "quests/main_quest.h"
 #include "quests/quest_manager.h"
-#include "quests/quest_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
@@ -46,6 +44,7 @@ void QuestBalloon::describe(Class<QuestBalloon> c)
     c.field("effBoomQuest", &QuestBalloon::effBoomQuest).field("linkLabel", &QuestBalloon::linkLabel);
     c.field("questLink", &QuestBalloon::questLink).field("quickBtn", &QuestBalloon::quickBtn);
     c.click("backArea", &QuestBalloon::BackAreaClick);
+    c.click("questLink", &QuestBalloon::LinkClick).click("quickBtn", &QuestBalloon::QuickClick);
 }
 
 void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
@@ -126,9 +125,8 @@ void QuestBalloon::QuestBalloonExit(Ref<Object>)
         return;
     HVSoundManager::Instance()->StartSound(2);
     const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;
-    const auto quests = QuestManager::Instance()->MainQuest();
-    if (quests && (state == Quest_New || state == Quest_Complete))
-        quests->QuestLinkBtnClick();
+    if (state == Quest_New || state == Quest_Complete)
+        onLink();
     else
         object().setActive(false);
     tutorial->TutorialNextStep("ExitButton");

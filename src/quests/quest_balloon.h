@@ -1,5 +1,5 @@
-// Tells more of a quest: who asks for it, what for, how far the player has come and what it brings. Its button starts the
-// quest, leads to where it can be done, or takes the reward.
+// Tells more of a quest: who asks for it, what for, how far the player has come and what it brings. Its button starts
+// the quest, leads to where it can be done, or takes the reward.
 #pragma once
 
 #include "engine/ui/button.h"
@@ -11,7 +11,8 @@ namespace quillhaven
 class QuestBalloon : public Component
 {
 public:
-    Ref<Object> heroModelFrame; // who asks for it
+    Ref<Object> heroModelFrame;            // who asks for it
+    std::function<void()> onLink, onQuick; // its buttons
 
     void QuestBalloonSet(Ref<QuestItem>); // opens
     void QuestItemReset();                // its quest looks as before in the list
@@ -21,6 +22,8 @@ public:
 
 private:
     void BackAreaClick() { QuestBalloonExit(backArea); }
+    void LinkClick() { onLink(); }
+    void QuickClick() { onQuick(); }
     void ShowQuest(const s_QuestData&);
     void ShowButton(const s_QuestData&);
     Sequence RewardIconDelay();

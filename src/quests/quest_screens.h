@@ -3,6 +3,7 @@
 
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
+#include "quests/quest_scroll.h"
 #include "quests/ui_achieve_ok.h"
 #include "quests/ui_panel_achieve_hv.h"
 #include "ui/screen_list.h"
@@ -22,6 +23,7 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
-inline constexpr ClassOf questClasses[] = {classOf<MainQuest>, classOf<QuestBalloon>, classOf<QuestItem>, classOf<UIAchieveOK>};
+inline constexpr ClassOf questClasses[] = {classOf<MainQuest>, classOf<QuestBalloon>, classOf<QuestItem>,
+                                           classOf<QuestScroll>, classOf<UIAchieveOK>};
 
 } // namespace quillhaven

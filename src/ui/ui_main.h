@@ -116,7 +116,6 @@ public:
 
     void LevelRewardCheck();
     void FirstMoveMotivationObj();
-    void SetMotivationObj(bool);
     Ref<Object> MotivateTrf() const { return gResPosTrf.gMotivation; }
     void SetActiveLevelUpContentReward(bool);
     void SetNewbieDailyIcon(bool);
@@ -272,6 +271,7 @@ private:
     // Shortcuts
     bool UpdatePiggyBank();
     Sequence CoTodayMissionPos();
+    void SetMotivationObj(bool);
     void PlacePackageAnchors();
     void PlacePackageButtons();
     bool ShowVisitorProgress();
