@@ -13,6 +13,7 @@
 #include "production/inventory.h"
 #include "production/product_manager.h"
 #include "production/ui_product_drag.h"
+#include "quests/quest_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
