@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/ui/button.h"
+#include "engine/ui/tween.h"
 #include "quests/quest_item.h"
 
 namespace quillhaven

@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
+#include "engine/ui/tween.h"
 #include "ui/reward_icons.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -14,7 +15,7 @@ void QuestItem::describe(Class<QuestItem> c)
     c.field("questObj", &QuestItem::questObj).field("completeQuestObj", &QuestItem::completeQuestObj);
     c.field("questNew", &QuestItem::questNew).field("questName", &QuestItem::questName);
     c.field("mtrlCount", &QuestItem::mtrlCount).field("completeIcon", &QuestItem::completeIcon);
-    c.field("completeAmount", &QuestItem::completeAmount).field("questRotation", &QuestItem::questRotation, ".");
+    c.field("completeAmount", &QuestItem::completeAmount);
 }
 
 void QuestItem::itemSet(const s_QuestData& quest, int rIndex)
@@ -45,14 +46,15 @@ void QuestItem::ShowGoal()
 
 void QuestItem::ShowReward()
 {
-    questRotation->setEnabled(false);
-    questRotation->object().setAngles(vec3(0));
+    object().get<RotationTween>()->setEnabled(false);
+    object().setAngles(vec3(0));
     IconTextureSetByRewardDate(completeIcon, RewardOf(questItemData));
     completeAmount->text = toText(Amount(questItemData.reward_amount));
 }
 
 void QuestItem::QuestCompleteRotation(std::function<void()> turned)
 {
+    const auto questRotation = object().get<RotationTween>();
     questRotation->onFinish = {std::move(turned)};
     questRotation->replay();
 }

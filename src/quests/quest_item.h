@@ -4,7 +4,6 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "engine/ui/tween.h"
 #include "quests/quest_tables.h"
 
 namespace quillhaven
@@ -33,7 +32,6 @@ private:
     Ref<Object> questNew;
     Ref<Label> questName, mtrlCount, completeAmount;
     Ref<TextureView> completeIcon;
-    Ref<RotationTween> questRotation;
 };
 
 void ShowQuestPicture(Sprite&, const std::string& name, int side); // in a square

@@ -37,11 +37,16 @@ protected:
 
     static Ref<MainQuest> hud() { return QuestManager::Instance()->MainQuest(); }
     static bool isBalloonOpen() { return hud()->IsBalloonShown(); }
+    void awaitBalloon()
+    {
+        player->waitUntil(isBalloonOpen, 10, "the balloon");
+        player->wait(0.3);
+    }
     bool offers(const s_QuestData& quest) const { return isBalloonOpen() && player->sees(quest.title); }
 
     void begin()
     {
-        player->waitUntil(isBalloonOpen, 10, "the balloon");
+        awaitBalloon();
         tap("questLink");
         player->wait(0.5);
     }
@@ -62,7 +67,7 @@ protected:
 
 TEST_F(QuestPlay, LeadsFromOneToTheNext)
 {
-    player->waitUntil(isBalloonOpen, 10, "the balloon");
+    awaitBalloon();
     EXPECT_TRUE(offers(first()));
     const Ref<Object> slot = hud()->object().child(size_t(0));
     EXPECT_FALSE(slot->active());
@@ -105,7 +110,7 @@ TEST_F(QuestPlay, PaysOnceWhateverHappens)
             player->wait(0.1);
         });
         enter();
-        player->waitUntil(isBalloonOpen, 10, "a balloon");
+        awaitBalloon();
         if (offers(first())) // it was not paid
         {
             player->waitToSee(Text(takeIt));

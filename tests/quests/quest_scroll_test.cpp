@@ -1,5 +1,7 @@
 #include "quests/quest_scroll.h"
 
+#include "engine/layout.h"
+#include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "tests/play/in_town.h"
 
