@@ -8,7 +8,9 @@
 #include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/inhabitants/vip_info_prefab_script.h"
 #include "town/input/action_cam.h"
+#include "town/input/building_in_ani_controller.h"
 #include "town/input/camera_trans_grid.h"
+#include "town/input/character_script.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_touch_object.h"
 #include "town/input/field_unit_object.h"
@@ -28,8 +30,10 @@
 #include "town/input/unit_model_script.h"
 #include "town/input/work_guide_bubble.h"
 #include "town/input/zoo_model_script.h"
+#include "town/map/backdrop.h"
 #include "town/map/field_road_script.h"
 #include "town/map/fog_talk.h"
+#include "town/map/weather_effect.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -37,8 +41,10 @@ namespace quillhaven
 
 inline constexpr ClassOf townClasses[] = {
     classOf<actionCam>,
+    classOf<BuildingInAniController>,
     classOf<CameraTransGrid>,
     classOf<CFieldGame>,
+    classOf<CharacterScript>,
     classOf<CharAniController>,
     classOf<FieldDropItemPrefab>,
     classOf<FieldRoadScript>,
@@ -55,6 +61,8 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVSubCharPosition>,
     classOf<ItemBalloon>,
     classOf<ItemBalloonUnit>,
+    classOf<LookCameraBG>,
+    classOf<ScrollBG>,
     classOf<TagFogScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,
@@ -70,6 +78,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<unit_model_script>,
     classOf<viewCam>,
     classOf<VipInfoPrefabScript>,
+    classOf<WeatherEffect>,
     classOf<zoo_model_script>,
     classOf<WorkGuideBubble>,
 };

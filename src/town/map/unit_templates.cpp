@@ -160,12 +160,25 @@ LayoutPtr makeHeroTemplate(const std::string& path)
     return std::make_shared<const Layout>(std::move(hero));
 }
 
+// What they hold, too
+LayoutPtr makeWeaponTemplate(const std::string& path)
+{
+    const std::string name = path.substr(path.rfind('/') + 1);
+    if (!pictures().find("", name))
+        return nullptr;
+    return std::make_shared<const Layout>(
+        Layout{{"name", name},
+               {"FieldSprite", {{"atlas", ""}, {"picture", name}, {"height", 0.4}, {"front", 0.1}, {"isHeld", true}}}});
+}
+
 } // namespace
 
 LayoutPtr makeUnitTemplate(const std::string& path)
 {
     if (path.starts_with(ResourcePaths::characterPrefabUrl))
         return makeHeroTemplate(path);
+    if (path.starts_with(ResourcePaths::weaponPrefabUrl))
+        return makeWeaponTemplate(path);
     if (!path.starts_with(ResourcePaths::unitPrefabResUrl))
         return nullptr;
     const std::string name = path.substr(path.rfind('/') + 1);
