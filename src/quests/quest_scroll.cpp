@@ -303,7 +303,7 @@ void QuestScroll::Begin(s_QuestData& quest)
 void QuestScroll::ShowCompletePop(const s_QuestData& quest)
 {
     HideBalloons();
-    questItem->QuestCompleteRotation({});
+    questItem->QuestCompleteRotation([] {});
     mScroll->setEnabled(false);
     questCompletePop->setActive(true);
     popTitle->text = DoneText(quest);
