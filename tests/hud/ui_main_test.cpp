@@ -57,7 +57,9 @@ protected:
     void showTownAt(int level)
     {
         user->UserLevel() = level;
+        state->activeGameClose = true; // nobody would answer here
         hud->SetUIMain();
+        state->activeGameClose = false;
     }
 
     Ref<Object> at(const std::string& path) const { return hud->object().child(path); }
