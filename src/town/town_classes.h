@@ -20,6 +20,7 @@
 #include "town/input/hv_sub_char_position.h"
 #include "town/input/item_balloon.h"
 #include "town/input/item_balloon_unit.h"
+#include "town/input/look_controls.h"
 #include "town/input/small_models.h"
 #include "town/input/trans_object_script.h"
 #include "town/input/ui_field_edit.h"
@@ -28,6 +29,7 @@
 #include "town/input/ui_state.h"
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
+#include "town/input/upgrade_looks.h"
 #include "town/input/work_guide_bubble.h"
 #include "town/input/zoo_model_script.h"
 #include "town/map/backdrop.h"
@@ -62,8 +64,11 @@ inline constexpr ClassOf townClasses[] = {
     classOf<ItemBalloon>,
     classOf<ItemBalloonUnit>,
     classOf<LookCameraBG>,
+    classOf<LookObjectMove>,
+    classOf<ModelDrag>,
     classOf<ScrollBG>,
     classOf<TagFogScript>,
+    classOf<targetMoveScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,
     classOf<UIinfo>,
@@ -76,6 +81,8 @@ inline constexpr ClassOf townClasses[] = {
     classOf<Undestory>,
     classOf<unit_frame_script>,
     classOf<unit_model_script>,
+    classOf<upgrade_ani>,
+    classOf<upgrade_dust>,
     classOf<viewCam>,
     classOf<VipInfoPrefabScript>,
     classOf<WeatherEffect>,

@@ -96,18 +96,20 @@ void unit_model_script::CreateUnitNpcV3(int state, const FieldUnitPtr& unit)
     SetAniUnitNpcV3(state);
 }
 
-// They take the tool of their step.
 void unit_model_script::SetAniUnitNpcV3(int state)
 {
-    const bool isHero = selFieldUnit && selFieldUnit->unit_type == FIELD_FACTORY_V3 && selFieldUnit->cur_CitizenPrefab;
-    const auto step = size_t(state);
-    if (!isHero || step >= s_FieldUnitChar::steps)
-        return;
+    if (selFieldUnit && selFieldUnit->unit_type == FIELD_FACTORY_V3 && selFieldUnit->cur_CitizenPrefab)
+        TakeUpWork(state);
+}
+
+// With the tool for it
+void unit_model_script::TakeUpWork(int step)
+{
     const s_FieldUnitChar& work = fieldUnitCharAllData.find(selFieldUnit->unit_index);
     const Object& worker = *selFieldUnit->cur_CitizenPrefab;
     if (const auto hands = worker.get<CharacterScript>())
-        hands->ChangeWeapon(work.weapon_name_L[step], work.weapon_name_R[step]);
-    const auto& [type, clip] = work._ProCharInfo[step];
+        hands->ChangeWeapon(work.weapon_name_L[size_t(step)], work.weapon_name_R[size_t(step)]);
+    const auto& [type, clip] = work._ProCharInfo[size_t(step)];
     if (const auto controller = worker.get<CharAniController>())
         controller->CharAniStartByCharIndex(work.char_index, type, clip, true, randomFloat(0.8f, 1.2f));
 }

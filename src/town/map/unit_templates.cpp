@@ -148,6 +148,18 @@ Layout behaviour(const FieldUnitData_DB* unit)
     return root;
 }
 
+// Behind the curtain of "U_ScreenCurtain_001_3X4" somebody hammers.
+Layout hammering(const std::string& name)
+{
+    const int size = std::min(name[name.size() - 3], name.back()) - '0';
+    const Layout curtain{{"name", "unit_curtain"},
+                         {"Animator", {{"controller", "curtain"}}},
+                         {"upgrade_ani", {{"upgrade_start_time", 0.1}}},
+                         {"upgrade_dust", {{"upgrade_start_time", 0.2}, {"upgrade_size", size}}}};
+    const Layout model{{"name", "Model"}, {"children", Layout::array({curtain})}};
+    return {{"children", {{{"name", "Holder"}, {"children", Layout::array({model})}}}}};
+}
+
 // Heroes are drawn with the pictures by which the screens know them.
 LayoutPtr makeHeroTemplate(const std::string& path)
 {
@@ -196,6 +208,8 @@ LayoutPtr makeUnitTemplate(const std::string& path)
         layout = unitLayout(factsOf(*unit, model), name.substr(end));
     }
     mergeLayout(*layout, behaviour(unit));
+    if (name.starts_with("U_ScreenCurtain"))
+        mergeLayout(*layout, hammering(name));
     return std::make_shared<const Layout>(std::move(*layout));
 }
 
