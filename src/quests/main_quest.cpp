@@ -66,6 +66,7 @@ bool IsTownBusy()
 void MainQuest::describe(Class<MainQuest> c)
 {
     c.field("questBalloon", &MainQuest::questBalloon).field("itemEffectFrame", &MainQuest::itemEffectFrame);
+    c.method("QuestQuickComplete", &MainQuest::QuestQuickComplete);
 }
 
 void MainQuest::on_create()
@@ -206,7 +207,17 @@ void MainQuest::QuestQuickBtnClick()
 {
     constexpr int question = 138;
     HVSoundManager::Instance()->StartSound(click);
-    OpenScreen<UIPopup>(e_UiPanel_Popup)->QuickQuest(Text(question), questItem->questItemData.line);
+    const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+    popup->contentsObject = object();
+    popup->price->text = "x " + std::to_string(questItem->questItemData.quest1_cash);
+    popup->QuickQuest(Text(question), questItem->questItemData.line);
+}
+
+void MainQuest::QuestQuickComplete(int line)
+{
+    questBalloon->setActive(false);
+    QuestManager::Instance()->QuestQuickComplete(line);
+    QuestManager::Instance()->MainQuestBalloonSetCheck();
 }
 
 // The star has brought it.

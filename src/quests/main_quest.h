@@ -22,7 +22,8 @@ public:
     void MainQuestBalloonSet(int line);
     void QuestItemClick(Ref<QuestItem>);
     void QuestLinkBtnClick();  // starts it, leads to where it can be done, or takes its reward
-    void QuestQuickBtnClick(); // has it done at once, for cash
+    void QuestQuickBtnClick(); // asks whether to have it done at once, for cash
+    void QuestQuickComplete(int line);
     void LevelRewardEffect();
     void InitQuestItemForPindleRestart();
 

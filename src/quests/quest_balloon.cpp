@@ -42,6 +42,7 @@ void QuestBalloon::describe(Class<QuestBalloon> c)
     c.field("rewardValue", &QuestBalloon::rewardValue).field("rewardPop", &QuestBalloon::rewardPop, "Reward");
     c.field("rewardGlow", &QuestBalloon::rewardGlow).field("CompleteMark", &QuestBalloon::CompleteMark);
     c.field("effBoomQuest", &QuestBalloon::effBoomQuest).field("linkLabel", &QuestBalloon::linkLabel);
+    c.field("quickCash", &QuestBalloon::quickCash);
     c.field("questLink", &QuestBalloon::questLink).field("quickBtn", &QuestBalloon::quickBtn);
     c.click("backArea", &QuestBalloon::BackAreaClick);
     c.click("questLink", &QuestBalloon::LinkClick).click("quickBtn", &QuestBalloon::QuickClick);
@@ -88,6 +89,7 @@ void QuestBalloon::ShowQuest(const s_QuestData& quest)
     IconTextureSetByRewardDate(rewardIcon, RewardOf(quest));
     rewardValue->text = toText(Amount(quest.reward_amount));
     quickBtn->object().setActive(quest.cash_comp > 0 && !isReached);
+    quickCash->text = toText(quest.quest1_cash);
 }
 
 void QuestBalloon::ShowButton(const s_QuestData& quest)

@@ -42,7 +42,7 @@ private:
     Ref<ScaleTween> rewardPop;
     Ref<Object> rewardGlow, CompleteMark, effBoomQuest; // once it is done
     Ref<Button> questLink, quickBtn;
-    Ref<Label> linkLabel;
+    Ref<Label> linkLabel, quickCash;
 };
 
 } // namespace quillhaven

@@ -62,6 +62,7 @@ void QuestScroll::describe(Class<QuestScroll> c)
     c.field("completeLabel", &QuestScroll::completeLabel).field("popTitle", &QuestScroll::popTitle);
     c.field("popAmount", &QuestScroll::popAmount).field("popIcon", &QuestScroll::popIcon);
     c.method("QuestBtnClick", &QuestScroll::QuestBtnClick);
+    c.method("QuestQuickComplete", &QuestScroll::QuestQuickComplete);
     c.method("QuestCompletePopEnd", &QuestScroll::QuestCompletePopEnd);
 }
 
@@ -239,6 +240,7 @@ void QuestScroll::QuestQuickBtnClick()
     constexpr int question = 138;
     const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
     popup->contentsObject = object();
+    popup->price->text = "x " + std::to_string(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questRealIndex);
 }
 

@@ -28,6 +28,7 @@ protected:
     void offer(int quest)
     {
         server.change(UserDataManager::Instance()->UserGuid(), [quest](Account& account) {
+            account.level = std::max<int64_t>(questAllData.find(quest).level, account.level);
             auto& quests = account.part<Quests>();
             quests = {.hasBegun = true};
             quests.offer(quest);
@@ -119,6 +120,27 @@ TEST_F(QuestPlay, PaysOnceWhateverHappens)
         player->waitUntil([&] { return offers(second()); }, 10, "the next quest");
         EXPECT_EQ(gold(), before + first().reward_amount);
     }
+}
+
+TEST_F(QuestPlay, CanBeDoneAtOnceForCash)
+{
+    const auto& rows = questAllData.rows();
+    const s_QuestData quest = *std::ranges::find_if(rows, [](const s_QuestData& row) { return row.cash_comp > 0; });
+    offer(quest.quest_index);
+    begin();
+    const auto cash = [] { return UserDataManager::Instance()->GetCash(); };
+    const int64_t before = cash();
+    tap("Line1");
+    tap("quickBtn");
+    tap("cancelBtn");
+    EXPECT_EQ(cash(), before);
+    tap("quickBtn");
+    tap("okBtn");
+    player->waitToSee(Text(takeIt));
+    EXPECT_EQ(cash(), before - quest.quest1_cash);
+    enter();
+    player->waitToSee(Text(takeIt));
+    EXPECT_EQ(cash(), before - quest.quest1_cash);
 }
 
 } // namespace
