@@ -8,9 +8,8 @@ namespace quillhaven
 void TouchUnitIconLV::describe(Class<TouchUnitIconLV> c)
 {
     using T = TouchUnitIconLV;
-    const std::string shared = "../../StructTip_Group";
-    c.field("picture", &T::picture).field("newMark", &T::newMark).field("tip", &T::tip, shared);
-    c.field("tipName", &T::tipName, shared + "/tipName").field("tipDesc", &T::tipDesc, shared + "/tipDesc");
+    c.field("picture", &T::picture).field("newMark", &T::newMark).field("tip", &T::tip);
+    c.field("tipName", &T::tipName).field("tipDesc", &T::tipDesc);
 }
 
 void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)

@@ -105,8 +105,7 @@ void TellOfTheTop()
 {
     constexpr int ok = 198, isTop = 1173;
     if (UserDataManager::Instance()->UserLevel() == GameDataManager::Instance()->user_max_level)
-        OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-            ->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
+        OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
 }
 
 } // namespace

@@ -67,8 +67,8 @@ void UILevelMidScript::ShowMidReward()
         const s_Midlevel_Reward_Info& step = steps[size_t(i)];
         const auto state = i < paid ? MidLevelMark::Paid : i == paid ? MidLevelMark::Reached : MidLevelMark::Ahead;
         Mid_Group[size_t(i)]->object().setPosition({along(step.midlevel_xp), 0, 0});
-        Mid_Group[size_t(i)]->Show(
-            {step.midlevel_rewardKind, step.midlevel_rewardValue, step.midlevel_rewardAmount}, state);
+        Mid_Group[size_t(i)]->Show({step.midlevel_rewardKind, step.midlevel_rewardValue, step.midlevel_rewardAmount},
+                                   state);
     }
 }
 

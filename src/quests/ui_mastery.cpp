@@ -72,8 +72,7 @@ void UIMastery::MasteryButtonClick(MasteryItem& row)
         return;
     HVSoundManager::Instance()->StartSound(2);
     HideTooTip();
-    const NeededItems missing =
-        tutorial->TutorialState() ? NeededItems() : MissingOf(CostsOfMastery(*row.fieldUnit));
+    const NeededItems missing = tutorial->TutorialState() ? NeededItems() : MissingOf(CostsOfMastery(*row.fieldUnit));
     const auto learn = [self = Ref<UIMastery>(*this), item = Ref<MasteryItem>(row), unit = row.fieldUnit] {
         if (self && item)
             self->Learn(item, unit);

@@ -34,7 +34,7 @@ private:
     Ref<MasteryScroll> masteryScroll;
     Ref<Object> masteryToolTip, emptyText;
     Ref<Label> rewardAmount;
-    Ref<Object> explained; // by the tooltip
+    Ref<Object> explained;  // by the tooltip
     Running masteryUpgrade; // nothing else is learnt meanwhile
 };
 

@@ -21,7 +21,7 @@ void SlidingToast::describe(Class<SlidingToast> c)
 {
     using T = SlidingToast;
     c.field("gUpOffset", &T::gUpOffset).field("gMoveTime", &T::gMoveTime).field("gStayTime", &T::gStayTime);
-    c.field("notiAchieve", &T::notiAchieve, "../notiAchieve");
+    c.field("notiAchieve", &T::notiAchieve);
 }
 
 void SlidingToast::StartToast()
