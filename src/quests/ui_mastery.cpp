@@ -48,7 +48,6 @@ void UIMastery::StartUIMastery()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     object().get<PopupMotion>()->Open();
-    masteryScroll->mScroll->setEnabled(true);
     tabs[animals]->setValue(true);
     ClickTab();
 }
@@ -61,6 +60,7 @@ void UIMastery::ClickTab()
     HideTooTip();
     const auto tab = std::ranges::find_if(tabs, [](const Ref<Toggle>& tab) { return tab->value(); });
     masteryScroll->StartMasteryScroll(kinds[tab - tabs.begin()]);
+    masteryScroll->mScroll->setEnabled(true);
     emptyText->setActive(masteryScroll->IsEmpty());
 }
 
