@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "heroes/flying_effect.h"
 
 namespace quillhaven
 {
@@ -14,6 +14,9 @@ public:
     Ref<Object> questBalloon;
     bool IsBalloonShown() const { return questBalloon && questBalloon->active(); }
 
+    s_EffectCtrlData cur_EffectCtrl; // what flies to a quest that begins
+
+    void MainQuestSet() {} // shows the quests, and the balloon of the one that waits for the player
     void InitQuestItemForPindleRestart() {}
     void LevelRewardEffect() {}
 };

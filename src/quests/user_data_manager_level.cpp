@@ -160,7 +160,8 @@ void UserDataManager::ClearPopulationSet()
 
 void UserDataManager::AddPopulationLimit(int64_t people)
 {
-    QuestManager::Instance()->QuestStateChange(eMissionKind::POPULATION_COUNT, 0, int(people), false, false);
+    if (FieldUnitManager::Instance()->create_Unit_OK) // else they have long lived in the town
+        QuestManager::Instance()->QuestStateChange(eMissionKind::POPULATION_COUNT, 0, int(people), false, false);
     cur_UserData.populationLimit += people;
 }
 
