@@ -86,7 +86,8 @@ bool LearnMastery(const FieldUnitPtr& unit)
     }
     if (unit->masteryLevel == grade)
         return false;
-    QuestManager::Instance()->QuestStateChange(eMissionKind(72), unit->unit_index, unit->masteryLevel, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::MASTERY_BUILDING_LEVEL, unit->unit_index,
+                                               unit->masteryLevel, false, false);
     return true;
 }
 

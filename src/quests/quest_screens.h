@@ -26,8 +26,9 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
-inline constexpr ClassOf questClasses[] = {classOf<MainQuest>,       classOf<UIAchieveOK>,  classOf<TouchUnitIconLV>,
-                                           classOf<RewardPopupItem>, classOf<MidLevelMark>, classOf<MasteryScroll>,
-                                           classOf<MasteryItem>,     classOf<MasteryReward>};
+inline constexpr ClassOf questClasses[] = {classOf<MainQuest>,         classOf<UIAchieveOK>,   classOf<TouchUnitIconLV>,
+                                           classOf<RewardPopupItem>,   classOf<MidLevelMark>,  classOf<AchieveList>,
+                                           classOf<AchieveListPrefab>, classOf<MasteryScroll>, classOf<MasteryItem>,
+                                           classOf<MasteryReward>};
 
 } // namespace quillhaven

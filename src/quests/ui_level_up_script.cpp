@@ -1,6 +1,7 @@
 #include "quests/ui_level_up_script.h"
 
 #include "engine/ui/tween.h"
+#include "heroes/character_models.h"
 #include "quests/level_tables.h"
 #include "quests/level_up_icon.h"
 #include "quests/level_up_manager.h"
@@ -47,6 +48,7 @@ void UILevelUpScript::describe(Class<UILevelUpScript> c)
     c.field("Ani_BG_base", &T::Ani_BG_base);
     c.field("Ani_BG_Str_base", &T::Ani_BG_Str_base).field("Struct_Group", &T::Struct_Group);
     c.field("Reward_Group", &T::Reward_Group).field("CloseBtn", &T::CloseBtn);
+    c.field("charPosition", &T::charPosition);
     c.field("icons", &T::icons, "Struct_Group", onPage);
     c.click("CloseBtn", &T::OnCloseBtnClick).click("Cover", &T::OnCloseBtnClick);
 }
@@ -55,12 +57,20 @@ void UILevelUpScript::ShowLevelUp(const LevelUp_Data& level, std::vector<s_Struc
 {
     struct_name_list = std::move(opened);
     ui_UserLv->text = std::to_string(level.user_lvl);
+    ShowHerald();
     FitBoard();
     ShowPage(0);
     ShowReward(level);
     isLeaving = false;
     object().get<PopupMotion>()->Open();
     restart(celebration, Celebrate());
+}
+
+void UILevelUpScript::ShowHerald()
+{
+    constexpr int herald = 1002;
+    if (charPosition->childCount() == 0)
+        instantiate(GetCharacterPrefabByCharIndex(herald), charPosition);
 }
 
 void UILevelUpScript::FitBoard()

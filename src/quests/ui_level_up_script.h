@@ -29,6 +29,7 @@ public:
 
 private:
     void FitBoard();
+    void ShowHerald();
     void ShowReward(const LevelUp_Data&);
     size_t PageCount() const;
     void ShowPage(size_t page);
@@ -38,7 +39,7 @@ private:
     Sequence TurnPages();
 
     Ref<Label> ui_UserLv;
-    Ref<Object> Ani_Group, Ani_Level, Struct_Group, Reward_Group, CloseBtn;
+    Ref<Object> Ani_Group, Ani_Level, Struct_Group, Reward_Group, CloseBtn, charPosition;
     Ref<Sprite> Ani_BG_base, Ani_BG_Str_base;
     std::vector<Ref<TouchUnitIconLV>> icons;
     std::vector<s_StructNameInfo> struct_name_list; // what the level opens
