@@ -40,6 +40,7 @@ public:
     // The board shows what comes next.
     void DungeonStagePlayEnd(int /*board*/, int /*slot*/, bool /*withAnimation*/) {}
     void DungeonBoardGageUpdate(int /*board*/) {}
+    void FieldCombatSetting(int /*eventObject*/) {} // heroes fight there from now on
 
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}

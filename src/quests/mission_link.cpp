@@ -16,6 +16,7 @@
 #include "production/ui_panel_product_v2.h"
 #include "production/ui_panel_third_production.h"
 #include "quests/quest_manager.h"
+#include "quests/ui_mastery.h"
 #include "shops/ui_cash_store.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "town/input/town_camera.h"
@@ -318,7 +319,7 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case GUILD:
         return HVGuildManager::Instance()->TouchGuildObject();
     case MASTERY:
-        return void(UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Mastery));
+        return OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
     case CRAFTING:
         return OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
     case FRIENDLIST:

@@ -55,6 +55,9 @@ public:
     void TutorialFingerActiveSet(bool /*shown*/) {} // while there is one
     void TutorialExit() { tutorialState = false; }
     void TutorialPassCheatSet() {} // for developers: a button that ends it
+    int tutoNextChkLv = 0;
+    void TutorialLevelUpStepChk() {}
+    void TutorialLevelupChangeData(int) {}
     void TutorialLevelUpChk() {}
     void TutorialLevelUpNeedExpSet() {}
     void FieldUnitFirstClickFinger(const FieldUnit&) {}       // points at it until it is touched
