@@ -39,6 +39,7 @@ public:
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
+    void UserLevelUpTouchIconCheck() {}     // marks those that the player's level now opens
     void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 

@@ -43,7 +43,7 @@ namespace
 // knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
     {"addmtrl"},       {"caredone"},    {"castledel"},
-    {"donateguild"},   {"funitunlock"}, {"levelupguildfloor"},
+    {"donateguild"},   {"funitgradeupdate"}, {"funitunlock"}, {"levelupguildfloor"},
     {"resetmyanimal"}, {"settowncare"}, {"settutorial", nullptr, ServerMode::Method},
 };
 

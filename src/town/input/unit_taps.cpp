@@ -20,6 +20,7 @@
 #include "minigames/ui_panel_mini_game_management.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
+#include "quests/ui_mastery.h"
 #include "quests/ui_panel_achieve_hv.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
@@ -142,6 +143,11 @@ void OpenHallOfFame(const FieldUnitPtr& unit)
     hud->ShowAchieveTagCheck();
 }
 
+void OpenAcademy(const FieldUnitPtr&)
+{
+    OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
+}
+
 // --- Deliveries. A friend's boards can be helped at while their owner asks for it.
 
 bool MayHelp(const FieldUnitPtr& board, size_t place)
@@ -256,7 +262,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_LAB, OpenLab},
     {FIELD_ACHIEVE, OpenHallOfFame},
     {FIELD_COLLECT, Open<e_UiPanel_HeroCollect>},
-    {FIELD_MASTERY, Open<e_UiPanel_Mastery>},
+    {FIELD_MASTERY, OpenAcademy},
 
     {FIELD_BOARD, OpenDragon},
     {FIELD_WHAEL_BOARD, OpenWhale},
