@@ -7,6 +7,7 @@
 #include "net/db_send_manager.h"
 #include "quests/achievement_requests.h"
 #include "quests/mission_requests.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -125,6 +126,13 @@ void QuestManager::CountForBattlePass(const Report& report)
     constexpr int normal = 0, season = 1;
     count(battlePassData.season_mission_list, season);
     count(battlePassData.normal_mission_list, normal);
+}
+
+void UserDataManager::ReportGoldGain(int64_t value, int addType)
+{
+    const auto quests = QuestManager::Instance();
+    quests->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, int(value));
+    quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, addType, int(value), false, false);
 }
 
 // Once a frame

@@ -84,6 +84,7 @@ TEST_F(QuestReportsTest, LeaveOnceAFrame)
 // What comes while the server is being told waits for its answer: only then is it sure to arrive later.
 TEST_F(QuestReportsTest, FollowOneAnother)
 {
+    DBSend_GetMyQuest(e_ServerPHPType::Quest);
     ask(HARVESTING_COUNT, 0, 100);
     const auto harvest = [&] {
         quests->QuestStateChange(HARVESTING_COUNT, 3, 1, false, false);

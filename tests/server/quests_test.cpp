@@ -95,7 +95,8 @@ TEST_F(QuestsTest, MissionsOfTheDayPayAndSoDoTheirLines)
     for (const int place : {0, 1, 2})
     {
         const Json& mission = board.at(1).at(place);
-        ask("daymissiononereward", {"1", {{std::to_string(place), mission.at(2).dump()}}, "0", "0"});
+        const Json progress = Json::array({std::to_string(place), mission.at(2).dump()});
+        ask("daymissiononereward", {"1", Json::array({progress}), "0", "0"});
         for (const int code : {Reply::Good, Reply::Refused})
         {
             ask("daymissiononereward", claim(place));
