@@ -21,6 +21,7 @@
 #include "production/ware_buff.h"
 #include "quests/level_requests.h"
 #include "shops/cash_swaps.h"
+#include "shops/elf_exchange.h"
 #include "social/friends/social_gifts.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
@@ -47,12 +48,12 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes,      &serverClockModes,  &inGameNoticeModes, &userInfoModes,   &levelModes,
-          &statusCheckModes, &signInModes,       &saveActivityModes, &socialGiftModes, &dailyBonusModes,
-          &whiteListModes,   &cashSwapModes,     &materialModes,     &slotModes,       &productModes,
-          &stageRewardModes, &unitModes,         &fogModes,          &placeModes,      &upgradeModes,
-          &wareBuffModes,    &craftingModes,     &eventObjectModes,  &buildingModes,   &townSkinModes,
-          &castleSkinModes,  &castlePackageModes})
+         {&silentModes,      &serverClockModes,   &inGameNoticeModes, &userInfoModes,   &levelModes,
+          &statusCheckModes, &signInModes,        &saveActivityModes, &socialGiftModes, &dailyBonusModes,
+          &whiteListModes,   &cashSwapModes,      &materialModes,     &slotModes,       &productModes,
+          &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
+          &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
+          &castleSkinModes,  &castlePackageModes, &elfExchangeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

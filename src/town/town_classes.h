@@ -55,7 +55,6 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVSubCharPosition>,
     classOf<ItemBalloon>,
     classOf<ItemBalloonUnit>,
-    classOf<TagFogScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,
     classOf<UIinfo>,

@@ -536,6 +536,9 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
     {
         setUtcNow(*parseInstant(time));
         player->tap("Photo");
+        player->waitToSee("Find the best view");
+        player->wait(0.5);
+        player->tap("Buttons/ok");
         player->waitToSee("Popup Screenshot");
         EXPECT_EQ(pictures(), Names{preferences().text("ShareImage")});
         player->tap("closeBtn");
