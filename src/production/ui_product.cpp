@@ -15,6 +15,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -51,7 +52,7 @@ void UIProduct::describe(Class<UIProduct> c)
 
 void UIProduct::SelectBuilding(FieldUnitPtr workshop)
 {
-    constexpr float near = 0.7f;
+    constexpr float near = 0.7f, betweenSlots = 198, betweenProducts = 240;
     _fieldUnit = std::move(workshop);
     const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
     if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
@@ -64,10 +65,19 @@ void UIProduct::SelectBuilding(FieldUnitPtr workshop)
     screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
     titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
-    for (size_t line = 0; line < productList.size(); ++line)
-        productList[line]->ShowProduct(*_fieldUnit, line);
-    for (size_t slot = 0; slot < SlotGroup.size(); ++slot)
-        SlotGroup[slot]->object().setActive(int(slot) < kind.slot_num);
+    std::vector<Ref<Object>> slots, products;
+    for (const auto& product : productList)
+    {
+        product->ShowProduct(*_fieldUnit, products.size());
+        products.push_back(product->object().parent());
+    }
+    for (const auto& slot : SlotGroup)
+    {
+        slot->object().setActive(int(slots.size()) < kind.slot_num);
+        slots.push_back(&slot->object());
+    }
+    LineUp(slots, betweenSlots);
+    LineUp(products, betweenProducts);
     on_update();
 }
 

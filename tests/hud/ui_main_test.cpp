@@ -539,9 +539,9 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
         player->waitToSee("Find the best view");
         player->wait(0.5);
         player->tap("Buttons/ok");
-        player->waitToSee("Popup Screenshot");
+        player->waitToSee("A picture of your town");
         EXPECT_EQ(pictures(), Names{preferences().text("ShareImage")});
-        player->tap("closeBtn");
+        player->tap("cancelBtn");
         player->wait(0.5);
     }
     setUtcNow({});

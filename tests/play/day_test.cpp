@@ -7,7 +7,6 @@
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "production/ui_ware.h"
-#include "quests/level_requests.h"
 #include "tests/play/in_town.h"
 #include "town/map/field_build_grid.h"
 #include "ui/open_screen.h"
@@ -88,10 +87,15 @@ protected:
         touch(*unit);
     }
 
+    // Some days later, with what the town has earned meanwhile
     void reach(int level)
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
-        player->wait(1);
+        const int64_t me = UserDataManager::Instance()->UserGuid();
+        player.reset();
+        server.change(me, [level](Account& account) {
+            account.level = level;
+            account.gold += 1000;
+        });
         enter();
     }
 
@@ -233,9 +237,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     EXPECT_GT(MaterialInvenCountByIndex(wood), woodBefore);
 
     // And the storehouse grows.
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 3);
-    player->wait(1);
-    enter();
+    reach(3);
     OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(Storehouse), true);
     player->wait(1);
     show("11-upgrade");
