@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+struct s_FieldAniData;
+
 struct s_MapEventObj
 {
     int object_id = 0; // the server's; 0: none
@@ -40,6 +42,14 @@ public:
     void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
     void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
+
+    // In the little scenes of the town
+    void EventObjAniByFieldAniData(const s_FieldAniData&) {}
+    void EventObjTouchIconByFieldAniData(const s_FieldAniData&) {}
+    void ForceEventObjStepChangeByEventObjIndex(int /*eventObject*/, int /*step*/) {}
+    void EventObjAddChar(const s_FieldAniData&, const Ref<Object>& /*character*/) {}
+    void EventObjMakeEmoti(const s_FieldAniData&) {}
+    void EventObjDelEmoti(const s_FieldAniData&) {}
 };
 
 } // namespace quillhaven

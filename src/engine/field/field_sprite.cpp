@@ -87,12 +87,26 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
 
     const TexturePtr texture = valueOr(material.textures, "_MainTex", shown->texture);
     brush.canvas.quad(texture, corners, light, part);
+    if (isInTown())
+        drawLights(brush, (corners[0] + corners[2]) / 2.f, tall / shown->size.y);
     if (const float share = valueOr(material.numbers, "_Selected", 0); share > 0)
     {
         Color cover = valueOr(material.colors, "_MainColor", {});
         cover.a *= share * brush.alpha;
         brush.canvas.quad(silhouetteOf(texture), corners, cover, part);
     }
+}
+
+void FieldSprite::drawLights(Brush& brush, vec2 middle, float pixelsPerUnit) const
+{
+    const float power = townLight().number("g_LightPower");
+    const Picture* lights = power > 0 ? pictures().find(atlas, picture + "_lights") : nullptr;
+    if (!lights)
+        return;
+    const vec2 half = lights->size * pixelsPerUnit / 2.f;
+    brush.canvas.quad(lights->texture,
+                      {middle + half * vec2(-1, 1), middle - half, middle + half * vec2(1, -1), middle + half},
+                      {1, 1, 1, power * brush.alpha}, lights->part);
 }
 
 void FieldSprite::describe(Class<FieldSprite> c)
