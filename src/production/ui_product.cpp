@@ -52,9 +52,8 @@ void UIProduct::describe(Class<UIProduct> c)
 
 void UIProduct::SelectBuilding(FieldUnitPtr workshop)
 {
-    constexpr float near = 0.7f, betweenSlots = 198, betweenProducts = 240;
+    constexpr float near = 0.7f;
     _fieldUnit = std::move(workshop);
-    const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
     if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
     {
         state->activeFullUI = false;
@@ -64,7 +63,14 @@ void UIProduct::SelectBuilding(FieldUnitPtr workshop)
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
+    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, _fieldUnit->_unit_DB().name);
+    LayOut();
+    on_update();
+}
+
+void UIProduct::LayOut()
+{
+    constexpr float betweenSlots = 198, betweenProducts = 240;
     std::vector<Ref<Object>> slots, products;
     for (const auto& product : productList)
     {
@@ -73,12 +79,11 @@ void UIProduct::SelectBuilding(FieldUnitPtr workshop)
     }
     for (const auto& slot : SlotGroup)
     {
-        slot->object().setActive(int(slots.size()) < kind.slot_num);
+        slot->object().setActive(int(slots.size()) < _fieldUnit->_unit_DB().slot_num);
         slots.push_back(&slot->object());
     }
     LineUp(slots, betweenSlots);
     LineUp(products, betweenProducts);
-    on_update();
 }
 
 void UIProduct::on_update()

@@ -35,6 +35,7 @@ public:
     static void describe(Class<UIProduct>);
 
 private:
+    void LayOut();        // as many slots and products as the workshop has
     int FreeSlot() const; // -1: there is none
 
     std::vector<Ref<ProductBox>> SlotGroup;

@@ -532,6 +532,10 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
                 found.push_back(file.path());
         return found;
     };
+    player->tap("Photo");
+    player->wait(0.5);
+    player->pressBack(); // the view wasn't good enough
+    player->wait(0.5);
     for (const char* time : {"261223030000", "261223030001"})
     {
         setUtcNow(*parseInstant(time));

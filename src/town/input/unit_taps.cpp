@@ -300,7 +300,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
 };
 
 // Some have no screen, but something to tell.
-const std::unordered_map<int, int> conversations{{75, 9001}, {159, 9011}, {214, 9021}, {262, 9031}}; // by unit index
+const std::unordered_map<int, int> conversations{{75, 10060}, {159, 10070}, {214, 10080}, {262, 10090}}; // by unit index
 
 void Talk(int unitIndex)
 {
