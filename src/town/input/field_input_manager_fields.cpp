@@ -36,10 +36,15 @@ void FieldInputManager::BeginSweep(e_EditMode mode)
     object().get<FieldDragScript>()->ResetFieldDrag();
 }
 
+// What is ripe stands high, and the finger passes among it; seeds fall to the ground.
 void FieldInputManager::SweepFields(vec2 at)
 {
-    const auto ground = groundHit(mainCamera()->screenRay(at));
-    if (!ground || (selectObj.editMode != e_EditMode::Havesting && selectObj.editMode != e_EditMode::Seeding))
+    constexpr float amongPlants = 0.25f;
+    const bool isHarvest = selectObj.editMode == e_EditMode::Havesting;
+    Ray ray = mainCamera()->screenRay(at);
+    ray.from.y -= isHarvest ? amongPlants : 0;
+    const auto ground = groundHit(ray);
+    if (!ground || (!isHarvest && selectObj.editMode != e_EditMode::Seeding))
         return;
     UiManager::Instance()->GetUIProductDragScrt()->ProductCollectDirectMove(*ground);
     object().get<FieldDragScript>()->AddMoveTarget(*ground);
