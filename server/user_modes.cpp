@@ -1,5 +1,6 @@
-// The player's state at sign-in, and how far the tutorial has come.
+// The player's state at sign-in, and their levels.
 #include "net/check_value.h"
+#include "server/lessons.h"
 #include "server/levels.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -20,7 +21,7 @@ std::string withShortYear(const std::string& time)
 const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 100, 20}};
 
 // The game reads it by position. An empty text is a time that is not set.
-Json stateOf(const Account& player)
+Json stateOf(Account& player)
 {
     const auto none = Json::array();
     return {
@@ -42,8 +43,8 @@ Json stateOf(const Account& player)
         0,  // mastery of gold
         0,  // rewards taken within the level
         0,
-        std::vector<int>(12), // steps of the tutorial that are done
-        "",                   // day of the last bonus
+        player.part<Lessons>().pending,
+        "", // day of the last bonus
         0,
         0,
         0,
@@ -106,21 +107,6 @@ Reply summary(const Request& request)
                      player->gold, player->cash}};
 }
 
-Reply tutorial(const Request& request)
-{
-    Json data = request.player.tutorial;
-    data.push_back(Json::array()); // buildings that wait for their first click
-    return {.data = std::move(data)};
-}
-
-Reply saveTutorial(const Request& request)
-{
-    for (const Answer& pair : request.data[1])
-        if (const size_t field = size_t(pair[0].AsInt()); field < request.player.tutorial.size())
-            request.player.tutorial[field] = int(pair[1].AsInt());
-    return {};
-}
-
 Reply level(const Request& request)
 {
     return {.data = {request.player.level, request.player.exp}};
@@ -152,8 +138,6 @@ Reply setLevel(const Request& request)
 const Modes userModes{
     {"uinfo", signIn, Mode::Anybody},
     {"socialuserinfo", summary, Mode::Anybody},
-    {"gettutorial", tutorial},
-    {"settutorial", saveTutorial},
     {"checklvlup", level},
     {"userlevelup", levelUp},
     {"userlevelupmid", "[]"},
