@@ -2,16 +2,14 @@
 #include "net/check_value.h"
 #include "server/lessons.h"
 #include "server/levels.h"
+#include "server/mastery.h"
 #include "server/modes.h"
-#include "server/rewards.h"
 
 namespace quillhaven
 {
 
 namespace
 {
-
-constexpr int staminaMax = 30;
 
 std::string withShortYear(const std::string& time)
 {
@@ -40,8 +38,8 @@ Json stateOf(Account& player)
         withShortYear(player.created), // since when stamina has grown
         staminaMax,
         45, // room for people: those of the first town, and some more houses
-        0,  // mastery of gold
-        0,  // rewards taken within the level
+        player.part<Mastery>().steps,
+        player.part<LevelMarks>().paid,
         0,
         player.part<Lessons>().pending,
         "", // day of the last bonus
@@ -107,41 +105,11 @@ Reply summary(const Request& request)
                      player->gold, player->cash}};
 }
 
-Reply level(const Request& request)
-{
-    return {.data = {request.player.level, request.player.exp}};
-}
-
-// All levels that are full, at once, with what each brings.
-Reply levelUp(const Request& request)
-{
-    constexpr int noMail = 0;
-    Account& player = request.player;
-    const Standing standing = standingOf(player, request.tables);
-    player.level = standing.level;
-    player.exp = standing.exp;
-    for (const Json& reward : standing.rewards)
-        credit(player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
-    return {.data = {player.level, player.exp, 0, staminaMax, standing.rewards, noMail}};
-}
-
-// For the developers' panel
-Reply setLevel(const Request& request)
-{
-    request.player.level = request.data[1].AsInt();
-    request.player.exp = 0;
-    return {};
-}
-
 } // namespace
 
 const Modes userModes{
     {"uinfo", signIn, Mode::Anybody},
     {"socialuserinfo", summary, Mode::Anybody},
-    {"checklvlup", level},
-    {"userlevelup", levelUp},
-    {"userlevelupmid", "[]"},
-    {"testlevelup", setLevel},
     {"checkgoodrv", "[0]"}, // nobody is asked for a review
     {"charstat", "[]"},
 };

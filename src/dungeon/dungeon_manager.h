@@ -41,6 +41,7 @@ public:
     // The board shows what comes next.
     void DungeonStagePlayEnd(int /*board*/, int /*slot*/, bool /*withAnimation*/) {}
     void DungeonBoardGageUpdate(int /*board*/) {}
+    void FieldCombatSetting(int /*eventObject*/) {} // heroes fight there from now on
 
     // Where the player stands with the board of that object.
     s_UserDungeonStageData GetUserDungeonBoardStageDataByEventObjIndex(int /*eventObj*/, bool /*fieldDungeon*/) const

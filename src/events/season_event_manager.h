@@ -6,6 +6,7 @@
 #include "data/reward_item.h"
 #include "events/season_events.h"
 #include "minigames/mini_games.h"
+#include "shops/season_shop.h"
 
 namespace quillhaven
 {
@@ -14,6 +15,7 @@ class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
 public:
     bool OperEventIsOpen = false;
+    s_SeasonShopTapData OperEventTapData; // its tab in the season's shop
     bool IsShowMiniGameTicket = false;
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
 

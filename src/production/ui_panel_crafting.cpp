@@ -268,7 +268,7 @@ void UIPanelCrafting::CraftingStart()
 {
     const int material = work.material.material_index;
     HVSoundManager::Instance()->StartSound(96);
-    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, MaterialInvenCountByIndex(work.Source()), 0, 1);
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
     OpenScreen<UIPanelCraftingReward>(e_UiPanel_CraftingReward)->StartUIPanelCraftingReward(work);
     if (work.state == eCraftingState::CRAFTING)
         DBSend_Crafting(e_ServerPHPType::Mtrl, material, work.Pieces());

@@ -45,6 +45,7 @@ public:
     std::array<bool, 4> socialShopHelpState{}; // of the friend whose town is shown: help is wanted at their boards
 
     void SocialShopInit() {}
+    void SocialShopTimerStart() {} // once a second: what has come to its end there
     void ReloadData() {}
     void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote
     void ShowReadyNpcShopSet(int /*mark*/, int /*state*/, bool /*reset*/) {}
