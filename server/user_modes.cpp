@@ -1,4 +1,4 @@
-// The player's state at sign-in, and their levels.
+// The player's state at sign-in.
 #include "net/check_value.h"
 #include "server/lessons.h"
 #include "server/levels.h"
