@@ -41,6 +41,8 @@ public:
     void DungeonStagePlayEnd(int /*board*/, int /*slot*/, bool /*withAnimation*/) {}
     void DungeonBoardGageUpdate(int /*board*/) {}
 
+    void EventDungeonObjectTouch(int /*eventObject*/) {} // as if the player had touched it
+
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}
     void ClearFieldBalloonList() {}

@@ -66,9 +66,8 @@ s_RewardItemData FieldConvData_DB::Reward() const
 Table<FieldConvData_DB>* FieldConvManager::FileWith(int num)
 {
     const auto& areas = GameDataManager::Instance()->convAreaList;
-    const auto area = std::ranges::find_if(areas, [num](const s_ConvArea& one) {
-        return one.startConvAreaIndex <= num && num <= one.endConvAreaIndex;
-    });
+    const auto area = std::ranges::find_if(
+        areas, [num](const s_ConvArea& one) { return one.startConvAreaIndex <= num && num <= one.endConvAreaIndex; });
     if (area == areas.end() || area->startConvAreaIndex < 1)
         return nullptr;
     const std::string file = formatText("conv_{0}_{1}", area->startConvAreaIndex, area->endConvAreaIndex);
