@@ -246,6 +246,22 @@ TEST_F(Conversation, ALineGivesOnceWhateverHappens)
     }
 }
 
+TEST_F(Conversation, TheHudCountsWhatWasGiven)
+{
+    constexpr int trigger = 3;
+    const std::pair<int, Json> gold{RewardKind, 1};
+    write({line(first, {gold, {RewardAmount, 50}, {Jump, first + 1}}), line(first + 1, {gold, {RewardAmount, 7}}),
+           line(first + 2, {gold, {RewardAmount, 3}, {Trigger, trigger}})});
+    talk();
+    hear();
+    player->wait(3); // it has landed while somebody still talks
+    hear();
+    player->waitToSee("1,057");
+    talk(first + 2);
+    hear();
+    player->waitToSee("1,060");
+}
+
 TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
 {
     constexpr int otto = 4;
