@@ -88,8 +88,8 @@ void UIConv::Begin(int num)
 
     UiHudActive(false, GetHudGroupName(e_FieldBalloonGroup::TutoStartHUD));
     FieldUnitManager::Instance()->UIConv_BalloonRemove();
-    if (const auto drag = UiManager::Instance()->GetUIProductDragScrt())
-        drag->ProductDragDelete();
+    if (UiManager::Instance()->GetUIProductDragState())
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // what the player has swept is theirs
     HideTalk();
     castleStoryWhite->object().setActive(gIsCastleConv);
     castleStoryTitle->object().setActive(gIsCastleConv);

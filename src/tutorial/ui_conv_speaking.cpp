@@ -52,6 +52,7 @@ void UIConv::on_create()
     edges->SetResPos(heroModelFrameLeft->object(), false, false);
     edges->SetResPos(castleStoryTitle->object(), false, true);
     edges->SetResYPos(*talkUiObj, false);
+    edges->SetResYPos(*panelBack, false);
     talkText->onFinish = {callOf(this, &UIConv::ShowArrow)};
     for (const auto& frame : {heroModelFrameLeft, heroModelFrameRight})
         frame->object().get<PositionTween>()->onFinish = {callOf(this, &UIConv::EndHeroMove)};
@@ -113,7 +114,7 @@ void UIConv::EndHeroMove()
         (isOnRight ? heroModelFrameRight : heroModelFrameLeft)->Act(now->character_ani, now->character_ani_loop == 1);
 }
 
-// Below the question, side by side, each as wide as what it says.
+// The question gives way to them. They stand side by side, each as wide as what it says.
 void UIConv::ShowAnswers(const FieldConvData_DB& now)
 {
     constexpr int margin = 160, gap = 33;
