@@ -52,7 +52,7 @@ constexpr ClassOf ownClasses[] = {
 };
 
 constexpr std::span<const ClassOf> classes[] = {
-    buildingClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses,    heroClasses,
+    buildingClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses,    heroClasses, marketClasses,
     ownClasses,      productionClasses, questClasses, townClasses,   tutorialClasses, uiClasses,
 };
 

@@ -3,14 +3,22 @@
 
 #include "tutorial/conv_reward.h"
 #include "tutorial/speaker.h"
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_finger_script.h"
 #include "tutorial/ui_conv.h"
 #include "tutorial/ui_panel_view_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
+#include "tutorial/ui_tutorial_popup.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+inline constexpr ClassOf tutorialClasses[] = {
+    classOf<ConvReward>,           classOf<Speaker>,         classOf<TutorialClickFingerScript>,
+    classOf<TutorialFingerScript>, classOf<UITutorialPopup>,
+};
 
 inline constexpr ScreenRow tutorialScreens[] = {
     {e_UiPanel_Conv, "UIPanelConv", classOf<UIConv>, {.z = -5500, .coversAdventure = true}},
@@ -20,7 +28,5 @@ inline constexpr ScreenRow tutorialScreens[] = {
     {e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", nullptr, {.z = -4500}},
     {e_UiPanel_UserGuide, "UIPanelInfoPopup", classOf<UIUserGuidePopup>},
 };
-
-inline constexpr ClassOf tutorialClasses[] = {classOf<ConvReward>, classOf<Speaker>};
 
 } // namespace quillhaven
