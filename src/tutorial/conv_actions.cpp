@@ -13,6 +13,7 @@
 #include "heroes/ui_panel_training_main_script.h"
 #include "production/ui_ware.h"
 #include "quests/level_requests.h"
+#include "quests/quest_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/unit_tables.h"
 #include "tutorial/field_conv_manager.h"
@@ -113,6 +114,8 @@ void TriggerAction(const FieldConvData_DB& last, const ConvEnd& end)
     const int kind = last.trigger_kind, value = last.trigger_value;
     switch (last.trigger)
     {
+    case 1:
+        return QuestManager::Instance()->QuestListAdd(value);
     case 2:
         if (kind >= 1 && kind <= int(std::size(openings)) && !(kind == castle && end.isAwaited))
             openings[kind - 1](value);

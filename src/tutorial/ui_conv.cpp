@@ -13,6 +13,8 @@
 #include "heroes/hero_requests.h"
 #include "production/inventory.h"
 #include "production/ui_product_drag.h"
+#include "quests/pass_tables.h"
+#include "quests/quest_manager.h"
 #include "town/input/field_ani_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
@@ -211,7 +213,7 @@ void UIConv::NextConvSearch()
     if (IsHeld())
         return;
     const FieldConvData_DB& now = *Line();
-    TutorialManager::Instance()->tutorialConvSave = ConDataNum;
+    TutorialManager::Instance()->tutorialConv = ConDataNum;
     if (talkUiObj->active() && talkText->writes())
         talkText->finish();
     else if (!now.IsQuestion())
@@ -248,7 +250,7 @@ void UIConv::SkipNextConvSearch()
     auto values = UserValues();
     values["Conv_index"] = ConDataNum;
     SendAllAnalyticsCustomEvent("CONV_SKIP_COUNT", values);
-    TutorialManager::Instance()->tutorialConvSave = ConDataNum;
+    TutorialManager::Instance()->tutorialConv = ConDataNum;
     HideTalk();
     OpenConv(Line()->skip_jumpto);
 }
@@ -333,13 +335,15 @@ void UIConv::End(int lastLine)
     if (IsOpen(e_UiPanel_ViewConv))
         screens->CloseUiPanelGameObj(screens->GetUiPanelArr(e_UiPanel_ViewConv));
     screens->CloseUiPanelGameObj(object());
+    if (std::ranges::count(_timeAttackDataList, startContNum, &s_TimeAttackData::_start_conv))
+        QuestManager::Instance()->TimeAttackFingerActive();
     if (!tutorial->TutorialState())
         UiHudActive(true, GetHudGroupName(e_FieldBalloonGroup::TutoStartHUD));
 
     if (ended)
         ended(returnValue);
     if (tutorial->TutorialState())
-        tutorial->TutorialNextStep(first);
+        tutorial->tutoNextChkLv < 1 ? tutorial->TutorialNextStep(first) : tutorial->TutorialNextLvStep(first);
     if (const auto* last = FieldConvManager::Instance()->ConvDataByNum(lastLine))
         TriggerAction(*last, end);
 }
