@@ -217,14 +217,9 @@ void UIMain::ShowOwnTown()
     userTexture->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
     user->MainHealthGageUpdate();
 
-    SetFriend(level >= GameDataManager::friendBtnLevel);
     dgShotcutBtn->color.a = 0;
     seasonEventObj->setActive(false);
-    ExploreMenuOpen();
-    screenshotButton->setActive(level >= GameDataManager::screenShotShowLevel);
-    mailboxGObj->setActive(level >= GameDataManager::mailboxBtnLevel);
-    customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
-    ShowHappyPoint();
+    ShowLevelButtons();
 
     constexpr int firstMissions = 8;
     if (level >= firstMissions)
@@ -235,6 +230,17 @@ void UIMain::ShowOwnTown()
         UIPanelSeasonEventShortcutUpdate();
     SetMyMissionUI(true);
     LevelRewardCheck();
+}
+
+void UIMain::ShowLevelButtons()
+{
+    const int level = UserDataManager::Instance()->UserLevel();
+    SetFriend(level >= GameDataManager::friendBtnLevel);
+    ExploreMenuOpen();
+    screenshotButton->setActive(level >= GameDataManager::screenShotShowLevel);
+    mailboxGObj->setActive(level >= GameDataManager::mailboxBtnLevel);
+    customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
+    ShowHappyPoint();
 }
 
 void UIMain::ShowFriendTown()

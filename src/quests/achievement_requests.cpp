@@ -4,6 +4,7 @@
 
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
+#include "production/inventory.h"
 #include "quests/quest_manager.h"
 
 namespace quillhaven
@@ -12,7 +13,7 @@ namespace quillhaven
 const std::vector<ServerMode> achievementModes = {
     {"myachv", DBCallBack_GetMyAchieve},
     {"achvupdate", DBCallBack_AchvUpdate, ServerMode::Method},
-    {"achvreward"},
+    {"achvreward", DBCallBack_AchvReward},
 };
 
 namespace
@@ -95,8 +96,23 @@ void DBSend_GetAchvReward(e_ServerPHPType script, const s_UserAchieveData& step)
     const auto manager = QuestManager::Instance();
     DBSend_AchvUpdate(script);
     manager->start(WhenKnown(Progress(), {index, subIndex}, [script, index, subIndex] {
-        Send(script, "achvreward", {UserDataManager::Instance()->UserGuid(), index, subIndex});
+        Send(script, "achvreward", {UserDataManager::Instance()->UserGuid(), index, subIndex},
+             {.ping = {index, subIndex}});
     }));
+}
+
+void DBCallBack_AchvReward(const Answer& answer)
+{
+    const Answer& asked = answer["pong"];
+    const std::pair claimed(asked[1].AsInt(), asked[2].AsInt());
+    for (const s_UserAchieveData& step : QuestManager::Instance()->userArchiveData)
+        if (claimed == std::pair<int64_t, int64_t>(step.achieveIndex, step.achieveSubIndex))
+        {
+            for (const s_RewardItemData& reward : std::vector(step.rewardDataList)) // which may count for others
+                AddInvenItem(reward);
+            break;
+        }
+    UserDataManager::Instance()->UiUpdate(false);
 }
 
 } // namespace quillhaven

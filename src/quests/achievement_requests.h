@@ -16,6 +16,7 @@ void DBSend_AchvUpdate(e_ServerPHPType);
 void DBCallBack_AchvUpdate(const Answer&);
 
 void DBSend_GetAchvReward(e_ServerPHPType, const s_UserAchieveData&);
+void DBCallBack_AchvReward(const Answer&);
 
 extern const std::vector<ServerMode> achievementModes;
 

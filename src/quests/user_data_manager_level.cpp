@@ -92,6 +92,7 @@ void UserDataManager::CallBackComputeLevelUp(int level, int64_t exp)
     cur_UserData.exp = exp;
     if (IsLevelFull())
         return ComputeLevelupAll();
+    levelupChkStart = false; // there is nothing to celebrate
     if (!IsTopLevel())
     {
         ComputeMiddleReward();
@@ -115,11 +116,7 @@ void UserDataManager::ComputeLevelupAll()
 
 void UserDataManager::RecomputeUserData()
 {
-    while (IsLevelFull())
-    {
-        RaiseLevel();
-        QuestManager::Instance()->QuestListByLevel(UserLevel());
-    }
+    AddExp(0, false, false); // the player may have left before a level was celebrated
     ShowLevelBuildInfo(FindMainUILabel(), true);
     const auto units = FieldUnitManager::Instance();
     const auto castle = units->GetUnitOfType(FIELD_CASTLE);

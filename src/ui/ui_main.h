@@ -98,6 +98,7 @@ public:
     void UiPanelAlpha(float alpha, bool isPassMoneyExp);
 
     // What a new level brings
+    void ShowLevelButtons(); // all below, but for the menus that deliveries open
     void ShowHappyPoint();
     void ExploreMenuOpen();
     void BuildMenuOpen();
