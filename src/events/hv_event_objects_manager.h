@@ -34,12 +34,12 @@ public:
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
 
     void EventInit() {}
+    void UserLevelUpTouchIconCheck() {} // marks those that the player's level now opens
     void MakeDirectAddEventUnitData() {}
     void InstanceEventObjects() { create_EventOK = true; }
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
-    void UserLevelUpTouchIconCheck() {}     // marks those that the player's level now opens
     void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 

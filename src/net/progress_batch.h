@@ -1,19 +1,10 @@
-// What the player has done and the server has yet to confirm:
-//
-//     batch.Add(row);                      // a row tells the whole state of one thing: only its latest counts
-//     if (const auto rows = batch.Due(); !rows.empty())
-//     {
-//         Send(script, "questupdate", …);
-//         batch.SentWith(ping);
-//     }
-//     …
-//     if (batch.Answered(ping))            // its rows are confirmed, but for those that have changed meanwhile
-//         …                                // more became due: send again
-//
-// One request is under way at a time, so that an older state never overtakes a newer one.
+// What the player has done and the server has yet to confirm. A row tells the whole state of one thing, so only its
+// latest counts. Requests follow one another: none overtakes a newer one. See progress_requests.h for how they are
+// sent.
 #pragma once
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -28,72 +19,81 @@ class ProgressBatch
 public:
     void Add(const Row& row)
     {
-        if (Entry* same = Find(row))
-            *same = {row};
-        else
-            entries_.push_back({row});
+        const auto known = Find(row);
+        (known == entries_.end() ? entries_.emplace_back() : *known).fresh = row;
+    }
+
+    // What is to be told now. While a request is under way that is nothing, and the next one is wanted.
+    std::vector<Row> Due()
+    {
+        isWanted_ = isUnderWay_;
+        return isUnderWay_ ? std::vector<Row>() : rows();
+    }
+
+    void Sent()
+    {
+        isUnderWay_ = true;
+        for (Entry& entry : entries_)
+            entry.told = std::exchange(entry.fresh, {});
+    }
+
+    bool Answered() // true when the next one is wanted
+    {
+        isUnderWay_ = false;
+        Keep(&Entry::fresh);
+        return std::exchange(isWanted_, false);
+    }
+
+    // No answer comes any more: what has left is told again. The rest is forgotten, as the server may have refused what
+    // it stands for.
+    void Lost()
+    {
+        isUnderWay_ = isWanted_ = false;
+        Keep(&Entry::told);
     }
 
     std::vector<Row> rows() const
     {
         std::vector<Row> rows;
         for (const Entry& entry : entries_)
-            rows.push_back(entry.row);
+            rows.push_back(entry.latest());
         return rows;
     }
-
-    // What is to be told now.
-    std::vector<Row> Due()
-    {
-        isAwaited_ = request_ != 0;
-        return isAwaited_ ? std::vector<Row>() : rows();
-    }
-
-    void SentWith(int request)
-    {
-        request_ = request;
-        for (Entry& entry : entries_)
-            entry.request = request;
-    }
-
-    bool Answered(int request)
-    {
-        std::erase_if(entries_, [&](const Entry& entry) { return entry.request == request; });
-        if (request == request_)
-            request_ = 0;
-        return std::exchange(isAwaited_, false);
-    }
-
-    // That answer will never come: all that is here has to be told again.
-    void Lost() { SentWith(0); }
-
     const Row* Of(const Row& thing) // null when the server knows all of it
     {
-        const Entry* found = Find(thing);
-        return found ? &found->row : nullptr;
+        const auto found = Find(thing);
+        return found == entries_.end() ? nullptr : &found->latest();
     }
+
     void Forget(const Row& thing)
     {
-        std::erase_if(entries_, [&](const Entry& entry) { return entry.row.IsOf(thing); });
+        if (const auto found = Find(thing); found != entries_.end())
+            entries_.erase(found);
     }
     void clear() { *this = {}; }
 
 private:
     struct Entry
     {
-        Row row;
-        int request = 0; // that has told it; 0: none yet
+        std::optional<Row> told, fresh; // under way, and newer than that
+
+        const Row& latest() const { return fresh ? *fresh : *told; }
     };
 
-    Entry* Find(const Row& thing)
+    auto Find(const Row& thing)
     {
-        const auto found = std::ranges::find_if(entries_, [&](const Entry& entry) { return entry.row.IsOf(thing); });
-        return found == entries_.end() ? nullptr : &*found;
+        return std::ranges::find_if(entries_, [&](const Entry& entry) { return entry.latest().IsOf(thing); });
+    }
+
+    void Keep(std::optional<Row> Entry::*rows)
+    {
+        std::erase_if(entries_, [=](const Entry& entry) { return !(entry.*rows); });
+        for (Entry& entry : entries_)
+            entry = {.fresh = entry.*rows};
     }
 
     std::vector<Entry> entries_;
-    int request_ = 0;        // under way
-    bool isAwaited_ = false; // somebody wanted to send meanwhile
+    bool isUnderWay_ = false, isWanted_ = false;
 };
 
 } // namespace quillhaven

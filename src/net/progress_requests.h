@@ -2,7 +2,6 @@
 #pragma once
 
 #include "net/db_send_manager.h"
-#include "net/guid_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -21,7 +20,7 @@ bool SendProgress(ProgressBatch<Row>& batch, e_ServerPHPType script, std::string
     for (const PostValue& value : more)
         data.Add(value);
     Send(script, mode, data, {.netLock = false});
-    batch.SentWith(GuidManager::Instance()->GetCurPingGuid());
+    batch.Sent();
     return true;
 }
 
@@ -29,7 +28,7 @@ bool SendProgress(ProgressBatch<Row>& batch, e_ServerPHPType script, std::string
 template <class Row>
 bool ProgressAnswered(ProgressBatch<Row>& batch, const Answer& answer)
 {
-    const bool isMoreDue = batch.Answered(int(answer["pong"][0].AsInt()));
+    const bool isMoreDue = batch.Answered();
     if (answer["retcd"].AsInt() == 0)
         return isMoreDue;
     DBSendManager::Instance()->ReturnCodeFailed(answer);

@@ -51,8 +51,7 @@ void AchieveListPrefab::StartAchieveListPrefab(const s_UserAchieveData& step, in
     archivValue->text = isTaken ? Text(taken) : std::to_string(step.progress) + "/" + std::to_string(goal.archiv_value);
     slider->setValue(isTaken || isReached ? 1 : float(step.progress) / float(goal.archiv_value));
     completeSprite->setActive(isTaken);
-    itemButton->object().setActive(!isTaken);
-    itemButton->setEnabled(isReached);
+    itemButton->object().setActive(isReached && !isTaken);
     ShowRewards();
     ShowStars();
 }

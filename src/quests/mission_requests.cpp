@@ -110,13 +110,16 @@ void DBSend_DayMissionOneReward(e_ServerPHPType script, int idx, int rewardType)
         return;
     const auto manager = QuestManager::Instance();
     manager->start(WhenKnown(TodayProgress(), {idx}, [=] {
-        Send(script, "daymissiononereward", {UserGuid(), "", rewardType, idx}, {.netLock = false});
+        Send(script, "daymissiononereward", {UserGuid(), "", rewardType, idx}, {.ping = {idx}, .netLock = false});
     }));
 }
 
 void DBCallBack_DayMissionOneReward(const Answer& answer)
 {
-    if (ProgressAnswered(TodayProgress(), answer))
+    const bool isOfReward = answer["pong"].size() > 1;
+    if (isOfReward && answer["retcd"].AsInt() != 0)
+        DBSendManager::Instance()->ReturnCodeFailed(answer);
+    else if (!isOfReward && ProgressAnswered(TodayProgress(), answer))
         DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 0);
 }
 

@@ -32,7 +32,7 @@ bool IsAhead(Instant end)
 
 double SecondsUntil(Instant end)
 {
-    return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end).seconds();
+    return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end).totalSeconds();
 }
 
 } // namespace

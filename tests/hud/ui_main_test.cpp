@@ -14,12 +14,14 @@
 #include "game/start_game.h"
 #include "heroes/ui_hero.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "server/local_server.h"
 #include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
+#include "tests/user/asked_server.h"
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -57,9 +59,8 @@ protected:
     void showTownAt(int level)
     {
         user->UserLevel() = level;
-        state->activeGameClose = true; // nobody would answer here
         hud->SetUIMain();
-        state->activeGameClose = false;
+        player.waitUntil([] { return DBSendManager::Instance()->server_call_count == 0; });
     }
 
     Ref<Object> at(const std::string& path) const { return hud->object().child(path); }
@@ -75,6 +76,7 @@ protected:
         return seen;
     }
 
+    AskedServer server;
     Ref<StateManager> state = StateManager::Instance();
     Ref<UserDataManager> user = UserDataManager::Instance();
     Ref<GameDataManager> game = GameDataManager::Instance();

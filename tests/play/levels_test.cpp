@@ -1,6 +1,9 @@
 #include "quests/level_requests.h"
+#include "quests/level_tables.h"
 #include "tests/play/in_town.h"
 #include "town/map/save_activity_requests.h"
+#include "tutorial/ui_conv.h"
+#include "ui/open_screen.h"
 
 namespace
 {
@@ -24,6 +27,14 @@ protected:
     {
         const auto user = UserDataManager::Instance();
         return {user->UserLevel(), user->GetExp(), user->GetGold(), user->GetCash()};
+    }
+
+    // What is said when that level is reached; 0: nothing.
+    static void teach(int level, int conversation)
+    {
+        LevelUp_Data& row = *_LevelUp_Data_DB.change(level);
+        row.conv = conversation;
+        row.tutorial = 0;
     }
 
     static void gainExp(int amount) // as a touched tree brings it
@@ -52,11 +63,14 @@ protected:
 
 TEST_F(Levels, SeveralLevelsAreOneFeast)
 {
+    constexpr int greeting = 1;
+    teach(3, greeting);
     gainExp(12 + 30 + 5);
     celebrate();
     const Wealth raised{3, 5, 1000 + 100 + 150, 102};
     EXPECT_EQ(wealth(), raised);
     EXPECT_FALSE(player->sees("Level up!"));
+    EXPECT_TRUE(FindOpenScreen<UIConv>(e_UiPanel_Conv)); // somebody has something to say about it
     enter();
     celebrateIfAsked();
     EXPECT_EQ(wealth(), raised);
@@ -64,6 +78,7 @@ TEST_F(Levels, SeveralLevelsAreOneFeast)
 
 TEST_F(Levels, RewardsWaitOnTheWayToTheNext)
 {
+    teach(3, 0);
     gainExp(12 + 30 + 25);
     celebrate();
     player->waitToSee("On the way up", 10);
