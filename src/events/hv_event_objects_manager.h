@@ -40,7 +40,8 @@ public:
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
-    void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
+    void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
+    void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 
     // In the little scenes of the town
