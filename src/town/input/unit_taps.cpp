@@ -21,7 +21,6 @@
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
 #include "quests/ui_mastery.h"
-#include "quests/ui_panel_achieve_hv.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
 #include "shops/ui_whale_shop.h"
@@ -134,13 +133,9 @@ void OpenLab(const FieldUnitPtr& unit)
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Lab);
 }
 
-void OpenHallOfFame(const FieldUnitPtr& unit)
+void OpenHallOfFame(const FieldUnitPtr&)
 {
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    if (!HasBalloon(*unit))
-        return hud->UIPanelAchieve();
-    OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV)->StartUIPanelAchieveHV(false);
-    hud->ShowAchieveTagCheck();
+    UiManager::Instance()->GetUiMainScript()->UIPanelAchieve();
 }
 
 void OpenAcademy(const FieldUnitPtr&)
