@@ -131,7 +131,8 @@ void DBCallBack_Get_UserLevelUp(const Answer& answer)
     user->UserLevel() = level;
     user->UserLevelupMid() = 0; // before the experience is counted against the marks on the way
     user->UpdateMidMaxExp();
-    user->AddExp(data[1].AsInt(), true, true);
+    const bool isCounted = DBSendManager::Instance()->exp_call_count <= 0; // else the game knows of more experience
+    user->AddExp(isCounted ? data[1].AsInt() : 0, true, isCounted);
     TownSkinManager::Instance()->CheckTownSkinNewStateForLevelUp();
     TakeRewards(data[4]);
     if (data[5].AsInt() == 1 && hud && hud->postNewTag)

@@ -3,7 +3,6 @@
 #include "engine/text.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -76,7 +75,7 @@ void UIPanelAchieveHV::ExitBtnClick()
         return;
     const auto user = UserDataManager::Instance();
     user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    object().get<PopupMotion>()->Close();
     tutorial->TutorialNextStep("ExitButton");
 }
 

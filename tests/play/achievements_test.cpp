@@ -7,7 +7,7 @@ namespace
 
 using namespace quillhaven;
 
-class Achievements : public InTown
+class HallOfFame : public InTown
 {
 protected:
     static void earn(int goldEarned) { quests()->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, goldEarned); }
@@ -22,7 +22,7 @@ protected:
     const int64_t before = gold();
 };
 
-TEST_F(Achievements, AreClaimedOnceAndMoveToTheSecondTab)
+TEST_F(HallOfFame, AreClaimedOnceAndMoveToTheSecondTab)
 {
     earn(1200); // of the 1,000 of the first step
     player->wait(0.5);
@@ -42,7 +42,7 @@ TEST_F(Achievements, AreClaimedOnceAndMoveToTheSecondTab)
     EXPECT_EQ(quests()->ArchiveCompleteCount(), 1);
 }
 
-TEST_F(Achievements, AClaimIsPaidOnceOnBadDays)
+TEST_F(HallOfFame, AClaimIsPaidOnceOnBadDays)
 {
     for (const BadDay& day : badDays)
     {
@@ -68,7 +68,7 @@ TEST_F(Achievements, AClaimIsPaidOnceOnBadDays)
     }
 }
 
-TEST_F(Achievements, AreShownByTheHallOfFame)
+TEST_F(HallOfFame, AreShownByTheHallOfFame)
 {
     constexpr int hallOfFame = 6;
     server.change(UserDataManager::Instance()->UserGuid(), [](Account& player) {
@@ -77,17 +77,25 @@ TEST_F(Achievements, AreShownByTheHallOfFame)
         town.units[guid] = {.guid = guid, .kind = hallOfFame, .x = 23, .z = 33};
     });
     enter();
+    const auto tapHall = [&] {
+        const auto hall = town()->FieldUnitByIndex(hallOfFame);
+        lookAt({hall->pos_x, hall->pos_z});
+        player->wait(0.2);
+        const vec3 door = hall->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
+        player->game.input.press(leftButton, mainCamera()->worldToScreen(door));
+        player->wait(0.05);
+        player->game.input.release(leftButton, mainCamera()->worldToScreen(door));
+        player->waitToSee("Steps rewarded: 0/9", 5);
+    };
+    tapHall(); // nothing waits there
+    closeAll();
     earn(1200);
     player->waitToSee("Full purse", 10); // the banner
     player->wait(1);
     player->tap("Collect");
     player->wait(1.5);
-    const auto hall = town()->FieldUnitByIndex(hallOfFame);
-    const vec2 at = mainCamera()->worldToScreen(hall->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0));
-    player->game.input.press(leftButton, at);
-    player->wait(0.05);
-    player->game.input.release(leftButton, at);
-    player->waitToSee("Claim", 5);
+    tapHall();
+    EXPECT_TRUE(player->sees("Claim"));
 }
 
 } // namespace

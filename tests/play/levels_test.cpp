@@ -11,7 +11,7 @@ namespace
 using namespace quillhaven;
 
 // New levels as the player sees them, and that game and server agree on what they bring.
-class Levels : public InTown
+class NewLevels : public InTown
 {
 protected:
     struct Wealth
@@ -61,7 +61,7 @@ protected:
     }
 };
 
-TEST_F(Levels, SeveralLevelsAreOneFeast)
+TEST_F(NewLevels, SeveralLevelsAreOneFeast)
 {
     constexpr int greeting = 1;
     teach(3, greeting);
@@ -76,7 +76,7 @@ TEST_F(Levels, SeveralLevelsAreOneFeast)
     EXPECT_EQ(wealth(), raised);
 }
 
-TEST_F(Levels, RewardsWaitOnTheWayToTheNext)
+TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
 {
     teach(3, 0);
     gainExp(12 + 30 + 25);
@@ -96,7 +96,7 @@ TEST_F(Levels, RewardsWaitOnTheWayToTheNext)
 }
 
 // Whatever becomes of the request.
-TEST_F(Levels, ArePaidOnceOnBadDays)
+TEST_F(NewLevels, ArePaidOnceOnBadDays)
 {
     for (const BadDay& day : badDays)
     {

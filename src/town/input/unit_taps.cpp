@@ -23,7 +23,6 @@
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
 #include "quests/ui_mastery.h"
-#include "quests/ui_panel_achieve_hv.h"
 #include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
@@ -138,13 +137,9 @@ void Click_FIELD_LAB(const FieldUnitPtr& unit)
         OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(unit);
 }
 
-void OpenHallOfFame(const FieldUnitPtr& unit)
+void OpenHallOfFame(const FieldUnitPtr&)
 {
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    if (!HasBalloon(*unit))
-        return hud->UIPanelAchieve();
-    OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV)->StartUIPanelAchieveHV(false);
-    hud->ShowAchieveTagCheck();
+    UiManager::Instance()->GetUiMainScript()->UIPanelAchieve();
 }
 
 void OpenAcademy(const FieldUnitPtr&)
