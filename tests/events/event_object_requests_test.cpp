@@ -95,7 +95,7 @@ TEST_F(EventObjects, BringBuildingsHome)
 TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
 {
     constexpr int well = 3;
-    const Ref touched = world().create("Well").add<HVEventObjectScript>();
+    const Ref touched = world().create("Well", world().findTagged("LookObject")).add<HVEventObjectScript>();
     touched->eventObjIndex = well;
     places->eventObjMapData = {{.object_id = 7, .event_index = well}};
     touched->EventObjectTouch(FOG_CLEAR, true);
