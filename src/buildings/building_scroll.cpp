@@ -106,6 +106,7 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
     c.field("townSkinDetailScript", &T::townSkinDetailScript);
     c.field("vipTip", &T::vipTip).field("fieldCharInven", &T::fieldCharInven);
     c.field("fieldCharInvenLabel", &T::fieldCharInvenLabel).field("noCastleSkinLabel", &T::noCastleSkinLabel);
+    c.method("BuildingAutoScroll", &BuildingScroll::BuildingAutoScroll);
 }
 
 // --- Filling it

@@ -30,6 +30,7 @@ void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)
 {
     c.base<CellScroll>();
     c.field("heroEmptyLabel", &PopupV3HeroScroll::heroEmptyLabel);
+    c.method("V3AutoScroll", &PopupV3HeroScroll::V3AutoScroll);
 }
 
 bool PopupV3HeroScroll::CompareByHero(const s_UserHeroData& one, const s_UserHeroData& other)

@@ -112,6 +112,13 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
     ShowMaterial(*productSprite, endMtrl);
     UserMaterialCountReset();
     MakeSlots();
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->ProductRefreshCallback = [tutorial, self = Ref(*this)] {
+        if (!self)
+            return;
+        self->UserMaterialCountReset();
+        tutorial->TutorialNextStep("ProductRefresh");
+    };
 }
 
 void UIPanelProductV2::MakeSlots()

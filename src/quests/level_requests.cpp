@@ -12,9 +12,9 @@
 #include "production/inventory.h"
 #include "production/product_manager.h"
 #include "quests/level_up_manager.h"
+#include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "quests/quest_requests.h"
 #include "shops/shop_requests.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -204,12 +204,12 @@ void DBCallBack_Get_Tutorial(const Answer& answer)
 void DBSend_Set_Tutorial(e_ServerPHPType script)
 {
     const auto tutorial = TutorialManager::Instance();
-    Send(script, "settutorial",
-         {UserGuid(),
-          {{0, tutorial->tutorialRunState},
-           {1, tutorial->tutorialStep},
-           {2, tutorial->tutorialSubStep},
-           {3, tutorial->tutorialConvSave}}});
+    SendInTurn(script, "settutorial",
+               {UserGuid(),
+                {{0, tutorial->tutorialRunState},
+                 {1, tutorial->tutorialStep},
+                 {2, tutorial->tutorialSubStep},
+                 {3, tutorial->tutorialConv}}});
 }
 
 // The question for a review in the store

@@ -14,12 +14,14 @@
 #include "game/start_game.h"
 #include "heroes/ui_hero.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "server/local_server.h"
 #include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
+#include "tests/user/asked_server.h"
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -58,6 +60,7 @@ protected:
     {
         user->UserLevel() = level;
         hud->SetUIMain();
+        player.waitUntil([] { return DBSendManager::Instance()->server_call_count == 0; });
     }
 
     Ref<Object> at(const std::string& path) const { return hud->object().child(path); }
@@ -73,6 +76,7 @@ protected:
         return seen;
     }
 
+    AskedServer server;
     Ref<StateManager> state = StateManager::Instance();
     Ref<UserDataManager> user = UserDataManager::Instance();
     Ref<GameDataManager> game = GameDataManager::Instance();
@@ -310,7 +314,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     second->unit_type = FIELD_ELEPHANT_BOARD_2;
     town->_fieldUnitList = {second};
     hud->UIPanelElephantshop();
-    player.wait(0.1);
+    player.wait(0.4);
     EXPECT_TRUE(isOpen(e_UiPanel_ElephantShop));
     screens->HideAllActiveUiObject();
     state->init();

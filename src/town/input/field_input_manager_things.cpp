@@ -201,7 +201,7 @@ bool FieldInputManager::PressCharacter(const Object& character)
 bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
 {
     const FieldUnit& unit = *touched->fieldUnit;
-    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index)))
+    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index), &unit))
         return true;
     const auto screens = UiManager::Instance();
     if (screens->GetUIProductDragState())
@@ -240,7 +240,7 @@ bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
     constexpr int atOnce = 4; // seconds: what is built so fast needs no touch
     FieldUnit& unit = *touched->fieldUnit;
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(toText(unit.unit_index)))
+    if (!tutorial->TutorialPassByValue(toText(unit.unit_index), &unit))
         return true;
     CloseProductDrag();
     if (!IsClear({unit.pos_x, unit.pos_z}))

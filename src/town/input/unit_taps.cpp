@@ -22,6 +22,7 @@
 #include "minigames/ui_panel_mini_game_management.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
+#include "quests/ui_mastery.h"
 #include "quests/ui_panel_achieve_hv.h"
 #include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
@@ -144,6 +145,11 @@ void OpenHallOfFame(const FieldUnitPtr& unit)
         return hud->UIPanelAchieve();
     OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV)->StartUIPanelAchieveHV(false);
     hud->ShowAchieveTagCheck();
+}
+
+void OpenAcademy(const FieldUnitPtr&)
+{
+    OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
 }
 
 // --- Deliveries. A friend's boards can be helped at while their owner asks for it.
@@ -270,7 +276,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_LAB, Click_FIELD_LAB},
     {FIELD_ACHIEVE, OpenHallOfFame},
     {FIELD_COLLECT, Open<e_UiPanel_HeroCollect>},
-    {FIELD_MASTERY, Open<e_UiPanel_Mastery>},
+    {FIELD_MASTERY, OpenAcademy},
 
     {FIELD_BOARD, OpenDragon},
     {FIELD_WHAEL_BOARD, OpenWhale},
