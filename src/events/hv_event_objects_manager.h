@@ -41,7 +41,6 @@ public:
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
-    void UserLevelUpTouchIconCheck() {}                      // marks those that the player's level now opens
     void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
     void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
