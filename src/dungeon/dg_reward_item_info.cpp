@@ -60,7 +60,7 @@ void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
     c.field("itemTexture", &T::itemTexture).field("itemInfo", &T::itemInfo, "itemTexture");
     c.field("rareSprite", &T::rareSprite).field("heroInfo", &T::heroInfo, "rareSprite");
     c.field("tweenScaleItemGroup", &T::tweenScaleItemGroup, "itemGroup");
-    c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup");
+    c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup").field("chosenMark", &T::chosenMark);
 }
 
 void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
@@ -100,6 +100,20 @@ void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType 
     itemTexture->width = itemTexture->height = kind == Building || kind == TownSkin ? largeIconSize : iconSize;
     itemTexture->object().setActive(true);
     itemLabel->text = Text(reward, heroBonus);
+}
+
+void DGRewardItemInfo::SetChoice(const s_RewardItemData& reward, e_UITooltipType info, const Ref<Object>& popup,
+                                 int box)
+{
+    SetDGRewardItemInfo(reward, info);
+    if (IsHero(reward.reward_kind))
+        itemInfo->SetItemInfo(charAllDataTable.find(reward.reward_value), reward.reward_amount);
+    itemInfo->SetItemInfo(reward.reward_value, info, popup, box);
+}
+
+void DGRewardItemInfo::MarkChosen(bool isChosen)
+{
+    chosenMark->setActive(isChosen);
 }
 
 void DGRewardItemInfo::StartRewardAni()

@@ -26,6 +26,10 @@ public:
     void SetDGRewardItemInfo(const s_RewardItemData&, e_UITooltipType, int heroBonus = 0);
     void StartRewardAni(); // it appears
 
+    // Where the player takes one of several: a touch tells the popup this box.
+    void SetChoice(const s_RewardItemData&, e_UITooltipType, const Ref<Object>& popup, int box);
+    void MarkChosen(bool);
+
     static void describe(Class<DGRewardItemInfo>);
 
 private:
@@ -40,6 +44,7 @@ private:
     Ref<ScaleTween> tweenScaleItemGroup;
     Ref<AlphaTween> tweenAlphaItemGroup;
     Ref<Object> heroModel;
+    Ref<Object> chosenMark;
 };
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include "core/singletons.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/ui/sprite.h"
+#include "user/records/dungeon_stage.h"
 
 namespace quillhaven
 {
@@ -41,6 +42,12 @@ public:
     void DungeonStagePlayEnd(int /*board*/, int /*slot*/, bool /*withAnimation*/) {}
     void DungeonBoardGageUpdate(int /*board*/) {}
     void FieldCombatSetting(int /*eventObject*/) {} // heroes fight there from now on
+
+    // Where the player stands with the board of that object.
+    s_UserDungeonStageData GetUserDungeonBoardStageDataByEventObjIndex(int /*eventObj*/, bool /*fieldDungeon*/) const
+    {
+        return {};
+    }
 
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}

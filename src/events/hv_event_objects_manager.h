@@ -34,13 +34,14 @@ public:
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
 
     void EventInit() {}
-    void UserLevelUpTouchIconCheck() {} // marks those that the player's level now opens
     void MakeDirectAddEventUnitData() {}
     void InstanceEventObjects() { create_EventOK = true; }
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
-    void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
+    void UserLevelUpTouchIconCheck() {}                      // marks those that the player's level now opens
+    void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
+    void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
 
     // In the little scenes of the town

@@ -29,6 +29,7 @@ public:
     void CheckOperEvent() {} // sets OperEventIsOpen
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
+    bool IsShowMiniGameStart() const { return false; } // it has yet to be presented
     bool DailyPopupState() const { return false; }
     bool IsCurrentSeasonEventBuffChar(int /*heroKind*/) const { return false; }             // it favours that hero
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event

@@ -25,6 +25,7 @@ namespace quillhaven
 void PopupWareNpcShopScroll::describe(Class<PopupWareNpcShopScroll> c)
 {
     c.base<CellScroll>();
+    c.method("PopupWareAutoScroll", &PopupWareNpcShopScroll::PopupWareAutoScroll);
 }
 
 void PopupWareNpcShopScroll::StartPopupWareNpcShopScroll(int kind)

@@ -1,16 +1,21 @@
 #include "production/ui_product.h"
 
+#include "buildings/ui_upgrade.h"
 #include "buildings/upgrade_costs.h"
+#include "core/state_manager.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "production/inventory.h"
 #include "production/product_box.h"
 #include "production/product_drag_drop_item.h"
 #include "production/slot_work.h"
+#include "production/ware_info.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -41,22 +46,44 @@ void UIProduct::describe(Class<UIProduct> c)
 {
     using T = UIProduct;
     c.field("titleLabel", &T::titleLabel).field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
-    c.field("productList", &T::productList, "", 4).click("exitBtn", &T::ExitBtnClick);
+    c.field("productList", &T::productList, "", 4);
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade);
 }
 
 void UIProduct::SelectBuilding(FieldUnitPtr workshop)
 {
     constexpr float near = 0.7f;
     _fieldUnit = std::move(workshop);
-    const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
-    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
+    {
+        state->activeFullUI = false;
+        state->activeFullDragUI = true;
+    }
+    const auto screens = UiManager::Instance();
+    screens->GetUiMainScript()->UiPanelAlpha(0, false);
+    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
-    for (size_t line = 0; line < productList.size(); ++line)
-        productList[line]->ShowProduct(*_fieldUnit, line);
-    for (size_t slot = 0; slot < SlotGroup.size(); ++slot)
-        SlotGroup[slot]->object().setActive(int(slot) < kind.slot_num);
+    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, _fieldUnit->_unit_DB().name);
+    LayOut();
     on_update();
+}
+
+void UIProduct::LayOut()
+{
+    constexpr float betweenSlots = 198, betweenProducts = 240;
+    std::vector<Ref<Object>> slots, products;
+    for (const auto& product : productList)
+    {
+        product->ShowProduct(*_fieldUnit, products.size());
+        products.push_back(product->object().parent());
+    }
+    for (const auto& slot : SlotGroup)
+    {
+        slot->object().setActive(int(slots.size()) < _fieldUnit->_unit_DB().slot_num);
+        slots.push_back(&slot->object());
+    }
+    LineUp(slots, betweenSlots);
+    LineUp(products, betweenProducts);
 }
 
 void UIProduct::on_update()
@@ -72,6 +99,15 @@ void UIProduct::ExitBtnClick()
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
     tutorial->TutorialNextStep("BackArea");
+}
+
+void UIProduct::ProductUpgrade()
+{
+    if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"))
+        return;
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+        screen->UIUpgradeStart(_fieldUnit, 0);
 }
 
 int UIProduct::FreeSlot() const

@@ -1,5 +1,6 @@
 // The older inside of a workshop: its slots in a row, and below them what it makes, to be dragged there. Whatever is
-// dropped on the row begins in the first free slot.
+// dropped on the row begins in the first free slot. The town offers the work on panels over its buildings; nothing
+// leads here yet.
 #pragma once
 
 #include <memory>
@@ -20,8 +21,9 @@ class UIProduct : public HVUIPanelInterface
 public:
     std::shared_ptr<FieldUnit> _fieldUnit; // the workshop
 
-    void SelectBuilding(std::shared_ptr<FieldUnit>);
+    virtual void SelectBuilding(std::shared_ptr<FieldUnit>);
     void ExitBtnClick();
+    void ProductUpgrade(); // the workshop's next level
     void AndroidBackBtnClick() override { ExitBtnClick(); }
     void SystemCloseCall() override { ExitBtnClick(); }
 
@@ -33,6 +35,7 @@ public:
     static void describe(Class<UIProduct>);
 
 private:
+    void LayOut();        // as many slots and products as the workshop has
     int FreeSlot() const; // -1: there is none
 
     std::vector<Ref<ProductBox>> SlotGroup;

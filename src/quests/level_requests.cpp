@@ -205,12 +205,12 @@ void DBCallBack_Get_Tutorial(const Answer& answer)
 void DBSend_Set_Tutorial(e_ServerPHPType script)
 {
     const auto tutorial = TutorialManager::Instance();
-    Send(script, "settutorial",
-         {UserGuid(),
-          {{0, tutorial->tutorialRunState},
-           {1, tutorial->tutorialStep},
-           {2, tutorial->tutorialSubStep},
-           {3, tutorial->tutorialConvSave}}});
+    SendInTurn(script, "settutorial",
+               {UserGuid(),
+                {{0, tutorial->tutorialRunState},
+                 {1, tutorial->tutorialStep},
+                 {2, tutorial->tutorialSubStep},
+                 {3, tutorial->tutorialConv}}});
 }
 
 // The question for a review in the store

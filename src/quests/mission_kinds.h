@@ -6,9 +6,8 @@
 namespace quillhaven
 {
 
-// What quests and missions ask for. What the reported value means stands behind each kind; a comma and "how much" are
-// the amount where it isn't 1. A number without a name asks for nothing, and a named one that nobody reports waits for
-// its feature.
+// What quests and missions ask for. Behind each stands what a report of it tells: a value and, after a comma, the amount
+// where that isn't 1; without a word the value is 0. Some wait for their features, and nobody reports them yet.
 enum class eMissionKind
 {
     BUILDING_BUILD_COUNT = 1,        // the shop's tab

@@ -3,6 +3,8 @@
 
 #include "quests/level_up_icon.h"
 #include "quests/main_quest.h"
+#include "quests/quest_balloon.h"
+#include "quests/quest_scroll.h"
 #include "quests/reward_popup_item.h"
 #include "quests/ui_achieve_ok.h"
 #include "quests/ui_level_mid_script.h"
@@ -26,7 +28,8 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
-inline constexpr ClassOf questClasses[] = {classOf<MainQuest>,         classOf<UIAchieveOK>,   classOf<TouchUnitIconLV>,
+inline constexpr ClassOf questClasses[] = {classOf<MainQuest>,         classOf<QuestBalloon>,  classOf<QuestItem>,
+                                           classOf<QuestScroll>,       classOf<UIAchieveOK>,   classOf<TouchUnitIconLV>,
                                            classOf<RewardPopupItem>,   classOf<MidLevelMark>,  classOf<AchieveList>,
                                            classOf<AchieveListPrefab>, classOf<MasteryScroll>, classOf<MasteryItem>,
                                            classOf<MasteryReward>};

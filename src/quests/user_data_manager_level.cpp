@@ -92,6 +92,7 @@ void UserDataManager::CallBackComputeLevelUp(int level, int64_t exp)
     cur_UserData.exp = exp;
     if (IsLevelFull())
         return ComputeLevelupAll();
+    levelupChkStart = false; // there is nothing to celebrate
     if (!IsTopLevel())
     {
         ComputeMiddleReward();

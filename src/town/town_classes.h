@@ -67,7 +67,6 @@ inline constexpr ClassOf townClasses[] = {
     classOf<LookObjectMove>,
     classOf<ModelDrag>,
     classOf<ScrollBG>,
-    classOf<TagFogScript>,
     classOf<targetMoveScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,

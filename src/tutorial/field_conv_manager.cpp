@@ -58,16 +58,28 @@ void FieldConvData_DB::columns(Columns<FieldConvData_DB>& c)
     c.field("custom_event_name", &R::custom_event_name);
 }
 
-const FieldConvData_DB* FieldConvManager::ConvDataByNum(int num)
+s_RewardItemData FieldConvData_DB::Reward() const
+{
+    return {.reward_kind = e_RewardType(reward_kind), .reward_value = reward_value, .reward_amount = reward_amount};
+}
+
+Table<FieldConvData_DB>* FieldConvManager::FileWith(int num)
 {
     const auto& areas = GameDataManager::Instance()->convAreaList;
-    const auto area = std::ranges::find_if(
-        areas, [num](const s_ConvArea& one) { return one.startConvAreaIndex <= num && num <= one.endConvAreaIndex; });
+    const auto area = std::ranges::find_if(areas, [num](const s_ConvArea& one) {
+        return one.startConvAreaIndex <= num && num <= one.endConvAreaIndex;
+    });
     if (area == areas.end() || area->startConvAreaIndex < 1)
         return nullptr;
     const std::string file = formatText("conv_{0}_{1}", area->startConvAreaIndex, area->endConvAreaIndex);
     const TableForm<FieldConvData_DB> form{file, &FieldConvData_DB::conv_num, Repeated::FirstWins};
-    return _fieldConv_DB.try_emplace(area->startConvAreaIndex, form).first->second.search(num);
+    return &_fieldConv_DB.try_emplace(area->startConvAreaIndex, form).first->second;
+}
+
+const FieldConvData_DB* FieldConvManager::ConvDataByNum(int num)
+{
+    Table<FieldConvData_DB>* file = FileWith(num);
+    return file ? file->search(num) : nullptr;
 }
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 #include "events/event_object_requests.h"
 
 #include "events/hv_event_objects_manager.h"
+#include "net/db_send_manager.h"
 #include "tests/play/road.h"
 #include "user/user_data_manager.h"
 
@@ -72,6 +73,22 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
     EXPECT_EQ(asked("updatestep"), R"(["7","0","0","0","","",["","","","","","",""],"0","0","0",["3"]])");
     EXPECT_EQ(places->eventObjMapData.size(), known);
     EXPECT_FALSE(places->waitDbSendData);
+}
+
+// What an adventure's hero has found goes into storage.
+TEST_F(EventObjects, BringBuildingsHome)
+{
+    const int fountain = 70;
+    for (const auto& [kind, asksForStorage] : {std::pair(e_RewardType::Building, true), {e_RewardType::Gold, false}})
+    {
+        const Json found = {0, 0, 0, 0, 0, {{int(kind), fountain, 1}}};
+        server.faults.play({.members = {{"retcd", 0}, {"data", found}}}, "removeobject", 1);
+        server.takeReceived();
+        Send(e_ServerPHPType::Continent, "removeobject", {UserDataManager::Instance()->UserGuid()}, {.ping = {"now"}});
+        player->wait(0.5);
+        EXPECT_EQ(Road::asked("inven") > 0, asksForStorage);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 } // namespace

@@ -314,7 +314,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     second->unit_type = FIELD_ELEPHANT_BOARD_2;
     town->_fieldUnitList = {second};
     hud->UIPanelElephantshop();
-    player.wait(0.1);
+    player.wait(0.4);
     EXPECT_TRUE(isOpen(e_UiPanel_ElephantShop));
     screens->HideAllActiveUiObject();
     state->init();
@@ -536,13 +536,20 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
                 found.push_back(file.path());
         return found;
     };
+    player->tap("Photo");
+    player->wait(0.5);
+    player->pressBack(); // the view wasn't good enough
+    player->wait(0.5);
     for (const char* time : {"261223030000", "261223030001"})
     {
         setUtcNow(*parseInstant(time));
         player->tap("Photo");
-        player->waitToSee("Popup Screenshot");
+        player->waitToSee("Find the best view");
+        player->wait(0.5);
+        player->tap("Buttons/ok");
+        player->waitToSee("A picture of your town");
         EXPECT_EQ(pictures(), Names{preferences().text("ShareImage")});
-        player->tap("closeBtn");
+        player->tap("cancelBtn");
         player->wait(0.5);
     }
     setUtcNow({});

@@ -31,10 +31,14 @@ void ShowAllIn(const Ref<Object>& hand, bool shown)
 
 void PlayEffect(const std::string& name, const Ref<Object>& where, const std::string& layer)
 {
+    constexpr double longest = 5;
     const auto effect =
         name.empty() ? nullptr : GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, name);
-    if (const auto made = instantiate(effect, where))
-        ChangeLayersRecursively(*made, layer);
+    const auto made = instantiate(effect, where);
+    if (!made)
+        return;
+    ChangeLayersRecursively(*made, layer);
+    made->destroyAfter(longest);
 }
 
 } // namespace
@@ -126,6 +130,7 @@ void CharacterScript::describe(Class<CharacterScript> c)
 {
     using T = CharacterScript;
     c.field("weapon1", &T::weapon1).field("weapon2", &T::weapon2).field("modelSize", &T::modelSize);
+    c.field("startEff", &T::startEff);
     c.method("EffStart", &T::EffStart);
 }
 

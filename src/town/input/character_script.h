@@ -14,6 +14,7 @@ class CharacterScript : public Component
 public:
     Ref<Object> weapon1, weapon2; // the right hand and the left one
     int modelSize = 0;            // 1 to 3 cast a shadow
+    std::string startEff;         // see EffSetting
 
     void EnableShadow(bool shown);
     void SetShadowChar(vec3 scale);
@@ -23,7 +24,7 @@ public:
     void ChangeWeapon(const std::string& left, const std::string& right);    // takes these instead, until the next call
     void EnableWeapon(bool shown);                                           // its own
 
-    // The first effect plays on the character, the other one on one of the targets.
+    // What flashes up as often as it acts: the first effect on the character, the other one on one of the targets.
     void EffSetting(const std::string& startEff, const std::string& endEff, const Ref<Object>& targetGroup,
                     const std::string& effLayer);
     void EffStart();
@@ -37,7 +38,7 @@ public:
 private:
     void AddShadow();
 
-    std::string startEff, endEff, effLayer;
+    std::string endEff, effLayer = "Default";
     Ref<Object> targetGroup; // has one child for each target
     Ref<Object> shadow, changeWeapon1, changeWeapon2;
     Ref<HVCitizenSpeechBubbleScript> speechBubble;

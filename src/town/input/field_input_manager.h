@@ -3,8 +3,9 @@
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
 // camera, field_input_manager_touch.cpp follows the fingers, field_input_manager_things.cpp tells what answers a press
 // or a tap and how, field_input_manager_fields.cpp sows and harvests, field_input_manager_selection.cpp keeps what is
-// selected, field_input_manager_editing.cpp has what the player holds above the town, 
-// field_input_manager_confirming.cpp how that ends, and field_input_manager_trying.cpp tries looks on.
+// selected, field_input_manager_editing.cpp has what the player holds above the town,
+// field_input_manager_confirming.cpp how that ends, field_input_manager_trying.cpp tries looks on, and
+// field_input_manager_photo.cpp takes pictures.
 #pragma once
 
 #include "core/singletons.h"
@@ -82,8 +83,8 @@ public:
     void OpenUnit(const FieldUnitPtr&);     // the same, or its screen, where there is one
 
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE); // false: there is none
-    void OpenUnitBuildUI(bool) {}
-    void SelectUnitObjectScreenShot(); // takes the picture at once
+    void OpenUnitBuildUI();            // where the selected event goes on: at a building, or with its story
+    void SelectUnitObjectScreenShot(); // the player looks for the best view, and takes a picture
 
     // --- Editing the town. One thing at a time is held above it; what the player presses meanwhile stays on the
     // ground.
@@ -192,6 +193,12 @@ private:
     void OfferNext(const FieldUnit& placed);
     Cell NextPlace(const FieldUnit& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
+
+    // Pictures
+    void Close_EditUI_OK_ScreenShot();
+    void Close_EditUI_CANCEL_ScreenShot();
+    void CoverForScreenShot(bool takesPicture);
+    void SetScreenShotDist();
 
     // Looks that are tried on
     bool TriesLooks() const;

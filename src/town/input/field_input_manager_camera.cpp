@@ -123,6 +123,14 @@ void FieldInputManager::ZoomDistanceFree(float dist)
     camZoomMode = e_CameraZoomMode::MOVE_TO_DISTANCE;
 }
 
+void FieldInputManager::SetScreenShotDist()
+{
+    if (StateManager::Instance()->activeScreenShotState)
+        ZoomDistanceFree(farthestForPicture);
+    else if (ViewCam() && ViewCam()->cam_dist_target > farthest)
+        ZoomDistance(farthest);
+}
+
 void FieldInputManager::ZoomPrevTarget()
 {
     if (camZoomMode == e_CameraZoomMode::MOVE_OK)

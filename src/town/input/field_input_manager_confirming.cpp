@@ -179,6 +179,8 @@ void FieldInputManager::CloseEdit(bool keep_edit)
 
 void FieldInputManager::Close_EditUI_OK()
 {
+    if (StateManager::Instance()->activeScreenShotState)
+        return Close_EditUI_OK_ScreenShot();
     if (TriesLooks())
         return Close_EditUI_OK_TownSkin();
     if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area || !MayEndEdit("CloseEditUIOK"))
@@ -191,6 +193,8 @@ void FieldInputManager::Close_EditUI_OK()
 
 void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
 {
+    if (StateManager::Instance()->activeScreenShotState)
+        return Close_EditUI_CANCEL_ScreenShot();
     if (TriesLooks())
         return Close_EditUI_CANCEL_TownSkin();
     if (!StateManager::Instance()->activeFieldEditState || !MayEndEdit("CloseEditUICANCEL"))

@@ -1,6 +1,7 @@
 // Fields and workshops under the player's finger: a tap opens what they offer, a sweep sows and harvests.
 #include "buildings/ui_building_time.h"
 #include "engine/camera.h"
+#include "engine/text.h"
 #include "production/product_item_balloon_script.h"
 #include "production/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
@@ -24,6 +25,36 @@ bool TakeMarks(FieldUnit& unit)
     if (hasNoRoad)
         unit.NoRoadIcon->destroy();
     return hasNoRoad;
+}
+
+// False for those that have no screen.
+bool OpenWorkshop(const FieldUnitPtr& unit)
+{
+    const auto screens = UiManager::Instance();
+    if (unit->unit_type == FIELD_FACTORY_V2)
+        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
+    else if (unit->unit_type == FIELD_FACTORY_V3)
+        screens->GetUIPanelGameObjectActive(e_UiPanel_ThirdProduction);
+    else if (unit->unit_type == FIELD_ADV_CRAFT)
+        screens->GetUIPanelGameObjectActive(e_UiPanel_AdvCraftProduction);
+    else
+        return false;
+    return true;
+}
+
+// Or a barn. There are many of a kind: the tutorial may mean this one.
+void OpenField(const FieldUnitPtr& unit)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (unit->pro_state == PRODUCT_STATE_START)
+        UIBuildingTime::StartUIProductTime(unit);
+    else if (unit->Net_Check == e_NET_CHECK::WAIT_DATA)
+        return;
+    else
+        UiManager::Instance()->GetUIProductDragScrt()->StartProductDrag(unit, unit->pMtrlData[0].material_index > 0);
+    tutorial->TutorialNextStep(toText(unit->unit_index), unit.get());
+    if (!tutorial->TutorialState())
+        tutorial->TutorialUnitClickCheck(*unit);
 }
 
 } // namespace
@@ -52,24 +83,16 @@ void FieldInputManager::SweepFields(vec2 at)
 
 bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
 {
-    const auto screens = UiManager::Instance();
     if (!IsProducer(unit->unit_type))
         return false;
     if (TakeMarks(*unit))
         ActiveReposition();
-    else if (unit->unit_type == FIELD_FACTORY_V2)
-        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
-    else if (unit->unit_type == FIELD_FACTORY_V3)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_ThirdProduction);
-    else if (unit->unit_type == FIELD_ADV_CRAFT)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_AdvCraftProduction);
+    else if (OpenWorkshop(unit))
+        TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
     else if (unit->ProductItemBalloon)
         unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ClickItemBalloon();
-    else if (unit->pro_state == PRODUCT_STATE_START)
-        UIBuildingTime::StartUIProductTime(unit);
-    else if (unit->Net_Check != e_NET_CHECK::WAIT_DATA)
-        screens->GetUIProductDragScrt()->StartProductDrag(unit, unit->pMtrlData[0].material_index > 0);
-    TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
+    else
+        OpenField(unit);
     return true;
 }
 

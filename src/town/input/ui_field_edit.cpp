@@ -33,12 +33,19 @@ enum Texts
     HoldAnything = 1658,
     HoldRoads = 1659,
     CostsNothing = 1745,
+    TakesPicture = 1810,
 };
 
 void SetText(const Ref<Label>& label, const std::string& text)
 {
     if (label)
         label->text = text;
+}
+
+void SetIcon(const Ref<Sprite>& icon, const char* picture)
+{
+    if (icon)
+        icon->spriteName = picture;
 }
 
 // A button that can't be used fades, with what stands on it.
@@ -66,7 +73,9 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.field("cancel", &T::cancel).field("rotate", &T::rotate).field("add", &T::add);
     c.field("storage", &T::storage).field("delete", &T::deleteBtn).field("ok", &T::ok);
     c.field("unit_mode", &T::unit_mode).field("road_mode", &T::road_mode);
-    c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
+    c.field("money", &T::money);
+    c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("okIcon", &T::okIcon, "ok/Icon");
+    c.field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
     c.field("modeLabel", &T::modeLabel).field("titleLabel", &T::titleLabel).field("buildPrice", &T::buildPrice);
     c.field("groundInfo", &T::groundInfo);
     c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("spLabel", &T::spLabel);
@@ -111,8 +120,7 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
         ShowButtons({cancel, rotate, storage, ok});
     else
         ShowButtons({cancel, rotate, ok});
-    if (cancelIcon) // who buys nothing comes back to the shop
-        cancelIcon->spriteName = mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel";
+    SetIcon(cancelIcon, mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel"); // who buys nothing comes back there
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
     ShowTitle(held, mode);
@@ -171,14 +179,29 @@ void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)
     const UnitPrice price{.kind = PriceKind(skin.costType), .amount = skin.costAmount};
     const bool isSold = !isReward && !TownSkinManager::Instance()->IsHaveTownSkin(tried);
     ShowButtons({cancel, ok});
-    if (cancelIcon)
-        cancelIcon->spriteName = "edit_shop";
+    SetIcon(cancelIcon, "edit_shop");
     EnableOKBtn(true);
     SetText(modeLabel, isSold ? skin.skinName : Text(TriesLooks));
     SetText(titleLabel, skin.skinName);
     ShowTitleOr(isSold ? &price : nullptr);
     ShowHint(skin.unitType == FIELD_HOUSE ? ForAllSuchHouses : 0);
     ShowMoney();
+    Slide(topBar, true);
+    Slide(bottomBar, true);
+    Slide(modeBar, false);
+}
+
+void UIFieldEdit::ActiveFieldEditForScreenShot()
+{
+    ShowButtons({cancel, ok});
+    SetIcon(cancelIcon, "edit_cancel");
+    SetIcon(okIcon, "edit_camera");
+    EnableOKBtn(true);
+    SetText(modeLabel, "");
+    SetText(titleLabel, Text(TakesPicture));
+    ShowTitleOr(nullptr);
+    ShowHint(0);
+    Show(money, false);
     Slide(topBar, true);
     Slide(bottomBar, true);
     Slide(modeBar, false);
@@ -195,6 +218,8 @@ void UIFieldEdit::ShowHint(int text)
 
 void UIFieldEdit::ShowMoney()
 {
+    SetIcon(okIcon, "edit_ok");
+    Show(money, true);
     const auto user = UserDataManager::Instance();
     const auto show = [](const Ref<Label>& label) {
         return [label](int64_t amount) { SetText(label, toText(Amount(amount))); };

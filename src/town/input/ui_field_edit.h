@@ -23,6 +23,7 @@ public:
 
     void ActiveFieldEdit(const FieldUnit& held, e_EditMode);
     void ActiveFieldEditForTownSkin(int skin, bool isReward);
+    void ActiveFieldEditForScreenShot();
     void ShowEditModeInfo(bool roadsOnly); // nothing is held any more
     void HideFieldEdit();
     void FollowUnit(const FieldUnit&); // its handle does
@@ -50,9 +51,10 @@ private:
     void Slide(const Ref<Object>& bar, bool shown);
 
     Ref<Object> topBar, bottomBar, modeBar; // slide in from the edge that they stand at
+    Ref<Object> money;                      // in the first of them
     Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
     Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
-    Ref<Sprite> editBg, priceIcon, cancelIcon;
+    Ref<Sprite> editBg, priceIcon, cancelIcon, okIcon;
     Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
     Ref<Label> goldLabel, cashLabel, spLabel;
     Ref<Object> showEditArea;

@@ -16,9 +16,10 @@ void FieldBushObject::ChangeShader(bool isLit)
 
 Sequence FieldBushObject::Glow()
 {
+    constexpr float brightest = 0.5f;
     for (;;)
     {
-        Light(townLight().number("g_FogBoxPower"));
+        Light(brightest * townLight().number("g_FogBoxPower"));
         co_await nextFrame();
     }
 }
