@@ -1,5 +1,6 @@
-// The player's state at sign-in, and how far the tutorial has come.
+// The player's state at sign-in.
 #include "net/check_value.h"
+#include "server/lessons.h"
 #include "server/levels.h"
 #include "server/mastery.h"
 #include "server/modes.h"
@@ -40,8 +41,8 @@ Json stateOf(Account& player)
         player.part<Mastery>().steps,
         player.part<LevelMarks>().paid,
         0,
-        std::vector<int>(12), // steps of the tutorial that are done
-        "",                   // day of the last bonus
+        player.part<Lessons>().pending,
+        "", // day of the last bonus
         0,
         0,
         0,
@@ -104,28 +105,11 @@ Reply summary(const Request& request)
                      player->gold, player->cash}};
 }
 
-Reply tutorial(const Request& request)
-{
-    Json data = request.player.tutorial;
-    data.push_back(Json::array()); // buildings that wait for their first click
-    return {.data = std::move(data)};
-}
-
-Reply saveTutorial(const Request& request)
-{
-    for (const Answer& pair : request.data[1])
-        if (const size_t field = size_t(pair[0].AsInt()); field < request.player.tutorial.size())
-            request.player.tutorial[field] = int(pair[1].AsInt());
-    return {};
-}
-
 } // namespace
 
 const Modes userModes{
     {"uinfo", signIn, Mode::Anybody},
     {"socialuserinfo", summary, Mode::Anybody},
-    {"gettutorial", tutorial},
-    {"settutorial", saveTutorial},
     {"checkgoodrv", "[0]"}, // nobody is asked for a review
     {"charstat", "[]"},
 };

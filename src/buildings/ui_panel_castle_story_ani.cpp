@@ -58,7 +58,8 @@ void UIPanelCastleStoryAni::CloseCastleStoryAni()
     {
         const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
         talk->StartOpenConvCastleStory(castleStory.conv_index, castleStory.title, castleStory.bgm);
-        talk->UIConvEndCallBack = [castle](int) { TellNewLevel(castle); };
+        if (castle)
+            talk->UIConvEndCallBack = [castle](int) { TellNewLevel(castle); };
     }
     else
         TellNewLevel(castle);

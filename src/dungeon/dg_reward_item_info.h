@@ -36,14 +36,13 @@ private:
     void ShowHero(const s_RewardItemData&, e_UITooltipType);
     void ShowItem(const s_RewardItemData&, e_UITooltipType, int heroBonus);
 
-    Ref<Object> starGroup, modelPosition;
+    Ref<Object> starGroup;
     Ref<Label> itemLabel;
     Ref<TextureView> itemTexture;
     Ref<HVItemInfoScript> itemInfo, heroInfo; // on the icon, and on the mark of a hero's rarity
     Ref<Sprite> rareSprite;
     Ref<ScaleTween> tweenScaleItemGroup;
     Ref<AlphaTween> tweenAlphaItemGroup;
-    Ref<Object> heroModel;
     Ref<Object> chosenMark;
 };
 

@@ -49,6 +49,8 @@ public:
         return {};
     }
 
+    void EventDungeonObjectTouch(int /*eventObject*/) {} // as if the player had touched it
+
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}
     void ClearFieldBalloonList() {}

@@ -28,7 +28,8 @@ class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 public:
     bool load_EventMapData = false;
     bool create_EventOK = false;
-    bool waitDbSendData = false; // a step is on its way to the server: the next one waits
+    bool waitDbSendData = false;   // a step is on its way to the server: the next one waits
+    bool eventUpdateState = false; // steps are being changed: who talks waits with the end
     std::vector<s_MapEventObj> eventObjMapData;
 
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none

@@ -9,7 +9,7 @@ namespace quillhaven
 
 void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
-    c.click("heroBtn", &UIPanelLabScript::OpenHeroListSelect);
+    c.method("OpenHeroListSelect", &UIPanelLabScript::OpenHeroListSelect);
 }
 
 void UIPanelLabScript::OpenHeroListSelect()

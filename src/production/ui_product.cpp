@@ -1,20 +1,12 @@
 #include "production/ui_product.h"
 
-#include "buildings/ui_upgrade.h"
 #include "buildings/upgrade_costs.h"
-#include "core/state_manager.h"
-#include "engine/text.h"
-#include "engine/ui/panel.h"
 #include "production/inventory.h"
 #include "production/product_box.h"
 #include "production/product_drag_drop_item.h"
 #include "production/slot_work.h"
-#include "production/ware_info.h"
-#include "town/input/town_camera.h"
 #include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/open_screen.h"
-#include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -44,70 +36,21 @@ void Pay(const s_NeedItemData& cost)
 
 void UIProduct::describe(Class<UIProduct> c)
 {
-    using T = UIProduct;
-    c.field("titleLabel", &T::titleLabel).field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
-    c.field("productList", &T::productList, "", 4);
-    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade);
+    c.base<WorkshopScreen>();
+    c.field("productList", &UIProduct::productList, "", 4);
 }
 
 void UIProduct::SelectBuilding(FieldUnitPtr workshop)
 {
-    constexpr float near = 0.7f;
-    _fieldUnit = std::move(workshop);
-    if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
-    {
-        state->activeFullUI = false;
-        state->activeFullDragUI = true;
-    }
-    const auto screens = UiManager::Instance();
-    screens->GetUiMainScript()->UiPanelAlpha(0, false);
-    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
-    FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, _fieldUnit->_unit_DB().name);
-    LayOut();
-    on_update();
-}
-
-void UIProduct::LayOut()
-{
-    constexpr float betweenSlots = 198, betweenProducts = 240;
-    std::vector<Ref<Object>> slots, products;
+    constexpr float apart = 240;
+    std::vector<Ref<Object>> products;
     for (const auto& product : productList)
     {
-        product->ShowProduct(*_fieldUnit, products.size());
+        product->ShowProduct(*workshop, products.size());
         products.push_back(product->object().parent());
     }
-    for (const auto& slot : SlotGroup)
-    {
-        slot->object().setActive(int(slots.size()) < _fieldUnit->_unit_DB().slot_num);
-        slots.push_back(&slot->object());
-    }
-    LineUp(slots, betweenSlots);
-    LineUp(products, betweenProducts);
-}
-
-void UIProduct::on_update()
-{
-    for (size_t slot = 0; _fieldUnit && slot < SlotGroup.size(); ++slot)
-        SlotGroup[slot]->ShowSlot(_fieldUnit, int(slot));
-}
-
-void UIProduct::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("BackArea"))
-        return;
-    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
-    tutorial->TutorialNextStep("BackArea");
-}
-
-void UIProduct::ProductUpgrade()
-{
-    if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"))
-        return;
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
-        screen->UIUpgradeStart(_fieldUnit, 0);
+    LineUp(products, apart);
+    WorkshopScreen::SelectBuilding(std::move(workshop));
 }
 
 int UIProduct::FreeSlot() const

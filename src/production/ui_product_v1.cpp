@@ -17,7 +17,7 @@ namespace quillhaven
 void UIProductV1::describe(Class<UIProductV1> c)
 {
     using T = UIProductV1;
-    c.base<UIProduct>();
+    c.base<WorkshopScreen>();
     c.field("productBg", &T::productBg).field("dragProductItem", &T::dragProductItem);
     c.field("productInvenCount", &T::productInvenCount).field("priceLabel", &T::priceLabel);
 }
@@ -33,13 +33,13 @@ void UIProductV1::SelectBuilding(FieldUnitPtr unit)
     productBg->spriteName = productUiAllData.find(unit->unit_index).ui_bg;
     priceLabel->text = product.product_tot_gold > 0 ? toText(product.product_tot_gold) : "";
     dragProductItem->SetProduct(product);
-    UIProduct::SelectBuilding(std::move(unit));
+    WorkshopScreen::SelectBuilding(std::move(unit));
 }
 
 void UIProductV1::on_update()
 {
     constexpr int held = 219;
-    UIProduct::on_update();
+    WorkshopScreen::on_update();
     productInvenCount->text =
         Text(held) + toText(MaterialInvenCountByIndex(dragProductItem->productItem.material_index));
 }

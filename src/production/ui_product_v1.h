@@ -1,15 +1,15 @@
-// The same for a workshop that makes one thing, for gold: the player drags it onto the slot where it is to be made.
+// A workshop that makes one thing, for gold: the player drags it onto the slot where it is to be made.
 #pragma once
 
 #include "engine/ui/sprite.h"
-#include "production/ui_product.h"
+#include "production/workshop_screen.h"
 
 namespace quillhaven
 {
 
 class ProductDragDrop;
 
-class UIProductV1 : public UIProduct
+class UIProductV1 : public WorkshopScreen
 {
 public:
     void SelectBuilding(std::shared_ptr<FieldUnit>) override;

@@ -101,10 +101,13 @@ void MainQuest::MainQuestSet()
         return; // what comes next shows them
     questBalloon->setActive(false);
     ShowColumn();
-    if (const s_QuestData* waiting = WaitingQuest())
-        OpenBalloon(waiting->line);
-    else
+    const s_QuestData* waiting = WaitingQuest();
+    if (!waiting)
         PlaceTimeAttackButton();
+    else if (UserDataManager::Instance()->levelupChkStart)
+        start(GoOnAfterQuest()); // a new level comes first
+    else
+        OpenBalloon(waiting->line);
 }
 
 void MainQuest::ShowColumn()
@@ -233,7 +236,7 @@ void MainQuest::MainQuestStateChange()
     questItem->itemMenuSet(*quest);
     questItem->object().setActive(true);
     TutorialManager::Instance()->TutorialNextStep("QuestLinkAction");
-    restart(goingOn, GoOnAfterQuest(quest->start_conv));
+    start(GoOnAfterQuest(quest->start_conv));
 }
 
 void MainQuest::TakeReward()
@@ -245,8 +248,7 @@ void MainQuest::TakeReward()
     TellAnalyticsOfQuest("QUEST_COMP", quest);
     HVSoundManager::Instance()->StartSound(turns);
     slot->QuestCompleteRotation([=, this] { QuestCompleteRotationOk(*slot); });
-    EndQuest(quest, slot->object(),
-             [=, this] { restart(goingOn, GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest)); });
+    EndQuest(quest, slot->object(), this);
 }
 
 void MainQuest::QuestCompleteRotationOk(QuestItem& slot)

@@ -47,7 +47,7 @@ private:
 
     Ref<QuestItem> questItem; // the one that the player looks at
     Ref<Object> itemEffectFrame;
-    Running powerUp, goingOn;
+    Running powerUp;
 };
 
 } // namespace quillhaven

@@ -318,11 +318,10 @@ void QuestScroll::QuestCompletePopEnd()
     const s_QuestData* quest = PickedQuest();
     if (!quest || IsQuestEnding() || !TutorialManager::Instance()->TutorialPassByValue("QuestCompletePopClick"))
         return;
-    EndQuest(*quest, popIcon->object(), [this, conversation = quest->jump_to_conv, next = quest->jump_to_quest] {
+    EndQuest(*quest, popIcon->object(), this, [this] {
         mScroll->setEnabled(true);
         questCompletePop->setActive(false);
         restart(changing, QuestScrollResetCor());
-        start(GoOnAfterQuest(conversation, next));
     });
 }
 

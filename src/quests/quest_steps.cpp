@@ -37,14 +37,19 @@ void BeginQuest(s_QuestData& quest)
     DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
 }
 
-void EndQuest(const s_QuestData& quest, Ref<Object> place, std::function<void()> ended)
+void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
 {
-    const auto paid = [line = quest.line, place, ended](const s_RewardItemData& reward) {
-        QuestManager::Instance()->questUseDataList.erase(line);
-        if (place && HasPlaceOnHud(reward.reward_kind))
-            FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
+    const auto paid = [=](const s_RewardItemData& reward) {
+        std::erase_if(QuestManager::Instance()->questUseDataList,
+                      [&](const auto& entry) { return entry.second.quest_index == quest.quest_index; });
+        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "퀘스트 보상", 0, 0, reward.reward_amount);
         TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick");
+        if (!list)
+            return;
+        if (HasPlaceOnHud(reward.reward_kind))
+            FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
         ended();
+        list->start(GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest));
     };
     DBSend_GetQuestReward(e_ServerPHPType::Quest, quest.quest_index, paid);
 }

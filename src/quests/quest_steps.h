@@ -11,14 +11,15 @@ namespace quillhaven
 
 void BeginQuest(s_QuestData&); // it counts from now on
 
-// The server pays, and the reward flies from that place to the HUD. By then the quest is no longer the player's.
-void EndQuest(const s_QuestData&, Ref<Object> place, std::function<void()> ended);
+// The server pays, and the reward flies from that place to the HUD. By then the quest is no longer the player's, and
+// the list goes on, if it is still there.
+void EndQuest(
+    const s_QuestData&, Ref<Object> place, Ref<Component> list, std::function<void()> ended = [] {});
 bool IsQuestEnding(); // its answer is awaited
 
-// What comes after that: a level that the reward has filled is celebrated, somebody may have something to say, and then
+// What comes after a step: a level that a reward has filled is celebrated, somebody may have something to say, and then
 // the next balloon opens.
-Sequence GoOnAfterQuest(int conversation, int nextQuest = 0);
-
+Sequence GoOnAfterQuest(int conversation = 0, int nextQuest = 0);
 void TalkAboutQuest(int conversation, std::function<void()> ended);
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData&);

@@ -5,6 +5,7 @@
 #include "data/game_data_manager.h"
 #include "data/table_reading.h"
 #include "engine/text.h"
+#include "heroes/hero_tables.h"
 
 namespace quillhaven
 {
@@ -27,7 +28,7 @@ void FieldConvData_DB::columns(Columns<FieldConvData_DB>& c)
     c.field("ui_ok", &R::ui_ok);
     c.field("ani_only", &R::ani_only);
     c.field("kind", &R::kind);
-    c.field("character", &R::character);
+    c.field("character", &R::character).leadsTo(charAllDataTable, &R::character);
     c.field("character_name", &R::character_name);
     c.at(7).field("body", &R::body);
     c.field("character_ani", &R::character_ani);
@@ -66,9 +67,8 @@ s_RewardItemData FieldConvData_DB::Reward() const
 Table<FieldConvData_DB>* FieldConvManager::FileWith(int num)
 {
     const auto& areas = GameDataManager::Instance()->convAreaList;
-    const auto area = std::ranges::find_if(areas, [num](const s_ConvArea& one) {
-        return one.startConvAreaIndex <= num && num <= one.endConvAreaIndex;
-    });
+    const auto area = std::ranges::find_if(
+        areas, [num](const s_ConvArea& one) { return one.startConvAreaIndex <= num && num <= one.endConvAreaIndex; });
     if (area == areas.end() || area->startConvAreaIndex < 1)
         return nullptr;
     const std::string file = formatText("conv_{0}_{1}", area->startConvAreaIndex, area->endConvAreaIndex);

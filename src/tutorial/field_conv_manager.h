@@ -63,7 +63,7 @@ public:
 
     bool convRewardCallbackWaitState = false; // what a line has given is still to be confirmed
 
-    Table<FieldConvData_DB>* FileWith(int num);    // null when there is none for it
+    Table<FieldConvData_DB>* FileWith(int num);               // null when there is none for it
     const FieldConvData_DB* ConvDataByNum(int num);           // null when there is no such line
     bool ConvSpecialQuestCheck(int /*num*/) { return false; } // true would hold a conversation back
     void Clear() { _fieldConv_DB.clear(); }                   // the next line is read again, in the language of then

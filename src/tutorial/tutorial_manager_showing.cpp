@@ -384,16 +384,19 @@ bool DragsFromPanel(const s_Tutorial& row)
             row.finger_type == FingerSweepBarns);
 }
 
-FieldUnitPtr FieldToWorkOn(const s_Tutorial& row)
+// The one that the player has touched, or the first one.
+FieldUnitPtr FieldToWorkOn(const s_Tutorial& row, const FieldUnitPtr& touched)
 {
-    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
-    {
+    const auto isWaiting = [&row](const FieldUnitPtr& unit) {
         const s_Material& slot = unit->pMtrlData[0];
-        const bool isWaiting = row.kind == s_Tutorial::Harvest ? IsReady(slot) : IsEmpty(slot);
-        if (unit->unit_index == row.finger_position_index && isWaiting)
-            return unit;
-    }
-    return nullptr;
+        return unit->unit_index == row.finger_position_index &&
+               (row.kind == s_Tutorial::Harvest ? IsReady(slot) : IsEmpty(slot));
+    };
+    if (touched && isWaiting(touched))
+        return touched;
+    const auto& units = FieldUnitManager::Instance()->_fieldUnitList;
+    const auto found = std::ranges::find_if(units, isWaiting);
+    return found == units.end() ? nullptr : *found;
 }
 
 void TellAnalytics(const s_Tutorial& row)
@@ -483,7 +486,7 @@ void TutorialManager::TutorialProductProgress()
     const auto products = UiManager::Instance()->GetUIProductDragScrt();
     if (!tutorialState || !products)
         return;
-    const FieldUnitPtr field = DragsFromPanel(tutorialData) ? FieldToWorkOn(tutorialData) : nullptr;
+    const FieldUnitPtr field = DragsFromPanel(tutorialData) ? FieldToWorkOn(tutorialData, products->fieldUnit) : nullptr;
     if (field)
         products->StartProductDrag(field, tutorialData.kind == s_Tutorial::Harvest);
     else

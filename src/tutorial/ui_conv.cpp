@@ -63,6 +63,24 @@ void FadeCastleHud(bool shown)
 
 void UIConv::StartOpenConv(int num, CONV_NIGHT_ACTION)
 {
+    if (gIsCastleConv) // one that nobody has heard to its end
+        EndCastleStory();
+    Begin(num);
+}
+
+void UIConv::StartOpenConvCastleStory(int num, const std::string& title, int bgm)
+{
+    gIsCastleConv = true;
+    gCastleConvBgm = bgm;
+    castleStoryTitle->text = title;
+    FadeCastleHud(false);
+    Begin(num);
+    castleStoryWhite->replay();
+    castleStoryTitle->object().get<AlphaTween>()->replay();
+}
+
+void UIConv::Begin(int num)
+{
     Co_DelayConvCheck.stop();
     FieldConvManager::Instance()->convRewardCallbackWaitState = false;
     UIConvEndCallBack = nullptr;
@@ -72,23 +90,12 @@ void UIConv::StartOpenConv(int num, CONV_NIGHT_ACTION)
 
     UiHudActive(false, GetHudGroupName(e_FieldBalloonGroup::TutoStartHUD));
     FieldUnitManager::Instance()->UIConv_BalloonRemove();
-    if (const auto drag = UiManager::Instance()->GetUIProductDragScrt())
-        drag->ProductDragDelete();
+    if (UiManager::Instance()->GetUIProductDragState())
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // what the player has swept is theirs
     HideTalk();
     castleStoryWhite->object().setActive(gIsCastleConv);
     castleStoryTitle->object().setActive(gIsCastleConv);
     OpenConv(num);
-}
-
-void UIConv::StartOpenConvCastleStory(int num, const std::string& title, int bgm)
-{
-    gIsCastleConv = true;
-    gCastleConvBgm = bgm;
-    castleStoryTitle->text = title;
-    FadeCastleHud(false);
-    StartOpenConv(num, CONV_NIGHT_ACTION_NONE);
-    castleStoryWhite->replay();
-    castleStoryTitle->object().get<AlphaTween>()->replay();
 }
 
 // --- Line by line
@@ -101,7 +108,7 @@ const FieldConvData_DB* UIConv::Line() const
 void UIConv::OpenConv(int num)
 {
     line.stop();
-    RewardItemUiEvent();
+    RewardItemUiEvent(num);
     ConDataNum = num;
     const auto* next = Line();
     if (!next)
@@ -281,11 +288,13 @@ void UIConv::ConvRewardCallBack(int paidLine)
     AddInvenItem(rewardUiEventData);
 }
 
-void UIConv::RewardItemUiEvent()
+void UIConv::RewardItemUiEvent(int next)
 {
     const s_RewardItemData reward = std::exchange(rewardUiEventData, {});
     if (reward.reward_kind == e_RewardType::None)
         return;
+    if (reward.reward_kind == e_RewardType::Gold)
+        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "튜토리얼 대화 보상", next, 0, reward.reward_amount);
     if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
         shop->ResetGoldCash();
     if (const vec3 counter = GetBezierCurveEndWorldPosition(reward.reward_kind); counter != vec3(0))

@@ -55,6 +55,8 @@ public:
     static void describe(Class<UIConv>);
 
 private:
+    void Begin(int num);
+
     // The lines
     const FieldConvData_DB* Line() const;
     void OpenConv(int num);
@@ -80,7 +82,7 @@ private:
 
     // What a line gives
     void ConvRewardPop(const FieldConvData_DB&);
-    void RewardItemUiEvent();
+    void RewardItemUiEvent(int next); // the line that follows
 
     // The end
     void CloseConvPanel(int lastLine = 0);

@@ -8,7 +8,6 @@
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/speaker.h"
 #include "tutorial/ui_conv.h"
-#include "ui/widgets/widget_row_layout.h"
 
 namespace quillhaven
 {
@@ -53,6 +52,7 @@ void UIConv::on_create()
     edges->SetResPos(heroModelFrameLeft->object(), false, false);
     edges->SetResPos(castleStoryTitle->object(), false, true);
     edges->SetResYPos(*talkUiObj, false);
+    edges->SetResYPos(*panelBack, false);
     talkText->onFinish = {callOf(this, &UIConv::ShowArrow)};
     for (const auto& frame : {heroModelFrameLeft, heroModelFrameRight})
         frame->object().get<PositionTween>()->onFinish = {callOf(this, &UIConv::EndHeroMove)};
@@ -71,9 +71,7 @@ void UIConv::Speak(const FieldConvData_DB& now)
         Enter(now);
     else
         EndHeroMove();
-    talkChoice->setActive(now.IsQuestion());
-    if (now.IsQuestion())
-        ShowAnswers(now);
+    ShowAnswers(now);
     Arrow->setActive(false);
     talkText->write(now.contents);
 }
@@ -116,15 +114,23 @@ void UIConv::EndHeroMove()
         (isOnRight ? heroModelFrameRight : heroModelFrameLeft)->Act(now->character_ani, now->character_ani_loop == 1);
 }
 
-// As wide as what they say, side by side.
+// The question gives way to them. They stand side by side, each as wide as what it says.
 void UIConv::ShowAnswers(const FieldConvData_DB& now)
 {
-    constexpr int margin = 160;
-    Choice1->text = now.choice1;
-    Choice2->text = now.choice2;
-    for (const auto& answer : {Choice1, Choice2})
-        answer->object().parent()->get<Sprite>()->width = int(answer->printedSize().x) + margin;
-    talkChoice->get<WidgetRowLayout>()->SetChildCenterPosition(true);
+    constexpr int margin = 160, gap = 33;
+    const bool isQuestion = now.IsQuestion();
+    talkText->object().setPosition({0, isQuestion ? 46 : -6, 0});
+    talkText->object().get<Label>()->height = isQuestion ? 120 : 210;
+    talkChoice->setActive(isQuestion);
+    if (!isQuestion)
+        return;
+    const auto show = [](Label& answer, const std::string& text) {
+        answer.text = text;
+        return answer.object().parent()->get<Sprite>()->width = int(answer.printedSize().x) + margin;
+    };
+    const int first = show(*Choice1, now.choice1), second = show(*Choice2, now.choice2);
+    Choice1->object().parent()->setPosition({-(second + gap) / 2, 0, 0});
+    Choice2->object().parent()->setPosition({(first + gap) / 2, 0, 0});
 }
 
 void UIConv::ShowArrow()

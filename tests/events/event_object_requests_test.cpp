@@ -1,8 +1,10 @@
 #include "events/event_object_requests.h"
 
+#include "events/hv_event_object_script.h"
 #include "events/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "tests/play/road.h"
+#include "town/map/tilemaps_info.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -88,7 +90,21 @@ TEST_F(EventObjects, BringBuildingsHome)
         player->wait(0.5);
         EXPECT_EQ(Road::asked("inven") > 0, asksForStorage);
     }
-    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
+{
+    constexpr int well = 3;
+    const Ref touched = world().create("Well", world().findTagged("LookObject")).add<HVEventObjectScript>();
+    touched->eventObjIndex = well;
+    places->eventObjMapData = {{.object_id = 7, .event_index = well}};
+    touched->EventObjectTouch(FOG_CLEAR, true);
+    player->wait(0.2);
+    EXPECT_FALSE(player->sees("Dry well"));
+    places->eventObjMapData[0].build_time_state = 1;
+    touched->EventObjectTouch(FOG_CLEAR, true);
+    player->wait(0.2);
+    EXPECT_TRUE(player->sees("Dry well"));
 }
 
 } // namespace

@@ -52,10 +52,10 @@ enum Column
 class Conversation : public InTown
 {
 protected:
-    void write(const Json& lines)
+    void write(const std::vector<Json>& lines)
     {
         GameDataManager::Instance()->convAreaList = {{10000, 10099}};
-        ASSERT_TRUE(FieldConvManager::Instance()->FileWith(first)->loadText(lines.dump()));
+        ASSERT_TRUE(FieldConvManager::Instance()->FileWith(first)->loadText(Json(lines).dump()));
     }
 
     Ref<UIConv> talk(int number = first)
@@ -68,12 +68,16 @@ protected:
     }
     bool isOpen() const { return bool(FindOpenScreen<UIConv>(e_UiPanel_Conv)); }
     bool isSaid(const std::string& words) const { return isOpen() && player->sees(words); }
-    void touch() { player->tap("UIPanelConv/touchArea"); }
+    void touch()
+    {
+        player->tap("UIPanelConv/touchArea");
+        player->wait(0.1);
+    }
     void hear() // to the end, and on
     {
+        if (world().find("talkText")->get<Typewriter>()->writes())
+            touch();
         touch();
-        touch();
-        player->wait(0.1);
     }
 
     int ended = 0;
@@ -133,15 +137,12 @@ TEST_F(Conversation, AQuestionWaitsForItsAnswer)
         SCOPED_TRACE(from);
         talk(from);
         touch();
-        touch();
-        touch();
         if (answer)
         {
+            touch();
             ASSERT_TRUE(isSaid("Tea or milk?"));
-            player->tap(answer);
+            tap(answer);
         }
-        else
-            talk(from), touch();
         EXPECT_TRUE(isSaid(reply));
         hear();
     }
@@ -219,8 +220,8 @@ TEST_F(Conversation, EndsInOrder)
 TEST_F(Conversation, ALineGivesOnceWhateverHappens)
 {
     constexpr int gift = 50, wheat = 12;
-    const Json lines = {line(first, {{RewardKind, 1}, {RewardAmount, gift}, {Jump, first + 1}}),
-                        line(first + 1, {{RewardKind, 5}, {RewardValue, wheat}, {RewardAmount, 3}})};
+    const std::vector<Json> lines = {line(first, {{RewardKind, 1}, {RewardAmount, gift}, {Jump, first + 1}}),
+                                     line(first + 1, {{RewardKind, 5}, {RewardValue, wheat}, {RewardAmount, 3}})};
     const auto owned = [&] { return std::pair(gold(), MaterialInvenCountByIndex(wheat)); };
     for (const BadDay& day : badDays)
     {
@@ -243,6 +244,22 @@ TEST_F(Conversation, ALineGivesOnceWhateverHappens)
         forget();
         enter();
     }
+}
+
+TEST_F(Conversation, TheHudCountsWhatWasGiven)
+{
+    constexpr int trigger = 3;
+    const std::pair<int, Json> gold{RewardKind, 1};
+    write({line(first, {gold, {RewardAmount, 50}, {Jump, first + 1}}), line(first + 1, {gold, {RewardAmount, 7}}),
+           line(first + 2, {gold, {RewardAmount, 3}, {Trigger, trigger}})});
+    talk();
+    hear();
+    player->wait(3); // it has landed while somebody still talks
+    hear();
+    player->waitToSee("1,057");
+    talk(first + 2);
+    hear();
+    player->waitToSee("1,060");
 }
 
 TEST_F(Conversation, SomebodyJoinsThePlayerOnce)

@@ -374,8 +374,10 @@ TEST_F(Day, LetsTheTownGrow)
     tap("okBtn");
     waitForGauge();
     player->waitToSee("The first neighbours", 20);
+    player->wait(0.7);
     show("grow-09-story");
     player->waitToSee("The castle has grown!", 20);
+    player->wait(0.7);
     show("grow-09-level");
     tap("okBtn");
     closeAll();

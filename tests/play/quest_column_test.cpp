@@ -1,4 +1,5 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
+#include "quests/level_up_manager.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "server/quests.h"
@@ -25,10 +26,12 @@ protected:
     }
     static const s_QuestData& second() { return questAllData.find(first().jump_to_quest); }
 
-    void offer(int quest)
+    void offer(int quest, int missingExp = 0) // to the next level
     {
-        server.change(UserDataManager::Instance()->UserGuid(), [quest](Account& account) {
+        server.change(UserDataManager::Instance()->UserGuid(), [=](Account& account) {
             account.level = std::max<int64_t>(questAllData.find(quest).level, account.level);
+            if (missingExp > 0)
+                account.exp = LevelUpManager::Instance()->getMaxExp(int(account.level)) - missingExp;
             auto& quests = account.part<Quests>();
             quests = {.hasBegun = true};
             quests.offer(quest);
@@ -51,15 +54,14 @@ protected:
         tap("questLink");
         player->wait(0.5);
     }
-    static void report(int amount)
+    static void report(const s_QuestData& quest, int amount)
     {
-        const s_QuestData& quest = first();
         QuestManager::Instance()->QuestStateChange(eMissionKind(quest.quest1_kind), quest.quest1_value, amount, false,
                                                    false);
     }
-    void finish()
+    void finish(const s_QuestData& quest)
     {
-        report(first().quest1_amount);
+        report(quest, quest.quest1_amount);
         player->waitToSee(Text(takeIt));
     }
 
@@ -77,7 +79,7 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
     player->wait(1);
     EXPECT_TRUE(slot->active()) << "it has flown there";
 
-    report(1);
+    report(first(), 1);
     player->wait(0.1);
     EXPECT_TRUE(player->sees("1/" + std::to_string(first().quest1_amount)));
     tap("Line1");
@@ -87,7 +89,7 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
     closeAll();
 
     const int64_t before = gold();
-    finish();
+    finish(first());
     tap(Text(takeIt));
     player->waitUntil([&] { return offers(second()); }, 10, "the next quest");
     EXPECT_EQ(gold(), before + first().reward_amount);
@@ -103,7 +105,7 @@ TEST_F(QuestPlay, PaysOnceWhateverHappens)
         SCOPED_TRACE(day.name);
         offer(first().quest_index);
         begin();
-        finish();
+        finish(first());
         const int64_t before = gold();
         spoil(day, "questreward", [&] {
             player->tap("questLink");
@@ -141,6 +143,24 @@ TEST_F(QuestPlay, CanBeDoneAtOnceForCash)
     enter();
     player->waitToSee(Text(takeIt));
     EXPECT_EQ(cash(), before - quest.quest1_cash);
+}
+
+TEST_F(QuestPlay, ANewLevelIsCelebratedBeforeTheNextOne)
+{
+    const s_QuestData quest = *std::ranges::find_if(questAllData.rows(), [](const s_QuestData& row) {
+        return row.reward_kind == e_RewardType::Exp && questAllData.find(row.jump_to_quest).level <= row.level + 1;
+    });
+    offer(quest.quest_index, 1);
+    begin();
+    finish(quest);
+    tap(Text(takeIt));
+    player->waitToSee("Level up!");
+    EXPECT_FALSE(isBalloonOpen());
+    player->tap("UIPanelLevelUp2/back/Cover"); // the rest of it at once
+    player->wait(0.2);
+    player->tap("Hooray!");
+    player->waitUntil([&] { return offers(questAllData.find(quest.jump_to_quest)); }, 10, "the next quest");
+    EXPECT_FALSE(player->sees("Level up!"));
 }
 
 } // namespace

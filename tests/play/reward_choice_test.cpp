@@ -19,7 +19,7 @@ protected:
 
     Ref<Popup> open() { return OpenScreen<Popup>(e_UiPanel_DGReward); }
     bool isOpen() const { return bool(FindOpenScreen<Popup>(e_UiPanel_DGReward)); }
-    void choose(int box) { tap("EventItemGroup/#" + std::to_string(box) + "/itemGroup/itemTexture"); }
+    void choose(int box) { tap("slot" + std::to_string(box) + "/itemGroup/itemTexture"); }
 };
 
 TEST_F(RewardChoice, ABuildingIsPlacedOrStored)
@@ -43,6 +43,7 @@ TEST_F(RewardChoice, ABuildingIsPlacedOrStored)
     ASSERT_TRUE(isOpen());
 
     const int64_t gold = this->gold();
+    const int benches = town()->PlacedUnitCountByIndex(bench);
     tap("builtBtn");
     placeHeld();
     player->wait(1);
@@ -54,7 +55,7 @@ TEST_F(RewardChoice, ABuildingIsPlacedOrStored)
     EXPECT_FALSE(isOpen());
     for (int time = 0; time < 2; ++time)
     {
-        EXPECT_EQ(town()->PlacedUnitCountByIndex(bench), 1);
+        EXPECT_EQ(town()->PlacedUnitCountByIndex(bench), benches + 1);
         EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
         EXPECT_EQ(this->gold(), gold);
         enter();

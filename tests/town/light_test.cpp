@@ -44,6 +44,16 @@ TEST_F(Light, AfterALongDayComesAShortNight)
     EXPECT_EQ(night(), 0);
 }
 
+TEST_F(Light, NightStaysInTheTown)
+{
+    game.frame(0.1);
+    light->SetLight(false);
+    pass(10);
+    EXPECT_EQ(night(), 1);
+    light->object().destroy();
+    EXPECT_EQ(night(), 0);
+}
+
 TEST_F(Light, PulsesOverATouchedFogArea)
 {
     const auto pulse = [] { return townLight().number("g_FogBoxPower"); };

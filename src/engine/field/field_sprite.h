@@ -29,7 +29,7 @@ protected:
 
 private:
     void drawAt(Brush&, const FieldView&, FieldView::Spot) const;
-    void drawLights(Brush&, vec2 middle, float pixelsPerUnit) const; // of the picture's natural size
+    void drawLights(Brush&, vec2 middle, vec2 scale) const; // to pixels, of the picture's natural size
 };
 
 } // namespace engine

@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "production/product_item_balloon_script.h"
 #include "production/ui_panel_product_v2.h"
+#include "production/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
 #include "town/input/field_drag_script.h"
 #include "town/input/field_input_manager.h"
@@ -34,7 +35,7 @@ bool OpenWorkshop(const FieldUnitPtr& unit)
     if (unit->unit_type == FIELD_FACTORY_V2)
         OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
     else if (unit->unit_type == FIELD_FACTORY_V3)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_ThirdProduction);
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit, true);
     else if (unit->unit_type == FIELD_ADV_CRAFT)
         screens->GetUIPanelGameObjectActive(e_UiPanel_AdvCraftProduction);
     else

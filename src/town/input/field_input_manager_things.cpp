@@ -25,6 +25,7 @@
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -321,6 +322,7 @@ void FieldInputManager::TapUnit()
 
 void FieldInputManager::TapEventObject()
 {
+    constexpr int whale = 87; // its shop
     const auto touched = selectObj.selectObject->get<HVEventObjectScript>();
     const Cell cell = cellUnder(selectObj.selectObject->worldPosition());
     const int fog = FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row);
@@ -329,7 +331,10 @@ void FieldInputManager::TapEventObject()
         Clean_SelectObject();
         return TapFog(currentTileCoord);
     }
-    touched->EventObjectTouch(fog, true);
+    if (fog == FOG_CLEAR && touched->eventObjIndex == whale)
+        UiManager::Instance()->GetUiMainScript()->UIPanelWhaleShop();
+    else
+        touched->EventObjectTouch(fog, true);
     TutorialManager::Instance()->TutorialNextStep(toText(touched->eventObjIndex));
 }
 

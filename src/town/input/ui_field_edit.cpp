@@ -112,14 +112,16 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
 {
     const bool isMoved = mode == e_EditMode::Reposition;
     const FIELD_UNIT_TYPE type = held.unit_type;
+    std::vector buttons{cancel, rotate, ok};
     if (isMoved && type == FIELD_ROAD)
-        ShowButtons({cancel, rotate, add, deleteBtn, ok});
+        buttons = {cancel, rotate, add, deleteBtn, ok};
     else if (isMoved && type == FIELD_WALL)
-        ShowButtons({cancel, rotate, add, storage, ok});
+        buttons = {cancel, rotate, add, storage, ok};
     else if (isMoved && (type == FIELD_DECO || type == FIELD_JOIN_DECO))
-        ShowButtons({cancel, rotate, storage, ok});
-    else
-        ShowButtons({cancel, rotate, ok});
+        buttons = {cancel, rotate, storage, ok};
+    if (held.pro_state == BUILDING_STATE_START)
+        std::erase(buttons, rotate); // it can be turned once it stands
+    ShowButtons(buttons);
     SetIcon(cancelIcon, mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel"); // who buys nothing comes back there
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
@@ -132,7 +134,7 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
     Slide(modeBar, false);
 }
 
-void UIFieldEdit::ShowButtons(std::initializer_list<Ref<Button>> shown)
+void UIFieldEdit::ShowButtons(const std::vector<Ref<Button>>& shown)
 {
     constexpr float distance = 150;
     for (const auto& button : {cancel, rotate, add, storage, deleteBtn, ok})

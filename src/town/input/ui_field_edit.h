@@ -40,7 +40,7 @@ private:
     template <void (CFieldGame::*handler)()>
     void Press();
 
-    void ShowButtons(std::initializer_list<Ref<Button>> shown); // from left to right
+    void ShowButtons(const std::vector<Ref<Button>>& shown); // from left to right
     void ShowTitle(const FieldUnit&, e_EditMode);
     void ShowTitleOr(const UnitPrice*);
     void ShowHint(int text); // 0: none

@@ -1,28 +1,11 @@
 #include "town/input/upgrade_looks.h"
 
-#include "core/game_res_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/text.h"
+#include "town/effects.h"
 
 namespace quillhaven
 {
-
-namespace
-{
-
-void FlyDust(vec3 place, int size)
-{
-    constexpr double longest = 5;
-    const std::string name = formatText("Eff_UpgradeDust{0}X{0}", std::clamp(size, 1, 4));
-    const auto dust =
-        instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, name), nullptr);
-    if (!dust)
-        return;
-    dust->setWorldPosition(place);
-    dust->destroyAfter(longest);
-}
-
-} // namespace
 
 void upgrade_ani::on_shown()
 {
@@ -36,7 +19,8 @@ void upgrade_ani::describe(Class<upgrade_ani> c)
 
 void upgrade_dust::on_shown()
 {
-    later(upgrade_start_time, [this] { FlyDust(object().worldPosition(), upgrade_size); });
+    const std::string dust = formatText("Eff_UpgradeDust{0}X{0}", std::clamp(upgrade_size, 1, 4));
+    later(upgrade_start_time, [this, dust] { PlayEffect(dust, object().worldPosition()); });
 }
 
 void upgrade_dust::describe(Class<upgrade_dust> c)

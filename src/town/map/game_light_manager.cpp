@@ -29,8 +29,12 @@ float TurnedSince(double began)
 
 void GameLightManager::on_start()
 {
-    SetNight(0);
     start(DaysAndNights());
+}
+
+void GameLightManager::on_destroy()
+{
+    SetNight(0);
 }
 
 Sequence GameLightManager::DaysAndNights()

@@ -38,6 +38,7 @@ public:
     void ShowTornado(bool state);
 
     void on_start() override;
+    void on_destroy() override; // other scenes lie in daylight
 
 private:
     Sequence DaysAndNights();

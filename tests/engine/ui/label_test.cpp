@@ -75,7 +75,7 @@ TEST_F(LabelTest, IsWrittenLetterByLetter)
     const float step = printed("■").x * 200 / 30;
     label.text = "";
     int finished = 0;
-    const auto writer = root->child(1)->get<Typewriter>();
+    const auto writer = root->child(2)->get<Typewriter>();
     writer->onFinish = {[&] { ++finished; }};
     writer->write("■[00ff00]■■[-]■");
     const auto expectLetters = [&](int written) {
