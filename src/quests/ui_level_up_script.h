@@ -44,7 +44,7 @@ private:
     std::vector<Ref<TouchUnitIconLV>> icons;
     std::vector<s_StructNameInfo> struct_name_list; // what the level opens
     Running celebration;
-    bool isWhole = false; // all of it can be seen
+    bool isWhole = true; // all of it can be seen
     bool isLeaving = false;
 };
 
