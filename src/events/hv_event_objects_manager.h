@@ -35,6 +35,7 @@ public:
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
 
     void EventInit() {}
+    void UserLevelUpTouchIconCheck() {} // marks those that the player's level now opens
     void MakeDirectAddEventUnitData() {}
     void InstanceEventObjects() { create_EventOK = true; }
     void ClearAllEventObjets() {}

@@ -351,6 +351,7 @@ TEST_F(Day, LetsTheTownGrow)
         player->wait(3);
     };
     const auto openLooks = [&] {
+        closeAll(); // perhaps a level's reward
         buy("Visitors and looks", "skinToggle");
         tap("Snow");
     };
@@ -376,6 +377,10 @@ TEST_F(Day, LetsTheTownGrow)
     player->waitToSee("The first neighbours", 20);
     player->wait(0.7);
     show("grow-09-story");
+    player->waitToSee("Skip", 20);
+    player->wait(0.5);
+    show("grow-09-talk");
+    tap("Skip");
     player->waitToSee("The castle has grown!", 20);
     player->wait(0.7);
     show("grow-09-level");

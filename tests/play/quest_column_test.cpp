@@ -1,4 +1,5 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
+#include "quests/level_tables.h"
 #include "quests/level_up_manager.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
@@ -151,6 +152,8 @@ TEST_F(QuestPlay, ANewLevelIsCelebratedBeforeTheNextOne)
         return row.reward_kind == e_RewardType::Exp && questAllData.find(row.jump_to_quest).level <= row.level + 1;
     });
     offer(quest.quest_index, 1);
+    LevelUp_Data& level = *_LevelUp_Data_DB.change(quest.level + 1);
+    level.conv = level.tutorial = 0; // or somebody would come first
     begin();
     finish(quest);
     tap(Text(takeIt));

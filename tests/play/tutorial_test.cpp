@@ -63,6 +63,7 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     player->tap("MenuOpen/Build");
     player->pressBack();
     player->wait(0.5);
+    tap("Keep playing");
     EXPECT_FALSE(isOpen(e_UiPanel_Building));
     EXPECT_EQ(row(), first);
 
