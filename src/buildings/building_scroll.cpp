@@ -9,6 +9,7 @@
 #include "buildings/town_skin_detail_obj.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_castle_package_detail.h"
 #include "engine/text.h"
 #include "quests/level_up_manager.h"
 #include "shops/package_tables.h"
@@ -102,7 +103,7 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
 {
     using T = BuildingScroll;
     c.base<VKScroll>();
-    c.field("townSkinDetailScript", &T::townSkinDetailScript);
+    c.field("townSkinDetailScript", &T::townSkinDetailScript).field("castlePackageDetail", &T::castlePackageDetail);
     c.field("vipTip", &T::vipTip).field("fieldCharInven", &T::fieldCharInven);
     c.field("fieldCharInvenLabel", &T::fieldCharInvenLabel).field("noCastleSkinLabel", &T::noCastleSkinLabel);
 }
@@ -138,6 +139,7 @@ void BuildingScroll::Fill(const ShopList& list)
 {
     shown = &list;
     townSkinDetailScript->object().setActive(false);
+    castlePackageDetail->object().setActive(false);
     uiBuild->ShowFilter(list.source == ShopList::Storage);
     activeStorageTab = list.source == ShopList::Storage;
     switch (list.source)
@@ -255,10 +257,24 @@ void BuildingScroll::itemCustom(Object& row, int index)
     }
 }
 
+bool BuildingScroll::IsDetailOpen() const
+{
+    return townSkinDetailScript->object().active() || castlePackageDetail->object().active();
+}
+
 void BuildingScroll::OnMove(Panel& panel)
 {
-    if (!townSkinDetailScript->object().active())
+    if (!IsDetailOpen())
         VKScroll::OnMove(panel);
+}
+
+void BuildingScroll::BuildingScrollPackageBuyCallback()
+{
+    if (itemType != e_BuildingShopItemType::TownSkin)
+        return;
+    ResetChildItems();
+    if (castlePackageDetail->object().active())
+        castlePackageDetail->PackageBuyCallback();
 }
 
 void BuildingScroll::SeasonBuildReset()
@@ -307,13 +323,11 @@ void BuildingScroll::BuildingScrollCenterOn(int index)
         TutorialFingerPos();
 }
 
-void BuildingScroll::BuildingScrollTarget(int index, BuildingItem& row)
+void BuildingScroll::BuildingScrollTarget(BuildingItem& row)
 {
     constexpr float strength = 20;
     const vec2 resetPosition(mPanel->object().position());
-    const auto found = std::ranges::find(TownSkinGroupUIList, index);
-    const auto place = float((found - TownSkinGroupUIList.begin()) * itemSize);
-    mScroll->springTo({start - place, resetPosition.y}, strength, [=, row = Ref(row)] {
+    mScroll->springTo({start - row.object().position().x, resetPosition.y}, strength, [=, row = Ref(row)] {
         if (row)
             row->StartpackageDetailOpenAni(resetPosition);
     });

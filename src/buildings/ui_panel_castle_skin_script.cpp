@@ -79,7 +79,7 @@ void CastleSkinItem::Click()
 
 void CastleSkinWrapContent::describe(Class<CastleSkinWrapContent> c)
 {
-    c.base<VKScroll>();
+    c.base<CellScroll>();
 }
 
 void CastleSkinWrapContent::SetSkinGroup(std::vector<FieldCastleSkinData_DB> owned)
@@ -87,7 +87,7 @@ void CastleSkinWrapContent::SetSkinGroup(std::vector<FieldCastleSkinData_DB> own
     copies = std::move(owned);
     std::ranges::sort(copies, {},
                       [](const auto& copy) { return std::tuple(!copy.isUsed, copy.index, copy.item_number); });
-    ShowRows(int(copies.size() + 1) / 2);
+    ShowCells(int(copies.size()));
 }
 
 void CastleSkinWrapContent::Select(const FieldCastleSkinData_DB& copy)
@@ -96,16 +96,10 @@ void CastleSkinWrapContent::Select(const FieldCastleSkinData_DB& copy)
     ResetChildItems();
 }
 
-void CastleSkinWrapContent::itemCustom(Object& row, int index)
+void CastleSkinWrapContent::FillCell(Object& cell, int place)
 {
-    auto place = size_t(std::abs(index)) * 2;
-    for (const auto& item : row.getBelow<CastleSkinItem>(true))
-    {
-        item->object().setActive(place < copies.size());
-        if (place < copies.size())
-            item->Init(copies[place], copies[place].IsSameCopy(selected));
-        ++place;
-    }
+    const FieldCastleSkinData_DB& copy = copies[size_t(place)];
+    cell.get<CastleSkinItem>()->Init(copy, copy.IsSameCopy(selected));
 }
 
 // --- The panel

@@ -20,6 +20,7 @@
 #include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
+#include "town/input/action_cam.h"
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -525,6 +526,7 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
 {
     UserDataManager::Instance()->UserLevel() = 7;
     hud->SetUIMain();
+    const auto view = world().first<actionCam>();
     const auto pictures = [&] {
         Names found;
         for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -536,11 +538,23 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
     {
         setUtcNow(*parseInstant(time));
         player->tap("Photo");
+        player->wait(1);
+        EXPECT_EQ(view->cam_dist, 2.5f);
+        EXPECT_FALSE(player->sees("Build"));
+        player->tap("Buttons/ok");
         player->waitToSee("Popup Screenshot");
         EXPECT_EQ(pictures(), Names{preferences().text("ShareImage")});
         player->tap("closeBtn");
-        player->wait(0.5);
+        player->wait(1);
+        EXPECT_EQ(view->cam_dist, 1.8f);
+        EXPECT_TRUE(player->sees("Build"));
     }
+    player->tap("Photo");
+    player->pressBack(); // there is no better picture than the last
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Build"));
+    EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
+    EXPECT_EQ(pictures().size(), 1u);
     setUtcNow({});
     EXPECT_EQ(takeReports(), Names{});
 }

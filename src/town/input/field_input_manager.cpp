@@ -4,7 +4,6 @@
 #include "engine/layout.h"
 #include "town/input/action_cam.h"
 #include "town/map/field_map_manager.h"
-#include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -53,11 +52,6 @@ void FieldInputManager::on_update()
     GlideOn();
     Pinch();
     Touch_MouseScrollWheel();
-}
-
-void FieldInputManager::SelectUnitObjectScreenShot()
-{
-    UiManager::Instance()->GetUiMainScript()->ScreenShotMake();
 }
 
 } // namespace quillhaven

@@ -3,8 +3,9 @@
 // Its sources go by subject: field_input_manager.cpp has the order of a frame, field_input_manager_camera.cpp moves the
 // camera, field_input_manager_touch.cpp follows the fingers, field_input_manager_things.cpp tells what answers a press
 // or a tap and how, field_input_manager_fields.cpp sows and harvests, field_input_manager_selection.cpp keeps what is
-// selected, field_input_manager_editing.cpp has what the player holds above the town, 
-// field_input_manager_confirming.cpp how that ends, and field_input_manager_trying.cpp tries looks on.
+// selected, field_input_manager_editing.cpp has what the player holds above the town,
+// field_input_manager_confirming.cpp how that ends, and field_input_manager_trying.cpp tries looks on and sets up
+// pictures.
 #pragma once
 
 #include "core/singletons.h"
@@ -52,6 +53,7 @@ public:
     Ref<Object> lookObject;                  // on which the camera stays
     float scroll_speed = 40, zoom_speed = 4; // until the next flight has ended
 
+    static constexpr float Cam_Dist_Max = 1.8f, Cam_Dist_Max_ScreenShot = 2.5f;
     void ZoomDistance(float dist); // glides there
     void ZoomDistanceFree(float dist);
     void ZoomPrevTarget();                     // back to where the camera was before it moved by itself
@@ -68,7 +70,6 @@ public:
 
     SelectObject selectObj;
     Ref<UIProgressSprite> touchRingUI_SC; // while the town is there
-    Ref<Object> showEditCastleSkinUI;     // while the player looks for a new look of the castle
     bool fieldDgCashCompActive = false;
 
     void Clean_SelectObject();                 // and what was selected looks as usual again
@@ -83,7 +84,6 @@ public:
 
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE); // false: there is none
     void OpenUnitBuildUI(bool) {}
-    void SelectUnitObjectScreenShot(); // takes the picture at once
 
     // --- Editing the town. One thing at a time is held above it; what the player presses meanwhile stays on the
     // ground.
@@ -96,6 +96,9 @@ public:
 
     // All buildings that it is for try on a look; it is an event's reward where there is an index, from 0.
     void SelectUnitObjectTownSkin(int previewSkinIndex, int selectRewardIndex = -1);
+
+    void SelectCastleSkin(const FieldUnitPtr& castle); // it tries on a look that is for sale
+    void SelectUnitObjectScreenShot();                 // the player sets up a picture
 
     // The reward of an event for which the player looks for a place; 0: none
     int curEventRewardIndex = 0;
@@ -193,11 +196,18 @@ private:
     Cell NextPlace(const FieldUnit& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
 
-    // Looks that are tried on
+    // What is only looked at
+    void BeginPreview(e_EditMode);
+    void EndPreview();
     bool TriesLooks() const;
     void Close_EditUI_OK_TownSkin();
     void Close_EditUI_CANCEL_TownSkin();
-    void EndTrying();
+    void EndCastlePreview();
+    void Close_EditUI_OK_CastleSkin();
+    void Close_EditUI_CANCEL_CastleSkin();
+    void Close_EditUI_OK_ScreenShot();
+    void Close_EditUI_CANCEL_ScreenShot();
+    void SetScreenShotDist(float Start_Dist);
 
     Ref<actionCam> cur_viewCam;
     float sc_map_width = 80, sc_map_height = -80; // how far the camera goes

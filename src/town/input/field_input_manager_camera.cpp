@@ -12,7 +12,7 @@ namespace
 {
 
 constexpr float usualScrollSpeed = 40, usualZoomSpeed = 4;
-constexpr float nearest = 0.5f, farthest = 1.8f, farthestForPicture = 2.5f; // distances of the camera
+constexpr float nearest = 0.5f; // distance of the camera
 
 // Shares are given for one of sixty frames a second; this is the share for a frame of any length.
 float ShareOfFrame(float share)
@@ -108,7 +108,7 @@ void FieldInputManager::GlideOn()
 
 void FieldInputManager::ZoomDistance(float dist)
 {
-    ZoomDistanceFree(std::clamp(dist, nearest, farthest));
+    ZoomDistanceFree(std::clamp(dist, nearest, Cam_Dist_Max));
 }
 
 void FieldInputManager::ZoomDistanceFree(float dist)
@@ -121,6 +121,14 @@ void FieldInputManager::ZoomDistanceFree(float dist)
         return;
     camera->cam_zoom_time = 0;
     camZoomMode = e_CameraZoomMode::MOVE_TO_DISTANCE;
+}
+
+// Back from the far view, and no nearer.
+void FieldInputManager::SetScreenShotDist(float Start_Dist)
+{
+    const auto camera = ViewCam();
+    if (camera && (Start_Dist != Cam_Dist_Max || camera->cam_dist_target > Start_Dist))
+        ZoomDistanceFree(Start_Dist);
 }
 
 void FieldInputManager::ZoomPrevTarget()
@@ -155,7 +163,7 @@ void FieldInputManager::Zoom(float factor, vec2 about)
     if (!camera.field_cam_state)
         return;
     const auto held = GroundUnder(about);
-    const float most = StateManager::Instance()->activeScreenShotState ? farthestForPicture : farthest;
+    const float most = StateManager::Instance()->activeScreenShotState ? Cam_Dist_Max_ScreenShot : Cam_Dist_Max;
     camera.cam_dist = camera.cam_dist_target = std::clamp(camera.cam_dist * factor, nearest, most);
     camera.Aim();
     if (const auto now = GroundUnder(about); held && now)

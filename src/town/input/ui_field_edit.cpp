@@ -33,6 +33,7 @@ enum Texts
     HoldAnything = 1658,
     HoldRoads = 1659,
     CostsNothing = 1745,
+    TakesPicture = 1810,
 };
 
 void SetText(const Ref<Label>& label, const std::string& text)
@@ -66,7 +67,8 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.field("cancel", &T::cancel).field("rotate", &T::rotate).field("add", &T::add);
     c.field("storage", &T::storage).field("delete", &T::deleteBtn).field("ok", &T::ok);
     c.field("unit_mode", &T::unit_mode).field("road_mode", &T::road_mode);
-    c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
+    c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("okIcon", &T::okIcon, "ok/Icon");
+    c.field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
     c.field("modeLabel", &T::modeLabel).field("titleLabel", &T::titleLabel).field("buildPrice", &T::buildPrice);
     c.field("groundInfo", &T::groundInfo);
     c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("spLabel", &T::spLabel);
@@ -111,14 +113,22 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
         ShowButtons({cancel, rotate, storage, ok});
     else
         ShowButtons({cancel, rotate, ok});
-    if (cancelIcon) // who buys nothing comes back to the shop
-        cancelIcon->spriteName = mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel";
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
     ShowTitle(held, mode);
     ShowHint(held._unit_DB().ground == 2 ? StandsOnWater : 0);
-    ShowMoney();
+    ShowMoney(true);
     FollowUnit(held);
+    // Who buys nothing comes back to the shop.
+    ShowBars(mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel", "edit_ok");
+}
+
+void UIFieldEdit::ShowBars(const char* cancelSprite, const char* okSprite)
+{
+    if (cancelIcon)
+        cancelIcon->spriteName = cancelSprite;
+    if (okIcon)
+        okIcon->spriteName = okSprite;
     Slide(topBar, true);
     Slide(bottomBar, true);
     Slide(modeBar, false);
@@ -171,17 +181,25 @@ void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)
     const UnitPrice price{.kind = PriceKind(skin.costType), .amount = skin.costAmount};
     const bool isSold = !isReward && !TownSkinManager::Instance()->IsHaveTownSkin(tried);
     ShowButtons({cancel, ok});
-    if (cancelIcon)
-        cancelIcon->spriteName = "edit_shop";
     EnableOKBtn(true);
     SetText(modeLabel, isSold ? skin.skinName : Text(TriesLooks));
     SetText(titleLabel, skin.skinName);
     ShowTitleOr(isSold ? &price : nullptr);
     ShowHint(skin.unitType == FIELD_HOUSE ? ForAllSuchHouses : 0);
-    ShowMoney();
-    Slide(topBar, true);
-    Slide(bottomBar, true);
-    Slide(modeBar, false);
+    ShowMoney(true);
+    ShowBars("edit_shop", "edit_ok");
+}
+
+void UIFieldEdit::ActiveFieldEditForScreenShot()
+{
+    ShowButtons({cancel, ok});
+    EnableOKBtn(true);
+    SetText(modeLabel, "");
+    SetText(titleLabel, Text(TakesPicture));
+    ShowTitleOr(nullptr);
+    ShowHint(0);
+    ShowMoney(false);
+    ShowBars("edit_cancel", "camera");
 }
 
 void UIFieldEdit::ShowHint(int text)
@@ -193,8 +211,11 @@ void UIFieldEdit::ShowHint(int text)
         groundInfo->text = Text(text);
 }
 
-void UIFieldEdit::ShowMoney()
+void UIFieldEdit::ShowMoney(bool shown)
 {
+    for (const auto& label : {goldLabel, cashLabel, spLabel})
+        if (label)
+            label->object().parent()->setActive(shown);
     const auto user = UserDataManager::Instance();
     const auto show = [](const Ref<Label>& label) {
         return [label](int64_t amount) { SetText(label, toText(Amount(amount))); };

@@ -23,6 +23,7 @@ public:
 
     void ActiveFieldEdit(const FieldUnit& held, e_EditMode);
     void ActiveFieldEditForTownSkin(int skin, bool isReward);
+    void ActiveFieldEditForScreenShot();
     void ShowEditModeInfo(bool roadsOnly); // nothing is held any more
     void HideFieldEdit();
     void FollowUnit(const FieldUnit&); // its handle does
@@ -40,10 +41,11 @@ private:
     void Press();
 
     void ShowButtons(std::initializer_list<Ref<Button>> shown); // from left to right
+    void ShowBars(const char* cancelSprite, const char* okSprite);
     void ShowTitle(const FieldUnit&, e_EditMode);
     void ShowTitleOr(const UnitPrice*);
     void ShowHint(int text); // 0: none
-    void ShowMoney();
+    void ShowMoney(bool shown);
     void GoldClick() { CashStoreClick(true); }
     void CashClick() { CashStoreClick(false); }
     void CashStoreClick(bool gold);
@@ -52,7 +54,7 @@ private:
     Ref<Object> topBar, bottomBar, modeBar; // slide in from the edge that they stand at
     Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
     Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
-    Ref<Sprite> editBg, priceIcon, cancelIcon;
+    Ref<Sprite> editBg, priceIcon, cancelIcon, okIcon;
     Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
     Ref<Label> goldLabel, cashLabel, spLabel;
     Ref<Object> showEditArea;
