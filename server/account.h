@@ -51,9 +51,9 @@ struct Account
     int64_t level = 1, exp = 0;
     int64_t gold = 1000, cash = 100, socialPoint = 0, costumeMileage = 0;
     std::map<int, int64_t> materials;
-    std::set<int> clearAreas{1, 2};          // of the town, without fog
-    Town town;                               // see townOf
-    std::array<int, 4> tutorial{2, 0, 0, 0}; // run state, step, sub-step, conversation
+    std::set<int> clearAreas{1, 2}; // of the town, without fog
+    Town town;                      // see townOf
+    std::array<int, 4> tutorial{};  // run state, step, sub-step, conversation
 
     std::string created, lastAccess; // "yyyyMMddHHmmss"
     int signIns = 0;

@@ -102,6 +102,7 @@ Account& Accounts::add(std::string socialId)
     Account& account = handOut(guid, accounts_[guid]);
     account.guid = guid;
     account.socialId = std::move(socialId);
+    account.tutorial = firstTutorial;
     return account;
 }
 

@@ -17,6 +17,7 @@ public:
     explicit Accounts(const std::filesystem::path& folder); // without one, they are forgotten at the end
     bool areSafe() const { return areSafe_; }               // all could be read, and the folder takes more
 
+    std::array<int, 4> firstTutorial{2, 0, 0, 0}; // of new players: as in Account; 2: they know the game
     Account& add(std::string socialId);
 
     // Nobody when there is none; an empty id or key belongs to nobody.

@@ -123,6 +123,12 @@ void LocalServer::comeBack()
     listen(port_);
 }
 
+void LocalServer::teachNewPlayers(bool on)
+{
+    std::lock_guard lock(turn_);
+    accounts_.firstTutorial = {on ? 0 : 2, 0, 0, 0};
+}
+
 void LocalServer::change(int64_t player, const std::function<void(Account&)>& change)
 {
     std::lock_guard lock(turn_);

@@ -40,6 +40,7 @@ public:
     Faults faults;
     void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
+    void teachNewPlayers(bool);                                        // or they know the game already
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received

@@ -54,6 +54,7 @@
 #include "town/map/field_unit_manager.h"
 #include "town/map/fog_requests.h"
 #include "town/map/unit_requests.h"
+#include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_panel_loading.h"
@@ -303,7 +304,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_DATA_200},
     {.stage = LOAD_DATA_205},
     {.stage = LOAD_DATA_210},
-    {.stage = LOAD_DATA_211},
+    {.stage = LOAD_DATA_211, .work = [] { FieldConvManager::Instance()->Clear(); }},
     {.stage = LOAD_DATA_220},
     {.stage = LOAD_DATA_230},
     {.stage = LOAD_DATA_240, .work = [] { QuestManager::Instance()->Init(); }},
@@ -339,7 +340,7 @@ const std::vector<TownStage> townStages = {
     {.stage = RELOAD_JSON_DATA_200},
     {.stage = RELOAD_JSON_DATA_210, .work = [] { AdManager::Instance()->ClearNoAdsDataForRestart(); }},
     {.stage = RELOAD_JSON_DATA_220},
-    {.stage = RELOAD_JSON_DATA_230},
+    {.stage = RELOAD_JSON_DATA_230, .work = [] { FieldConvManager::Instance()->Clear(); }},
     {.stage = RELOAD_JSON_DATA_240},
     {.stage = RELOAD_JSON_DATA_250, .work = [] { QuestManager::Instance()->Init(); }},
     {.stage = RELOAD_JSON_DATA_260},

@@ -19,7 +19,11 @@ inline bool isTownPlayed()
 
 struct Road : testing::Test
 {
-    Road() { engine::takeReports(); }
+    Road()
+    {
+        engine::takeReports();
+        server.teachNewPlayers(false);
+    }
     ~Road() { std::filesystem::remove_all(folder); }
 
     // From the logo on, with what this device remembers.
