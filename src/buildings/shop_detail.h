@@ -13,12 +13,11 @@ class BuildingScroll;
 class ShopDetail : public Component
 {
 public:
-    void FoldUp();
-
     static void describe(Class<ShopDetail>);
 
 protected:
     void Unfold(BuildingScroll& from, vec2 resetPosition);
+    void FoldUp();
 
 private:
     void CloseBtnClick();

@@ -35,6 +35,7 @@ enum Texts
     WearIt = 620,
     IsWorn = 625,
     IsInWardrobe = 626,
+    Level = 1181,
 };
 
 void PlayClick()
@@ -149,7 +150,9 @@ void UIPanelCastleSkinScript::Show(const FieldCastleSkinData_DB& copy)
 {
     m_skinData = copy;
     m_wrapContnet->Select(copy);
-    m_mainTitleLabel->text = Text(LevelAndName, m_originUnit->level, copy.index > 0 ? copy.skin_name : Text(OwnLook));
+    const std::string name = copy.index > 0 ? copy.skin_name : Text(OwnLook);
+    m_mainTitleLabel->text =
+        m_originUnit->IsUpgrage() ? Text(LevelAndName, m_originUnit->level, name) : Text(Level) + "MAX " + name;
     m_completeButton->object().setActive(copy.index > 0);
     m_completeButton->object().get<Sprite>()->spriteName = copy.isUsed ? "button_orange" : "button_green";
     m_completeLabel->text = Text(copy.isUsed ? TakeOff : PutOn);

@@ -136,7 +136,7 @@ TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
     giveCash(1000);
     const int64_t cash = state()[1];
     const auto tryOn = [this] {
-        tap("Castle of flowers");
+        tap("Festival of flowers");
         player->wait(1);
         tap("Try it on");
         EXPECT_EQ(wornByCastle(), flowers);
@@ -156,7 +156,7 @@ TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
     EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
 
     // What is for ever is sold once.
-    openLooks("Castle of flowers");
+    openLooks("Festival of flowers");
     player->wait(1);
     EXPECT_TRUE(player->sees("In the wardrobe"));
     EXPECT_FALSE(player->sees("Try it on"));
