@@ -109,7 +109,7 @@ Sequence UIBuildingCastlePackageDetail::UpdateSalePeriodLabel()
 
 void UIBuildingCastlePackageDetail::ShowContents()
 {
-    constexpr float distance = 206;
+    constexpr float distance = 230;
     for (const auto& box : m_itemObjArr)
         box->setActive(false);
     character->setActive(false);
@@ -139,7 +139,7 @@ void UIBuildingCastlePackageDetail::ShowContents()
 void UIBuildingCastlePackageDetail::ShowItem(const std::string& name, const std::string& picture,
                                              const std::string& amount)
 {
-    constexpr int side = 150;
+    constexpr int side = 176;
     const auto box = std::ranges::find(m_itemObjArr, false, &Object::activeSelf);
     if (box == m_itemObjArr.end() || picture.empty())
         return;

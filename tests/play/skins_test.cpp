@@ -15,6 +15,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int cottage = 20;
+constexpr auto pay = "UIPanelCastleSkinCashPopup/body/okBtn";
 constexpr int snow = 1;                  // looks
 constexpr int winter = 61, flowers = 62; // and of the castle
 
@@ -112,7 +113,7 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     player->wait(1);
     EXPECT_TRUE(player->sees("Storehouse") && player->sees("Inn")) << "they change with it";
     tap("buyBtn");
-    tap("okBtn");
+    tap(pay);
     player->wait(1);
     EXPECT_EQ(state()[1], cash - 80);
     tap("Put on");
@@ -148,7 +149,7 @@ TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
     tap("closeBtn");
     tryOn();
     tap("okBtn");
-    tap("body/okBtn");
+    tap(pay);
     player->wait(1);
     EXPECT_EQ(state()[1], cash - 250);
     tap("Cancel"); // it stays in the wardrobe
@@ -185,7 +186,7 @@ protected:
             tap(mode == "castlebuy" ? "Try it on" : "buyBtn");
         if (mode == "castlebuy")
             tap("okBtn");
-        player->tap(mode == "buytownskin" ? "Buttons/ok" : "body/okBtn");
+        player->tap(mode == "buytownskin" ? "Buttons/ok" : pay);
         if (const auto popup = FindOpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup))
             popup->OkBtnClick();
         FieldInputManager::Instance()->Close_EditUI_OK();
