@@ -42,13 +42,18 @@ protected:
         {
             setUtcNow(site->CompletTime + 1s);
             player->wait(1);
+            const auto user = UserDataManager::Instance();
+            const int64_t people = user->GetPopulationLimit();
             site->CompleteBuilding(false);
             player->wait(1);
+            ASSERT_LE(site->pro_state, PRODUCT_STATE_COMPLET);
+            user->AddPopulationLimit(people - user->GetPopulationLimit()); // the next house needs room, too
         }
     }
 
     void raiseToHighestLevel(const FieldUnitPtr& unit)
     {
+        ASSERT_TRUE(unit);
         while (unit->IsUpgrage())
         {
             const int level = unit->level;
@@ -61,8 +66,9 @@ protected:
             tap("UpgradeBtn");
             if (takesHouseIn)
                 player->tap("okBtn");
-            waitForNewLevel("Level up!");
-            tap("okBtn");
+            waitForNewLevel("OK");
+            tap("OK");
+            player->wait(1);
             ASSERT_EQ(unit->level, level + 1);
         }
     }
@@ -272,7 +278,7 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
         EXPECT_EQ(OwnedMoney(price.kind), money - price.amount);
 
         finish(kind);
-        if (const FieldUnitPtr built = town()->CompletedFieldUnitByIndex(kind))
+        if (const FieldUnitPtr built = town()->CompletedFieldUnitByIndex(kind); _fieldUnit_DB.find(kind).upgrading == 1)
             raiseToHighestLevel(built);
         if (HasFatalFailure())
             return;
