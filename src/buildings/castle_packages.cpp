@@ -116,6 +116,12 @@ UnitPrice PriceOf(const FieldCastleSkinData_DB& skin)
     return {PriceKind(skin.pay_type), skin.skin_pay};
 }
 
+std::string TimeToWear(const FieldCastleSkinData_DB& skin)
+{
+    constexpr int timeToWear = 617, forEver = 21854;
+    return skin.use_day > 0 ? Text(timeToWear) + " " + skin.GetPeriodDay() : Text(forEver);
+}
+
 // --- Packages
 
 void BuyCastlePackagePopup(const s_PackageData& package)

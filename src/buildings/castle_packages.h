@@ -14,6 +14,7 @@ const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData&);
 bool IsOwnedForEver(const FieldCastleSkinData_DB&);
 UnitPrice PriceOf(const s_PackageData&); // now
 UnitPrice PriceOf(const FieldCastleSkinData_DB&);
+std::string TimeToWear(const FieldCastleSkinData_DB&); // as a text
 
 void BuyCastlePackagePopup(const s_PackageData&); // asks the player first
 

@@ -29,7 +29,6 @@ constexpr int click = 2;
 enum Texts
 {
     HallOfFame = 464,
-    TimeToWear = 617,
     Inn = 638,
     Storehouse = 684,
     EveryHours = 1022,
@@ -48,7 +47,7 @@ void UIBuildingCastlePackageDetail::describe(Class<UIBuildingCastlePackageDetail
     c.field("m_payLabel", &T::m_payLabel).field("m_paySprite", &T::m_paySprite);
     c.field("buyBtn", &T::buyBtn).field("tryBtn", &T::tryBtn);
     c.field("m_castleTitleLabel", &T::m_castleTitleLabel).field("m_castleTexture", &T::m_castleTexture);
-    c.field("m_period", &T::m_period).field("m_periodLabel", &T::m_periodLabel).field("itemMask", &T::itemMask);
+    c.field("m_periodLabel", &T::m_periodLabel).field("itemMask", &T::itemMask);
     c.field("character", &T::character).field("m_characterTitleLabel", &T::m_characterTitleLabel);
     c.field("m_characterJobLabel", &T::m_characterJobLabel).field("m_characterTexture", &T::m_characterTexture);
     c.field("m_rareObjArr", &T::m_rareObjArr).field("m_starGroup", &T::m_starGroup);
@@ -165,8 +164,7 @@ void UIBuildingCastlePackageDetail::ShowCastle(const FieldCastleSkinData_DB& ski
         button->setActive(!isOwned);
     m_castleTitleLabel->text = skin.skin_name;
     ShowBuildingPicture(*m_castleTexture, skin.img, side);
-    m_period->setActive(skin.use_day > 0);
-    m_periodLabel->text = Text(TimeToWear) + " " + skin.GetPeriodDay();
+    m_periodLabel->text = TimeToWear(skin);
     ShowItem(Text(Storehouse), skin.warehouse, "");
     ShowItem(Text(Inn), skin.inn, "");
     ShowItem(Text(TrainingHall), skin.trainning, "");

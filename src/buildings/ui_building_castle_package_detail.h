@@ -43,7 +43,7 @@ private:
 
     Ref<Label> m_castleTitleLabel, m_periodLabel;
     Ref<Sprite> m_castleTexture;
-    Ref<Object> m_period, itemMask;
+    Ref<Object> itemMask;
 
     Ref<Object> character, m_starGroup, m_fieldCharInfoGroup;
     Ref<Label> m_characterTitleLabel, m_characterJobLabel, m_fieldCharRewardTime, m_fieldCharRewardAmount;

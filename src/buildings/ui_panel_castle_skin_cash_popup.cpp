@@ -32,9 +32,9 @@ void UIPanelCastleSkinCashPopup::PopupSetting(const s_PackageData& package)
 void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleSkinData_DB& skin,
                                      const UnitPrice& price)
 {
-    constexpr int side = 230, buys = 622, forSoLong = 623;
+    constexpr int side = 230, buys = 622;
     textLabel->text = Text(buys, name);
-    periodLabel->text = skin.use_day > 0 ? Text(forSoLong, skin.GetPeriodDay()) : "";
+    periodLabel->text = TimeToWear(skin);
     ShowBuildingPicture(*picture, skin.img, side);
     cashTypeSprite->spriteName = IconOf(price.kind);
     okBtnLabel->text = toText(Amount(price.amount));

@@ -5,7 +5,9 @@
 #include "buildings/ui_castle_upgrade.h"
 #include "buildings/ui_panel_castle_skin_cash_popup.h"
 #include "quests/level_requests.h"
+#include "shops/package_tables.h"
 #include "tests/play/in_town.h"
+#include "town/map/placing_requests.h"
 #include "town/map/save_activity_requests.h"
 #include "ui/open_screen.h"
 
@@ -170,6 +172,26 @@ TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
     EXPECT_EQ(wornByCastle(), flowers);
     EXPECT_EQ(state()[1], cash - 250);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Skins, WhoCantPayIsToldSo)
+{
+    const auto package = gAllPackageDataList.change(winter);
+    package->cost_value = 5000;
+    const std::pair<PriceKind, const char*> cases[] = {
+        {PriceKind::Gold, "gold"}, {PriceKind::Cash, "diamonds"}, {PriceKind::Mileage, "Not enough costume points."}};
+    server.takeReceived();
+    for (const auto& [kind, answer] : cases)
+    {
+        package->cost_type = int(kind);
+        openLooks("Winter castle");
+        player->wait(1);
+        tap("buyBtn");
+        tap(pay);
+        EXPECT_TRUE(player->sees(answer)) << testing::PrintToString(player->texts());
+        closeAll();
+    }
+    EXPECT_EQ(asked("castlesetbuy"), 0);
 }
 
 // However the server answers, whenever the game ends and whatever is pressed twice: what was paid was bought, once.

@@ -32,16 +32,11 @@ void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
 
 void UIFieldEditCastleSkin::ActiveFieldEditCastleSkin(const FieldUnit& castle)
 {
-    enum Texts
-    {
-        LevelAndName = 619,
-        TimeToWear = 618,
-        ForEver = 21854,
-    };
+    constexpr int levelAndName = 619;
     skin = castle.CastleSkinData;
     const UnitPrice price = PriceOf(*skin);
-    titleLabel->text = Text(LevelAndName, castle.level, skin->skin_name);
-    periodLabel->text = skin->use_day > 0 ? Text(TimeToWear) + " " + skin->GetPeriodDay() : Text(ForEver);
+    titleLabel->text = Text(levelAndName, castle.level, skin->skin_name);
+    periodLabel->text = TimeToWear(*skin);
     payTypeSprite->spriteName = IconOf(price.kind);
     priceLabel->text = toText(Amount(price.amount));
     object().setActive(true);
