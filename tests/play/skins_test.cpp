@@ -126,11 +126,14 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     EXPECT_EQ(wornByCastle(), winter);
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_STORAGE)->CastleSkinData);
 
-    openWardrobe();
-    tap("Take off");
-    waitForChange();
+    setUtcNow(utcNow() + 7 * 24h);
     enter();
+    player->waitToSee("The castle's look has had its time.", 30);
+    player->wait(4);
+    waitForChange();
     EXPECT_EQ(wornByCastle(), 0);
+    openWardrobe();
+    EXPECT_TRUE(player->sees("Your castle has no other looks yet."));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
@@ -171,6 +174,13 @@ TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
     enter();
     EXPECT_EQ(wornByCastle(), flowers);
     EXPECT_EQ(state()[1], cash - 250);
+
+    openWardrobe();
+    tap("Take off");
+    waitForChange();
+    EXPECT_EQ(wornByCastle(), 0);
+    enter();
+    EXPECT_EQ(wornByCastle(), 0);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
