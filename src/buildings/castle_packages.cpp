@@ -47,15 +47,12 @@ void Take(const UnitPrice& price, int index)
 // What else is in a package is the player's, too.
 void AskForContents(const s_PackageData& package)
 {
-    const auto has = [&](auto... kinds) {
-        return std::ranges::any_of(package.packageProduct,
-                                   [=](const auto& line) { return ((line.reward_kind == kinds) || ...); });
-    };
-    if (has(e_RewardType::Character, e_RewardType::GradedCharacter))
+    const auto& lines = package.packageProduct;
+    if (std::ranges::any_of(lines, IsHero, &s_RewardItemData::reward_kind))
         DBSend_GetMyHero(e_ServerPHPType::Hero);
-    if (has(e_RewardType::Building))
+    if (std::ranges::count(lines, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
         DBSend_GetUserInventory(e_ServerPHPType::Funit);
-    for (const s_RewardItemData& line : package.packageProduct)
+    for (const s_RewardItemData& line : lines)
         if (line.reward_kind == e_RewardType::FieldCharacter)
             DBSend_MyPeople(e_ServerPHPType::People, 0, line.reward_value);
 }
