@@ -3,6 +3,8 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
+#include "server/talks.h"
+#include "user/records/save_activity.h"
 
 namespace quillhaven
 {
@@ -98,23 +100,31 @@ Reply openTreasure(const Request& request)
     return {.data = Json::array({{kind, value, amount}})};
 }
 
+void creditGain(Account& player, const Answer& gain)
+{
+    if (const int64_t amount = gain[1].AsInt(); amount > 0)
+        credit(player, e_RewardType(gain[0].AsInt()), int(gain[2].AsInt()), amount);
+}
+
 // What the game has handed out itself: from touched trees, from talks, from care. Such requests come in flocks and
 // overtake one another, so their check numbers tell nothing.
 Reply saveGains(const Request& request)
 {
-    for (const Answer& gain : request.data[1])
-        if (const int64_t amount = gain[1].AsInt(); amount > 0)
-            credit(request.player, e_RewardType(gain[0].AsInt()), int(gain[2].AsInt()), amount);
-    return {};
+    const auto& gains = request.data[1];
+    const bool isTalk = e_SaveActivityType(request.data[2].AsInt()) == e_SaveActivityType::CONV;
+    const int64_t line = request.data[3][0].AsInt();
+    const bool isPaid = isTalk && !request.player.part<Talks>().paid.insert(line).second;
+    for (size_t i = 0; i < gains.size(); ++i)
+        if (!isPaid || i + 1 < gains.size()) // the last one is the line's own
+            creditGain(request.player, gains[i]);
+    return {.data = isTalk && !isPaid ? Json{line} : Json::array()};
 }
 
 } // namespace
 
 const Modes eventObjectModes{
-    {"eventmap", places},
-    {"updatestep", updateStep},
-    {"treasurereward", openTreasure},
-    {"saveactivity", saveGains},
+    {"eventmap", places},        {"updatestep", updateStep}, {"treasurereward", openTreasure},
+    {"saveactivity", saveGains}, {"lstate", "[]"},
 };
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/levels.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -61,8 +62,8 @@ Reply openArea(const Request& request)
     const Json& areas = tableRows(request.tables, "fieldfogdata_110.json", "fieldarea");
     const auto area = std::ranges::find(areas, number, [](const Json& row) { return row.value("area_index", 0); });
     Account& player = request.player;
-    if (area == areas.end() || player.level < area->value("req_level", 0) || player.clearAreas.contains(number) ||
-        !isBesideClearArea(number, player, request.tables))
+    if (area == areas.end() || standingOf(player, request.tables).level < area->value("req_level", 0) ||
+        player.clearAreas.contains(number) || !isBesideClearArea(number, player, request.tables))
         return {.retcd = Reply::Refused};
     const int64_t cash = pay(*area, player, request.tables);
     if (player.cash < 0)

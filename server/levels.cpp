@@ -5,23 +5,27 @@
 namespace quillhaven
 {
 
+const Json& levelRow(const Folder& tables, int64_t level)
+{
+    return tableRow(tableRows(tables, "levelup.json", "levelup"), "user_lvl", level);
+}
+
+bool rise(Standing& player, const Folder& tables)
+{
+    const int64_t needed = levelRow(tables, player.level).value("lvl_xp", 0);
+    if (needed <= 0 || player.exp < needed || levelRow(tables, player.level + 1).empty())
+        return false;
+    player.exp -= needed;
+    ++player.level;
+    return true;
+}
+
 Standing standingOf(const Account& player, const Folder& tables)
 {
     Standing standing{player.level, player.exp};
-    const Json& levels = tableRows(tables, "levelup.json", "levelup");
-    while (true)
-    {
-        const Json& level = tableRow(levels, "user_lvl", standing.level);
-        const int64_t needed = level.value("lvl_xp", 0);
-        const bool isLast = tableRow(levels, "user_lvl", standing.level + 1).empty();
-        if (isLast || needed <= 0 || standing.exp < needed)
-            return standing;
-        standing.exp -= needed;
-        ++standing.level;
-        for (const Json& reward : level.value("Reward_info", Json::array()))
-            standing.rewards.push_back(
-                {reward.at("Reward_kind"), reward.at("Reward_value"), reward.at("Reward_amount")});
-    }
+    while (rise(standing, tables))
+        ;
+    return standing;
 }
 
 } // namespace quillhaven

@@ -8,13 +8,25 @@
 namespace quillhaven
 {
 
-// Where a player stands who has not been told yet of the levels that are full.
-struct Standing
+inline constexpr int staminaMax = 30;
+
+// Each level has marks on the way to the next one, with a reward each.
+struct LevelMarks
 {
-    int64_t level = 1, exp = 0;   // the second since the level began
-    Json rewards = Json::array(); // [kind, value, amount] for what was filled
+    static constexpr auto part = "levelMarks";
+    int paid = 0;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(LevelMarks, paid)
 };
 
+struct Standing
+{
+    int64_t level = 1, exp = 0; // the second since the level began
+};
+
+const Json& levelRow(const Folder& tables, int64_t level);
+bool rise(Standing&, const Folder& tables); // by a level, if this one is full
+
+// Where a player stands who has not been told yet of the levels that are full.
 Standing standingOf(const Account&, const Folder& tables);
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "server/game_tables.h"
+#include "server/levels.h"
 #include "server/modes.h"
 #include "server/slots.h"
 
@@ -171,11 +172,20 @@ private:
                    std::ranges::count_if(stored, [=](const auto& entry) { return entry.second == kind; }));
     }
 
+    // All of a kind know the same.
+    int masteryOf(int kind) const
+    {
+        const auto& units = player_.town.units;
+        const auto elder = std::ranges::find_if(units, [=](const auto& entry) { return entry.second.kind == kind; });
+        return elder == units.end() ? 0 : elder->second.mastery;
+    }
+
     // Some kinds open at a level, in any number up to a limit; others bring one more at each of their levels.
     int mostOf(const Json& offer) const
     {
         const auto levels = numbersOf(offer, "build_level_arr");
-        const auto reached = int(std::ranges::count_if(levels, [&](int level) { return level <= player_.level; }));
+        const int64_t own = standingOf(player_, tables_).level;
+        const auto reached = int(std::ranges::count_if(levels, [=](int level) { return level <= own; }));
         const int limit = number(offer, "max_capa");
         return limit > 0 && reached > 0 ? limit : reached;
     }
@@ -215,7 +225,7 @@ private:
 
     TownUnit& add(int64_t guid, int kind, const Answer& row)
     {
-        TownUnit& unit = player_.town.units[guid] = {.guid = guid, .kind = kind};
+        TownUnit& unit = player_.town.units[guid] = {.guid = guid, .kind = kind, .mastery = masteryOf(kind)};
         stand(unit, row);
         placed_.push_back(guid);
         return unit;

@@ -26,8 +26,7 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units},     {"inven", stored},     {"mypeople", "[[], []]"},
-    {"buffinfo", "[]"}, {"funitunlock", "[]"}, {"qhstate", "[]"},
+    {"map", units}, {"inven", stored}, {"mypeople", "[[], []]"}, {"buffinfo", "[]"}, {"funitunlock", "[]"},
 };
 
 } // namespace quillhaven

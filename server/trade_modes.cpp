@@ -4,10 +4,8 @@ namespace quillhaven
 {
 
 const Modes tradeModes{
-    {"socmyshop", "[]"},
-    {"socscinfo", "[0, 0]"},
-    {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
-    {"tradeblockinfo", "[]"},
+    {"socmyshop", "[]"},      {"socscinfo", "[0, 0]"}, {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
+    {"tradeblockinfo", "[]"}, {"tradeinfo", "[]"},     {"trademtrl", "[]"},
 };
 
 } // namespace quillhaven

@@ -1,16 +1,15 @@
-// The player's state at sign-in, and how far the tutorial has come.
+// The player's state at sign-in.
 #include "net/check_value.h"
+#include "server/lessons.h"
 #include "server/levels.h"
+#include "server/mastery.h"
 #include "server/modes.h"
-#include "server/rewards.h"
 
 namespace quillhaven
 {
 
 namespace
 {
-
-constexpr int staminaMax = 30;
 
 std::string withShortYear(const std::string& time)
 {
@@ -20,7 +19,7 @@ std::string withShortYear(const std::string& time)
 const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 100, 20}};
 
 // The game reads it by position. An empty text is a time that is not set.
-Json stateOf(const Account& player)
+Json stateOf(Account& player)
 {
     const auto none = Json::array();
     return {
@@ -39,11 +38,11 @@ Json stateOf(const Account& player)
         withShortYear(player.created), // since when stamina has grown
         staminaMax,
         45, // room for people: those of the first town, and some more houses
-        0,  // mastery of gold
-        0,  // rewards taken within the level
+        player.part<Mastery>().steps,
+        player.part<LevelMarks>().paid,
         0,
-        std::vector<int>(12), // steps of the tutorial that are done
-        "",                   // day of the last bonus
+        player.part<Lessons>().pending,
+        "", // day of the last bonus
         0,
         0,
         0,
@@ -106,58 +105,11 @@ Reply summary(const Request& request)
                      player->gold, player->cash}};
 }
 
-Reply tutorial(const Request& request)
-{
-    Json data = request.player.tutorial;
-    data.push_back(Json::array()); // buildings that wait for their first click
-    return {.data = std::move(data)};
-}
-
-Reply saveTutorial(const Request& request)
-{
-    for (const Answer& pair : request.data[1])
-        if (const size_t field = size_t(pair[0].AsInt()); field < request.player.tutorial.size())
-            request.player.tutorial[field] = int(pair[1].AsInt());
-    return {};
-}
-
-Reply level(const Request& request)
-{
-    return {.data = {request.player.level, request.player.exp}};
-}
-
-// All levels that are full, at once, with what each brings.
-Reply levelUp(const Request& request)
-{
-    constexpr int noMail = 0;
-    Account& player = request.player;
-    const Standing standing = standingOf(player, request.tables);
-    player.level = standing.level;
-    player.exp = standing.exp;
-    for (const Json& reward : standing.rewards)
-        credit(player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
-    return {.data = {player.level, player.exp, 0, staminaMax, standing.rewards, noMail}};
-}
-
-// For the developers' panel
-Reply setLevel(const Request& request)
-{
-    request.player.level = request.data[1].AsInt();
-    request.player.exp = 0;
-    return {};
-}
-
 } // namespace
 
 const Modes userModes{
     {"uinfo", signIn, Mode::Anybody},
     {"socialuserinfo", summary, Mode::Anybody},
-    {"gettutorial", tutorial},
-    {"settutorial", saveTutorial},
-    {"checklvlup", level},
-    {"userlevelup", levelUp},
-    {"userlevelupmid", "[]"},
-    {"testlevelup", setLevel},
     {"checkgoodrv", "[0]"}, // nobody is asked for a review
     {"charstat", "[]"},
 };

@@ -26,8 +26,7 @@ namespace quillhaven
 {
 
 const std::vector<ServerMode> userInfoModes = {
-    {"uinfo", DBCallBack_Get_UserInfo, ServerMode::Method},
-    {"charstat", nullptr, ServerMode::Method}, // a mere report
+    {"uinfo", DBCallBack_Get_UserInfo, ServerMode::Method}, {"charstat", nullptr, ServerMode::Method}, // a mere report
 };
 
 void DBSend_Get_UserInfo(e_ServerPHPType script)
@@ -138,7 +137,8 @@ void TakeOfferHouses(UserDataManager& user, const Answer& told)
 void TakeTutorial(const Answer& told)
 {
     const auto tutorial = TutorialManager::Instance();
-    tutorial->tutorialActiveEndStep = Numbers(told[18]);
+    for (size_t place = 0; place < std::min(told[18].size(), tutorial->tutorialActiveEndStep.size()); ++place)
+        tutorial->tutorialActiveEndStep[place] = int(told[18][place].AsInt());
     tutorial->workGuideFindDelayTime = parseNumber<float>(told[38][0].AsText()).value_or(0);
     tutorial->workGuideLevel = int(told[38][1].AsInt());
     tutorial->workGuideMentDelayTime = int(told[38][2].AsInt());

@@ -9,11 +9,19 @@ namespace quillhaven
 
 struct FieldUnit;
 
+// An animal that the player has.
+struct s_UserAnimalData
+{
+    int animalFeedDelayTime = 0; // seconds until it is hungry again
+};
+
 class AnimalManager : public HVSingleton<AnimalManager>
 {
 public:
     bool IsLoadAnimalDungeonInfo = false;
     Running Co_CheckFeedHUD; // shows who is hungry
+
+    s_UserAnimalData GetUserAnimalDataByFieldUnitIndex(int /*house*/) const { return {}; }
 
     void StartAnimalRoutine() {}
     void ClearAnimalRoutine() {}

@@ -158,7 +158,7 @@ void BuildingItem::itemSet(const FieldUnitShopData_DB& offer, int castleLevel)
     {
         frame->spriteName = "store_frame_g";
         frameDot->spriteName = "window_frame_back_dot_g";
-        if (!buildingScroll->activeStorageTab)
+        if (!buildingScroll->ShowsStorage())
             restart(season, SeasonBuildTimer(offer.seasonBuildEndTimeDate));
     }
 }
@@ -174,7 +174,7 @@ void BuildingItem::ShowMark(const FieldUnitShopData_DB& offer)
 void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
 {
     const int stored = BuildingInvenCountByUnitIndex(offer.unit_index);
-    const bool isOfStorage = buildingScroll->activeStorageTab;
+    const bool isOfStorage = buildingScroll->ShowsStorage();
     const int nextLevel = LevelOfNext(offer);
     if (!isOfStorage && stored == 0 && nextLevel > 0)
         return ShowLock(Text(AtLevel) + toText(nextLevel));

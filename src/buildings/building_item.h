@@ -12,6 +12,7 @@ namespace quillhaven
 struct UnitPrice;
 struct s_PackageData;
 struct s_TownSkinGroupUIData;
+struct s_VipData;
 
 class BuildingItem : public Component
 {

@@ -27,6 +27,8 @@
 #include "buildings/ui_upgrade.h"
 #include "buildings/ui_upgrade_info.h"
 #include "buildings/unit_gauge.h"
+#include "heroes/ui_panel_lab_script.h"
+#include "production/ui_popup_v3_hero_scroll.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -40,8 +42,8 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_TownCareOK, "UIPanelTownCareOK"},
     {e_UiPanel_BuildLevelUp, "UIPanelBuildLevelUpPopup", classOf<UIBuildLevelUpPopup>, {.z = -1000}},
     {e_UiPanel_CastleTownInfoSub, "UIPanelCastleTownInfoSub", classOf<UIPanelCastleTownInfoSubScript>},
-    {e_UiPanel_Lab, "UIPanelLab"},
-    {e_UiPanel_PopupLabHeroScroll, "UIPanelPopupLabHeroScroll"},
+    {e_UiPanel_Lab, "UIPanelLab", classOf<UIPanelLabScript>},
+    {e_UiPanel_PopupLabHeroScroll, "UIPanelPopupLabHeroScroll", classOf<UIPopupLabHeroScroll>},
     {e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect"},
     {e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade", classOf<UICastleUpgrade>},
     {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin", classOf<UIPanelCastleSkinScript>},

@@ -13,6 +13,7 @@
 #include "engine/text.h"
 #include "quests/level_up_manager.h"
 #include "shops/package_tables.h"
+#include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/people_requests.h"
 #include "town/inhabitants/visitor_tables.h"
 #include "town/map/field_unit_manager.h"
@@ -106,6 +107,7 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
     c.field("townSkinDetailScript", &T::townSkinDetailScript).field("castlePackageDetail", &T::castlePackageDetail);
     c.field("vipTip", &T::vipTip).field("fieldCharInven", &T::fieldCharInven);
     c.field("fieldCharInvenLabel", &T::fieldCharInvenLabel).field("noCastleSkinLabel", &T::noCastleSkinLabel);
+    c.method("BuildingAutoScroll", &BuildingScroll::BuildingAutoScroll);
 }
 
 // --- Filling it
@@ -141,7 +143,6 @@ void BuildingScroll::Fill(const ShopList& list)
     townSkinDetailScript->object().setActive(false);
     castlePackageDetail->object().setActive(false);
     uiBuild->ShowFilter(list.source == ShopList::Storage);
-    activeStorageTab = list.source == ShopList::Storage;
     switch (list.source)
     {
     case ShopList::Storage:
@@ -150,9 +151,11 @@ void BuildingScroll::Fill(const ShopList& list)
         FillVisitors();
         break;
     case ShopList::Skins:
-        itemType = e_BuildingShopItemType::TownSkin;
-        TownSkinGroupUIList = TownSkinManager::Instance()->GetSaleTownSkinGroupUIDataList();
-        castlePackageList = GetCastlePackageList();
+        rows.clear();
+        for (const int looks : TownSkinManager::Instance()->GetSaleTownSkinGroupUIDataList())
+            rows.push_back({e_BuildingShopItemType::TownSkin, looks});
+        for (const int package : GetCastlePackageList())
+            rows.push_back({e_BuildingShopItemType::Castle, package});
         break;
     case ShopList::Offers:
         FillOffers(FieldUnitManager::BuildingList(list.tab));
@@ -163,35 +166,36 @@ void BuildingScroll::Fill(const ShopList& list)
 
 void BuildingScroll::FillOffers(std::vector<const FieldUnitShopData_DB*> offers)
 {
-    itemType = e_BuildingShopItemType::Building;
     std::ranges::stable_sort(offers, {}, [this](const auto* offer) { return PlaceOf(*offer, *shown); });
-    BuildingList.clear();
+    rows.clear();
     for (const FieldUnitShopData_DB* offer : offers)
-        BuildingList.push_back(offer->unit_index);
+        rows.push_back({e_BuildingShopItemType::Building, offer->unit_index});
 }
 
 void BuildingScroll::FillVisitors()
 {
-    itemType = e_BuildingShopItemType::Character;
-    VipCitizenList = CitizenManager::Instance()->GetFieldCitizenListOnBuildingShop();
-    std::ranges::stable_sort(VipCitizenList, {}, [](const s_VipData& visitor) { return PlaceOf(visitor); });
-    ReportSeen(VipCitizenList, uiBuild->castleLevel);
+    auto visitors = CitizenManager::Instance()->GetFieldCitizenListOnBuildingShop();
+    std::ranges::stable_sort(visitors, {}, [](const s_VipData& visitor) { return PlaceOf(visitor); });
+    ReportSeen(visitors, uiBuild->castleLevel);
+    rows.clear();
+    for (const s_VipData& visitor : visitors)
+        rows.push_back({e_BuildingShopItemType::Character, visitor.vip_index});
 }
 
 void BuildingScroll::initScroll()
 {
     constexpr int placedOfMost = 1167;
-    const bool isOfVisitors = itemType == e_BuildingShopItemType::Character;
+    const bool isOfVisitors = shown->source == ShopList::Visitors;
     for (const auto& part : {vipTip, fieldCharInven})
         part->setActive(isOfVisitors);
     fieldCharInvenLabel->text =
         Text(placedOfMost, CitizenManager::Instance()->GetPlacedFieldCitizenCount(),
              LevelUpManager::Instance()->getMaxVipCapa(UserDataManager::Instance()->UserLevel()));
-    uiBuild->SetGuidFieldCitizenActive(isOfVisitors && Length() > 0);
-    noCastleSkinLabel->text = Length() == 0 ? WhyEmpty() : "";
+    uiBuild->SetGuidFieldCitizenActive(isOfVisitors && !rows.empty());
+    noCastleSkinLabel->text = rows.empty() ? WhyEmpty() : "";
 
     const int target = FindTarget(); // a mark is taken away once its row has been shown
-    ShowRows(Length());
+    ShowRows(int(rows.size()));
     mScroll->setEnabled(!TutorialManager::Instance()->TutorialState());
     uiBuild->BuildingTabNewSet();
     start = mPanel->object().position().x;
@@ -207,53 +211,34 @@ std::string BuildingScroll::WhyEmpty() const
         NoVisitors,
         NothingLikeThatStored = 21834,
     };
-    if (itemType == e_BuildingShopItemType::Character)
+    switch (shown->source)
+    {
+    case ShopList::Visitors:
         return Text(NoVisitors);
-    if (itemType == e_BuildingShopItemType::TownSkin)
+    case ShopList::Skins:
         return Text(NoSkins);
-    return activeStorageTab ? Text(uiBuild->filterValue > 0 ? NothingLikeThatStored : NothingStored) : "";
-}
-
-int BuildingScroll::Length() const
-{
-    switch (itemType)
-    {
-    case e_BuildingShopItemType::Character:
-        return int(VipCitizenList.size());
-    case e_BuildingShopItemType::TownSkin:
-        return int(TownSkinGroupUIList.size() + castlePackageList.size());
+    case ShopList::Storage:
+        return Text(uiBuild->filterValue > 0 ? NothingLikeThatStored : NothingStored);
     default:
-        return int(BuildingList.size());
-    }
-}
-
-int BuildingScroll::KeyAt(int index) const
-{
-    switch (itemType)
-    {
-    case e_BuildingShopItemType::Character:
-        return VipCitizenList[size_t(index)].vip_index;
-    case e_BuildingShopItemType::TownSkin:
-        return IsCastlePackage(index) ? castlePackageList[size_t(index) - TownSkinGroupUIList.size()]
-                                      : TownSkinGroupUIList[size_t(index)];
-    default:
-        return BuildingList[size_t(index)];
+        return "";
     }
 }
 
 void BuildingScroll::itemCustom(Object& row, int index)
 {
     const auto item = row.get<BuildingItem>();
+    const auto [itemType, key] = rows[size_t(index)];
     switch (itemType)
     {
     case e_BuildingShopItemType::Character:
-        return item->itemSet(VipCitizenList[size_t(index)], uiBuild->castleLevel);
+        return item->itemSet(*std::ranges::find(CitizenManager::Instance()->myAllVipList, key, &s_VipData::vip_index),
+                             uiBuild->castleLevel);
     case e_BuildingShopItemType::TownSkin:
-        if (IsCastlePackage(index))
-            return item->itemSet(gAllPackageDataList.find(KeyAt(index)));
-        return item->itemSet(townSkinGroupUITable.find(KeyAt(index)));
+        return item->itemSet(townSkinGroupUITable.find(key));
+    case e_BuildingShopItemType::Castle:
+        return item->itemSet(gAllPackageDataList.find(key));
     default:
-        return item->itemSet(_fieldUnitShop_DB.find(KeyAt(index)), uiBuild->castleLevel);
+        return item->itemSet(_fieldUnitShop_DB.find(key), uiBuild->castleLevel);
     }
 }
 
@@ -270,7 +255,7 @@ void BuildingScroll::OnMove(Panel& panel)
 
 void BuildingScroll::BuildingScrollPackageBuyCallback()
 {
-    if (itemType != e_BuildingShopItemType::TownSkin)
+    if (!shown || shown->source != ShopList::Skins)
         return;
     ResetChildItems();
     if (castlePackageDetail->object().active())
@@ -294,14 +279,12 @@ void BuildingScroll::SeasonBuildReset()
 int BuildingScroll::FindTarget() const
 {
     const int link = uiBuild->shopLinkUnitIndex;
-    for (int i = 0; i < Length(); ++i)
-    {
-        const bool isNew =
-            itemType == e_BuildingShopItemType::Building && _fieldUnitShop_DB.find(KeyAt(i)).new_state == 1;
-        if (link > 0 ? KeyAt(i) == link : isNew)
-            return i;
-    }
-    return -1;
+    const auto found = std::ranges::find_if(rows, [link](const Row& row) {
+        return link > 0
+                   ? row.key == link
+                   : row.itemType == e_BuildingShopItemType::Building && _fieldUnitShop_DB.find(row.key).new_state == 1;
+    });
+    return found == rows.end() ? -1 : int(found - rows.begin());
 }
 
 void BuildingScroll::BuildingAutoScroll()
@@ -314,7 +297,7 @@ void BuildingScroll::BuildingScrollCenterOn(int index)
 {
     constexpr int before = 2;
     constexpr float strength = 8;
-    const float beyondWindow = float(Length() * itemSize) - mPanel->clipSize.x;
+    const float beyondWindow = float(int(rows.size()) * itemSize) - mPanel->clipSize.x;
     const float way = std::min(float((index - before) * itemSize), beyondWindow);
     if (way > 0)
         mScroll->springTo({start - way, mPanel->object().position().y}, strength,

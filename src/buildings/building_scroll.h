@@ -3,7 +3,6 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
-#include "town/inhabitants/citizen_manager.h"
 #include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven
@@ -61,12 +60,14 @@ const ShopList& ListOf(const Toggle&);
 class BuildingScroll : public VKScroll
 {
 public:
-    std::vector<int> BuildingList; // by unit index
-    std::vector<s_VipData> VipCitizenList;
-    std::vector<int> TownSkinGroupUIList; // by index
-    std::vector<int> castlePackageList;   // the same; they stand behind
-    e_BuildingShopItemType itemType = e_BuildingShopItemType::Building;
-    bool activeStorageTab = false;
+    struct Row
+    {
+        e_BuildingShopItemType itemType = e_BuildingShopItemType::Building;
+        int key = 0; // the index of the unit, package, visitor or looks
+    };
+    std::vector<Row> rows;
+
+    bool ShowsStorage() const { return shown && shown->source == ShopList::Storage; }
 
     void ClickItem(const Toggle&); // a tab that is now on
     void startBuildingScroll(UNITSHOP_FIRSTMENU_CATEGORY);
@@ -96,10 +97,7 @@ private:
     void FillVisitors();
     void initScroll();
     std::string WhyEmpty() const;
-    int Length() const;
-    bool IsCastlePackage(int index) const { return index >= int(TownSkinGroupUIList.size()); } // among the looks
-    int KeyAt(int index) const;                                                                // what a link can name
-    int FindTarget() const;                                                                    // -1: there is none
+    int FindTarget() const; // -1: there is none
     void BuildingScrollCenterOn(int index);
     void TutorialFingerPos();
 

@@ -13,6 +13,7 @@
 #include "production/inventory.h"
 #include "shops/ui_cash_store.h"
 #include "social/market/social_shop_manager.h"
+#include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/shop_tabs.h"

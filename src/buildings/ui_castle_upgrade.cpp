@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
@@ -24,12 +25,16 @@ template <class Thing>
 void Fill(const Cells& cells, const std::vector<const Thing*>& things,
           void (UIPanelCastleUpgradeBuildInfo::*set)(const Thing&))
 {
+    constexpr float apart = 162;
+    std::vector<Ref<Object>> group;
     for (size_t i = 0; i < cells.size(); ++i)
     {
-        cells[i]->object().setActive(i < things.size());
+        group.push_back(&cells[i]->object());
+        group.back()->setActive(i < things.size());
         if (i < things.size())
             ((*cells[i]).*set)(*things[i]);
     }
+    LineUp(group, apart);
 }
 
 } // namespace

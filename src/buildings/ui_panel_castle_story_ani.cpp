@@ -54,15 +54,14 @@ void UIPanelCastleStoryAni::StartCastleStoryAni(const s_CastleStoryData& story, 
 void UIPanelCastleStoryAni::CloseCastleStoryAni()
 {
     const auto castle = std::exchange(fieldUnit, nullptr);
-    if (castleStory.conv_index > 0)
-    {
-        const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
-        talk->StartOpenConvCastleStory(castleStory.conv_index, castleStory.title, castleStory.bgm);
+    const s_CastleStoryData story = castleStory;
+    UiManager::Instance()->CloseUiPanelGameObj(object()); // before anybody speaks, who closes all other screens
+    if (story.conv_index <= 0)
+        return TellNewLevel(castle);
+    const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
+    talk->StartOpenConvCastleStory(story.conv_index, story.title, story.bgm);
+    if (castle)
         talk->UIConvEndCallBack = [castle](int) { TellNewLevel(castle); };
-    }
-    else
-        TellNewLevel(castle);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

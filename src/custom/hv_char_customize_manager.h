@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+struct s_FieldAniData;
+
 class HVCharCustomizeManager : public HVSingleton<HVCharCustomizeManager>
 {
 public:
@@ -21,6 +23,12 @@ public:
     LayoutPtr GetCopyCustomChar(int /*charIndex*/) const { return {}; }
 
     void CustomCharAllDelete() {}
+
+    // In the little scenes of the town
+    bool FieldCharPartsChange(int /*charIndex*/) { return false; } // since the last time
+    bool CustomCharFieldAniWeaponCheck(const Ref<Object>& /*character*/, const s_FieldAniData&) { return true; }
+    void CustomCharDefultFieldAni(const Ref<Object>& /*character*/, const s_FieldAniData&) {}
+    void FieldAni_AddChar(const Ref<Object>& /*character*/, const s_FieldAniData&) {}
 };
 
 } // namespace quillhaven

@@ -2,7 +2,6 @@
 
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
 #include "ui/reward_icons.h"
 #include "ui/widgets/hv_item_info_script.h"
@@ -16,7 +15,7 @@ namespace
 
 using enum e_RewardType;
 
-constexpr int iconSize = 236, largeIconSize = 300, starSize = 60;
+constexpr int iconSize = 236, starSize = 60;
 
 const char* RaritySprite(int rare)
 {
@@ -56,22 +55,19 @@ std::string Text(const s_RewardItemData& reward, int heroBonus)
 void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
 {
     using T = DGRewardItemInfo;
-    c.field("starGroup", &T::starGroup).field("modelPosition", &T::modelPosition).field("itemLabel", &T::itemLabel);
+    c.field("starGroup", &T::starGroup).field("itemLabel", &T::itemLabel);
     c.field("itemTexture", &T::itemTexture).field("itemInfo", &T::itemInfo, "itemTexture");
     c.field("rareSprite", &T::rareSprite).field("heroInfo", &T::heroInfo, "rareSprite");
     c.field("tweenScaleItemGroup", &T::tweenScaleItemGroup, "itemGroup");
-    c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup");
+    c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup").field("chosenMark", &T::chosenMark);
 }
 
 void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
 {
     const bool isHero = IsHero(reward.reward_kind);
-    if (heroModel)
-        heroModel->destroy();
     rareSprite->object().setActive(isHero);
-    modelPosition->setActive(isHero);
     GradeMarkReposition(*starGroup, isHero ? reward.reward_amount : 0, starSize, 0);
-    IconTextureSetByRewardDate(itemTexture, reward);
+    FitInto(*IconTextureSetByRewardDate(itemTexture, reward), iconSize, iconSize);
     if (isHero)
         ShowHero(reward, info);
     else
@@ -86,10 +82,6 @@ void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType 
     itemInfo->SetItemInfo(0, e_UITooltipType::ACQUISITION);
     if (info == e_UITooltipType::HERO)
         heroInfo->SetItemInfo(hero, reward.reward_amount);
-    heroModel = instantiate(GetCharacterPrefabByCharIndex(reward.reward_value), modelPosition);
-    if (heroModel)
-        ChangeLayersRecursively(*heroModel, "UI");
-    itemTexture->object().setActive(!heroModel);
 }
 
 void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
@@ -97,9 +89,22 @@ void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType 
     const e_RewardType kind = reward.reward_kind;
     const bool hasTooltip = kind != Gold && kind != Cash;
     itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));
-    itemTexture->width = itemTexture->height = kind == Building || kind == TownSkin ? largeIconSize : iconSize;
-    itemTexture->object().setActive(true);
     itemLabel->text = Text(reward, heroBonus);
+}
+
+void DGRewardItemInfo::SetChoice(const s_RewardItemData& reward, e_UITooltipType info, const Ref<Object>& popup,
+                                 int box)
+{
+    SetDGRewardItemInfo(reward, info);
+    itemLabel->text = IconNameByRewardDate(reward, false);
+    if (IsHero(reward.reward_kind))
+        itemInfo->SetItemInfo(charAllDataTable.find(reward.reward_value), reward.reward_amount);
+    itemInfo->SetItemInfo(reward.reward_value, info, popup, box);
+}
+
+void DGRewardItemInfo::MarkChosen(bool isChosen)
+{
+    chosenMark->setActive(isChosen);
 }
 
 void DGRewardItemInfo::StartRewardAni()

@@ -26,20 +26,24 @@ public:
     void SetDGRewardItemInfo(const s_RewardItemData&, e_UITooltipType, int heroBonus = 0);
     void StartRewardAni(); // it appears
 
+    // Where the player takes one of several: a touch tells the popup this box.
+    void SetChoice(const s_RewardItemData&, e_UITooltipType, const Ref<Object>& popup, int box);
+    void MarkChosen(bool);
+
     static void describe(Class<DGRewardItemInfo>);
 
 private:
     void ShowHero(const s_RewardItemData&, e_UITooltipType);
     void ShowItem(const s_RewardItemData&, e_UITooltipType, int heroBonus);
 
-    Ref<Object> starGroup, modelPosition;
+    Ref<Object> starGroup;
     Ref<Label> itemLabel;
     Ref<TextureView> itemTexture;
     Ref<HVItemInfoScript> itemInfo, heroInfo; // on the icon, and on the mark of a hero's rarity
     Ref<Sprite> rareSprite;
     Ref<ScaleTween> tweenScaleItemGroup;
     Ref<AlphaTween> tweenAlphaItemGroup;
-    Ref<Object> heroModel;
+    Ref<Object> chosenMark;
 };
 
 } // namespace quillhaven

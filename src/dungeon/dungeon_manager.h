@@ -5,6 +5,7 @@
 #include "core/singletons.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/ui/sprite.h"
+#include "user/records/dungeon_stage.h"
 
 namespace quillhaven
 {
@@ -40,6 +41,15 @@ public:
     // The board shows what comes next.
     void DungeonStagePlayEnd(int /*board*/, int /*slot*/, bool /*withAnimation*/) {}
     void DungeonBoardGageUpdate(int /*board*/) {}
+    void FieldCombatSetting(int /*eventObject*/) {} // heroes fight there from now on
+
+    // Where the player stands with the board of that object.
+    s_UserDungeonStageData GetUserDungeonBoardStageDataByEventObjIndex(int /*eventObj*/, bool /*fieldDungeon*/) const
+    {
+        return {};
+    }
+
+    void EventDungeonObjectTouch(int /*eventObject*/) {} // as if the player had touched it
 
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}

@@ -3,6 +3,7 @@
 
 #include "dungeon/dg_reward_item_info.h"
 #include "dungeon/main_dg_shotcut_script.h"
+#include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -28,6 +29,7 @@ inline constexpr ScreenRow dungeonScreens[] = {
     {e_UiPanel_DungeonBoardTypeMagic, "UIPanelDungeonBoardTypeMagic"},
 };
 
-inline constexpr ClassOf dungeonClasses[] = {classOf<DGRewardItemInfo>, classOf<MainDgShotcutScript>};
+inline constexpr ClassOf dungeonClasses[] = {classOf<DGRewardItemInfo>, classOf<MainDgShotcutScript>,
+                                             classOf<WdScroll>};
 
 } // namespace quillhaven

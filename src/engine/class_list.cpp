@@ -18,6 +18,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/tween.h"
+#include "engine/ui/typewriter.h"
 #include "engine/ui/wrap_content.h"
 
 namespace engine
@@ -38,8 +39,9 @@ ClassList engineClasses()
         classOf<ScrollDrag>,    classOf<ScrollView>,
         classOf<Slider>,        classOf<Sprite>,
         classOf<TextureView>,   classOf<Toggle>,
-        classOf<TouchArea>,     classOf<UIFollowTargetGapPosition>,
-        classOf<UIRoot>,        classOf<WrapList>,
+        classOf<TouchArea>,     classOf<Typewriter>,
+        classOf<UIRoot>,        classOf<UIFollowTargetGapPosition>,
+        classOf<WrapList>,
     };
 }
 

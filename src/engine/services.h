@@ -120,6 +120,7 @@ struct Offerwall
     virtual bool connected() const { return false; }
     virtual void setUser(std::string_view /*id*/) {}
     virtual void setUserLevel(int) {}
+    virtual void report(std::string_view /*category*/, std::string_view /*event*/) {}
     virtual void load(std::string_view /*place*/) {}
     virtual bool ready(std::string_view /*place*/) const { return false; }
     virtual void show(std::string_view /*place*/) {}

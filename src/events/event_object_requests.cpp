@@ -93,7 +93,8 @@ PostValue NewPlace(const s_MapEventObj& made)
 
 const std::vector<ServerMode> eventObjectModes = {{"eventmap", DBCallBack_Get_EventUnit},
                                                   {"updatestep", DBCallBack_Get_UpdateStep},
-                                                  {"treasurereward", DBCallBack_GetTreasureReward}};
+                                                  {"treasurereward", DBCallBack_GetTreasureReward},
+                                                  {"lstate"}};
 
 void DBSend_Get_EventUnit(e_ServerPHPType script, bool netLock)
 {
@@ -113,6 +114,11 @@ void DBSend_Get_UpdateStep(e_ServerPHPType script, const s_MapEventObj& place, c
           place.event_play, left >= 1 ? PostValue(left) : PostValue(""), Materials(used), NewPlace(made),
           place.event_step_play, place.touch_mark, place.event_type, std::vector{place.event_index}},
          {.netLock = netLock});
+}
+
+void DBSend_EventStepRewardState(e_ServerPHPType script, int reward, int rewardType)
+{
+    Send(script, "lstate", {UserDataManager::Instance()->UserGuid(), reward, rewardType});
 }
 
 void DBSend_GetTreasureReward(e_ServerPHPType script, int map, int event, int reward, Ref<HVEventObjectScript> box)

@@ -18,6 +18,9 @@ void DBSend_Get_EventUnit(e_ServerPHPType, bool netLock = false);
 void DBSend_Get_UpdateStep(e_ServerPHPType, const s_MapEventObj& tmpEventObj, const s_MapEventObj& makeMapData,
                            std::vector<s_MaterialInven> useMtrl, bool netLock = false);
 
+// What a step gives, when the player has the choice.
+void DBSend_EventStepRewardState(e_ServerPHPType, int reward, int rewardType);
+
 void DBSend_GetTreasureReward(e_ServerPHPType, int userMapIndex, int eventIndex, int rewardIndex,
                               Ref<HVEventObjectScript> box); // which is told what is in it
 

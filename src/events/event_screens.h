@@ -11,6 +11,7 @@
 #include "events/ui_panel_newbie_daily_bonus.h"
 #include "events/ui_panel_popup_battle_pass_season_start.h"
 #include "events/ui_panel_popup_notice.h"
+#include "events/ui_panel_roulette.h"
 #include "events/ui_panel_season_event.h"
 #include "events/ui_survey_popup.h"
 #include "minigames/ui_panel_mini_game_management.h"
@@ -21,7 +22,7 @@ namespace quillhaven
 
 inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_EventPopup, "UIPanelEventPopup"},
-    {e_UiPanel_Roulette, "UIPanelRoulette"},
+    {e_UiPanel_Roulette, "UIPanelRoulette", classOf<UIPanelRoulette>},
     {e_UiPanel_RouletteReward, "UIPanelRouletteReward"},
     {e_UiPanel_DailyBonus, "UIPanelDailyBonus", classOf<UIDailyBonus>},
     {e_UiPanel_SeasonEvent, "UIPanelEvent", classOf<UIPanelSeasonEvent>},

@@ -1,5 +1,5 @@
 // A place in the town where something can be done: see hv_event_objects_manager.h.
-// The feature itself is still to come.
+// Its steps are still to come.
 #pragma once
 
 #include <vector>
@@ -11,13 +11,20 @@
 namespace quillhaven
 {
 
+struct s_MapEventObj;
+
 class HVEventObjectScript : public Component
 {
 public:
     int eventObjIndex = 0, eventObjType = 0;
 
-    void EventObjectTouch(int /*fogValue*/, bool /*playsSound*/) {} // begins it, or tells what it takes
+    void EventObjectTouch(int fogValue, bool playsSound); // begins it, or tells how long it still takes
+
+    void TreasureBoxOpen();
     void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {}
+
+private:
+    s_MapEventObj Place() const; // as the server knows it
 };
 
 } // namespace quillhaven

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+struct s_FieldAniData;
+
 struct s_MapEventObj
 {
     int object_id = 0; // the server's; 0: none
@@ -26,19 +28,30 @@ class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 public:
     bool load_EventMapData = false;
     bool create_EventOK = false;
-    bool waitDbSendData = false; // a step is on its way to the server: the next one waits
+    bool waitDbSendData = false;   // a step is on its way to the server: the next one waits
+    bool eventUpdateState = false; // steps are being changed: who talks waits with the end
     std::vector<s_MapEventObj> eventObjMapData;
 
     s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
 
     void EventInit() {}
+    void UserLevelUpTouchIconCheck() {} // marks those that the player's level now opens
     void MakeDirectAddEventUnitData() {}
     void InstanceEventObjects() { create_EventOK = true; }
     void ClearAllEventObjets() {}
     void DeleteAllEventObjets() {}
     void HideAllEventObjGroup(bool /*hidden*/) {}
-    void TimeTaskComplete(int /*index*/) {} // the player has paid for what was left of its time
+    void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
+    void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
     Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
+
+    // In the little scenes of the town
+    void EventObjAniByFieldAniData(const s_FieldAniData&) {}
+    void EventObjTouchIconByFieldAniData(const s_FieldAniData&) {}
+    void ForceEventObjStepChangeByEventObjIndex(int /*eventObject*/, int /*step*/) {}
+    void EventObjAddChar(const s_FieldAniData&, const Ref<Object>& /*character*/) {}
+    void EventObjMakeEmoti(const s_FieldAniData&) {}
+    void EventObjDelEmoti(const s_FieldAniData&) {}
 };
 
 } // namespace quillhaven

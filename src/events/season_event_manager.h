@@ -6,6 +6,7 @@
 #include "data/reward_item.h"
 #include "events/season_events.h"
 #include "minigames/mini_games.h"
+#include "shops/season_shop.h"
 
 namespace quillhaven
 {
@@ -14,6 +15,7 @@ class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
 public:
     bool OperEventIsOpen = false;
+    s_SeasonShopTapData OperEventTapData; // its tab in the season's shop
     bool IsShowMiniGameTicket = false;
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
 
@@ -27,6 +29,7 @@ public:
     void CheckOperEvent() {} // sets OperEventIsOpen
     bool IsActiveSeasonEvent() const { return false; }
     bool IsActiveMiniGame() const { return false; }
+    bool IsShowMiniGameStart() const { return false; } // it has yet to be presented
     bool DailyPopupState() const { return false; }
     bool IsCurrentSeasonEventBuffChar(int /*heroKind*/) const { return false; }             // it favours that hero
     const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event

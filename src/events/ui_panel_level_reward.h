@@ -12,6 +12,7 @@ class UIPanelLevelReward : public Component
 {
 public:
     void NormalOpen() {}
+    void ScrollOpen(int /*step*/) {}
     void SetToggleInfo() {}
 };
 

@@ -19,6 +19,7 @@
 #include "game/start_scene_controller.h"
 #include "guild/guild_screens.h"
 #include "heroes/hero_screens.h"
+#include "hud/reward_choice.h"
 #include "minigames/mini_game_screens.h"
 #include "production/production_screens.h"
 #include "quests/quest_screens.h"
@@ -46,14 +47,13 @@ constexpr std::span<const ScreenRow> screens[] = {
 };
 
 constexpr ClassOf ownClasses[] = {
-    classOf<CLoading>,          classOf<CMainLogo>,
-    classOf<GameEngineManager>, classOf<HVLoadingSceneController>,
-    classOf<NotchOption>,       classOf<StartSceneController>,
+    classOf<CLoading>,    classOf<CMainLogo>,    classOf<GameEngineManager>,    classOf<HVLoadingSceneController>,
+    classOf<NotchOption>, classOf<RewardChoice>, classOf<StartSceneController>,
 };
 
 constexpr std::span<const ClassOf> classes[] = {
-    buildingClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses, heroClasses,
-    ownClasses,      productionClasses, questClasses, townClasses,   uiClasses,
+    buildingClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses,    heroClasses, marketClasses,
+    ownClasses,      productionClasses, questClasses, townClasses,   tutorialClasses, uiClasses,
 };
 
 } // namespace

@@ -13,14 +13,19 @@
 #include "events/daily_bonus.h"
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
+#include "heroes/hero_requests.h"
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
 #include "production/crafting.h"
 #include "production/product_requests.h"
 #include "production/slot_requests.h"
 #include "production/ware_buff.h"
+#include "quests/achievement_requests.h"
 #include "quests/level_requests.h"
+#include "quests/mission_requests.h"
+#include "quests/quest_requests.h"
 #include "shops/cash_swaps.h"
+#include "shops/elf_exchange.h"
 #include "social/friends/social_gifts.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
@@ -38,21 +43,24 @@ namespace
 // What these changed stands already when the answer comes. After a refusal the game begins anew with what the server
 // knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},       {"caredone"},    {"castledel"},
-    {"donateguild"},   {"funitunlock"}, {"levelupguildfloor"},
-    {"resetmyanimal"}, {"settowncare"}, {"settutorial", nullptr, ServerMode::Method},
+    {"addmtrl"},           {"caredone"},
+    {"castledel"},         {"donateguild"},
+    {"funitgradeupdate"},  {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"},
+    {"settowncare"},       {"settutorial", nullptr, ServerMode::Method},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
 {
     std::unordered_map<std::string_view, const ServerMode*> byName;
     for (const auto* modes :
-         {&silentModes,      &serverClockModes,  &inGameNoticeModes, &userInfoModes,   &levelModes,
-          &statusCheckModes, &signInModes,       &saveActivityModes, &socialGiftModes, &dailyBonusModes,
-          &whiteListModes,   &cashSwapModes,     &materialModes,     &slotModes,       &productModes,
-          &stageRewardModes, &unitModes,         &fogModes,          &placeModes,      &upgradeModes,
-          &wareBuffModes,    &craftingModes,     &eventObjectModes,  &buildingModes,   &townSkinModes,
-          &castleSkinModes,  &castlePackageModes})
+         {&silentModes,      &serverClockModes,   &inGameNoticeModes, &userInfoModes,   &levelModes,
+          &statusCheckModes, &signInModes,        &saveActivityModes, &socialGiftModes, &dailyBonusModes,
+          &whiteListModes,   &cashSwapModes,      &materialModes,     &slotModes,       &productModes,
+          &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
+          &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
+          &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
+          &missionModes,     &elfExchangeModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -34,6 +34,7 @@
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
 #include "production/product_requests.h"
+#include "quests/achievement_requests.h"
 #include "quests/level_requests.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_requests.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "guild/guild_cowork_info.h"
+#include "guild/toast_guild_notice.h"
 #include "guild/ui_chat.h"
 #include "guild/ui_panel_guild_cowork_script.h"
 #include "ui/screen_list.h"
@@ -47,6 +48,6 @@ inline constexpr ScreenRow guildScreens[] = {
     {e_UiPanel_GuildRaidParticipateReward, "UIPanelGuildRaidParticipateReward"},
 };
 
-inline constexpr ClassOf guildClasses[] = {classOf<GuildCoworkInfo>, classOf<UIChat>};
+inline constexpr ClassOf guildClasses[] = {classOf<GuildCoworkInfo>, classOf<UIChat>, classOf<ToastGuildNotice>};
 
 } // namespace quillhaven

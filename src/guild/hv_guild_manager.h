@@ -22,6 +22,12 @@ public:
         std::vector<s_UserGuildFloorData> userFloorData;
     } userGuildData;
 
+    struct FoundGuild
+    {
+        int joinCheck = 0; // 1: the player has asked to join it
+    };
+    std::vector<FoundGuild> guildSearchData;
+
     struct
     {
         int64_t cm_MarkedUserID = 0; // below 1: the player has no mission

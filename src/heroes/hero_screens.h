@@ -2,6 +2,7 @@
 #pragma once
 
 #include "heroes/hero_scroll.h"
+#include "heroes/popup_grade_box_script.h"
 #include "heroes/tooltip_skill.h"
 #include "heroes/ui_hero.h"
 #include "heroes/ui_panel_collect_script.h"
@@ -25,7 +26,8 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
 
-inline constexpr ClassOf heroClasses[] = {classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<TooltipSkill>,
-                                          classOf<UIHero>, classOf<UITownCareOK>};
+inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>,
+                                          classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,
+                                          classOf<UITownCareOK>};
 
 } // namespace quillhaven

@@ -389,7 +389,7 @@ void UIMain::TimeAttackBtnClick()
     constexpr float nearlyOver = 0.1f;
     if (IsLed())
         return;
-    const auto& mission = QuestManager::Instance()->timeAttackMissionData._missionInfo;
+    const auto& mission = QuestManager::Instance()->_timeAttackMissionData._missionInfo;
     gTimeAttackBubbleObj->setActive(!gTimeAttackBubbleObj->activeSelf());
     if (gTimeAttackYellow->fillAmount < nearlyOver)
         gTimeAttackEndMessageObj->setActive(true);
@@ -404,7 +404,7 @@ void UIMain::TimeAttackEndBtnClick()
 void UIMain::TimeAttackBubbleBtnClick()
 {
     const auto quests = QuestManager::Instance();
-    const auto& mission = quests->timeAttackMissionData._missionInfo;
+    const auto& mission = quests->_timeAttackMissionData._missionInfo;
     quests->MissionLink(DailyBingoOf(mission._kind, mission._value).bingo_link, mission._kind, mission._value);
     gTimeAttackBubbleObj->setActive(false);
 }

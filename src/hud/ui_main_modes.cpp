@@ -25,8 +25,8 @@
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
 #include "quests/main_quest.h"
+#include "quests/mission_requests.h"
 #include "quests/quest_balloon.h"
-#include "quests/quest_requests.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
@@ -217,14 +217,9 @@ void UIMain::ShowOwnTown()
     userTexture->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
     user->MainHealthGageUpdate();
 
-    SetFriend(level >= GameDataManager::friendBtnLevel);
     dgShotcutBtn->color.a = 0;
     seasonEventObj->setActive(false);
-    ExploreMenuOpen();
-    screenshotButton->setActive(level >= GameDataManager::screenShotShowLevel);
-    mailboxGObj->setActive(level >= GameDataManager::mailboxBtnLevel);
-    customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
-    ShowHappyPoint();
+    ShowLevelButtons();
 
     constexpr int firstMissions = 8;
     if (level >= firstMissions)
@@ -235,6 +230,17 @@ void UIMain::ShowOwnTown()
         UIPanelSeasonEventShortcutUpdate();
     SetMyMissionUI(true);
     LevelRewardCheck();
+}
+
+void UIMain::ShowLevelButtons()
+{
+    const int level = UserDataManager::Instance()->UserLevel();
+    SetFriend(level >= GameDataManager::friendBtnLevel);
+    ExploreMenuOpen();
+    screenshotButton->setActive(level >= GameDataManager::screenShotShowLevel);
+    mailboxGObj->setActive(level >= GameDataManager::mailboxBtnLevel);
+    customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
+    ShowHappyPoint();
 }
 
 void UIMain::ShowFriendTown()

@@ -13,6 +13,7 @@
 #include "events/event_object_tables.h"
 #include "events/season_event_manager.h"
 #include "heroes/ui_panel_collect_script.h"
+#include "hud/reward_choice.h"
 #include "production/inventory.h"
 #include "quests/level_up_manager.h"
 #include "quests/quest_manager.h"
@@ -64,7 +65,7 @@ void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
     c.field("bottomTweenScale", &T::bottomTweenScale, "bottomBtn");
     c.field("itemTexture", &T::itemTexture);
     c.field("itemGroupFour", &T::itemGroupFour).field("itemGroupFive", &T::itemGroupFive);
-    c.field("itemGroupSix", &T::itemGroupSix);
+    c.field("itemGroupSix", &T::itemGroupSix).field("EventRewardGroup", &T::EventRewardGroup);
     c.click("bottomBtn", &T::BackGroudClick);
 }
 
@@ -72,6 +73,7 @@ void UIPanelDGRewardScriptV2::on_create()
 {
     const auto rest = [this](Object&, bool) { StopBeckoning(); };
     listenTo(bottomBtn->object()).onPress = {rest};
+    EventRewardGroup->onTaken = callOf(this, &UIPanelDGRewardScriptV2::ClosePanel);
 }
 
 // --- What features show
@@ -169,6 +171,51 @@ void UIPanelDGRewardScriptV2::StartCtntReward(const Rewards& rewards)
     Open(CTNT, 432, rewards);
 }
 
+// --- What the player chooses from
+
+void UIPanelDGRewardScriptV2::StartUIPanelEventEndReward(const s_EventStep_RewardData& offer, int chosen)
+{
+    OfferChoice(EVENT_REWARD_BUILD, offer, chosen);
+}
+
+void UIPanelDGRewardScriptV2::StartUIPanelTownSkinReward(const s_EventStep_RewardData& offer, int chosen)
+{
+    OfferChoice(TOWNSKIN_REWARD, offer, chosen);
+}
+
+void UIPanelDGRewardScriptV2::StartUIPanelSelectiveHeroReward(const s_EventStep_RewardData& offer, int chosen)
+{
+    OfferChoice(SELECTIVE_REWARD_HERO, offer, chosen);
+}
+
+void UIPanelDGRewardScriptV2::SelectEventRewardItem(int selBoxIndex)
+{
+    EventRewardGroup->SelectEventRewardItem(selBoxIndex);
+}
+
+void UIPanelDGRewardScriptV2::OfferChoice(e_DGRewardPopupType type, const s_EventStep_RewardData& offer, int chosen)
+{
+    if (offer.index < 1)
+        return ClosePanel(); // nothing could be taken, and so it would never close
+    Forget();
+    steps.stop();
+    uiType = type;
+    exitBtnEnable = false;
+    titleLabel->text = Text(1564);
+    HVSoundManager::Instance()->StartSound(openSound);
+    bgAlpha->replay();
+    ShowChoice(true);
+    EventRewardGroup->Offer(type, offer, chosen);
+}
+
+void UIPanelDGRewardScriptV2::ShowChoice(bool shown)
+{
+    EventRewardGroup->object().setActive(shown);
+    bottomGroup->setActive(!shown);
+    for (const auto& group : {itemGroupFour, itemGroupFive, itemGroupSix})
+        group->setActive(false);
+}
+
 // --- How it is shown
 
 void UIPanelDGRewardScriptV2::Open(e_DGRewardPopupType type, int title, const Rewards& rewards, int heroBonus)
@@ -204,8 +251,8 @@ UIPanelDGRewardScriptV2::Slots UIPanelDGRewardScriptV2::Arrange(int heroBonus)
     const int count = int(itemDataList.size());
     const bool isRow = count <= slotsInRow || uiType == WHALESHOP || uiType == MINIGAME;
     const auto& group = isRow ? itemGroupFour : count == 6 ? itemGroupSix : itemGroupFive;
-    for (const auto& each : {itemGroupFour, itemGroupFive, itemGroupSix})
-        each->setActive(each == group);
+    ShowChoice(false);
+    group->setActive(true);
     SetHeight(*topGroup, isRow ? 406 : 451);
     SetHeight(*bottomGroup, isRow ? -374 : -455);
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "net/db_send_manager.h"
 #include "net/guid_manager.h"
+#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
@@ -38,9 +40,16 @@ PostValue ReturnTarget(Ref<Object> object, std::string method)
     return id;
 }
 
-s_RPC_DATA TakeReturnTarget(const Answer& answer)
+s_RPC_DATA TakeReturnTarget(const Answer& answer, size_t place)
 {
-    return DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][1].AsInt()));
+    return DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][place].AsInt()));
+}
+
+void TellReturnTarget(const Answer& answer, const Argument& value, size_t place)
+{
+    constexpr int goneWrong = 215;
+    if (!TakeReturnTarget(answer, place).Call(value))
+        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
 }
 
 } // namespace quillhaven

@@ -40,8 +40,11 @@ private:
 // One of a request's `ping` values: names who is to be told. "0" without an object.
 PostValue ReturnTarget(Ref<Object>, std::string method);
 
-// In the answer's method: who that was.
-s_RPC_DATA TakeReturnTarget(const Answer&);
+// In the answer's method: who that was. `place` is where its value stood, behind the request's own number.
+s_RPC_DATA TakeReturnTarget(const Answer&, size_t place = 1);
+
+// Tells them. They must still be there: else what was paid for would be lost until the game begins anew.
+void TellReturnTarget(const Answer&, const Argument& = {}, size_t place = 1);
 
 } // namespace quillhaven
 

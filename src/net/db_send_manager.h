@@ -44,6 +44,7 @@ public:
     static std::string ServerUrl(e_ServerPHPType);
 
     void DB_CallBackParser(const Answer&);
+    void ReturnCodeFailed(const Answer&); // the player hears of it, and the session ends
     void ReturnCodeErrorPopup(int64_t code);
     void PopupError(const std::string& text); // and back to the title
 
@@ -70,7 +71,6 @@ private:
 
     void NetworkFailed(bool timeOut, const std::string& error);
     void SessionKeyRefused(int ping);
-    void ReturnCodeFailed(const Answer&);
     void CodeRefused();
     void UnknownMode(const std::string& mode, int ping);
 };

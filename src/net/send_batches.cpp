@@ -1,7 +1,5 @@
 #include "net/send_batches.h"
 
-#include <algorithm>
-
 #include "engine/text.h"
 
 namespace quillhaven
@@ -19,15 +17,22 @@ void s_BuyMtrlLogInfo::SetInfo(e_SaveActivityType purpose, int what, std::string
     SetInfo(purpose, what, readNumber<int64_t>(which));
 }
 
-void SendBatches::Add_BpMissionSend_List(int slot, int amount, int type)
+void SendBatches::ProgressLost()
 {
-    const auto same = std::ranges::find_if(_battlePassMissionServer, [&](const s_BattlePassMissionServer& mission) {
-        return mission.mission_type == type && mission.mission_slot == slot;
-    });
-    if (same != _battlePassMissionServer.end())
-        same->mission_amount_complete = amount;
-    else
-        _battlePassMissionServer.push_back({type, slot, amount});
+    _questdata_buff.Lost();
+    _todayMissionData_buff.Lost();
+    _battlePassMissionServer.Lost();
+    _achieveData_buff.Lost();
+}
+
+void SendBatches::ProgressOf(int64_t player)
+{
+    if (std::exchange(progressOwner, player) == player)
+        return;
+    _questdata_buff.clear();
+    _todayMissionData_buff.clear();
+    _battlePassMissionServer.clear();
+    _achieveData_buff.clear();
 }
 
 } // namespace quillhaven

@@ -6,6 +6,8 @@
 
 #include "data/field_unit_type.h"
 #include "engine/time_values.h"
+#include "net/post_data_maker.h"
+#include "net/progress_batch.h"
 #include "user/records/materials.h"
 #include "user/records/save_activity.h"
 
@@ -15,16 +17,40 @@ namespace quillhaven
 struct s_QuestDataServer
 {
     int quest_index = 0, questState = 0, quest_complete_amount = 0, quest_cash = 0, quest_type = 0;
+
+    bool IsOf(const s_QuestDataServer& other) const { return quest_index == other.quest_index; }
+    operator PostValue() const { return {quest_index, questState, quest_complete_amount, quest_cash, quest_type}; }
 };
 
 struct s_TodayMissionDataServer
 {
     int mission_index = 0, mission_amount_complete = 0;
+
+    bool IsOf(const s_TodayMissionDataServer& other) const { return mission_index == other.mission_index; }
+    operator PostValue() const { return {mission_index, mission_amount_complete}; }
 };
 
 struct s_BattlePassMissionServer
 {
     int mission_type = 0, mission_slot = 0, mission_amount_complete = 0;
+
+    bool IsOf(const s_BattlePassMissionServer& other) const
+    {
+        return mission_type == other.mission_type && mission_slot == other.mission_slot;
+    }
+    operator PostValue() const { return {mission_type, mission_slot, 1, mission_amount_complete}; }
+};
+
+struct s_AchieveDataServer
+{
+    int achieveIndex = 0, achieveSubIndex = 0, uiActive = 0;
+    int64_t progress = 0;
+
+    bool IsOf(const s_AchieveDataServer& other) const
+    {
+        return achieveIndex == other.achieveIndex && achieveSubIndex == other.achieveSubIndex;
+    }
+    operator PostValue() const { return {achieveIndex, achieveSubIndex, progress, uiActive}; }
 };
 
 struct s_SendTownWork
@@ -48,14 +74,18 @@ struct s_BuyMtrlLogInfo
 
 struct SendBatches
 {
-    std::vector<s_QuestDataServer> _questdata_buff;
-    std::vector<s_TodayMissionDataServer> _todayMissionData_buff;
-    std::vector<s_BattlePassMissionServer> _battlePassMissionServer;
+    // See quests/quest_manager.h. They outlive a way back to the title: what the server missed, it is told then.
+    ProgressBatch<s_QuestDataServer> _questdata_buff;
+    ProgressBatch<s_TodayMissionDataServer> _todayMissionData_buff;
+    ProgressBatch<s_BattlePassMissionServer> _battlePassMissionServer;
+    ProgressBatch<s_AchieveDataServer> _achieveData_buff;
+    int64_t progressOwner = 0;
+    void ProgressLost();             // no request that tells of them will be answered any more
+    void ProgressOf(int64_t player); // forgets that of another one
+
     std::vector<s_SendTownWork> _townwork_buff;
     std::vector<s_MaterialInven> _mtrl_buff;
     s_BuyMtrlLogInfo BuyMtrlLogInfo;
-
-    void Add_BpMissionSend_List(int slot, int amount, int type); // the latest amount of a mission counts
 };
 
 } // namespace quillhaven

@@ -6,6 +6,7 @@
 #include "adventures/animal_manager.h"
 #include "data/game_data_manager.h"
 #include "events/season_event_manager.h"
+#include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "production/material_stock.h"
@@ -97,21 +98,6 @@ std::optional<int> RemoveMaterial(int material, int count)
         CheckMuseum(material);
     }
     return left;
-}
-
-void MarkNewHero(int kind)
-{
-    constexpr int fighters = 1, workers = 2;
-
-    const auto user = UserDataManager::Instance();
-    const int group = GetCharAllDataByCharIndex(kind).jobGroup;
-    if (group == fighters || group == workers)
-    {
-        user->SetMyNewTagState(group == fighters ? TAB_HERO : TAB_HERO_B, true);
-        user->SetMyNewTagState(TAB_HERO_ALL, true);
-    }
-    user->NoticeTrainCheck();
-    RenewHeroListAll();
 }
 
 void Take(const s_RewardItemData& item, bool fromEventObject)

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "production/product_manager.h"
+#include "quests/mastery.h"
 #include "quests/quest_tables.h"
 #include "town/map/field_unit_manager.h"
 #include "user/user_data_manager.h"
@@ -62,17 +63,6 @@ MaterialStacks StacksOf(const std::function<bool(const s_Material&)>& belongs)
 void AddShopMaterial(std::vector<s_NpcShopMaterial>& list, const s_Material& material)
 {
     list.push_back({material, MaterialInvenCountByIndex(material.material_index)});
-}
-
-// What the next step of its mastery needs; null when there is none.
-const std::vector<s_MasteryNeedMtrl>* NeedsOfMastery(const FieldUnit& unit)
-{
-    const auto& grades = masteryDataAllData.find(unit.unit_index).masteryNeedMtrlGradeDataList;
-    if (unit.masteryLevel < 0 || size_t(unit.masteryLevel) >= grades.size())
-        return nullptr;
-    const auto& steps = grades[unit.masteryLevel].masteryNeedMtrlStepDataList;
-    const size_t step = size_t(unit.masteryDetailStep) - 1;
-    return step < steps.size() ? &steps[step].masteryNeedMtrlList : nullptr;
 }
 
 bool Has(const std::vector<s_NpcShopMaterial>& list, int material)

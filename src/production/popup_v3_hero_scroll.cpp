@@ -2,31 +2,35 @@
 
 #include <algorithm>
 
+#include "heroes/hero_tables.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/reward_icons.h"
+#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
 
 void V3HeroItem::describe(Class<V3HeroItem> c)
 {
-    c.field("heroTexture", &V3HeroItem::heroTexture).field("heroName", &V3HeroItem::heroName);
-    c.field("busyMark", &V3HeroItem::busyMark);
+    c.field("portrait", &V3HeroItem::portrait).field("heroName", &V3HeroItem::heroName);
+    c.field("useMark", &V3HeroItem::useMark).field("useLabel", &V3HeroItem::useLabel);
 }
 
 void V3HeroItem::itemSet(const s_UserHeroData& hero, int /*place*/, int /*unitIndex*/)
 {
+    constexpr int atWork = 509, inLab = 844, travelling = 845;
     userHeroData = hero;
-    IconTextureSetByRewardDate(heroTexture, {.reward_kind = e_RewardType::Character, .reward_value = hero.heroIndex});
-    heroName->text = hero.name;
-    busyMark->setActive(hero.useHero != HERO_IDLE);
+    portrait->SetHeroIcon(hero.index);
+    heroName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
+    useMark->setActive(hero.useHero != HERO_IDLE);
+    useLabel->text = Text(hero.useHero == HERO_AT_WORK ? atWork : hero.useHero == HERO_IN_LAB ? inLab : travelling);
 }
 
 void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)
 {
     c.base<CellScroll>();
     c.field("heroEmptyLabel", &PopupV3HeroScroll::heroEmptyLabel);
+    c.method("V3AutoScroll", &PopupV3HeroScroll::V3AutoScroll);
 }
 
 bool PopupV3HeroScroll::CompareByHero(const s_UserHeroData& one, const s_UserHeroData& other)

@@ -3,7 +3,7 @@
 
 #include "engine/classes.h"
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
+#include "heroes/popup_grade_box_script.h"
 #include "heroes/user_heroes.h"
 #include "ui/widgets/cell_scroll.h"
 
@@ -21,9 +21,9 @@ public:
     static void describe(Class<V3HeroItem>);
 
 private:
-    Ref<TextureView> heroTexture;
-    Ref<Label> heroName;
-    Ref<Object> busyMark;
+    Ref<GradeBoxPrefabScript> portrait;
+    Ref<Label> heroName, useLabel;
+    Ref<Object> useMark;
 };
 
 class PopupV3HeroScroll : public CellScroll

@@ -3,6 +3,8 @@
 #include "buildings/ui_upgrade.h"
 #include "core/analytics.h"
 #include "engine/text.h"
+#include "net/db_send_manager.h"
+#include "production/production_tables.h"
 #include "production/slot_work.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
@@ -10,7 +12,8 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
-#include "ui/popups/hv_popup.h"
+#include "ui/popups/popup_new.h"
+#include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -53,6 +56,7 @@ bool IsSlotOpen(const FieldUnit& unit, int slot)
 void ProductBox::describe(Class<ProductBox> c)
 {
     using T = ProductBox;
+    c.base<Button>();
     c.field("productSprite", &T::productSprite).field("productTime", &T::productTime);
     c.field("productState", &T::productState).field("productCash", &T::productCash);
 }
@@ -68,13 +72,23 @@ void ProductBox::ShowSlot(FieldUnitPtr unit, int number)
     const Duration left = made.material_index > 0 ? made.MtrlTimeSpan() : Duration();
     productTime->text =
         left > Duration() ? formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds()) : "";
-    productCash->text = price > 0 ? toText(price) : "";
+    productCash->object().setActive(price > 0);
+    productCash->text = toText(price);
     productState->text = left > Duration() || price > 0 || !hovering.empty() ? "" : StateText();
-    productSprite->spriteName = made.material_index > 0        ? made.icon
-                                : !hovering.empty()            ? hovering
-                                : price > 0                    ? "task_icon_plus"
-                                : !IsReached(*fieldUnit, slot) ? "task_icon_lock"
-                                                               : "";
+    productSprite->spriteName = Picture();
+}
+
+std::string ProductBox::Picture() const
+{
+    const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
+    const s_ProductUi& looks = productUiAllData.find(fieldUnit->unit_index);
+    if (made.material_index > 0 && made.MtrlTimeSpan() > Duration() && !looks.product_bef_img.empty())
+        return looks.product_bef_img;
+    return made.material_index > 0         ? made.icon
+           : !hovering.empty()             ? hovering
+           : PriceOf(*fieldUnit, slot) > 0 ? "task_icon_plus"
+           : !IsReached(*fieldUnit, slot)  ? "task_icon_lock"
+                                           : "";
 }
 
 std::string ProductBox::StateText() const
@@ -95,13 +109,20 @@ void ProductBox::ShowHovering(const std::string& icon)
 
 // How it is touched
 
+void ProductBox::on_click()
+{
+    constexpr int click = 2;
+    HVSoundManager::Instance()->StartSound(click);
+    SelectProductSlot();
+}
+
 void ProductBox::SelectProductSlot()
 {
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
     if (made.material_index > 0 && made.MtrlTimeSpan() > Duration())
         return AskToFinish();
-    if (const auto done = CollectSlot(fieldUnit, slot))
-        return PartOf<FieldUnitObject>(fieldUnit)->DropItem(*done, {.startTarget = object(), .uiTarget = true});
+    if (ProductSlotComplet())
+        return;
     if (const int price = PriceOf(*fieldUnit, slot); price > 0)
         return AskToBuy(price);
     if (!IsReached(*fieldUnit, slot))
@@ -109,12 +130,21 @@ void ProductBox::SelectProductSlot()
             screen->UIUpgradeStart(fieldUnit, 0);
 }
 
+bool ProductBox::ProductSlotComplet()
+{
+    const auto done = CollectSlot(fieldUnit, slot);
+    if (done)
+        PartOf<FieldUnitObject>(fieldUnit)->DropItem(*done, {.startTarget = object(), .uiTarget = true});
+    return bool(done);
+}
+
 void ProductBox::AskToFinish()
 {
-    constexpr int rightNow = 138;
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
-    popup->HVPopupSetMainAndBtnText(Text(rightNow), "💎 " + toText(PriceToFinish(*fieldUnit, slot)));
-    popup->OkBtnCallback = [unit = fieldUnit, slot = slot] { FinishSlot(unit, slot); };
+    constexpr int rightNow = 138, yes = 198, no = 953;
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    popup->StartHVPopupNewScriptTwoBtn(Text(yes), Text(no),
+                                       formatText("{0}\n💎 {1}", Text(rightNow), PriceToFinish(*fieldUnit, slot)));
+    popup->OkBtnRetutn = [unit = fieldUnit, slot = slot](const auto&) { FinishSlot(unit, slot); };
 }
 
 void ProductBox::AskToBuy(int price)
@@ -123,6 +153,8 @@ void ProductBox::AskToBuy(int price)
     const std::string step = "SlotBoxQuickBuy" + std::to_string(slot + 1);
     if (!tutorial->TutorialPassByValue(step))
         return;
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
+                                                      fieldUnit->guid);
     const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
     popup->StartCashPopupSlotOpen(fieldUnit->unit_type, fieldUnit->guid, fieldUnit->unit_index, price, slot);
     popup->OkBtnClickCallback = [self = Ref(*this)](const auto&) {

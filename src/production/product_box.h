@@ -5,9 +5,9 @@
 #include <memory>
 
 #include "core/game.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "engine/ui/touch_events.h"
 
 namespace quillhaven
 {
@@ -16,19 +16,23 @@ struct FieldUnit;
 
 bool IsSlotOpen(const FieldUnit&, int slot); // the building's level has reached it, and it is bought
 
-class ProductBox : public Touchable
+class ProductBox : public Button
 {
 public:
     void ShowSlot(std::shared_ptr<FieldUnit>, int slot); // from 0
     void ShowHovering(const std::string& icon);          // of what the player carries over it; none: it is gone
 
     void SelectProductSlot();
-    void on_click() override { SelectProductSlot(); }
+    bool ProductSlotComplet(); // takes what is done there
+    void on_click() override;
+
+    int Slot() const { return slot; }
 
     static void describe(Class<ProductBox>);
 
 private:
     std::string StateText() const;
+    std::string Picture() const;
     void AskToFinish();
     void AskToBuy(int price);
     void UnlockSlot();

@@ -6,31 +6,21 @@
 #include "town/map/field_unit.h"
 #include "ui/localization_manager.h"
 #include "ui/time_texts.h"
-#include "ui/widgets/hv_item_info_tooltip.h"
 
 namespace quillhaven
 {
 
-namespace
-{
-
-bool IsSlot(const Ref<Object>& surface)
-{
-    return surface && surface->getAbove<ProductBox>();
-}
-
-} // namespace
-
 void ProductDragDropItem::describe(Class<ProductDragDropItem> c)
 {
     using T = ProductDragDropItem;
-    c.field("itemSprite", &T::itemSprite).field("productName", &T::productName);
+    c.base<ProductItem>();
+    c.field("productName", &T::productName);
     c.field("productTime", &T::productTime).field("rockProduct", &T::rockProduct);
 }
 
 void ProductDragDropItem::on_create()
 {
-    DragItem::on_create();
+    ProductItem::on_create();
     uiProduct = object().getAbove<UIProduct>();
 }
 
@@ -39,13 +29,11 @@ void ProductDragDropItem::ShowProduct(const FieldUnit& workshop, size_t line)
     constexpr int fromLevel = 284;
     constexpr Color locked{130 / 255.f, 130 / 255.f, 130 / 255.f, 190 / 255.f};
     const auto& lines = workshop._unit_DB().product_info;
-    Init();
-    object().setActive(line < lines.size());
+    object().parent()->setActive(line < lines.size()); // its card
     if (line >= lines.size())
         return;
-    productItem = NewProduct(workshop, int(line));
+    SetProduct(NewProduct(workshop, int(line)));
     interactable = workshop.level >= productItem.product_unlock;
-    itemSprite->spriteName = productItem.icon;
     itemSprite->color = interactable ? Color() : locked;
     productName->text = productItem.name;
     productTime->text = IntSecondToTimeStringForUpgrade(productItem.product_tot_time);
@@ -53,22 +41,17 @@ void ProductDragDropItem::ShowProduct(const FieldUnit& workshop, size_t line)
     rockProduct->text = Text(fromLevel, productItem.product_unlock);
 }
 
-void ProductDragDropItem::OnPress(bool pressed)
-{
-    UiItemInfoTooltip(object(), productItem.material_index, pressed, e_UITooltipType::ACQUISITION);
-}
-
 void ProductDragDropItem::OnDragDropMove(vec2 delta)
 {
     DragItem::OnDragDropMove(delta);
-    uiProduct->ProductItemDragOn(productItem.icon, IsSlot(touchEvents().current().current));
+    uiProduct->ProductItemDragOn(productItem.icon, bool(SlotAt(touchEvents().current().current)));
 }
 
 void ProductDragDropItem::OnDragDropRelease(Ref<Object> surface)
 {
     returnHome();
     uiProduct->ProductItemDragOn(productItem.icon, false);
-    if (IsSlot(surface))
+    if (SlotAt(surface))
         uiProduct->ProductItemStart(productItem);
 }
 

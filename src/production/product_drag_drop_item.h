@@ -1,11 +1,8 @@
 // One thing that a workshop makes, on its older screen: the player drags it onto the slots.
 #pragma once
 
-#include "core/game.h"
-#include "engine/ui/drag_item.h"
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
-#include "production/material_tables.h"
+#include "production/product_item.h"
 
 namespace quillhaven
 {
@@ -13,11 +10,9 @@ namespace quillhaven
 class UIProduct;
 struct FieldUnit;
 
-class ProductDragDropItem : public DragItem
+class ProductDragDropItem : public ProductItem
 {
 public:
-    s_Material productItem;
-
     void ShowProduct(const FieldUnit&, size_t line); // hidden where it makes less; locked below a level
 
     void on_create() override;
@@ -25,13 +20,11 @@ public:
     static void describe(Class<ProductDragDropItem>);
 
 protected:
-    void OnPress(bool pressed) override;
     void OnDragDropMove(vec2 delta) override;
     void OnDragDropRelease(Ref<Object> surface) override;
 
 private:
     Ref<UIProduct> uiProduct;
-    Ref<Sprite> itemSprite;
     Ref<Label> productName, productTime, rockProduct;
 };
 

@@ -1,7 +1,7 @@
-// The product on the screen of a workshop. The player drags it from there: onto a free slot to begin it, over others to
-// take what is done.
+// What a workshop makes, on its older screens: a touch tells about it, and the player drags it onto the slots.
 #pragma once
 
+#include "core/game.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/sprite.h"
 #include "production/material_tables.h"
@@ -9,7 +9,7 @@
 namespace quillhaven
 {
 
-class UIProductV1;
+class ProductBox;
 
 class ProductItem : public DragItem
 {
@@ -17,16 +17,14 @@ public:
     s_Material productItem;
 
     void SetProduct(const s_Material&);
-    void on_create() override;
 
     static void describe(Class<ProductItem>);
 
 protected:
-    void OnDragDropMove(vec2 delta) override;
-    void OnDragDropRelease(Ref<Object> surface) override;
+    void OnPress(bool pressed) override;
 
-private:
-    Ref<UIProductV1> productV1;
+    static Ref<ProductBox> SlotAt(const Ref<Object>& touched); // none elsewhere
+
     Ref<Sprite> itemSprite;
 };
 

@@ -13,7 +13,7 @@
 #include "production/inventory.h"
 #include "production/product_manager.h"
 #include "production/ui_product_drag.h"
-#include "quests/quest_requests.h"
+#include "quests/quest_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -112,13 +112,6 @@ void ApplySlots(const Answer& answer)
         ApplySlot(row, int(answer["pong"][0].AsInt()));
 }
 
-void AskForProgress()
-{
-    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
-    DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 0);
-    DBSend_MissionTask();
-}
-
 void UpdateGuildMission()
 {
     constexpr int production = 12;
@@ -134,7 +127,7 @@ void CountHarvest(int change)
 void HarvestAnswered()
 {
     UpdateGuildMission();
-    AskForProgress();
+    QuestManager::Instance()->SendReports();
     CountHarvest(-1);
     UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
 }
@@ -349,14 +342,14 @@ void FieldsSown(const Answer& answer)
 {
     Products()->fieldProductSeedDataSendChk = false;
     ApplySlots(answer);
-    AskForProgress();
+    QuestManager::Instance()->SendReports();
 }
 
 void BarnFed(const Answer& answer)
 {
     Products()->farmUnitProductStartDataSendChk = false;
     ApplySlots(answer);
-    AskForProgress();
+    QuestManager::Instance()->SendReports();
 }
 
 void GatheredAndBegun(const Answer& answer)

@@ -143,7 +143,7 @@ void ProductV1DragDropItem::OnDragDropMove(vec2 delta)
 
 void ProductV1DragDropItem::OnDragDropRelease(Ref<Object>)
 {
-    PutBack();
+    returnHome();
     uiProduct->ProductDragEnd();
 }
 

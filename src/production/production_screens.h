@@ -6,10 +6,11 @@
 #include "production/popup_v3_hero_scroll.h"
 #include "production/product_ani.h"
 #include "production/product_box.h"
+#include "production/product_drag_drop.h"
 #include "production/product_drag_drop_item.h"
 #include "production/product_effects.h"
-#include "production/product_item.h"
 #include "production/product_item_balloon_script.h"
+#include "production/product_scroll.h"
 #include "production/product_slot.h"
 #include "production/product_v1_drag_drop_item.h"
 #include "production/product_v2_drag_drop_item.h"
@@ -19,6 +20,7 @@
 #include "production/ui_panel_crafting.h"
 #include "production/ui_panel_crafting_reward.h"
 #include "production/ui_panel_product_v2.h"
+#include "production/ui_popup_v3_hero_scroll.h"
 #include "production/ui_popup_ware.h"
 #include "production/ui_popup_ware_npc_shop.h"
 #include "production/ui_product.h"
@@ -42,7 +44,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_WareInfo, "WareInfo", classOf<WareInfo>},
     {e_UiPanel_PopupWare, "UIPanelPopupWare", classOf<UIPopupWare>},
     {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
-    {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"},
+    {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll", classOf<UIPopupV3HeroScroll>},
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", classOf<UICookBookPopup>, {.depth = 1200}},
     {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
@@ -53,14 +55,15 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<GaugeTime>,
                                                 classOf<MtrlBtnPress>,
                                                 classOf<ProductBox>,
+                                                classOf<ProductDragDrop>,
                                                 classOf<ProductDragDropItem>,
                                                 classOf<PopupV3HeroScroll>,
                                                 classOf<PopupWareNpcShopScroll>,
                                                 classOf<PopupWareScroll>,
                                                 classOf<ProductAni>,
                                                 classOf<ProductFall>,
-                                                classOf<ProductItem>,
                                                 classOf<ProductItemBalloonScript>,
+                                                classOf<ProductScroll>,
                                                 classOf<ProductSlot>,
                                                 classOf<ProductItemMove>,
                                                 classOf<ProductV1DragDropItem>,

@@ -9,8 +9,8 @@ namespace quillhaven
 
 TableList productionTables()
 {
-    return {&materialAllData,   &fieldLevelAllData,  &productUiAllData, &productV2UiAllData,
-            &barnSlotPriceData, &premiumSeedAllData, &gExtraStorageDic};
+    return {&materialAllData,    &fieldLevelAllData,  &productUiAllData,
+            &productV2UiAllData, &premiumSeedAllData, &gExtraStorageDic};
 }
 
 void s_ProductUi::columns(Columns<s_ProductUi>& c)
@@ -38,16 +38,6 @@ void s_ProductV2UiData::columns(Columns<s_ProductV2UiData>& c)
     c.field("emotiName", &R::emotiName);
 }
 Table<s_ProductV2UiData> productV2UiAllData({"FieldProductV2UiData", &s_ProductV2UiData::unitIndex});
-
-void s_BarnSlotPrices::columns(Columns<s_BarnSlotPrices>& c)
-{
-    using R = s_BarnSlotPrices;
-    c.field("unit_index", &R::unit_index);
-    c.field("slot_gold_4", &R::slot_gold_4).field("slot_gold_4_kind", &R::slot_gold_4_kind);
-    c.field("slot_gold_5", &R::slot_gold_5).field("slot_gold_5_kind", &R::slot_gold_5_kind);
-}
-Table<s_BarnSlotPrices>
-    barnSlotPriceData({"fieldunitdata", &s_BarnSlotPrices::unit_index, Repeated::Malformed, {"fieldunit"}});
 
 void s_PremiumSeed::columns(Columns<s_PremiumSeed>& c)
 {

@@ -30,17 +30,6 @@ struct s_ProductV2UiData
 };
 extern Table<s_ProductV2UiData> productV2UiAllData;
 
-// What the later places of a barn cost, from the table of all buildings.
-struct s_BarnSlotPrices
-{
-    int unit_index = 0;
-    int slot_gold_4 = 0, slot_gold_5 = 0;
-    int slot_gold_4_kind = 0, slot_gold_5_kind = 0; // 2: in cash, else in gold
-
-    static void columns(Columns<s_BarnSlotPrices>&);
-};
-extern Table<s_BarnSlotPrices> barnSlotPriceData;
-
 struct s_PremiumSeed
 {
     int premiumSeedIndex = 0;

@@ -111,7 +111,8 @@ void CountBegun(const FieldUnit& unit, const s_Material& begun)
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));
     quests->QuestStateChange(eMissionKind::PRODUCTION_COUNT, unit.unit_att_type, 1, false, later);
     quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, unit.unit_index, 1, false, later);
-    quests->QuestStateChange(eMissionKind::PRODUCTION_SPECIAL_COUNT, begun.product_id, 1, false, later);
+    const int made = unit.unit_type == FIELD_FACTORY_V2 ? begun.product_material : 1;
+    quests->QuestStateChange(eMissionKind::PRODUCTION_SPECIAL_COUNT, begun.product_id, made, false, later);
 }
 
 // At once

@@ -17,6 +17,7 @@ void UICookBookPopup::describe(Class<UICookBookPopup> c)
     c.base<UpgradeScreen>();
     c.field("recipeTexture", &T::recipeTexture).field("recipeNameLabel", &T::recipeNameLabel);
     c.field("timeInfoLabel", &T::timeInfoLabel);
+    c.method("RecipeRefresh", &T::RecipeRefresh);
 }
 
 void UICookBookPopup::UICookBookPopupStart(const FieldUnitPtr& kitchen, Ref<UIPanelThirdProductionScript> screen)

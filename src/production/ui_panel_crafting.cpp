@@ -158,7 +158,7 @@ void UIPanelCrafting::ShowTab(eCraftingState tab)
     if (craftItem.front()->object().activeSelf())
     {
         ShowWhereFound(craftItem.front()->MaterialOf(crafts));
-        ItemClick(*craftItem.front(), crafts ? 1 : 0);
+        Choose(*craftItem.front(), crafts ? 1 : 0);
     }
 }
 
@@ -168,12 +168,18 @@ void UIPanelCrafting::ItemClick(CraftingItemPrefab& kind, int grade)
     const std::string action = "CraftingItemSelect" + std::to_string(kind.MaterialOf(grade).material_index);
     if (!tutorial->TutorialPassByValue(action))
         return;
+    Choose(kind, grade);
+    tutorial->TutorialNextStep(action);
+}
+
+void UIPanelCrafting::Choose(const CraftingItemPrefab& kind, int grade)
+{
+    const bool isTaught = TutorialManager::Instance()->TutorialState();
     work.material = kind.MaterialOf(grade);
     selectObj->setWorldPosition(kind.ButtonOf(grade)->object().worldPosition());
     ShowGroupTwo();
-    priceLabelObj->setActive(!tutorial->TutorialState());
-    freeLabelObj->setActive(tutorial->TutorialState());
-    tutorial->TutorialNextStep(action);
+    priceLabelObj->setActive(!isTaught);
+    freeLabelObj->setActive(isTaught);
 }
 
 void UIPanelCrafting::ShowWhereFound(const s_Material& material)
@@ -262,7 +268,7 @@ void UIPanelCrafting::CraftingStart()
 {
     const int material = work.material.material_index;
     HVSoundManager::Instance()->StartSound(96);
-    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, MaterialInvenCountByIndex(work.Source()), 0, 1);
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
     OpenScreen<UIPanelCraftingReward>(e_UiPanel_CraftingReward)->StartUIPanelCraftingReward(work);
     if (work.state == eCraftingState::CRAFTING)
         DBSend_Crafting(e_ServerPHPType::Mtrl, material, work.Pieces());

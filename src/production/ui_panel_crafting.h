@@ -73,6 +73,7 @@ public:
 private:
     void ChangeTab(eCraftingState);
     void ShowTab(eCraftingState);
+    void Choose(const CraftingItemPrefab& kind, int grade);
     void ShowGroupTwo();
     void SelectCount(int times);
     void Step(int way);

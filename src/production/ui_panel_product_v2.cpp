@@ -45,9 +45,8 @@ Ref<ProductManager> Products()
     return ProductManager::Instance();
 }
 
-SlotPrice PriceOf(int unitIndex, int slot)
+SlotPrice PriceOf(const FieldUnitData_DB& barn, int slot)
 {
-    const s_BarnSlotPrices& barn = barnSlotPriceData.find(unitIndex);
     return slot < firstSlots    ? SlotPrice()
            : slot == firstSlots ? SlotPrice{barn.slot_gold_4, barn.slot_gold_4_kind}
                                 : SlotPrice{barn.slot_gold_5, barn.slot_gold_5_kind};
@@ -114,6 +113,13 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
     ShowMaterial(*productSprite, endMtrl);
     UserMaterialCountReset();
     MakeSlots();
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->ProductRefreshCallback = [tutorial, self = Ref(*this)] {
+        if (!self)
+            return;
+        self->UserMaterialCountReset();
+        tutorial->TutorialNextStep("ProductRefresh");
+    };
 }
 
 void UIPanelProductV2::MakeSlots()
@@ -133,7 +139,7 @@ void UIPanelProductV2::MakeSlots()
                                         i < open    ? Slot::Open
                                         : i == open ? Slot::ForSale
                                                     : Slot::Later,
-                                        PriceOf(fieldUnit->unit_index, i));
+                                        PriceOf(fieldUnit->_unit_DB(), i));
         slots.push_back(slot);
     }
     on_update();

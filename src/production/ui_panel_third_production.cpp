@@ -1,5 +1,6 @@
 #include "production/ui_panel_third_production.h"
 
+#include "production/ui_popup_v3_hero_scroll.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -8,6 +9,11 @@ namespace quillhaven
 void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> c)
 {
     c.method("FieldUnitUpgradeComplete", &UIPanelThirdProductionScript::FieldUnitUpgradeComplete);
+}
+
+void UIPanelThirdProductionScript::OpenHeroList()
+{
+    OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(fieldUnit);
 }
 
 void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()

@@ -13,6 +13,8 @@ public:
     FieldUnitPtr fieldUnit;
     s_ThirdProductMakeMaterialData productLeftItem; // how it makes the chosen product
 
+    void StartUIPanelThirdProduction(const FieldUnitPtr& kitchen, bool /*greets*/) { fieldUnit = kitchen; }
+    void OpenHeroList();             // to choose who runs it
     void FieldUnitUpgradeComplete(); // a recipe is learnt
 
     static void describe(Class<UIPanelThirdProductionScript>);

@@ -1,12 +1,12 @@
 #include "production/ui_popup_ware_npc_shop.h"
 
-#include "engine/animation/animator.h"
 #include "engine/random.h"
 #include "heroes/character_models.h"
 #include "production/ware_item.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "town/inhabitants/citizen_tables.h"
+#include "town/input/building_in_ani_controller.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -25,6 +25,7 @@ namespace quillhaven
 void PopupWareNpcShopScroll::describe(Class<PopupWareNpcShopScroll> c)
 {
     c.base<CellScroll>();
+    c.method("PopupWareAutoScroll", &PopupWareNpcShopScroll::PopupWareAutoScroll);
 }
 
 void PopupWareNpcShopScroll::StartPopupWareNpcShopScroll(int kind)
@@ -121,13 +122,9 @@ void UIPopupWareNpcShop::ShowDealer()
 void UIPopupWareNpcShop::Greet(const std::string& clip)
 {
     constexpr int dealers = 174, waiting = 19;
-    const auto animator = dealerModel->get<Animator>();
-    if (!animator || !animator->play(clip))
-        return;
-    later(2, [animator] {
-        if (animator)
-            animator->play(UiNpcDataByInteractionKind(dealers, waiting, 0).ani);
-    });
+    BuildingInAniController& dealer = dealerModel->add<BuildingInAniController>();
+    dealer.idleAni = UiNpcDataByInteractionKind(dealers, waiting, 0).ani;
+    dealer.BuildingInAniStart(clip, false);
 }
 
 void UIPopupWareNpcShop::DealerTimerSet(Duration left)

@@ -1,16 +1,13 @@
 #include "production/ui_product.h"
 
 #include "buildings/upgrade_costs.h"
-#include "engine/text.h"
 #include "production/inventory.h"
 #include "production/product_box.h"
 #include "production/product_drag_drop_item.h"
 #include "production/slot_work.h"
-#include "town/input/town_camera.h"
 #include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/ui_main.h"
-#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -39,39 +36,21 @@ void Pay(const s_NeedItemData& cost)
 
 void UIProduct::describe(Class<UIProduct> c)
 {
-    using T = UIProduct;
-    c.field("titleLabel", &T::titleLabel).field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
-    c.field("productList", &T::productList, "", 4).click("exitBtn", &T::ExitBtnClick);
+    c.base<WorkshopScreen>();
+    c.field("productList", &UIProduct::productList, "", 4);
 }
 
 void UIProduct::SelectBuilding(FieldUnitPtr workshop)
 {
-    constexpr float near = 0.7f;
-    _fieldUnit = std::move(workshop);
-    const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
-    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
-    for (size_t line = 0; line < productList.size(); ++line)
-        productList[line]->ShowProduct(*_fieldUnit, line);
-    for (size_t slot = 0; slot < SlotGroup.size(); ++slot)
-        SlotGroup[slot]->object().setActive(int(slot) < kind.slot_num);
-    on_update();
-}
-
-void UIProduct::on_update()
-{
-    for (size_t slot = 0; _fieldUnit && slot < SlotGroup.size(); ++slot)
-        SlotGroup[slot]->ShowSlot(_fieldUnit, int(slot));
-}
-
-void UIProduct::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("BackArea"))
-        return;
-    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
-    tutorial->TutorialNextStep("BackArea");
+    constexpr float apart = 240;
+    std::vector<Ref<Object>> products;
+    for (const auto& product : productList)
+    {
+        product->ShowProduct(*workshop, products.size());
+        products.push_back(product->object().parent());
+    }
+    LineUp(products, apart);
+    WorkshopScreen::SelectBuilding(std::move(workshop));
 }
 
 int UIProduct::FreeSlot() const

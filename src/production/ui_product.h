@@ -1,43 +1,28 @@
-// The older inside of a workshop: its slots in a row, and below them what it makes, to be dragged there. Whatever is
-// dropped on the row begins in the first free slot.
+// A workshop that makes several things: whatever is dropped on the row of slots begins in the first free one.
 #pragma once
 
-#include <memory>
-
-#include "engine/ui/label.h"
 #include "production/material_tables.h"
-#include "ui/ui_panel_interface.h"
+#include "production/workshop_screen.h"
 
 namespace quillhaven
 {
 
-class ProductBox;
 class ProductDragDropItem;
-struct FieldUnit;
 
-class UIProduct : public HVUIPanelInterface
+class UIProduct : public WorkshopScreen
 {
 public:
-    std::shared_ptr<FieldUnit> _fieldUnit; // the workshop
-
-    void SelectBuilding(std::shared_ptr<FieldUnit>);
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void SelectBuilding(std::shared_ptr<FieldUnit>) override;
 
     void ProductItemDragOn(const std::string& icon, bool isOverSlots); // shows where it would begin
     void ProductItemStart(const s_Material& product);
-
-    void on_update() override;
 
     static void describe(Class<UIProduct>);
 
 private:
     int FreeSlot() const; // -1: there is none
 
-    std::vector<Ref<ProductBox>> SlotGroup;
     std::vector<Ref<ProductDragDropItem>> productList;
-    Ref<Label> titleLabel;
 };
 
 } // namespace quillhaven

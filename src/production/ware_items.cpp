@@ -20,6 +20,7 @@ std::pair<int, int> RankOf(const s_MaterialInven& stack)
 void WareItems::describe(Class<WareItems> c)
 {
     c.base<WareList>();
+    c.method("WareRefreshScroll", &WareItems::WareRefreshScroll);
 }
 
 // What can be seen is put in order at once, the rest when the player scrolls there.

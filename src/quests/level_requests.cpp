@@ -12,9 +12,9 @@
 #include "production/inventory.h"
 #include "production/product_manager.h"
 #include "quests/level_up_manager.h"
+#include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "quests/quest_requests.h"
 #include "shops/shop_requests.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -131,7 +131,8 @@ void DBCallBack_Get_UserLevelUp(const Answer& answer)
     user->UserLevel() = level;
     user->UserLevelupMid() = 0; // before the experience is counted against the marks on the way
     user->UpdateMidMaxExp();
-    user->AddExp(data[1].AsInt(), true, true);
+    const bool isCounted = DBSendManager::Instance()->exp_call_count <= 0; // else the game knows of more experience
+    user->AddExp(isCounted ? data[1].AsInt() : 0, true, isCounted);
     TownSkinManager::Instance()->CheckTownSkinNewStateForLevelUp();
     TakeRewards(data[4]);
     if (data[5].AsInt() == 1 && hud && hud->postNewTag)
@@ -204,12 +205,12 @@ void DBCallBack_Get_Tutorial(const Answer& answer)
 void DBSend_Set_Tutorial(e_ServerPHPType script)
 {
     const auto tutorial = TutorialManager::Instance();
-    Send(script, "settutorial",
-         {UserGuid(),
-          {{0, tutorial->tutorialRunState},
-           {1, tutorial->tutorialStep},
-           {2, tutorial->tutorialSubStep},
-           {3, tutorial->tutorialConvSave}}});
+    SendInTurn(script, "settutorial",
+               {UserGuid(),
+                {{0, tutorial->tutorialRunState},
+                 {1, tutorial->tutorialStep},
+                 {2, tutorial->tutorialSubStep},
+                 {3, tutorial->tutorialConv}}});
 }
 
 // The question for a review in the store

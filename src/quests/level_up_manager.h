@@ -1,12 +1,20 @@
-// What a level asks for, and the feast when the player reaches it.
-// The feature itself is still to come.
+// What a level asks for, and the feast when the player reaches it: it waits until the player looks at the town, shows
+// what the level brings, and opens that.
 #pragma once
+
+#include <deque>
 
 #include "core/singletons.h"
 #include "quests/level_tables.h"
 
 namespace quillhaven
 {
+
+// A level that is still to be celebrated.
+struct s_ExpSaveData
+{
+    int sav_level = 0, sav_exp = 0, sav_exp_max = 0;
+};
 
 class LevelUpManager : public NamedManager<LevelUpManager>
 {
@@ -22,9 +30,24 @@ public:
     int getMaxVipCapa(int level) const { return GetLevelUp_DataByLevel(level).fieldchar_capa; }
     int getMidMaxExp(int level) const; // where the next reward on the way waits; 0: none
 
-    void LevelUpInit() {}
-    void AddLevelUP(int level, int exp, int maxExp); // still to be celebrated: for now its rewards come at once
-    void RewardMidLevel() {}
+    void LevelUpInit(); // forgets the levels of the player who has left
+    void AddLevelUP(int level, int exp, int maxExp);
+    void RewardMidLevel();
+
+    // The player has seen the popup.
+    void CloseLevelUpUI();
+    void CloseMidRewardUI();
+
+private:
+    Sequence RunLevelup();
+    Sequence Celebrate(s_ExpSaveData);
+    Sequence RunMidLevel();
+    Sequence LevelUpTutoStartCor(int step);
+    void Teach(const LevelUp_Data&);
+    void StartTutorial(int step);
+
+    std::deque<s_ExpSaveData> _LevelUp_List;
+    Running coRunLevelup, coRunMidLevel, coTutorial;
 };
 
 } // namespace quillhaven

@@ -2,30 +2,242 @@
 
 #include <algorithm>
 
+#include "core/state_manager.h"
+#include "dungeon/dungeon_manager.h"
+#include "net/db_send_manager.h"
+#include "quests/main_quest.h"
+#include "quests/quest_item.h"
+#include "quests/quest_requests.h"
+#include "social/market/social_shop_manager.h"
+#include "town/input/field_input_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const s_AchieveData& QuestManager::GetArchiveData(int index, int subIndex) const
+void QuestManager::Init()
 {
-    for (const s_AchieveData* step : archiveAllData.findAll(index))
-        if (step->archiv_sub_index == subIndex)
-            return *step;
-    return archiveAllData.none();
+    if (!questCoroutione.lasts())
+        questCoroutione = start(QuestStateCheck());
 }
 
-int QuestManager::GetArchiveCount() const
+void QuestManager::InitQuest()
 {
-    const auto& steps = archiveAllData.rows();
-    return int(std::ranges::count_if(steps, [](const s_AchieveData& step) { return step.archiv_sub_index != 0; }));
+    if (const auto shown = MainQuest(); shown && shown->questBalloon)
+        shown->questBalloon->setActive(false);
+    stopSequences();
+    questUseDataList.clear();
+    questDataServerList.clear();
+    userArchiveData.clear();
+    battlePassData = {};
+    isLoadMyQuest = missionTaskState = missionRefreshState = isProgressDue = false;
+    bpMissionCallCount = 0;
+    changedLines.clear();
+    questRewarded.clear();
+    missionCleared = {};
+    retryRewarded = {};
+    DBSendManager::Instance()->ProgressLost();
 }
 
-void UserDataManager::ReportGoldGain(int64_t value, int addType)
+// Which ones the player has
+
+void QuestManager::ShowCurrentQuesst()
 {
-    const auto quests = QuestManager::Instance();
-    quests->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, int(value));
-    quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, addType, int(value), false, false);
+    for (const s_QuestDataServer& quest : questDataServerList)
+        QuestListAddByServer(quest);
+    if (IsOwnTown())
+        QuestUseDataRefreshSet();
+    MainQuestBalloonSetCheck();
+}
+
+void QuestManager::QuestListAddByServer(const s_QuestDataServer& known)
+{
+    const s_QuestData* row = questAllData.search(known.quest_index);
+    if (!row || questUseDataList.contains(row->line)) // it waits until its line is free
+        return;
+    s_QuestData& quest = questUseDataList[row->line] = *row;
+    quest.questMarkState = e_QuestState(known.questState);
+    quest.quest_complete_amount = known.quest_complete_amount;
+}
+
+void QuestManager::QuestListAdd(int questIndex)
+{
+    const s_QuestData* row = questAllData.search(questIndex);
+    if (!row ||
+        std::ranges::count(questUseDataList, questIndex, [](const auto& quest) { return quest.second.quest_index; }))
+        return;
+    s_QuestData offered = *row;
+    offered.questMarkState = e_QuestState::Quest_New;
+    Add_QuestSend_List(offered);
+    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    if (questUseDataList.try_emplace(row->line, offered).second)
+        MainQuestBalloonSetCheck();
+}
+
+bool QuestManager::QuestUseDataListNewCheck() const
+{
+    return std::ranges::any_of(
+        questUseDataList, [](const auto& quest) { return quest.second.questMarkState == e_QuestState::Quest_New; });
+}
+
+// How far they have come
+
+namespace
+{
+
+void SetAmount(s_QuestData& quest, int amount)
+{
+    quest.quest_complete_amount = amount;
+    quest.questMarkState = amount >= quest.quest1_amount ? e_QuestState::Quest_Complete : e_QuestState::Quest_Ing;
+}
+
+} // namespace
+
+void QuestManager::Advance(s_QuestData& quest, int amount)
+{
+    SetAmount(quest, amount);
+    Add_QuestSend_List(quest);
+    changedLines.insert(quest.line);
+    if (quest.questMarkState == e_QuestState::Quest_Complete)
+        MainQuestBalloonSetCheck();
+}
+
+void RecountQuest(s_QuestData& quest, bool keepState)
+{
+    const int before = quest.quest_complete_amount;
+    const e_QuestState stateBefore = quest.questMarkState;
+    const auto counted = CountInTown(eMissionKind(quest.quest1_kind), quest.quest1_value, quest.quest1_amount);
+    const int amount = counted.value_or(before);
+    if (keepState || quest.level > UserDataManager::Instance()->UserLevel())
+        quest.quest_complete_amount = amount;
+    else
+        SetAmount(quest, amount);
+    if (quest.questMarkState != stateBefore || (amount != before && !keepState))
+        Add_QuestSend_List(quest);
+}
+
+void QuestManager::QuestUseDataRefreshSet()
+{
+    for (auto& [line, quest] : questUseDataList)
+        if (quest.questMarkState != e_QuestState::Quest_New) // the player has yet to begin it
+            RecountQuest(quest);
+}
+
+void QuestManager::QuestQuickComplete(int line)
+{
+    const auto found = questUseDataList.find(line);
+    if (found == questUseDataList.end() ||
+        !UserDataManager::Instance()->AddCash(-found->second.quest1_cash, true, false))
+        return;
+    s_QuestData& quest = found->second;
+    SetAmount(quest, quest.quest1_amount);
+    Add_QuestSend_List(quest, quest.quest1_cash);
+    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+}
+
+void QuestManager::QuestStateCT()
+{
+    for (auto& [line, quest] : questUseDataList)
+        if (IsCounting(quest))
+            Advance(quest, quest.quest_complete_amount + 1);
+    isProgressDue = true;
+}
+
+// On the HUD
+
+Ref<quillhaven::MainQuest> QuestManager::MainQuest() const
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    return hud ? hud->mainQuest : Ref<quillhaven::MainQuest>();
+}
+
+bool QuestManager::IsActiveQuestBallon() const
+{
+    const auto shown = MainQuest();
+    return shown && shown->IsBalloonShown();
+}
+
+void QuestManager::ShowChangedQuests()
+{
+    const auto shown = MainQuest();
+    for (const int line : std::exchange(changedLines, {}))
+        if (const auto slot = shown ? shown->object().child(size_t(line - 1)) : nullptr)
+            if (const auto quest = questUseDataList.find(line); quest != questUseDataList.end())
+                slot->get<QuestItem>()->itemMenuSet(quest->second);
+}
+
+namespace
+{
+
+bool WaitsForPlayer(const s_QuestData& quest)
+{
+    return quest.questMarkState == e_QuestState::Quest_New || quest.questMarkState == e_QuestState::Quest_Complete;
+}
+
+} // namespace
+
+// A quest without a balloon on the HUD holds nobody up.
+bool QuestManager::QusetCompleteChk(bool levelUp) const
+{
+    const auto shown = MainQuest();
+    if (levelUp || !shown || !shown->questBalloon || !IsOwnTown() || TutorialManager::Instance()->TutorialState() ||
+        FieldInputManager::Instance()->selectObj.editMode != e_EditMode::None)
+        return false;
+    const int level = UserDataManager::Instance()->UserLevel();
+    return std::ranges::any_of(questUseDataList, [level](const auto& entry) {
+        const s_QuestData& quest = entry.second;
+        return quest.questMarkState == e_QuestState::Quest_Complete ||
+               (quest.questMarkState == e_QuestState::Quest_New && quest.level <= level);
+    });
+}
+
+void QuestManager::MainQuestBalloonSetCheck()
+{
+    const auto waits = [](const auto& quest) { return WaitsForPlayer(quest.second); };
+    if (!std::ranges::any_of(questUseDataList, waits))
+        ShowMainQuest();
+    else if (!questBalloonSetCheckCo.lasts())
+        questBalloonSetCheckCo = start(MainQuestBalloonSetCheckCor());
+}
+
+void QuestManager::ShowMainQuest()
+{
+    if (const auto shown = MainQuest())
+        shown->MainQuestSet();
+}
+
+bool QuestManager::IsTownIdle() const
+{
+    const auto shown = MainQuest();
+    const e_EditMode mode = FieldInputManager::Instance()->selectObj.editMode;
+    return StateManager::Instance()->IsNotActiveUIWork() && !DungeonManager::Instance()->IsStart_FieldReward &&
+           !TutorialManager::Instance()->TutorialState() && (!shown || shown->cur_EffectCtrl.eff_state == 0) &&
+           IsOwnTown() && mode != e_EditMode::Havesting && mode != e_EditMode::Seeding;
+}
+
+Sequence QuestManager::MainQuestBalloonSetCheckCor()
+{
+    do
+        co_await seconds(1);
+    while (!IsActiveQuestBallon() && !IsTownIdle());
+    if (!IsActiveQuestBallon())
+        ShowMainQuest();
+}
+
+// Once a second
+
+Sequence QuestManager::QuestStateCheck()
+{
+    for (;;)
+    {
+        co_await seconds(1);
+        if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
+            co_await seconds(1);
+        ShowReachedAchievement();
+        SocialShopManager::Instance()->SocialShopTimerStart();
+    }
 }
 
 } // namespace quillhaven

@@ -1,30 +1,29 @@
-// What the server is asked about quests, missions and achievements.
+// How the player comes on with the quests, as game and server agree on it.
 #pragma once
 
+#include <functional>
+
+#include "data/reward_item.h"
+#include "net/server_modes.h"
 #include "net/server_scripts.h"
-#include "quests/quest_manager.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_GetMyQuest(e_ServerPHPType, bool /*netLock*/ = false)
-{
-    QuestManager::Instance()->isLoadMyQuest = true;
-}
+struct s_QuestData;
 
-inline void DBSend_GetMyAchieve(e_ServerPHPType)
-{}
-inline void DBSend_DayMission(e_ServerPHPType, int /*refreshType*/)
-{}
-inline void DBSend_MyBattle()
-{}
+void DBSend_GetMyQuest(e_ServerPHPType, bool netLock = false);
+void DBCallBack_GetMyQuest(const Answer&);
 
-// How far the player has come; for what it is worth, the daily missions and those of the pass.
-inline void DBSend_SetQuestUpdate(e_ServerPHPType)
-{}
-inline void DBSend_DayMissionOneReward(e_ServerPHPType, int /*index*/, int /*rewardType*/)
-{}
-inline void DBSend_MissionTask()
-{}
+void Add_QuestSend_List(const s_QuestData&, int cash = 0); // goes along with the next one:
+void DBSend_SetQuestUpdate(e_ServerPHPType);
+void DBCallBack_SetQuestUpdate(const Answer&);
+
+// The player has the reward once the server has paid; then `rewarded` shows it.
+using QuestRewarded = std::function<void(const s_RewardItemData&)>;
+void DBSend_GetQuestReward(e_ServerPHPType, int quest, QuestRewarded rewarded);
+void DBCallBack_GetQuestReward(const Answer&);
+
+extern const std::vector<ServerMode> questModes;
 
 } // namespace quillhaven

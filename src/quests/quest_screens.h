@@ -1,8 +1,15 @@
 // The screens of quests, achievements, masteries and levels.
 #pragma once
 
+#include "quests/level_up_icon.h"
 #include "quests/main_quest.h"
+#include "quests/quest_balloon.h"
+#include "quests/quest_scroll.h"
+#include "quests/reward_popup_item.h"
 #include "quests/ui_achieve_ok.h"
+#include "quests/ui_level_mid_script.h"
+#include "quests/ui_level_up_script.h"
+#include "quests/ui_mastery.h"
 #include "quests/ui_panel_achieve_hv.h"
 #include "ui/screen_list.h"
 
@@ -10,17 +17,21 @@ namespace quillhaven
 {
 
 inline constexpr ScreenRow questScreens[] = {
-    {e_UiPanel_LevelUp, "UIPanelLevelUp2"},
+    {e_UiPanel_LevelUp, "UIPanelLevelUp2", classOf<UILevelUpScript>},
     {e_UiPanel_AchieveNormal, "UIPanelAchieveNormal"},
     {e_UiPanel_AchieveOK, "UIPanelAchieveOK"},
     {e_UiPanel_AchievePeriod, "UIPanelAchievePeriod"},
     {e_UiPanel_AchieveHV, "UIPanelAchieveHV", classOf<UIPanelAchieveHV>},
-    {e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"},
-    {e_UiPanel_LevelMid, "UIPanelLevelMid"},
+    {e_UiPanel_Mastery, "UIPanelPopupMagicAcademy", classOf<UIMastery>},
+    {e_UiPanel_LevelMid, "UIPanelLevelMid", classOf<UILevelMidScript>},
     {e_UiPanel_TimeAttack, "UIPanelTimeAttack"},
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
-inline constexpr ClassOf questClasses[] = {classOf<MainQuest>, classOf<UIAchieveOK>};
+inline constexpr ClassOf questClasses[] = {classOf<MainQuest>,         classOf<QuestBalloon>,  classOf<QuestItem>,
+                                           classOf<QuestScroll>,       classOf<UIAchieveOK>,   classOf<TouchUnitIconLV>,
+                                           classOf<RewardPopupItem>,   classOf<MidLevelMark>,  classOf<AchieveList>,
+                                           classOf<AchieveListPrefab>, classOf<MasteryScroll>, classOf<MasteryItem>,
+                                           classOf<MasteryReward>};
 
 } // namespace quillhaven

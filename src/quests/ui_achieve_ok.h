@@ -1,19 +1,30 @@
-// Tells of an achievement, and leaves by itself.
-// The feature itself is still to come.
+// Tells that a step of an achievement is reached. Its button leads to the hall of fame, where the reward waits.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/widgets/sliding_toast.h"
 
 namespace quillhaven
 {
 
 struct s_UserAchieveData;
 
-class UIAchieveOK : public Component
+class UIAchieveOK : public SlidingToast
 {
 public:
-    void StartUIAchieveOK(const s_UserAchieveData&) {}
+    void StartUIAchieveOK(const s_UserAchieveData&);
+    void AchieveLink();
+    void AchieveOKExit();
+
+    static void describe(Class<UIAchieveOK>);
+
+private:
+    void Arrive() override;
+
+    Ref<Object> rank; // its children are the stars
+    Ref<Label> achieveName;
+    Ref<Sprite> achieveIcon;
 };
 
 } // namespace quillhaven

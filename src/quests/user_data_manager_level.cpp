@@ -92,6 +92,7 @@ void UserDataManager::CallBackComputeLevelUp(int level, int64_t exp)
     cur_UserData.exp = exp;
     if (IsLevelFull())
         return ComputeLevelupAll();
+    levelupChkStart = false; // there is nothing to celebrate
     if (!IsTopLevel())
     {
         ComputeMiddleReward();
@@ -115,11 +116,7 @@ void UserDataManager::ComputeLevelupAll()
 
 void UserDataManager::RecomputeUserData()
 {
-    while (IsLevelFull())
-    {
-        RaiseLevel();
-        QuestManager::Instance()->QuestListByLevel(UserLevel());
-    }
+    AddExp(0, false, false); // the player may have left before a level was celebrated
     ShowLevelBuildInfo(FindMainUILabel(), true);
     const auto units = FieldUnitManager::Instance();
     const auto castle = units->GetUnitOfType(FIELD_CASTLE);
@@ -164,7 +161,8 @@ void UserDataManager::ClearPopulationSet()
 
 void UserDataManager::AddPopulationLimit(int64_t people)
 {
-    QuestManager::Instance()->QuestStateChange(eMissionKind::POPULATION_COUNT, 0, int(people), false, false);
+    if (FieldUnitManager::Instance()->create_Unit_OK) // else they have long lived in the town
+        QuestManager::Instance()->QuestStateChange(eMissionKind::POPULATION_COUNT, 0, int(people), false, false);
     cur_UserData.populationLimit += people;
 }
 

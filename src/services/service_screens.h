@@ -1,6 +1,7 @@
 // The screens of settings, videos and invitations.
 #pragma once
 
+#include "services/top_down_alert.h"
 #include "services/ui_panel_daily_ad.h"
 #include "services/ui_panel_option.h"
 #include "services/ui_panel_popup_invite.h"
@@ -20,7 +21,7 @@ inline constexpr ScreenRow serviceScreens[] = {
     {e_UiPanel_FriendInvite, "UIPanelPopupInvite", classOf<UIPanelPopupInvite>},
     {e_UiPanel_AndroidPermission, "UIPanelPopupAlert2"},
     {e_UiPanel_RewardBridge, "UIPanelPopup_RewardBridge"},
-    {e_UiPanel_TopDownAlert, "UIPanelTopDownAlert", nullptr, {.rise = 5100}},
+    {e_UiPanel_TopDownAlert, "UIPanelTopDownAlert", classOf<TopDownAlert>, {.rise = 5100}},
 };
 
 } // namespace quillhaven

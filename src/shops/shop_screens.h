@@ -1,6 +1,7 @@
 // The screens of shops, packages and orders.
 #pragma once
 
+#include "shops/elf_exchange.h"
 #include "shops/ui_cash_store.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
@@ -35,7 +36,7 @@ inline constexpr ScreenRow shopScreens[] = {
     {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
     {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
     {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
-    {e_UiPanel_ElfExchange, "UIPanelExchange"},
+    {e_UiPanel_ElfExchange, "UIPanelExchange", classOf<UIPanelElfExchange>},
     {e_UiPanel_PiggyBank, "UIPanelPiggyBank", classOf<UIPanelPiggyBank>},
     {e_UiPanel_TimeSale, "UITimeSale", classOf<UITimeSale>},
     {e_UiPanel_TimeSalePackage, "UIPanelTimeSale", classOf<UIPanelTimeSale>},

@@ -13,6 +13,10 @@ class UICashStore : public Component
 public:
     void StartUICashStore(bool /*closeOthers*/) {}
     void StartUIGoldStore(bool /*closeOthers*/) {}
+    void StartStarterPackageStore() {}
+    void StartSpecialPackageStore() {}
+    void StartNormalPackageStore() {}
+    void StartFixedChargeStore() {}
     void StartUIPackageStore(int /*highlighted*/) {}
 };
 

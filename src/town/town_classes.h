@@ -8,7 +8,9 @@
 #include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/inhabitants/vip_info_prefab_script.h"
 #include "town/input/action_cam.h"
+#include "town/input/building_in_ani_controller.h"
 #include "town/input/camera_trans_grid.h"
+#include "town/input/character_script.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_touch_object.h"
 #include "town/input/field_unit_object.h"
@@ -18,6 +20,7 @@
 #include "town/input/hv_sub_char_position.h"
 #include "town/input/item_balloon.h"
 #include "town/input/item_balloon_unit.h"
+#include "town/input/look_controls.h"
 #include "town/input/small_models.h"
 #include "town/input/trans_object_script.h"
 #include "town/input/ui_field_edit.h"
@@ -27,10 +30,13 @@
 #include "town/input/ui_state.h"
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
+#include "town/input/upgrade_looks.h"
 #include "town/input/work_guide_bubble.h"
 #include "town/input/zoo_model_script.h"
+#include "town/map/backdrop.h"
 #include "town/map/field_road_script.h"
 #include "town/map/fog_talk.h"
+#include "town/map/weather_effect.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -38,8 +44,10 @@ namespace quillhaven
 
 inline constexpr ClassOf townClasses[] = {
     classOf<actionCam>,
+    classOf<BuildingInAniController>,
     classOf<CameraTransGrid>,
     classOf<CFieldGame>,
+    classOf<CharacterScript>,
     classOf<CharAniController>,
     classOf<FieldDropItemPrefab>,
     classOf<FieldRoadScript>,
@@ -56,7 +64,11 @@ inline constexpr ClassOf townClasses[] = {
     classOf<HVSubCharPosition>,
     classOf<ItemBalloon>,
     classOf<ItemBalloonUnit>,
-    classOf<TagFogScript>,
+    classOf<LookCameraBG>,
+    classOf<LookObjectMove>,
+    classOf<ModelDrag>,
+    classOf<ScrollBG>,
+    classOf<targetMoveScript>,
     classOf<touch_model_script>,
     classOf<TransObjectScript>,
     classOf<UIinfo>,
@@ -70,8 +82,11 @@ inline constexpr ClassOf townClasses[] = {
     classOf<Undestory>,
     classOf<unit_frame_script>,
     classOf<unit_model_script>,
+    classOf<upgrade_ani>,
+    classOf<upgrade_dust>,
     classOf<viewCam>,
     classOf<VipInfoPrefabScript>,
+    classOf<WeatherEffect>,
     classOf<zoo_model_script>,
     classOf<WorkGuideBubble>,
 };

@@ -5,6 +5,7 @@
 #include "data/game_data_manager.h"
 #include "data/table_reading.h"
 #include "engine/text.h"
+#include "heroes/hero_tables.h"
 
 namespace quillhaven
 {
@@ -27,7 +28,7 @@ void FieldConvData_DB::columns(Columns<FieldConvData_DB>& c)
     c.field("ui_ok", &R::ui_ok);
     c.field("ani_only", &R::ani_only);
     c.field("kind", &R::kind);
-    c.field("character", &R::character);
+    c.field("character", &R::character).leadsTo(charAllDataTable, &R::character);
     c.field("character_name", &R::character_name);
     c.at(7).field("body", &R::body);
     c.field("character_ani", &R::character_ani);
@@ -58,7 +59,12 @@ void FieldConvData_DB::columns(Columns<FieldConvData_DB>& c)
     c.field("custom_event_name", &R::custom_event_name);
 }
 
-const FieldConvData_DB* FieldConvManager::ConvDataByNum(int num)
+s_RewardItemData FieldConvData_DB::Reward() const
+{
+    return {.reward_kind = e_RewardType(reward_kind), .reward_value = reward_value, .reward_amount = reward_amount};
+}
+
+Table<FieldConvData_DB>* FieldConvManager::FileWith(int num)
 {
     const auto& areas = GameDataManager::Instance()->convAreaList;
     const auto area = std::ranges::find_if(
@@ -67,7 +73,13 @@ const FieldConvData_DB* FieldConvManager::ConvDataByNum(int num)
         return nullptr;
     const std::string file = formatText("conv_{0}_{1}", area->startConvAreaIndex, area->endConvAreaIndex);
     const TableForm<FieldConvData_DB> form{file, &FieldConvData_DB::conv_num, Repeated::FirstWins};
-    return _fieldConv_DB.try_emplace(area->startConvAreaIndex, form).first->second.search(num);
+    return &_fieldConv_DB.try_emplace(area->startConvAreaIndex, form).first->second;
+}
+
+const FieldConvData_DB* FieldConvManager::ConvDataByNum(int num)
+{
+    Table<FieldConvData_DB>* file = FileWith(num);
+    return file ? file->search(num) : nullptr;
 }
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "core/singletons.h"
+#include "data/reward_item.h"
 #include "data/table.h"
 
 namespace quillhaven
@@ -47,6 +48,11 @@ struct FieldConvData_DB
     int trigger = 0, trigger_kind = 0, trigger_value = 0; // what the end of the conversation brings
     std::string custom_event_name;
 
+    bool HasScene() const { return Prefab != "0"; }
+    bool IsSpoken() const { return (kind == 0 || kind == 2) && ani_only == 0 && back_ok != 1 && contents != "0"; }
+    bool IsQuestion() const { return kind == 2 && IsSpoken(); }
+    s_RewardItemData Reward() const;
+
     static void columns(Columns<FieldConvData_DB>&);
 };
 
@@ -57,6 +63,7 @@ public:
 
     bool convRewardCallbackWaitState = false; // what a line has given is still to be confirmed
 
+    Table<FieldConvData_DB>* FileWith(int num);               // null when there is none for it
     const FieldConvData_DB* ConvDataByNum(int num);           // null when there is no such line
     bool ConvSpecialQuestCheck(int /*num*/) { return false; } // true would hold a conversation back
     void Clear() { _fieldConv_DB.clear(); }                   // the next line is read again, in the language of then

@@ -1,21 +1,48 @@
-// Leads new players through their first levels, step by step.
-// The feature itself is still to come.
+// Leads players through what is new to them. A table tells the way: each of its rows waits for one action of the player
+// and shows where it is done. The rows of a step follow one another, and who leaves within a step begins it anew.
+//
+// Actions have names: "Build", "ExitButton", "MtrlReap1", the unit index of a building that is tapped. Whoever lets the
+// player do something that a row may wait for, asks first and tells afterwards:
+//
+//     const auto tutorial = TutorialManager::Instance();
+//     if (!tutorial->TutorialPassByValue("Build"))
+//         return;
+//     OpenShop();
+//     tutorial->TutorialNextStep("Build");
+//
+// A row blocks all other actions, unless it is half-free: that one only shows and tells.
+//
+// Its sources go by subject: tutorial_manager.cpp begins, saves and ends, tutorial_manager_steps.cpp lets actions pass
+// and goes on when they are done, tutorial_manager_showing.cpp shows a row, tutorial_manager_checks.cpp leaves out what
+// the player has done already, and tutorial_manager_guide.cpp has what helps players beside the tutorial.
 #pragma once
 
+#include <array>
+#include <functional>
+#include <map>
 #include <set>
 
 #include "core/singletons.h"
 #include "tutorial/tutorial_tables.h"
+#include "user/records/materials.h"
 
 namespace quillhaven
 {
 
 struct FieldUnit;
 
+// A building whose own tutorial has run.
 struct s_UnitFirstClickInfo
 {
     std::string fGuid;
     int fIndex = 0;
+};
+
+// A building that waits for its first tap, and the finger over it.
+struct s_tutorialStartUnitInfo
+{
+    int unit_index = 0;
+    Ref<Object> unit_finger;
 };
 
 class TutorialManager : public NamedManager<TutorialManager>
@@ -23,45 +50,148 @@ class TutorialManager : public NamedManager<TutorialManager>
 public:
     static constexpr const char* objectName = "_TutorialManager";
 
-    bool load_tutorial = false; // the server has told how far the player has come
-    int tutorialRunState = 0, tutorialStep = 0, tutorialSubStep = 0, tutorialConvSave = 0;
-    bool tutorialState = false;             // a step is under way
-    s_Tutorial tutorialData;                // the present step
-    std::vector<int> tutorialActiveEndStep; // 1: it comes once the player gets there
-    std::vector<s_UnitFirstClickInfo> tutorialFieldUnitFirstClickInfo;
+    // --- How far the player has come, as the server keeps it
 
-    // Up to this level a hint shows what to do when the player does nothing.
+    enum RunState
+    {
+        NotBegun,
+        UnderWay,
+        Over,
+    };
+    bool load_tutorial = false; // the server has told
+    int tutorialRunState = NotBegun;
+    int tutorialStep = 0, tutorialSubStep = 0;
+    int tutorialConv = 0, tutorialConvSave = 0; // the conversation's line: now, and when the player left
+
+    // Short tutorials to come, above 0. Some wait until a feature is opened, and begin with the step that the constant
+    // `tutorialActiveStep` gives; from the eighth to the sixteenth they are steps that wait for a level.
+    std::array<int, 20> tutorialActiveEndStep{};
+    bool HasYetToTeach(size_t place) const { return tutorialActiveEndStep.at(place) > 0; }
+
+    void TutorialInit();                   // as before the server has told
+    void TutorialStart(bool uiState);      // at `tutorialStep`; `uiState`: a screen covers the town
+    void TutorialStartByIndex(int _index); // at that row, for developers
+    void TutorialExit();
+    void TutorialLevelUpChk();     // begins what has waited for the player's level
+    void TutorialLevelUpStepChk(); // drops it: the level brings another one
+
+    // --- The row that waits
+
+    bool tutorialState = false; // there is one
+    s_Tutorial tutorialData;
+    size_t tutorialArrayIndex = 0;                       // its place in the table
+    int amountCount = 0;                                 // how often its action was done
+    static const s_Tutorial& TutorialFindStep(int step); // its first row; one of zeros when there is none
+
+    bool TutorialState() const { return tutorialState && tutorialData.tutorial_halffree != 1; } // it blocks
+    bool TutorialActionState() const; // the same, but for one step in which people at night may be touched
+    bool TutorialEventState() const;  // it is about something that stands in the town for an event
+    bool Is_FreindVisitOK() const;    // it is about helping friends
+    static bool Is_TrainingLevelOK();
+
+    // --- What the player does. Some actions concern a building: with it, only the one that the row means will do.
+
+    bool TutorialPassByValue(std::string_view action, const FieldUnit* = nullptr) const; // may they?
+    void TutorialNextStep(std::string_view action, const FieldUnit* = nullptr);          // they have
+    void TutorialNextStepDelay(std::string action, float delay); // they will have, in so many seconds
+    void TutorialNextLvStep(std::string action);           // the same, once the level is there for which a row waits
+    void TutorialUnitClickCheck(const FieldUnit& clicked); // the first tap may begin a tutorial of its own
+    void TutorialMenuClickCheck(const FieldUnit& opened, std::string_view action); // the same, from the HUD
+
+    // What takes its time is over: a product, a construction; an expedition of this kind.
+    void TutorialNextStepTimeJumpto(const FieldUnit& ready);
+    void TutorialNextStepTimeJumpto(int dgKind);
+    void TutorialLevelupChangeData(int userlevel);          // half-free rows give way to the one about that level
+    void TutorialBuildOkChangeData(const FieldUnit& built); // and to the one about that building
+
+    // --- What it shows
+
+    void TutorialProgress();        // the row, anew
+    void TutorialProductProgress(); // what is to be dragged onto a field, or gathered from it
+    Ref<Object> tutorialPopup, tutorialArrow;
+    Ref<Object> finger;
+    Ref<Object> fieldUnitObj; // in the town, where the finger follows it
+    vec3 fingerGap{0};        // from there
+    void TutorialFingerActiveSet(bool shown);
+    void TutorialNightActionFingerSet(const Ref<Object>& charObj); // points at who has turned up at night
+    std::function<void()> ProductRefreshCallback;                  // an open screen shows its products anew
+    std::vector<s_MaterialInven> tutorialEventUseItemList;         // what the player has put into something in the town
+
+    // --- What the player may have done already
+
+    void TutorialStepCompleteChkForRoulette(); // the server has told of the wheel
+    void TutorialLevelUpNeedExpSet();          // gives what is missing to the level for which a row waits
+    void TutorialLevelUpNeedExpSetCallBack();
+    int tutoNextChkLv = 0; // that level; 0: none
+
+    // --- Up to a level, a bubble shows what to do next, kind by kind
+
     int workGuideLevel = 0;
     float workGuideFindDelayTime = 0; // seconds
     int workGuideMentDelayTime = 0;
     Ref<Object> workGuideIconObj;
-    std::set<int> workGuideValue; // what it has already shown
+    std::set<int> workGuideValue; // the kinds that are done with
+    void WorkGuideStartChk();     // looks now
+    void WorkGuideFind();         // looks in a while
+    void WorkGuideFindEnd();
 
-    void TutorialInit() { tutorialState = false; }
-    void TutorialStart(bool) {}
-    bool TutorialState() const { return tutorialState; }
-    bool HasYetToTeach(size_t step) const
-    {
-        return step < tutorialActiveEndStep.size() && tutorialActiveEndStep[step] > 0;
-    }
-    bool TutorialEventState() const { return false; }                            // it speaks over the town
-    bool TutorialPassByValue(std::string_view /*action*/) const { return true; } // whether the step lets it through
-    void TutorialNextStep(std::string_view /*action*/) {}
-    void TutorialBuildOkChangeData(const FieldUnit& /*built*/) {} // it waits for the player's touch
-    void TutorialMenuClickCheck(const FieldUnit& /*opened*/, std::string_view /*action*/) {}
-    void TutorialNextStepTimeJumpto(const FieldUnit& /*ready*/) {} // it waited for that product
-    void TutorialUnitClickCheck(const FieldUnit& /*clicked*/) {}
-    void TutorialProductProgress() {}               // shows again what is to be dragged
-    void TutorialFingerActiveSet(bool /*shown*/) {} // while there is one
-    void TutorialExit() { tutorialState = false; }
-    void TutorialPassCheatSet() {} // for developers: a button that ends it
-    void TutorialLevelUpChk() {}
-    void TutorialLevelUpNeedExpSet() {}
-    void FieldUnitFirstClickFinger(const FieldUnit&) {}       // points at it until it is touched
-    void FieldUnitFirstClickFingerDelete(int /*unitGuid*/) {} // 0: of every unit
-    void WorkGuideStartChk() {}
-    void WorkGuideFind() {}    // looks for the next hint
-    void WorkGuideFindEnd() {} // there will be no more
+    // --- Buildings whose first tap begins a tutorial have a finger over them
+
+    std::map<int, s_tutorialStartUnitInfo> tutorialStartUnitInfoList; // by guid
+    std::vector<s_UnitFirstClickInfo> tutorialFieldUnitFirstClickInfo;
+    void FieldUnitFirstClickFinger(const FieldUnit&);
+    void FieldUnitFirstClickFingerDelete(int uGuid); // 0: of all
+    void SetActiveAllFingers(bool shown);
+
+    void TutorialPassCheatSet() {} // for developers: a panel that shows the row
+
+    void on_late_update() override;
+    static void describe(Class<TutorialManager>);
+
+private:
+    using Unit = std::shared_ptr<FieldUnit>;
+
+    void Begin(bool uiState); // with the row that was taken
+    void Clear();
+    void ForgetPending(); // the present step
+    void TutorialServerSendChk();
+    Sequence CoTutorialServerSendChk();
+    Sequence CoNextLvStep(std::string action);
+
+    // Going on
+    bool IsAwaited(std::string_view action, const FieldUnit*) const;
+    Unit NamedUnit() const; // that the row is about
+    void Take(const s_Tutorial&);
+    bool GoTo(const s_Tutorial*); // false when there is no such row
+    bool GoToOnceCounted(const s_Tutorial*);
+    void GoToTimeRow();
+    void Advance();
+    void GoOnFrom(const FieldUnit& tapped);
+    bool JumpFrom(const FieldUnit& tapped);
+    void GoOn();
+    bool Jump();
+    bool JumpFromWorkplace();
+    void GoOnByWork();
+    void GoOnToSlot(int slot);
+    void TurnTo(std::string_view action, int unitIndex);
+    void StartClickTutorial(const FieldUnit&);
+
+    // Checks
+    bool TutorialStepCompleteChk(); // true: nothing is left to do
+
+    // Showing
+    void ClearShown();
+    void GiveLevel();
+    int shows = 0; // so often what it showed has changed
+
+    // Helping beside it
+    Sequence CoWorkGuideFind();
+    void MarkForFirstTap();
+
+    Running Co_TutorialServerSendChk, coWorkGuideFind;
 };
 
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::TutorialManager>();

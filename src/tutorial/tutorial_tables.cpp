@@ -1,7 +1,11 @@
 #include "tutorial/tutorial_tables.h"
-#include "data/table_reading.h"
+
+#include <algorithm>
+#include <map>
 
 #include "core/resolution_manager.h"
+#include "data/table_reading.h"
+#include "engine/text.h"
 
 namespace quillhaven
 {
@@ -56,6 +60,54 @@ void moveOutward(std::vector<int>& position, size_t coordinate, float margin)
 } // namespace
 
 Table<s_Tutorial> tutorialAllData({.asset = "tutorial", .key = &s_Tutorial::index});
+
+namespace
+{
+
+using FirstRows = std::map<int, const s_Tutorial*>; // by step
+
+FirstRows findFirstRows(const std::vector<s_Tutorial>& rows)
+{
+    FirstRows found;
+    for (const s_Tutorial& row : rows)
+        if (row.sub_step == 1)
+            found.try_emplace(row.step, &row);
+    return found;
+}
+
+MadeFromTable<FirstRows, s_Tutorial> firstRows(tutorialAllData, findFirstRows);
+
+const s_Tutorial* rowAt(FirstRows::const_iterator place)
+{
+    return place == firstRows->end() ? nullptr : place->second;
+}
+
+} // namespace
+
+const s_Tutorial* TutorialStepRow(int step)
+{
+    return rowAt(firstRows->find(step));
+}
+
+const s_Tutorial* TutorialNextStepRow(int step)
+{
+    return rowAt(firstRows->upper_bound(step));
+}
+
+int NumberIn(std::string_view value)
+{
+    constexpr auto digits = "0123456789";
+    const size_t first = value.find_first_of(digits);
+    const size_t end = std::min(value.find_first_not_of(digits, first), value.size());
+    return first < end ? parseNumber<int>(value.substr(first, end - first)).value_or(0) : 0;
+}
+
+const s_Tutorial* FirstTutorialRow(const std::function<bool(const s_Tutorial&)>& fits)
+{
+    const auto& rows = tutorialAllData.rows();
+    const auto found = std::ranges::find_if(rows, fits);
+    return found == rows.end() ? nullptr : &*found;
+}
 
 void ResPosParse(s_Tutorial& row)
 {

@@ -8,6 +8,26 @@ namespace quillhaven
 
 struct s_Tutorial
 {
+    // What a row is about, where the tutorial itself has to know.
+    enum Kind
+    {
+        Build = 4,
+        CastleLevel = 5,
+        Harvest = 12,
+        EventObject = 37,
+        Fog = 39,
+        Sow = 45,
+        CombatZone = 63,
+        FieldDungeon = 83,
+        Roulette = 600,
+        UserLevel = 770, // the one that its value names
+        HoldsTown = 800, // the town can't be dragged
+        HeroForWork = 1850,
+        HeroAtWork = 1900,
+        UserLevels = 77000, // and the level
+    };
+    static constexpr int workplace = 177; // the unit to which the tutorial sends a hero
+
     int index = 0;
     int step = 0, sub_step = 0; // rows of a step follow one another, from sub_step 1 on
     int kind = 0;               // what it is about
@@ -35,6 +55,11 @@ struct s_Tutorial
     static void columns(Columns<s_Tutorial>&);
 };
 extern Table<s_Tutorial> tutorialAllData;
+
+const s_Tutorial* TutorialStepRow(int step);     // the first one of a step; null when there is none
+const s_Tutorial* TutorialNextStepRow(int step); // the same, of the step after it
+const s_Tutorial* FirstTutorialRow(const std::function<bool(const s_Tutorial&)>& fits);
+int NumberIn(std::string_view value); // "MtrlReap12" names 12; 0: it names none
 
 // Moves the positions of a step that is about to be shown, a copy of its row, outward by what the screen has more than
 // 16:9 at the moment.

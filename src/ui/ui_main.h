@@ -98,6 +98,7 @@ public:
     void UiPanelAlpha(float alpha, bool isPassMoneyExp);
 
     // What a new level brings
+    void ShowLevelButtons(); // all below, but for the menus that deliveries open
     void ShowHappyPoint();
     void ExploreMenuOpen();
     void BuildMenuOpen();
@@ -219,7 +220,7 @@ public:
     Ref<Widget> firendBtn, dgShotcutBtn, friendCareGobj; // hidden by their alpha
     Ref<TextureView> userTexture, friendTexture;
     Ref<Label> userNameLabel, friendCareCount, friendCareTotCount;
-    Ref<Object> healthGage, postNewTag, notiSocialMarket, notiGuild, packageShopCheck;
+    Ref<Object> healthGage, postNewTag, notiAchieve, notiSocialMarket, notiGuild, packageShopCheck;
     Ref<UIChat> chat;
     Ref<quillhaven::MainQuest> mainQuest;
     Ref<quillhaven::LevelBuildInfo> levelBuildInfo;
@@ -371,7 +372,7 @@ private:
     Ref<PositionTween> elephantShopAlram;
     Running elephantShopAlramPlay, Co_ScreenShot, Co_WaitDiscountRate;
     Ref<Object> buildNewTag, buildUpgradeTag, fieldCharacterTag, friendNewTag, optionTag, userTextureNewMark;
-    Ref<Object> notiAchieve, notiTownCare, threeDayMark;
+    Ref<Object> notiTownCare, threeDayMark;
     Ref<Sprite> threeDaySprite;
     Ref<Label> threeDayTimeLabel;
     Ref<Object> gBlessPointLabelObj, gBlessGroupObj;

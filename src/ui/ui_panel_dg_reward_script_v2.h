@@ -24,6 +24,7 @@ namespace quillhaven
 {
 
 class DGRewardItemInfo;
+class RewardChoice;
 struct s_EventStep_RewardData;
 enum class e_UITooltipType;
 
@@ -37,7 +38,7 @@ enum class e_DGRewardPopupType // where the rewards come from
     FBINTERWORKING,
     WHALESHOP,
     MINIGAME,
-    EVENT_REWARD_BUILD, // this one and two others will let the player choose
+    EVENT_REWARD_BUILD,
     LEVELUPCONTENTREWARD,
     TOWNSKIN_REWARD,
     NEWBIE_DAILY_BONUS,
@@ -72,9 +73,12 @@ public:
     void StartNewbieDailyBonusReward(const s_RewardItemData&); // it is in the mailbox
     void StartCtntReward(const Rewards&);
 
-    void SelectEventRewardItem(int /*selBoxIndex*/) {}                                // the player chooses this one
-    void StartUIPanelEventEndReward(const s_EventStep_RewardData&, int /*chosen*/) {} // of an event on the map
-    void StartUIPanelTownSkinReward(const s_EventStep_RewardData&, int /*chosen*/) {} // the same, of looks
+    // These let the player take one of several: a building, a look for the town or a hero. There is no way round it.
+    // `chosen` is the box that was taken before they thought better of it, from 1 on.
+    void StartUIPanelEventEndReward(const s_EventStep_RewardData&, int chosen);
+    void StartUIPanelTownSkinReward(const s_EventStep_RewardData&, int chosen);
+    void StartUIPanelSelectiveHeroReward(const s_EventStep_RewardData&, int chosen);
+    void SelectEventRewardItem(int selBoxIndex);
 
     void BackGroudClick(); // closes, once everything was shown
     void AndroidBackBtnClick() override { BackGroudClick(); }
@@ -89,6 +93,8 @@ private:
     using Slots = std::vector<Ref<DGRewardItemInfo>>;
 
     void Open(e_DGRewardPopupType, int title, const Rewards&, int heroBonus = 0);
+    void OfferChoice(e_DGRewardPopupType, const s_EventStep_RewardData&, int chosen);
+    void ShowChoice(bool);
     Slots Arrange(int heroBonus);
     e_UITooltipType TooltipOf(const s_RewardItemData&) const;
     Sequence Reveal(Slots);
@@ -113,6 +119,7 @@ private:
     Ref<ScaleTween> bottomTweenScale;
     Ref<TextureView> itemTexture; // where the icons set out
     Ref<Object> itemGroupFour, itemGroupFive, itemGroupSix;
+    Ref<RewardChoice> EventRewardGroup;
 
     e_DGRewardPopupType uiType = e_DGRewardPopupType::SEASONEVENT;
     Rewards itemDataList;

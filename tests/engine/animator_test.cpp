@@ -57,6 +57,27 @@ TEST_F(AnimatorTest, PlaysAClipFromTheRestOfItsPartsToItsEnd)
     EXPECT_FLOAT_EQ(head->angles().z, 5);
 }
 
+struct Bell : Component
+{
+    int rings = 0;
+    void Ring() { ++rings; }
+
+    static void describe(Class<Bell> c) { c.method("Ring", &Bell::Ring); }
+};
+
+TEST_F(AnimatorTest, AClipCallsMethodsEachTimeItComesBy)
+{
+    make(R"({"Animator": {"controller": {"slots": [{"name": "swing", "clip": {"loop": true,
+        "calls": [[0.5, "Ring"]], "parts": [{"angles": [[0, [0, 0, 0]], [1, [0, 0, 9]]]}]}}]}}})");
+    const Bell& bell = model->add<Bell>();
+    frames(4);
+    EXPECT_EQ(bell.rings, 0);
+    frames(3);
+    EXPECT_EQ(bell.rings, 1);
+    frames(20);
+    EXPECT_EQ(bell.rings, 3);
+}
+
 TEST_F(AnimatorTest, CrossFadesAndLeadsBackWhatTheNextClipLeavesAlone)
 {
     Animator& animator = make(guest);

@@ -1,7 +1,10 @@
 #include "events/event_object_requests.h"
 
+#include "events/hv_event_object_script.h"
 #include "events/hv_event_objects_manager.h"
+#include "net/db_send_manager.h"
 #include "tests/play/road.h"
+#include "town/map/tilemaps_info.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -72,6 +75,36 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
     EXPECT_EQ(asked("updatestep"), R"(["7","0","0","0","","",["","","","","","",""],"0","0","0",["3"]])");
     EXPECT_EQ(places->eventObjMapData.size(), known);
     EXPECT_FALSE(places->waitDbSendData);
+}
+
+// What an adventure's hero has found goes into storage.
+TEST_F(EventObjects, BringBuildingsHome)
+{
+    const int fountain = 70;
+    for (const auto& [kind, asksForStorage] : {std::pair(e_RewardType::Building, true), {e_RewardType::Gold, false}})
+    {
+        const Json found = {0, 0, 0, 0, 0, {{int(kind), fountain, 1}}};
+        server.faults.play({.members = {{"retcd", 0}, {"data", found}}}, "removeobject", 1);
+        server.takeReceived();
+        Send(e_ServerPHPType::Continent, "removeobject", {UserDataManager::Instance()->UserGuid()}, {.ping = {"now"}});
+        player->wait(0.5);
+        EXPECT_EQ(Road::asked("inven") > 0, asksForStorage);
+    }
+}
+
+TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
+{
+    constexpr int well = 3;
+    const Ref touched = world().create("Well", world().findTagged("LookObject")).add<HVEventObjectScript>();
+    touched->eventObjIndex = well;
+    places->eventObjMapData = {{.object_id = 7, .event_index = well}};
+    touched->EventObjectTouch(FOG_CLEAR, true);
+    player->wait(0.2);
+    EXPECT_FALSE(player->sees("Dry well"));
+    places->eventObjMapData[0].build_time_state = 1;
+    touched->EventObjectTouch(FOG_CLEAR, true);
+    player->wait(0.2);
+    EXPECT_TRUE(player->sees("Dry well"));
 }
 
 } // namespace

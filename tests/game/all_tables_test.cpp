@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "data/game_data_manager.h"
 #include "data/table_loading.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
+#include "tutorial/field_conv_manager.h"
 
 namespace
 {
@@ -13,13 +15,17 @@ TEST(AllTables, EachHasAGoodSampleWhoseKeysLeadSomewhere)
 {
     Runtime game({});
     takeReports();
-    for (AnyTable* table : allTables())
+    auto tables = allTables();
+    GameDataManager::Instance()->Load_GameData();
+    for (const s_ConvArea& talks : GameDataManager::Instance()->convAreaList)
+        tables.push_back(FieldConvManager::Instance()->FileWith(talks.startConvAreaIndex));
+    for (AnyTable* table : tables)
     {
         SCOPED_TRACE(table->asset());
         EXPECT_TRUE(table->load());
         EXPECT_GT(table->size(), 0u);
     }
-    for (AnyTable* table : allTables())
+    for (AnyTable* table : tables)
         table->findLost([](const std::string& lost) { ADD_FAILURE() << lost; });
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }

@@ -142,6 +142,7 @@ TEST_F(CashPopup, LeadsToTheStoreWhoeverCantPay)
         EXPECT_EQ(screens->ActivePanelCount(), 0);
     }
     TutorialManager::Instance()->tutorialState = true; // which pays for its steps
+    TutorialManager::Instance()->tutorialData.value = "PopupOk";
     ask([](Popup& p) { p.StartCashPopupDungeonStage("Woods", 1000); });
     EXPECT_TRUE(shows("okBtn/freeLabelObj"));
     UserDataManager::Instance()->AddCash(0, false, true);

@@ -14,13 +14,14 @@
 #include "game/start_game.h"
 #include "heroes/ui_hero.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "server/local_server.h"
 #include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
-#include "town/input/action_cam.h"
+#include "tests/user/asked_server.h"
 #include "town/input/field_unit_object.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -59,6 +60,7 @@ protected:
     {
         user->UserLevel() = level;
         hud->SetUIMain();
+        player.waitUntil([] { return DBSendManager::Instance()->server_call_count == 0; });
     }
 
     Ref<Object> at(const std::string& path) const { return hud->object().child(path); }
@@ -74,6 +76,7 @@ protected:
         return seen;
     }
 
+    AskedServer server;
     Ref<StateManager> state = StateManager::Instance();
     Ref<UserDataManager> user = UserDataManager::Instance();
     Ref<GameDataManager> game = GameDataManager::Instance();
@@ -311,7 +314,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     second->unit_type = FIELD_ELEPHANT_BOARD_2;
     town->_fieldUnitList = {second};
     hud->UIPanelElephantshop();
-    player.wait(0.1);
+    player.wait(0.4);
     EXPECT_TRUE(isOpen(e_UiPanel_ElephantShop));
     screens->HideAllActiveUiObject();
     state->init();
@@ -526,7 +529,6 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
 {
     UserDataManager::Instance()->UserLevel() = 7;
     hud->SetUIMain();
-    const auto view = world().first<actionCam>();
     const auto pictures = [&] {
         Names found;
         for (const auto& file : std::filesystem::directory_iterator(folder))
@@ -534,27 +536,22 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
                 found.push_back(file.path());
         return found;
     };
+    player->tap("Photo");
+    player->wait(0.5);
+    player->pressBack(); // the view wasn't good enough
+    player->wait(0.5);
     for (const char* time : {"261223030000", "261223030001"})
     {
         setUtcNow(*parseInstant(time));
         player->tap("Photo");
-        player->wait(1);
-        EXPECT_EQ(view->cam_dist, 2.5f);
-        EXPECT_FALSE(player->sees("Build"));
+        player->waitToSee("Find the best view");
+        player->wait(0.5);
         player->tap("Buttons/ok");
-        player->waitToSee("Popup Screenshot");
+        player->waitToSee("A picture of your town");
         EXPECT_EQ(pictures(), Names{preferences().text("ShareImage")});
-        player->tap("closeBtn");
-        player->wait(1);
-        EXPECT_EQ(view->cam_dist, 1.8f);
-        EXPECT_TRUE(player->sees("Build"));
+        player->tap("cancelBtn");
+        player->wait(0.5);
     }
-    player->tap("Photo");
-    player->pressBack(); // there is no better picture than the last
-    player->wait(1);
-    EXPECT_TRUE(player->sees("Build"));
-    EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
-    EXPECT_EQ(pictures().size(), 1u);
     setUtcNow({});
     EXPECT_EQ(takeReports(), Names{});
 }

@@ -132,17 +132,17 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
     const auto screen = OpenScreen<UIProduct>(e_UiPanel_Product);
     screen->SelectBuilding(barn);
     player->wait(0.5);
-    player->drag("productList/0/itemSprite", "SlotGroup/2/productState");
+    player->drag("Products/0/item", "productSlot3");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, egg); // the first free slot
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - wheatForEgg);
 
-    player->tap("SlotGroup/0/productSprite");
+    player->tap("productSlot1");
     player->waitToSee("Finish it right now?");
-    player->tap("okBtn");
+    player->tap("OK");
     player->waitToSee("Ready!");
     player->wait(0.5); // the question goes
-    player->tap("SlotGroup/0/productSprite");
+    player->tap("productSlot1");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, 0);
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 1);

@@ -1,13 +1,16 @@
-// A day in the town, as a player spends it: fields, shopping, building, arranging, crafts and a larger storehouse. The
-// next morning all stands as it was left.
+// Days in the town, as a player spends them. The first one: fields, shopping, building, arranging, crafts and a larger
+// storehouse. The later ones: hens, trade, new looks, a larger castle, tools and a manor. The next morning all stands
+// as it was left.
+#include "buildings/town_skin_manager.h"
 #include "buildings/ui_upgrade.h"
 #include "data/game_data_manager.h"
 #include "production/inventory.h"
 #include "production/material_stock.h"
-#include "quests/level_requests.h"
+#include "production/ui_ware.h"
 #include "tests/play/in_town.h"
 #include "town/map/field_build_grid.h"
 #include "ui/open_screen.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -19,12 +22,14 @@ enum Unit
     Storehouse = 7,
     Sawmill,
     Cottage = 20,
+    Manor = 23,
     Field = 39,
+    HenHouse = 42,
     DirtRoad = 50,
     Tulips = 65,
     Fountain = 70,
 };
-constexpr int wheat = 1, wood = 31;
+constexpr int wheat = 1, wood = 31, egg = 101, hammer = 801;
 
 class Day : public InTown
 {
@@ -57,6 +62,11 @@ protected:
         return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
     }
 
+    static vec2 placeOf(const Ref<Object>& widget)
+    {
+        return cameraOfLayer(widget->layer)->worldToScreen(widget->worldPosition());
+    }
+
     void touch(const FieldUnit& unit)
     {
         sweep(*player, {placeOf(unit)});
@@ -68,6 +78,32 @@ protected:
         tap("MenuOpen/Build");
         tap(group);
         tap(offer);
+    }
+
+    void visit(const FieldUnitPtr& unit)
+    {
+        lookAt({unit->pos_x, unit->pos_z});
+        player->wait(0.5);
+        touch(*unit);
+    }
+
+    // Some days later, with what the town has earned meanwhile
+    void reach(int level)
+    {
+        const int64_t me = UserDataManager::Instance()->UserGuid();
+        player.reset();
+        server.change(me, [level](Account& account) {
+            account.level = level;
+            account.gold += 1000;
+        });
+        enter();
+    }
+
+    // The gauge goes by the server's clock, which runs on while the game is played fast.
+    void waitForGauge()
+    {
+        player->wait(3);
+        setUtcNow(utcNow() + 3s);
     }
 
     // All that the next morning must find again.
@@ -84,8 +120,11 @@ protected:
                 user->GetCash(),
                 user->GetExp(),
                 people(),
+                GameDataManager::Instance()->materialAllInvenData.size(),
                 MaterialInvenCountByIndex(wheat),
                 MaterialInvenCountByIndex(wood),
+                MaterialInvenCountByIndex(egg),
+                MaterialInvenCountByIndex(hammer),
                 BuildingInvenCount(),
                 GameDataManager::Instance()->UserStorageMax};
     }
@@ -198,9 +237,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     EXPECT_GT(MaterialInvenCountByIndex(wood), woodBefore);
 
     // And the storehouse grows.
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 3);
-    player->wait(1);
-    enter();
+    reach(3);
     OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(Storehouse), true);
     player->wait(1);
     show("11-upgrade");
@@ -219,6 +256,173 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     enter();
     EXPECT_EQ(state(), evening);
     show("12-morning");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Day, LetsTheTownGrow)
+{
+    // What the fields gave is sown again, and grows at once for whoever can't wait.
+    const auto fields = town()->GetProductUnitListByIndex(Field);
+    const FieldUnitPtr left = fields[0], right = fields[1];
+    const int wheatBefore = MaterialInvenCountByIndex(wheat);
+    lookAt({left->pos_x + 1, left->pos_z});
+    player->wait(0.5);
+    server.takeReceived();
+    touch(*left);
+    sweep(*player, {placeOf(*left), placeOf(*right)});
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), wheatBefore + 4);
+    EXPECT_EQ(asked("collectprodtaskfield"), 1);
+    touch(*left);
+    sweep(*player, {placeOfProduct(), placeOf(*left), placeOf(*right)});
+    player->wait(1);
+    EXPECT_EQ(asked("setprodtaskfield"), 1);
+    touch(*left);
+    tap("CompleteButton");
+    tap("CompleteButton");
+    EXPECT_EQ(left->pMtrlData[0].MtrlTimeSpan(), Duration());
+    EXPECT_GT(right->pMtrlData[0].MtrlTimeSpan(), Duration());
+
+    // A house for those who don't want to wait, either.
+    const int64_t peopleBefore = people();
+    lookAt({20, 45});
+    buy("Houses", "Cottage");
+    show("grow-04-house");
+    placeHeld();
+    player->wait(1);
+    show("grow-04-site");
+    tap("CompleteButton");
+    tap("CompleteButton");
+    tap("BuildOK_HV_Ver/Button");
+    player->wait(1);
+    EXPECT_EQ(people(), peopleBefore + 4);
+
+    // Hens lay eggs for wheat.
+    reach(3);
+    const FieldUnitPtr hens = first(HenHouse);
+    visit(hens);
+    const auto barn = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2);
+    const auto nest = [&](size_t number) { return placeOf(barn->child("slotGroup")->child(number)); };
+    show("grow-05-hens");
+    sweep(*player, {placeOf(barn->child("Store/baseItem")), nest(0), nest(2)});
+    show("grow-05-fed");
+    sweep(*player, {nest(0)});
+    show("grow-05-offer");
+    tap("cashCheckBtn");
+    tap("cashCompleteBtn");
+    tap("Hen house");
+    sweep(*player, {nest(0)});
+    show("grow-05-egg");
+    EXPECT_EQ(MaterialInvenCountByIndex(egg), 1);
+    tap("slotAddCheck");
+    show("grow-05-slot");
+    tap("slotAddComplete");
+    EXPECT_EQ(hens->product_slot_count, 4);
+    closeAll();
+
+    // The storehouse sells, and grows.
+    const int wheatLeft = MaterialInvenCountByIndex(wheat);
+    visit(first(Storehouse));
+    show("grow-06-storehouse");
+    for (const auto& cell : FindOpenScreen<UIWare>(e_UiPanel_Ware)->object().getBelow<WareItem>())
+        if (cell->wareMtrlInven.material_Inven_Index == wheat)
+            cell->object().name = "Wheat";
+    tap("Wheat");
+    show("grow-06-wheat");
+    tap("sellBtn");
+    EXPECT_LT(MaterialInvenCountByIndex(wheat), wheatLeft);
+    tap("upgradeBtn");
+    player->wait(1);
+    show("grow-07-upgrade");
+    tap("UpgradeBtn");
+    show("grow-07-wood");
+    tap("okBtn");
+    waitForGauge();
+    player->waitToSee("Level up!", 20);
+    show("grow-07-level");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 75);
+
+    // Cottages in the snow, for an afternoon.
+    const auto looks = [] { return first(Cottage)->cur_skin_index; };
+    const auto waitForChange = [&] {
+        waitForGauge();
+        player->waitUntil([] { return !TownSkinManager::Instance()->isChangeCastleSkin; });
+        player->wait(3);
+    };
+    const auto openLooks = [&] {
+        closeAll(); // perhaps a level's reward
+        buy("Visitors and looks", "skinToggle");
+        tap("Snow");
+    };
+    openLooks();
+    show("grow-08-looks");
+    tap("Cottage in the snow");
+    show("grow-08-tried");
+    tap("Buttons/ok");
+    waitForChange();
+    EXPECT_NE(looks(), 0);
+    openLooks();
+    tap("Take off");
+    waitForChange();
+    EXPECT_EQ(looks(), 0);
+
+    // The castle grows, and its story goes on. At the workbench nails become a hammer.
+    reach(5);
+    visit(town()->GetUnitOfType(FIELD_CASTLE));
+    show("grow-09-castle");
+    tap("UpgradeBtn");
+    tap("okBtn");
+    waitForGauge();
+    player->waitToSee("The first neighbours", 20);
+    player->wait(0.7);
+    show("grow-09-story");
+    player->waitToSee("Skip", 20);
+    player->wait(0.5);
+    show("grow-09-talk");
+    tap("Skip");
+    player->waitToSee("The castle has grown!", 20);
+    player->wait(0.7);
+    show("grow-09-level");
+    tap("okBtn");
+    closeAll();
+    UiManager::Instance()->GetUiMainScript()->UIPanelCraft();
+    player->wait(1);
+    show("grow-09-workbench");
+    tap("makeBtn");
+    show("grow-09-hammer");
+    tap("blockObj");
+    closeAll();
+    EXPECT_EQ(MaterialInvenCountByIndex(hammer), 1);
+
+    // The manor takes a house in, with its people.
+    reach(8);
+    lookAt({20, 45});
+    buy("Houses", "Manor");
+    placeHeld();
+    player->wait(1);
+    tap("CompleteButton");
+    tap("CompleteButton");
+    tap("BuildOK_HV_Ver/Button");
+    player->wait(1);
+    const int houses = count(Cottage);
+    const int64_t inhabitants = people();
+    visit(first(Manor));
+    show("grow-10-manor");
+    tap("UpgradeBtn");
+    tap("okBtn");
+    waitForGauge();
+    player->waitToSee("Level up!", 20);
+    show("grow-10-level");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(count(Cottage), houses - 1);
+    EXPECT_EQ(people(), inhabitants);
+
+    const Json evening = state();
+    enter();
+    EXPECT_EQ(state(), evening);
+    show("grow-11-morning");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

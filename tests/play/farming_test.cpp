@@ -117,6 +117,22 @@ TEST_F(Farming, IsASweepToHarvestAndASweepToSow)
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + 8);
 }
 
+TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
+{
+    const auto topsOf = [](const FieldUnit& field) { // of the far plants: behind them lies something else
+        const vec3 ahead = mainCamera()->screenRay(screenSize() / 2.f).direction;
+        const vec3 middle = field.cur_Prefab->child(size_t(0))->worldPosition();
+        return mainCamera()->worldToScreen(middle + glm::normalize(vec3(ahead.x, 0, ahead.z)) + vec3(0, 0.3f, 0));
+    };
+    sweep(*player, {topsOf(*fields[0])});
+    player->wait(1);
+    const vec2 tool = placeOfItem(0);
+    sweep(*player, {tool, tool - vec2(0, 30)}); // over no field: the tool waits again
+    EXPECT_EQ(placeOfItem(0), tool);
+    sweep(*player, {tool, topsOf(*fields[0]), topsOf(*fields[1])});
+    EXPECT_EQ(growing(wheat), 0);
+}
+
 // Whatever the server says and whenever the game ends: a crop is still on its field or in the storehouse, and both
 // sides know which.
 TEST_F(Farming, LosesAndDoublesNothing)

@@ -9,6 +9,7 @@
 #include "engine/text.h"
 #include "engine/ui/above.h"
 #include "engine/ui/label.h"
+#include "ui/ui_manager.h"
 
 using namespace engine;
 
@@ -79,6 +80,12 @@ bool isReached(const Object& object)
     return !area || (touched && isWithin(*touched, area->object()));
 }
 
+bool isScreenMoving()
+{
+    const auto screens = world().first<quillhaven::UiManager>();
+    return screens && screens->UITouchLockState();
+}
+
 } // namespace
 
 void Player::frame()
@@ -115,7 +122,7 @@ void Player::waitToSee(const std::string& text, double most)
 
 void Player::hold(const std::string& target, double seconds)
 {
-    while (touchEvents().isHasty(placeOf(target))) // nobody taps what he has not seen yet
+    while (touchEvents().isHasty(placeOf(target)) || isScreenMoving()) // nobody taps what he has not seen yet
         frame();
     const vec2 at = placeOf(target);
     game.input.press(leftButton, at);

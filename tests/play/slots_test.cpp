@@ -9,6 +9,7 @@
 #include "tests/play/in_town.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/item_balloon.h"
+#include "town/input/ui_state.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -228,6 +229,21 @@ TEST_F(Slots, AreAllOnTheWorkshopsScreen)
     player->waitToSee("Empty");
     player->wait(0.5);
     EXPECT_EQ(ofGame(), ofServer());
+}
+
+TEST_F(Slots, HangOverASelectedWorkshop)
+{
+    enterAnew();
+    const FieldUnitPtr mill = unit(Sawmill);
+    lookAt({mill->pos_x, mill->pos_z});
+    FieldInputManager::Instance()->selectObj.fieldUnitObject = PartOf<FieldUnitObject>(mill);
+    const auto menu = UiManager::Instance()->GetUiRoot2D()->child("UIState");
+    menu->setActive(true);
+    menu->get<UIState>()->StartUIState();
+    player->waitToSee("Ready!");
+    player->wait(0.5);
+    player->tap("productSlot/productSlot1");
+    player->waitToSee("Empty");
 }
 
 TEST_F(Slots, AWellNeedsNobody)

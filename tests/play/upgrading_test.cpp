@@ -139,6 +139,8 @@ TEST_F(Upgrading, TheCastleTellsItsStory)
     player->wait(1);
     buyAndRaise();
     waitForNewLevel("The first neighbours");
+    player->waitToSee("Skip", 20);
+    player->tap("Skip");
     player->waitToSee("The castle has grown!", 20);
     player->tap("okBtn");
     player->wait(1);

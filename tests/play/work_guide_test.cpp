@@ -18,7 +18,7 @@ using WorkGuide = InTown;
 TEST_F(WorkGuide, LeadsToTheWork)
 {
     constexpr int castle = 1, cottage = 20, field = 39;
-    const auto bubble = AddFieldHud(e_FieldBalloonGroup::HV_EventHUD, "Prefabs/Q_UI_Prefabs/WorkGuideBubble");
+    const auto bubble = AddFieldHud(e_FieldBalloonGroup::HV_EventHUD, "Prefabs/Q_UI_Prefabs/Guidebubble");
     const auto guide = bubble->get<WorkGuideBubble>();
     const auto state = StateManager::Instance();
     const auto isOpen = [](e_UiPanel type) {

@@ -79,8 +79,9 @@ TEST_F(LevelRequestsTest, ThePlaceInTheTutorialIsKept)
     EXPECT_TRUE(tutorial->load_tutorial);
     ASSERT_EQ(tutorial->tutorialFieldUnitFirstClickInfo.size(), 1u);
     EXPECT_EQ(tutorial->tutorialFieldUnitFirstClickInfo[0].fGuid, "100000007");
+    tutorial->tutorialConv = 46; // the talk has gone on
     DBSend_Set_Tutorial(e_ServerPHPType::User);
-    EXPECT_EQ(server.asked(), Requests{R"(settutorial ["7",[["0","1"],["1","12"],["2","3"],["3","45"]]])"});
+    EXPECT_EQ(server.asked(), Requests{R"(settutorial ["7",[["0","1"],["1","12"],["2","3"],["3","46"]]])"});
 }
 
 TEST_F(LevelRequestsTest, AReviewIsAskedForOnlyWhereTheServerWantsIt)

@@ -101,7 +101,7 @@ TEST_F(ProductionTest, FillsLevels)
     const Json raised = ask("userlevelup", {"1"});
     EXPECT_EQ(raised.at(0), exp >= 12 ? 2 : 1);
     EXPECT_EQ(raised.at(1), exp >= 12 ? exp - 12 : exp);
-    EXPECT_EQ(signIn(account).at(3), exp >= 12 ? 1050 : 1000);
+    EXPECT_EQ(signIn(account).at(3), exp >= 12 ? 1100 : 1000);
 }
 
 } // namespace

@@ -47,7 +47,8 @@ protected:
 TEST_F(DeliveryMarksTest, ElephantsAndWhaleTakeOneLineTheDragonAWholeOrder)
 {
     EXPECT_EQ(marks(), "");
-    const std::vector<s_Order_material_info> half{{1, 10}, {2, 6}}, whole{{1, 10}, {2, 5}}, delivered{{1, 10, 1}};
+    const std::vector<s_Order_material_info> half{{1, 10}, {2, 6}}, whole{{1, 10}, {2, 5}},
+        delivered{{.product_index = 1, .product_qty = 10, .product_reward_state = 1}};
     town->elephantshop_DB[302] = {1, half};
     town->_whaleShopProduct_DB.order_material_info = half;
     town->_fieldSellproductList_DB[0].order_material_info = half;

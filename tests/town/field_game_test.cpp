@@ -52,6 +52,7 @@ TEST_F(Road, LeadsBackStepByStepAndOutOfTheGame)
         quests->questBalloon->setActive(now.balloon);
         bubble->setActive(now.bubble);
         surveyInfo.survey_index = now.survey;
+        player->wait(0.5); // while screens come and go, nothing can be touched
         player->pressBack();
         EXPECT_FALSE(isOpen(e_UiPanel_DailyPop));
         EXPECT_EQ(quests->IsBalloonShown(), now.balloonStays);

@@ -434,8 +434,8 @@ TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
                                                                {FIELD_ROULETTE, e_UiPanel_Roulette},
                                                                {FIELD_MERGE, e_UiPanel_Merge},
                                                                {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
-                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange},
-                                                               {FIELD_EVENT_INFO, e_UiPanel_EventNotice}};
+                                                               {FIELD_EVENT_INFO, e_UiPanel_EventNotice},
+                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
     for (const auto& [type, screen] : kinds)
     {
         SCOPED_TRACE(type);

@@ -3,6 +3,7 @@
 #include "town/map/unit_templates.h"
 
 #include "data/resource_paths.h"
+#include "engine/animation/animator.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/footprint.h"
 #include "engine/report.h"
@@ -68,6 +69,19 @@ TEST_F(UnitTemplatesTest, EveryKindHasItsOwnLookInAllStates)
             EXPECT_TRUE(isNew || look.empty() || other->second == unit.model_name)
                 << name << " looks like " << other->second;
         }
+}
+
+TEST_F(UnitTemplatesTest, DustFliesWhereABuildingChangesBehindItsCurtain)
+{
+    const auto curtain = make("U_ScreenCurtain_001/U_ScreenCurtain_001_3X2")->child("Holder/Model/unit_curtain");
+    game.frame(0.05);
+    EXPECT_EQ(curtain->get<Animator>()->current(), "still");
+    for (int i = 0; i < 10; ++i)
+        game.frame(0.05);
+    EXPECT_EQ(curtain->get<Animator>()->current(), "shakes");
+    const auto dust = world().find("Eff_UpgradeDust2X2");
+    ASSERT_TRUE(dust);
+    EXPECT_EQ(dust->worldPosition(), curtain->worldPosition());
 }
 
 TEST_F(UnitTemplatesTest, SkinsAndSitesAreMadeToMeasure)

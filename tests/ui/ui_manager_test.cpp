@@ -49,8 +49,8 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
     }
     EXPECT_EQ(shown, 276);
     // Who speaks has the last word, the game goes on loading, and nobody gets past what they have to agree to.
-    EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelConv", "UIPanelLoading", "UIPanelPopupTerms",
-                                                 "UIPanelPopupAgree", "UIPanelPopupATT"}));
+    EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelConv", "UIPanelViewConv", "UITutorialPopup", "UIPanelLoading",
+                                                 "UIPanelPopupTerms", "UIPanelPopupAgree", "UIPanelPopupATT"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 

@@ -208,6 +208,17 @@ void Animator::pose()
             part.pose(time_, faded_);
 }
 
+void Animator::callMethods(float from, float to)
+{
+    if (clip_->calls.empty())
+        return;
+    const auto isDue = [&](float time) { return from < time && time <= to; };
+    const float length = clip_->length();
+    for (const auto& [time, method] : clip_->calls)
+        if (isDue(time) || isDue(time + length))
+            object().call(method);
+}
+
 void Animator::on_create()
 {
     if (current_.empty())
@@ -226,7 +237,9 @@ Sequence Animator::move()
     {
         co_await nextFrame();
         const float passed = float(Time::game - std::exchange(seen_, Time::game));
+        const float before = time_;
         time_ += passed * speed;
+        callMethods(before, time_);
         if (clip_->loop)
             time_ = std::fmod(time_, clip_->length());
         faded_ = std::min(1.f, faded_ + passed / fadeTime_);

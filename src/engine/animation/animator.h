@@ -51,6 +51,7 @@ private:
     void letRest();
     void freeze();
     void pose();
+    void callMethods(float from, float to);
     Part& partOf(Object&);
 
     ControllerPtr controller_;

@@ -33,6 +33,7 @@ void ClipPart::describe(Class<ClipPart> c)
 void AnimationClip::describe(Class<AnimationClip> c)
 {
     c.field("loop", &AnimationClip::loop).field("parts", &AnimationClip::parts);
+    c.field("calls", &AnimationClip::calls);
 }
 
 void ClipSlot::describe(Class<ClipSlot> c)

@@ -3,7 +3,7 @@
 //     { "loop": true, "parts": [ {"path": "Body", "scale": [[0, [1, 1, 1]], [0.5, [1, 1.04, 1]], [1, [1, 1, 1]]]} ] }
 //
 // Positions and angles are added to those that the part has at rest, scales and colours multiply them: so many models
-// share a clip.
+// share a clip. It may also call methods of the model's components: "calls": [[0.5, "EffStart"]].
 #pragma once
 
 #include "engine/animation/keys.h"
@@ -28,6 +28,7 @@ struct AnimationClip
 
     bool loop = false;
     std::vector<ClipPart> parts;
+    Keys<std::string> calls;
 
     float length() const; // the time of the last key
 

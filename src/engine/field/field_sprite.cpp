@@ -81,18 +81,33 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     const vec2 head = spot.at + tall * vec2(lean, -upright);
     const vec2 across = isHeld ? wide / 2 * vec2(upright, lean) : side;
     const std::array corners{spot.at - across, head - across, head + across, spot.at + across};
+    const float mirrored = glm::determinant(pose) < 0 ? -1 : 1;
     Rect part = shown->part;
-    if (glm::determinant(pose) < 0)
+    if (mirrored < 0)
         std::swap(part.low.x, part.high.x);
 
     const TexturePtr texture = valueOr(material.textures, "_MainTex", shown->texture);
     brush.canvas.quad(texture, corners, light, part);
+    if (isInTown())
+        drawLights(brush, (corners[0] + corners[2]) / 2.f, tall / shown->size.y * vec2(mirrored, 1));
     if (const float share = valueOr(material.numbers, "_Selected", 0); share > 0)
     {
         Color cover = valueOr(material.colors, "_MainColor", {});
         cover.a *= share * brush.alpha;
         brush.canvas.quad(silhouetteOf(texture), corners, cover, part);
     }
+}
+
+void FieldSprite::drawLights(Brush& brush, vec2 middle, vec2 scale) const
+{
+    const float power = townLight().number("g_LightPower");
+    const Picture* lights = power > 0 ? pictures().find(atlas, picture + "_lights") : nullptr;
+    if (!lights)
+        return;
+    const vec2 half = lights->size * scale / 2.f;
+    brush.canvas.quad(lights->texture,
+                      {middle + half * vec2(-1, 1), middle - half, middle + half * vec2(1, -1), middle + half},
+                      {1, 1, 1, power * brush.alpha}, lights->part);
 }
 
 void FieldSprite::describe(Class<FieldSprite> c)

@@ -8,7 +8,7 @@ namespace engine
 {
 
 // Material: "_TintColor" is multiplied with it, "_MainColor" covers it by the share "_Selected"; "_MainTex" replaces
-// its picture.
+// its picture. At night the lights of a "house" shine where there is a picture "house_lights", centred over it.
 class FieldSprite : public FieldDrawable
 {
 public:
@@ -29,6 +29,7 @@ protected:
 
 private:
     void drawAt(Brush&, const FieldView&, FieldView::Spot) const;
+    void drawLights(Brush&, vec2 middle, vec2 scale) const; // to pixels, of the picture's natural size
 };
 
 } // namespace engine

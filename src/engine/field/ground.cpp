@@ -1,5 +1,6 @@
 #include "engine/field/ground.h"
 
+#include "engine/field/sky.h"
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/pictures.h"
@@ -11,7 +12,7 @@ namespace
 {
 
 constexpr float cliff = 0.55f; // where the map ends
-constexpr Color earth{0.66f, 0.46f, 0.3f}, skyAbove{0.47f, 0.78f, 0.93f}, skyBelow{0.77f, 0.92f, 0.94f};
+constexpr Color earth{0.66f, 0.46f, 0.3f};
 constexpr float shoreWidth = 0.1f;
 
 Color shade(Color color, float brightness)
@@ -61,6 +62,7 @@ void drawSide(Canvas& canvas, vec2 from, vec2 to, vec2 down, Color turf, Color l
 
 void Ground::on_create()
 {
+    object().add<Sky>().ground = *this;
     for (int row = 0; row < int(map.size()); ++row)
         for (int column = 0; column < int(map[size_t(row)].size()); ++column)
             if (const size_t kind = letters.find(map[size_t(row)][size_t(column)]); kind != letters.npos)
@@ -109,29 +111,10 @@ CellArea Ground::visibleArea(const Camera& camera) const
     return {low.column, low.row, high.column - low.column, high.row - low.row};
 }
 
-// In stripes: in memory, plain rectangles are drawn many times as fast as a gradient. Most of them lie behind the map.
-void Ground::drawSky(Brush& brush) const
-{
-    constexpr int stripes = 64;
-    const vec2 size = screenSize();
-    const Color light = townLight().onGround();
-    const auto isMapAt = [&](vec2 pixel) {
-        const auto hit = groundHit(brush.camera.screenRay(pixel));
-        return hit && kindAt(cellUnder(*hit)) >= 0;
-    };
-    const auto isMapAlong = [&](float height) { return isMapAt({0, height}) && isMapAt({size.x, height}); };
-    for (int i = 0; i < stripes; ++i)
-        if (const float top = size.y * float(i) / stripes, bottom = size.y * float(i + 1) / stripes;
-            !isMapAlong(top) || !isMapAlong(bottom))
-            brush.canvas.quad(nullptr, {vec2(0, bottom), vec2(0, top), vec2(size.x, top), vec2(size.x, bottom)},
-                              mix(skyAbove, skyBelow, float(i) / stripes) * light);
-}
-
 void Ground::draw(Brush& brush)
 {
     const FieldView view(brush);
     const CellArea area = visibleArea(brush.camera);
-    drawSky(brush);
     for (int row = area.row; row <= area.lastRow(); ++row)
         for (int column = area.column; column <= area.lastColumn(); ++column)
             drawCell(brush.canvas, view, {column, row});

@@ -44,7 +44,6 @@ protected:
 private:
     const GroundKind* find(Cell) const;
     CellArea visibleArea(const Camera&) const;
-    void drawSky(Brush&) const;
     void drawCell(Canvas&, const FieldView&, Cell) const;
     void drawPlant(Canvas&, const FieldView&, Cell) const;
 

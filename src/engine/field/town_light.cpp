@@ -1,12 +1,15 @@
 #include "engine/field/town_light.h"
 
+#include "engine/field/hours.h"
+
 namespace engine
 {
 
 namespace
 {
 
-constexpr Color moonlight{0.42f, 0.48f, 0.76f}, lamplight{1, 0.88f, 0.66f};
+constexpr Hours sunlight{{}, {1, 0.86f, 0.72f}, {0.5f, 0.58f, 0.8f}};
+constexpr Color lamplight{1, 0.88f, 0.66f};
 
 } // namespace
 
@@ -19,8 +22,8 @@ float TownLight::number(std::string_view name) const
 void TownLight::setNumber(std::string_view name, float value)
 {
     numbers_.insert_or_assign(std::string(name), value);
-    onGround_ = mix({}, moonlight, number("g_DayPower"));
-    onUnits_ = mix(onGround_, lamplight, number("g_LightPower") * 0.4f);
+    onGround_ = sunlight.at(number("g_DayPower"));
+    onUnits_ = mix(onGround_, lamplight, number("g_LightPower") * 0.15f);
 }
 
 } // namespace engine

@@ -24,12 +24,24 @@ Layout sprite(const std::string& picture, float height, float front = 0)
     return {{"picture", picture}, {"height", height}, {"front", front}};
 }
 
-// On the screen its far corner ends where the picture does, so that what stands behind can be touched.
-Layout hitBox(const Size& size)
+constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
+
+Layout hitBox(const Size& size, float height)
 {
-    constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
-    const float height = std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness);
     return {{"centre", {0, height / 2, 0}}, {"size", {size.columns, height, size.rows}}};
+}
+
+// On the screen its far corner ends where the picture does, so that what stands behind can be touched.
+Layout buildingBox(const Size& size)
+{
+    return hitBox(size, std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness));
+}
+
+// As high as its plants, but the middle of a road behind them can still be touched.
+Layout fieldBox(const Size& size)
+{
+    constexpr float highest = 0.95f * flatness / steepness * 0.707f; // seen over the corner of a cell
+    return hitBox(size, std::min(size.height, highest));
 }
 
 Layout patches(const Layout& list, const Size& size)
@@ -140,7 +152,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
         std::swap(size.columns, size.rows);
 
     // The first part always shows and is what can be touched; the others are switched by their order or number.
-    Layout base{{"name", "unit_base"}, {"HitBox", hitBox(size)}};
+    Layout base{{"name", "unit_base"}, {"HitBox", facts.plants > 0 ? fieldBox(size) : buildingBox(size)}};
     std::string picture;
     if (!facts.pictures.empty())
     {
@@ -189,7 +201,7 @@ std::optional<Layout> coverLayout(const std::string& name)
     size.height = float(width) * (0.5f + 0.15f * float(stage));
     const Layout frame{
         {"name", "work_frame"},
-        {"HitBox", hitBox(size)},
+        {"HitBox", buildingBox(size)},
         {"FieldSprite", sprite(stage <= 2 ? "foundations" : "building_site", size.height, size.front())}};
     const Layout earth{{"name", "work_ground"}, {"CellPatches", patches({{{"color", "b48c5a"}}}, size)}};
     const Layout planks{

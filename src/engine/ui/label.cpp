@@ -107,7 +107,7 @@ void Label::print(float height)
                 outlines.push_back({fonts().print(font, height, run.text, outline), at - outline, {}, true});
             letters.push_back({fonts().print(font, height, run.text), at, run.color});
             if (const Picture* emoji = fonts().printEmoji(font, height, run.text))
-                letters.push_back({*emoji, at, Color{}});
+                letters.push_back({*emoji, at, Color{1, 1, 1, run.color ? run.color->a : 1}});
             at.x += widthOf(run);
         }
         caret_ = {{.size = {std::max(1.f, std::round(height * caretShare)), lineHeight}}, at};

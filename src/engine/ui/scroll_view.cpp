@@ -112,8 +112,38 @@ void ScrollView::resetPosition()
     move(wayInside(true));
 }
 
+void ScrollView::centreOn(vec2 place, std::function<void()> onEnd)
+{
+    const auto panel = object().get<Panel>();
+    const vec2 way = panel ? (windowOf(*panel, object()).centre() - place) : vec2(0);
+    halt();
+    springTo(vec2(object().position()) + way * share(), returnStrength, std::move(onEnd));
+}
+
+// The one that is nearest to it, once the content is slow enough.
+void ScrollView::centreRow()
+{
+    constexpr float slow = 0.2f;
+    const auto panel = object().get<Panel>();
+    if (!panel || glm::length(momentum_) > slow)
+        return;
+    const vec2 centre = windowOf(*panel, object()).centre();
+    const auto place = [this](const Object& row) { return vec2(matrixTo(object(), row)[3]); };
+    const auto away = [&](const Ref<Object>& row) { return glm::length((place(*row) - centre) * share()); };
+    auto shown = rows->children();
+    std::erase_if(shown, [](const Ref<Object>& row) { return !row->activeSelf(); });
+    const auto nearest = std::ranges::min_element(shown, {}, away);
+    if (nearest != shown.end())
+        centreOn(place(**nearest), [this, row = *nearest] {
+            if (onRest && row)
+                onRest(*row);
+        });
+}
+
 void ScrollView::springBack()
 {
+    if (rows)
+        return centreRow();
     const vec2 way = restrictWithinPanel ? wayInside(false) : vec2(0);
     if (glm::length(way) < arrived)
         return;

@@ -27,6 +27,8 @@ public:
     bool restrictWithinPanel = true;     // released content springs back until it fills the window
     float momentumAmount = 35;           // how fast released content goes on
     std::function<void()> onDragStart, onDragEnd;
+    Ref<Object> rows;                    // released content comes to rest with a child of it in the middle
+    std::function<void(Object&)> onRest; // that one
 
     bool canMoveHorizontally() const { return share().x != 0; }
     bool canMoveVertically() const { return share().y != 0; }
@@ -38,6 +40,7 @@ public:
     // A higher strength is quicker. A touch or another spring stops it, and then `onEnd` is not called.
     void springTo(vec2 panelPosition, float strength, std::function<void()> onEnd = {});
     void stopSpring() { spring_.stop(); }
+    void centreOn(vec2 place, std::function<void()> onEnd = {}); // in the object's units: it comes to the middle
 
     void press(bool);
     void drag(vec2 way); // UI units
@@ -49,6 +52,7 @@ public:
 
 private:
     void halt();
+    void centreRow();
     Sequence Spring(vec2 place, float strength, std::function<void()> onEnd);
     vec2 share() const;
     vec2 wayInside(bool toBeginning) const;

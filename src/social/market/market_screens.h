@@ -1,6 +1,7 @@
 // The screens of the market and the travelling merchants.
 #pragma once
 
+#include "social/market/toast_social_market.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -25,5 +26,7 @@ inline constexpr ScreenRow marketScreens[] = {
     {e_UiPanel_PopupNpcShop, "UIPanelPopupNpcShop"},
     {e_UiPanel_BlockTrade, "UIPanelBlockShop"},
 };
+
+inline constexpr ClassOf marketClasses[] = {classOf<ToastSocialMarket>};
 
 } // namespace quillhaven

@@ -33,6 +33,7 @@ public:
     int whaleShopCallState = 0;                       // 1: what the whale wants is to be asked anew
     std::vector<int> elephantShopNum;                 // the boards with orders
     int npcShopDealerNum = 0;                         // the hired dealer, by character; 0: none
+    Duration dealerEmployNextBuyTimeSpan;             // until another one can be hired
     int seasonBuildOpenCount = 0;                     // buildings of a season on sale
     std::function<void()> SeasonBuildChkCallback;     // the open building shop hears when it changes. Still to come
     int whaleShopNum = 0;                             // 0: there is no whale
@@ -44,6 +45,7 @@ public:
     std::array<bool, 4> socialShopHelpState{}; // of the friend whose town is shown: help is wanted at their boards
 
     void SocialShopInit() {}
+    void SocialShopTimerStart() {} // once a second: what has come to its end there
     void ReloadData() {}
     void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote
     void ShowReadyNpcShopSet(int /*mark*/, int /*state*/, bool /*reset*/) {}

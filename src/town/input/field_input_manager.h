@@ -4,8 +4,8 @@
 // camera, field_input_manager_touch.cpp follows the fingers, field_input_manager_things.cpp tells what answers a press
 // or a tap and how, field_input_manager_fields.cpp sows and harvests, field_input_manager_selection.cpp keeps what is
 // selected, field_input_manager_editing.cpp has what the player holds above the town,
-// field_input_manager_confirming.cpp how that ends, and field_input_manager_trying.cpp tries looks on and sets up
-// pictures.
+// field_input_manager_confirming.cpp how that ends, field_input_manager_trying.cpp tries looks on, and
+// field_input_manager_photo.cpp takes pictures.
 #pragma once
 
 #include "core/singletons.h"
@@ -53,7 +53,6 @@ public:
     Ref<Object> lookObject;                  // on which the camera stays
     float scroll_speed = 40, zoom_speed = 4; // until the next flight has ended
 
-    static constexpr float Cam_Dist_Max = 1.8f, Cam_Dist_Max_ScreenShot = 2.5f;
     void ZoomDistance(float dist); // glides there
     void ZoomDistanceFree(float dist);
     void ZoomPrevTarget();                     // back to where the camera was before it moved by itself
@@ -83,7 +82,8 @@ public:
     void OpenUnit(const FieldUnitPtr&);     // the same, or its screen, where there is one
 
     bool MoveToCameraAndSelect_UnitObject(FIELD_UNIT_TYPE); // false: there is none
-    void OpenUnitBuildUI(bool) {}
+    void OpenUnitBuildUI();            // where the selected event goes on: at a building, or with its story
+    void SelectUnitObjectScreenShot(); // the player looks for the best view, and takes a picture
 
     // --- Editing the town. One thing at a time is held above it; what the player presses meanwhile stays on the
     // ground.
@@ -98,7 +98,6 @@ public:
     void SelectUnitObjectTownSkin(int previewSkinIndex, int selectRewardIndex = -1);
 
     void SelectCastleSkin(const FieldUnitPtr& castle); // it tries on a look that is for sale
-    void SelectUnitObjectScreenShot();                 // the player sets up a picture
 
     // The reward of an event for which the player looks for a place; 0: none
     int curEventRewardIndex = 0;
@@ -196,7 +195,13 @@ private:
     Cell NextPlace(const FieldUnit& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
 
-    // What is only looked at
+    // Pictures
+    void Close_EditUI_OK_ScreenShot();
+    void Close_EditUI_CANCEL_ScreenShot();
+    void CoverForScreenShot(bool takesPicture);
+    void SetScreenShotDist();
+
+    // Looks that are tried on
     void BeginPreview(e_EditMode);
     void EndPreview();
     bool TriesLooks() const;
@@ -205,9 +210,6 @@ private:
     void EndCastlePreview();
     void Close_EditUI_OK_CastleSkin();
     void Close_EditUI_CANCEL_CastleSkin();
-    void Close_EditUI_OK_ScreenShot();
-    void Close_EditUI_CANCEL_ScreenShot();
-    void SetScreenShotDist(float Start_Dist);
 
     Ref<actionCam> cur_viewCam;
     float sc_map_width = 80, sc_map_height = -80; // how far the camera goes

@@ -12,7 +12,7 @@ namespace
 {
 
 constexpr float usualScrollSpeed = 40, usualZoomSpeed = 4;
-constexpr float nearest = 0.5f; // distance of the camera
+constexpr float nearest = 0.5f, farthest = 1.8f, farthestForPicture = 2.5f; // distances of the camera
 
 // Shares are given for one of sixty frames a second; this is the share for a frame of any length.
 float ShareOfFrame(float share)
@@ -108,7 +108,7 @@ void FieldInputManager::GlideOn()
 
 void FieldInputManager::ZoomDistance(float dist)
 {
-    ZoomDistanceFree(std::clamp(dist, nearest, Cam_Dist_Max));
+    ZoomDistanceFree(std::clamp(dist, nearest, farthest));
 }
 
 void FieldInputManager::ZoomDistanceFree(float dist)
@@ -123,12 +123,12 @@ void FieldInputManager::ZoomDistanceFree(float dist)
     camZoomMode = e_CameraZoomMode::MOVE_TO_DISTANCE;
 }
 
-// Back from the far view, and no nearer.
-void FieldInputManager::SetScreenShotDist(float Start_Dist)
+void FieldInputManager::SetScreenShotDist()
 {
-    const auto camera = ViewCam();
-    if (camera && (Start_Dist != Cam_Dist_Max || camera->cam_dist_target > Start_Dist))
-        ZoomDistanceFree(Start_Dist);
+    if (StateManager::Instance()->activeScreenShotState)
+        ZoomDistanceFree(farthestForPicture);
+    else if (ViewCam() && ViewCam()->cam_dist_target > farthest)
+        ZoomDistance(farthest);
 }
 
 void FieldInputManager::ZoomPrevTarget()
@@ -163,7 +163,7 @@ void FieldInputManager::Zoom(float factor, vec2 about)
     if (!camera.field_cam_state)
         return;
     const auto held = GroundUnder(about);
-    const float most = StateManager::Instance()->activeScreenShotState ? Cam_Dist_Max_ScreenShot : Cam_Dist_Max;
+    const float most = StateManager::Instance()->activeScreenShotState ? farthestForPicture : farthest;
     camera.cam_dist = camera.cam_dist_target = std::clamp(camera.cam_dist * factor, nearest, most);
     camera.Aim();
     if (const auto now = GroundUnder(about); held && now)

@@ -7,20 +7,25 @@
 #include "buildings/ui_building_time.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
+#include "events/event_object_tables.h"
 #include "events/hv_event_object_script.h"
 #include "production/ui_product_drag.h"
 #include "social/friends/friend_care_manager.h"
 #include "town/inhabitants/citizen_controller.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_touch_object.h"
+#include "town/input/small_models.h"
 #include "town/input/ui_touch_state.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/input/unit_taps.h"
 #include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -196,7 +201,7 @@ bool FieldInputManager::PressCharacter(const Object& character)
 bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
 {
     const FieldUnit& unit = *touched->fieldUnit;
-    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index)))
+    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index), &unit))
         return true;
     const auto screens = UiManager::Instance();
     if (screens->GetUIProductDragState())
@@ -235,7 +240,7 @@ bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
     constexpr int atOnce = 4; // seconds: what is built so fast needs no touch
     FieldUnit& unit = *touched->fieldUnit;
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(toText(unit.unit_index)))
+    if (!tutorial->TutorialPassByValue(toText(unit.unit_index), &unit))
         return true;
     CloseProductDrag();
     if (!IsClear({unit.pos_x, unit.pos_z}))
@@ -272,8 +277,14 @@ bool FieldInputManager::PressEventObject(Object& owner)
     if (!touched)
         return false;
     CloseProductDrag();
-    if (TutorialManager::Instance()->TutorialPassByValue(toText(touched->eventObjIndex)))
-        Select(owner, SELECT_OBJ_TYPE::EVENT_OBJECT, e_EditMode::EventObj);
+    if (!TutorialManager::Instance()->TutorialPassByValue(toText(touched->eventObjIndex)))
+        return true;
+    Select(owner, SELECT_OBJ_TYPE::EVENT_OBJECT, e_EditMode::EventObj);
+    for (const auto& model : owner.getBelow<event_model_script>())
+    {
+        model->PlayTouch();
+        model->Call_CheckAniState();
+    }
     return true;
 }
 
@@ -311,6 +322,7 @@ void FieldInputManager::TapUnit()
 
 void FieldInputManager::TapEventObject()
 {
+    constexpr int whale = 87; // its shop
     const auto touched = selectObj.selectObject->get<HVEventObjectScript>();
     const Cell cell = cellUnder(selectObj.selectObject->worldPosition());
     const int fog = FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row);
@@ -319,8 +331,36 @@ void FieldInputManager::TapEventObject()
         Clean_SelectObject();
         return TapFog(currentTileCoord);
     }
-    touched->EventObjectTouch(fog, true);
+    if (fog == FOG_CLEAR && touched->eventObjIndex == whale)
+        UiManager::Instance()->GetUiMainScript()->UIPanelWhaleShop();
+    else
+        touched->EventObjectTouch(fog, true);
     TutorialManager::Instance()->TutorialNextStep(toText(touched->eventObjIndex));
+}
+
+void FieldInputManager::OpenUnitBuildUI()
+{
+    enum Kind
+    {
+        Portal = 1,
+        Story = 3,
+        OtherStory,
+    };
+    constexpr int whateverItDoes = 100;
+    const auto state = StateManager::Instance();
+    const auto event = selectObj.selectObject ? selectObj.selectObject->get<HVEventObjectScript>() : nullptr;
+    const int kind = event ? event->eventObjType : 0;
+    const int conversation = event ? eventObjAllData.find(event->eventObjIndex).conv : 0;
+    state->SetLevel_3_State(L3_NO_WORK);
+    state->activeFullUI = false;
+    if ((kind == Story || kind == OtherStory) && conversation > 0)
+    {
+        state->SetLevel_3_State(L3_EVENT_DIAL_PLAY);
+        return OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+    }
+    const auto units = FieldUnitManager::Instance();
+    if (const auto unit = units->GetUnitObjectForEventType(kind, kind == Portal ? whateverItDoes : 0))
+        OpenUnit(unit);
 }
 
 void FieldInputManager::OpenUnit(const FieldUnitPtr& unit)

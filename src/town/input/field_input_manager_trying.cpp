@@ -1,5 +1,4 @@
-// The player looks at their town and changes nothing in it yet: buildings or the castle try looks on before they are
-// bought or chosen, and the view is set up for a picture.
+// The player sees a look on the castle or on other buildings before they buy or choose it.
 #include "buildings/castle_packages.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/town_skin_requests.h"
@@ -11,7 +10,6 @@
 #include "town/input/ui_field_edit_castle_skin.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven
@@ -48,7 +46,7 @@ void FieldInputManager::EndPreview()
 {
     const auto state = StateManager::Instance();
     selectObj = {};
-    state->activeCastleEditState = state->activeScreenShotState = false;
+    state->activeCastleEditState = false;
     state->activeFullDragUI = bool(Shop());
     UIFieldEdit::Instance()->HideFieldEdit();
     FieldUnitManager::Instance()->FieldUnitBalloonActive();
@@ -140,28 +138,6 @@ void FieldInputManager::Close_EditUI_CANCEL_CastleSkin()
     EndCastlePreview();
     if (const auto shop = Shop())
         shop->BuildingMenuActiveMove(true, 0);
-}
-
-// --- The town in a picture
-
-void FieldInputManager::SelectUnitObjectScreenShot()
-{
-    BeginPreview(e_EditMode::None);
-    StateManager::Instance()->activeScreenShotState = true;
-    SetScreenShotDist(Cam_Dist_Max_ScreenShot);
-    UIFieldEdit::Instance()->ActiveFieldEditForScreenShot();
-}
-
-void FieldInputManager::Close_EditUI_OK_ScreenShot()
-{
-    Close_EditUI_CANCEL_ScreenShot();
-    UiManager::Instance()->GetUiMainScript()->ScreenShotMake();
-}
-
-void FieldInputManager::Close_EditUI_CANCEL_ScreenShot()
-{
-    EndPreview();
-    SetScreenShotDist(Cam_Dist_Max);
 }
 
 } // namespace quillhaven

@@ -6,11 +6,11 @@
 #include "buildings/upgrade_costs.h"
 #include "buildings/upgrade_requests.h"
 #include "core/analytics.h"
-#include "core/game_res_manager.h"
 #include "net/db_send_manager.h"
 #include "production/inventory.h"
 #include "production/product_effects.h"
 #include "quests/quest_manager.h"
+#include "town/effects.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/town_camera.h"
 #include "town/input/unit_parts.h"
@@ -50,13 +50,7 @@ std::vector<s_RewardItemData> RewardsOf(const Costs& costs)
 // It goes, but counts on as one that the player has: its people live in the other one.
 void TakeIn(const FieldUnitPtr& house)
 {
-    const auto puff =
-        instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Remove"), nullptr);
-    if (puff)
-    {
-        puff->setWorldPosition(house->cur_Prefab->child(size_t(0))->worldPosition());
-        puff->destroyAfter(1);
-    }
+    PlayEffect("Eff_Remove", house->cur_Prefab->child(size_t(0))->worldPosition());
     FieldUnitManager::Instance()->DeleteFieldUnit(house);
     FieldUnitManager::Instance()->BuildShopCountSet(house->unit_index);
 }

@@ -1,6 +1,6 @@
 #include "town/input/small_models.h"
 
-#include "core/game_res_manager.h"
+#include "town/effects.h"
 
 namespace quillhaven
 {
@@ -36,13 +36,7 @@ Sequence event_model_script::GoBack()
 
 void touch_model_script::CreateEffect(const std::string& name)
 {
-    constexpr double longest = 5;
-    const auto effect =
-        instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, name), nullptr);
-    if (!effect)
-        return;
-    effect->setPosition((EffectPos ? EffectPos : object())->worldPosition());
-    effect->destroyAfter(longest);
+    PlayEffect(name, (EffectPos ? EffectPos : object())->worldPosition());
 }
 
 void touch_model_script::describe(Class<touch_model_script> c)

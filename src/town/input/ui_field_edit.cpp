@@ -42,6 +42,12 @@ void SetText(const Ref<Label>& label, const std::string& text)
         label->text = text;
 }
 
+void SetIcon(const Ref<Sprite>& icon, const char* picture)
+{
+    if (icon)
+        icon->spriteName = picture;
+}
+
 // A button that can't be used fades, with what stands on it.
 void Enable(const Ref<Button>& button, bool enabled)
 {
@@ -67,6 +73,7 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.field("cancel", &T::cancel).field("rotate", &T::rotate).field("add", &T::add);
     c.field("storage", &T::storage).field("delete", &T::deleteBtn).field("ok", &T::ok);
     c.field("unit_mode", &T::unit_mode).field("road_mode", &T::road_mode);
+    c.field("money", &T::money);
     c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("okIcon", &T::okIcon, "ok/Icon");
     c.field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
     c.field("modeLabel", &T::modeLabel).field("titleLabel", &T::titleLabel).field("buildPrice", &T::buildPrice);
@@ -105,36 +112,29 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
 {
     const bool isMoved = mode == e_EditMode::Reposition;
     const FIELD_UNIT_TYPE type = held.unit_type;
+    std::vector buttons{cancel, rotate, ok};
     if (isMoved && type == FIELD_ROAD)
-        ShowButtons({cancel, rotate, add, deleteBtn, ok});
+        buttons = {cancel, rotate, add, deleteBtn, ok};
     else if (isMoved && type == FIELD_WALL)
-        ShowButtons({cancel, rotate, add, storage, ok});
+        buttons = {cancel, rotate, add, storage, ok};
     else if (isMoved && (type == FIELD_DECO || type == FIELD_JOIN_DECO))
-        ShowButtons({cancel, rotate, storage, ok});
-    else
-        ShowButtons({cancel, rotate, ok});
+        buttons = {cancel, rotate, storage, ok};
+    if (held.pro_state == BUILDING_STATE_START)
+        std::erase(buttons, rotate); // it can be turned once it stands
+    ShowButtons(buttons);
+    SetIcon(cancelIcon, mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel"); // who buys nothing comes back there
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
     ShowTitle(held, mode);
     ShowHint(held._unit_DB().ground == 2 ? StandsOnWater : 0);
-    ShowMoney(true);
+    ShowMoney();
     FollowUnit(held);
-    // Who buys nothing comes back to the shop.
-    ShowBars(mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel", "edit_ok");
-}
-
-void UIFieldEdit::ShowBars(const char* cancelSprite, const char* okSprite)
-{
-    if (cancelIcon)
-        cancelIcon->spriteName = cancelSprite;
-    if (okIcon)
-        okIcon->spriteName = okSprite;
     Slide(topBar, true);
     Slide(bottomBar, true);
     Slide(modeBar, false);
 }
 
-void UIFieldEdit::ShowButtons(std::initializer_list<Ref<Button>> shown)
+void UIFieldEdit::ShowButtons(const std::vector<Ref<Button>>& shown)
 {
     constexpr float distance = 150;
     for (const auto& button : {cancel, rotate, add, storage, deleteBtn, ok})
@@ -181,25 +181,32 @@ void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)
     const UnitPrice price{.kind = PriceKind(skin.costType), .amount = skin.costAmount};
     const bool isSold = !isReward && !TownSkinManager::Instance()->IsHaveTownSkin(tried);
     ShowButtons({cancel, ok});
+    SetIcon(cancelIcon, "edit_shop");
     EnableOKBtn(true);
     SetText(modeLabel, isSold ? skin.skinName : Text(TriesLooks));
     SetText(titleLabel, skin.skinName);
     ShowTitleOr(isSold ? &price : nullptr);
     ShowHint(skin.unitType == FIELD_HOUSE ? ForAllSuchHouses : 0);
-    ShowMoney(true);
-    ShowBars("edit_shop", "edit_ok");
+    ShowMoney();
+    Slide(topBar, true);
+    Slide(bottomBar, true);
+    Slide(modeBar, false);
 }
 
 void UIFieldEdit::ActiveFieldEditForScreenShot()
 {
     ShowButtons({cancel, ok});
+    SetIcon(cancelIcon, "edit_cancel");
+    SetIcon(okIcon, "edit_camera");
     EnableOKBtn(true);
     SetText(modeLabel, "");
     SetText(titleLabel, Text(TakesPicture));
     ShowTitleOr(nullptr);
     ShowHint(0);
-    ShowMoney(false);
-    ShowBars("edit_cancel", "camera");
+    Show(money, false);
+    Slide(topBar, true);
+    Slide(bottomBar, true);
+    Slide(modeBar, false);
 }
 
 void UIFieldEdit::ShowHint(int text)
@@ -211,11 +218,10 @@ void UIFieldEdit::ShowHint(int text)
         groundInfo->text = Text(text);
 }
 
-void UIFieldEdit::ShowMoney(bool shown)
+void UIFieldEdit::ShowMoney()
 {
-    for (const auto& label : {goldLabel, cashLabel, spLabel})
-        if (label)
-            label->object().parent()->setActive(shown);
+    SetIcon(okIcon, "edit_ok");
+    Show(money, true);
     const auto user = UserDataManager::Instance();
     const auto show = [](const Ref<Label>& label) {
         return [label](int64_t amount) { SetText(label, toText(Amount(amount))); };

@@ -40,18 +40,18 @@ private:
     template <void (CFieldGame::*handler)()>
     void Press();
 
-    void ShowButtons(std::initializer_list<Ref<Button>> shown); // from left to right
-    void ShowBars(const char* cancelSprite, const char* okSprite);
+    void ShowButtons(const std::vector<Ref<Button>>& shown); // from left to right
     void ShowTitle(const FieldUnit&, e_EditMode);
     void ShowTitleOr(const UnitPrice*);
     void ShowHint(int text); // 0: none
-    void ShowMoney(bool shown);
+    void ShowMoney();
     void GoldClick() { CashStoreClick(true); }
     void CashClick() { CashStoreClick(false); }
     void CashStoreClick(bool gold);
     void Slide(const Ref<Object>& bar, bool shown);
 
     Ref<Object> topBar, bottomBar, modeBar; // slide in from the edge that they stand at
+    Ref<Object> money;                      // in the first of them
     Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
     Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
     Ref<Sprite> editBg, priceIcon, cancelIcon, okIcon;

@@ -1,12 +1,12 @@
 #include "town/input/ui_info.h"
 
+#include "buildings/ui_castle_upgrade.h"
 #include "core/state_manager.h"
 #include "town/input/field_input_manager.h"
-#include "town/input/ui_state.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -70,7 +70,7 @@ void UIinfo::UIBuy()
 {
     BuyFog(false);
     if (StateManager::Instance()->GetLevel_3_State() == L3_EVENT_UNLOCK)
-        FieldInputManager::Instance()->OpenUnitBuildUI(false);
+        FieldInputManager::Instance()->OpenUnitBuildUI();
 }
 
 void UIinfo::BuyFog(bool withCash)
@@ -92,11 +92,8 @@ void UIinfo::UIUpgrade_Castle()
     state->SetLevel_3_State(L3_NO_WORK);
     if (!FieldInputManager::Instance()->MoveToCameraAndSelect_UnitObject(FIELD_CASTLE))
         return;
-    const auto menu = UiManager::Instance()->GetUiRoot2D()->child("UIState");
-    state->activeFullUI = true;
-    menu->setActive(true);
-    menu->get<UIState>()->StartUIState();
-    menu->get<UIState>()->Upgrade();
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), false, -1);
 }
 
 void UIinfo2::UIExit()

@@ -1,12 +1,11 @@
-// The menu around a building that the player has selected: its buttons below it, or how far an automatic factory has
-// come.
+// What hangs over a building that the player has selected: how far an automatic factory has come, or the slots of a
+// workshop.
 #pragma once
 
 #include <memory>
 
 #include "core/game.h"
 #include "engine/classes.h"
-#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
@@ -14,6 +13,7 @@
 namespace quillhaven
 {
 
+class ProductSlot;
 struct FieldUnit;
 
 class UIState : public Component
@@ -21,24 +21,19 @@ class UIState : public Component
 public:
     void StartUIState(); // for the selection
 
-    void Upgrade();
-    void Info();
-    void Product();
-    void Reposition();
-
     void on_update() override;
 
     static void describe(Class<UIState>);
 
 private:
-    void PlaceButtons();
     void ShowTask();
+    void ShowTimeLeft();
     void Hang(const Ref<Object>& part, float height) const; // over the building
     void Hide() { object().setActive(false); }
 
     std::shared_ptr<FieldUnit> unit;
-    Ref<Object> houseInfo, control;
-    Ref<Button> moveButton, upgradeButton, centerButton, infoButton;
+    Ref<Object> houseInfo;
+    Ref<ProductSlot> productSlot;
     Ref<Label> taskTime, autoTaskName;
     Ref<Sprite> autoTaskMtrl;
     Ref<Slider> autoTaskSlider;

@@ -240,14 +240,17 @@ void unit_model_script::UpdateTower(int level)
         found->object->setPosition({0, float(level) + 0.6f, 0});
 }
 
-bool unit_model_script::CreateUnitNpc(int /*state*/)
+bool unit_model_script::CreateUnitNpc(int state)
 {
     if (!selFieldUnit || selFieldUnit->cur_CitizenPrefab)
         return false;
     const std::string& name = fieldUnitCharAllData.find(selFieldUnit->unit_index).char_name;
     if (!name.empty())
         Employ(*selFieldUnit, {name.c_str()}, GetCharPostion());
-    return bool(selFieldUnit->cur_CitizenPrefab);
+    if (!selFieldUnit->cur_CitizenPrefab)
+        return false;
+    TakeUpWork(state);
+    return true;
 }
 
 void unit_model_script::DeleteUnitNpc()

@@ -5,6 +5,7 @@
 #include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "heroes/buff_lab.h"
+#include "town/effects.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
@@ -248,14 +249,8 @@ void unit_model_script::UnitEffectRotate(float scale, int rotate)
 void unit_model_script::CreateEffect(int effect_num)
 {
     constexpr std::array names{"Eff_DownDust", "Eff_CompLight", "Eff_Restore", "Eff_SetOn"};
-    constexpr double longest = 5;
-    if (effect_num < 1 || effect_num > int(names.size()))
-        return;
-    if (const auto effect = MakeEffect(names[size_t(effect_num) - 1], {}))
-    {
-        effect->setPosition(object().worldPosition());
-        effect->destroyAfter(longest);
-    }
+    if (effect_num >= 1 && effect_num <= int(names.size()))
+        PlayEffect(names[size_t(effect_num) - 1], object().worldPosition());
 }
 
 void unit_model_script::PlayZzzEffect(float height, FIELD_UNIT_TYPE type)

@@ -123,6 +123,7 @@ private:
     void ResumeWork();
     void ResumeLab();
     Ref<Object> Anchor(std::string_view name) const;
+    void TakeUpWork(int step);
     void PlayRoofEffect(const std::string& name, float height);
     void StopRoofEffect(std::string_view name);
 

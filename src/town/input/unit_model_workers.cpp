@@ -10,6 +10,7 @@
 #include "town/inhabitants/char_ani_controller.h"
 #include "town/inhabitants/citizen_tables.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
+#include "town/input/character_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/input/zoo_model_script.h"
@@ -97,9 +98,20 @@ void unit_model_script::CreateUnitNpcV3(int state, const FieldUnitPtr& unit)
 
 void unit_model_script::SetAniUnitNpcV3(int state)
 {
-    const bool isHero = selFieldUnit && selFieldUnit->unit_type == FIELD_FACTORY_V3 && selFieldUnit->cur_CitizenPrefab;
-    if (const auto worker = isHero ? selFieldUnit->cur_CitizenPrefab->get<Animator>() : nullptr)
-        worker->play(state == Working ? "work" : "idle");
+    if (selFieldUnit && selFieldUnit->unit_type == FIELD_FACTORY_V3 && selFieldUnit->cur_CitizenPrefab)
+        TakeUpWork(state);
+}
+
+// With the tool for it
+void unit_model_script::TakeUpWork(int step)
+{
+    const s_FieldUnitChar& work = fieldUnitCharAllData.find(selFieldUnit->unit_index);
+    const Object& worker = *selFieldUnit->cur_CitizenPrefab;
+    if (const auto hands = worker.get<CharacterScript>())
+        hands->ChangeWeapon(work.weapon_name_L[size_t(step)], work.weapon_name_R[size_t(step)]);
+    const auto& [type, clip] = work._ProCharInfo[size_t(step)];
+    if (const auto controller = worker.get<CharAniController>())
+        controller->CharAniStartByCharIndex(work.char_index, type, clip, true, randomFloat(0.8f, 1.2f));
 }
 
 void unit_model_script::ChangeUnitNpcV3()
@@ -148,7 +160,7 @@ void unit_model_script::PlayNpcLabDial(const s_UserBuffLabWork& work, bool updat
         return hero->MakeLabEmoticon(HasOutbreak(work) ? "38" : "39");
     hero->DeleteEmoticon();
     if (const std::string words = WordsFor(ActOf(work)); !words.empty())
-        hero->MakeBubble(words, work.work_state == LAB_WORKING ? sentence : 0);
+        worker->get<CharacterScript>()->MakeBubble(words, work.work_state == LAB_WORKING ? sentence : 0);
 }
 
 // The zoo. The animal looks grander with each level of its house.

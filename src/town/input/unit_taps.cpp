@@ -11,16 +11,19 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "events/season_event_manager.h"
+#include "events/ui_panel_roulette.h"
 #include "events/ui_panel_season_event.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/buff_lab.h"
 #include "heroes/hero_collection.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
+#include "heroes/ui_panel_lab_script.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
-#include "quests/ui_panel_achieve_hv.h"
+#include "quests/ui_mastery.h"
+#include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
 #include "shops/ui_whale_shop.h"
@@ -35,6 +38,7 @@
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/text_hud.h"
@@ -127,19 +131,20 @@ void OpenTraining(const FieldUnitPtr&)
     OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
 }
 
-void OpenLab(const FieldUnitPtr& unit)
+void Click_FIELD_LAB(const FieldUnitPtr& unit)
 {
     if (!TouchLabDoWork(unit))
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Lab);
+        OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(unit);
 }
 
-void OpenHallOfFame(const FieldUnitPtr& unit)
+void OpenHallOfFame(const FieldUnitPtr&)
 {
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    if (!HasBalloon(*unit))
-        return hud->UIPanelAchieve();
-    OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV)->StartUIPanelAchieveHV(false);
-    hud->ShowAchieveTagCheck();
+    UiManager::Instance()->GetUiMainScript()->UIPanelAchieve();
+}
+
+void OpenAcademy(const FieldUnitPtr&)
+{
+    OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
 }
 
 // --- Deliveries. A friend's boards can be helped at while their owner asks for it.
@@ -192,6 +197,11 @@ void OpenBlockTrade(const FieldUnitPtr&)
     OpenScreen<UIPanelBlockTrade>(e_UiPanel_BlockTrade)->StartUI();
 }
 
+void OpenExchange(const FieldUnitPtr& unit)
+{
+    OpenScreen<UIPanelElfExchange>(e_UiPanel_ElfExchange)->StartUI(unit->unit_index);
+}
+
 void OpenGuild(const FieldUnitPtr&)
 {
     HVGuildManager::Instance()->TouchGuildObject();
@@ -203,6 +213,11 @@ void EnterOfferHouse(const FieldUnitPtr&)
 }
 
 // --- Events
+
+void Click_FIELD_ROULETTE(const FieldUnitPtr&)
+{
+    OpenScreen<UIPanelRoulette>(e_UiPanel_Roulette)->StartUIPanelRoulette();
+}
 
 void OpenEventMall(const FieldUnitPtr&)
 {
@@ -253,10 +268,10 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
 
     {FIELD_INN, OpenInn},
     {FIELD_TRAINING, OpenTraining},
-    {FIELD_LAB, OpenLab},
+    {FIELD_LAB, Click_FIELD_LAB},
     {FIELD_ACHIEVE, OpenHallOfFame},
     {FIELD_COLLECT, Open<e_UiPanel_HeroCollect>},
-    {FIELD_MASTERY, Open<e_UiPanel_Mastery>},
+    {FIELD_MASTERY, OpenAcademy},
 
     {FIELD_BOARD, OpenDragon},
     {FIELD_WHAEL_BOARD, OpenWhale},
@@ -267,11 +282,11 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_TRADE, OpenTownShop},
     {FIELD_MARKET, OpenMarket},
     {FIELD_BLOCK_TRADE, OpenBlockTrade},
-    {FIELD_EXCHANGE, Open<e_UiPanel_ElfExchange>},
+    {FIELD_EXCHANGE, OpenExchange},
     {FIELD_GUILD, OpenGuild},
     {FIELD_AD_HOUSE, EnterOfferHouse},
 
-    {FIELD_ROULETTE, Open<e_UiPanel_Roulette>},
+    {FIELD_ROULETTE, Click_FIELD_ROULETTE},
     {FIELD_EVENT_MALL, OpenEventMall},
     {FIELD_EVENT_MANAGE, OpenMiniGames},
     {FIELD_EVENT_TICKET, OpenTickets},
@@ -285,12 +300,23 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_CTNT_ADV, Open<e_UiPanel_ContinentAdventureMap>},
 };
 
+// Some have no screen, but something to tell.
+const std::unordered_map<int, int> conversations{{75, 10060}, {159, 10070}, {214, 10080}, {262, 10090}}; // by unit index
+
+void Talk(int unitIndex)
+{
+    if (const auto found = conversations.find(unitIndex); found != conversations.end())
+        OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(found->second, CONV_NIGHT_ACTION_NONE);
+}
+
 } // namespace
 
 void AnswerTap(const FieldUnitPtr& unit)
 {
     if (const auto answer = answers.find(unit->_unit_DB().unit_type); answer != answers.end())
         answer->second(unit);
+    else if (!HasBalloon(*unit))
+        Talk(unit->unit_index);
     TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
 }
 

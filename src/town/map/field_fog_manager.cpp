@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/world.h"
+#include "town/effects.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/flag_fog_script.h"
 #include "town/map/game_light_manager.h"
@@ -13,15 +14,7 @@ namespace quillhaven
 namespace
 {
 
-void PlayEffect(const std::string& name, vec3 place)
-{
-    constexpr double longest = 6;
-    const auto effect = instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, name), {});
-    if (!effect)
-        return;
-    effect->setWorldPosition(place);
-    effect->destroyAfter(longest);
-}
+constexpr double longestEffect = 6;
 
 } // namespace
 
@@ -101,14 +94,14 @@ void FieldFogManager::PlayFogClearEffect(int area)
 {
     for (const auto& flag : Flags())
         if (flag->fog_index == area)
-            PlayEffect("Eff_Scan", flag->object().worldPosition());
+            PlayEffect("Eff_Scan", flag->object().worldPosition(), longestEffect);
 }
 
 void FieldFogManager::PlayFogClearEffectDirect(int area, vec3 place)
 {
     constexpr int whirlwind = 7;
     HVSoundManager::Instance()->StartSound(whirlwind);
-    PlayEffect("Eff_Fogtornado", place);
+    PlayEffect("Eff_Fogtornado", place, longestEffect);
     start(ClearAfterStorm(area));
 }
 

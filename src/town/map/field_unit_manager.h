@@ -12,6 +12,7 @@
 #include <set>
 
 #include "core/singletons.h"
+#include "town/map/order_rows.h"
 #include "town/map/server_unit.h"
 #include "town/map/unit_list.h"
 
@@ -24,30 +25,6 @@ class UnitGauge;
 struct FieldCastleSkinData_DB;
 struct s_LabLevelGroupUnit;
 struct s_StructNameInfo;
-
-// A line of an order.
-struct s_Order_material_info
-{
-    int product_index = 0, product_qty = 0;
-    int product_reward_state = 0; // 1: delivered
-    int product_reward_xp = 0, product_happy_reward_xp = 0;
-};
-
-struct FieldSellproductData_DB
-{
-    int index = 0;
-    std::vector<s_Order_material_info> order_material_info;
-    int reward_gold = 0, reward_xp = 0, happy_reward_xp = 0;
-    int orderAnimalFood = 0;       // the material; 0: none
-    Instant noticeCompletTime;     // until there is another order
-    int whaleDeliveryWaitTime = 0; // seconds
-};
-
-struct s_ElephantShop_Data
-{
-    int elephantKind = 0; // the board, from 0
-    std::vector<s_Order_material_info> mtrlInfoList;
-};
 
 class FieldUnitManager : public NamedManager<FieldUnitManager>
 {
@@ -215,11 +192,10 @@ public:
     void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
     std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
 
-    // They come by themselves, at places of the scene: a season's building, of which the server doesn't know; what a
-    // place in the town has become; and one to look at only.
+    // They come by themselves, at places of the scene: a season's building, of which the server doesn't know, and what
+    // a place in the town has become.
     void CreateEventUnit_Active(int item_index, vec3 build_pos, int build_rot, int build_level);
     void CreateFieldUnit_Active(int item_index, vec3 build_pos, int build_rot, int event_object_id);
-    void CreateFieldUnit_Local(int item_index, vec3 build_pos, int build_rot);
     void UpdateFieldUnitNew(int local_guid, const std::string& guid);
     void StoreFieldUnit(const std::string& guid); // if it was on its way there
 

@@ -97,9 +97,4 @@ void FieldUnitManager::CreateFieldUnit_Active(int item_index, vec3 build_pos, in
     DBSend_Get_Place(PlaceMode::Buy, *unit, {.isReward = true, .eventObject = event_object_id});
 }
 
-void FieldUnitManager::CreateFieldUnit_Local(int item_index, vec3 build_pos, int build_rot)
-{
-    MakeObject(MakeRecord(Told(item_index, build_pos, build_rot)));
-}
-
 } // namespace quillhaven

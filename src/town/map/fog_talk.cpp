@@ -1,7 +1,6 @@
 #include "town/map/fog_talk.h"
 
 #include "core/state_manager.h"
-#include "engine/camera.h"
 #include "engine/text.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_map_manager.h"
@@ -25,13 +24,6 @@ bool IsOffered()
 }
 
 } // namespace
-
-void TagFogScript::InitPosition()
-{
-    const auto camera = mainCamera(), uiCamera = cameraOfLayer(object().layer);
-    if (camera && uiCamera)
-        object().setWorldPosition(vec3(vec2(uiCamera->viewportToWorld(camera->worldToViewport(tagFogpos))), 0));
-}
 
 // The offer
 

@@ -9,16 +9,6 @@ namespace quillhaven
 
 struct FieldFogArea_DB;
 
-// A label over a place of the town.
-class TagFogScript : public Component
-{
-public:
-    vec3 tagFogpos{49, 0, -29};
-
-    void InitPosition(); // follows it from now on
-    void on_late_update() override { InitPosition(); }
-};
-
 // Offers to clear an area.
 class UIPanelTalkBalloonScript : public HVUIPanelInterface
 {

@@ -4,7 +4,6 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "town/map/field_unit_manager.h"
-#include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -27,14 +26,6 @@ std::vector<PostValue> TakeMissing()
     for (const s_MaterialInven& row : std::exchange(Missing(), {}))
         rows.push_back({row.material_Inven_Index, row.material_Inven_Count});
     return rows;
-}
-
-// Who asked must still be there: else what was paid for would be lost until the game begins anew.
-void Tell(const Answer& answer, const Argument& value = {})
-{
-    constexpr int goneWrong = 215;
-    if (!TakeReturnTarget(answer).Call(value))
-        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
 }
 
 } // namespace
@@ -74,7 +65,7 @@ void DBSend_Get_BuyMtrl(e_ServerPHPType script, Ref<Object> rt_object, std::stri
 
 void DBCallBack_Get_BuyMtrl(const Answer& answer)
 {
-    Tell(answer, int(answer["data"][0].AsInt()));
+    TellReturnTarget(answer, int(answer["data"][0].AsInt()));
 }
 
 void DBSend_Get_SellMtrl(e_ServerPHPType script, Ref<Object> rt_object, std::string rt_func_name, int sell_num,
@@ -89,7 +80,7 @@ void DBCallBack_Get_SellMtrl(const Answer& answer)
     const Answer& sold = answer["pong"];
     SendAnalyticsCustomEventGetCurrency(e_RewardType::Gold, "창고 재료 판매", int(sold[2].AsInt()),
                                         int(sold[3].AsInt()), answer["data"][1].AsInt());
-    Tell(answer);
+    TellReturnTarget(answer);
 }
 
 void s_BuyMtrlLogInfo::SetInfo(FIELD_UNIT_TYPE kind)

@@ -75,7 +75,8 @@ void DBSend_Get_SaveActivity(e_ServerPHPType script, e_SaveActivityType saveType
 
 void DBCallBack_Get_SaveActivity(const Answer& answer)
 {
-    DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][2].AsInt())).Call();
+    const int paidLine = int(answer["data"][0].AsInt());
+    DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][2].AsInt())).Call(paidLine);
     --DBSendManager::Instance()->exp_call_count;
     UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
 }

@@ -1,7 +1,10 @@
 #include "town/map/unit_requests.h"
 
+#include <algorithm>
+
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/inventory.h"
 #include "town/map/field_unit_manager.h"
@@ -11,7 +14,11 @@ namespace quillhaven
 {
 
 const std::vector<ServerMode> unitModes = {
-    {"map", DBCallBack_Get_Funit}, {"inven", DBCallBack_GetUserInventory}, {"qhstate"}};
+    {"map", DBCallBack_Get_Funit},
+    {"inven", DBCallBack_GetUserInventory},
+    {"qhstate"},
+    {"removeobject", DBCallBack_RemoveObject},
+};
 
 void DBSend_Get_Funit(e_ServerPHPType script, bool netLock)
 {
@@ -41,6 +48,16 @@ void DBSend_Set_FUnitUnlock(e_ServerPHPType script, int unitIndex)
 void DBSend_GetQhState(e_ServerPHPType script, const std::string& unitGuid, int unitIndex)
 {
     Send(script, "qhstate", {UserDataManager::Instance()->UserGuid(), unitGuid, unitIndex});
+}
+
+void DBCallBack_RemoveObject(const Answer& answer)
+{
+    constexpr size_t rewards = 5, asker = 2;
+    const auto isBuilding = [](const Answer& row) { return e_RewardType(row[0].AsInt()) == e_RewardType::Building; };
+    if (std::ranges::any_of(answer["data"][rewards], isBuilding))
+        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+    if (answer["pong"].size() > asker)
+        TellReturnTarget(answer, {}, asker);
 }
 
 void DBCallBack_GetUserInventory(const Answer& answer)

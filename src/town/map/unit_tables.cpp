@@ -45,6 +45,8 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     c.field("slot4_cash", &R::slot4_cash);
     c.field("slot5_cash", &R::slot5_cash);
     c.field("slot6_cash", &R::slot6_cash);
+    c.field("slot_gold_4", &R::slot_gold_4).field("slot_gold_4_kind", &R::slot_gold_4_kind);
+    c.field("slot_gold_5", &R::slot_gold_5).field("slot_gold_5_kind", &R::slot_gold_5_kind);
     c.field("unitui", &R::unitui);
     c.field("pop_need", &R::pop_need);
     c.field("pop_incr", &R::pop_incr);
@@ -54,6 +56,7 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     c.field("ground", &R::ground);
     c.field("buff_group", &R::buff_group);
     c.field("lab_activetime", &R::lab_activetime);
+    c.field("job", &R::job);
     c.field("lab_resttime", &R::lab_resttime);
     c.field("wall_group", &R::wall_group);
     c.field("tutorial", &R::tutorial);

@@ -49,11 +49,14 @@ struct FieldUnitData_DB
     int group = 0;      // what buffs of production go by
     int buff_group = 0; // of a lab: the group before that of its first level
     int lab_activetime = 0, lab_resttime = 0;
+    int job = 0; // of the heroes who can work there
 
     // What it makes, and in how many slots
     std::vector<s_ProductInfo> product_info;
     int slot_num = 0, slot_unlockLV = 0;
     int slot3_cash = 0, slot4_cash = 0, slot5_cash = 0, slot6_cash = 0; // 0: open from the start
+    int slot_gold_4 = 0, slot_gold_5 = 0;                               // the same in barns,
+    int slot_gold_4_kind = 0, slot_gold_5_kind = 0;                     // in gold, or 2: in cash
 
     static void columns(Columns<FieldUnitData_DB>&);
 };

@@ -148,6 +148,18 @@ Layout behaviour(const FieldUnitData_DB* unit)
     return root;
 }
 
+// Behind the curtain of "U_ScreenCurtain_001_3X4" somebody hammers.
+Layout hammering(const std::string& name)
+{
+    const int size = std::min(name[name.size() - 3], name.back()) - '0';
+    const Layout curtain{{"name", "unit_curtain"},
+                         {"Animator", {{"controller", "curtain"}}},
+                         {"upgrade_ani", {{"upgrade_start_time", 0.1}}},
+                         {"upgrade_dust", {{"upgrade_start_time", 0.2}, {"upgrade_size", size}}}};
+    const Layout model{{"name", "Model"}, {"children", Layout::array({curtain})}};
+    return {{"children", {{{"name", "Holder"}, {"children", Layout::array({model})}}}}};
+}
+
 // Heroes are drawn with the pictures by which the screens know them.
 LayoutPtr makeHeroTemplate(const std::string& path)
 {
@@ -160,12 +172,25 @@ LayoutPtr makeHeroTemplate(const std::string& path)
     return std::make_shared<const Layout>(std::move(hero));
 }
 
+// What they hold, too
+LayoutPtr makeWeaponTemplate(const std::string& path)
+{
+    const std::string name = path.substr(path.rfind('/') + 1);
+    if (!pictures().find("", name))
+        return nullptr;
+    return std::make_shared<const Layout>(
+        Layout{{"name", name},
+               {"FieldSprite", {{"atlas", ""}, {"picture", name}, {"height", 0.4}, {"front", 0.1}, {"isHeld", true}}}});
+}
+
 } // namespace
 
 LayoutPtr makeUnitTemplate(const std::string& path)
 {
     if (path.starts_with(ResourcePaths::characterPrefabUrl))
         return makeHeroTemplate(path);
+    if (path.starts_with(ResourcePaths::weaponPrefabUrl))
+        return makeWeaponTemplate(path);
     if (!path.starts_with(ResourcePaths::unitPrefabResUrl))
         return nullptr;
     const std::string name = path.substr(path.rfind('/') + 1);
@@ -183,6 +208,8 @@ LayoutPtr makeUnitTemplate(const std::string& path)
         layout = unitLayout(factsOf(*unit, model), name.substr(end));
     }
     mergeLayout(*layout, behaviour(unit));
+    if (name.starts_with("U_ScreenCurtain"))
+        mergeLayout(*layout, hammering(name));
     return std::make_shared<const Layout>(std::move(*layout));
 }
 

@@ -181,6 +181,30 @@ TEST_F(TownPaintingTest, MaterialAndNightColourAUnit)
     EXPECT_NE(colorAt({40, 40}).b, night);
 }
 
+TEST_F(TownPaintingTest, AWindowShinesAtNightOnWhicheverSideItIs)
+{
+    FieldSprite& storehouse = place({40, 40}, {0, 0, 0, 1});
+    storehouse.picture = "storehouse";
+    const auto brightPixels = [&](int side) { // of the middle
+        constexpr int reach = 200;
+        game.frame(0.1);
+        const auto picture = game.picture();
+        const vec2 foot = camera.worldToScreen(cellCentre({40, 40}));
+        int count = 0;
+        for (int x = 1; x < reach; ++x)
+            for (int y = 0; y < reach; ++y)
+                count += picture->pixel(int(foot.x) + side * x, int(foot.y) - y).r > 0.5f;
+        return count;
+    };
+    EXPECT_EQ(brightPixels(-1), 0);
+    townLight().setNumber("g_LightPower", 1);
+    EXPECT_GT(brightPixels(-1), 10);
+    EXPECT_EQ(brightPixels(1), 0);
+    storehouse.object().setScale({-1, 1, 1});
+    EXPECT_GT(brightPixels(1), 10);
+    EXPECT_EQ(brightPixels(-1), 0);
+}
+
 TEST_F(TownPaintingTest, TheGroundShowsItsKindsAndEnds)
 {
     Ground& ground = world().create("ground").add<Ground>();

@@ -1,4 +1,5 @@
 #include "engine/ui/label.h"
+#include "engine/ui/typewriter.h"
 
 #include "tests/engine/ui/screen.h"
 
@@ -65,6 +66,32 @@ TEST_F(LabelTest, ACaretStandsBehindTheText)
     const float end = printed("■").x - 400;
     EXPECT_EQ(colorAt(end + 10, 150), "ffffff");
     EXPECT_EQ(colorAt(end - 10, 150), "000000");
+}
+
+TEST_F(LabelTest, IsWrittenLetterByLetter)
+{
+    add(R"({"name": "Label", "Label": {"fontSize": 200, "width": 1900, "height": 300},
+                             "Typewriter": {"lettersPerSecond": 10}})");
+    const float step = printed("■").x * 200 / 30;
+    label.text = "";
+    int finished = 0;
+    const auto writer = root->child(2)->get<Typewriter>();
+    writer->onFinish = {[&] { ++finished; }};
+    writer->write("■[00ff00]■■[-]■");
+    const auto expectLetters = [&](int written) {
+        const char* colors[] = {"ffffff", "00ff00", "00ff00", "ffffff"};
+        for (int i = 0; i < 4; ++i)
+            EXPECT_EQ(colorAt((float(i) - 1.5f) * step, 0), i < written ? colors[i] : "000000") << i << " " << written;
+    };
+    expectLetters(0);
+    player.wait(0.15);
+    expectLetters(1);
+    EXPECT_TRUE(writer->writes());
+    writer->finish();
+    expectLetters(4);
+    EXPECT_FALSE(writer->writes());
+    player.wait(1);
+    EXPECT_EQ(finished, 1);
 }
 
 TEST_F(LabelTest, ColoursNest)

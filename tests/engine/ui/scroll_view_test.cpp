@@ -339,4 +339,31 @@ TEST_F(WrapTest, WithoutAScrollViewOrASizeItLeavesTheRows)
     EXPECT_EQ(shown(), (Indices{0, -1, -2}));
 }
 
+TEST_F(ScrollTest, ComesToRestWithARowInTheMiddle)
+{
+    std::vector<Ref<Object>> rested;
+    addRows(10);
+    view.rows = rows;
+    view.onRest = [&](Object& row) { rested.push_back(row); };
+    const auto middle = [&] { return int(std::lround(place().y / 100)) + 1; };
+
+    drag({0, -60}, {0, 70});
+    player.wait(1); // held still, it stays
+    EXPECT_TRUE(rested.empty());
+    release({0, 70});
+    player.wait(2);
+    expectNear(place(), {0, 100});
+    EXPECT_EQ(rested, std::vector{rows->child(size_t(2))});
+
+    drag({0, -100}, {0, 100}, 3); // a fling goes on first
+    release({0, 100});
+    player.wait(3);
+    EXPECT_GT(middle(), 4);
+    expectNear(place(), {0, std::round(place().y / 100) * 100});
+
+    view.centreOn(vec2(0, 100));
+    player.wait(2);
+    expectNear(place(), {0, -100}); // the first one
+}
+
 } // namespace

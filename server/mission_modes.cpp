@@ -1,0 +1,121 @@
+// Nine missions a day on a board of three by three. Each pays gold, and full lines pay more.
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int places = 9;
+
+struct Board
+{
+    static constexpr auto part = "missions";
+
+    std::string end; // of its day; it is empty until there was one
+    int first = 0;   // its missions follow one another in the table
+    std::array<int64_t, places> progress{};
+    std::set<int> taken, takenLines; // rewards
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Board, end, first, progress, taken, takenLines)
+};
+
+const Json& missionRows(const Folder& tables)
+{
+    return tableRows(tables, "server/day_missions.json", "missions");
+}
+
+const Json& lineRewards(const Folder& tables)
+{
+    return tableRows(tables, "server/day_missions.json", "lines");
+}
+
+const Json& missionAt(const Request& request, int place)
+{
+    const Json& rows = missionRows(request.tables);
+    return rows.at(size_t(request.player.part<Board>().first + place) % rows.size());
+}
+
+Board& boardOf(const Request& request)
+{
+    auto& board = request.player.part<Board>();
+    if (board.end.empty() || readInstant(board.end) <= utcNow())
+        board = {.end = nextMidnight(), .first = board.first + places};
+    return board;
+}
+
+Reply tellBoard(const Request& request)
+{
+    const std::string before = request.player.part<Board>().end;
+    const Board& board = boardOf(request);
+    Json missions = Json::array(), taken = Json::array(), takenLines = Json::array();
+    for (int place = 0; place < places; ++place)
+    {
+        const Json& mission = missionAt(request, place);
+        missions.push_back({mission.at("kind"), mission.at("value"), mission.at("amount"), mission.at("gold")});
+        taken.push_back(int(board.taken.contains(place)));
+    }
+    const Json& lines = lineRewards(request.tables);
+    for (int line = 0; line < int(lines.size()); ++line)
+        takenLines.push_back(int(board.takenLines.contains(line)));
+    return {.data = {0, missions, board.progress, taken, lines, takenLines, 0, board.end, int(board.end != before)}};
+}
+
+Reply reportOrReward(const Request& request)
+{
+    enum
+    {
+        Report,
+        Reward,
+    };
+    Board& board = boardOf(request);
+    if (request.data[2].AsInt() == Report)
+    {
+        for (const Answer& told : request.data[1])
+            if (const int64_t place = told[0].AsInt(); place >= 0 && place < places)
+                board.progress[size_t(place)] = told[1].AsInt();
+        return {};
+    }
+    const int64_t place = request.data[3].AsInt();
+    if (place < 0 || place >= places)
+        return {.retcd = Reply::Refused};
+    const Json& mission = missionAt(request, int(place));
+    if (board.progress[size_t(place)] < mission.at("amount") || !board.taken.insert(int(place)).second)
+        return {.retcd = Reply::Refused};
+    request.player.gold += mission.at("gold").get<int64_t>();
+    return {};
+}
+
+int fullLines(const std::set<int>& taken)
+{
+    constexpr int lines[][3] = {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}};
+    return int(std::ranges::count_if(lines, [&](const auto& line) {
+        return std::ranges::all_of(line, [&](int place) { return taken.contains(place); });
+    }));
+}
+
+Reply rewardLines(const Request& request)
+{
+    constexpr int needed[] = {1, 3, 8};
+    Board& board = boardOf(request);
+    const int64_t number = request.data[1].AsInt();
+    if (number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
+        !board.takenLines.insert(int(number)).second)
+        return {.retcd = Reply::Refused};
+    const Json& reward = lineRewards(request.tables).at(size_t(number));
+    credit(request.player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
+    return {};
+}
+
+} // namespace
+
+const Modes missionModes{
+    {"daymission", tellBoard},
+    {"daymissiononereward", reportOrReward},
+    {"daymissionbingoreward", rewardLines},
+    {"mybattle", "[]"}, // no season is on
+};
+
+} // namespace quillhaven

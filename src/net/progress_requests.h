@@ -1,0 +1,48 @@
+// What all requests have in common that tell the server how the player comes on.
+#pragma once
+
+#include "net/db_send_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+// Leaves when there is something to tell and no other one is under way; else that one's answer sends it. False when
+// nothing has left.
+template <class Row>
+bool SendProgress(ProgressBatch<Row>& batch, e_ServerPHPType script, std::string_view mode,
+                  std::initializer_list<PostValue> more = {})
+{
+    const std::vector<Row> rows = batch.Due();
+    if (rows.empty())
+        return false;
+    PostDataMaker data{UserDataManager::Instance()->UserGuid(), rows};
+    for (const PostValue& value : more)
+        data.Add(value);
+    Send(script, mode, data, {.netLock = false});
+    batch.Sent();
+    return true;
+}
+
+// The answer to it, whatever it is: what the server refuses is not told again. True when more is to be sent.
+template <class Row>
+bool ProgressAnswered(ProgressBatch<Row>& batch, const Answer& answer)
+{
+    const bool isMoreDue = batch.Answered();
+    if (answer["retcd"].AsInt() == 0)
+        return isMoreDue;
+    DBSendManager::Instance()->ReturnCodeFailed(answer);
+    return false;
+}
+
+// Rewards are asked for with this: the server pays for what it knows to be done.
+template <class Row>
+Sequence WhenKnown(ProgressBatch<Row>& batch, Row thing, std::function<void()> ask)
+{
+    const auto isKnown = [&batch, thing] { return !batch.Of(thing); };
+    if (!isKnown())
+        co_await until(isKnown);
+    ask();
+}
+
+} // namespace quillhaven

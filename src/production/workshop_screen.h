@@ -1,0 +1,38 @@
+// The older inside of a workshop: its slots in a row, above what it makes. The town offers the work on panels over its
+// buildings; nothing leads here yet.
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class ProductBox;
+struct FieldUnit;
+
+class WorkshopScreen : public HVUIPanelInterface
+{
+public:
+    std::shared_ptr<FieldUnit> _fieldUnit; // the workshop
+
+    virtual void SelectBuilding(std::shared_ptr<FieldUnit>);
+    void ExitBtnClick();
+    void ProductUpgrade(); // the workshop's next level
+    void AndroidBackBtnClick() override { ExitBtnClick(); }
+    void SystemCloseCall() override { ExitBtnClick(); }
+
+    void on_update() override;
+
+    static void describe(Class<WorkshopScreen>);
+
+protected:
+    std::vector<Ref<ProductBox>> SlotGroup;
+
+private:
+    Ref<Label> titleLabel;
+};
+
+} // namespace quillhaven

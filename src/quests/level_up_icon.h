@@ -1,0 +1,30 @@
+// Something that a level opens, on the popup that celebrates it. Held, it tells what that is.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
+#include "quests/new_contents.h"
+
+namespace quillhaven
+{
+
+class TouchUnitIconLV : public Touchable
+{
+public:
+    void ChangeItem(const s_StructNameInfo&);
+
+    void on_press(bool) override;
+    void on_hidden() override;
+
+    static void describe(Class<TouchUnitIconLV>);
+
+private:
+    Ref<TextureView> picture;
+    Ref<Object> newMark;
+    Ref<Object> tip; // one for all icons
+    Ref<Label> tipName, tipDesc;
+    s_StructNameInfo shown;
+};
+
+} // namespace quillhaven

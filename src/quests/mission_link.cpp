@@ -1,0 +1,340 @@
+// The ways to where the player can do what a quest or a mission asks for. Most lead to a building, which opens as if it
+// had been touched.
+#include "buildings/ui_building.h"
+#include "buildings/ui_castle_upgrade.h"
+#include "buildings/ui_upgrade.h"
+#include "custom/ui_panel_char_customize.h"
+#include "dungeon/dungeon_tables.h"
+#include "engine/text.h"
+#include "engine/world.h"
+#include "events/hv_event_objects_manager.h"
+#include "events/season_event_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "heroes/ui_panel_hero_hotel_script.h"
+#include "minigames/ui_panel_mini_game_management.h"
+#include "production/ui_panel_crafting.h"
+#include "production/ui_panel_product_v2.h"
+#include "production/ui_panel_third_production.h"
+#include "quests/quest_manager.h"
+#include "quests/ui_mastery.h"
+#include "shops/ui_cash_store.h"
+#include "social/friends/ui_panel_friend_list.h"
+#include "town/input/town_camera.h"
+#include "town/input/unit_taps.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/flag_fog_script.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum class eMissionLink
+{
+    BUILDING_SHOP = 1,
+    WAREHOUSE,
+    HERO_MANAGER,
+    HERO_HOTEL,
+    DRAGON_SHOP,
+    BUILDING_UPGRADE,
+    CASTLE_UPGRADE,
+    DUNGEON,
+    BUILDING_SHOP_CATEGORY,
+    MARKET_MAP,
+    WHALE_SHOP,
+    MTRL_BUILDING,
+    MTRL_INDEX,
+    ROULETTE,
+    GUILD,
+    MASTERY,
+    CRAFTING,
+    FRIENDLIST,
+    EVENT_UNIT,
+    BUILDING_SHOP_CATEGORY_CASTLE,
+    NPC_SHOP,
+    MINI_GAME,
+    ELEPHANT_SHOP,
+    MARKET_SHOP,
+    CUSTOMISE,
+    BUILDING_SHOP_INDEX,
+    BUILDING_MTRL_INDEX,
+    FOG_LOW_INDEX,
+    LAB_UNIT,
+    CASH_STORE_TAP,
+    CASH_STORE_INDEX_MATCHING,
+    MINI_GAME_LOBBY,
+    HERO_HOTEL_EVENTGACHA,
+};
+
+// --- In the town
+
+Ref<FieldUnitManager> Town()
+{
+    return FieldUnitManager::Instance();
+}
+
+void LookAt(const Ref<Object>& thing, vec3 beside = vec3(0))
+{
+    constexpr float speed = 20;
+    if (thing)
+        FieldCamFarmMoveToPosition(thing->worldPosition() + beside, false, 0, speed);
+}
+
+bool LookAtPlace(int eventObject) // false: the town has no such place
+{
+    const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(eventObject);
+    LookAt(place, {-1, 0, 1});
+    return bool(place);
+}
+
+bool Enter(FIELD_UNIT_TYPE type) // false: the town has no such building
+{
+    const FieldUnitPtr unit = Town()->GetUnitOfType(type);
+    if (unit)
+        AnswerTap(unit);
+    return bool(unit);
+}
+
+// Where it can be built.
+void EnterOrLookAtPlace(FIELD_UNIT_TYPE type, int eventObject)
+{
+    if (!Enter(type))
+        LookAtPlace(eventObject);
+}
+
+void LookAtBoard(int board)
+{
+    const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex;
+    if (place < 1 || LookAtPlace(place))
+        return;
+    if (board == 2)
+        LookAtPlace(17);
+    else if (board == 3)
+        LookAtPlace(102);
+}
+
+void LookAtFogFlag()
+{
+    const auto group = world().findTagged("FogFlagObjects");
+    const auto flags = group ? group->getBelow<FlagFogScript>() : std::vector<Ref<FlagFogScript>>();
+    if (!flags.empty())
+        LookAt(flags.front()->object());
+}
+
+// --- The building shop
+
+void OpenShopTab(int type)
+{
+    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    shop->StartUIBuilding();
+    shop->ActiveTabByAttType(type);
+}
+
+void OpenShopOf(int building)
+{
+    const FieldUnitShopData_DB* offer = _fieldUnitShop_DB.search(building);
+    if (!offer)
+        return;
+    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    shop->StartUIBuilding();
+    shop->ActiveTab(*offer);
+}
+
+void LookAtSiteOrOpenShop(int building)
+{
+    constexpr int publicBuilding = 7;
+    const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
+    if (site && _fieldUnitShop_DB.find(building).unit_att_type == publicBuilding)
+        LookAt(site->cur_Prefab);
+    else
+        OpenShopOf(building);
+}
+
+// --- Workshops
+
+void OpenProduction(const FieldUnitPtr& unit)
+{
+    switch (unit->_unit_DB().unit_type)
+    {
+    case FIELD_FACTORY_V0:
+    case FIELD_FACTORY_V1:
+    case FIELD_FACTORY_V10:
+        return LookAt(unit->cur_Prefab); // its work is offered where it stands
+    case FIELD_FACTORY_V2:
+        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
+        break;
+    case FIELD_FACTORY_V3:
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit, true);
+        break;
+    default:
+        return;
+    }
+    TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
+}
+
+void OpenProducer(int building)
+{
+    const FieldUnitPtr unit = Town()->FieldUnitByIndex(building);
+    unit ? OpenProduction(unit) : OpenShopOf(building);
+}
+
+void LookAtSiteOrOpenProducer(int building)
+{
+    const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
+    site ? LookAt(site->cur_Prefab) : OpenProducer(building);
+}
+
+int ProducerOf(int material)
+{
+    return readNumber<int>(materialAllData.find(material).building);
+}
+
+// --- Other screens
+
+void OpenUpgrade(int building)
+{
+    constexpr int castle = 1;
+    const FieldUnitPtr unit = Town()->FieldUnitByIndex(building);
+    if (unit && building == castle)
+        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(unit, false, -1);
+    else if (unit)
+        OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
+}
+
+void EnterLab()
+{
+    constexpr int research = 8;
+    FieldUnitPtr built, site;
+    for (const FieldUnitPtr& unit : Town()->_fieldUnitList)
+        if (unit->unit_type == FIELD_LAB)
+            (unit->CompletTime == Instant() ? built : site) = unit;
+    if (built)
+        AnswerTap(built);
+    else if (site)
+        LookAt(site->cur_Prefab);
+    else
+        OpenShopTab(research);
+}
+
+void OpenStorePage(int page)
+{
+    const auto store = OpenScreen<UICashStore>(e_UiPanel_CashStore);
+    switch (page)
+    {
+    case 0:
+        return store->StartUICashStore(false);
+    case 1:
+        return store->StartStarterPackageStore();
+    case 2:
+        return store->StartSpecialPackageStore();
+    case 3:
+        return store->StartNormalPackageStore();
+    case 4:
+        return store->StartFixedChargeStore();
+    default:
+        return;
+    }
+}
+
+void OpenHotelFor(int draw)
+{
+    if (Town()->GetUnitOfType(FIELD_INN))
+        OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(draw);
+}
+
+void PointAtTower()
+{
+    if (const FieldUnitPtr tower = Town()->GetUnitOfType(FIELD_BRICK_TOWER))
+        TutorialManager::Instance()->TutorialUnitClickCheck(*tower);
+}
+
+void OpenMiniGames()
+{
+    if (SeasonEventManager::Instance()->IsActiveMiniGame() && !Enter(FIELD_EVENT_MANAGE))
+        OpenScreen<UIPanelMiniGameManagement>(e_UiPanel_EventManagement)->StartMiniGameManagement();
+}
+
+} // namespace
+
+void QuestManager::MissionLink(int link, int kind, int value)
+{
+    using enum eMissionLink;
+    constexpr int visitors = 15; // a tab of the building shop
+    switch (eMissionLink(link))
+    {
+    case BUILDING_SHOP:
+        return LookAtSiteOrOpenShop(value);
+    case BUILDING_SHOP_CATEGORY:
+        return OpenShopTab(value);
+    case BUILDING_SHOP_CATEGORY_CASTLE:
+        return OpenShopTab(eMissionKind(kind) == eMissionKind::FIELD_CHARACTER_BUY ? visitors : value);
+
+    case MTRL_BUILDING:
+        return OpenProducer(value);
+    case MTRL_INDEX:
+        return OpenProducer(ProducerOf(value));
+    case BUILDING_SHOP_INDEX:
+        return LookAtSiteOrOpenProducer(value);
+    case BUILDING_MTRL_INDEX:
+        return LookAtSiteOrOpenProducer(ProducerOf(value));
+    case BUILDING_UPGRADE:
+        return OpenUpgrade(value);
+
+    case WAREHOUSE:
+        return void(Enter(FIELD_STORAGE));
+    case HERO_HOTEL:
+        return void(Enter(FIELD_INN));
+    case DRAGON_SHOP:
+        return void(Enter(FIELD_BOARD));
+    case CASTLE_UPGRADE:
+        return void(Enter(FIELD_CASTLE));
+    case HERO_MANAGER:
+        return EnterOrLookAtPlace(FIELD_TRAINING, 50);
+    case MARKET_MAP:
+    case MARKET_SHOP:
+        return EnterOrLookAtPlace(FIELD_MARKET, 105);
+    case WHALE_SHOP:
+        return EnterOrLookAtPlace(FIELD_WHAEL_BOARD, 89);
+    case NPC_SHOP:
+        return EnterOrLookAtPlace(FIELD_TRADE, 101);
+    case ELEPHANT_SHOP:
+        return EnterOrLookAtPlace(FIELD_ELEPHANT_BOARD_1, 120);
+    case LAB_UNIT:
+        return EnterLab();
+    case HERO_HOTEL_EVENTGACHA:
+        return OpenHotelFor(value);
+
+    case DUNGEON:
+        return LookAtBoard(value);
+    case EVENT_UNIT:
+        return void(LookAtPlace(value));
+    case FOG_LOW_INDEX:
+        return LookAtFogFlag();
+
+    case ROULETTE:
+        return void(UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Roulette));
+    case GUILD:
+        return HVGuildManager::Instance()->TouchGuildObject();
+    case MASTERY:
+        return OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
+    case CRAFTING:
+        return OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
+    case FRIENDLIST:
+        return OpenScreen<UIPanelFriendList>(e_UiPanel_FriendList)->StartUIPanelFriendList();
+    case CUSTOMISE:
+        return OpenScreen<UIPanelCharCustomize>(e_UiPanel_CharCustomize)->StartUIPanelCharCustomize();
+    case CASH_STORE_TAP:
+        return OpenStorePage(value);
+    case CASH_STORE_INDEX_MATCHING:
+        return OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(value);
+    case MINI_GAME:
+        return PointAtTower();
+    case MINI_GAME_LOBBY:
+        return OpenMiniGames();
+    }
+}
+
+} // namespace quillhaven

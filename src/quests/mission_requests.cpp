@@ -1,0 +1,379 @@
+#include "quests/mission_requests.h"
+
+#include <algorithm>
+
+#include "net/db_callback_manager.h"
+#include "net/progress_requests.h"
+#include "net/reward_answers.h"
+#include "quests/quest_manager.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void TellAsker(const Answer& answer)
+{
+    TakeReturnTarget(answer).Call();
+}
+
+} // namespace
+
+const std::vector<ServerMode> missionModes = {
+    {"daymission", DBCallBack_DayMission},
+    {"daymissiononereward", DBCallBack_DayMissionOneReward, ServerMode::Method},
+    {"daymissionbingoreward"},
+    {"mybattle", DBCallBack_MyBattle},
+    {"missiontask", DBCallBack_MissionTask, ServerMode::Method},
+    {"missionclear", DBCallBack_MissionClear},
+    {"missionrefresh", DBCallBack_MissionRefresh},
+    {"missionnewmark", TellAsker},
+    {"rewardpick", TellAsker},
+    {"rewardpickre", DBCallBack_RewardPickRe},
+    {"tamissiontask"},
+};
+
+namespace
+{
+
+int64_t UserGuid()
+{
+    return UserDataManager::Instance()->UserGuid();
+}
+
+auto& TodayProgress()
+{
+    return DBSendManager::Instance()->_todayMissionData_buff;
+}
+
+auto& PassProgress()
+{
+    return DBSendManager::Instance()->_battlePassMissionServer;
+}
+
+} // namespace
+
+// Of the day
+
+void DBSend_DayMission(e_ServerPHPType script, int refreshType, Ref<Object> rt_object, std::string rt_func_name)
+{
+    Send(script, "daymission", {UserGuid(), refreshType}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+}
+
+namespace
+{
+
+s_TodayMission ReadTodayMission(const Answer& data, size_t place)
+{
+    const Answer& row = data[1][place];
+    s_TodayMission mission{.mission_kind = int(row[0].AsInt()),
+                           .mission_value = int(row[1].AsInt()),
+                           .mission_amount_complete = int(data[2][place].AsInt()),
+                           .mission_amount = int(row[2].AsInt()),
+                           .mission_reward = {e_RewardType::Gold, 0, int(row[3].AsInt())},
+                           .mission_reward_state = int(data[3][place].AsInt())};
+    if (const auto* untold = TodayProgress().Of({int(place)})) // newer than what the server knows
+        mission.mission_amount_complete = untold->mission_amount_complete;
+    mission.mission_amount_complete =
+        CountInTown(eMissionKind(mission.mission_kind), mission.mission_value, mission.mission_amount)
+            .value_or(mission.mission_amount_complete);
+    return mission;
+}
+
+} // namespace
+
+void DBCallBack_DayMission(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto manager = QuestManager::Instance();
+    s_TodayMissionData today;
+    today.missionRefreshTimeComplete = readInstant(data[7].AsText());
+    if (today.missionRefreshTimeComplete != manager->todayMissionData.missionRefreshTimeComplete)
+        TodayProgress().clear(); // it was for the last board
+    for (size_t place = 0; place < data[1].size(); ++place)
+        today.mission_list.push_back(ReadTodayMission(data, place));
+    for (size_t place = 0; place < data[4].size(); ++place)
+        today.mission_reward_bingoList.push_back({RewardIn(data[4][place]), int(data[5][place].AsInt())});
+    manager->todayMissionData = std::move(today);
+    manager->MissionListFirstLoadState = data[8].AsInt() == 1;
+    manager->MissionIconAction();
+    TellAsker(answer);
+}
+
+void DBSend_DayMissionOneReward(e_ServerPHPType script, int idx, int rewardType)
+{
+    constexpr int report = 0;
+    SendProgress(TodayProgress(), script, "daymissiononereward", {report, 0});
+    if (rewardType == report)
+        return;
+    const auto manager = QuestManager::Instance();
+    manager->start(WhenKnown(TodayProgress(), {idx}, [=] {
+        Send(script, "daymissiononereward", {UserGuid(), "", rewardType, idx}, {.ping = {idx}, .netLock = false});
+    }));
+}
+
+void DBCallBack_DayMissionOneReward(const Answer& answer)
+{
+    const bool isOfReward = answer["pong"].size() > 1;
+    if (isOfReward && answer["retcd"].AsInt() != 0)
+        DBSendManager::Instance()->ReturnCodeFailed(answer);
+    else if (!isOfReward && ProgressAnswered(TodayProgress(), answer))
+        DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 0);
+}
+
+void DBSend_DayMissionBingoReward(e_ServerPHPType script, int idx)
+{
+    Send(script, "daymissionbingoreward", {UserGuid(), idx});
+}
+
+// Of the battle pass
+
+void DBSend_MyBattle(Ref<Object> rt_object, std::string rt_func_name)
+{
+    Send(e_ServerPHPType::Battle, "mybattle", {UserGuid()},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+}
+
+namespace
+{
+
+constexpr int normalMissions = 0, onlyTellsTime = 9999;
+
+// A short text says something else.
+Instant ReadTime(const Answer& text)
+{
+    return text.AsText().size() > 10 ? readInstant(text.AsText()) : Instant();
+}
+
+s_BattlePassMission ReadMission(const Answer& row)
+{
+    if (row[0].AsInt() == onlyTellsTime)
+        return {.mission_slot = onlyTellsTime, .mission_item_refreshTimedate = ReadTime(row[1])};
+    return {.mission_slot = int(row[0].AsInt()),
+            .mission_kind = int(row[1].AsInt()),
+            .mission_value = int(row[2].AsInt()),
+            .mission_amount_complete = int(row[5].AsInt()),
+            .mission_amount = int(row[3].AsInt()),
+            .battlepass_point = int(row[4].AsInt()),
+            .mission_new_state = int(row[7].AsInt()),
+            .mission_time_str = row[6].AsText(),
+            .mission_item_timedate = ReadTime(row[6])};
+}
+
+s_BattlePassMission* FindMission(int type, int slot)
+{
+    s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+    auto& missions = type == normalMissions ? pass.normal_mission_list : pass.season_mission_list;
+    const auto found = std::ranges::find(missions, slot, &s_BattlePassMission::mission_slot);
+    return found != missions.end() ? &*found : nullptr;
+}
+
+bool AreAlike(const s_BattlePassMission& one, const s_BattlePassMission& other)
+{
+    return one.mission_kind == other.mission_kind && one.mission_value == other.mission_value &&
+           one.mission_amount == other.mission_amount;
+}
+
+std::vector<s_BattlePassMission> ReadMissions(const Answer& rows, int type)
+{
+    std::vector<s_BattlePassMission> missions;
+    for (const Answer& row : rows)
+    {
+        s_BattlePassMission mission = ReadMission(row);
+        const s_BattlePassMission* known = FindMission(type, mission.mission_slot);
+        if (known && !AreAlike(*known, mission))
+            PassProgress().Forget({type, mission.mission_slot});
+        if (const auto* untold = PassProgress().Of({type, mission.mission_slot})) // newer than what the server knows
+            mission.mission_amount_complete = untold->mission_amount_complete;
+        missions.push_back(std::move(mission));
+    }
+    return missions;
+}
+
+bool AreAnyNew(const std::vector<s_BattlePassMission>& missions)
+{
+    return std::ranges::any_of(missions, [](const auto& mission) { return mission.mission_new_state > 0; });
+}
+
+void AddToTotal(std::vector<s_RewardItemData>& total, const s_RewardItemData& reward)
+{
+    const auto same = std::ranges::find_if(total, [&](const s_RewardItemData& known) {
+        return known.reward_kind == reward.reward_kind && known.reward_value == reward.reward_value &&
+               known.rewardKey == reward.rewardKey;
+    });
+    if (same != total.end())
+        same->reward_amount += reward.reward_amount;
+    else
+        total.push_back(reward);
+}
+
+void ReadRewards(const Answer& rows, s_BattlePassData& pass)
+{
+    constexpr int paid = 1;
+    for (const Answer& row : rows)
+    {
+        s_BattlePassRewardInfo step{int(row[0].AsInt()),
+                                    {RewardIn(row[1][0]), int(row[1][1].AsInt())},
+                                    {RewardIn(row[2][0]), int(row[2][1].AsInt())}};
+        step.pay_reward_data.reward_data.rewardKey = paid;
+        AddToTotal(pass.bp_reward_total_info, step.free_reward_data.reward_data);
+        AddToTotal(pass.bp_reward_total_info, step.pay_reward_data.reward_data);
+        pass.bp_reward_list.push_back(std::move(step));
+    }
+    std::ranges::stable_sort(pass.bp_reward_total_info, std::greater(), &s_RewardItemData::rewardKey);
+}
+
+s_BattlePassData ReadPass(const Answer& data)
+{
+    constexpr int firstSlot = 1;
+    const Answer &season = data[0], &points = data[1], &missions = data[2];
+    s_BattlePassData pass;
+    pass.season_mission_index = int(season[0].AsInt());
+    pass.season_mission_start_timedate = ReadTime(season[1]);
+    pass.season_mission_end_timedate = ReadTime(season[2]);
+    pass.active_level = int(season[3].AsInt());
+    pass.bp_chat_reward_data = RewardIn(season[4]);
+
+    pass.battle_pass_point = int(points[0].AsInt());
+    pass.battle_pass_retry_point = int(points[1].AsInt());
+    pass.battle_pass_retry_point_max = int(points[2].AsInt());
+    pass.bettle_pass_buy_state = int(points[3].AsInt());
+
+    pass.normal_mission_list = ReadMissions(missions[1], normalMissions);
+    pass.season_mission_list = ReadMissions(missions[2], 1);
+    pass.newSeason = std::ranges::any_of(pass.season_mission_list, [](const s_BattlePassMission& mission) {
+        return mission.mission_slot == firstSlot && mission.mission_new_state > 0;
+    });
+    if (const Instant change = ReadTime(missions[0]); change != Instant())
+        pass.normal_mission_timedate = std::min(change, pass.season_mission_end_timedate);
+    ReadRewards(data[3], pass);
+    return pass;
+}
+
+void ShowPassMark(bool on)
+{
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->BpIconActive(on);
+}
+
+} // namespace
+
+void DBCallBack_MyBattle(const Answer& answer)
+{
+    const int level = int(answer["data"][0][3].AsInt()); // from which the player takes part; 0: there is no season
+    if (level > 0 && UserDataManager::Instance()->UserLevel() >= level)
+    {
+        s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+        pass = ReadPass(answer["data"]);
+        ShowPassMark(AreAnyNew(pass.normal_mission_list) || AreAnyNew(pass.season_mission_list));
+    }
+    TellAsker(answer);
+}
+
+void DBSend_MissionTask()
+{
+    if (!SendProgress(PassProgress(), e_ServerPHPType::Battle, "missiontask"))
+        return;
+    const auto manager = QuestManager::Instance();
+    ++manager->bpMissionCallCount;
+    manager->missionTaskState = true;
+}
+
+void DBCallBack_MissionTask(const Answer& answer)
+{
+    const auto manager = QuestManager::Instance();
+    --manager->bpMissionCallCount;
+    manager->missionTaskState = false;
+    if (ProgressAnswered(PassProgress(), answer))
+        DBSend_MissionTask();
+}
+
+void DBSend_MissionClear(int missionType, int missionSlot, MissionCleared cleared)
+{
+    QuestManager::Instance()->missionCleared = std::move(cleared);
+    Send(e_ServerPHPType::Battle, "missionclear", {UserGuid(), missionType, missionSlot}, {.ping = {0, missionType}});
+}
+
+void DBCallBack_MissionClear(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const int type = int(answer["pong"][2].AsInt());
+    const auto manager = QuestManager::Instance();
+    manager->battlePassData.battle_pass_point = int(data[3].AsInt());
+    manager->battlePassData.battle_pass_retry_point = int(data[4].AsInt());
+
+    s_BattlePassMission* mission = FindMission(type, int(data[0].AsInt()));
+    if (mission)
+        mission->mission_time_str = type == normalMissions ? data[1].AsText() : "1";
+    if (mission && type == normalMissions && ReadTime(data[1]) != Instant())
+        mission->mission_item_timedate = ReadTime(data[1]);
+    if (const auto cleared = std::exchange(manager->missionCleared, {}))
+        cleared(mission ? *mission : s_BattlePassMission());
+}
+
+void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, Ref<Object> rt_object,
+                           std::string rt_func_name)
+{
+    Send(e_ServerPHPType::Battle, "missionrefresh", {UserGuid(), missionType, missionSlot, missionPayState},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), missionType}});
+}
+
+void DBCallBack_MissionRefresh(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (const int64_t cash = data[0].AsInt(); cash > 0)
+        UserDataManager::Instance()->AddCash(-cash, true, false);
+    if (answer["pong"][2].AsInt() == normalMissions)
+    {
+        const auto fresh = ReadMissions(data[1], normalMissions);
+        for (const s_BattlePassMission& mission : fresh)
+            if (s_BattlePassMission* old = FindMission(normalMissions, mission.mission_slot))
+                *old = mission;
+        ShowPassMark(AreAnyNew(fresh));
+    }
+    QuestManager::Instance()->missionRefreshState = false;
+    TellAsker(answer);
+}
+
+void DBSend_MissionNewmark(Ref<Object> rt_object, std::string rt_func_name)
+{
+    Send(e_ServerPHPType::Battle, "missionnewmark", {UserGuid()},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+}
+
+void DBSend_RewardPick(int rewardPointStep, int rewardType, Ref<Object> rt_object, std::string rt_func_name)
+{
+    const int season = QuestManager::Instance()->battlePassData.season_mission_index;
+    Send(e_ServerPHPType::Battle, "rewardpick", {UserGuid(), season, rewardPointStep, rewardType},
+         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+}
+
+void DBSend_RewardPickRe(RetryRewarded rewarded)
+{
+    const auto manager = QuestManager::Instance();
+    manager->retryRewarded = std::move(rewarded);
+    Send(e_ServerPHPType::Battle, "rewardpickre", {UserGuid(), manager->battlePassData.season_mission_index});
+}
+
+void DBCallBack_RewardPickRe(const Answer& answer)
+{
+    s_RewardItemData reward = RewardIn(answer["data"][0]);
+    reward.rewardKey = int(answer["data"][1].AsInt());
+    if (const auto rewarded = std::exchange(QuestManager::Instance()->retryRewarded, {}))
+        rewarded(reward);
+}
+
+// Against the clock
+
+void DBSend_TimeAttackMissionTask()
+{
+    const auto manager = QuestManager::Instance();
+    ++manager->_timeAttackSeasonData._currentMissionCount;
+    const auto& task = manager->_timeAttackMissionServerData;
+    Send(e_ServerPHPType::TimeAttack, "tamissiontask",
+         {UserGuid(), manager->_timeAttackSeasonData._index, task._type, task._amount}, {.netLock = false});
+}
+
+} // namespace quillhaven

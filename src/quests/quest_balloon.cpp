@@ -1,0 +1,138 @@
+#include "quests/quest_balloon.h"
+
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "guild/socket_io_manager.h"
+#include "guild/ui_chat.h"
+#include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using enum e_QuestState;
+
+void CloseChat()
+{
+    const auto window = SocketIOManager::Instance()->uiChat;
+    const auto chat = window ? window->get<UIChat>() : nullptr;
+    if (chat && chat->openState)
+        chat->ChatUiSlide();
+}
+
+} // namespace
+
+void QuestBalloon::describe(Class<QuestBalloon> c)
+{
+    c.field("heroModelFrame", &QuestBalloon::heroModelFrame).field("backArea", &QuestBalloon::backArea);
+    c.field("backTweenScale", &QuestBalloon::backTweenScale, "Bubble");
+    c.field("backTweenAlpha", &QuestBalloon::backTweenAlpha, "Bubble");
+    c.field("charImg", &QuestBalloon::charImg).field("charName", &QuestBalloon::charName);
+    c.field("questTitle", &QuestBalloon::questTitle).field("questCont", &QuestBalloon::questCont);
+    c.field("mtrlIcon", &QuestBalloon::mtrlIcon).field("mtrlCount", &QuestBalloon::mtrlCount);
+    c.field("rewardTitle", &QuestBalloon::rewardTitle).field("rewardIcon", &QuestBalloon::rewardIcon);
+    c.field("rewardValue", &QuestBalloon::rewardValue).field("rewardPop", &QuestBalloon::rewardPop, "Reward");
+    c.field("rewardGlow", &QuestBalloon::rewardGlow).field("CompleteMark", &QuestBalloon::CompleteMark);
+    c.field("effBoomQuest", &QuestBalloon::effBoomQuest).field("linkLabel", &QuestBalloon::linkLabel);
+    c.field("quickCash", &QuestBalloon::quickCash);
+    c.field("questLink", &QuestBalloon::questLink).field("quickBtn", &QuestBalloon::quickBtn);
+    c.click("backArea", &QuestBalloon::BackAreaClick);
+    c.click("questLink", &QuestBalloon::LinkClick).click("quickBtn", &QuestBalloon::QuickClick);
+}
+
+void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
+{
+    constexpr int opens = 35;
+    questItem = item;
+    if (item->questItemData.questMarkState == Quest_New)
+        RecountQuest(item->questItemData, true); // the town may have what it asks for
+    const s_QuestData& quest = item->questItemData;
+    const bool isDone = quest.questMarkState == Quest_Complete;
+
+    UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(false);
+    CloseChat();
+    HVSoundManager::Instance()->StartSound(opens);
+    object().setActive(true);
+    ShowQuest(quest);
+    ShowButton(quest);
+    for (const auto& mark : {CompleteMark, effBoomQuest})
+        mark->setActive(isDone);
+    rewardGlow->setActive(false);
+    rewardPop->object().setScale(vec3(isDone ? 0 : 1));
+    backTweenScale->from = vec3(isDone ? 0 : 0.95f);
+    backTweenScale->replay();
+    backTweenAlpha->replay();
+    if (isDone)
+        start(RewardIconDelay());
+}
+
+void QuestBalloon::ShowQuest(const s_QuestData& quest)
+{
+    constexpr int reached = 244, goalSide = 96;
+    const bool isReached = quest.quest_complete_amount >= quest.quest1_amount;
+    charImg->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, quest.char_img);
+    charImg->mirrored = quest.char_reverse == 1;
+    charName->text = quest.char_name;
+    questTitle->text = quest.title;
+    questCont->text = quest.subject;
+    rewardTitle->text = quest.quest1_subject;
+    ShowQuestPicture(*mtrlIcon, quest.quest1_img, goalSide);
+    mtrlCount->text = isReached ? Text(reached) : quest.step != 0 ? ProgressText(quest) : "";
+    IconTextureSetByRewardDate(rewardIcon, RewardOf(quest));
+    rewardValue->text = toText(Amount(quest.reward_amount));
+    quickBtn->object().setActive(quest.cash_comp > 0 && !isReached);
+    quickCash->text = toText(quest.quest1_cash);
+}
+
+void QuestBalloon::ShowButton(const s_QuestData& quest)
+{
+    constexpr int ok = 89, take = 467, show = 468;
+    const bool leads = quest.questMarkState != Quest_New && quest.quest1_link > 0;
+    const bool isDone = quest.questMarkState == Quest_Complete;
+    linkLabel->text = Text(isDone ? take : leads ? show : ok);
+    questLink->setNormalSprite(leads && !isDone ? "btn_common_middle_normal_2" : "btn_common_middle_normal");
+    questLink->object().setActive(!isDone); // the reward comes first
+}
+
+Sequence QuestBalloon::RewardIconDelay()
+{
+    constexpr int pops = 32;
+    co_await seconds(0.5);
+    HVSoundManager::Instance()->StartSound(pops);
+    rewardPop->replay();
+    co_await seconds(rewardPop->duration);
+    rewardGlow->setActive(true);
+    co_await seconds(0.5);
+    questLink->object().setActive(true);
+}
+
+void QuestBalloon::QuestItemReset()
+{
+    questItem->itemMenuSet(questItem->questItemData);
+}
+
+// A new quest can't be refused, nor can a reward: looking elsewhere means yes.
+void QuestBalloon::QuestBalloonExit(Ref<Object>)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;
+    if (state == Quest_New || state == Quest_Complete)
+        onLink();
+    else
+        object().setActive(false);
+    tutorial->TutorialNextStep("ExitButton");
+    UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
+}
+
+} // namespace quillhaven

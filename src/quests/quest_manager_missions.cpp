@@ -1,0 +1,157 @@
+// Whether the missions of the day and of the battle pass have something for the player, and how the HUD shows it.
+#include "quests/quest_manager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/tween.h"
+#include "services/ad_manager.h"
+#include "tutorial/hv_finger_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+// Of the day
+
+namespace
+{
+
+bool IsTaken(const s_TodayMission& mission)
+{
+    return mission.mission_reward_state == 1;
+}
+
+bool IsOpen(const s_TodayMissionBingo& reward)
+{
+    return reward.bingo_reward_state == 0;
+}
+
+int FullLines(const std::vector<s_TodayMission>& board)
+{
+    using Line = std::array<size_t, 3>;
+    static constexpr std::array<Line, 8> lines{
+        {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}}};
+    return int(std::ranges::count_if(lines, [&](const Line& line) {
+        return std::ranges::all_of(line, [&](size_t place) { return place < board.size() && IsTaken(board[place]); });
+    }));
+}
+
+bool IsLineRewardOpen(const s_TodayMissionData& today)
+{
+    constexpr std::array needed{1, 3, 8}; // full lines, for each reward
+    const int lines = FullLines(today.mission_list);
+    for (size_t reward = 0; reward < std::min(needed.size(), today.mission_reward_bingoList.size()); ++reward)
+        if (lines >= needed[reward] && IsOpen(today.mission_reward_bingoList[reward]))
+            return true;
+    return false;
+}
+
+bool IsRewardOpen(const s_TodayMissionData& today)
+{
+    const auto waits = [](const s_TodayMission& mission) {
+        return mission.mission_amount_complete >= mission.mission_amount && !IsTaken(mission);
+    };
+    return std::ranges::any_of(today.mission_list, waits) || IsLineRewardOpen(today);
+}
+
+void ShowNotice(const Object& button, bool on)
+{
+    const auto moving = button.child(size_t(0));
+    if (const auto nod = moving->get<PositionTween>())
+        nod->setEnabled(on);
+    moving->child(size_t(1))->setActive(on);
+}
+
+} // namespace
+
+void QuestManager::MissionIconAction()
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    if (!hud || !IsOwnTown())
+        return;
+    const auto clock = GameTimeManager::Instance();
+    const bool hasWork = !std::ranges::all_of(todayMissionData.mission_list, IsTaken) ||
+                         std::ranges::any_of(todayMissionData.mission_reward_bingoList, IsOpen);
+    hud->todayMission->setActive(hasWork);
+    hud->LeftIconSort();
+    hud->DailyAdTimeCheck(clock->RemainTimeSpanFromSystemDateTime(AdManager::Instance()->dailyAdDelayTime));
+    const bool isOver = clock->RemainSeccondFromSystemDateTime(todayMissionData.missionRefreshTimeComplete) < 1;
+    ShowNotice(*hud->todayMission, hasWork && !isOver && (MissionListFirstLoadState || IsRewardOpen(todayMissionData)));
+    hud->todayMission->setScale(vec3(1));
+}
+
+// Of the battle pass
+
+namespace
+{
+
+bool IsNews(const s_BattlePassMission& mission)
+{
+    return mission.mission_new_state > 0 ||
+           (mission.mission_amount_complete >= mission.mission_amount && mission.mission_time_str == "0");
+}
+
+} // namespace
+
+int QuestManager::BpIconChk()
+{
+    constexpr int mission = 1, reward = 2;
+    const s_BattlePassData& pass = battlePassData;
+    const bool isRunning = pass.season_mission_index > 0;
+    const bool hasNews =
+        std::ranges::any_of(pass.season_mission_list, IsNews) || std::ranges::any_of(pass.normal_mission_list, IsNews);
+    const int result = isRunning ? (hasNews ? mission : 0) + (BattlePassRewardCount() > 0 ? reward : 0) : 0;
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+    {
+        hud->battlePass->child("Animated/RedDot")->setActive(result > 0);
+        hud->SetBattlePassRewardCount();
+    }
+    return result;
+}
+
+int QuestManager::BattlePassRewardCount() const
+{
+    const s_BattlePassData& pass = battlePassData;
+    const bool isBought = pass.bettle_pass_buy_state > 0;
+    int count = 0;
+    for (const s_BattlePassRewardInfo& step : pass.bp_reward_list)
+        if (step.reward_point_step <= pass.battle_pass_point)
+            count += (step.free_reward_data.reward_state == 0) + (isBought && step.pay_reward_data.reward_state == 0);
+    if (isBought && pass.battle_pass_retry_point_max > 0 && !pass.bp_reward_list.empty())
+        count += pass.battle_pass_retry_point / pass.battle_pass_retry_point_max;
+    return count;
+}
+
+void QuestManager::BpMissionNewStateInit()
+{
+    for (auto* missions : {&battlePassData.season_mission_list, &battlePassData.normal_mission_list})
+        for (s_BattlePassMission& mission : *missions)
+            mission.mission_new_state = 0;
+}
+
+Ref<Object> QuestManager::PointAtButton(const Ref<Object>& place)
+{
+    constexpr int overHud = 1003;
+    const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick();
+    if (!finger)
+        return {};
+    finger->setParent(place, false);
+    finger->child(size_t(0))->setActive(false);
+    finger->get<Panel>()->depth = overHud;
+    finger->setScale(vec3(0.7f));
+    finger->setActive(true);
+    return finger;
+}
+
+void QuestManager::BattlePassFingerActive()
+{
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        PointAtButton(hud->battlePass->child(size_t(0))->child(size_t(0)));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,94 @@
+#include "quests/quest_steps.h"
+
+#include "core/analytics.h"
+#include "core/state_manager.h"
+#include "engine/json.h"
+#include "quests/quest_item.h"
+#include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_conv.h"
+#include "ui/open_screen.h"
+#include "ui/reward_flights.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool HasPlaceOnHud(e_RewardType kind)
+{
+    return !IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind);
+}
+
+bool IsTownFree()
+{
+    return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
+}
+
+} // namespace
+
+void BeginQuest(s_QuestData& quest)
+{
+    quest.questMarkState = e_QuestState::Quest_None;
+    RecountQuest(quest);
+    Add_QuestSend_List(quest);
+    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+}
+
+void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
+{
+    const auto paid = [=](const s_RewardItemData& reward) {
+        std::erase_if(QuestManager::Instance()->questUseDataList,
+                      [&](const auto& entry) { return entry.second.quest_index == quest.quest_index; });
+        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "퀘스트 보상", 0, 0, reward.reward_amount);
+        TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick");
+        if (!list)
+            return;
+        if (HasPlaceOnHud(reward.reward_kind))
+            FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
+        ended();
+        list->start(GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest));
+    };
+    DBSend_GetQuestReward(e_ServerPHPType::Quest, quest.quest_index, paid);
+}
+
+bool IsQuestEnding()
+{
+    return !QuestManager::Instance()->questRewarded.empty();
+}
+
+Sequence GoOnAfterQuest(int conversation, int nextQuest)
+{
+    const auto quests = QuestManager::Instance();
+    co_await seconds(0.5);
+    co_await until(IsTownFree);
+    if (nextQuest > 0)
+        quests->QuestListAdd(nextQuest); // while its line is taken, it waits on the server
+    if (conversation > 0)
+        TalkAboutQuest(conversation, [=] { quests->MainQuestBalloonSetCheck(); });
+    else
+        quests->MainQuestBalloonSetCheck();
+}
+
+void TalkAboutQuest(int conversation, std::function<void()> ended)
+{
+    const auto speaker = OpenScreen<UIConv>(e_UiPanel_Conv);
+    speaker->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+    speaker->UIConvEndCallBack = [ended = std::move(ended)](int) { ended(); };
+}
+
+void TellAnalyticsOfQuest(std::string_view event, const s_QuestData& quest)
+{
+    OrderedJson values = UserValues();
+    values["Quest_index"] = quest.quest_index;
+    if (quest.questMarkState == e_QuestState::Quest_Complete)
+    {
+        const auto user = UserDataManager::Instance();
+        values["User_Left_Exp"] = user->GetExpMax() - user->GetExp();
+    }
+    SendAllAnalyticsCustomEvent(event, values);
+}
+
+} // namespace quillhaven

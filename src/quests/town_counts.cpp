@@ -1,0 +1,124 @@
+#include <algorithm>
+#include <array>
+
+#include "events/hv_event_objects_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "quests/quest_manager.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr std::array workshops = {FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,
+                                  FIELD_FACTORY_V10};
+constexpr std::array others = {FIELD_HOUSE, FIELD_LAB, FIELD_WALL, FIELD_JOIN_DECO, FIELD_DECO, FIELD_PUBLIC};
+
+bool IsOneOf(const auto& types, const FieldUnit& unit)
+{
+    return std::ranges::count(types, unit._unit_DB().unit_type) > 0;
+}
+
+int CountUnits(const auto& fits)
+{
+    return int(std::ranges::count_if(FieldUnitManager::Instance()->_fieldUnitList,
+                                     [&](const FieldUnitPtr& unit) { return fits(*unit); }));
+}
+
+bool IsBuilt(const FieldUnit& unit)
+{
+    return (unit.pro_state < BUILDING_STATE_START || unit.pro_state > BUILDING_STATE_COMPLET_TOUCH) &&
+           (IsOneOf(workshops, unit) || IsOneOf(others, unit));
+}
+
+int LevelOf(int building) // of the last one
+{
+    int level = 0;
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+        if (unit->unit_index == building)
+            level = unit->_upgrade_DB().level;
+    return level;
+}
+
+int CountHeroes(int s_UserHeroData::*what, int value)
+{
+    return int(std::ranges::count_if(UserDataManager::Instance()->userHeroAllData,
+                                     [&](const s_UserHeroData& hero) { return value == 0 || hero.*what == value; }));
+}
+
+// The step before it is done; a place that has come to its end has done all.
+int StoryStep(int place, int needed)
+{
+    const s_MapEventObj object = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(place);
+    if (object.object_id < 1)
+        return 0;
+    return object.event_step == -1 ? needed : std::max(object.event_step - 1, 0);
+}
+
+bool HasJoinedGuild()
+{
+    const auto guild = HVGuildManager::Instance();
+    return guild->userGuildData.guildIndex > 0 ||
+           std::ranges::any_of(guild->guildSearchData, [](const auto& found) { return found.joinCheck == 1; });
+}
+
+bool HasVisitor(int who)
+{
+    return std::ranges::any_of(CitizenManager::Instance()->GetFieldCitizenListOnBuildingShop(),
+                               [who](const s_VipData& vip) { return vip.vip_guid > 0 && vip.vip_index == who; });
+}
+
+} // namespace
+
+std::optional<int> CountInTown(eMissionKind kind, int value, int needed)
+{
+    constexpr int workshopTab = 3;
+    using enum eMissionKind;
+    switch (kind)
+    {
+    case BUILDING_HAVE_COUNT:
+        return CountUnits(
+            [&](const FieldUnit& unit) { return IsBuilt(unit) && (value == 0 || unit.unit_att_type == value); });
+    case BUILDING_SPECIAL_HAVE_COUNT:
+        return CountUnits([&](const FieldUnit& unit) { return IsBuilt(unit) && unit.unit_index == value; });
+    case BUILDING_SPECIAL_LEVEL:
+        return LevelOf(value);
+    case EIGHT:
+        return CountUnits(
+            [&](const FieldUnit& unit) { return unit.unit_att_type == workshopTab && unit.level >= value; });
+    case TWENTY_SIX:
+        return CountHeroes(&s_UserHeroData::grade, value);
+    case ACQUIRE_HERO:
+        return CountHeroes(&s_UserHeroData::heroIndex, value);
+    case WARE_CAPACITY:
+    {
+        const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+        return storehouse ? std::optional(storehouse->_upgrade_DB().warehouse_capa) : std::nullopt;
+    }
+    case STORY_EVENT_STEP:
+        return StoryStep(value, needed);
+    case FORTY:
+        return HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(value).event_step;
+    case POPULATION_COUNT:
+        return int(UserDataManager::Instance()->GetPopulationLimit());
+    case MASTERY_BUILDING_LEVEL:
+        return CountUnits([&](const FieldUnit& unit) {
+                   return IsOneOf(workshops, unit) && (value == 0 || unit.unit_index == value) &&
+                          unit.masteryLevel == needed;
+               }) > 0
+                   ? needed
+                   : 0;
+    case GUILD_JOIN:
+        return HasJoinedGuild();
+    case FIELD_CHARACTER_BUY:
+        return HasVisitor(value);
+    default:
+        return {};
+    }
+}
+
+} // namespace quillhaven

@@ -1,0 +1,132 @@
+#include "tutorial/conv_actions.h"
+
+#include "buildings/ui_building.h"
+#include "buildings/ui_castle_upgrade.h"
+#include "core/app_services.h"
+#include "core/state_manager.h"
+#include "data/shared_tables.h"
+#include "dungeon/dungeon_manager.h"
+#include "events/event_object_requests.h"
+#include "events/event_object_tables.h"
+#include "events/hv_event_objects_manager.h"
+#include "events/ui_panel_level_reward.h"
+#include "heroes/ui_panel_training_main_script.h"
+#include "production/ui_ware.h"
+#include "quests/level_requests.h"
+#include "quests/quest_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "town/map/unit_tables.h"
+#include "tutorial/field_conv_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_panel_dg_reward_script_v2.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void OpenShop(int building)
+{
+    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    shop->StartUIBuilding();
+    shop->ActiveTab(_fieldUnitShop_DB.find(building));
+}
+
+void OpenStorehouse(int)
+{
+    const auto storehouse = OpenScreen<UIWare>(e_UiPanel_Ware);
+    storehouse->upgradeFieldUnit = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+    storehouse->StartWareUI();
+}
+
+void OpenTrainingHall(int)
+{
+    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+}
+
+void TouchExpedition(int object)
+{
+    DungeonManager::Instance()->EventDungeonObjectTouch(object);
+}
+
+void OpenCastle(int)
+{
+    StateManager::Instance()->activeFullUI = true;
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), true, -1);
+}
+
+void OpenLevelRewards(int)
+{
+    OpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward)->ScrollOpen(0);
+}
+
+void OpenSeasonHelp(int)
+{
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonEventHelp);
+}
+
+// The player takes one of several.
+void OfferReward(int step)
+{
+    using Popup = UIPanelDGRewardScriptV2;
+    constexpr void (Popup::*choices[])(const s_EventStep_RewardData&, int) = {&Popup::StartUIPanelEventEndReward,
+                                                                              &Popup::StartUIPanelTownSkinReward,
+                                                                              &Popup::StartUIPanelSelectiveHeroReward};
+    const s_EventStep_RewardData& reward = EventStep_RewardData.find(step);
+    const size_t type = size_t(reward.reward_type) - 1;
+    if (type >= std::size(choices))
+        return;
+    DBSend_EventStepRewardState(e_ServerPHPType::Funit, step, reward.reward_type);
+    const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
+    popup->object().setPosition({0, 0, -3500});
+    (*popup.*choices[type])(reward, 0);
+}
+
+// By the kind of what is opened.
+constexpr void (*openings[])(int value) = {OpenShop,   OpenStorehouse,   OpenTrainingHall, TouchExpedition,
+                                           OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
+
+void AskForReview(const FieldConvData_DB& last, int reviewState)
+{
+    if (const auto page = GetReviewLink(last.trigger_kind))
+        OpenURL(*page);
+    if (last.trigger_value == 1)
+        DBSend_CheckGoodRv(e_ServerPHPType::User, 0, 0, 1, false);
+    else if (last.trigger_value == 2)
+        DBSend_CheckGoodRv(e_ServerPHPType::User, last.conv_num, reviewState, 0, false);
+}
+
+void StartTutorial(int step)
+{
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->tutorialStep = step;
+    tutorial->TutorialStart(false);
+}
+
+} // namespace
+
+void TriggerAction(const FieldConvData_DB& last, const ConvEnd& end)
+{
+    constexpr int castle = 5;
+    const int kind = last.trigger_kind, value = last.trigger_value;
+    switch (last.trigger)
+    {
+    case 1:
+        return QuestManager::Instance()->QuestListAdd(value);
+    case 2:
+        if (kind >= 1 && kind <= int(std::size(openings)) && !(kind == castle && end.isAwaited))
+            openings[kind - 1](value);
+        return;
+    case 3:
+        return StartTutorial(value);
+    case 4:
+        return HVEventObjectsManager::Instance()->ForceEventObjStepChangeByEventObjIndex(kind, value);
+    case 5:
+        return AskForReview(last, end.reviewState);
+    }
+}
+
+} // namespace quillhaven

@@ -1,0 +1,530 @@
+// What a row of the tutorial shows: its text, the finger, the arrow, and what it opens or brings up to date.
+#include <algorithm>
+#include <map>
+
+#include "buildings/ui_building.h"
+#include "core/analytics.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "engine/services.h"
+#include "engine/text.h"
+#include "engine/ui/follow_target.h"
+#include "engine/ui/panel.h"
+#include "events/daily_bonus.h"
+#include "events/hv_event_objects_manager.h"
+#include "production/ui_panel_product_v2.h"
+#include "production/ui_product_drag.h"
+#include "town/input/field_input_manager.h"
+#include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/finger_types.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/slots.h"
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_conv.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "tutorial/ui_tutorial_popup.h"
+#include "tutorial/ui_user_guide_popup.h"
+#include "tutorial/unit_gaps.h"
+#include "ui/field_hud.h"
+#include "ui/number_texts.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int overTown = 1000, overHalfFree = 1100, overScreens = 3000;
+constexpr float nearest = -5000; // in the UI, before all other panels
+
+vec3 Place(const std::vector<int>& position, float z)
+{
+    return position.size() == 2 ? vec3(position[0], position[1], z) : vec3(0, 0, z);
+}
+
+// --- Screens: the tutorial tells them by name what it wants, as they belong to many features
+
+bool Tell(Object& part, const char* method, const Argument& value)
+{
+    return part.call(method, value) ||
+           std::ranges::any_of(part.children(), [&](const auto& below) { return Tell(*below, method, value); });
+}
+
+Ref<Object> OpenPanel(e_UiPanel type)
+{
+    const auto panel = UiManager::Instance()->GetUiPanelArr(type);
+    return panel && panel->active() ? panel : nullptr;
+}
+
+void TellIfOpen(e_UiPanel type, const char* method, const Argument& value = {})
+{
+    if (const auto panel = OpenPanel(type))
+        Tell(*panel, method, value);
+}
+
+void OpenAndTell(e_UiPanel type, const char* method, const Argument& value = {})
+{
+    if (const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(type))
+        Tell(*panel, method, value);
+}
+
+// --- Some rows wait for no action of the player: their value is a word that the tutorial answers itself
+
+// These screens show anew what the player holds, and report the word then.
+const std::map<std::string_view, std::pair<e_UiPanel, const char*>> refreshed{
+    {"ElephantShopRefresh", {e_UiPanel_ElephantShop, "RefreshAllMtrlAmountSet"}},
+    {"WhaleShopRefresh", {e_UiPanel_WhaleShop, "RefreshAllMtrlAmountSet"}},
+    {"MasteryRefresh", {e_UiPanel_Mastery, "RefreshAllMtrlAmountSet"}},
+    {"CraftingRefresh", {e_UiPanel_Crafting, "CraftingRefresh"}},
+    {"RecipeRefresh", {e_UiPanel_CookBookPopup, "RecipeRefresh"}},
+    {"WarehouseRefresh", {e_UiPanel_Ware, "WareRefreshScroll"}},
+    {"AnimalListRefresh", {e_UiPanel_AnimalMuseum, "AnimalMuseumRefresh"}},
+    {"AnimalFeedRefresh", {e_UiPanel_AnimalUpgrade, "FeedRefresh"}},
+};
+
+// Films that show how something is done.
+const std::map<std::string_view, int> films{
+    {"MtrlContinueReap", 1}, {"MtrlContinueProduct", 2}, {"GuideBrickHouse", 3}, {"GuideBakery", 4},
+    {"GuideCowProduct", 5},  {"GuideCowHarvest", 6},     {"GuideReposition", 7},
+};
+
+const std::map<std::string_view, void (*)(const s_Tutorial&)> openings{
+    {"TutorialGuide",
+     [](const s_Tutorial& row) {
+         OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(row.finger_position_index, 0);
+     }},
+    {"UserGuide", [](const s_Tutorial& row) { ShowUserGuide(row.finger_position_index, 0); }},
+    {"DailyBonusOpen", [](const s_Tutorial&) { DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0); }},
+    {"NewDailyOpen", [](const s_Tutorial&) { DBSend_GetNewbieDailyBonusInfo(0, 0); }},
+    {"StarterPopupOpen", [](const s_Tutorial&) { OpenAndTell(e_UiPanel_CashStore, "StartStarterPackageStore"); }},
+    {"MonthlyPopupOpen", [](const s_Tutorial&) { OpenAndTell(e_UiPanel_CashStore, "StartFixedChargeStore"); }},
+};
+
+// Tabs are locked while a row blocks; a row opens one.
+void OpenTab(const std::string& tab)
+{
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->TabBoxActive(tab);
+    for (const e_UiPanel type : {e_UiPanel_FriendList, e_UiPanel_CharCustomize})
+        TellIfOpen(type, "TabBoxActive", tab);
+}
+
+// True when that was all.
+bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
+{
+    const auto refresh = refreshed.find(row.value);
+    const auto film = films.find(row.value);
+    const auto opening = openings.find(row.value);
+    if (refresh != refreshed.end())
+        TellIfOpen(refresh->second.first, refresh->second.second, false);
+    else if (film != films.end())
+        OpenAndTell(e_UiPanel_TutoGuidePlay, "StartGuide", film->second);
+    else if (opening != openings.end())
+        opening->second(row);
+    else if (row.value == "ProductRefresh" && refreshProducts)
+        refreshProducts();
+    else if (row.value.ends_with("Toggle") || row.value.ends_with("Tab"))
+        OpenTab(row.value);
+    return film != films.end() || opening != openings.end();
+}
+
+void OpenTalk(int conversation)
+{
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Conv, [conversation](Ref<Object> panel) {
+        panel->get<UIConv>()->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+    });
+}
+
+// --- Text
+
+void Say(TutorialManager& tutorial)
+{
+    const s_Tutorial& row = tutorial.tutorialData;
+    if (row.explain_text == "0")
+        return;
+    if (!tutorial.tutorialPopup)
+        tutorial.tutorialPopup =
+            addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Panel_Prefabs/UITutorialPopup");
+    if (!tutorial.tutorialPopup)
+        return;
+    tutorial.tutorialPopup->get<UITutorialPopup>()->StartTutorialPopup(row.explain_text);
+    tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
+}
+
+// --- Fingers
+
+// Lists turn to what the row is about and point at it themselves. By `finger_position_type`.
+const std::map<int, std::pair<e_UiPanel, const char*>> lists{
+    {3, {e_UiPanel_Training, "TrainingTutorialFingerPosSet"}},
+    {4, {e_UiPanel_DungeonStart, "DungeonTutorialFingerSet"}},
+    {5, {e_UiPanel_PopupV3HeroScroll, "V3AutoScroll"}},
+    {6, {e_UiPanel_PopupLabHeroScroll, "V3AutoScroll"}},
+    {7, {e_UiPanel_PopupWare, "WareAutoScroll"}},
+    {8, {e_UiPanel_PopupWareNpcShop, "PopupWareAutoScroll"}},
+    {10, {e_UiPanel_FriendList, "FriendListAutoScroll"}},
+    {11, {e_UiPanel_Ware, "WareAutoScroll"}},
+};
+
+void PointInTown(TutorialManager&);
+
+void Point(TutorialManager& tutorial)
+{
+    constexpr int inTown = 1, atPlace = 2, inBuildingShop = 13;
+    const s_Tutorial& row = tutorial.tutorialData;
+    const auto list = lists.find(row.finger_position_type);
+    const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    if (row.finger_position_type == inTown)
+        PointInTown(tutorial);
+    else if (list != lists.end())
+        TellIfOpen(list->second.first, list->second.second, NumberIn(row.value));
+    else if (row.finger_position_type == inBuildingShop && shop)
+    {
+        shop->TabBoxActiveSet();
+        shop->shopLinkUnitIndex = NumberIn(row.value);
+        Tell(shop->object(), "BuildingAutoScroll", {});
+    }
+    else if (row.finger_position_type == atPlace)
+    {
+        tutorial.finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick();
+        if (!tutorial.finger)
+            return;
+        tutorial.finger->get<Panel>()->depth = row.tutorial_halffree == 1 ? overHalfFree : overScreens;
+        tutorial.finger->setPosition(Place(row.finger_position, nearest));
+    }
+}
+
+using Drag = void (HVFingerManager::*)(const Ref<Object>&);
+
+void DragOver(const Ref<Object>& panel, Drag drag)
+{
+    if (panel && panel->active())
+        (*HVFingerManager::Instance().*drag)(panel);
+}
+
+void DragFromPanel(Drag drag)
+{
+    DragOver(UiManager::Instance()->GetUIProductDrag(), drag);
+}
+
+// On the way the player knows where to go.
+void DragUnlessDragged(Drag drag)
+{
+    const auto products = UiManager::Instance()->GetUIProductDragScrt();
+    if (products && !products->productDragState)
+        DragFromPanel(drag);
+}
+
+void DragInOven(bool fromFood)
+{
+    const auto oven = FindOpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2);
+    if (oven && !(fromFood && oven->IsFeeding()))
+        DragOver(oven->object(), &HVFingerManager::FingerAniMotionTypeMultiProductionOne);
+}
+
+void DragInTown()
+{
+    const auto group = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
+    if (group && group->childCount() > 0)
+        DragOver(group->child(size_t(0)), &HVFingerManager::FingerAniFieldDrag);
+}
+
+// False for rows that show nothing at all.
+bool PointOrDrag(TutorialManager& tutorial)
+{
+    using F = HVFingerManager;
+    const int type = tutorial.tutorialData.finger_type;
+    switch (type)
+    {
+    case 0:
+    case 1:
+    case 2:
+    case FingerTapsAndHolds:
+    case FingerRing:
+        Point(tutorial);
+        return true;
+    case FingerDrag:
+    case FingerDrag + 1:
+        DragFromPanel(&F::FingerAniMotionTypeProductionOne);
+        return true;
+    case FingerDragToField:
+        DragUnlessDragged(&F::FingerAniMotionTypeProductionOne);
+        return true;
+    case FingerSweepFields:
+    case FingerSweepBarns:
+        DragUnlessDragged(&F::FingerAniMotionTypeMultiProductionOne);
+        return true;
+    case FingerInOven:
+    case FingerFromOven:
+        DragInOven(type == FingerInOven);
+        return true;
+    case FingerSwipe:
+        DragOver(OpenPanel(e_UiPanel_Roulette), &F::FingerAniMotionTypeMultiProductionOne);
+        return true;
+    case FingerInQueue:
+    case FingerInQueue + 1:
+    case FingerRingInQueue:
+        TellIfOpen(e_UiPanel_ThirdProduction, "TutorialFingerAniMotionV3", type);
+        return true;
+    case FingerFeeds:
+        TellIfOpen(e_UiPanel_AnimalUpgrade, "TutorialFingerAnimalUpgrade");
+        return true;
+    case FingerDragInTown:
+        DragInTown();
+        return true;
+    case FingerRingOnTile:
+        TellIfOpen(e_UiPanel_ContinentAdventure, "TutorialFingerOnTile", tutorial.tutorialData.value);
+        return true;
+    default:
+        return type == FingerNone;
+    }
+}
+
+// --- Things in the town
+
+struct Target
+{
+    Ref<Object> object;
+    vec3 gap{0, -0.5, 0};
+};
+
+Target EventObjectOf(const s_Tutorial& row)
+{
+    constexpr int lowOne = 91;
+    const int index = parseNumber<int>(row.value).value_or(row.finger_position_index);
+    Target target{HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(index)};
+    if (index == lowOne)
+        target.gap = {0, 1, 0};
+    else if (row.value == "DungeonBoxOpen")
+        target.gap = {0.27, -2.6, 0};
+    return target;
+}
+
+// By its place, or by what the row waits for there, or the first of its kind.
+FieldUnitPtr UnitOf(const s_Tutorial& row)
+{
+    const auto units = FieldUnitManager::Instance();
+    const auto place = ParseStringToIntArray(row.value);
+    FieldUnitPtr unit;
+    if (place && place->size() == 4)
+        unit = units->FieldUnitByPos((*place)[0], (*place)[1], (*place)[2], (*place)[3]);
+    else if (place && place->size() == 1)
+        unit = units->FieldUnitByIndex(place->front());
+    else if (row.tutorial_halffree == 1)
+        return units->FieldProductStateUnitByIndex(row.finger_position_index, row.value);
+    return unit || row.finger_position_index < 1 ? unit : units->FieldUnitByIndex(row.finger_position_index);
+}
+
+Target TargetOf(const s_Tutorial& row)
+{
+    constexpr int expeditions[] = {s_Tutorial::EventObject, 700, 3000};
+    if (std::ranges::find(expeditions, row.kind) != std::end(expeditions))
+        return EventObjectOf(row);
+    if (row.kind == s_Tutorial::Fog)
+        return {FieldMapManager::Instance()->FieldBushObjectByAraeIndex(NumberIn(row.value)), {0, -3, 0}};
+    const FieldUnitPtr unit = UnitOf(row);
+    return unit ? Target{unit->cur_Prefab, GapOver(unit->unit_index)} : Target();
+}
+
+void Follow(TutorialManager& tutorial, const Target& target)
+{
+    tutorial.fieldUnitObj = target.object;
+    tutorial.fingerGap = target.gap;
+    tutorial.finger = target.object ? HVFingerManager::Instance()->TutorialFingerAniMotionClick() : nullptr;
+    if (!tutorial.finger)
+        return;
+    tutorial.finger->get<Panel>()->depth = overTown;
+    auto& follow = tutorial.finger->add<UIFollowTargetGapPosition>();
+    follow.target = target.object;
+    follow.targetGapPos = target.gap;
+    follow.on_late_update();
+}
+
+void PointInTown(TutorialManager& tutorial)
+{
+    Follow(tutorial, TargetOf(tutorial.tutorialData));
+}
+
+// The finger gives way to what hangs over a building that is touched.
+std::optional<vec3> GapOverBubble()
+{
+    const auto root = UiManager::Instance()->GetUiRoot2D();
+    const auto time = root ? root->child("UIBuildingTime") : nullptr;
+    if (time && time->active())
+        return vec3(0, 1.9, 0);
+    if (FieldInputManager::Instance()->fieldDgCashCompActive)
+        return vec3(0, 1.35, 0);
+    return {};
+}
+
+// --- The rest
+
+void ShowArrow(TutorialManager& tutorial)
+{
+    const s_Tutorial& row = tutorial.tutorialData;
+    if (row.arrow_position.empty() || row.arrow_position[0] <= 0)
+        return;
+    tutorial.tutorialArrow = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Tutorial/TutorialArrow");
+    if (!tutorial.tutorialArrow)
+        return;
+    tutorial.tutorialArrow->setPosition(Place(row.arrow_position, -550));
+    tutorial.tutorialArrow->setAngles({0, 0, row.arrow_rotate});
+}
+
+// The panel from which the player drags is there by itself.
+bool DragsFromPanel(const s_Tutorial& row)
+{
+    const bool isAboutFields = row.kind == s_Tutorial::Harvest || row.kind == s_Tutorial::Sow;
+    return isAboutFields && row.finger_position_index > 0 &&
+           (row.finger_type == FingerDragToField || row.finger_type == FingerSweepFields ||
+            row.finger_type == FingerSweepBarns);
+}
+
+// The one that the player has touched, or the first one.
+FieldUnitPtr FieldToWorkOn(const s_Tutorial& row, const FieldUnitPtr& touched)
+{
+    const auto isWaiting = [&row](const FieldUnitPtr& unit) {
+        const s_Material& slot = unit->pMtrlData[0];
+        return unit->unit_index == row.finger_position_index &&
+               (row.kind == s_Tutorial::Harvest ? IsReady(slot) : IsEmpty(slot));
+    };
+    if (touched && isWaiting(touched))
+        return touched;
+    const auto& units = FieldUnitManager::Instance()->_fieldUnitList;
+    const auto found = std::ranges::find_if(units, isWaiting);
+    return found == units.end() ? nullptr : *found;
+}
+
+void TellAnalytics(const s_Tutorial& row)
+{
+    if (row.offerwall_category.empty() || row.offerwall_event_name.empty())
+        return;
+    auto values = UserValues();
+    values["Tutorial_Step_Index"] = row.index;
+    values["Tutorial_Step_EventName"] = row.offerwall_event_name;
+    SendAllAnalyticsCustomEvent("TUTORIAL_STEP", values);
+    services().offerwall->report(row.offerwall_category, row.offerwall_event_name);
+}
+
+} // namespace
+
+void TutorialManager::TutorialProgress()
+{
+    if (!tutorialState)
+        return;
+    GiveLevel();
+    const auto state = StateManager::Instance();
+    const auto& standsStill = GameDataManager::Instance()->tutorial_anti_drag;
+    state->activeForceMoveLockDragTuto = standsStill[0] <= tutorialData.index && tutorialData.index <= standsStill[1];
+    if (state->activeTutorial)
+    {
+        tutorialStep = tutorialData.step;
+        tutorialSubStep = 1;
+        tutorialConv = 0;
+        tutorialRunState = UnderWay;
+        TutorialServerSendChk();
+    }
+    ClearShown();
+    const int shown = shows;
+    if (tutorialData.conv_index > 0)
+    {
+        if (OpenPanel(e_UiPanel_HVPopupError))
+            return;
+        OpenTalk(tutorialData.conv_index);
+    }
+    if (const std::string word = tutorialData.value; Obey(tutorialData, ProductRefreshCallback))
+        TutorialNextStep(word);
+    if (shown != shows) // by now there is another row, or none
+        return;
+    const auto products = UiManager::Instance()->GetUIProductDragScrt();
+    if (DragsFromPanel(tutorialData) && products && !products->productDragState)
+        TutorialProductProgress();
+    else if (PointOrDrag(*this))
+        Say(*this);
+    ShowArrow(*this);
+    TellAnalytics(tutorialData);
+}
+
+// Rows about a level give the player what is missing to it, and give way once it is reached.
+void TutorialManager::GiveLevel()
+{
+    const auto user = UserDataManager::Instance();
+    const bool isOneOfMany = tutorialData.kind > s_Tutorial::UserLevels;
+    const int level = isOneOfMany                                  ? tutorialData.kind - s_Tutorial::UserLevels
+                      : tutorialData.kind == s_Tutorial::UserLevel ? NumberIn(tutorialData.value)
+                                                                   : 0;
+    if (level == 0)
+        return;
+    const bool isMissing = level > user->UserLevel();
+    if (isOneOfMany)
+        tutoNextChkLv = isMissing ? level : 0;
+    if (isMissing && user->GetExp() < user->GetExpMax())
+        user->AddExp(user->GetExpMax(), true, true);
+    if (isOneOfMany || level > user->UserLevel() || user->levelupChkStart)
+        return;
+    const int jump = tutorialData.jumpto;
+    if (const s_Tutorial* next = jump > 0 ? tutorialAllData.search(jump) : TutorialNextStepRow(tutorialData.step))
+        Take(*next);
+}
+
+void TutorialManager::ClearShown()
+{
+    ++shows;
+    for (Ref<Object>* part : {&tutorialPopup, &tutorialArrow})
+        if (const auto gone = std::exchange(*part, {}))
+            gone->destroy();
+    HVFingerManager::Instance()->DeleteAllFinger();
+    finger = fieldUnitObj = nullptr;
+}
+
+void TutorialManager::TutorialProductProgress()
+{
+    const auto products = UiManager::Instance()->GetUIProductDragScrt();
+    if (!tutorialState || !products)
+        return;
+    const FieldUnitPtr field = DragsFromPanel(tutorialData) ? FieldToWorkOn(tutorialData, products->fieldUnit) : nullptr;
+    if (field)
+        products->StartProductDrag(field, tutorialData.kind == s_Tutorial::Harvest);
+    else
+        products->ProductDragInit();
+    if (DragsFromPanel(tutorialData))
+    {
+        Say(*this);
+        PointOrDrag(*this);
+    }
+    TutorialFingerActiveSet(true);
+}
+
+void TutorialManager::TutorialFingerActiveSet(bool shown)
+{
+    if (!tutorialState || !finger || finger->active() == shown)
+        return;
+    finger->setActive(shown);
+    if (shown)
+        finger->get<TutorialClickFingerScript>()->StartTutorialClickFinger(tutorialData.finger_direction, false);
+}
+
+void TutorialManager::TutorialNightActionFingerSet(const Ref<Object>& charObj)
+{
+    Follow(*this, {charObj, GapOver(0)});
+}
+
+// --- Each frame
+
+void TutorialManager::on_late_update()
+{
+    if (StateManager::Instance()->activeChangeScene)
+        return;
+    MarkForFirstTap();
+    if (fieldUnitObj.gone()) // it has a new look
+        PointInTown(*this);
+    const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
+    if (follow)
+        follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,49 @@
+#include "tutorial/ui_panel_view_conv.h"
+
+#include "core/game_res_manager.h"
+#include "engine/ui/tween.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void UIPanelViewConvScript::describe(Class<UIPanelViewConvScript> c)
+{
+    using T = UIPanelViewConvScript;
+    c.field("modelPosition", &T::modelPosition).field("effGroup", &T::effGroup).field("whithBg", &T::whithBg);
+}
+
+void UIPanelViewConvScript::StartUIPanelViewConvScript(const std::string& modelName, double modelTime)
+{
+    constexpr int appearing = 15;
+    HVSoundManager::Instance()->StartSound(appearing);
+    for (const auto& former : modelPosition->children())
+        former->destroy();
+    const auto looks = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::STORYANI, modelName);
+    if (const auto model = instantiate(looks, modelPosition))
+    {
+        model->setPosition(vec3(0));
+        ChangeLayersRecursively(*model, "UI");
+    }
+    stopSequences();
+    start(ModelAni(modelTime));
+}
+
+Sequence UIPanelViewConvScript::ModelAni(double modelTime)
+{
+    constexpr double fading = 1;
+    modelPosition->setActive(false);
+    effGroup->setActive(true);
+    whithBg->replay();
+    co_await seconds(fading);
+    modelPosition->setActive(true);
+    effGroup->setActive(false);
+    if (modelTime <= 0)
+        co_return;
+    co_await seconds(modelTime);
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,21 @@
+#include "tutorial/ui_tutorial_popup.h"
+
+#include "engine/ui/panel.h"
+
+namespace quillhaven
+{
+
+void UITutorialPopup::describe(Class<UITutorialPopup> c)
+{
+    c.field("label", &UITutorialPopup::label).field("back", &UITutorialPopup::back);
+}
+
+void UITutorialPopup::StartTutorialPopup(const std::string& ment)
+{
+    constexpr int overAll = 5000, margin = 160;
+    object().get<Panel>()->depth = overAll;
+    label->text = ment;
+    back->width = int(label->size().x) + margin;
+}
+
+} // namespace quillhaven

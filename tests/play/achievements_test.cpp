@@ -1,0 +1,101 @@
+#include "quests/quest_manager.h"
+#include "tests/play/in_town.h"
+#include "ui/ui_main.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class HallOfFame : public InTown
+{
+protected:
+    static void earn(int goldEarned) { quests()->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, goldEarned); }
+    static Ref<QuestManager> quests() { return QuestManager::Instance(); }
+
+    void open()
+    {
+        UiManager::Instance()->GetUiMainScript()->UIPanelAchieve();
+        player->wait(1);
+    }
+
+    const int64_t before = gold();
+};
+
+TEST_F(HallOfFame, AreClaimedOnceAndMoveToTheSecondTab)
+{
+    earn(1200); // of the 1,000 of the first step
+    player->wait(0.5);
+    open();
+    EXPECT_TRUE(player->sees("1200/1000"));
+    player->tap("Claim");
+    player->wait(2);
+    EXPECT_TRUE(player->sees("1200/10000"));
+    EXPECT_FALSE(player->sees("1200/1000\n"));
+    player->tap("Rewarded");
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("Done"));
+    EXPECT_EQ(gold(), before + 100);
+    closeAll();
+    enter();
+    EXPECT_EQ(gold(), before + 100);
+    EXPECT_EQ(quests()->ArchiveCompleteCount(), 1);
+}
+
+TEST_F(HallOfFame, AClaimIsPaidOnceOnBadDays)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        earn(1200);
+        player->wait(0.5);
+        spoil(day, "achvreward", [&] {
+            open();
+            player->tap("Claim");
+            player->wait(0.5);
+        });
+        enter();
+        if (quests()->ArchiveCompleteCount() == 0) // the player claims it again
+        {
+            open();
+            player->tap("Claim");
+            player->wait(1);
+            enter();
+        }
+        EXPECT_EQ(gold(), 1100);
+        forget();
+        enter();
+    }
+}
+
+TEST_F(HallOfFame, AreShownByTheHallOfFame)
+{
+    constexpr int hallOfFame = 6;
+    server.change(UserDataManager::Instance()->UserGuid(), [](Account& player) {
+        Town& town = player.town;
+        const int64_t guid = town.nextGuid++;
+        town.units[guid] = {.guid = guid, .kind = hallOfFame, .x = 23, .z = 33};
+    });
+    enter();
+    const auto tapHall = [&] {
+        const auto hall = town()->FieldUnitByIndex(hallOfFame);
+        lookAt({hall->pos_x, hall->pos_z});
+        player->wait(0.2);
+        const vec3 door = hall->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
+        player->game.input.press(leftButton, mainCamera()->worldToScreen(door));
+        player->wait(0.05);
+        player->game.input.release(leftButton, mainCamera()->worldToScreen(door));
+        player->waitToSee("Steps rewarded: 0/9", 5);
+    };
+    tapHall(); // nothing waits there
+    closeAll();
+    earn(1200);
+    player->waitToSee("Full purse", 10); // the banner
+    player->wait(1);
+    player->tap("Collect");
+    player->wait(1.5);
+    tapHall();
+    EXPECT_TRUE(player->sees("Claim"));
+}
+
+} // namespace

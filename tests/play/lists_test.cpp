@@ -1,0 +1,77 @@
+// Lists in which the player chooses heroes, products and maps.
+#include "dungeon/wd_scroll.h"
+#include "engine/json.h"
+#include "engine/layout.h"
+#include "heroes/user_heroes.h"
+#include "production/product_scroll.h"
+#include "production/ui_popup_v3_hero_scroll.h"
+#include "tests/play/in_town.h"
+#include "ui/open_screen.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Lists : public InTown
+{
+protected:
+    // A window with one row, which has the parts that the list fills.
+    template <class List>
+    Ref<List> add(const std::string& name, const std::string& row)
+    {
+        const std::string layout = R"({"Panel": {"clips": true, "clipSize": [400, 400]},
+            "ScrollView": {"movement": "Vertical"}, "children": [{"name": "list", ")" +
+                                   name + R"(": {}, "children": [{"children": )" + row + "}]}]}";
+        const auto window = instantiate(Layout::parse(layout), "test", UiManager::Instance()->GetUiRoot2D());
+        return window->child("list")->template get<List>();
+    }
+};
+
+TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
+{
+    enum Kind
+    {
+        Guard = 1,
+        Farmer = 3,
+    };
+    const auto mill = std::make_shared<FieldUnit>();
+    mill->unit_index = 12;
+    const auto open = [&] {
+        OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(mill);
+        player->wait(0.5);
+    };
+    open();
+    EXPECT_TRUE(player->sees("None of your heroes knows this work yet."));
+    closeAll();
+    AddHeroUserHeroList(Guard, 100, false, 1);
+    AddHeroUserHeroList(Farmer, 101, false, 2);
+    AddHeroUserHeroList(Farmer, 102, false, 3);
+    UseDungeonHeroListByUserIndex(101, HERO_IN_LAB);
+    open();
+    std::vector<std::string> cards;
+    for (const std::string& text : player->texts())
+        if (text.starts_with("★") || text == "In the lab")
+            cards.push_back(text);
+    EXPECT_EQ(cards, (std::vector<std::string>{"★★★", "★★", "In the lab"}));
+    tap("exitBtn");
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+}
+
+TEST_F(Lists, ShowProductsAndMaps)
+{
+    const auto products =
+        add<ProductScroll>("ProductScroll", R"([{"name": "Name", "Label": {}}, {"name": "Texture", "Sprite": {}},
+                             {"name": "Button", "children": [{"Label": {}}]}])");
+    products->StartProductScroll(*town()->FieldUnitByIndex(42));
+    EXPECT_TRUE(player->sees("Egg"));
+
+    mysteryMapAllDataList = {{.title = "Old gold mine", .mapkind = 1}, {.title = "Quiet cave"}};
+    add<WdScroll>("WdScroll", R"([{"name": "Label", "Label": {}}, {"name": "ContSprite", "Sprite": {}}])")
+        ->StartWdScroll();
+    EXPECT_TRUE(player->sees("Quiet cave"));
+    EXPECT_FALSE(player->sees("Old gold mine"));
+    mysteryMapAllDataList.clear();
+}
+
+} // namespace

@@ -1,0 +1,163 @@
+// What the player does for a quest counts, and its reward comes once: whatever the server says and whenever the game
+// ends.
+#include "core/game_time_manager.h"
+#include "engine/ui/sprite.h"
+#include "quests/quest_manager.h"
+#include "server/quests.h"
+#include "tests/play/in_town.h"
+#include "ui/ui_main.h"
+
+namespace
+{
+
+using namespace quillhaven;
+using enum eMissionKind;
+
+class PlayedQuests : public InTown
+{
+protected:
+    static constexpr int wheatQuest = 1, needed = 4, reward = 50;
+
+    void beginQuest()
+    {
+        server.change(UserDataManager::Instance()->UserGuid(), [](Account& player) {
+            player.part<Quests>() = {.hasBegun = true, .known = {{wheatQuest, {Quests::UnderWay, 1}}}};
+        });
+        enter();
+    }
+
+    const s_QuestData* quest() const
+    {
+        for (const auto& [line, quest] : QuestManager::Instance()->questUseDataList)
+            if (quest.quest_index == wheatQuest)
+                return &quest;
+        return nullptr;
+    }
+
+    void harvest(int count)
+    {
+        QuestManager::Instance()->QuestStateChange(HARVESTING_SPECIAL_COUNT, 1, count, false, false);
+        player->wait(0.5);
+    }
+
+    void claim()
+    {
+        DBSend_GetQuestReward(e_ServerPHPType::Quest, wheatQuest, {});
+        player->wait(0.5);
+    }
+};
+
+class QuestsOnABadDay : public PlayedQuests, public testing::WithParamInterface<const char*>
+{
+};
+
+TEST_P(QuestsOnABadDay, LoseAndDoubleNothing)
+{
+    const bool isClaimed = std::string_view(GetParam()) == "questreward";
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        beginQuest();
+        const int64_t before = gold();
+        harvest(1);
+        if (isClaimed)
+            harvest(2);
+        spoil(day, GetParam(), [&] { isClaimed ? claim() : harvest(2); });
+        enter();
+
+        if (!isClaimed)
+            ASSERT_TRUE(quest());
+        if (quest())
+        {
+            EXPECT_EQ(quest()->quest_complete_amount, needed);
+            claim();
+        }
+        EXPECT_EQ(gold(), before + reward);
+        enter();
+        EXPECT_FALSE(quest());
+        EXPECT_EQ(gold(), before + reward);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, QuestsOnABadDay, testing::Values("questupdate", "questreward"));
+
+TEST_F(PlayedQuests, AreToldAgainWhenTheServerIsBack)
+{
+    beginQuest();
+    server.goAway();
+    harvest(2);
+    player->waitToSee("OK", 30);
+    harvest(1); // behind the popup; its goods never came
+    server.comeBack();
+    player->tap("OK");
+    playOn(*player);
+    ASSERT_TRUE(quest());
+    EXPECT_EQ(quest()->quest_complete_amount, 3);
+    enter();
+    EXPECT_EQ(quest()->quest_complete_amount, 3);
+}
+
+TEST_F(PlayedQuests, MissionsOfTheDayCallFromTheHud)
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    const auto calls = [&] { return hud->todayMission->child("Animated/RedDot")->active(); };
+    const auto lookAtBoard = [&] {
+        DBSend_DayMission(e_ServerPHPType::Daymission, 0);
+        player->wait(0.5);
+    };
+    EXPECT_FALSE(hud->todayMission->active());
+    lookAtBoard();
+    EXPECT_TRUE(calls()) << "it is a new one";
+    lookAtBoard();
+    EXPECT_FALSE(calls());
+
+    const auto quests = QuestManager::Instance();
+    const s_TodayMission mission = quests->todayMissionData.mission_list[0];
+    quests->QuestStateChange(eMissionKind(mission.mission_kind), mission.mission_value, mission.mission_amount, false,
+                             false);
+    player->wait(0.1);
+    EXPECT_TRUE(calls());
+    DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 1);
+    player->wait(0.5);
+    lookAtBoard();
+    EXPECT_EQ(quests->todayMissionData.mission_list[0].mission_reward_state, 1);
+    EXPECT_FALSE(calls());
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(PlayedQuests, AMissionAgainstTheClockShowsHowMuchTimeIsLeft)
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    const auto quests = QuestManager::Instance();
+    const auto shown = [&]() -> std::string {
+        for (const auto& part : {hud->gTimeAttackStartObj, hud->gTimeAttackObj, hud->gTimeAttackEndObj})
+            if (part->active())
+                return part->name;
+        return "";
+    };
+    const auto pass = [&](std::chrono::seconds time) {
+        setUtcNow(utcNow() + time);
+        player->wait(0.1);
+    };
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    quests->_timeAttackSeasonData = {
+        ._index = 1, ._endTime = now + 1000s, ._personalTime = now + 600s, ._delayTime = now + 700s};
+    quests->_timeAttackMissionData = {._missionInfo = {int(FOG_UNLOCK), 0, 3}, ._missionTime = 600};
+    quests->StartTimeAttackTimeCheck();
+    pass(300s);
+    EXPECT_EQ(shown(), "gTimeAttackObj");
+    EXPECT_NEAR(hud->gTimeAttackYellow->fillAmount, 0.5, 0.01);
+    EXPECT_FALSE(hud->gTimeAttackEndMessageObj->activeSelf());
+    pass(270s);
+    EXPECT_TRUE(hud->gTimeAttackEndMessageObj->activeSelf());
+    pass(40s);
+    EXPECT_EQ(shown(), "") << "the player rests";
+    pass(100s);
+    EXPECT_EQ(shown(), "gTimeAttackStartObj");
+    pass(300s);
+    EXPECT_FALSE(hud->gTimeAttackGroupObj->active());
+}
+
+} // namespace

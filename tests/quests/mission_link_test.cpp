@@ -1,0 +1,59 @@
+#include "quests/quest_manager.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+using MissionLinks = InTown;
+
+TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
+{
+    enum Seen
+    {
+        Nothing = -3,
+        AnotherPlace,
+    };
+    constexpr int castle = 1, bakery = 13, henHouse = 42, wheat = 1, publicBuildings = 7;
+    const struct
+    {
+        const char* name;
+        int link, value, seen;
+    } cases[] = {
+        {"what can be built", 1, bakery, e_UiPanel_Building},
+        {"the storehouse", 2, 0, e_UiPanel_Ware},
+        {"the next level of the castle", 6, castle, e_UiPanel_CastleUpgrade},
+        {"the castle", 7, 0, e_UiPanel_CastleUpgrade},
+        {"a tab of the shop", 9, publicBuildings, e_UiPanel_Building},
+        {"a market that the town lacks", 10, 0, Nothing},
+        {"a barn", 12, henHouse, e_UiPanel_ProductV2},
+        {"a building that the town lacks", 12, bakery, e_UiPanel_Building},
+        {"the fields", 13, wheat, AnotherPlace},
+        {"the workbench", 17, 0, e_UiPanel_Crafting},
+        {"the fog", 28, 0, AnotherPlace},
+        {"a lab that the town lacks", 29, 0, e_UiPanel_Building},
+        {"no link", 0, 0, Nothing},
+        {"an unknown one", 34, 0, Nothing},
+    };
+    const auto screens = UiManager::Instance();
+    for (const auto& [name, link, value, seen] : cases)
+    {
+        SCOPED_TRACE(name);
+        lookAt({15, 35});
+        player->wait(0.2);
+        const vec3 before = world().findTagged("LookObject")->worldPosition();
+        QuestManager::Instance()->MissionLink(link, 0, value);
+        player->wait(1);
+        const bool hasMoved = world().findTagged("LookObject")->worldPosition() != before;
+        const auto panel = seen >= 0 ? screens->GetUiPanelArr(e_UiPanel(seen)) : nullptr;
+        EXPECT_EQ(screens->ActivePanelCount(), seen >= 0);
+        EXPECT_EQ(panel && panel->active(), seen >= 0);
+        if (seen < 0)
+            EXPECT_EQ(hasMoved, seen == AnotherPlace);
+        closeAll();
+        player->wait(0.5);
+    }
+}
+
+} // namespace

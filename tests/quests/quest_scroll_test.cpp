@@ -1,0 +1,115 @@
+#include "quests/quest_scroll.h"
+
+#include "engine/layout.h"
+#include "quests/main_quest.h"
+#include "quests/quest_manager.h"
+#include "server/quests.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+// The game has no place for this list: it stands in a layout of its own here.
+constexpr auto layout = R"({
+    "name": "Quests", "Panel": {"depth": 90},
+    "children": [
+        {"name": "questButton", "position": [-900, -300, 0], "Sprite": {"spriteName": "hud_card", "width": 90, "height": 90}, "Button": {"onClick": ["../Slide/List/Rows:QuestBtnClick"]},
+         "children": [{"name": "questButtonArrow", "Sprite": {"spriteName": "back", "width": 60, "height": 60, "depth": 1}}]},
+        {"name": "Slide", "position": [-1100, 0, 0], "PositionTween": {"enabled": false, "duration": 0.3},
+         "children": [{"name": "List", "Panel": {"depth": 91, "clips": true, "clipSize": [400, 660]}, "ScrollView": {"movement": "Vertical"},
+          "children": [{"name": "Rows", "QuestScroll": {
+            "itemSize": 200, "questScollObj": "../..", "questButtonArrow": "../../../questButton/questButtonArrow",
+            "questBalloon": "../../../questBalloon", "questIngBalloon": "../../../questIngBalloon",
+            "questCompleteBalloon": "../../../questCompleteBalloon", "questCompletePop": "../../../questCompletePop",
+            "ingPicture": "../../../questIngBalloon/Picture", "ingLabel": "../../../questIngBalloon/Text",
+            "completeLabel": "../../../questCompleteBalloon/Text", "popTitle": "../../../questCompletePop/Title",
+            "popAmount": "../../../questCompletePop/Amount", "popIcon": "../../../questCompletePop/Icon"},
+           "children": [
+            {"name": "Row1", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]},
+            {"name": "Row2", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]},
+            {"name": "Row3", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]},
+            {"name": "Row4", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]}
+           ]}]}]},
+        {"name": "questBalloon", "template": "Prefabs/Q_UI_Prefabs/QuestBalloon", "active": false},
+        {"name": "questIngBalloon", "position": [-560, 0, 0], "active": false, "Sprite": {"spriteName": "hud_bubble", "width": 220, "height": 90},
+         "children": [{"name": "Picture", "position": [-60, 0, 0], "Sprite": {"depth": 1}}, {"name": "Text", "position": [40, 0, 0], "Label": {"depth": 1}}]},
+        {"name": "questCompleteBalloon", "position": [-480, 0, 0], "active": false, "Sprite": {"spriteName": "hud_bubble", "width": 420, "height": 90},
+         "children": [{"name": "Text", "Label": {"depth": 1, "width": 400}}]},
+        {"name": "questCompletePop", "active": false, "Panel": {"depth": 95},
+         "children": [
+            {"name": "Back", "Sprite": {"spriteName": "panel", "width": 700, "height": 400}, "Button": {"onClick": ["../../Slide/List/Rows:QuestCompletePopEnd"]}},
+            {"name": "Title", "position": [0, 120, 0], "Label": {"depth": 1, "width": 600}},
+            {"name": "Icon", "TextureView": {"width": 90, "height": 90, "depth": 1}},
+            {"name": "Amount", "position": [0, -100, 0], "Label": {"depth": 1}}
+         ]}
+    ]
+})";
+
+class QuestList : public InTown
+{
+protected:
+    QuestList()
+    {
+        server.change(UserDataManager::Instance()->UserGuid(), [](Account& account) {
+            auto& known = account.part<Quests>();
+            known = {.hasBegun = true};
+            for (const s_QuestData& quest : questAllData.rows())
+                if (quest.step == 1)
+                    known.offer(quest.quest_index);
+        });
+        enter();
+        QuestManager::Instance()->MainQuest()->object().parent()->setActive(false);
+        instantiate(parseLayout(layout, "quest list"), UiManager::Instance()->GetUiRoot2D());
+        list = world().first<QuestScroll>();
+        list->QuestScrollSet();
+        player->tap("questButton");
+        player->wait(0.5);
+    }
+
+    static s_QuestData& quest(int line) { return QuestManager::Instance()->questUseDataList.at(line); }
+    void tapRow(int line)
+    {
+        player->tap("Row" + std::to_string(line) + "/Item");
+        player->wait(1.5);
+    }
+
+    Ref<QuestScroll> list;
+};
+
+TEST_F(QuestList, TurnsToTheQuestThatIsTouched)
+{
+    const auto isInMiddle = [&](int line) { return list->object().child(size_t(line - 1))->scale().x > 0.99f; };
+    tapRow(3);
+    EXPECT_TRUE(isInMiddle(3));
+    EXPECT_NE(quest(3).questMarkState, e_QuestState::Quest_New) << "it has begun";
+    EXPECT_TRUE(player->sees(quest(3).title));
+    player->tap("Row3/Item"); // what is open closes
+    EXPECT_FALSE(player->sees(quest(3).title));
+
+    list->QuestItemAction(quest(1).quest_index);
+    player->wait(1.5);
+    EXPECT_TRUE(isInMiddle(1));
+    for (const int line : {1, 2}) // a new one would keep it here
+        quest(line).questMarkState = e_QuestState::Quest_Ing;
+    player->wait(12);
+    EXPECT_LT(list->object().getAbove<ScrollView>()->object().parent()->position().x, -1000) << "it leaves by itself";
+}
+
+TEST_F(QuestList, PaysFromItsPopup)
+{
+    tapRow(1);
+    const s_QuestData begun = quest(1);
+    QuestManager::Instance()->QuestStateChange(eMissionKind(begun.quest1_kind), begun.quest1_value, begun.quest1_amount,
+                                               false, false);
+    tapRow(1);
+    const int64_t before = gold();
+    tapRow(1);
+    player->tap("questCompletePop/Back");
+    player->wait(3);
+    EXPECT_EQ(gold(), before + begun.reward_amount);
+    EXPECT_EQ(quest(1).quest_index, begun.jump_to_quest);
+}
+
+} // namespace

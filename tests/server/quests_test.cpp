@@ -1,0 +1,123 @@
+#include "net/check_value.h"
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class QuestsTest : public ServerTest
+{
+protected:
+    QuestsTest()
+    {
+        server.teachNewPlayers(true);
+        account = beNew();
+        signIn(account);
+    }
+
+    Json tell(int quest, int state, int amount, int cash = 0)
+    {
+        return {"1",
+                {{std::to_string(quest), std::to_string(state), std::to_string(amount), std::to_string(cash), "0"}}};
+    }
+    Json claim(int quest)
+    {
+        const int64_t guid = signIn(account).at(0);
+        return {"1", std::to_string(quest), std::string(checkText) + std::to_string(FirstCheckNumber(guid))};
+    }
+    int64_t gold() { return signIn(account).at(3); }
+    int64_t cash() { return signIn(account).at(4); }
+
+    std::string account;
+};
+
+TEST_F(QuestsTest, PayOnceAndBringTheNext)
+{
+    EXPECT_EQ(ask("myquest", {"1"}), (Json{{1, 1, 0}, {101, 1, 0}, {201, 1, 0}}));
+    const int64_t before = gold();
+
+    ask("questreward", claim(1));
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused) << "nothing is done yet";
+    ask("questupdate", tell(1, 3, 4));
+    EXPECT_EQ(ask("questreward", claim(1)), (Json{1, 0, 50}));
+    EXPECT_EQ(gold(), before + 50);
+    EXPECT_EQ(ask("myquest", {"1"}), (Json{{2, 1, 0}, {101, 1, 0}, {201, 1, 0}}));
+
+    ask("questupdate", tell(1, 3, 4)); // late
+    EXPECT_EQ(reply.at("retcd"), Reply::Good);
+    ask("questreward", claim(1));
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused);
+    EXPECT_EQ(gold(), before + 50);
+}
+
+TEST_F(QuestsTest, CanBeDoneAtOnce)
+{
+    const int64_t before = cash();
+    for (int time = 0; time < 2; ++time) // told again where no answer came
+    {
+        ask("questupdate", tell(5, 3, 2, 1));
+        EXPECT_EQ(cash(), before - 1);
+    }
+}
+
+TEST_F(QuestsTest, AchievementsPayEachStepOnce)
+{
+    const auto step = [&](int number) {
+        for (const Json& row : ask("myachv", {"1"}))
+            if (row.at(0) == 1 && row.at(1) == number)
+                return row;
+        return Json();
+    };
+    EXPECT_EQ(step(1), (Json{1, 1, 0, 0, {{1, 0, 100}}, 0}));
+    const int64_t before = gold();
+    ask("achvreward", {"1", "1", "1"});
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused);
+    ask("achvupdate", {"1", {{"1", "1", "1200", "1"}}});
+    for (const int code : {Reply::Good, Reply::Refused})
+    {
+        ask("achvreward", {"1", "1", "1"});
+        EXPECT_EQ(reply.at("retcd"), code);
+        EXPECT_EQ(gold(), before + 100);
+    }
+    EXPECT_EQ(step(1), (Json{1, 1, 1200, 1, {{1, 0, 100}}, 1}));
+}
+
+TEST_F(QuestsTest, MissionsOfTheDayPayAndSoDoTheirLines)
+{
+    const Json board = ask("daymission", {"1", "0"});
+    ASSERT_EQ(board.at(1).size(), 9u);
+    const auto claim = [&](int place) { return Json{"1", "", "1", std::to_string(place)}; };
+    const int64_t before = gold(), cashBefore = cash();
+    int64_t earned = 0;
+    ask("daymissiononereward", claim(0));
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused) << "nothing is done yet";
+    for (const int place : {0, 1, 2})
+    {
+        const Json& mission = board.at(1).at(place);
+        const Json progress = Json::array({std::to_string(place), mission.at(2).dump()});
+        ask("daymissiononereward", {"1", Json::array({progress}), "0", "0"});
+        for (const int code : {Reply::Good, Reply::Refused})
+        {
+            ask("daymissiononereward", claim(place));
+            EXPECT_EQ(reply.at("retcd"), code);
+        }
+        earned += mission.at(3).get<int64_t>();
+    }
+    EXPECT_EQ(gold(), before + earned);
+
+    const struct
+    {
+        const char *what, *reward;
+        int code;
+    } lines[] = {{"one line", "0", Reply::Good}, {"again", "0", Reply::Refused}, {"three lines", "1", Reply::Refused}};
+    for (const auto& line : lines)
+    {
+        ask("daymissionbingoreward", {"1", line.reward});
+        EXPECT_EQ(reply.at("retcd"), line.code) << line.what;
+    }
+    EXPECT_EQ(cash(), cashBefore + board.at(4).at(0).at(2).get<int64_t>());
+    EXPECT_EQ(ask("daymission", {"1", "0"}).at(3), (Json{1, 1, 1, 0, 0, 0, 0, 0, 0}));
+}
+
+} // namespace
