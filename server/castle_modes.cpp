@@ -1,4 +1,5 @@
 // The looks of players' castles. Some can be worn for a while only, which begins when they are worn first.
+#include "data/packages.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -8,8 +9,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr int cash = 2; // as the table tells currencies; the others are gold
 
 struct CastleSkins
 {
@@ -26,9 +25,14 @@ struct CastleSkins
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(CastleSkins, copies, worn, next)
 };
 
+const Json& rowOf(int64_t skin, const Folder& tables)
+{
+    return tableRow(tableRows(tables, "castle_skin.json", "castleskin"), "index", skin);
+}
+
 int secondsOf(int skin, const Folder& tables)
 {
-    return tableRow(tableRows(tables, "castle_skin.json", "castleskin"), "index", skin).value("use_day", 0);
+    return rowOf(skin, tables).value("use_day", 0);
 }
 
 bool isOver(const CastleSkins::Copy& copy)
@@ -73,6 +77,37 @@ Reply drop(const Request& request)
     return {};
 }
 
+// The number of the copy; 0 when the player has the look for ever.
+int addCopy(CastleSkins& skins, int skin, const Folder& tables)
+{
+    const bool endsOnce = secondsOf(skin, tables) > 0;
+    for (const auto& [number, copy] : skins.copies)
+        if (copy.skin == skin && !endsOnce)
+            return 0;
+    skins.copies[skins.next] = {skin, endsOnce ? "" : "0"};
+    return skins.next++;
+}
+
+Reply buy(const Request& request)
+{
+    const Json& skin = rowOf(request.data[1].AsInt(), request.tables);
+    const auto currency = e_RewardType(skin.value("pay_type", 0));
+    if (skin.value("sale", 0) != 1 || !pay(request.player, currency, skin.value("skin_pay", 0)))
+        return {.retcd = Reply::Refused};
+    const int number = addCopy(request.player.part<CastleSkins>(), skin.at("index"), request.tables);
+    return {.data = {0, 0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
+}
+
+int priceOf(const Json& package)
+{
+    const auto time = [&](const char* column) { return readInstant(package.value(column, "")); };
+    return s_PackageData{.cost_value = package.value("cost_value", 0),
+                         .startSaleTime = time("startSaleTime"),
+                         .endSaleTime = time("endSaleTime"),
+                         .saleRate = package.value("saleRate", 0)}
+        .PriceAt(utcNow());
+}
+
 void store(Account& player, int kind, int64_t count)
 {
     while (count-- > 0)
@@ -81,30 +116,33 @@ void store(Account& player, int kind, int64_t count)
 
 Reply buyPackage(const Request& request)
 {
+    constexpr int ofCastle = 1;
     Account& player = request.player;
-    auto& skins = player.part<CastleSkins>();
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "index", request.data[1].AsInt());
-    int64_t& money = package.value("cost_type", 0) == cash ? player.cash : player.gold;
-    if (package.value("package_type", 0) != 1 || (money -= package.value("cost_value", 0)) < 0)
+    if (package.value("package_type", 0) != ofCastle ||
+        !pay(player, e_RewardType(package.value("cost_type", 0)), priceOf(package)))
         return {.retcd = Reply::Refused};
-    const int number = skins.next++;
+    int number = 0;
     for (const Json& content : package.at("package_product"))
     {
         const auto kind = e_RewardType(content.at(0).get<int>());
         const int value = content.at(1);
         if (kind == e_RewardType::Castle)
-            skins.copies[number] = {value, secondsOf(value, request.tables) > 0 ? "" : "0"};
+            number = addCopy(player.part<CastleSkins>(), value, request.tables);
         else if (kind == e_RewardType::Building)
             store(player, value, content.at(2));
         else
             credit(player, kind, value, content.at(2));
     }
-    return {.data = {0, number}};
+    return {.data = {0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
 }
 
 } // namespace
 
-const Modes castleModes{
-    {"castleinfo", mine}, {"castleselect", wear}, {"castledel", drop}, {"castlesetbuy", buyPackage}};
+const Modes castleModes{{"castleinfo", mine},
+                        {"castleselect", wear},
+                        {"castledel", drop},
+                        {"castlebuy", buy},
+                        {"castlesetbuy", buyPackage}};
 
 } // namespace quillhaven

@@ -117,11 +117,16 @@ private:
         return *this;
     }
 
+    // What is finished may begin to work before the server has heard that it is open.
+    static bool isBuilt(const TownUnit& unit)
+    {
+        return unit.built.empty() || readInstant(unit.built) <= utcNow() + tolerance;
+    }
+
     TownUnit* find(int64_t guid)
     {
         const auto unit = player_.town.units.find(guid);
-        const bool isBuilt = unit != player_.town.units.end() && unit->second.built.empty();
-        return isBuilt && !isRefused_ ? &unit->second : nullptr;
+        return unit != player_.town.units.end() && isBuilt(unit->second) && !isRefused_ ? &unit->second : nullptr;
     }
 
     const Json& kindOf(const TownUnit& unit) const

@@ -3,28 +3,45 @@
 namespace quillhaven
 {
 
-void credit(Account& player, e_RewardType kind, int value, int64_t amount)
+namespace
+{
+
+int64_t* countOf(Account& player, e_RewardType kind, int value)
 {
     switch (kind)
     {
     case e_RewardType::Gold:
-        player.gold += amount;
-        break;
+        return &player.gold;
     case e_RewardType::Cash:
-        player.cash += amount;
-        break;
+        return &player.cash;
     case e_RewardType::Exp:
-        player.exp += amount;
-        break;
+        return &player.exp;
     case e_RewardType::SocialPoint:
-        player.socialPoint += amount;
-        break;
+        return &player.socialPoint;
+    case e_RewardType::CustomMileage:
+        return &player.costumeMileage;
     case e_RewardType::Mater:
-        player.materials[value] += amount;
-        break;
+        return &player.materials[value];
     default: // of features to come
-        break;
+        return nullptr;
     }
+}
+
+} // namespace
+
+void credit(Account& player, e_RewardType kind, int value, int64_t amount)
+{
+    if (int64_t* count = countOf(player, kind, value))
+        *count += amount;
+}
+
+bool pay(Account& player, e_RewardType currency, int64_t price)
+{
+    int64_t* money = countOf(player, currency, 0);
+    if (!money || price < 0 || *money < price)
+        return false;
+    *money -= price;
+    return true;
 }
 
 bool take(Account& player, int material, int64_t count)

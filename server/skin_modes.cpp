@@ -4,14 +4,13 @@
 #include "server/game_tables.h"
 #include "server/levels.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
 
 namespace
 {
-
-constexpr int cash = 2; // as the table tells currencies; the others are gold
 
 struct TownSkins
 {
@@ -32,7 +31,7 @@ struct Skin
             if (row.at(0) == index)
             {
                 units = row.at(6).get<std::set<int>>();
-                currency = row.at(7);
+                currency = e_RewardType(row.at(7).get<int>());
                 price = row.at(8);
                 isOnSale = row.at(10) == 1;
                 level = row.at(12);
@@ -40,7 +39,7 @@ struct Skin
     }
 
     std::set<int> units; // none: there is no such look
-    int currency = 0;
+    e_RewardType currency = e_RewardType::None;
     int64_t price = 0, level = 0;
     bool isOnSale = false;
 };
@@ -83,11 +82,10 @@ Reply buy(const Request& request)
     const bool isOpen = isReward || (skin.isOnSale && standingOf(player, request.tables).level >= skin.level);
     if (skin.units.empty() || !isOpen || !skins.owned.insert(index).second)
         return {.retcd = Reply::Refused};
-    int64_t& money = skin.currency == cash ? player.cash : player.gold;
-    if (!isReward && (money -= skin.price) < 0)
+    if (!isReward && !pay(player, skin.currency, skin.price))
         return {.retcd = Reply::Refused};
     skins.putOn(index, request.tables);
-    return {.data = {index, skin.currency, skin.price}};
+    return {.data = {index, int(skin.currency), skin.price}};
 }
 
 Reply change(const Request& request)

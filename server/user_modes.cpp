@@ -51,7 +51,7 @@ Json stateOf(Account& player)
         goldForCash,
         none, // [kind of message, least seconds between two]
         0,    // 1: ask once more for consent to messages
-        0,    // costume mileage
+        player.costumeMileage,
         player.profilePicture,
         0,   // hero mileage
         100, // and its most

@@ -8,6 +8,7 @@
 #include "buildings/town_skin_detail_obj.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_castle_package_detail.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/tween.h"
 #include "production/inventory.h"
+#include "shops/package_tables.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/placing_requests.h"
 #include "town/map/shop_tabs.h"
@@ -275,10 +277,14 @@ void BuildingItem::itemSet(const s_TownSkinGroupUIData& skins)
 void BuildingItem::itemSet(const s_PackageData& package)
 {
     constexpr int side = 250;
+    const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
     Clear(e_BuildingShopItemType::Castle, package.index);
     title->text = package.package_name;
-    ShowBuildingPicture(*buildTexture, CastleSkinOf(package).img, side);
-    ShowPrice({.kind = PriceKind(package.cost_type), .amount = PriceOf(package)});
+    ShowBuildingPicture(*buildTexture, skin.img, side);
+    if (IsOwnedForEver(skin))
+        arrowObj->setActive(true);
+    else
+        ShowPrice(PriceOf(package));
 }
 
 void BuildingItem::itemSet(const s_VipData& visitor, int castleLevel)
@@ -330,13 +336,16 @@ void BuildingItem::StartPackageDetailOpen()
 {
     constexpr int click = 2;
     HVSoundManager::Instance()->StartSound(click);
-    buildingScroll->BuildingScrollTarget(key, *this);
+    buildingScroll->BuildingScrollTarget(*this);
 }
 
 void BuildingItem::StartpackageDetailOpenAni(vec2 resetPosition)
 {
-    buildingScroll->townSkinDetailScript->StartTownSkinDetailOpenAni(*buildingScroll, townSkinGroupUITable.find(key),
-                                                                     resetPosition);
+    BuildingScroll& list = *buildingScroll;
+    if (itemType == e_BuildingShopItemType::Castle)
+        list.castlePackageDetail->StartPackageDetailOpenAni(list, gAllPackageDataList.find(key), resetPosition);
+    else
+        list.townSkinDetailScript->StartTownSkinDetailOpenAni(list, townSkinGroupUITable.find(key), resetPosition);
 }
 
 } // namespace quillhaven

@@ -4,7 +4,6 @@
 #include "buildings/build_buff.h"
 #include "buildings/building_item.h"
 #include "buildings/building_item_field_citizen.h"
-#include "buildings/castle_packages.h"
 #include "buildings/castle_skin_toast_popup.h"
 #include "buildings/castle_town_info_sub.h"
 #include "buildings/info_balloon.h"
@@ -13,10 +12,12 @@
 #include "buildings/ui_buil_ok_hv_script.h"
 #include "buildings/ui_build_level_up_popup.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_castle_package_detail.h"
 #include "buildings/ui_building_time.h"
 #include "buildings/ui_castle.h"
 #include "buildings/ui_castle_upgrade.h"
 #include "buildings/ui_merge.h"
+#include "buildings/ui_panel_castle_skin_cash_popup.h"
 #include "buildings/ui_panel_castle_skin_script.h"
 #include "buildings/ui_panel_castle_story_ani.h"
 #include "buildings/ui_panel_popup_building_list.h"
@@ -71,6 +72,7 @@ inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
                                               classOf<TownSkinDetailObj>,
                                               classOf<TownSkinItem>,
                                               classOf<TownSkinScroll>,
+                                              classOf<UIBuildingCastlePackageDetail>,
                                               classOf<UIBuildingTime>,
                                               classOf<UIBuilOKHVScript>,
                                               classOf<UIPanelCastleUpgradeBuildInfo>,

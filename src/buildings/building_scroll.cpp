@@ -9,6 +9,7 @@
 #include "buildings/town_skin_detail_obj.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_building_castle_package_detail.h"
 #include "engine/text.h"
 #include "quests/level_up_manager.h"
 #include "shops/package_tables.h"
@@ -103,7 +104,7 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
 {
     using T = BuildingScroll;
     c.base<VKScroll>();
-    c.field("townSkinDetailScript", &T::townSkinDetailScript);
+    c.field("townSkinDetailScript", &T::townSkinDetailScript).field("castlePackageDetail", &T::castlePackageDetail);
     c.field("vipTip", &T::vipTip).field("fieldCharInven", &T::fieldCharInven);
     c.field("fieldCharInvenLabel", &T::fieldCharInvenLabel).field("noCastleSkinLabel", &T::noCastleSkinLabel);
     c.method("BuildingAutoScroll", &BuildingScroll::BuildingAutoScroll);
@@ -140,6 +141,7 @@ void BuildingScroll::Fill(const ShopList& list)
 {
     shown = &list;
     townSkinDetailScript->object().setActive(false);
+    castlePackageDetail->object().setActive(false);
     uiBuild->ShowFilter(list.source == ShopList::Storage);
     switch (list.source)
     {
@@ -240,10 +242,24 @@ void BuildingScroll::itemCustom(Object& row, int index)
     }
 }
 
+bool BuildingScroll::IsDetailOpen() const
+{
+    return townSkinDetailScript->object().active() || castlePackageDetail->object().active();
+}
+
 void BuildingScroll::OnMove(Panel& panel)
 {
-    if (!townSkinDetailScript->object().active())
+    if (!IsDetailOpen())
         VKScroll::OnMove(panel);
+}
+
+void BuildingScroll::BuildingScrollPackageBuyCallback()
+{
+    if (!shown || shown->source != ShopList::Skins)
+        return;
+    ResetChildItems();
+    if (castlePackageDetail->object().active())
+        castlePackageDetail->PackageBuyCallback();
 }
 
 void BuildingScroll::SeasonBuildReset()
@@ -290,12 +306,11 @@ void BuildingScroll::BuildingScrollCenterOn(int index)
         TutorialFingerPos();
 }
 
-void BuildingScroll::BuildingScrollTarget(int index, BuildingItem& row)
+void BuildingScroll::BuildingScrollTarget(BuildingItem& row)
 {
     constexpr float strength = 20;
     const vec2 resetPosition(mPanel->object().position());
-    const auto place = float((std::ranges::find(rows, index, &Row::key) - rows.begin()) * itemSize);
-    mScroll->springTo({start - place, resetPosition.y}, strength, [=, row = Ref(row)] {
+    mScroll->springTo({start - row.object().position().x, resetPosition.y}, strength, [=, row = Ref(row)] {
         if (row)
             row->StartpackageDetailOpenAni(resetPosition);
     });

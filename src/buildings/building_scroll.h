@@ -11,6 +11,7 @@ namespace quillhaven
 class BuildingItem;
 class BuildingItemFieldCitizen;
 class TownSkinDetailObj;
+class UIBuildingCastlePackageDetail;
 class UIBuilding;
 struct FieldUnitShopData_DB;
 
@@ -74,11 +75,13 @@ public:
     void SeasonBuildReset();                // what is on sale for a season has changed
 
     void BuildingAutoScroll();                                  // to what the shop was opened for, or to something new
-    void BuildingScrollTarget(int index, BuildingItem&);        // to these looks, and shows them from their row on
+    void BuildingScrollTarget(BuildingItem&);                   // to this row, of which a card then tells more
     void BuildingScrollTargetByDetailClose(vec2 resetPosition); // and back
 
     Ref<UIBuilding> uiBuild; // the shop
     Ref<TownSkinDetailObj> townSkinDetailScript;
+    Ref<UIBuildingCastlePackageDetail> castlePackageDetail;
+    void BuildingScrollPackageBuyCallback();           // the player's looks have changed
     Ref<BuildingItemFieldCitizen> curSelectVipCitizen; // the visitor who was touched last
 
     static void describe(Class<BuildingScroll>);
@@ -88,6 +91,7 @@ protected:
     void itemCustom(Object& row, int index) override;
 
 private:
+    bool IsDetailOpen() const;
     void Fill(const ShopList&);
     void FillOffers(std::vector<const FieldUnitShopData_DB*>);
     void FillVisitors();

@@ -1,56 +1,82 @@
 #include "buildings/castle_packages.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "buildings/town_skin_manager.h"
-#include "core/game_res_manager.h"
+#include "buildings/ui_building.h"
+#include "buildings/ui_panel_castle_skin_cash_popup.h"
+#include "core/analytics.h"
 #include "core/game_time_manager.h"
-#include "engine/text.h"
+#include "heroes/hero_requests.h"
 #include "net/db_send_manager.h"
 #include "shops/package_tables.h"
+#include "town/inhabitants/people_requests.h"
+#include "town/input/town_camera.h"
 #include "town/map/field_unit_manager.h"
-#include "town/map/placing_requests.h"
 #include "town/map/unit_requests.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
-#include "ui/sound_manager.h"
-#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> castlePackageModes = {{"castlesetbuy", DBCallBack_BuyCastlePackage}};
+const std::vector<ServerMode> castlePackageModes = {{"castlesetbuy", DBCallBack_BuyCastlePackage},
+                                                    {"castlebuy", DBCallBack_BuyCastleSkin}};
 
 namespace
 {
 
 enum Texts
 {
+    Ok = 89,
     Cancel = 517,
     WearNow = 608,
     PutOn = 620,
-    Buys = 622,
-    ForSoLong = 623,
+    CantBeBought = 21853,
 };
 
-bool IsOwnedForEver(const FieldCastleSkinData_DB& skin)
+void Take(const UnitPrice& price, int index)
 {
-    return skin.use_day <= 0 && std::ranges::count(TownSkinManager::Instance()->haveCastleSkinList, skin.index,
-                                                   &FieldCastleSkinData_DB::index) > 0;
+    if (price.kind != PriceKind::Mileage)
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType(price.kind), "캐슬패키지", index, 1, price.amount);
+    TakeMoney(price.kind, price.amount);
 }
 
-void AskWhetherToWear(FieldCastleSkinData_DB copy)
+// What else is in a package is the player's, too.
+void AskForContents(const s_PackageData& package)
 {
+    const auto& lines = package.packageProduct;
+    if (std::ranges::any_of(lines, IsHero, &s_RewardItemData::reward_kind))
+        DBSend_GetMyHero(e_ServerPHPType::Hero);
+    if (std::ranges::count(lines, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
+        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+    for (const s_RewardItemData& line : lines)
+        if (line.reward_kind == e_RewardType::FieldCharacter)
+            DBSend_MyPeople(e_ServerPHPType::People, 0, line.reward_value);
+}
+
+void Wear(const FieldCastleSkinData_DB& copy)
+{
+    constexpr float allOfIt = 1.5f; // of the camera
+    const auto units = FieldUnitManager::Instance();
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->BuildingExit();
+    units->CompleteFieldUnit_BuyCastle(copy);
+    FieldCamMoveToTarget(units->GetUnitOfType(FIELD_CASTLE)->cur_Prefab, true, allOfIt);
+}
+
+void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
+{
+    const auto* worn = TownSkinManager::Instance()->WornCastleSkin();
+    if (worn && worn->index == skin.index) // this copy is for later
+        return;
+    FieldCastleSkinData_DB copy = skin;
+    copy.item_number = itemNumber;
     const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
     popup->StartHVPopupNewScriptTwoBtn(Text(PutOn), Text(Cancel), Text(WearNow));
-    popup->OkBtnRetutn = [copy = std::move(copy)](const std::string&) {
-        FieldUnitManager::Instance()->CompleteFieldUnit_BuyCastle(copy);
-    };
+    popup->OkBtnRetutn = [copy](const std::string&) { Wear(copy); };
 }
 
 } // namespace
@@ -71,97 +97,80 @@ const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData& package)
     return _fieldCastleSkin_DB.find(castle == package.packageProduct.end() ? 0 : castle->reward_value);
 }
 
-int PriceOf(const s_PackageData& package)
+bool IsOwnedForEver(const FieldCastleSkinData_DB& skin)
 {
-    const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    const bool isOver = package.endSaleTime.isSet() && (now < package.startSaleTime || now > package.endSaleTime);
-    return isOver ? package.cost_value
-                  : int(std::nearbyint(float(package.cost_value) * (1 - float(package.saleRate) * 0.01f)));
+    return skin.use_day <= 0 && std::ranges::count(TownSkinManager::Instance()->haveCastleSkinList, skin.index,
+                                                   &FieldCastleSkinData_DB::index) > 0;
 }
 
-// --- Asking the player
+UnitPrice PriceOf(const s_PackageData& package)
+{
+    return {PriceKind(package.cost_type), package.PriceAt(GameTimeManager::Instance()->g_ServerTime)};
+}
+
+UnitPrice PriceOf(const FieldCastleSkinData_DB& skin)
+{
+    return {PriceKind(skin.pay_type), skin.skin_pay};
+}
+
+std::string TimeToWear(const FieldCastleSkinData_DB& skin)
+{
+    constexpr int timeToWear = 617, forEver = 21854;
+    return skin.use_day > 0 ? Text(timeToWear) + " " + skin.GetPeriodDay() : Text(forEver);
+}
+
+// --- Packages
 
 void BuyCastlePackagePopup(const s_PackageData& package)
 {
     const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
-    if (skin.index == 0 || IsOwnedForEver(skin))
+    if (skin.index == 0)
+        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
+            ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(CantBeBought, package.package_name));
+    if (IsOwnedForEver(skin))
         return;
     const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup);
     popup->PopupSetting(package);
-    popup->OkBtnCallback = [index = package.index] { DBSend_BuyCastlePackage(gAllPackageDataList.find(index)); };
+    popup->OkBtnCallback = [index = package.index, shown = PriceOf(package).amount] {
+        const s_PackageData& chosen = gAllPackageDataList.find(index);
+        if (PriceOf(chosen).amount == shown) // its sale may have ended meanwhile
+            DBSend_BuyCastlePackage(chosen);
+    };
 }
-
-void UIPanelCastleSkinCashPopup::describe(Class<UIPanelCastleSkinCashPopup> c)
-{
-    using T = UIPanelCastleSkinCashPopup;
-    c.field("textLabel", &T::textLabel).field("periodLabel", &T::periodLabel).field("okBtnLabel", &T::okBtnLabel);
-    c.field("picture", &T::picture).field("cashTypeSprite", &T::cashTypeSprite);
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
-}
-
-void UIPanelCastleSkinCashPopup::PopupSetting(const s_PackageData& package)
-{
-    constexpr int side = 230;
-    const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
-    textLabel->text = Text(Buys, package.package_name);
-    periodLabel->text = skin.use_day > 0 ? Text(ForSoLong, skin.GetPeriodDay()) : "";
-    ShowBuildingPicture(*picture, skin.img, side);
-    cashTypeSprite->spriteName = IconOf(PriceKind(package.cost_type));
-    okBtnLabel->text = toText(Amount(PriceOf(package)));
-    object().get<PopupMotion>()->Open();
-}
-
-void UIPanelCastleSkinCashPopup::OkBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"))
-        return;
-    const auto buy = std::exchange(OkBtnCallback, nullptr); // a second press buys nothing
-    object().get<PopupMotion>()->Close();
-    if (buy)
-        buy();
-    tutorial->TutorialNextStep("PopupOk");
-}
-
-void UIPanelCastleSkinCashPopup::CancelBtnClick()
-{
-    constexpr int click = 2;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(click);
-    OkBtnCallback = nullptr;
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
-}
-
-// --- Asking the server
 
 void DBSend_BuyCastlePackage(const s_PackageData& package)
 {
-    const int price = PriceOf(package);
-    const auto kind = PriceKind(package.cost_type);
-    if (OwnedMoney(kind) >= price)
+    const UnitPrice price = PriceOf(package);
+    if (OwnedMoney(price.kind) >= price.amount)
         Send(e_ServerPHPType::SkinChange, "castlesetbuy", {UserDataManager::Instance()->UserGuid(), package.index},
-             {.ping = {package.index, price}});
+             {.ping = {package.index, price.amount}});
     else
-        TellOfLack({kind, price});
+        TellOfLack(price);
 }
 
 void DBCallBack_BuyCastlePackage(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
     const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][1].AsInt()));
-    const int64_t price = answer["pong"][2].AsInt();
-    PriceKind(package.cost_type) == PriceKind::Cash ? user->AddCash(-price, true, false)
-                                                    : user->AddGold(-price, true, false);
-    if (std::ranges::count(package.packageProduct, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
-    DBSend_GetCastleSkinInfo(user->UserGuid());
+    Take({PriceKind(package.cost_type), int(answer["pong"][2].AsInt())}, package.index);
+    AskForContents(package);
+    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    OfferToWear(CastleSkinOf(package), int(answer["data"][1].AsInt()));
+}
 
-    FieldCastleSkinData_DB copy = CastleSkinOf(package);
-    copy.item_number = int(answer["data"][1].AsInt());
-    AskWhetherToWear(std::move(copy));
+// --- One look alone
+
+void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB& skin)
+{
+    Send(e_ServerPHPType::SkinChange, "castlebuy", {UserDataManager::Instance()->UserGuid(), skin.index},
+         {.ping = {skin.index}});
+}
+
+void DBCallBack_BuyCastleSkin(const Answer& answer)
+{
+    const FieldCastleSkinData_DB& skin = _fieldCastleSkin_DB.find(int(answer["pong"][1].AsInt()));
+    Take(PriceOf(skin), skin.index);
+    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    OfferToWear(skin, int(answer["data"][2].AsInt()));
 }
 
 } // namespace quillhaven

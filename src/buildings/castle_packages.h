@@ -1,43 +1,28 @@
-// Packages that bring a look of the castle. The building shop sells them after the looks of other buildings.
+// How the player buys looks of the castle: in packages, from the building shop, or alone, once the castle has tried one
+// on.
 #pragma once
 
 #include "buildings/castle_skins.h"
 #include "data/packages.h"
-#include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
-#include "ui/ui_panel_interface.h"
+#include "town/map/placing_requests.h"
 
 namespace quillhaven
 {
 
 std::vector<int> GetCastlePackageList(); // on sale, by index
 const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData&);
-int PriceOf(const s_PackageData&); // now; a sale may have its time
+bool IsOwnedForEver(const FieldCastleSkinData_DB&);
+UnitPrice PriceOf(const s_PackageData&); // now
+UnitPrice PriceOf(const FieldCastleSkinData_DB&);
+std::string TimeToWear(const FieldCastleSkinData_DB&); // as a text
 
 void BuyCastlePackagePopup(const s_PackageData&); // asks the player first
 
-class UIPanelCastleSkinCashPopup : public HVUIPanelInterface
-{
-public:
-    std::function<void()> OkBtnCallback; // forgotten when the popup has closed
-
-    void PopupSetting(const s_PackageData&);
-
-    void OkBtnClick();
-    void CancelBtnClick();
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
-
-    static void describe(Class<UIPanelCastleSkinCashPopup>);
-
-private:
-    Ref<Label> textLabel, periodLabel, okBtnLabel;
-    Ref<Sprite> picture, cashTypeSprite;
-};
-
-// Its price is taken once the server has agreed.
+// Prices are taken once the server has agreed.
 void DBSend_BuyCastlePackage(const s_PackageData&);
 void DBCallBack_BuyCastlePackage(const Answer&);
+void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB&);
+void DBCallBack_BuyCastleSkin(const Answer&);
 
 extern const std::vector<ServerMode> castlePackageModes;
 

@@ -2,10 +2,12 @@
 #include "data/table_reading.h"
 
 #include "buildings/town_skin_manager.h"
+#include "buildings/ui_building.h"
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -115,6 +117,8 @@ void DBCallBack_GetCastleSkinInfo(const Answer& answer)
         (isOver ? skins->endTimeCastleSkinList : skins->haveCastleSkinList).push_back(copy);
     }
     skins->isLoadedHaveCastleSkinList = true;
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->UpdateCastleSkins();
 }
 
 void DBSend_ChangeCastleSkin(int skin, int itemNumber)

@@ -73,17 +73,6 @@ int StrengthInDungeon(int hero, SkillType type, int dungeon)
     return StrengthOf(hero, type, dungeon < 1 ? any : dungeon);
 }
 
-// The heroes whose research is about a group of buildings
-std::vector<int> ResearchersOf(int group)
-{
-    std::vector<int> heroes;
-    for (const auto& [guid, work] : UserDataManager::Instance()->userBuffLabWorkList)
-        if (work.work_state == LAB_WORKING && work.use_hero_user_index > 0 && work.target_buff_group_base < group &&
-            group <= work.target_buff_group)
-            heroes.push_back(work.use_hero_user_index);
-    return heroes;
-}
-
 int ResearchOn(int group, SkillType type)
 {
     int strength = 0;
@@ -137,6 +126,16 @@ void Continue(s_UserBuffLabWork& work)
 }
 
 } // namespace
+
+std::vector<int> ResearchersOf(int group)
+{
+    std::vector<int> heroes;
+    for (const auto& [guid, work] : UserDataManager::Instance()->userBuffLabWorkList)
+        if (work.work_state == LAB_WORKING && work.use_hero_user_index > 0 && work.target_buff_group_base < group &&
+            group <= work.target_buff_group)
+            heroes.push_back(work.use_hero_user_index);
+    return heroes;
+}
 
 void TownBuffManager::UpdateBuffLabWork()
 {

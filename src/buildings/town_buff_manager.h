@@ -40,4 +40,6 @@ public:
     int Get_Event_Hero_Mtrl_Count(int hero) const; // pieces that the hero adds
 };
 
+std::vector<int> ResearchersOf(int group); // the heroes whose research is about these buildings
+
 } // namespace quillhaven

@@ -9,7 +9,6 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
-#include "engine/ui/tween.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -27,7 +26,6 @@ namespace
 {
 
 constexpr int click = 2;
-constexpr double turnTime = 0.25;
 
 enum Texts
 {
@@ -189,45 +187,23 @@ void TownSkinScroll::ScrollTo(int link)
 void TownSkinDetailObj::describe(Class<TownSkinDetailObj> c)
 {
     using T = TownSkinDetailObj;
+    c.base<ShopDetail>();
     c.field("title", &T::title, "groupName").field("thumbnail", &T::thumbnail).field("list", &T::list, "looks");
-    c.click("closeBtn", &T::StartTownSkinDetailCloseAni);
 }
 
 void TownSkinDetailObj::StartTownSkinDetailOpenAni(BuildingScroll& from, const s_TownSkinGroupUIData& group,
                                                    vec2 resetPosition)
 {
     constexpr int side = 260;
-    closing.stop();
-    shopList = from;
-    origin = resetPosition;
     title->text = group.skinName;
     ShowBuildingPicture(*thumbnail, group.thumbnail, side);
-    object().setActive(true);
-    object().setScale({0, 1, 1});
-    ScaleTween::begin(object(), turnTime, vec3(1));
+    Unfold(from, resetPosition);
     list->StartTownSkinScroll(group.group, from.uiBuild->shopLinkUnitIndex);
 }
 
 void TownSkinDetailObj::UpdateScrollItem()
 {
     list->UpdateScrollItem();
-}
-
-void TownSkinDetailObj::StartTownSkinDetailCloseAni()
-{
-    if (closing.lasts())
-        return;
-    HVSoundManager::Instance()->StartSound(click);
-    restart(closing, Close());
-}
-
-Sequence TownSkinDetailObj::Close()
-{
-    const vec3 folded(0, 1, 1);
-    ScaleTween::begin(object(), turnTime, folded);
-    co_await seconds(turnTime);
-    object().setActive(false);
-    shopList->BuildingScrollTargetByDetailClose(origin);
 }
 
 } // namespace quillhaven

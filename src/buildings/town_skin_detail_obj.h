@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "buildings/shop_detail.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "ui/widgets/vk_scroll.h"
@@ -10,7 +11,6 @@
 namespace quillhaven
 {
 
-class BuildingScroll;
 struct s_TownSkinData;
 struct s_TownSkinGroupUIData;
 
@@ -55,25 +55,18 @@ private:
     std::vector<int> skins;
 };
 
-class TownSkinDetailObj : public Component
+class TownSkinDetailObj : public ShopDetail
 {
 public:
-    // Opens in place of the shop's list. Closing it, the list goes back to where it stood.
     void StartTownSkinDetailOpenAni(BuildingScroll&, const s_TownSkinGroupUIData&, vec2 resetPosition);
     void UpdateScrollItem(); // the player has got another look, or put one on
 
     static void describe(Class<TownSkinDetailObj>);
 
 private:
-    void StartTownSkinDetailCloseAni();
-    Sequence Close();
-
     Ref<Label> title;
     Ref<Sprite> thumbnail;
     Ref<TownSkinScroll> list;
-    Running closing;
-    Ref<BuildingScroll> shopList;
-    vec2 origin{0}; // where that stood
 };
 
 } // namespace quillhaven

@@ -46,15 +46,12 @@ void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
 
 void DBCallBack_BuyTownSkin(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
     const auto skins = TownSkinManager::Instance();
     const Answer &data = answer["data"], &pong = answer["pong"];
     const int skin = int(data[0].AsInt());
     const bool isReward = pong[2].AsInt() == 1;
-    if (!isReward && PriceKind(data[1].AsInt()) == PriceKind::Cash)
-        user->AddCash(-data[2].AsInt(), true, false);
-    else if (!isReward)
-        user->AddGold(-data[2].AsInt(), true, false);
+    if (!isReward)
+        TakeMoney(PriceKind(data[1].AsInt()), data[2].AsInt());
     skins->userTownSkinHash.insert(skin);
     skins->ChangeTownSkin(int(pong[1].AsInt()), skin, true);
 }

@@ -343,6 +343,11 @@ void UIBuilding::UpdateTownSkinItem()
         detail->UpdateScrollItem();
 }
 
+void UIBuilding::UpdateCastleSkins()
+{
+    list->BuildingScrollPackageBuyCallback();
+}
+
 // A category has the marks of its tabs.
 void UIBuilding::BuildingTabNewSet()
 {

@@ -47,6 +47,7 @@ public:
     void SetGuidFieldCitizenActive(bool shown);
     void ShowStorage(int newFilter);
     void UpdateTownSkinItem();
+    void UpdateCastleSkins();
     void BuildingTabNewSet(); // marks
     void ResetGoldCash();
     void ShowMaxPlacedFieldCharMsg(int text); // unless there is one

@@ -2,7 +2,6 @@
 // paid for there.
 #include "buildings/building_item.h"
 #include "buildings/building_item_field_citizen.h"
-#include "buildings/castle_packages.h"
 #include "buildings/ui_building.h"
 #include "buildings/ui_popup_deco_sell.h"
 #include "data/game_data_manager.h"
@@ -11,7 +10,6 @@
 #include "engine/ui/follow_target.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/inventory.h"
-#include "shops/package_tables.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_build_grid.h"
@@ -51,11 +49,9 @@ void UIBuilding::BuyBuildingListItem(BuildingItem& row)
         return;
     if (row.itemType == e_BuildingShopItemType::Character)
         return row.fieldCitizenInfo->BuidingItemClickCallBack();
-    if (row.itemType == e_BuildingShopItemType::TownSkin)
+    if (row.itemType != e_BuildingShopItemType::Building)
         return row.StartPackageDetailOpen();
     HVSoundManager::Instance()->StartSound(click);
-    if (row.itemType == e_BuildingShopItemType::Castle)
-        return BuyCastlePackagePopup(gAllPackageDataList.find(row.key));
     if (_fieldUnitShop_DB.find(row.key).rotateState == 1)
         return row.RotateAni();
     TapOffer(_fieldUnitShop_DB.find(row.key));

@@ -172,8 +172,9 @@ bool UIBuildingTime::ShowWork()
     const Duration left = work.end - GameTimeManager::Instance()->g_ServerTime;
     if (isCounted && left <= Duration())
         return false;
+    due = PriceOf(left);
     nameLabel->text = work.name;
-    price->text = toText(Amount(instant_price()));
+    price->text = toText(Amount(due));
     gaugeSlider->object().setActive(isCounted);
     if (isCounted)
     {
@@ -211,12 +212,11 @@ void UIBuildingTime::ShowBuilding()
     tooltipBg->height = statistics->activeSelf() ? 140 : 80;
 }
 
-int UIBuildingTime::instant_price() const
+int UIBuildingTime::PriceOf(Duration left) const
 {
     constexpr int ofEventObject = 20;
     if (shows == Shows::EventObject)
         return ofEventObject;
-    const Duration left = CurrentWork().end - GameTimeManager::Instance()->g_ServerTime;
     return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
 }
 
@@ -280,7 +280,7 @@ void UIBuildingTime::ClickQuickProduct()
         return AskForEventObject();
     if (!MayFinish())
         return;
-    if (UserDataManager::Instance()->GetCash() < instant_price())
+    if (UserDataManager::Instance()->GetCash() < due)
     {
         if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
             popup->UIPopupLackCash();
@@ -336,7 +336,7 @@ void UIBuildingTime::AskForEventObject()
     if (!popup)
         return;
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_EVENTUNIT, eventObjndex, "");
-    popup->StartCashPopupEventBilding(eventObjndex, instant_price(), eventObjndex);
+    popup->StartCashPopupEventBilding(eventObjndex, due, eventObjndex);
     popup->OkBtnClickCallback = [](const std::any& index) {
         HVEventObjectsManager::Instance()->TimeTaskComplete(std::any_cast<int>(index));
     };

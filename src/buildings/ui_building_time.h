@@ -51,7 +51,7 @@ private:
     Work CurrentWork() const;
     bool ShowWork();
     void ShowBuilding();
-    int instant_price() const;
+    int PriceOf(Duration left) const;
     void FindCoupon();
     void Follow();
 
@@ -69,6 +69,7 @@ private:
 
     Shows shows = Shows::Building;
     Asks asks = Asks::Nothing;
+    int due = 0; // cash, to finish it now
     FieldUnitPtr fieldUnit;
     Ref<Object> target; // what it hangs below
     s_UserBuffLabWork sel_BuffLabWork;

@@ -35,6 +35,7 @@ enum Texts
     WearIt = 620,
     IsWorn = 625,
     IsInWardrobe = 626,
+    Level = 1181,
 };
 
 void PlayClick()
@@ -79,7 +80,7 @@ void CastleSkinItem::Click()
 
 void CastleSkinWrapContent::describe(Class<CastleSkinWrapContent> c)
 {
-    c.base<VKScroll>();
+    c.base<CellScroll>();
 }
 
 void CastleSkinWrapContent::SetSkinGroup(std::vector<FieldCastleSkinData_DB> owned)
@@ -87,7 +88,7 @@ void CastleSkinWrapContent::SetSkinGroup(std::vector<FieldCastleSkinData_DB> own
     copies = std::move(owned);
     std::ranges::sort(copies, {},
                       [](const auto& copy) { return std::tuple(!copy.isUsed, copy.index, copy.item_number); });
-    ShowRows(int(copies.size() + 1) / 2);
+    ShowCells(int(copies.size()));
 }
 
 void CastleSkinWrapContent::Select(const FieldCastleSkinData_DB& copy)
@@ -96,16 +97,10 @@ void CastleSkinWrapContent::Select(const FieldCastleSkinData_DB& copy)
     ResetChildItems();
 }
 
-void CastleSkinWrapContent::itemCustom(Object& row, int index)
+void CastleSkinWrapContent::FillCell(Object& cell, int place)
 {
-    auto place = size_t(std::abs(index)) * 2;
-    for (const auto& item : row.getBelow<CastleSkinItem>(true))
-    {
-        item->object().setActive(place < copies.size());
-        if (place < copies.size())
-            item->Init(copies[place], copies[place].IsSameCopy(selected));
-        ++place;
-    }
+    const FieldCastleSkinData_DB& copy = copies[size_t(place)];
+    cell.get<CastleSkinItem>()->Init(copy, copy.IsSameCopy(selected));
 }
 
 // --- The panel
@@ -155,7 +150,9 @@ void UIPanelCastleSkinScript::Show(const FieldCastleSkinData_DB& copy)
 {
     m_skinData = copy;
     m_wrapContnet->Select(copy);
-    m_mainTitleLabel->text = Text(LevelAndName, m_originUnit->level, copy.index > 0 ? copy.skin_name : Text(OwnLook));
+    const std::string name = copy.index > 0 ? copy.skin_name : Text(OwnLook);
+    m_mainTitleLabel->text =
+        m_originUnit->IsUpgrage() ? Text(LevelAndName, m_originUnit->level, name) : Text(Level) + "MAX " + name;
     m_completeButton->object().setActive(copy.index > 0);
     m_completeButton->object().get<Sprite>()->spriteName = copy.isUsed ? "button_orange" : "button_green";
     m_completeLabel->text = Text(copy.isUsed ? TakeOff : PutOn);

@@ -7,7 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "town/map/field_unit.h"
 #include "ui/ui_panel_interface.h"
-#include "ui/widgets/vk_scroll.h"
+#include "ui/widgets/cell_scroll.h"
 
 namespace quillhaven
 {
@@ -30,8 +30,7 @@ private:
     Ref<Object> m_checkObject, m_selectBox;
 };
 
-// Two copies a row
-class CastleSkinWrapContent : public VKScroll
+class CastleSkinWrapContent : public CellScroll
 {
 public:
     void SetSkinGroup(std::vector<FieldCastleSkinData_DB>);
@@ -40,7 +39,7 @@ public:
     static void describe(Class<CastleSkinWrapContent>);
 
 protected:
-    void itemCustom(Object& row, int index) override;
+    void FillCell(Object& cell, int place) override;
 
 private:
     std::vector<FieldCastleSkinData_DB> copies;

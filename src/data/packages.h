@@ -30,8 +30,9 @@ struct s_PackageData
     int cash_amount_free = 0;
     std::string post_name, post_desc;
     int sub_index = 0, spare_group = 0; // one of the group is offered at a time
-    Instant startSaleTime, endSaleTime;
-    int saleRate = 0;
+    Instant startSaleTime, endSaleTime; // without an end, the sale goes on for ever
+    int saleRate = 0;                   // percent off
+    bool IsOnSale(Instant) const;
     int newState = 0;
     int package_time = 0;
     int package_character = 0;
@@ -42,6 +43,8 @@ struct s_PackageData
     std::string preview_img;
     std::string dailychar_ment, endchar_ment, givetime_ment; // what the character says who comes with it
     std::string alert_image, alert_ment;
+
+    int PriceAt(Instant) const; // in the game's own money
 
     static void columns(Columns<s_PackageData>&);
 };

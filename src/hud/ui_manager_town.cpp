@@ -53,8 +53,7 @@ void UiManager::LetGoOfTown(const UIPanelClosing& closing, bool isLast)
 
 void UiManager::CloseUI(Ref<Object> panel)
 {
-    const auto skins = FieldInputManager::Instance()->showEditCastleSkinUI;
-    CloseUiPanelGameObj(panel, {.cleanSelectObj = !skins || !skins->active()});
+    CloseUiPanelGameObj(panel, {.cleanSelectObj = true});
     SetUITouchLockState(false);
 }
 

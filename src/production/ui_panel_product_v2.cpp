@@ -1,5 +1,6 @@
 #include "production/ui_panel_product_v2.h"
 
+#include "buildings/town_buff_manager.h"
 #include "buildings/upgrade_costs.h"
 #include "core/analytics.h"
 #include "engine/text.h"
@@ -212,13 +213,10 @@ void UIPanelProductV2::UserMaterialCountReset()
 
 std::set<int> UIPanelProductV2::BuffSkillTypeSet() const
 {
-    const int group = fieldUnit->_unit_DB().group;
     std::set<int> types;
-    for (const auto& [lab, work] : UserDataManager::Instance()->userBuffLabWorkList)
-        if (work.work_state == LAB_WORKING && work.use_hero_user_index > 0 && work.target_buff_group_base < group &&
-            group <= work.target_buff_group)
-            for (const int skill : GetUserHeroDataByUserIndex(work.use_hero_user_index).own_skillList)
-                types.insert(skillAllData.find(skill).type);
+    for (const int hero : ResearchersOf(fieldUnit->_unit_DB().group))
+        for (const int skill : GetUserHeroDataByUserIndex(hero).own_skillList)
+            types.insert(skillAllData.find(skill).type);
     return types;
 }
 

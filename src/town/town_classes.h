@@ -24,6 +24,7 @@
 #include "town/input/small_models.h"
 #include "town/input/trans_object_script.h"
 #include "town/input/ui_field_edit.h"
+#include "town/input/ui_field_edit_castle_skin.h"
 #include "town/input/ui_info.h"
 #include "town/input/ui_progress_sprite.h"
 #include "town/input/ui_state.h"
@@ -73,6 +74,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<UIinfo>,
     classOf<UIinfo2>,
     classOf<UIFieldEdit>,
+    classOf<UIFieldEditCastleSkin>,
     classOf<UIProgressSprite>,
     classOf<UIState>,
     classOf<UITalkFog>,

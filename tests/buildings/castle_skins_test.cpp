@@ -7,6 +7,7 @@
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "data/packages.h"
 #include "tests/core/label_texts.h"
 #include "tests/user/asked_server.h"
 #include "town/input/field_input_manager.h"
@@ -29,6 +30,27 @@ TEST(CastleSkins, TellTheirTimeInItsLargestUnit)
         FieldCastleSkinData_DB skin;
         skin.use_day = seconds;
         EXPECT_EQ(skin.GetPeriodDay(), text);
+    }
+}
+
+TEST(CastleSkins, ComeInPackagesThatCostLessDuringTheirSale)
+{
+    const Instant begin = *parseInstant("260401120000"), end = begin + 60s;
+    const struct
+    {
+        int price, percentOff;
+        Instant from, until, now;
+        int due;
+    } cases[] = {
+        {45, 0, {}, {}, begin, 45},        {45, 10, {}, {}, begin, 40}, // halves go to the even neighbour
+        {101, 50, {}, {}, begin, 50},      {103, 50, {}, {}, begin, 52},    {250, 20, begin, end, begin - 1s, 250},
+        {250, 20, begin, end, begin, 200}, {250, 20, begin, end, end, 200}, {250, 20, begin, end, end + 1s, 250},
+    };
+    for (const auto& [price, percentOff, from, until, now, due] : cases)
+    {
+        const s_PackageData package{
+            .cost_value = price, .startSaleTime = from, .endSaleTime = until, .saleRate = percentOff};
+        EXPECT_EQ(package.PriceAt(now), due) << price;
     }
 }
 

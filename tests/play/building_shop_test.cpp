@@ -2,8 +2,11 @@
 #include "buildings/building_item.h"
 #include "buildings/building_item_field_citizen.h"
 #include "buildings/ui_building.h"
+#include "buildings/ui_merge.h"
+#include "buildings/ui_upgrade.h"
 #include "engine/text.h"
 #include "production/inventory.h"
+#include "production/material_tables.h"
 #include "quests/level_requests.h"
 #include "tests/play/in_town.h"
 #include "town/input/unit_parts.h"
@@ -31,6 +34,43 @@ protected:
         player->wait(0.5);
         tap("Buttons/storage");
         tap("exit");
+    }
+
+    void finish(int kind)
+    {
+        if (const FieldUnitPtr site = town()->GetUnitBuildStateByIndex(kind))
+        {
+            setUtcNow(site->CompletTime + 1s);
+            player->wait(1);
+            const auto user = UserDataManager::Instance();
+            const int64_t people = user->GetPopulationLimit();
+            site->CompleteBuilding(false);
+            player->wait(1);
+            ASSERT_LE(site->pro_state, PRODUCT_STATE_COMPLET);
+            user->AddPopulationLimit(people - user->GetPopulationLimit()); // the next house needs room, too
+        }
+    }
+
+    void raiseToHighestLevel(const FieldUnitPtr& unit)
+    {
+        ASSERT_TRUE(unit);
+        while (unit->IsUpgrage())
+        {
+            const int level = unit->level;
+            const bool takesHouseIn = unit->unit_type == FIELD_MERGE;
+            if (takesHouseIn)
+                OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(unit, true);
+            else
+                OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
+            player->wait(0.5);
+            tap("UpgradeBtn");
+            if (takesHouseIn)
+                player->tap("okBtn");
+            waitForNewLevel("OK");
+            tap("OK");
+            player->wait(1);
+            ASSERT_EQ(unit->level, level + 1);
+        }
     }
 };
 
@@ -202,7 +242,7 @@ TEST_F(BuildingShop, ListsVisitorsByWhatThePlayerCanDoForThem)
     EXPECT_TRUE(player->sees("5/8"));
 }
 
-// Whatever is for sale can be bought, and what its table says can be put away and placed again.
+// Whatever is for sale can be bought and raised, and what its table says can be put away and placed again.
 TEST_F(BuildingShop, KeepsItsWordForEachRow)
 {
     constexpr int highest = 20;
@@ -211,6 +251,12 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
     DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, highest);
     player->wait(1);
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [](Account& account) {
+        for (const s_Material& material : materialAllData)
+            account.materials[material.material_index] = 100;
+    });
     enter();
     town()->GetUnitOfType(FIELD_CASTLE)->level = 2;
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
@@ -230,6 +276,12 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
         closeAll();
         EXPECT_EQ(count(kind), before + 1);
         EXPECT_EQ(OwnedMoney(price.kind), money - price.amount);
+
+        finish(kind);
+        if (const FieldUnitPtr built = town()->CompletedFieldUnitByIndex(kind); _fieldUnit_DB.find(kind).upgrading == 1)
+            raiseToHighestLevel(built);
+        if (HasFatalFailure())
+            return;
 
         const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(kind).unit_type;
         if (type != FIELD_DECO && type != FIELD_WALL && type != FIELD_JOIN_DECO)

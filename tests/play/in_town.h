@@ -53,6 +53,14 @@ protected:
         }
     }
 
+    // The gauge goes by the server's clock, which runs on while the game is played fast.
+    void waitForNewLevel(const std::string& text)
+    {
+        player->wait(3);
+        quillhaven::setUtcNow(quillhaven::utcNow() + std::chrono::seconds(3));
+        player->waitToSee(text, 20);
+    }
+
     void tap(const std::string& target)
     {
         player->tap(target);

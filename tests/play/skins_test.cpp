@@ -3,8 +3,12 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building.h"
 #include "buildings/ui_castle_upgrade.h"
+#include "buildings/ui_panel_castle_skin_cash_popup.h"
 #include "quests/level_requests.h"
+#include "shops/package_tables.h"
 #include "tests/play/in_town.h"
+#include "town/map/placing_requests.h"
+#include "town/map/save_activity_requests.h"
 #include "ui/open_screen.h"
 
 namespace
@@ -12,17 +16,44 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int cottage = 20, bakery = 13;
-constexpr int snow = 1, roses = 3, festival = 4;
+constexpr int cottage = 20;
+constexpr auto pay = "UIPanelCastleSkinCashPopup/body/okBtn";
+constexpr int snow = 1;                  // looks
+constexpr int winter = 61, flowers = 62; // and of the castle
 
 class Skins : public InTown
 {
 protected:
-    Skins()
+    Skins() { grow(); }
+
+    void grow() // old enough for all looks
     {
         DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
         player->wait(1);
         enter();
+    }
+
+    void giveCash(int amount)
+    {
+        Add_SaveActivity_List(e_RewardType::Cash, amount, 0);
+        DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
+        player->wait(1);
+        enter();
+    }
+
+    void openWardrobe()
+    {
+        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+            ->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
+        player->wait(1);
+        tap("castleSkinBtn");
+        player->wait(1);
+    }
+
+    static int wornByCastle()
+    {
+        const auto skin = town()->GetUnitOfType(FIELD_CASTLE)->CastleSkinData;
+        return skin ? skin->index : 0;
     }
 
     void openLooks(const char* group)
@@ -76,39 +107,148 @@ TEST_F(Skins, CottagesWearWhatIsBoughtUntilItIsTakenOff)
 
 TEST_F(Skins, TheCastleWearsALookForItsTime)
 {
-    const auto worn = [] {
-        const auto skin = town()->GetUnitOfType(FIELD_CASTLE)->CastleSkinData;
-        return skin ? skin->index : 0;
-    };
-    const auto openWardrobe = [&] {
-        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
-            ->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
-        player->wait(1);
-        tap("castleSkinBtn");
-        player->wait(1);
-    };
-    const int64_t cash = UserDataManager::Instance()->GetCash();
+    const int64_t cash = state()[1];
     openWardrobe();
     tap("To the shop");
     player->wait(1);
     tap("Winter castle");
-    tap("okBtn");
     player->wait(1);
-    EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - 80);
+    EXPECT_TRUE(player->sees("Storehouse") && player->sees("Inn")) << "they change with it";
+    tap("buyBtn");
+    tap(pay);
+    player->wait(1);
+    EXPECT_EQ(state()[1], cash - 80);
     tap("Put on");
-    closeAll();
     waitForChange();
-    EXPECT_EQ(worn(), 61);
+    EXPECT_EQ(wornByCastle(), winter);
+    EXPECT_FALSE(FindOpenScreen<UIBuilding>(e_UiPanel_Building));
     enter();
-    EXPECT_EQ(worn(), 61);
+    EXPECT_EQ(wornByCastle(), winter);
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_STORAGE)->CastleSkinData);
+
+    setUtcNow(utcNow() + 7 * 24h);
+    enter();
+    player->waitToSee("The castle's look has had its time.", 30);
+    player->wait(4);
+    waitForChange();
+    EXPECT_EQ(wornByCastle(), 0);
+    openWardrobe();
+    EXPECT_TRUE(player->sees("Your castle has no other looks yet."));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
+{
+    giveCash(1000);
+    const int64_t cash = state()[1];
+    const auto tryOn = [this] {
+        tap("Festival of flowers");
+        player->wait(1);
+        tap("Try it on");
+        EXPECT_EQ(wornByCastle(), flowers);
+    };
+    openLooks("skinToggle");
+    tryOn();
+    tap("cancelBtn"); // leads back to the shop
+    EXPECT_EQ(wornByCastle(), 0);
+    tap("closeBtn");
+    tryOn();
+    tap("okBtn");
+    tap(pay);
+    player->wait(1);
+    EXPECT_EQ(state()[1], cash - 250);
+    tap("Cancel"); // it stays in the wardrobe
+    EXPECT_EQ(wornByCastle(), 0);
+    EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
+
+    // What is for ever is sold once.
+    openLooks("Festival of flowers");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("In the wardrobe"));
+    EXPECT_FALSE(player->sees("Try it on"));
+    closeAll();
+    openWardrobe();
+    tap("Castle of flowers");
+    tap("m_completeButton");
+    waitForChange();
+    enter();
+    EXPECT_EQ(wornByCastle(), flowers);
+    EXPECT_EQ(state()[1], cash - 250);
 
     openWardrobe();
     tap("Take off");
     waitForChange();
+    EXPECT_EQ(wornByCastle(), 0);
     enter();
-    EXPECT_EQ(worn(), 0);
+    EXPECT_EQ(wornByCastle(), 0);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
+
+TEST_F(Skins, WhoCantPayIsToldSo)
+{
+    const auto package = gAllPackageDataList.change(winter);
+    package->cost_value = 5000;
+    const std::pair<PriceKind, const char*> cases[] = {
+        {PriceKind::Gold, "gold"}, {PriceKind::Cash, "diamonds"}, {PriceKind::Mileage, "Not enough costume points."}};
+    server.takeReceived();
+    for (const auto& [kind, answer] : cases)
+    {
+        package->cost_type = int(kind);
+        openLooks("Winter castle");
+        player->wait(1);
+        tap("buyBtn");
+        tap(pay);
+        EXPECT_TRUE(player->sees(answer)) << testing::PrintToString(player->texts());
+        closeAll();
+    }
+    EXPECT_EQ(asked("castlesetbuy"), 0);
+}
+
+// However the server answers, whenever the game ends and whatever is pressed twice: what was paid was bought, once.
+class SkinsOnABadDay : public Skins, public testing::WithParamInterface<const char*>
+{
+protected:
+    void buy(const std::string& mode)
+    {
+        openLooks(mode == "buytownskin" ? "Snow" : "Winter castle");
+        player->wait(1);
+        if (mode == "buytownskin")
+            tap("Cottage in the snow");
+        else
+            tap(mode == "castlebuy" ? "Try it on" : "buyBtn");
+        if (mode == "castlebuy")
+            tap("okBtn");
+        player->tap(mode == "buytownskin" ? "Buttons/ok" : pay);
+        if (const auto popup = FindOpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup))
+            popup->OkBtnClick();
+        FieldInputManager::Instance()->Close_EditUI_OK();
+        player->wait(1);
+    }
+};
+
+TEST_P(SkinsOnABadDay, PayForWhatTheyGet)
+{
+    const std::string mode = GetParam();
+    const int64_t price = mode == "buytownskin" ? 30 : 80;
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        grow();
+        server.takeReceived();
+        spoil(day, mode, [&] { buy(mode); });
+        EXPECT_EQ(asked(mode), 1);
+        enter();
+        const auto skins = TownSkinManager::Instance();
+        const auto bought = int64_t(skins->userTownSkinHash.size() + skins->haveCastleSkinList.size());
+        EXPECT_EQ(state()[1] + bought * price, 100);
+        EXPECT_LE(bought, 1);
+        if (day.ending == Late)
+            EXPECT_EQ(bought, 1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, SkinsOnABadDay, testing::Values("buytownskin", "castlebuy", "castlesetbuy"));
 
 } // namespace

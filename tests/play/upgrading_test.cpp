@@ -39,14 +39,6 @@ protected:
         return {user->GetGold(), user->GetCash(), MaterialInvenCountByIndex(wood), user->GetExp(), first(kind)->level};
     }
 
-    // The gauge goes by the server's clock, which runs on while the game is played fast.
-    void waitForNewLevel(const std::string& text)
-    {
-        player->wait(3);
-        setUtcNow(utcNow() + 3s);
-        player->waitToSee(text, 20);
-    }
-
     void openStorehouse()
     {
         OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(storehouse), true);

@@ -388,4 +388,30 @@ TEST_F(UnitManager, PutsUpItsOwnBuildingsForSomeLevels)
     EXPECT_EQ(takeReports().size(), 1u) << "nothing stands twice in one place";
 }
 
+TEST_F(UnitManager, HappinessAddsToWhatDeliveriesTeach)
+{
+    GameDataManager::Instance()->happyPointDataList = {{0, 49, 0}, {50, 100, 15}};
+    units->_fieldSellproductList_DB[1].reward_xp = 7;
+    units->elephantshop_DB[3].mtrlInfoList = {{.product_reward_xp = 20}};
+    units->_whaleShopProduct_DB.order_material_info = {{.product_reward_xp = 1}};
+    const struct
+    {
+        int level, happiness;
+        std::array<int, 3> extra;
+    } cases[] = {{11, 80, {2, 3, 1}}, {11, 30, {0, 0, 0}}, {10, 80, {0, 0, 0}}};
+    for (const auto& [level, happiness, extra] : cases)
+    {
+        user->UserLevel() = level;
+        user->cur_UserData.happyPoint = happiness;
+        units->ComputeDragonStoreExtraXP();
+        units->ComputeElephantStoreExtraXP(3);
+        units->ComputeElephantStoreExtraXP(4); // there is no such board
+        units->ComputeWhaleStoreExtraXP();
+        const std::array<int, 3> found{units->_fieldSellproductList_DB[1].happy_reward_xp,
+                                       units->elephantshop_DB[3].mtrlInfoList[0].product_happy_reward_xp,
+                                       units->_whaleShopProduct_DB.order_material_info[0].product_happy_reward_xp};
+        EXPECT_EQ(found, extra) << level << ", " << happiness;
+    }
+}
+
 } // namespace

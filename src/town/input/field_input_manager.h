@@ -69,7 +69,6 @@ public:
 
     SelectObject selectObj;
     Ref<UIProgressSprite> touchRingUI_SC; // while the town is there
-    Ref<Object> showEditCastleSkinUI;     // while the player looks for a new look of the castle
     bool fieldDgCashCompActive = false;
 
     void Clean_SelectObject();                 // and what was selected looks as usual again
@@ -97,6 +96,8 @@ public:
 
     // All buildings that it is for try on a look; it is an event's reward where there is an index, from 0.
     void SelectUnitObjectTownSkin(int previewSkinIndex, int selectRewardIndex = -1);
+
+    void SelectCastleSkin(const FieldUnitPtr& castle); // it tries on a look that is for sale
 
     // The reward of an event for which the player looks for a place; 0: none
     int curEventRewardIndex = 0;
@@ -201,10 +202,14 @@ private:
     void SetScreenShotDist();
 
     // Looks that are tried on
+    void BeginPreview(e_EditMode);
+    void EndPreview();
     bool TriesLooks() const;
     void Close_EditUI_OK_TownSkin();
     void Close_EditUI_CANCEL_TownSkin();
-    void EndTrying();
+    void EndCastlePreview();
+    void Close_EditUI_OK_CastleSkin();
+    void Close_EditUI_CANCEL_CastleSkin();
 
     Ref<actionCam> cur_viewCam;
     float sc_map_width = 80, sc_map_height = -80; // how far the camera goes

@@ -48,23 +48,14 @@ int64_t Owned(const UnitPrice& price)
 void Take(const UnitPrice& price, const FieldUnit& unit)
 {
     constexpr const char* reason = "건물 건설";
-    const auto user = UserDataManager::Instance();
-    switch (price.kind)
-    {
-    case PriceKind::Gold:
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, reason, unit.unit_index, 1, price.amount);
+    if (price.kind == PriceKind::Gold || price.kind == PriceKind::Cash)
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType(price.kind), reason, unit.unit_index, 1, price.amount);
+    if (price.kind == PriceKind::Gold)
         QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type, price.amount,
                                                    false, false);
-        return (void)user->AddGold(-price.amount, true, false);
-    case PriceKind::Cash:
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, reason, unit.unit_index, 1, price.amount);
-        return (void)user->AddCash(-price.amount, true, false);
-    case PriceKind::SocialPoint:
-        return user->AddSocialPoint(-price.amount, true, false);
-    default:
-        if (price.material > 0)
-            DeleteMaterialInven(price.material, price.amount);
-    }
+    if (price.material > 0)
+        DeleteMaterialInven(price.material, price.amount);
+    TakeMoney(price.kind, price.amount);
 }
 
 // Into the shop's storage.
@@ -179,11 +170,15 @@ void FieldInputManager::CloseEdit(bool keep_edit)
 
 void FieldInputManager::Close_EditUI_OK()
 {
+    if (!MayEndEdit("CloseEditUIOK"))
+        return;
     if (StateManager::Instance()->activeScreenShotState)
         return Close_EditUI_OK_ScreenShot();
+    if (selectObj.editMode == e_EditMode::BuyCastle)
+        return Close_EditUI_OK_CastleSkin();
     if (TriesLooks())
         return Close_EditUI_OK_TownSkin();
-    if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area || !MayEndEdit("CloseEditUIOK"))
+    if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area)
         return;
     if (selectObj.editMode != e_EditMode::Reposition)
         return PlaceNewUnit();
@@ -193,11 +188,15 @@ void FieldInputManager::Close_EditUI_OK()
 
 void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
 {
+    if (!MayEndEdit("CloseEditUICANCEL"))
+        return;
     if (StateManager::Instance()->activeScreenShotState)
         return Close_EditUI_CANCEL_ScreenShot();
+    if (selectObj.editMode == e_EditMode::BuyCastle)
+        return Close_EditUI_CANCEL_CastleSkin();
     if (TriesLooks())
         return Close_EditUI_CANCEL_TownSkin();
-    if (!StateManager::Instance()->activeFieldEditState || !MayEndEdit("CloseEditUICANCEL"))
+    if (!StateManager::Instance()->activeFieldEditState)
         return;
     const FieldUnitPtr unit = HeldUnit();
     const bool isNew = unit && selectObj.editMode != e_EditMode::Reposition;

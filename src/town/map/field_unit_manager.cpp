@@ -47,6 +47,20 @@ bool IsUnderConstruction(const FieldUnit& unit)
     return unit.pro_state >= BUILDING_STATE_START && unit.pro_state <= BUILDING_STATE_COMPLET_TOUCH;
 }
 
+// Whoever has yet to hear of happiness gets nothing for it.
+int HappyExtra(int exp)
+{
+    const auto user = UserDataManager::Instance();
+    user->ComputeHappyPercent();
+    return user->UserLevel() < GameDataManager::happyPointShowLevel ? 0 : user->GetHappyExp(exp);
+}
+
+void AddHappyExtra(std::vector<s_Order_material_info>& lines)
+{
+    for (s_Order_material_info& line : lines)
+        line.product_happy_reward_xp = HappyExtra(line.product_reward_xp);
+}
+
 } // namespace
 
 void FieldUnitManager::FirstUse()
@@ -354,6 +368,23 @@ Sequence FieldUnitManager::NpcAddOrderCor(int places)
         DBSend_GetNpcAddOrder(e_ServerPHPType::Order, place);
         co_await seconds(0.1);
     }
+}
+
+void FieldUnitManager::ComputeDragonStoreExtraXP()
+{
+    for (auto& [place, order] : _fieldSellproductList_DB)
+        order.happy_reward_xp = HappyExtra(order.reward_xp);
+}
+
+void FieldUnitManager::ComputeElephantStoreExtraXP(int board)
+{
+    if (const auto found = elephantshop_DB.find(board); found != elephantshop_DB.end())
+        AddHappyExtra(found->second.mtrlInfoList);
+}
+
+void FieldUnitManager::ComputeWhaleStoreExtraXP()
+{
+    AddHappyExtra(_whaleShopProduct_DB.order_material_info);
 }
 
 } // namespace quillhaven

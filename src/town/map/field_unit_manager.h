@@ -159,7 +159,8 @@ public:
 
     // The castle's looks; other buildings change with it
     void ChangeFieldUnit_CastleSkinChange(const FieldCastleSkinData_DB& skin) { ShowCastleIn(&skin); } // tries it on
-    void ShowSkinCastle(); // as it is dressed
+    void CreateFieldUnit_BuyCastle(const FieldCastleSkinData_DB&); // the same, before the player buys it
+    void ShowSkinCastle();                                         // as it is dressed
     void CompleteFieldUnit_BuyCastle(const FieldCastleSkinData_DB& copy) { CastleSkinChangeStart(&copy); }
     void CompleteFieldUnit_ReleaseCastleSkin() { CastleSkinChangeStart(nullptr); }
 
@@ -217,6 +218,12 @@ public:
     // --- Deliveries
 
     void FieldSellproductListAdd(); // asks for an order in each free place of the dragon's board
+
+    // What the town's happiness adds to their experience now
+    void ComputeDragonStoreExtraXP();
+    void ComputeElephantStoreExtraXP(int board);
+    void ComputeWhaleStoreExtraXP();
+
     std::map<int, FieldSellproductData_DB> _fieldSellproductList_DB;
     FieldSellproductData_DB _whaleShopProduct_DB;
     std::map<int, s_ElephantShop_Data> elephantshop_DB; // by the board's unit index

@@ -4,6 +4,7 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/unit_gauge.h"
 #include "production/ware_info.h"
+#include "town/input/field_input_manager.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/sound_manager.h"
@@ -107,6 +108,13 @@ void FieldUnitManager::ShowCastleIn(const FieldCastleSkinData_DB* skin)
         return;
     castle->Wear(skin);
     ChangeFieldUnitPrefabForTownSkin(castle);
+}
+
+void FieldUnitManager::CreateFieldUnit_BuyCastle(const FieldCastleSkinData_DB& skin)
+{
+    ShowCastleIn(&skin);
+    if (const FieldUnitPtr castle = GetUnitOfType(FIELD_CASTLE))
+        FieldInputManager::Instance()->SelectCastleSkin(castle);
 }
 
 void FieldUnitManager::ShowSkinCastle()

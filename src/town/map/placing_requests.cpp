@@ -10,7 +10,9 @@
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/popup_new.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "user/user_data_manager.h"
 
@@ -83,23 +85,63 @@ UnitPrice PriceOf(const FieldUnitShopData_DB& offer)
 int64_t OwnedMoney(PriceKind kind)
 {
     const auto user = UserDataManager::Instance();
-    if (kind == PriceKind::SocialPoint)
+    switch (kind)
+    {
+    case PriceKind::Cash:
+        return user->GetCash();
+    case PriceKind::SocialPoint:
         return user->GetSocialPoint();
-    return kind == PriceKind::Cash ? user->GetCash() : user->GetGold();
+    case PriceKind::Mileage:
+        return user->GetCustomMileage();
+    default:
+        return user->GetGold();
+    }
+}
+
+void TakeMoney(PriceKind kind, int64_t amount)
+{
+    const auto user = UserDataManager::Instance();
+    switch (kind)
+    {
+    case PriceKind::Gold:
+        return (void)user->AddGold(-amount, true, false);
+    case PriceKind::Cash:
+        return (void)user->AddCash(-amount, true, false);
+    case PriceKind::SocialPoint:
+        return user->AddSocialPoint(-amount, true, false);
+    case PriceKind::Mileage:
+        return user->AddCustomMileage(-amount, true, true);
+    default:
+        return;
+    }
 }
 
 const char* IconOf(PriceKind kind)
 {
-    return kind == PriceKind::SocialPoint ? "category_sp" : kind == PriceKind::Cash ? "category_cash" : "category_gold";
+    switch (kind)
+    {
+    case PriceKind::Cash:
+        return "category_cash";
+    case PriceKind::SocialPoint:
+        return "category_sp";
+    case PriceKind::Mileage:
+        return "mileage_icon";
+    default:
+        return "category_gold";
+    }
 }
 
 void TellOfLack(const UnitPrice& due)
 {
+    constexpr int ok = 89, lacksMileage = 1023;
     if (due.kind == PriceKind::SocialPoint)
         return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
             ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
     if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
         return;
+    if (due.kind == PriceKind::Mileage)
+        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
+            ->StartHVPopupNewScriptOneBtn(Text(ok), Text(lacksMileage));
     const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
     due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }

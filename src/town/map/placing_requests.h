@@ -12,13 +12,14 @@ namespace quillhaven
 struct FieldUnit;
 struct FieldUnitShopData_DB;
 
-// How a new unit is paid for, by the server's numbers.
+// How buildings and their looks are paid for, by the server's numbers.
 enum class PriceKind
 {
     Free,
     Gold,
     Cash,
     SocialPoint = 4,
+    Mileage = 22, // for costumes
 };
 
 struct UnitPrice
@@ -31,6 +32,7 @@ struct UnitPrice
 UnitPrice PriceOf(const FieldUnit&);
 UnitPrice PriceOf(const FieldUnitShopData_DB&); // of the next one that the player buys
 int64_t OwnedMoney(PriceKind);
+void TakeMoney(PriceKind, int64_t amount);
 const char* IconOf(PriceKind);
 void TellOfLack(const UnitPrice&);     // and of the way to more
 std::string StoredGuid(int unitIndex); // of the one that has waited longest in storage; empty when there is none
