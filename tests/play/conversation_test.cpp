@@ -281,4 +281,26 @@ TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
     }
 }
 
+// A new player is greeted, asked and given a little money; then somebody shows them what to do.
+TEST_F(Road, ANewPlayerIsGreeted)
+{
+    server.teachNewPlayers(true);
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    player->waitToSee("Tansy", 5);
+    const auto screen = FindOpenScreen<UIConv>(e_UiPanel_Conv);
+    for (int taps = 0; screen->object().active() && taps < 40; ++taps)
+    {
+        const auto answer = world().find("Choice1Btn");
+        player->tap(answer && answer->active() ? "Choice1Btn" : "UIPanelConv/touchArea");
+        player->wait(0.5);
+    }
+    EXPECT_FALSE(screen->object().active());
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), 1050);
+    EXPECT_EQ(TutorialManager::Instance()->tutorialStep, 100);
+    EXPECT_TRUE(TutorialManager::Instance()->TutorialState());
+    player->wait(2);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
 } // namespace
