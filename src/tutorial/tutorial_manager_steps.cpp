@@ -7,6 +7,8 @@
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
 #include "production/product_manager.h"
+#include "quests/main_quest.h"
+#include "quests/quest_manager.h"
 #include "town/inhabitants/field_event_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "town/map/unit_requests.h"
@@ -61,6 +63,23 @@ bool IsExpeditionOver(int kind, int eventObject)
     const int stage =
         DungeonManager::Instance()->GetUserDungeonBoardStageDataByEventObjIndex(eventObject, isFieldDungeon).stageType;
     return stage > 0;
+}
+
+bool IsOpen(std::initializer_list<e_UiPanel> types)
+{
+    return std::ranges::any_of(types, [](e_UiPanel type) {
+        const auto panel = UiManager::Instance()->GetUiPanelArr(type);
+        return panel && panel->active();
+    });
+}
+
+// Messages and quests open by themselves, whatever the tutorial waits for. Nothing else reacts until they are answered.
+bool IsAnswerToOther(std::string_view action)
+{
+    const auto quests = QuestManager::Instance()->MainQuest();
+    if (quests && quests->IsBalloonShown())
+        return action == "ExitButton" || action == "QuestLinkBtnClick";
+    return action == "ExitButton" && IsOpen({e_UiPanel_HVPopup, e_UiPanel_HVSpritePopup, e_UiPanel_HVCash});
 }
 
 // From 1; 0: none of the first three.
@@ -119,7 +138,9 @@ bool TutorialManager::TutorialPassByValue(std::string_view action, const FieldUn
         return true;
     if (UiManager::Instance()->UITouchLockState())
         return false;
-    return !tutorialState || (!IsTellingOfProducts() && IsAwaited(action, unit));
+    if (!tutorialState || (tutorialData.value != "PopupOk" && IsAnswerToOther(action)))
+        return true;
+    return !IsTellingOfProducts() && IsAwaited(action, unit);
 }
 
 bool TutorialManager::IsAwaited(std::string_view action, const FieldUnit* unit) const

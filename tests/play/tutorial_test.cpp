@@ -1,4 +1,6 @@
 // The tutorial's rows, as a player meets them.
+#include <set>
+
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_manager.h"
@@ -51,36 +53,80 @@ protected:
 TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
 {
     enterAt(100);
-    const auto wheat = town()->GetProductUnitListByIndex(39);
-    const FieldUnitPtr ripe = wheat.front();
+    const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+    const auto look = [&] {
+        lookAt({field->pos_x, field->pos_z});
+        player->wait(1);
+    };
     const int first = row();
-    lookAt({ripe->pos_x, ripe->pos_z});
-    player->wait(1);
+    look();
     picture("harvest");
-    ASSERT_TRUE(tutorial()->TutorialState());
-    ASSERT_TRUE(tutorial()->finger);
+    ASSERT_TRUE(tutorial()->TutorialState() && tutorial()->finger && tutorial()->tutorialPopup);
 
-    player->tap("MenuOpen/Build");
-    player->pressBack();
+    for (const char* other : {"MenuOpen/Build", "optionGObj"})
+        player->tap(other);
     player->wait(0.5);
-    tap("Keep playing");
-    EXPECT_FALSE(isOpen(e_UiPanel_Building));
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    player->pressBack(); // asks whether to leave
+    player->wait(0.5);
+    closeAll();
     EXPECT_EQ(row(), first);
 
-    sweep(*player, {placeOf(*ripe)});
+    sweep(*player, {placeOf(*field)});
     player->wait(1);
     picture("sickle");
-    sweep(*player, {placeOfTool(), placeOf(*ripe)});
+    sweep(*player, {placeOfTool(), placeOf(*field)});
     player->wait(1);
     const int second = row();
     EXPECT_NE(second, first);
-    picture("harvested");
 
     enter(); // the game was killed
-    EXPECT_EQ(row(), second);
-    lookAt({ripe->pos_x, ripe->pos_z});
-    player->wait(1);
+    look();
     picture("sow");
+    EXPECT_EQ(row(), second);
+    sweep(*player, {placeOf(*field)});
+    player->wait(1);
+    picture("seeds");
+    sweep(*player, {placeOfTool(), placeOf(*field)});
+    player->wait(1);
+    EXPECT_EQ(row(), 0);
+    EXPECT_EQ(field->pMtrlData[0].material_index, 1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    EXPECT_EQ(row(), 0);
+    player->tap("MenuOpen/Build");
+    player->wait(0.5);
+    EXPECT_TRUE(isOpen(e_UiPanel_Building));
+}
+
+// Whoever leaves at any step finds it again, or one after it, and can do what it asks for.
+TEST_F(Taught, NoStepIsADeadEnd)
+{
+    std::set<int> steps;
+    for (const s_Tutorial& each : tutorialAllData)
+        steps.insert(each.step);
+    ASSERT_FALSE(steps.empty());
+    for (const int step : steps)
+    {
+        SCOPED_TRACE(step);
+        enterAt(step);
+        closeAll(); // a talk may come first
+        player->wait(1);
+        picture("step" + std::to_string(step));
+        const int begun = row();
+        player->pressBack();
+        player->wait(0.5);
+        closeAll();
+        EXPECT_EQ(row(), begun);
+        if (!tutorial()->TutorialState())
+            continue;
+        const s_Tutorial& shown = tutorial()->tutorialData;
+        const FieldUnitPtr named = town()->FieldUnitByIndex(shown.finger_position_index);
+        EXPECT_TRUE(tutorial()->TutorialPassByValue(shown.value) ||
+                    (named && tutorial()->TutorialPassByValue(std::to_string(named->unit_index), named.get())));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 } // namespace

@@ -239,17 +239,13 @@ bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
 {
     constexpr int atOnce = 4; // seconds: what is built so fast needs no touch
     FieldUnit& unit = *touched->fieldUnit;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(toText(unit.unit_index), &unit))
+    if (!TutorialManager::Instance()->TutorialPassByValue(toText(unit.unit_index), &unit))
         return true;
     CloseProductDrag();
     if (!IsClear({unit.pos_x, unit.pos_z}))
         return false;
     if (unit.pro_state == BUILDING_STATE_COMPLET_TOUCH)
-    {
         unit.CompleteBuilding(false);
-        tutorial->TutorialNextStep("BuildOk");
-    }
     else if (unit.build_time_tot >= atOnce)
     {
         Hold(touched);

@@ -141,6 +141,8 @@ void FieldUnit::CompleteBuilding(bool unchecked)
     HandOut(GiftsOf(_unit_DB()), *this);
     BeginFirstWork(self);
     tutorial->FieldUnitFirstClickFinger(*this);
+    if (!unchecked)
+        tutorial->TutorialNextStep("BuildOk");
 }
 
 } // namespace quillhaven
