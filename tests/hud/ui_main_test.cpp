@@ -475,6 +475,7 @@ struct HudInTown : testing::Test
     HudInTown()
     {
         takeReports();
+        server.teachNewPlayers(false);
         RuntimeSettings settings = gameSettings();
         settings.playerFolder = folder;
         player.emplace(settings);

@@ -21,7 +21,11 @@ using namespace quillhaven;
 class ChangingAccounts : public testing::Test
 {
 protected:
-    ChangingAccounts() { takeReports(); }
+    ChangingAccounts()
+    {
+        takeReports();
+        server.teachNewPlayers(false);
+    }
     ~ChangingAccounts() override { std::filesystem::remove_all(folder); }
 
     void begin(const std::string& device)

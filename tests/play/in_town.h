@@ -4,6 +4,8 @@
 #include "tests/play/road.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
+#include "tutorial/ui_conv.h"
+#include "ui/open_screen.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
@@ -43,6 +45,13 @@ protected:
     static const std::vector<BadDay> badDays;
     void spoil(const BadDay&, const std::string& mode,
                const std::function<void()>& act); // then the game is entered again
+
+    void listen() // to the end of what somebody says
+    {
+        for (int taps = 0; quillhaven::FindOpenScreen<quillhaven::UIConv>(quillhaven::e_UiPanel_Conv) && taps < 30;
+             ++taps)
+            tap("UIPanelConv/touchArea");
+    }
 
     void closeAll() // screens
     {

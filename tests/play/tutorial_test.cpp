@@ -53,8 +53,9 @@ protected:
 TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
 {
     enterAt(100);
-    const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+    FieldUnitPtr field;
     const auto look = [&] {
+        field = town()->GetProductUnitListByIndex(39).front();
         lookAt({field->pos_x, field->pos_z});
         player->wait(1);
     };
@@ -111,7 +112,7 @@ TEST_F(Taught, NoStepIsADeadEnd)
     {
         SCOPED_TRACE(step);
         enterAt(step);
-        closeAll(); // a talk may come first
+        listen();
         player->wait(1);
         picture("step" + std::to_string(step));
         const int begun = row();

@@ -170,12 +170,12 @@ void FieldInputManager::CloseEdit(bool keep_edit)
 
 void FieldInputManager::Close_EditUI_OK()
 {
+    if (selectObj.editMode == e_EditMode::BuyCastle)
+        return Close_EditUI_OK_CastleSkin(); // a popup has asked
     if (!MayEndEdit("CloseEditUIOK"))
         return;
     if (StateManager::Instance()->activeScreenShotState)
         return Close_EditUI_OK_ScreenShot();
-    if (selectObj.editMode == e_EditMode::BuyCastle)
-        return Close_EditUI_OK_CastleSkin();
     if (TriesLooks())
         return Close_EditUI_OK_TownSkin();
     if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area)
