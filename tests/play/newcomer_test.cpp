@@ -1,0 +1,117 @@
+// The first minutes of somebody who has never seen the game, as it leads them: greeting, harvest, quests, the first
+// level and the first building. NEWCOMER=/tmp ./test Newcomer keeps a picture of each step.
+#include "production/ui_product_drag.h"
+#include "tests/play/in_town.h"
+#include "tutorial/tutorial_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Newcomer : public InTown
+{
+protected:
+    Newcomer()
+    {
+        forget();
+        server.teachNewPlayers(true);
+        enter();
+    }
+
+    void show(const std::string& name)
+    {
+        if (const char* folder = std::getenv("NEWCOMER"))
+            player->game.picture()->savePng(std::string(folder) + "/newcomer-" + name + ".png");
+    }
+
+    static Ref<TutorialManager> tutorial() { return TutorialManager::Instance(); }
+    void awaitLesson(std::string_view action)
+    {
+        player->waitUntil([=] { return tutorial()->tutorialState && tutorial()->tutorialData.value == action; }, 20,
+                          std::string(action));
+        player->wait(0.5);
+    }
+
+    void answerQuest(const std::string& title, const std::string& answer)
+    {
+        const auto isAsked = [&] { return player->sees(title) && player->sees(answer); };
+        player->waitUntil(isAsked, 20, title);
+        player->wait(0.5);
+        show(title);
+        tap(answer);
+    }
+
+    static vec2 placeOf(const FieldUnitPtr& unit)
+    {
+        return mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition());
+    }
+    static vec2 placeOfTool()
+    {
+        const Object& item = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0));
+        return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
+    }
+};
+
+TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
+{
+    player->waitToSee("Tansy");
+    tap("UIPanelConv/touchArea"); // the rest of the sentence
+    show("greeting");
+    for (int taps = 0; !player->sees("An easy one, please") && taps < 10; ++taps)
+        tap("UIPanelConv/touchArea");
+    tap("An easy one, please");
+    listen();
+    EXPECT_EQ(gold(), 1050);
+
+    awaitLesson("MtrlReap1");
+    show("harvest");
+    const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+    tap("MenuOpen/Build"); // not now
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    sweep(*player, {placeOf(field)});
+    player->wait(1);
+    sweep(*player, {placeOfTool(), placeOf(field)});
+    awaitLesson("39");
+    sweep(*player, {placeOf(field)});
+    awaitLesson("MtrlProduct");
+    show("sow");
+    sweep(*player, {placeOfTool(), placeOf(field)});
+    EXPECT_EQ(field->pMtrlData[0].material_index, 1);
+
+    answerQuest("First harvest", "OK");
+    answerQuest("Boards for everything", "OK"); // the town has one
+    answerQuest("Boards for everything", "Take it!");
+    player->waitToSee("Level up!", 20);
+    player->wait(3);
+    show("level");
+    tap("Hooray!");
+
+    player->waitToSee("Otto", 20);
+    listen();
+    awaitLesson("Build");
+    show("build");
+    tap("MenuOpen/Build");
+    awaitLesson("UnitShopCategory1");
+    tap("Farms and workshops");
+    awaitLesson("ProduceToggle");
+    tap("produceToggle");
+    awaitLesson("12");
+    show("mill");
+    tap("Mill");
+    awaitLesson("CloseEditUIOK");
+    placeHeld();
+    awaitLesson("BuildOk");
+    show("site");
+    EXPECT_EQ(gold(), 1050 + 100 + 80 - 80);
+    EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
+    answerQuest("What is in the fog?", "OK");
+
+    enter(); // and all is as it was
+    EXPECT_TRUE(town()->FieldUnitByIndex(12));
+    EXPECT_EQ(gold(), 1050 + 100);
+    EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
