@@ -130,4 +130,31 @@ TEST_F(Taught, NoStepIsADeadEnd)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Taught, GoesOnAfterABadDay)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        enterAt(100);
+        const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+        spoil(day, "collectprodtaskfield", [&] {
+            sweep(*player, {placeOf(*field)});
+            player->wait(1);
+            sweep(*player, {placeOfTool(), placeOf(*field)});
+        });
+        if (day.ending == Popup) // whose button leads on in any lesson
+        {
+            tap("OK");
+            playOn(*player);
+            player->wait(2);
+        }
+        else
+            enter();
+        const FieldUnitPtr sameField = town()->GetProductUnitListByIndex(39).front();
+        EXPECT_EQ(row(), sameField->pMtrlData[0].material_index > 0 ? 10100 : 10200);
+    }
+}
+
 } // namespace
