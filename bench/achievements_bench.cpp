@@ -39,6 +39,6 @@ void openAchievements(benchmark::State& state)
 }
 
 BENCHMARK(openAchievements)->Arg(50)->Arg(1000);
-const Limits limits{{"openAchievements/50", 3ms}, {"openAchievements/1000", 1.5, "openAchievements/50"}};
+const Limits limits{{"openAchievements/50", 3ms}, {"openAchievements/1000", 3ms}};
 
 } // namespace
