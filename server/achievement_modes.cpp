@@ -80,7 +80,7 @@ Reply payReward(const Request& request)
         return {.retcd = Reply::Refused};
     step.isPaid = true;
     for (const Json& reward : rewardsOf(request.tables, achievement, number))
-        credit(request.player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
+        credit(request.player, reward);
     return {};
 }
 

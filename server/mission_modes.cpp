@@ -105,7 +105,7 @@ Reply rewardLines(const Request& request)
         !board.takenLines.insert(int(number)).second)
         return {.retcd = Reply::Refused};
     const Json& reward = lineRewards(request.tables).at(size_t(number));
-    credit(request.player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
+    credit(request.player, reward);
     return {};
 }
 

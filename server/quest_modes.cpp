@@ -101,7 +101,7 @@ Reply payReward(const Request& request)
         return {.retcd = Reply::Refused};
     const Json& row = questRow(request.tables, quest);
     const Json reward{row.at(RewardKind), row.at(RewardValue), row.at(RewardAmount)};
-    credit(request.player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
+    credit(request.player, reward);
     quests.known.erase(done);
     quests.rewarded.insert(quest);
     if (const int next = row.at(Next); next > 0)

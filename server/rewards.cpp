@@ -44,6 +44,11 @@ bool pay(Account& player, e_RewardType currency, int64_t price)
     return true;
 }
 
+void credit(Account& player, const Json& reward)
+{
+    credit(player, e_RewardType(reward.at(0).get<int>()), reward.at(1), reward.at(2));
+}
+
 bool take(Account& player, int material, int64_t count)
 {
     const auto held = player.materials.find(material);

@@ -10,6 +10,7 @@ namespace quillhaven
 // By the numbers that the game's tables give to currencies. False: the player has less.
 bool pay(Account&, e_RewardType currency, int64_t price);
 void credit(Account&, e_RewardType, int value, int64_t amount); // what the server keeps no count of yet is left out
+void credit(Account&, const Json& reward);                      // [kind, value, amount]
 bool take(Account&, int material, int64_t count);               // false: the player has less
 
 } // namespace quillhaven

@@ -180,11 +180,7 @@ void UIPanelHVCashPopupScript::ExitBtnClick(bool sound)
     needCash = 0;
     Clear_Mtrl_list();
     start(ClosePanel());
-    const auto isOpen = [](e_UiPanel type) {
-        const auto panel = UiManager::Instance()->GetUiPanelArr(type);
-        return panel && panel->active();
-    };
-    if (!isOpen(e_UiPanel_CookBookPopup) && !isOpen(e_UiPanel_Upgrade) && !isOpen(e_UiPanel_CastleUpgrade))
+    if (!IsOpen(e_UiPanel_CookBookPopup) && !IsOpen(e_UiPanel_Upgrade) && !IsOpen(e_UiPanel_CastleUpgrade))
         CloseTimeSale(gTimeSale);
 }
 

@@ -49,8 +49,7 @@ bool IsServerUpToDate()
 template <e_UiPanel popup>
 bool IsClosed()
 {
-    const auto panel = UiManager::Instance()->GetUiPanelArr(popup);
-    return !panel || !panel->active();
+    return !IsOpen(popup);
 }
 
 template <class Popup>

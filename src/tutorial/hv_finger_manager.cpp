@@ -7,7 +7,7 @@
 #include "tutorial/tutorial_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
-#include "ui/ui_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -73,12 +73,6 @@ DragWay LongWay()
                 .from = StartOnProducts(),
                 .legs = {{onField, 0.5, 0.5}, {nextField, 0.5, 0.4}, {nextField, 0.3, 0.5, 0.3}}};
     }
-}
-
-bool IsOpen(e_UiPanel type)
-{
-    const auto panel = UiManager::Instance()->GetUiPanelArr(type);
-    return panel && panel->active();
 }
 
 void Tap(const Ref<Object>& finger, bool isRingOnly = false)

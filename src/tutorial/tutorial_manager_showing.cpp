@@ -55,15 +55,9 @@ bool Tell(Object& part, const char* method, const Argument& value)
            std::ranges::any_of(part.children(), [&](const auto& below) { return Tell(*below, method, value); });
 }
 
-Ref<Object> OpenPanel(e_UiPanel type)
-{
-    const auto panel = UiManager::Instance()->GetUiPanelArr(type);
-    return panel && panel->active() ? panel : nullptr;
-}
-
 void TellIfOpen(e_UiPanel type, const char* method, const Argument& value = {})
 {
-    if (const auto panel = OpenPanel(type))
+    if (const auto panel = FindOpenPanel(type))
         Tell(*panel, method, value);
 }
 
@@ -263,7 +257,7 @@ bool PointOrDrag(TutorialManager& tutorial)
         DragInOven(type == FingerInOven);
         return true;
     case FingerSwipe:
-        DragOver(OpenPanel(e_UiPanel_Roulette), &F::FingerAniMotionTypeMultiProductionOne);
+        DragOver(FindOpenPanel(e_UiPanel_Roulette), &F::FingerAniMotionTypeMultiProductionOne);
         return true;
     case FingerInQueue:
     case FingerInQueue + 1:
@@ -432,7 +426,7 @@ void TutorialManager::TutorialProgress()
     const int shown = shows;
     if (tutorialData.conv_index > 0)
     {
-        if (OpenPanel(e_UiPanel_HVPopupError))
+        if (FindOpenPanel(e_UiPanel_HVPopupError))
             return;
         OpenTalk(tutorialData.conv_index);
     }
@@ -486,7 +480,8 @@ void TutorialManager::TutorialProductProgress()
     const auto products = UiManager::Instance()->GetUIProductDragScrt();
     if (!tutorialState || !products)
         return;
-    const FieldUnitPtr field = DragsFromPanel(tutorialData) ? FieldToWorkOn(tutorialData, products->fieldUnit) : nullptr;
+    const FieldUnitPtr field =
+        DragsFromPanel(tutorialData) ? FieldToWorkOn(tutorialData, products->fieldUnit) : nullptr;
     if (field)
         products->StartProductDrag(field, tutorialData.kind == s_Tutorial::Harvest);
     else

@@ -65,21 +65,14 @@ bool IsExpeditionOver(int kind, int eventObject)
     return stage > 0;
 }
 
-bool IsOpen(std::initializer_list<e_UiPanel> types)
-{
-    return std::ranges::any_of(types, [](e_UiPanel type) {
-        const auto panel = UiManager::Instance()->GetUiPanelArr(type);
-        return panel && panel->active();
-    });
-}
-
 // Messages and quests open by themselves, whatever the tutorial waits for. Nothing else reacts until they are answered.
 bool IsAnswerToOther(std::string_view action)
 {
     const auto quests = QuestManager::Instance()->MainQuest();
     if (quests && quests->IsBalloonShown())
         return action == "ExitButton" || action == "QuestLinkBtnClick";
-    return action == "ExitButton" && IsOpen({e_UiPanel_HVPopup, e_UiPanel_HVSpritePopup, e_UiPanel_HVCash});
+    return action == "ExitButton" &&
+           (IsOpen(e_UiPanel_HVPopup) || IsOpen(e_UiPanel_HVSpritePopup) || IsOpen(e_UiPanel_HVCash));
 }
 
 // From 1; 0: none of the first three.

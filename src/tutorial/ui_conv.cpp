@@ -46,12 +46,6 @@ bool IsGoods(e_RewardType kind)
     return kind == Gold || kind == Cash || kind == Exp || kind == Mater || kind == Accessory || kind == MysteryMap;
 }
 
-bool IsOpen(e_UiPanel type)
-{
-    const auto panel = UiManager::Instance()->GetUiPanelArr(type);
-    return panel && panel->active();
-}
-
 void FadeCastleHud(bool shown)
 {
     GetFieldHudGroup(e_FieldBalloonGroup::DungeonHUD)->get<Panel>()->alpha = shown;

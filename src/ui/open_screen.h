@@ -20,11 +20,21 @@ Ref<Screen> OpenScreen(e_UiPanel type)
 }
 
 // Only if it is open.
+inline Ref<Object> FindOpenPanel(e_UiPanel type)
+{
+    const Ref<Object> panel = UiManager::Instance()->GetUiPanelArr(type);
+    return panel && panel->active() ? panel : nullptr;
+}
+
 template <class Screen>
 Ref<Screen> FindOpenScreen(e_UiPanel type)
 {
-    const Ref<Object> panel = UiManager::Instance()->GetUiPanelArr(type);
-    return panel && panel->active() ? ScreenOf<Screen>(panel) : nullptr;
+    return ScreenOf<Screen>(FindOpenPanel(type));
+}
+
+inline bool IsOpen(e_UiPanel type)
+{
+    return bool(FindOpenPanel(type));
 }
 
 } // namespace quillhaven

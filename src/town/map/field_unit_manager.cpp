@@ -17,6 +17,7 @@
 #include "town/map/field_map_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -301,11 +302,7 @@ void FieldUnitManager::ShowTownHud(bool shown)
 
 void FieldUnitManager::UIConv_BalloonActive()
 {
-    const auto isShown = [](e_UiPanel type) {
-        const auto panel = UiManager::Instance()->GetUiPanelArr(type);
-        return panel && panel->active();
-    };
-    if (!isShown(e_UiPanel_TowerGame) && !isShown(e_UiPanel_AnimalDungeon))
+    if (!IsOpen(e_UiPanel_TowerGame) && !IsOpen(e_UiPanel_AnimalDungeon))
         ShowHudGroups(inTheWayOfTalk, true);
 }
 
