@@ -33,6 +33,7 @@
 #include "ui/widgets/hv_ui_localization.h"
 #include "ui/widgets/hv_ui_panel_auto_depth.h"
 #include "ui/widgets/long_press_tool_tip.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
 #include "ui/widgets/ui_item_info_base.h"
@@ -90,6 +91,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<InGameNotice>,
                                         classOf<LimitedSingleLineResizeHelper>,
                                         classOf<LongPressToolTip>,
+                                        classOf<MovingMessage>,
                                         classOf<PanelDepthScript>,
                                         classOf<PlainScreen>,
                                         classOf<PopupMotion>,
