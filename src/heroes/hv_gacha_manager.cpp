@@ -124,7 +124,7 @@ Sequence HVGachaManager::WaitForNewHeroes()
 {
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);
-    DBSend_ResetInnHeroBuyList(Script::Hero, INN_RESET_TIME);
+    DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, INN_RESET_TIME);
 }
 
 void HVGachaManager::StartInnHeroResetCooltime()
