@@ -2,6 +2,7 @@
 #pragma once
 
 #include "heroes/hero_scroll.h"
+#include "heroes/hero_skill_item.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/tooltip_skill.h"
 #include "heroes/train_hero_info_panel_script.h"

@@ -97,10 +97,8 @@ void UIPanelTrainingMainScript::LongPressToolTip(Object& icon, int hero, bool is
     skillTooltip->object().setActive(isShown);
     if (!isShown)
         return tooltipWatch.stop();
-    const s_UserHeroData shown = GetUserHeroDataByUserIndex(hero);
     const auto place = [&](int side, int margin) {
-        skillTooltip->SetToolTipSkill(GetCharAllDataByCharIndex(shown.heroIndex), shown, {icon, object(), side, margin},
-                                      false, shown.grade, -1);
+        skillTooltip->SetToolTipSkill(hero, {icon, object(), side, margin}, false);
     };
     place(2, 440);
     if (skillTooltip->object().position().y < lowest)
