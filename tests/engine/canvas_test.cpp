@@ -84,6 +84,15 @@ TEST_F(CanvasTest, MirrorsByItsCorners)
     expectColor(*picture, 17, 10, red);
 }
 
+TEST_F(CanvasTest, TurnsByItsCorners)
+{
+    const auto [bottomLeft, topLeft, topRight, bottomRight] = box(0, 0, 20, 20);
+    canvas.quad(redThenGreen(), {topLeft, topRight, bottomRight, bottomLeft}, white); // by a quarter, clockwise
+    const auto picture = display.read();
+    expectColor(*picture, 10, 2, red);
+    expectColor(*picture, 10, 17, green);
+}
+
 TEST_F(CanvasTest, ClipsWhatIsDrawnWhileTheClipStands)
 {
     canvas.quad(nullptr, box(0, 0, 100, 10), red);
