@@ -84,13 +84,17 @@ TEST_F(CanvasTest, MirrorsByItsCorners)
     expectColor(*picture, 17, 10, red);
 }
 
-TEST_F(CanvasTest, TurnsByItsCorners)
+TEST_F(CanvasTest, LaysAPictureOnItsSide)
 {
-    const auto [bottomLeft, topLeft, topRight, bottomRight] = box(0, 0, 20, 20);
-    canvas.quad(redThenGreen(), {topLeft, topRight, bottomRight, bottomLeft}, white); // by a quarter, clockwise
+    auto corners = box(20, 10, 20, 20);
+    std::ranges::rotate(corners, corners.begin() + 1); // its left side is above
+    canvas.quad(redThenGreen(), corners, white);
     const auto picture = display.read();
-    expectColor(*picture, 10, 2, red);
-    expectColor(*picture, 10, 17, green);
+    for (const int x : {22, 38})
+    {
+        expectColor(*picture, x, 14, red);
+        expectColor(*picture, x, 26, green);
+    }
 }
 
 TEST_F(CanvasTest, ClipsWhatIsDrawnWhileTheClipStands)
