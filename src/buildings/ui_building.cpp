@@ -18,6 +18,7 @@
 #include "town/map/field_unit_manager.h"
 #include "town/map/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -323,9 +324,10 @@ void UIBuilding::GuideFieldCitizenBtnClick()
 {
     if (closeLockState)
         return;
+    constexpr int aboutVisitors = 127;
     PlayClick();
     if (!TutorialManager::Instance()->TutorialState())
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TutoExplain);
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutVisitors, 0);
 }
 
 void UIBuilding::CashStoreClick(bool forGold)
