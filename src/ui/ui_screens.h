@@ -19,8 +19,10 @@
 #include "ui/popups/ui_panel_two_btn_texture_popup.h"
 #include "ui/popups/ui_popup.h"
 #include "ui/popups/ui_popup_alert.h"
+#include "ui/popups/ui_popup_daily.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/popups/ui_popup_one.h"
 #include "ui/reward_item_ui_event.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
@@ -44,7 +46,7 @@ namespace quillhaven
 {
 
 inline constexpr ScreenRow uiScreens[] = {
-    {e_UiPanel_PopupOne, "UIPanelPopupOne", nullptr, {.isFresh = true, .z = -4500}},
+    {e_UiPanel_PopupOne, "UIPanelPopupOne", classOf<UIPopupOne>, {.isFresh = true, .z = -4500}},
     {e_UiPanel_PopupAlert, "UIPanelPopupAlert", classOf<UIPopupAlert>},
     {e_UiPanel_HVPopup, "UIPanelHVPopup", classOf<UIPanelHVPopupScript>, {.isFresh = true, .z = -6000}},
     {e_UiPanel_HVPopupNew, "UIPanelHVPopupNew", classOf<UIPanelHVPopupNewScript>, {.isFresh = true}},
@@ -60,7 +62,7 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
     {e_UiPanel_PopupReward, "UIPanelReward"},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
-    {e_UiPanel_DailyPop, "UIPanelPopupDaily"},
+    {e_UiPanel_DailyPop, "UIPanelPopupDaily", classOf<UIPopupDaily>},
     {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", classOf<UIPopupGamePlayEndScript>, {.rise = 5100, .z = -5000}},
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
     {e_UiPanel_ActionText, "UIPanelActionText"},
