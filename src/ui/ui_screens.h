@@ -5,6 +5,7 @@
 #include "ui/game_alert_manager.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/in_game_notice.h"
+#include "ui/panel_reward_script.h"
 #include "ui/plain_screen.h"
 #include "ui/popups/game_check_popup.h"
 #include "ui/popups/hv_cash_popup.h"
@@ -60,7 +61,7 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
     {e_UiPanel_ViewObj, "UIPanelViewObj"},
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
-    {e_UiPanel_PopupReward, "UIPanelReward"},
+    {e_UiPanel_PopupReward, "UIPanelReward", classOf<PanelRewardScript>},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
     {e_UiPanel_DailyPop, "UIPanelPopupDaily", classOf<UIPopupDaily>},
     {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", classOf<UIPopupGamePlayEndScript>, {.rise = 5100, .z = -5000}},
