@@ -40,6 +40,7 @@
 #include "ui/widgets/screen_fit.h"
 #include "ui/widgets/ui_item_info_base.h"
 #include "ui/widgets/ui_limited_single_line_area.h"
+#include "ui/widgets/ui_variable_wrap_content.h"
 #include "ui/widgets/vk_scroll.h"
 #include "ui/widgets/widget_row_layout.h"
 
@@ -104,6 +105,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<UIItemInfoBase>,
                                         classOf<UILimitedSingleLineArea>,
                                         classOf<UIPanelLoadingActiveUI>,
+                                        classOf<UIVariableWrapContent>,
                                         classOf<VKScroll>,
                                         classOf<WidgetRowLayout>};
 
