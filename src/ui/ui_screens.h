@@ -38,6 +38,7 @@
 #include "ui/widgets/long_press_tool_tip.h"
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
+#include "ui/widgets/ui_info_gage.h"
 #include "ui/widgets/ui_item_info_base.h"
 #include "ui/widgets/ui_limited_single_line_area.h"
 #include "ui/widgets/ui_variable_wrap_content.h"
@@ -102,6 +103,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<UIBackPattern>,
                                         classOf<UIBackResolution>,
                                         classOf<UIDynamicDepth>,
+                                        classOf<UIInfoGage>,
                                         classOf<UIItemInfoBase>,
                                         classOf<UILimitedSingleLineArea>,
                                         classOf<UIPanelLoadingActiveUI>,

@@ -107,14 +107,15 @@ void UIVariableWrapContent::WrapContent()
         first = (first + 1) % count;
     while (isBehind() && Refill(last(), first, -1))
         first = last();
-    mScroll->restrictWithinPanel = isBefore() || isBehind(); // the data ends there
+    const bool dataEnds = isBefore() || isBehind();
+    mScroll->restrictWithinPanel = dataEnds; // and it springs back to what is shown
 
     const auto [low, high] = std::minmax({Place(window.low), Place(window.high)});
     for (const auto& row : mChildren)
     {
         const int index = readNumber<int>(row->name);
         const float middle = Place(row->position()), half = SizeOf(*row) / 2;
-        const bool isSeen = middle + half > low && middle - half < high;
+        const bool isSeen = dataEnds || (middle + half > low && middle - half < high);
         if (cullContent && !isPressed(*row))
             row->setActive(isSeen && minIndex <= index && index <= maxIndex);
     }

@@ -1,5 +1,6 @@
 #include "ui/widgets/ui_variable_wrap_content.h"
 
+#include "engine/ui/sprite.h"
 #include "tests/engine/ui/touch_screen.h"
 
 namespace
@@ -9,10 +10,9 @@ using namespace quillhaven;
 
 struct Note : VariableWrapObject
 {
-    int size = 0;
-
-    int GetWidth() override { return size; }
-    int GetHeight() override { return size; }
+    Sprite& paper() { return *object().get<Sprite>(); }
+    int GetWidth() override { return paper().width; }
+    int GetHeight() override { return paper().height; }
 
     static void describe(Class<Note>) {}
 };
@@ -24,9 +24,16 @@ class Notes : public TouchScreen
 protected:
     Notes()
     {
-        list.onInitializeItem = [](Object& row, int, int index) { row.get<Note>()->size = sizes[std::abs(index) % 3]; };
+        list.onInitializeItem = [](Object& row, int, int index) {
+            Sprite& paper = row.get<Note>()->paper();
+            paper.width = paper.height = sizes[std::abs(index) % 3];
+        };
         for (int i = 0; i < 6; ++i)
-            world().create("row", list.object()).add<Note>();
+        {
+            Object& row = world().create("row", list.object());
+            row.add<Sprite>();
+            row.add<Note>();
+        }
     }
 
     void fill(UIVariableWrapContent::e_Alignment alignment, int count)
@@ -34,6 +41,7 @@ protected:
         list.alignment = alignment;
         list.itemList.assign(size_t(count), std::make_shared<c_VariableWrapData>());
         list.SortBasedOnScrollMovement();
+        player.wait(0.1);
         list.WrapContent();
     }
 
