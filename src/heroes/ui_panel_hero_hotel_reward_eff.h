@@ -3,7 +3,7 @@
 #pragma once
 
 #include <functional>
-#include <string_view>
+#include <string>
 #include <vector>
 
 #include "core/game.h"
@@ -14,15 +14,30 @@ namespace quillhaven
 
 struct s_RewardItemData;
 
+// How heroes were drawn. The player can draw again in the same way.
+enum class e_BuyGachaBtnType
+{
+    NONE,
+    GOLD_ONCE,
+    GOLD_FIVE,
+    CASH_ONCE,
+    CASH_FIVE,
+    MILEAGE, // or given: not again
+    EVENT_ONCE,
+    EVENT_FIVE,
+};
+
 class UIPanelHeroHotelRewardEff : public Component
 {
 public:
     std::function<void(bool)> OkCallbackBool; // once the player has seen them
+    std::function<void(int)> OkCallbackInt;   // with the mileage won
 
-    void UIPanelHeroHotelRewardData(const std::vector<s_RewardItemData>&, int /*type*/,
-                                    std::string_view /*moreBtnLabel*/, int /*gachaMileage*/)
-    {}
+    // The stage begins at once and waits for the heroes.
     void StartUIPanelHeroHotelRewardEff(int /*boxType*/) {}
+    void UIPanelHeroHotelRewardData(const std::vector<s_RewardItemData>&, e_BuyGachaBtnType,
+                                    const std::string& /*moreBtnLabel*/, int /*gachaMileage*/)
+    {}
 };
 
 } // namespace quillhaven

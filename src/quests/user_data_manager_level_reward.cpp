@@ -89,7 +89,7 @@ void ShowHeroes(const std::vector<s_RewardItemData>& heroes, int step)
     {
         if (step == reviewStep)
             screen->OkCallbackBool = [](bool) { AskForReview(); };
-        screen->UIPanelHeroHotelRewardData(heroes, 5, "", 0);
+        screen->UIPanelHeroHotelRewardData(heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
         screen->StartUIPanelHeroHotelRewardEff(2);
     }
     DBSend_GetMyHero(e_ServerPHPType::Hero, true);
