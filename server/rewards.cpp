@@ -31,7 +31,10 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
 {
-    if (int64_t* count = countOf(player, kind, value))
+    if (kind == e_RewardType::Building)
+        while (amount-- > 0)
+            player.town.stored[player.town.nextGuid++] = value; // until the player places it
+    else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }
 

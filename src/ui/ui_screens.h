@@ -13,6 +13,7 @@
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
+#include "ui/popups/ui_panel_hv_cash_popup_two.h"
 #include "ui/popups/ui_panel_popup_alert3.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/popups/ui_panel_server_progress.h"
@@ -55,7 +56,7 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_DGReward, "UIPanelDGReward_2", classOf<UIPanelDGRewardScriptV2>, {.coversAdventure = true}},
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", classOf<UIPanelHVCashPopupScript>, {.z = -4500}},
-    {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
+    {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", classOf<UIPanelHVCashPopupTwo>, {.z = -4500}},
     {e_UiPanel_ViewObj, "UIPanelViewObj"},
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
     {e_UiPanel_PopupReward, "UIPanelReward"},
