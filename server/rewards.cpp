@@ -1,5 +1,7 @@
 #include "server/rewards.h"
 
+#include "server/residents.h"
+
 namespace quillhaven
 {
 
@@ -31,9 +33,14 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
 {
+<<<<<<< HEAD
     if (kind == e_RewardType::Building)
         while (amount-- > 0)
             player.town.stored[player.town.nextGuid++] = value; // until the player places it
+=======
+    if (kind == e_RewardType::FieldCharacter)
+        player.part<Residents>().add({.kind = value});
+>>>>>>> main
     else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }

@@ -14,6 +14,8 @@
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
 #include "heroes/hero_requests.h"
+#include "heroes/inn_requests.h"
+#include "heroes/lab_requests.h"
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
 #include "production/crafting.h"
@@ -25,9 +27,11 @@
 #include "quests/mission_requests.h"
 #include "quests/quest_requests.h"
 #include "shops/cash_swaps.h"
+#include "shops/dragon_order_requests.h"
 #include "shops/elf_exchange.h"
 #include "shops/season_shop_requests.h"
 #include "social/friends/social_gifts.h"
+#include "town/inhabitants/people_requests.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
 #include "town/map/placing_requests.h"
@@ -44,11 +48,17 @@ namespace
 // What these changed stands already when the answer comes. After a refusal the game begins anew with what the server
 // knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},
-    {"castledel"},         {"donateguild"},
-    {"funitgradeupdate"},  {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"},
-    {"settowncare"},       {"settutorial", nullptr, ServerMode::Method},
+    {"addmtrl"},
+    {"carecnt"},
+    {"caredone"},
+    {"dailyrewardrefresh"},
+    {"castledel"},
+    {"donateguild"},
+    {"funitgradeupdate"},
+    {"funitunlock"},
+    {"levelupguildfloor"},
+    {"resetmyanimal"},
+    {"settutorial", nullptr, ServerMode::Method},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
@@ -61,7 +71,8 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
-          &missionModes,     &elfExchangeModes,   &seasonShopModes})
+          &missionModes,     &elfExchangeModes,   &peopleModes,       &innModes,        &labModes,
+          &dragonOrderModes, &seasonShopModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;
