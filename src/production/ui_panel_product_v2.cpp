@@ -277,7 +277,7 @@ void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
 
     HVSoundManager::Instance()->StartSound(feedSound);
     UserMaterialCountReset();
-    slot.DropFood(startMtrl.icon);
+    slot.DropFood(startMtrl.material_index);
     slot.FlyInBuffIcons(made, buffStartObj->worldPosition());
     if (made.product_reduce_time > 0)
         UiTextHudMulti(slot.object(),

@@ -5,7 +5,6 @@
 #include "production/product_box.h"
 #include "production/product_drag_drop_item.h"
 #include "production/slot_work.h"
-#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -75,13 +74,12 @@ void UIProduct::ProductItemStart(const s_Material& product)
         !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(product.material_index)))
         return;
     const s_NeedItemData cost = CostOf(*_fieldUnit, product);
-    const auto begin = [workshop = _fieldUnit, slot, product, cost] {
+    CoverCosts(MissingOf(NeededItems{cost}), *_fieldUnit, [workshop = _fieldUnit, slot, product, cost] {
         if (workshop->pMtrlData[size_t(slot)].material_index > 0)
             return; // it was filled meanwhile
         Pay(cost);
         FillSlot(workshop, slot, product);
-    };
-    CoverCosts(MissingOf(NeededItems{cost}), *_fieldUnit, begin, OfferMaterials);
+    });
 }
 
 } // namespace quillhaven
