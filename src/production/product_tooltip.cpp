@@ -80,9 +80,9 @@ void Tooltip::SetHeight(int height)
     const float half = float(height) / 2, scale = object().scale().x;
     tooltipBack->height = height;
     object().setPosition({-tail * scale, over + half * scale, 0});
-    titleLabel->object().setPosition({0, half - 27, 0});
-    getMtrl->object().setPosition({0, half - 70, 0});
-    timeObj->setPosition({0, 43 - half, 0});
+    titleLabel->object().setPosition({0, half - 38, 0});
+    getMtrl->object().setPosition({0, half - 76, 0});
+    timeObj->setPosition({0, 44 - half, 0});
     tailSprite->setPosition({tail, -half, 0});
 }
 

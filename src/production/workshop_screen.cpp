@@ -66,6 +66,7 @@ void WorkshopScreen::TooltipSet(const ProductItem& item, bool pressed)
     if (!pressed)
         return tooltip->object().setActive(tooltip->OffersHelp());
     tooltip->object().setParent(item.object().parent(), false);
+    tooltip->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     tooltip->StartTooltip(item.productItem, *_fieldUnit);
 }
 

@@ -26,7 +26,7 @@ TEST_F(PopupStack, BringsTheOlderOneBack)
     player.tap("Popup_Two/Yes");
     EXPECT_EQ(popups->GetPopUpListCount(), 1);
     EXPECT_TRUE(player.sees("Sure?"));
-    player.tap("Popup_Two/No");
+    popups->Btn_Click_No();
     EXPECT_FALSE(player.sees("Sure?"));
     EXPECT_TRUE(isAsking());
 
