@@ -19,19 +19,26 @@ struct ProductTooltip : InTown
         player->wait(0.5);
     }
 
-    // The tooltip as it stands while the product is held.
-    Ref<Tooltip> touchEgg()
+    void touch(vec2 pixel, bool showsIt = false)
+    {
+        player->game.input.press(engine::leftButton, pixel);
+        player->wait(0.1);
+        if (showsIt)
+        {
+            EXPECT_TRUE(isShown());
+        }
+        player->game.input.release(engine::leftButton, pixel);
+        player->wait(0.1);
+    }
+    void touchEgg()
     {
         const vec3 egg = engine::world().find("Products")->child("0/item")->worldPosition();
-        const vec2 at = engine::cameraOfLayer(screen->object().layer)->worldToScreen(egg);
-        player->game.input.press(engine::leftButton, at);
-        player->wait(0.1);
+        touch(engine::cameraOfLayer(screen->object().layer)->worldToScreen(egg), true);
+    }
+    static bool isShown()
+    {
         const auto tooltip = engine::world().first<Tooltip>();
-        player->game.picture()->savePng("/tmp/popups/tip" + std::to_string(tooltip && tooltip->OffersHelp()) + ".png");
-        EXPECT_TRUE(tooltip && tooltip->object().active());
-        player->game.input.release(engine::leftButton, at);
-        player->wait(0.1);
-        return tooltip;
+        return tooltip && tooltip->object().active();
     }
 
     static constexpr int henHouse = 42, wheat = 1;
@@ -41,20 +48,19 @@ struct ProductTooltip : InTown
 TEST_F(ProductTooltip, HelpsWhereFoodIsMissing)
 {
     GameDataManager::Instance()->materialAllInvenData = {{wheat, 50}};
-    auto tooltip = touchEgg();
-    EXPECT_FALSE(tooltip->object().active());
+    touchEgg();
+    EXPECT_FALSE(isShown());
 
     GameDataManager::Instance()->materialAllInvenData = {};
-    tooltip = touchEgg();
-    EXPECT_TRUE(tooltip->object().active());
-    player->tap("Window"); // anywhere else
-    player->wait(0.1);
-    EXPECT_FALSE(tooltip->object().active());
+    touchEgg();
+    EXPECT_TRUE(isShown());
+    touch({850, 480}); // the window
+    EXPECT_FALSE(isShown());
 
     touchEgg();
     tap("infoBtn");
     EXPECT_TRUE(IsOpen(e_UiPanel_UpgradeInfo));
-    EXPECT_FALSE(tooltip->object().active());
+    EXPECT_FALSE(isShown());
 }
 
 } // namespace
