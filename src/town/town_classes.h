@@ -11,7 +11,6 @@
 #include "town/inhabitants/vip_info_prefab_script.h"
 #include "town/input/action_cam.h"
 #include "town/input/building_in_ani_controller.h"
-#include "town/input/camera_trans_grid.h"
 #include "town/input/character_script.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_touch_object.h"
@@ -47,7 +46,6 @@ namespace quillhaven
 inline constexpr ClassOf townClasses[] = {
     classOf<actionCam>,
     classOf<BuildingInAniController>,
-    classOf<CameraTransGrid>,
     classOf<CFieldGame>,
     classOf<CharacterScript>,
     classOf<CharAniController>,
