@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "engine/field/field_drawable.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -16,10 +17,12 @@ namespace quillhaven
 namespace
 {
 
-// One of the old panels, which stand in the scene; null where it has none.
-Ref<Object> OpenPanel(std::string_view name)
+// One of the old panels, which stay in the scene once they are there.
+Ref<Object> OpenPanel(const std::string& name)
 {
-    const auto panel = UiManager::Instance()->GetUiRoot2D()->child(name);
+    const auto root = UiManager::Instance()->GetUiRoot2D();
+    const auto known = root->child(name);
+    const auto panel = known ? known : addChild(root, "Prefabs/UI_Panel_Prefabs/" + name);
     if (panel)
         panel->setActive(true);
     return panel;
