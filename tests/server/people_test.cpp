@@ -102,15 +102,19 @@ TEST_F(PeopleTest, BringSomethingNowAndThen)
 TEST_F(PeopleTest, TakeACouponForGoods)
 {
     constexpr int corn = 2, coupon = Coupons::ForResidents;
-    change([](Account& player) { player.part<Coupons>().held[coupon] = 1; });
-    const Json goods{"1", {{"2", "4"}}, "1", "0", "3", {"8", "1"}, std::to_string(coupon)};
+    int64_t before = 0;
+    change([&](Account& player) {
+        before = player.materials[corn];
+        player.part<Coupons>().held[coupon] = 1;
+    });
+    const Json goods = Json::parse(R"(["1", [["2", "4"]], "1", "0", "3", ["8", "1"], "8"])");
     for (const auto expected : {Reply::Good, Reply::Refused})
     {
         ask("buymtrl", goods);
         EXPECT_EQ(reply.at("retcd"), expected);
     }
-    change([](Account& player) {
-        EXPECT_EQ(player.materials[corn], 4);
+    change([=](Account& player) {
+        EXPECT_EQ(player.materials[corn], before + 4);
         EXPECT_EQ(player.cash, 100);
     });
 }
