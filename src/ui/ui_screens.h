@@ -27,8 +27,10 @@
 #include "ui/reward_item_ui_event.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
+#include "ui/ui_panel_action_text.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/ui_panel_loading.h"
+#include "ui/ui_panel_view_obj_script.h"
 #include "ui/widgets/hv_cut_camara.h"
 #include "ui/widgets/hv_gage_script.h"
 #include "ui/widgets/hv_item_info_script.h"
@@ -61,14 +63,14 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", classOf<UIPanelHVCashPopupScript>, {.z = -4500}},
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
-    {e_UiPanel_ViewObj, "UIPanelViewObj"},
+    {e_UiPanel_ViewObj, "UIPanelViewObj", classOf<UIPanelViewObjScript>, {.z = -2500}},
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
     {e_UiPanel_PopupReward, "UIPanelReward", classOf<PanelRewardScript>},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
     {e_UiPanel_DailyPop, "UIPanelPopupDaily", classOf<UIPopupDaily>},
     {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", classOf<UIPopupGamePlayEndScript>, {.rise = 5100, .z = -5000}},
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
-    {e_UiPanel_ActionText, "UIPanelActionText"},
+    {e_UiPanel_ActionText, "UIPanelActionText", classOf<UIPanelActionText>},
     {e_UiPanel_TwoBtnTexturePopup, "UIPanelTwoBtnTexturePopup", classOf<UIPanelTwoBtnTexturePopup>},
     {e_UiPanel_PopupLackGoldCash,
      "UIPanelPopupLackGoldCash",
