@@ -40,6 +40,7 @@
 #include "ui/widgets/long_press_tool_tip.h"
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
+#include "ui/widgets/small_motions.h"
 #include "ui/widgets/ui_info_gage.h"
 #include "ui/widgets/ui_item_info_base.h"
 #include "ui/widgets/ui_limited_single_line_area.h"
@@ -83,10 +84,12 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_PopupAlert3, "UIPanelPopupAlert3", classOf<UIPanelPopupAlert3>},
 };
 
-inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
+inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
+                                        classOf<AutoMovePostion>,
                                         classOf<FloatingDropText>,
                                         classOf<GameAlertPrefab>,
                                         classOf<HVCashPopupItem>,
+                                        classOf<HVCloudScript>,
                                         classOf<HVCutCamara>,
                                         classOf<HVGageScript>,
                                         classOf<HVItemInfoScript>,
@@ -95,6 +98,8 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<HVUiLocalization>,
                                         classOf<HVUiPanelAutoDepth>,
                                         classOf<InGameNotice>,
+                                        classOf<MenuItems>,
+                                        classOf<MtrlShopIconAction>,
                                         classOf<LimitedSingleLineResizeHelper>,
                                         classOf<LongPressToolTip>,
                                         classOf<PanelDepthScript>,
@@ -109,6 +114,8 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<UIItemInfoBase>,
                                         classOf<UILimitedSingleLineArea>,
                                         classOf<UIPanelLoadingActiveUI>,
+                                        classOf<UITweenBanner>,
+                                        classOf<UITweenScript>,
                                         classOf<UIVariableWrapContent>,
                                         classOf<VKScroll>,
                                         classOf<WidgetRowLayout>};
