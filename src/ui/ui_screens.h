@@ -38,6 +38,7 @@
 #include "ui/widgets/hv_ui_localization.h"
 #include "ui/widgets/hv_ui_panel_auto_depth.h"
 #include "ui/widgets/long_press_tool_tip.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
 #include "ui/widgets/small_motions.h"
@@ -102,6 +103,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
                                         classOf<MtrlShopIconAction>,
                                         classOf<LimitedSingleLineResizeHelper>,
                                         classOf<LongPressToolTip>,
+                                        classOf<MovingMessage>,
                                         classOf<PanelDepthScript>,
                                         classOf<PlainScreen>,
                                         classOf<PopupMotion>,
