@@ -1,6 +1,10 @@
 #include "ui/widgets/small_motions.h"
 
+#include <filesystem>
+
 #include "core/state_manager.h"
+#include "devtools/screen_shot_script.h"
+#include "engine/time_values.h"
 #include "tests/ui/screens.h"
 
 namespace
@@ -94,6 +98,22 @@ TEST_F(Motions, CloudsComeBackAtTheOtherEdge)
         for (const auto& cloud : sky->children())
             EXPECT_TRUE(std::abs(cloud->position().x) <= 201 && std::abs(cloud->position().y) <= 50);
     }
+}
+
+TEST_F(Motions, AFilmIsSavedPictureByPicture)
+{
+    const auto folder = std::filesystem::temp_directory_path() / "film";
+    std::filesystem::create_directories(folder);
+    setUtcNow(*parseInstant("240305070809"));
+    const auto camera = made(R"("ScreenShotScript": {"_folderName": ")" + folder.string() + R"("})");
+    const auto pictures = [&] { return std::distance(std::filesystem::directory_iterator(folder), {}); };
+    EXPECT_EQ(pictures(), 0);
+    camera->get<ScreenShotScript>()->_screenShot = true;
+    player.wait(0.02);
+    EXPECT_GT(pictures(), 0);
+    EXPECT_TRUE(std::filesystem::directory_iterator(folder)->path().filename().string().starts_with("2024년3월5일"));
+    setUtcNow({});
+    std::filesystem::remove_all(folder);
 }
 
 } // namespace
