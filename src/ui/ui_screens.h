@@ -117,7 +117,6 @@ inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
                                         classOf<UILimitedSingleLineArea>,
                                         classOf<UIPanelLoadingActiveUI>,
                                         classOf<UITweenBanner>,
-                                        classOf<UITweenScript>,
                                         classOf<UIVariableWrapContent>,
                                         classOf<VKScroll>,
                                         classOf<WidgetRowLayout>};

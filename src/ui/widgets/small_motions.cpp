@@ -61,11 +61,6 @@ Sequence MtrlShopIconAction::Shake()
     }
 }
 
-void UITweenScript::describe(Class<UITweenScript> c)
-{
-    c.method("PlayRotate", &UITweenScript::PlayRotate);
-}
-
 void UITweenBanner::describe(Class<UITweenBanner> c)
 {
     c.field("framePerSecond", &UITweenBanner::framePerSecond);

@@ -40,15 +40,6 @@ private:
     Sequence Shake();
 };
 
-// Plays its RotationTween when it is told to.
-class UITweenScript : public Component
-{
-public:
-    void PlayRotate() { object().get<RotationTween>()->replay(); }
-
-    static void describe(Class<UITweenScript>);
-};
-
 // Shows one picture after the other.
 class UITweenBanner : public Component
 {
