@@ -81,8 +81,12 @@ Sequence VipController::Do_AI()
     const double first = std::exchange(reaction, 0);
     co_await seconds(first);
     constexpr int roams = 0, paces = 2;
-    const int way = Record().move_type;
-    co_await (way == roams ? Roam() : way == paces ? Pace() : Stay());
+    if (Record().move_type == roams)
+        co_await Roam();
+    else if (Record().move_type == paces)
+        co_await Pace();
+    else
+        co_await Stay();
 }
 
 Sequence VipController::Roam()
