@@ -32,8 +32,10 @@
 #include "ui/reward_item_ui_event.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
+#include "ui/ui_panel_action_text.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/ui_panel_loading.h"
+#include "ui/ui_panel_view_obj_script.h"
 #include "ui/widgets/hv_curve_scroll_item.h"
 #include "ui/widgets/hv_cut_camara.h"
 #include "ui/widgets/hv_gage_script.h"
@@ -45,6 +47,7 @@
 #include "ui/widgets/moving_message.h"
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
+#include "ui/widgets/small_motions.h"
 #include "ui/widgets/trade_tool_tip_off.h"
 #include "ui/widgets/ui_info_gage.h"
 #include "ui/widgets/ui_item_info_base.h"
@@ -69,14 +72,14 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", classOf<UIPanelHVCashPopupScript>, {.z = -4500}},
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", classOf<UIPanelHVCashPopupTwo>, {.z = -4500}},
-    {e_UiPanel_ViewObj, "UIPanelViewObj"},
+    {e_UiPanel_ViewObj, "UIPanelViewObj", classOf<UIPanelViewObjScript>, {.z = -2500}},
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
     {e_UiPanel_PopupReward, "UIPanelReward", classOf<PanelRewardScript>},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
     {e_UiPanel_DailyPop, "UIPanelPopupDaily", classOf<UIPopupDaily>},
     {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", classOf<UIPopupGamePlayEndScript>, {.rise = 5100, .z = -5000}},
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
-    {e_UiPanel_ActionText, "UIPanelActionText"},
+    {e_UiPanel_ActionText, "UIPanelActionText", classOf<UIPanelActionText>},
     {e_UiPanel_TwoBtnTexturePopup, "UIPanelTwoBtnTexturePopup", classOf<UIPanelTwoBtnTexturePopup>},
     {e_UiPanel_PopupLackGoldCash,
      "UIPanelPopupLackGoldCash",
@@ -89,12 +92,14 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_PopupAlert3, "UIPanelPopupAlert3", classOf<UIPanelPopupAlert3>},
 };
 
-inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
+inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
+                                        classOf<AutoMovePostion>,
                                         classOf<CameraTransGrid>,
                                         classOf<FloatingDropText>,
                                         classOf<GameAlertPrefab>,
                                         classOf<HVBezierScript>,
                                         classOf<HVCashPopupItem>,
+                                        classOf<HVCloudScript>,
                                         classOf<HVCurveScrollItem>,
                                         classOf<HVCutCamara>,
                                         classOf<HVGageScript>,
@@ -107,7 +112,9 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<InGameNotice>,
                                         classOf<LimitedSingleLineResizeHelper>,
                                         classOf<LongPressToolTip>,
+                                        classOf<MenuItems>,
                                         classOf<MovingMessage>,
+                                        classOf<MtrlShopIconAction>,
                                         classOf<PanelDepthScript>,
                                         classOf<PlainScreen>,
                                         classOf<PopupManButtons>,
@@ -122,6 +129,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<UIItemInfoBase>,
                                         classOf<UILimitedSingleLineArea>,
                                         classOf<UIPanelLoadingActiveUI>,
+                                        classOf<UITweenBanner>,
                                         classOf<UIVariableWrapContent>,
                                         classOf<VKScroll>,
                                         classOf<WidgetRowLayout>};
