@@ -1,8 +1,11 @@
 // The screens that all features use.
 #pragma once
 
+#include "ui/camera_trans_grid.h"
 #include "ui/floating_drop_text.h"
 #include "ui/game_alert_manager.h"
+#include "ui/hv_bezier_script.h"
+#include "ui/hv_meteor_eff.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/in_game_notice.h"
 #include "ui/panel_reward_script.h"
@@ -12,8 +15,10 @@
 #include "ui/popups/hv_cash_popup_item.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/hv_sprite_popup.h"
+#include "ui/popups/popup_man.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
+#include "ui/popups/ui_panel_hv_cash_popup_two.h"
 #include "ui/popups/ui_panel_popup_alert3.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/popups/ui_panel_server_progress.h"
@@ -31,6 +36,7 @@
 #include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/ui_panel_loading.h"
 #include "ui/ui_panel_view_obj_script.h"
+#include "ui/widgets/hv_curve_scroll_item.h"
 #include "ui/widgets/hv_cut_camara.h"
 #include "ui/widgets/hv_gage_script.h"
 #include "ui/widgets/hv_item_info_script.h"
@@ -42,6 +48,7 @@
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
 #include "ui/widgets/small_motions.h"
+#include "ui/widgets/trade_tool_tip_off.h"
 #include "ui/widgets/ui_info_gage.h"
 #include "ui/widgets/ui_item_info_base.h"
 #include "ui/widgets/ui_limited_single_line_area.h"
@@ -64,7 +71,7 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_DGReward, "UIPanelDGReward_2", classOf<UIPanelDGRewardScriptV2>, {.coversAdventure = true}},
     {e_UiPanel_FocusObj, "UIPanelFocusObj"},
     {e_UiPanel_HVCash, "UIPanelHVCashPopup", classOf<UIPanelHVCashPopupScript>, {.z = -4500}},
-    {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
+    {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", classOf<UIPanelHVCashPopupTwo>, {.z = -4500}},
     {e_UiPanel_ViewObj, "UIPanelViewObj", classOf<UIPanelViewObjScript>, {.z = -2500}},
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
     {e_UiPanel_PopupReward, "UIPanelReward", classOf<PanelRewardScript>},
@@ -87,28 +94,34 @@ inline constexpr ScreenRow uiScreens[] = {
 
 inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
                                         classOf<AutoMovePostion>,
+                                        classOf<CameraTransGrid>,
                                         classOf<FloatingDropText>,
                                         classOf<GameAlertPrefab>,
+                                        classOf<HVBezierScript>,
                                         classOf<HVCashPopupItem>,
                                         classOf<HVCloudScript>,
+                                        classOf<HVCurveScrollItem>,
                                         classOf<HVCutCamara>,
                                         classOf<HVGageScript>,
                                         classOf<HVItemInfoScript>,
                                         classOf<HVItemInfoTooltip>,
+                                        classOf<HVMeteorEff>,
                                         classOf<HVModelRenderQueue>,
                                         classOf<HVUiLocalization>,
                                         classOf<HVUiPanelAutoDepth>,
                                         classOf<InGameNotice>,
-                                        classOf<MenuItems>,
-                                        classOf<MtrlShopIconAction>,
                                         classOf<LimitedSingleLineResizeHelper>,
                                         classOf<LongPressToolTip>,
+                                        classOf<MenuItems>,
                                         classOf<MovingMessage>,
+                                        classOf<MtrlShopIconAction>,
                                         classOf<PanelDepthScript>,
                                         classOf<PlainScreen>,
+                                        classOf<PopupManButtons>,
                                         classOf<PopupMotion>,
                                         classOf<ProgressFillSprite>,
                                         classOf<RewardItemUiEvent>,
+                                        classOf<TradeToolTipOff>,
                                         classOf<UIBackPattern>,
                                         classOf<UIBackResolution>,
                                         classOf<UIDynamicDepth>,
