@@ -86,7 +86,12 @@ TEST_F(Scenes, NightFallsOnTheTownAndEnds)
     GameLightManager::Instance()->object().destroy(); // a day is too long to wait for: the next one ends soon
     const auto light = GameLightManager::Instance();
     light->dayTime = 5;
-    player->wait(light->dayTime + light->nightTime / 2);
+    FieldInputManager::Instance()->SelectUnitObjectScreenShot(); // not while a picture is taken
+    player->wait(2 * light->dayTime + light->nightTime / 2);
+    tap("Buttons/cancel");
+    player->wait(1);
+    EXPECT_GT(brightness(), 0.9f * day);
+    player->wait(light->nightTime / 2);
     EXPECT_LT(brightness(), 0.8f * day);
     light->dayTime = 1200;
     player->wait(light->nightTime);
