@@ -110,4 +110,54 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// However the server answers and whenever the game ends: goods are given and paid for once, on both sides.
+TEST_F(Residents, PayOnceOnABadDay)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        waitForWish();
+        const s_VipAskData request = posy().vipAskData;
+        const int held = MaterialInvenCountByIndex(request.mtrl);
+        const int64_t before = gold();
+        spoil(day, "mtrlpeoplereward", [&] {
+            figure()->TouchOnCitizen();
+            player->wait(0.5);
+            player->tap("helpButton");
+            player->wait(1);
+        });
+        enter();
+        const int served = posy().vip_get_count;
+        EXPECT_LE(served, 1);
+        EXPECT_EQ(gold(), before + served * request.gold);
+        EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - served * request.amount);
+    }
+}
+
+// Who makes something brings it after a while.
+TEST_F(Residents, BringWhatTheyHaveMade)
+{
+    constexpr int wheat = 1;
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [](Account& account) {
+        Resident& posy = account.part<quillhaven::Residents>().byId.begin()->second;
+        posy.taskDone = "";
+        posy.rested = toText(utcNow() + 1h, "yyyyMMddHHmmss");
+    });
+    enter();
+    const int held = MaterialInvenCountByIndex(wheat);
+    player->waitUntil([] { return figure()->IsEmoticon(); }, 60, "a present");
+    look("resident-present");
+    figure()->TouchOnCitizen();
+    player->wait(2);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
+    EXPECT_GT(posy().mtrlMakeTime, utcNow());
+    enter();
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 } // namespace

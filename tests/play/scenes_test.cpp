@@ -1,5 +1,6 @@
 // What happens in the town by itself: its little scenes, its nights and its weather.
 #include "tests/play/in_town.h"
+#include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/char_ani_controller.h"
 #include "town/input/field_ani_manager.h"
 #include "town/map/game_light_manager.h"
@@ -53,6 +54,7 @@ TEST_F(Scenes, ACharacterComesWalksAboutAndGoes)
         Appears = 25
     };
     constexpr int guard = 1;
+    CitizenManager::Instance()->StopAllVipGroup(); // they have wishes of their own
     const auto look = world().findTagged("LookObject");
     play(guard, Comes, {"14", "39"}, {9, 40, 1});
     player->wait(2);
