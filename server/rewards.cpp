@@ -1,5 +1,7 @@
 #include "server/rewards.h"
 
+#include "server/heroes.h"
+
 namespace quillhaven
 {
 
@@ -31,7 +33,11 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
 {
-    if (int64_t* count = countOf(player, kind, value))
+    if (IsHero(kind)) // the amount is their grade
+        player.part<Heroes>().add(value, int(std::max<int64_t>(amount, 1)));
+    else if (kind == e_RewardType::Building)
+        player.town.store(value, amount);
+    else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }
 
