@@ -1,6 +1,7 @@
 #include "server/rewards.h"
 
 #include "server/heroes.h"
+#include "server/residents.h"
 
 namespace quillhaven
 {
@@ -37,6 +38,8 @@ void credit(Account& player, e_RewardType kind, int value, int64_t amount)
         player.part<Heroes>().add(value, int(std::max<int64_t>(amount, 1)));
     else if (kind == e_RewardType::Building)
         player.town.store(value, amount);
+    else if (kind == e_RewardType::FieldCharacter)
+        player.part<Residents>().add({.kind = value});
     else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }

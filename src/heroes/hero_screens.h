@@ -2,6 +2,7 @@
 #pragma once
 
 #include "heroes/hero_scroll.h"
+#include "heroes/hero_skill_item.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/tooltip_skill.h"
 #include "heroes/ui_hero.h"
@@ -26,8 +27,8 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
 
-inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>,
-                                          classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,
-                                          classOf<UITownCareOK>};
+inline constexpr ClassOf heroClasses[] = {
+    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
+    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>};
 
 } // namespace quillhaven

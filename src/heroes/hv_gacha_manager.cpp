@@ -1,14 +1,42 @@
 #include "heroes/hv_gacha_manager.h"
 
+#include <algorithm>
+#include <tuple>
+
+#include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "events/event_gacha.h"
+#include "heroes/inn_requests.h"
+#include "heroes/ui_panel_hero_hotel_script.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/open_screen.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+bool HasCome(Instant time)
+{
+    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(time) < 1;
+}
+
+Ref<UIPanelHeroHotelScript> Screen() // also while it is closed
+{
+    return ScreenOf<UIPanelHeroHotelScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_HeroHotel));
+}
+
+} // namespace
 
 void HVGachaManager::Init()
 {
     isFirstSet = false;
 }
+
+// --- Free draws
 
 void HVGachaManager::SetUserGachaData(const s_UserGachaData& data)
 {
@@ -28,53 +56,131 @@ void HVGachaManager::CountFreeCash()
 
 bool HVGachaManager::FreeGoldGacha() const
 {
-    return false;
+    return userGachaData.goldFreeUseCount < userGachaData.goldFreeMaxCount && HasCome(userGachaData.goldCuponWaitTime);
 }
 
 bool HVGachaManager::FreeCashGacha() const
 {
-    return false;
+    return userGachaData.cashFreeUseCount < userGachaData.cashFreeMaxCount && HasCome(userGachaData.cashCuponWaitTime);
 }
 
 void HVGachaManager::FreeGachaCheck()
-{}
+{
+    isFreeShown = HasFreeDraw();
+    if (const auto screen = Screen())
+        screen->SetGachaTapNewMark(isFreeShown);
+    if (const auto inn = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
+        inn->ShowNewHeroVisit();
+}
+
+// Each day brings new free draws at once.
+void HVGachaManager::BeginNextDay()
+{
+    while (HasCome(userGachaData.resetWaitTime))
+        userGachaData.resetWaitTime += 24h;
+    userGachaData.goldFreeUseCount = userGachaData.cashFreeUseCount = 0;
+    userGachaData.goldCuponWaitTime = userGachaData.cashCuponWaitTime = {};
+}
+
+void HVGachaManager::on_update()
+{
+    if (userGachaData.resetWaitTime.isSet() && HasCome(userGachaData.resetWaitTime))
+        BeginNextDay();
+    if (HasFreeDraw() != isFreeShown)
+        FreeGachaCheck();
+}
+
+// --- Heroes for sale
 
 void HVGachaManager::SetIsResetList(bool isNew)
 {
-    isResetList = isNew;
+    if (std::exchange(isFirstSet, true))
+        isResetList = isNew;
+    FreeGachaCheck();
 }
 
 void HVGachaManager::SetInnHeroResetTime(Instant time)
 {
     innHeroResetTime = time;
+    AddLocalPushDataForPushType(HEROHOTEL_RESETHERO, time, "");
 }
 
 Duration HVGachaManager::RemainInnHeroResetTime() const
 {
-    return {};
+    return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(innHeroResetTime);
 }
 
 void HVGachaManager::StartResetInnHeroTimer()
-{}
-
-void HVGachaManager::StopResetInnHeroTimer()
-{}
-
-void HVGachaManager::StartInnHeroResetCooltime()
-{}
-
-void HVGachaManager::SetEventGachaServerData(const s_EventGachaData&)
-{}
-
-void HVGachaManager::UpdateEventGachaRemainigCount(int, int)
-{}
-
-std::vector<s_EventGachaData> HVGachaManager::GetActiveEventGachaList() const
 {
-    return {};
+    restart(resetTimer, WaitForNewHeroes());
 }
 
-void HVGachaManager::on_update()
-{}
+void HVGachaManager::StopResetInnHeroTimer()
+{
+    resetTimer.stop();
+}
+
+Sequence HVGachaManager::WaitForNewHeroes()
+{
+    while (RemainInnHeroResetTime() > Duration())
+        co_await seconds(1);
+    DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, INN_RESET_TIME);
+}
+
+void HVGachaManager::StartInnHeroResetCooltime()
+{
+    restart(resetCooltime, WaitForNextVideo());
+}
+
+Sequence HVGachaManager::WaitForNextVideo()
+{
+    while (!HasCome(InnHeroResetAdCoolTime))
+        co_await seconds(1);
+    const auto screen = Screen();
+    if (screen && screen->object().active())
+        screen->ResetCashCheckBtn();
+}
+
+// --- Draws of events
+
+void HVGachaManager::SetEventGachaServerData(const s_EventGachaData& told)
+{
+    s_EventGachaData* event = EventGachaDataTable.change(told.index);
+    if (!event)
+        return;
+    if (std::ranges::count(ActiveEventGachaIndex, told.index) == 0)
+        ActiveEventGachaIndex.push_back(told.index);
+    event->type = told.type;
+    event->startTime = told.startTime;
+    event->endTime = told.endTime;
+    event->onceDrawCash = told.onceDrawCash;
+    event->fiveDrawCash = told.fiveDrawCash;
+    event->remainingCount = told.remainingCount;
+}
+
+void HVGachaManager::UpdateEventGachaRemainigCount(int index, int remaining)
+{
+    s_EventGachaData* event = EventGachaDataTable.change(index);
+    if (!event)
+        return;
+    event->remainingCount = remaining;
+    if (const auto screen = Screen())
+        screen->UpdateRemainingLabel();
+}
+
+// One that has just ended stays for an hour, and says so.
+std::vector<s_EventGachaData> HVGachaManager::GetActiveEventGachaList() const
+{
+    std::vector<s_EventGachaData> running;
+    for (const int index : ActiveEventGachaIndex)
+        if (const s_EventGachaData* event = EventGachaDataTable.search(index);
+            event && GameTimeManager::Instance()->RemainHourFromSystemDateTime(event->endTime) >= 0)
+            running.push_back(*event);
+    const auto order = [](const s_EventGachaData& event) {
+        return std::tuple(event.startTime, event.endTime, event.index);
+    };
+    std::ranges::sort(running, {}, order);
+    return running;
+}
 
 } // namespace quillhaven

@@ -1,5 +1,5 @@
-// The inn's draws and its heroes for sale, as the server has told them; what is free there shows on the inn in the
-// town.
+// The inn's draws and its heroes for sale, as the server has told them; what is free or new there shows on the inn in
+// the town.
 #pragma once
 
 #include "core/singletons.h"
@@ -70,7 +70,7 @@ public:
 
     int InnHeroResetAdLevel = 0, InnHeroResetAdCount = 0, InnHeroResetAdMaxCount = 0; // videos: from which level
     Instant InnHeroResetAdCoolTime;
-    void StartInnHeroResetCooltime();
+    void StartInnHeroResetCooltime(); // the inn's screen offers the next video then
 
     // Draws of events, in EventGachaDataTable.
     void EventGachaInit() { ActiveEventGachaIndex.clear(); }
@@ -81,10 +81,15 @@ public:
     void on_update() override;
 
 private:
+    void BeginNextDay();
+    Sequence WaitForNewHeroes();
+    Sequence WaitForNextVideo();
+
     s_UserGachaData userGachaData;
     Instant innHeroResetTime;
     std::vector<int> ActiveEventGachaIndex;
-    bool isFirstSet = false;
+    bool isFirstSet = false; // the heroes for sale came with the town
+    bool isFreeShown = false;
     Running resetTimer, resetCooltime;
 };
 
