@@ -13,6 +13,7 @@ namespace quillhaven
 enum class e_AdRewardType
 {
     DailyAd = 12,
+    FriendCare = 14,
 };
 
 class AdManager : public HVSingleton<AdManager>
