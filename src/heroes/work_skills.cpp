@@ -1,5 +1,8 @@
 #include "heroes/work_skills.h"
 
+#include <array>
+#include <map>
+
 #include "engine/text.h"
 #include "engine/ui/sprite.h"
 #include "heroes/hero_tables.h"
@@ -17,7 +20,7 @@ struct Effect
     const char* sign;
     std::array<int, 3> words; // texts, by SkillWords
     const char* change;
-    const char* unit;
+    const char* unit; // null: seconds
 };
 
 constexpr Effect time(const char* unit)
@@ -30,10 +33,8 @@ constexpr Effect experience(const char* unit)
     return {"xp", {64, 60, 162}, "+", unit};
 }
 
-constexpr const char* inSeconds = "s";
-
 // By the skill's type
-const std::map<int, Effect> effects{{3, time(inSeconds)},
+const std::map<int, Effect> effects{{3, time(nullptr)},
                                     {7, time("%")},
                                     {4, {"upgrade_icon_00", {63, 59, 161}, "+", "%"}},
                                     {5, experience("")},
@@ -43,7 +44,7 @@ std::string TextOf(const Effect& effect, int number, SkillWords words)
 {
     constexpr int seconds = 58;
     const std::string name = Text(effect.words[size_t(words)]);
-    const std::string amount = toText(number) + (effect.unit == inSeconds ? Text(seconds) : effect.unit);
+    const std::string amount = toText(number) + (effect.unit ? effect.unit : Text(seconds));
     if (words == SkillWords::OnCard)
         return name + amount + "[-]";
     if (words == SkillWords::OfManager)
@@ -77,7 +78,7 @@ size_t ShowWorkSkills(const std::vector<Ref<Label>>& labels, const s_UserHeroDat
             continue;
         labels[i]->text = lines[i].first;
         row.child(size_t(0))->get<Sprite>()->spriteName = lines[i].second;
-        row.setPosition({row.position().x, lowest + distance * int(i), 0});
+        row.setPosition({row.position().x, float(lowest + distance * int(i)), 0});
     }
     return lines.size();
 }

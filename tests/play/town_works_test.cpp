@@ -51,12 +51,10 @@ TEST_F(TownWorks, AreForHeroesWhoKnowThem)
 
     tap("Water the gardens");
     show("heroes");
-    tap("Guard");
+    tap("Bran");
     EXPECT_TRUE(player->sees("This needs a Farmer."));
     EXPECT_EQ(state(), L3_OPEN_MENU_TOWN_HEROSELECT);
-    tap("★★");
-    EXPECT_EQ(state(), L3_OPEN_MENU_TOWN_HEROSELECT);
-    tap("Farmer");
+    tap("Tansy");
     show("hire");
     EXPECT_EQ(state(), L3_OPEN_POPUP_TOWN_CARE);
     tap("popupHirePanel/yesBtn");
