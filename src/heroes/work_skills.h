@@ -1,6 +1,7 @@
 // What heroes do for the workshop that they run: they save time, now and then make two of a thing, and learn more.
 #pragma once
 
+#include "core/game.h"
 #include "engine/ui/label.h"
 
 namespace quillhaven
