@@ -125,11 +125,13 @@ void UIPanelInnMainScript::Hire(int slot)
     DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", kind, chosenSlot, 1);
 }
 
-void UIPanelInnMainScript::CallBack_BuyHero(int)
+void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 {
     s_InnCharData& offer = Offer();
     const int kind = offer.hero_index[size_t(chosenSlot)];
     offer.hero_buy_state[size_t(chosenSlot)] = 1;
+    AddHeroUserHeroList(kind, hero, false, 1);
+    RenewHeroListAll();
     MarkNewHero(kind);
     Show();
     Tell(Text(Welcome, GetCharAllDataByCharIndex(kind).name));

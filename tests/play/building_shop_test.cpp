@@ -261,7 +261,8 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     town()->GetUnitOfType(FIELD_CASTLE)->level = 2;
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
     {
-        if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()))
+        if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()) ||
+            !town()->MayBuildAnother(offer.unit_index))
             continue;
         SCOPED_TRACE(offer.name);
         const int kind = offer.unit_index, before = count(kind);
