@@ -254,6 +254,7 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     const int64_t me = UserDataManager::Instance()->UserGuid();
     player.reset();
     server.change(me, [](Account& account) {
+        account.clearAreas = {1, 2, 3, 4, 5, 6};
         for (const s_Material& material : materialAllData)
             account.materials[material.material_index] = 100;
     });

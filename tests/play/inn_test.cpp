@@ -13,6 +13,10 @@ class Inn : public InTown
 
 TEST_F(Inn, OffersHeroesAndOthersForCash)
 {
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [](Account& account) { account.gold = account.cash = 100'000; });
+    enter();
     const auto user = UserDataManager::Instance();
     OpenScreen<UIPanelInnMainScript>(e_UiPanel_Inn)->StartInnMainPanel();
     player->wait(1);
@@ -21,12 +25,11 @@ TEST_F(Inn, OffersHeroesAndOthersForCash)
     const std::vector<int> first = user->userInnCharData.hero_index;
     ASSERT_EQ(first.size(), 3u);
     tap("renewBtn");
-    EXPECT_EQ(user->GetCash(), 90);
+    EXPECT_EQ(user->GetCash(), 99'990);
     for (const int kind : user->userInnCharData.hero_index)
         EXPECT_EQ(std::ranges::count(first, kind), 0);
 
     const size_t before = user->userHeroAllData.size();
-    user->AddGold(100'000, true, false);
     tap("heroBuyButton");
     tap("OK");
     player->wait(2);
