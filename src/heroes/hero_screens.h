@@ -32,11 +32,17 @@ inline constexpr ScreenRow heroScreens[] = {
 };
 
 inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
-    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>};
+    classOf<GradeBoxPrefabScript>,  classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
+    classOf<PopupGradeBoxScript>,   classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>,
+    classOf<GradeBoxTownHeroScript>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {
+    classOf<InnHeroManPrefabScript>,
+    classOf<InnHeroManWrapContent>,
+    classOf<InnItemPrefabScript>,
+    classOf<InnItemWrapContent>,
+    classOf<ReinforceBoxPrefabScript>,
     classOf<TrainHeroGradePanelScript>,
     classOf<TrainHeroInfoPanelScript>,
     classOf<TrainHeroMixPanelScript>,

@@ -29,6 +29,7 @@
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/ui_panel_loading.h"
+#include "ui/widgets/choice_list.h"
 #include "ui/widgets/hv_cut_camara.h"
 #include "ui/widgets/hv_gage_script.h"
 #include "ui/widgets/hv_item_info_script.h"
@@ -83,6 +84,7 @@ inline constexpr ScreenRow uiScreens[] = {
 };
 
 inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
+                                        classOf<ChoiceList>,
                                         classOf<FloatingDropText>,
                                         classOf<GameAlertPrefab>,
                                         classOf<HVCashPopupItem>,
