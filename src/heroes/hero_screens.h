@@ -32,12 +32,18 @@ inline constexpr ScreenRow heroScreens[] = {
 };
 
 inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>,     classOf<HeroScroll>,   classOf<HeroSkillItem>,
-    classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>, classOf<TooltipSkill>, classOf<UIHero>,
+    classOf<GradeBoxPrefabScript>, classOf<GradeBoxTownHeroScript>, classOf<HeroInvenScroll>,
+    classOf<HeroScroll>,           classOf<HeroSkillItem>,          classOf<InnHeroPrefabScript>,
+    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,           classOf<UIHero>,
     classOf<UITownCareOK>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {
+    classOf<InnHeroManPrefabScript>,
+    classOf<InnHeroManWrapContent>,
+    classOf<InnItemPrefabScript>,
+    classOf<InnItemWrapContent>,
+    classOf<ReinforceBoxPrefabScript>,
     classOf<TrainHeroGradePanelScript>,
     classOf<TrainHeroInfoPanelScript>,
     classOf<TrainHeroMixPanelScript>,
