@@ -16,6 +16,7 @@
 #include "heroes/ui_panel_train_effect_script.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "heroes/ui_town_care_ok.h"
+#include "heroes/ui_training.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -31,11 +32,20 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
 
-inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>, classOf<GradeBoxTownHeroScript>, classOf<HeroInvenScroll>,
-    classOf<HeroScroll>,           classOf<HeroSkillItem>,          classOf<InnHeroPrefabScript>,
-    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,           classOf<UIHero>,
-    classOf<UITownCareOK>};
+inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>,
+                                          classOf<GradeBoxTownHeroScript>,
+                                          classOf<HeroInvenScroll>,
+                                          classOf<HeroScroll>,
+                                          classOf<HeroSkillItem>,
+                                          classOf<InnHeroPrefabScript>,
+                                          classOf<PopupGradeBoxScript>,
+                                          classOf<TooltipSkill>,
+                                          classOf<UIHero>,
+                                          classOf<UITownCareOK>,
+                                          classOf<HeroItem>,
+                                          classOf<UINewHeroScript>,
+                                          classOf<UISkillUpgrade>,
+                                          classOf<UITraining>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {
