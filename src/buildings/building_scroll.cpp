@@ -95,7 +95,7 @@ void ReportSeen(const std::vector<s_VipData>& visitors, int castleLevel)
     if (seen.empty())
         return;
     CitizenManager::Instance()->newMarkList.insert(seen.begin(), seen.end());
-    DBSend_NewMarkPeople(e_ServerPHPType::People, seen);
+    DBSend_NewMarkPeople(seen);
 }
 
 } // namespace

@@ -54,7 +54,7 @@ void AskForContents(const s_PackageData& package)
         DBSend_GetUserInventory(e_ServerPHPType::Funit);
     for (const s_RewardItemData& line : lines)
         if (line.reward_kind == e_RewardType::FieldCharacter)
-            DBSend_MyPeople(e_ServerPHPType::People, 0, line.reward_value);
+            DBSend_MyPeople(line.reward_value);
 }
 
 void Wear(const FieldCastleSkinData_DB& copy)

@@ -27,6 +27,7 @@
 #include "shops/cash_swaps.h"
 #include "shops/elf_exchange.h"
 #include "social/friends/social_gifts.h"
+#include "town/inhabitants/people_requests.h"
 #include "town/map/fog_requests.h"
 #include "town/map/material_requests.h"
 #include "town/map/placing_requests.h"
@@ -60,7 +61,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
-          &missionModes,     &elfExchangeModes})
+          &missionModes,     &elfExchangeModes,   &peopleModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

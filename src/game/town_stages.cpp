@@ -428,7 +428,7 @@ const std::vector<TownStage> townStages = {
          [] {
              CitizenManager::Instance()->load_myVipList = false;
              DBSend_GetUserInventory(Script::Funit);
-             DBSend_MyPeople(Script::People, 0, 0);
+             DBSend_MyPeople();
          }},
     {.stage = LOAD_USER_DATA_50,
      .ready = [] { return CitizenManager::Instance()->load_myVipList; },

@@ -1,18 +1,24 @@
-// What the server is asked about the people of the town.
+// What the server is asked about the residents of the town.
 #pragma once
 
-#include "net/server_scripts.h"
-#include "town/inhabitants/citizen_manager.h"
+#include "net/server_modes.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_MyPeople(e_ServerPHPType, int /*playState*/, int /*character*/, bool /*netLock*/ = false)
-{
-    CitizenManager::Instance()->load_myVipList = true;
-}
+void DBSend_MyPeople();                                   // who lives in the town that is shown
+void DBSend_MyPeople(int kind);                           // the one of this kind, whom the player has been given
+void DBSend_NewMarkPeople(const std::vector<int>& kinds); // have been seen in the building shop
 
-inline void DBSend_NewMarkPeople(e_ServerPHPType, const std::vector<int>& /*visitors*/)
-{}
+void DBSend_BuyPeople(int kind);
+void DBSend_UpgradePeople(int64_t resident, int eventKind = 0);
+void DBSend_UpdatePeople(int64_t resident, int place); // one of ResidentPlace
+
+// A resident asks for goods, and stops asking: they came, or time is up.
+void DBSend_MtrlPeople(int64_t resident, int event = 0);
+void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind);
+void DBSend_PeopleTimeTask(int64_t resident); // the player takes what the resident has made
+
+extern const std::vector<ServerMode> peopleModes;
 
 } // namespace quillhaven
