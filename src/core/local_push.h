@@ -51,6 +51,8 @@ inline void InitLocalNotification()
 {} // at the start of the game
 inline void AddLocalPushDataForPushType(e_LocalPushType, Instant /*end*/, std::string_view /*text*/)
 {}
+inline void RemoveLocalPushDataForPushType(e_LocalPushType, std::string_view /*text*/)
+{}
 inline void AddLocalPushDataForFieldUnit(const FieldUnit&, int /*slot*/)
 {} // in the own town, when what it makes will be done
 inline void RemoveLocalPushDataForFieldUnit(const FieldUnit&, int /*slot*/)

@@ -14,6 +14,8 @@
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
 #include "heroes/hero_requests.h"
+#include "heroes/inn_requests.h"
+#include "heroes/lab_requests.h"
 #include "net/server_clock_requests.h"
 #include "net/status_check_requests.h"
 #include "production/crafting.h"
@@ -44,11 +46,9 @@ namespace
 // What these changed stands already when the answer comes. After a refusal the game begins anew with what the server
 // knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},
-    {"castledel"},         {"donateguild"},
-    {"funitgradeupdate"},  {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"},
-    {"settowncare"},       {"settutorial", nullptr, ServerMode::Method},
+    {"addmtrl"},           {"caredone"},         {"castledel"},
+    {"donateguild"},       {"funitgradeupdate"}, {"funitunlock"},
+    {"levelupguildfloor"}, {"resetmyanimal"},    {"settutorial", nullptr, ServerMode::Method},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
@@ -61,7 +61,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
-          &missionModes,     &elfExchangeModes,   &peopleModes})
+          &missionModes,     &elfExchangeModes,   &peopleModes,       &innModes,        &labModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -29,6 +29,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/inn_hiring.h"
+#include "heroes/inn_requests.h"
 #include "net/app_client_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "net/server_clock_requests.h"
@@ -240,7 +241,7 @@ void AskForInn()
         return;
     HVGachaManager::Instance()->Init();
     DBSend_GetGachaData(Script::Inn, SmallAmountUserHeroJobIndex(0), true);
-    DBSend_ResetInnHeroBuyList(Script::Hero, 0, false);
+    DBSend_ResetInnHeroBuyList(Script::Hero, INN_RESET_TIME);
 }
 
 void AskForCollection()

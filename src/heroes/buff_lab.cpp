@@ -7,7 +7,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
-#include "heroes/hero_requests.h"
+#include "heroes/lab_requests.h"
 #include "heroes/user_heroes.h"
 #include "production/inventory.h"
 #include "quests/quest_manager.h"

@@ -1,13 +1,21 @@
 #include "heroes/hero_requests.h"
 
+#include <algorithm>
+#include <map>
+
 #include "core/state_manager.h"
+#include "data/game_data_manager.h"
 #include "heroes/buff_lab.h"
+#include "heroes/hero_collection.h"
 #include "heroes/hero_tables.h"
+#include "heroes/ui_panel_collect_script.h"
 #include "heroes/user_heroes.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/field_conv_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -15,6 +23,16 @@ namespace quillhaven
 
 namespace
 {
+
+int64_t UserGuid()
+{
+    return UserDataManager::Instance()->UserGuid();
+}
+
+int64_t HostGuid() // of the town that is shown
+{
+    return IsOwnTown() ? UserGuid() : StateManager::Instance()->visitfriendData.friendUserId;
+}
 
 std::vector<int> Numbers(const Answer& list)
 {
@@ -78,10 +96,8 @@ void DBCallBack_GetMyHero(const Answer& answer)
 }
 
 // Nobody comes a second time for the same words: the answer is then empty.
-void DBCallBack_GetBuyHero(const Answer& answer)
+void AddGivenHero(const Answer& hero)
 {
-    const Answer& hero = answer["data"];
-    FieldConvManager::Instance()->convRewardCallbackWaitState = false;
     const int kind = int(hero[1].AsInt());
     if (AddHeroUserHeroList(kind, int(hero[0].AsInt()), true, int(hero[3].AsInt()), Skills(hero[2])) == 0)
         return;
@@ -89,15 +105,126 @@ void DBCallBack_GetBuyHero(const Answer& answer)
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(kind).job, 0, 1);
 }
 
+void DBCallBack_GetBuyHero(const Answer& answer)
+{
+    FieldConvManager::Instance()->convRewardCallbackWaitState = false;
+    const Answer& hero = answer["data"];
+    const bool isHired = answer["pong"][1].AsInt() > 0; // the inn adds those itself
+    if (isHired)
+        TellReturnTarget(answer, int(hero[0].AsInt()));
+    else
+        AddGivenHero(hero);
+}
+
+void DBCallBack_UpdateNewMarkHero(const Answer& answer)
+{
+    for (const int index : Numbers(answer["data"][0]))
+        UpdateNewMarkUserHero(index, false);
+}
+
+// The training hall
+
+void TellHall(const Answer& answer)
+{
+    TellReturnTarget(answer);
+}
+
+s_SendReinforceData reinforced;
+s_NEW_HERO_DATA _rev_Hero;
+
+void DBCallBack_SetHeroPointUP(const Answer& answer)
+{
+    const Answer& hero = answer["data"];
+    reinforced = {.rf_total_point = int(hero[1].AsInt()),
+                  .rf_total_gold = int(hero[3].AsInt()),
+                  .rt_hero_index = int(hero[0].AsInt()),
+                  .rt_grade = int(hero[4].AsInt())};
+    TellReturnTarget(answer);
+}
+
+void DBCallBack_SetHeroMixUP(const Answer& answer)
+{
+    const Answer& hero = answer["data"];
+    _rev_Hero = {int(hero[0].AsInt()), int(hero[1].AsInt()), int(hero[2].AsInt()), Skills(hero[3])};
+    TellReturnTarget(answer);
+    const int job = GetCharAllDataByCharIndex(_rev_Hero.char_index).job;
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
+    RenewHeroListAll();
+}
+
+// The book
+
+void DBCallBack_GetMyHeroCollect(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    const bool isFirst = user->userHeroCollectData.empty(); // then nothing in it is new
+    std::map<int, bool> collected, fresh;
+    for (const int kind : Numbers(answer["data"][0]))
+    {
+        collected[kind] = true;
+        if (!isFirst && (!IsCollectedHero(kind) || IsCollectedGetNewHero(kind) == NEW_COLLECTED))
+            fresh[kind] = true;
+    }
+    ClearCollectData();
+    user->userHeroCollectData = std::move(collected);
+    user->userHeroGetNewCollect = std::move(fresh);
+    for (const int page : Numbers(answer["data"][1]))
+        AddCollectRewadState(page);
+    user->isLoadMyHeroCollect = true;
+}
+
+s_RewardItemData RewardOf(const Answer& row)
+{
+    s_RewardItemData reward{e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
+    if (reward.reward_kind == e_RewardType::Character)
+    {
+        reward.reward_kind = e_RewardType::GradedCharacter;
+        reward.reward_grade = reward.reward_amount;
+    }
+    return reward;
+}
+
+void DBCallBack_GetCollectionReward(const Answer& answer)
+{
+    const auto [page, rows] = std::pair(int(answer["data"][0].AsInt()), answer["data"][1]);
+    if (rows.empty())
+        return;
+    std::vector<s_RewardItemData> rewards;
+    std::ranges::transform(rows, std::back_inserter(rewards), RewardOf);
+    if (std::ranges::any_of(rewards, [](const s_RewardItemData& reward) { return reward.reward_grade > 0; }))
+        DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+    AddCollectRewadState(page);
+    if (const auto book = ScreenOf<UIPanelCollectScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_HeroCollect)))
+        book->CollectServerCallBack(rewards);
+}
+
 } // namespace
 
-const std::vector<ServerMode> heroModes = {{"myhero", DBCallBack_GetMyHero}, {"buyhero", DBCallBack_GetBuyHero}};
+const std::vector<ServerMode> heroModes = {
+    {"myhero", DBCallBack_GetMyHero},
+    {"buyhero", DBCallBack_GetBuyHero},
+    {"heronewmark", DBCallBack_UpdateNewMarkHero},
+    {"herolock", TellHall},
+    {"sellhero", TellHall},
+    {"heropointup", DBCallBack_SetHeroPointUP},
+    {"herogradeup", TellHall},
+    {"heromixup", DBCallBack_SetHeroMixUP},
+    {"expandslot", TellHall},
+    {"herocollection", DBCallBack_GetMyHeroCollect},
+    {"herocollectionreward", DBCallBack_GetCollectionReward},
+};
 
 void DBSend_GetMyHero(e_ServerPHPType script, bool netLock)
 {
-    const int64_t host =
-        IsOwnTown() ? UserDataManager::Instance()->UserGuid() : StateManager::Instance()->visitfriendData.friendUserId;
-    Send(script, "myhero", {host}, {.netLock = netLock});
+    Send(script, "myhero", {HostGuid()}, {.netLock = netLock});
+}
+
+// Who comes
+
+void DBSend_GetBuyHero(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int kind, int slot,
+                       int buyType)
+{
+    Send(script, "buyhero", {UserGuid(), kind, slot, buyType}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
 void DBSend_GetBuyHeroEvent(e_ServerPHPType script, const HeroGift& gift)
@@ -105,9 +232,7 @@ void DBSend_GetBuyHeroEvent(e_ServerPHPType script, const HeroGift& gift)
     constexpr int noSlot = -1, nobody = 0;
     const int isChosen = gift.isChosen;
     const PostValue line = gift.conversation == -1 ? PostValue("") : PostValue(std::vector{gift.conversation});
-    Send(script, "buyhero",
-         {UserDataManager::Instance()->UserGuid(), gift.kind, noSlot, isChosen, gift.grade, line, isChosen},
-         {.ping = {nobody}});
+    Send(script, "buyhero", {UserGuid(), gift.kind, noSlot, isChosen, gift.grade, line, isChosen}, {.ping = {nobody}});
 }
 
 void MarkNewHero(int kind)
@@ -125,9 +250,86 @@ void MarkNewHero(int kind)
     RenewHeroListAll();
 }
 
-void DBSend_GetMyHeroCollect(e_ServerPHPType)
+void DBSend_UpdateNewMarkHero(e_ServerPHPType script, int index)
 {
-    UserDataManager::Instance()->isLoadMyHeroCollect = true;
+    Send(script, "heronewmark", {UserGuid(), {index}});
+}
+
+void DBSend_UpdateNewMarkHero(e_ServerPHPType script)
+{
+    std::vector<int> seen;
+    std::ranges::transform(GetNewMarkHeroList(), std::back_inserter(seen), &s_UserHeroData::index);
+    if (!seen.empty())
+        Send(script, "heronewmark", {UserGuid(), seen});
+}
+
+// The training hall
+
+void DBSend_GetLockHero(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index, int lock)
+{
+    Send(script, "herolock", {UserGuid(), index, lock}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+}
+
+void DBSend_GetSellHero(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index)
+{
+    Send(script, "sellhero", {UserGuid(), index}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+}
+
+void DBSend_SetHeroPointUP(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index,
+                           const s_SendReinforceData& training)
+{
+    const PostValue used = training.rf_hero_list.empty() ? PostValue("") : PostValue(training.rf_hero_list);
+    Send(script, "heropointup", {UserGuid(), index, training.rf_total_point, used, training.rf_total_gold},
+         {.ping = {ReturnTarget(rt_object, std::move(method))}});
+}
+
+void DBSend_SetHeroGradeUP(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index,
+                           const std::vector<int>& twins)
+{
+    if (!twins.empty())
+        Send(script, "herogradeup", {UserGuid(), index, twins.front()},
+             {.ping = {ReturnTarget(rt_object, std::move(method))}});
+}
+
+void DBSend_SetHeroMixUP(e_ServerPHPType script, Ref<Object> rt_object, std::string method,
+                         const std::vector<int>& mixed)
+{
+    if (mixed.empty())
+        return;
+    PostDataMaker data{UserGuid()};
+    for (const int index : mixed)
+        data.Add(index);
+    data.Add(GameDataManager::Instance()->syntehsis_gold);
+    Send(script, "heromixup", data, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+}
+
+void DBSend_SetExpandSlot(e_ServerPHPType script, Ref<Object> rt_object, std::string method, e_ExpandSlot slots,
+                          bool isFirst)
+{
+    Send(script, "expandslot", {UserGuid(), slots, int(isFirst)},
+         {.ping = {ReturnTarget(rt_object, std::move(method))}});
+}
+
+const s_SendReinforceData& GetReinforceData()
+{
+    return reinforced;
+}
+
+const s_NEW_HERO_DATA& GetNewHeroData()
+{
+    return _rev_Hero;
+}
+
+// The book
+
+void DBSend_GetMyHeroCollect(e_ServerPHPType script)
+{
+    Send(script, "herocollection", {HostGuid()});
+}
+
+void DBSend_GetCollectionReward(e_ServerPHPType script, int page)
+{
+    Send(script, "herocollectionreward", {UserGuid(), page});
 }
 
 } // namespace quillhaven

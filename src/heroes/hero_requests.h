@@ -1,17 +1,28 @@
-// What the server is asked about heroes.
+// What the server is asked about the player's heroes: who they are, what the training hall does with them, and their
+// book. Where a request names an object and a method of it, the method is called once the server has agreed.
 #pragma once
 
-#include <string_view>
+#include <string>
 #include <vector>
 
+#include "engine/ref.h"
 #include "net/server_modes.h"
 #include "net/server_scripts.h"
+
+namespace engine
+{
+class Object;
+}
 
 namespace quillhaven
 {
 
 void DBSend_GetMyHero(e_ServerPHPType, bool netLock = false); // those of the town that is shown
-void DBSend_GetMyHeroCollect(e_ServerPHPType);
+
+// --- Who comes
+
+// Hired at the inn; the method gets the hero's index.
+void DBSend_GetBuyHero(e_ServerPHPType, Ref<Object>, std::string method, int kind, int slot, int buyType);
 
 // One that is given to the player: in a conversation, whose line pays once, or as the one they chose of several.
 struct HeroGift
@@ -21,17 +32,51 @@ struct HeroGift
     bool isChosen = false;
 };
 void DBSend_GetBuyHeroEvent(e_ServerPHPType, const HeroGift&);
-void MarkNewHero(int kind); // where the player will look for them
 
-inline void DBSend_GetGachaData(e_ServerPHPType, const std::vector<int>& /*jobs*/, bool /*noPanel*/)
-{}
-inline void DBSend_ResetInnHeroBuyList(e_ServerPHPType, int /*resetType*/, bool /*fromEventObject*/)
-{}
-inline void DBSend_UnSetLabHero(e_ServerPHPType, int /*unitIndex*/, std::string_view /*unitGuid*/,
-                                int /*heroUserIndex*/)
-{}
-inline void DBSend_UpdateNewMarkHero(e_ServerPHPType, int /*userIndex*/, int /*heroKind*/, bool /*onlyThis*/)
-{}
+void MarkNewHero(int kind); // where the player will look for them
+void DBSend_UpdateNewMarkHero(e_ServerPHPType, int index);
+void DBSend_UpdateNewMarkHero(e_ServerPHPType); // all have been seen
+
+// --- The training hall
+
+// What a training brings, and what it takes.
+struct s_SendReinforceData
+{
+    int rf_total_point = 0, rf_total_gold = 0;
+    int rt_hero_index = 0, rt_grade = 0;
+    std::vector<int> rf_hero_list; // who is used up
+    std::vector<int> rf_hero_slot, rf_hero_atk;
+};
+
+struct s_NEW_HERO_DATA
+{
+    int user_index = 0; // the hero's
+    int char_index = 0; // the kind
+    int char_grade = 0;
+    std::vector<int> char_skill;
+};
+
+void DBSend_GetLockHero(e_ServerPHPType, Ref<Object>, std::string method, int index, int lock);
+void DBSend_GetSellHero(e_ServerPHPType, Ref<Object>, std::string method, int index);
+void DBSend_SetHeroPointUP(e_ServerPHPType, Ref<Object>, std::string method, int index, const s_SendReinforceData&);
+void DBSend_SetHeroGradeUP(e_ServerPHPType, Ref<Object>, std::string method, int index, const std::vector<int>& twins);
+void DBSend_SetHeroMixUP(e_ServerPHPType, Ref<Object>, std::string method, const std::vector<int>& mixed);
+
+enum e_ExpandSlot
+{
+    EXPAND_HERO = 1,
+    EXPAND_WEAPON,
+};
+void DBSend_SetExpandSlot(e_ServerPHPType, Ref<Object>, std::string method, e_ExpandSlot, bool isFirst);
+
+// What the last training and the last mix have brought, while their method is called and after.
+const s_SendReinforceData& GetReinforceData();
+const s_NEW_HERO_DATA& GetNewHeroData();
+
+// --- The book
+
+void DBSend_GetMyHeroCollect(e_ServerPHPType);
+void DBSend_GetCollectionReward(e_ServerPHPType, int page);
 
 extern const std::vector<ServerMode> heroModes;
 

@@ -279,7 +279,7 @@ void TagGetNewHero(int index, bool isNew)
 {
     const s_UserHeroData* hero = FindHero(index);
     if (hero && hero->get_new && !isNew)
-        DBSend_UpdateNewMarkHero(e_ServerPHPType::Hero, hero->index, hero->heroIndex, true);
+        DBSend_UpdateNewMarkHero(e_ServerPHPType::Hero, index);
 }
 
 // Who comes and goes

@@ -1,0 +1,39 @@
+// What the server is asked about the inn: draws, and the heroes who wait there to be hired.
+#pragma once
+
+#include <vector>
+
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+
+namespace quillhaven
+{
+
+// What the inn knows of the player. The screen opens with the answer, unless `noPanel` is set. Jobs are those of which
+// the player has the fewest heroes.
+void DBSend_GetGachaData(e_ServerPHPType, const std::vector<int>& jobs, bool noPanel);
+
+enum e_GachaPrice
+{
+    GACHA_GOLD = 1,
+    GACHA_CASH,
+    GACHA_MILEAGE,
+};
+void DBSend_BuyGacha(e_ServerPHPType, e_GachaPrice, int count, bool isFree);
+void DBSend_EventGacha(int eventGacha, int count, int remainingCount); // the last: after this draw
+
+// The heroes for sale. Others come after a while, or at once for cash or a video.
+enum e_InnReset
+{
+    INN_RESET_TIME,
+    INN_RESET_CASH,
+    INN_RESET_VIDEO,
+};
+void DBSend_ResetInnHeroBuyList(e_ServerPHPType, e_InnReset, bool fromEventObject = false);
+void DBSend_BuyInnHero(e_ServerPHPType, int slot);
+
+void DBSend_GetGuildUpdate(e_ServerPHPType, int cash); // tells whom the inn's hire panel offers, and what that took
+
+extern const std::vector<ServerMode> innModes;
+
+} // namespace quillhaven
