@@ -8,6 +8,7 @@
 #include "engine/joined_files.h"
 #include "engine/picture_drawing.h"
 #include "engine/picture_layers.h"
+#include "engine/picture_maker.h"
 #include "engine/report.h"
 
 namespace engine
@@ -83,6 +84,9 @@ void Pictures::addEntry(const std::string& atlas, const std::string& name, const
 
 const Picture* Pictures::find(std::string_view atlas, std::string_view name, float pixelHeight)
 {
+    if (pictureMaker && !findDescribed(atlas, name))
+        if (const auto layers = pictureMaker(std::string(atlas), std::string(name)))
+            addEntry(std::string(atlas), std::string(name), *layers, {.key = "made"});
     const auto entry = findDrawn(atlas, name);
     if (!entry)
         return nullptr;

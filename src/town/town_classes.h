@@ -3,6 +3,7 @@
 
 #include "town/field_game.h"
 #include "town/inhabitants/char_ani_controller.h"
+#include "town/inhabitants/emoticon_prefab_script.h"
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
 #include "town/inhabitants/hv_emoticon.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
@@ -49,6 +50,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<CFieldGame>,
     classOf<CharacterScript>,
     classOf<CharAniController>,
+    classOf<EmoticonPrefabScript>,
     classOf<FieldDropItemPrefab>,
     classOf<FieldRoadScript>,
     classOf<event_model_script>,

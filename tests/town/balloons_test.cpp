@@ -207,8 +207,8 @@ TEST_F(Talk, ABubbleEndsInTimeOrComesAgainUntilItIsTouched)
 
 TEST_F(Talk, AThoughtRisesCloudByCloud)
 {
-    const auto made = AddFieldHud(e_FieldBalloonGroup::EmotionHUD, "Prefabs/Q_UI_Prefabs/EmoticonPrefab");
-    made->get<HVEmoticon>()->StartHVEmoticon(person, "39");
+    const auto made = AddFieldHud(e_FieldBalloonGroup::EmotionHUD, "Prefabs/Q_UI_Prefabs/HVEmoticon");
+    made->get<HVEmoticon>()->StartHVEmoticon(person, "emoticon39");
     const auto clouds = [&] {
         const auto all = made->child("aniBg")->children();
         return std::ranges::count_if(all, [](const auto& cloud) { return cloud->active(); });

@@ -6,9 +6,12 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/animation/animator.h"
-#include "town/inhabitants/hv_emoticon.h"
+#include "engine/layers.h"
+#include "heroes/user_heroes.h"
+#include "town/inhabitants/emoticon_prefab_script.h"
 #include "town/input/character_script.h"
 #include "ui/field_hud.h"
+#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -25,6 +28,18 @@ double PlayClip(const Object& model, const std::string& clip, float speed)
     return slot->clip->length() / speed;
 }
 
+void CharAniController::CharAniStartByModelType(const std::string& aniType, const std::string& aniName, bool loop)
+{
+    CharConvAniStart(CharIndex, aniType, aniName, loop);
+}
+
+void CharAniController::CharConvAniStart(int charIndex, const std::string& aniType, const std::string& aniName,
+                                         bool loop)
+{
+    TakeWeapon(aniType);
+    CharAniStartByCharIndex(charIndex, aniType, aniName, loop, 1);
+}
+
 void CharAniController::CharFieldAniStart(int charIndex, const std::string& aniType, const std::string& aniName,
                                           int startRotation, bool loop, bool weaponCheck)
 {
@@ -38,9 +53,22 @@ void CharAniController::CharAniStartByCharIndex(int charIndex, const std::string
                                                 bool loop, float aniSpeed)
 {
     Begin(charIndex);
-    const double length = PlayClip(object(), aniName, aniSpeed);
+    const double length = Play(aniType, aniName, aniSpeed);
+    HearSteps(aniName == "Walk");
     if (length > 0 && (!loop || aniType == "Ready"))
         later(length, [this] { Rest(); });
+}
+
+void CharAniController::CharAniStartByUserCharIndex(int userCharIndex, const std::string& aniType,
+                                                    const std::string& aniName, bool loop, float aniSpeed)
+{
+    CharAniStartByCharIndex(GetUserHeroDataByUserIndex(userCharIndex).heroIndex, aniType, aniName, loop, aniSpeed);
+}
+
+double CharAniController::CitizenFieldAniStart(const std::string& aniType, const std::string& aniName)
+{
+    TakeWeapon(aniType);
+    return Play(aniType, aniName);
 }
 
 void CharAniController::CharMoveStartByCharIndex(int charIndex, vec3 goal, const std::string& aniType,
@@ -52,7 +80,8 @@ void CharAniController::CharMoveStartByCharIndex(int charIndex, vec3 goal, const
         TakeWeapon(aniType);
     const vec3 way = goal - object().position();
     object().setAngles({0, glm::degrees(std::atan2(way.x, way.z)), 0});
-    PlayClip(object(), aniName);
+    Play(aniType, aniName);
+    HearSteps(aniName == "Walk");
     start(Move(goal, endRotation, moveSpeed));
 }
 
@@ -76,9 +105,26 @@ void CharAniController::Begin(int charIndex)
         CharIndex = charIndex;
 }
 
+double CharAniController::Play(const std::string& aniType, const std::string& aniName, float speed)
+{
+    const double armed = aniType == "None" ? 0 : PlayClip(object(), aniType + "_" + aniName, speed);
+    return armed > 0 ? armed : PlayClip(object(), aniName, speed);
+}
+
 void CharAniController::Rest()
 {
     PlayClip(object(), "Idle01");
+    HearSteps(false);
+}
+
+void CharAniController::HearSteps(bool heard)
+{
+    constexpr int steps = 106;
+    constexpr float fully = 149, atAll = 150; // cells away
+    if (heard && object().layer != uiLayer)
+        HVSoundManager::Instance()->StartObjSound(object(), steps, fully, atAll);
+    else
+        HVSoundManager::Instance()->StopObjSound(object());
 }
 
 void CharAniController::TakeWeapon(const std::string& aniType)
@@ -87,34 +133,62 @@ void CharAniController::TakeWeapon(const std::string& aniType)
         hands->EnableWeapon(aniType != "None");
 }
 
-void CharAniController::MakeEmoticon(const std::string& emoNum, float emoScale)
+void CharAniController::MakeEmoticon(const std::string& emoNum, const std::string& balloonNum, int emoAni)
 {
-    Think(emoNum, emoScale, e_FieldBalloonGroup::EmotionHUD);
+    constexpr float small = 0.8f;
+    if (const auto bubble = Bubble(e_FieldBalloonGroup::EmotionHUD, small))
+        bubble->StartEmoticonPrefab(object(), emoNum, balloonNum, emoAni);
 }
 
-void CharAniController::MakeLabEmoticon(const std::string& emoticon)
+void CharAniController::MakeLabEmoticon(const std::string& emoNum, int emoAni, int bgNum)
 {
-    Think(emoticon, 1, e_FieldBalloonGroup::HV_EventHUD);
+    if (const auto bubble = Bubble(e_FieldBalloonGroup::HV_EventHUD))
+        bubble->StartLabEmoticonPrefab(object(), emoNum, emoAni, bgNum);
 }
 
-void CharAniController::Think(const std::string& emoticon, float scale, e_FieldBalloonGroup group)
+void CharAniController::MakeFieldCharTaskIcon(const std::string& itemIcon, float iconScale,
+                                              const std::string& eventBubble)
+{
+    if (const auto bubble = Bubble(e_FieldBalloonGroup::HV_EventHUD))
+        bubble->StartSeasonEmoticonPrefab(object(), itemIcon, iconScale, eventBubble);
+}
+
+// The one that they have keeps its group and size.
+Ref<EmoticonPrefabScript> CharAniController::Bubble(e_FieldBalloonGroup group, float scale)
 {
     if (IsFriendTown())
-        return;
-    if (!emoticonPrefab)
-    {
-        emoticonPrefab = AddFieldHud(group, ResourcePaths::uiPrefabUrl + "EmoticonPrefab");
-        if (emoticonPrefab)
-            emoticonPrefab->setScale(vec3(scale));
-    }
+        return {};
     if (emoticonPrefab)
-        emoticonPrefab->get<HVEmoticon>()->StartHVEmoticon(object(), emoticon);
+        return emoticonPrefab;
+    if (const auto made = AddFieldHud(group, ResourcePaths::uiPrefabUrl + "EmoticonPrefab"))
+    {
+        made->setScale(vec3(scale));
+        emoticonPrefab = made->get<EmoticonPrefabScript>();
+    }
+    return emoticonPrefab;
+}
+
+void CharAniController::SetTouchCallBack(std::function<void()> call)
+{
+    if (emoticonPrefab)
+        emoticonPrefab->SetClickCallBack(std::move(call));
+}
+
+bool CharAniController::IsEmoticon() const
+{
+    return bool(emoticonPrefab);
+}
+
+void CharAniController::SetVisibleEmoticon(bool shown)
+{
+    if (emoticonPrefab)
+        emoticonPrefab->object().setActive(shown);
 }
 
 void CharAniController::DeleteEmoticon()
 {
     if (emoticonPrefab)
-        emoticonPrefab->destroy();
+        emoticonPrefab->EmoticonBubbleDelete();
 }
 
 void CharAniController::MakeEffect(const std::string& effect)

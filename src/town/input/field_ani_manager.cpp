@@ -185,7 +185,7 @@ void FieldAniManager::Act(const Ref<Object>& character, const s_FieldAniData& ro
     case Acts:
         return FieldAni_CharAni(character, row);
     case Feels:
-        return controller.MakeEmoticon(row.actionValue1, 0.8f);
+        return controller.MakeEmoticon(row.actionValue1, row.actionValue2, Whole(row.actionValue3));
     case FeelsNoMore:
         return controller.DeleteEmoticon();
     case ShowsEffect:

@@ -133,7 +133,7 @@ void unit_model_script::CreateExchangeNpc(const FieldUnitPtr& unit)
         selFieldUnit->cur_CitizenPrefab = instantiate(Character("ExchangeCitizen"), GetCharPostion());
     HVGachaManager::Instance()->InnBallonType = HVGachaManager::NewHeroes;
     if (selFieldUnit->cur_CitizenPrefab)
-        selFieldUnit->cur_CitizenPrefab->get<CharAniController>()->MakeLabEmoticon("62");
+        selFieldUnit->cur_CitizenPrefab->get<CharAniController>()->MakeLabEmoticon("62", 100);
 }
 
 // The lab
@@ -157,7 +157,7 @@ void unit_model_script::PlayNpcLabDial(const s_UserBuffLabWork& work, bool updat
     if (!hero)
         return;
     if (HasOutbreak(work) || work.work_state == LAB_FINISHED)
-        return hero->MakeLabEmoticon(HasOutbreak(work) ? "38" : "39");
+        return HasOutbreak(work) ? hero->MakeLabEmoticon("38", 100, 2) : hero->MakeLabEmoticon("39", 100);
     hero->DeleteEmoticon();
     if (const std::string words = WordsFor(ActOf(work)); !words.empty())
         worker->get<CharacterScript>()->MakeBubble(words, work.work_state == LAB_WORKING ? sentence : 0);

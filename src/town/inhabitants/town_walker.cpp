@@ -1,0 +1,142 @@
+#include "town/inhabitants/town_walker.h"
+
+#include <cmath>
+
+#include "engine/random.h"
+#include "engine/world.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/hv_citizen_speech_bubble_script.h"
+#include "town/map/field_map_manager.h"
+#include "town/map/field_unit_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsOpenToAll(FIELD_UNIT_TYPE type)
+{
+    switch (type)
+    {
+    case FIELD_STORAGE:
+    case FIELD_FACTORY_V1:
+    case FIELD_FACTORY_V2:
+    case FIELD_INN:
+    case FIELD_TRAINING:
+    case FIELD_ACHIEVE:
+    case FIELD_FACTORY_V3:
+    case FIELD_PUBLIC:
+    case FIELD_FACTORY_V0:
+    case FIELD_LAB:
+    case FIELD_ZOO_HOUSE:
+    case FIELD_FACTORY_V10:
+        return true;
+    default:
+        return false;
+    }
+}
+
+template <class Units>
+FieldUnitPtr AnyOf(const Units& units)
+{
+    return units.empty() ? nullptr : units[size_t(randomInt(0, int(units.size())))];
+}
+
+float TurnTowards(float yaw, vec3 way)
+{
+    constexpr float speed = 540; // degrees a second
+    const float left = std::remainder(glm::degrees(std::atan2(way.x, way.z)) - yaw, 360.f);
+    const float step = speed * float(Time::frame);
+    return yaw + std::clamp(left, -step, step);
+}
+
+} // namespace
+
+void TownWalker::CitizenAiSetting()
+{
+    restart(co_AI, Live());
+}
+
+Sequence TownWalker::Live()
+{
+    constexpr double awakes = 0.5;
+    co_await seconds(awakes);
+    co_await Do_AI();
+}
+
+void TownWalker::on_destroy()
+{
+    CharAniController::on_destroy();
+    DeleteSpeechBubble();
+}
+
+bool TownWalker::Find_Target_FiedUnit()
+{
+    const FieldUnitPtr unit = AnyOf(FieldUnitManager::Instance()->_fieldUnitList);
+    return unit && IsOpenToAll(unit->unit_type) && Visits(*unit) &&
+           SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*unit));
+}
+
+bool TownWalker::Find_Target_Road()
+{
+    const FieldUnitPtr road = AnyOf(FieldUnitManager::Instance()->_fieldRoadList);
+    return road && SetOutFor(cellCentre({road->pos_x, road->pos_z}));
+}
+
+bool TownWalker::SetOutFor(vec3 goal)
+{
+    const auto others = CitizenManager::Instance();
+    if (others->HaveAGoal(goal))
+        return false;
+    std::vector<vec3> way = m_findpath.FindPathList(object().position(), goal);
+    if (way.empty())
+        return false;
+    movePositionList = std::move(way);
+    others->SubGoalPos(GoalOwner());
+    others->AddGoalPos({GoalOwner(), goal});
+    return true;
+}
+
+Sequence TownWalker::Walk()
+{
+    while (OnTheWay())
+    {
+        co_await WalkTo(movePositionList.back());
+        if (OnTheWay())
+            movePositionList.pop_back();
+    }
+}
+
+Sequence TownWalker::WalkTo(vec3 place)
+{
+    while (object().position() != place)
+    {
+        const vec3 way = place - object().position();
+        const float step = move_speed * float(Time::frame), left = glm::length(way);
+        object().setAngles({0, TurnTowards(object().angles().y, way), 0});
+        object().setPosition(step < left ? object().position() + way * (step / left) : place);
+        co_await nextFrame();
+    }
+}
+
+void TownWalker::Speak(const std::string& text, double time)
+{
+    DeleteSpeechBubble();
+    speechBubble = Say(object(), text, time);
+}
+
+void TownWalker::DeleteSpeechBubble()
+{
+    if (speechBubble)
+        speechBubble->SpeechBubbleDelete();
+}
+
+void TownWalker::SetVisibleBubble(bool shown)
+{
+    if (speechBubble)
+        speechBubble->object().setActive(shown);
+    SetVisibleEmoticon(shown);
+}
+
+} // namespace quillhaven
