@@ -6,7 +6,7 @@
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
 #include "events/event_gacha.h"
-#include "heroes/hero_requests.h"
+#include "heroes/inn_requests.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
@@ -124,7 +124,7 @@ Sequence HVGachaManager::WaitForNewHeroes()
 {
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);
-    DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, 0, false);
+    DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, INN_RESET_TIME);
 }
 
 void HVGachaManager::StartInnHeroResetCooltime()
