@@ -120,9 +120,8 @@ void HeroHotelSellHeroScript::describe(Class<HeroHotelSellHeroScript> c)
 
 void HeroHotelSellHeroScript::on_create()
 {
-    object().get<Button>()->onClick = {[this] {
-        object().getAbove<UIPanelHeroHotelScript>()->ClickHeroListItem(int(object().index()));
-    }};
+    object().get<Button>()->onClick = {
+        [this] { object().getAbove<UIPanelHeroHotelScript>()->ClickHeroListItem(int(object().index())); }};
 }
 
 void HeroHotelSellHeroScript::SetSellHeroList(const s_InnSellHeroData& hero)

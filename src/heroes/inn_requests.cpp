@@ -42,15 +42,16 @@ void DBSend_EventGacha(int eventGacha, int count, int remainingCount)
          {.ping = {eventGacha, std::max(remainingCount, 0)}});
 }
 
-void DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
+bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
 {
     constexpr int innGarden = 49, done = 2;
     const auto places = HVEventObjectsManager::Instance();
     if (UserDataManager::Instance()->UserLevel() < GameDataManager::dgShotcoutBtnLevel)
-        return;
+        return false;
     if (!fromEventObject && places->MapEventObjDataByEventObjID(innGarden).event_play != done)
-        return;
+        return false;
     Send(script, "herobuylist", {UserGuid(), reset});
+    return true;
 }
 
 void DBSend_BuyInnHero(e_ServerPHPType script, int slot)

@@ -37,9 +37,12 @@ struct UIPanelHeroHotelScript::DrawKind
     {
         using enum e_BuyGachaBtnType;
         static constexpr DrawKind kinds[] = {
-            {GOLD_ONCE, GACHA_GOLD, 1, "GoldOne", 0}, {GOLD_FIVE, GACHA_GOLD, 5, "GoldTen", 1},
-            {CASH_ONCE, GACHA_CASH, 1, "CashOne", 2}, {CASH_FIVE, GACHA_CASH, 5, "CashTen", 3},
-            {MILEAGE, GACHA_MILEAGE, 1},              {EVENT_ONCE, GACHA_CASH, 1},
+            {GOLD_ONCE, GACHA_GOLD, 1, "GoldOne", 0},
+            {GOLD_FIVE, GACHA_GOLD, 5, "GoldTen", 1},
+            {CASH_ONCE, GACHA_CASH, 1, "CashOne", 2},
+            {CASH_FIVE, GACHA_CASH, 5, "CashTen", 3},
+            {MILEAGE, GACHA_MILEAGE, 1},
+            {EVENT_ONCE, GACHA_CASH, 1},
             {EVENT_FIVE, GACHA_CASH, 5},
         };
         return *std::ranges::find(kinds, type, &DrawKind::type);
@@ -214,7 +217,8 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
     isDrawing = false;
     if (isForMileage)
     {
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::CustomMileage, "마일리지 뽑기", 0, 0, user->maxGachaMileage);
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::CustomMileage, "마일리지 뽑기", 0, 0,
+                                              user->maxGachaMileage);
         user->AddGachaMileage(0, true, false);
     }
     const int gained = isForMileage || user->IsGachaMileageFull() ? 0 : gachaMileage;

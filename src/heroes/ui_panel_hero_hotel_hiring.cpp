@@ -234,13 +234,11 @@ void UIPanelHeroHotelScript::ShowResetTime()
     constexpr int newHeroesIn = 1081;
     const auto inn = Inn();
     const Duration left = std::max(inn->RemainInnHeroResetTime(), Duration());
-    const bool isVideoReady = UserDataManager::Instance()->UserLevel() >= inn->InnHeroResetAdLevel &&
-                              inn->InnHeroResetAdCount < inn->InnHeroResetAdMaxCount && inn->IsVideoReady();
     resetLabel->text = Text(newHeroesIn, left.days() * 24 + left.hours(), left.minutes(), left.seconds());
     resetListBtnLabel->text = toText(left > Duration() ? PriceOfOthers() : 0);
     resetListBtn->setEnabled(left > Duration());
-    resetListBtn->object().setActive(!isVideoReady);
-    resetListAdBtn->object().setActive(isVideoReady);
+    resetListBtn->object().setActive(!inn->IsVideoReady());
+    resetListAdBtn->object().setActive(inn->IsVideoReady());
 }
 
 void UIPanelHeroHotelScript::CheckResetHeroBtnClick()

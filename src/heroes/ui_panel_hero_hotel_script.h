@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/tween.h"
+#include "heroes/inn_requests.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
 #include "ui/ui_panel_interface.h"
 
@@ -132,7 +133,7 @@ private:
     void CheckResetHeroBtnClick();
     void RefreshHeroConfirm(int price);
     void RefreshHeroAdBtnClick();
-    void ResetHeroList(int reason);
+    void CallOthers(e_InnReset);
 
     // Events
     void StartEventGachaTap();
@@ -178,7 +179,7 @@ private:
     std::vector<Ref<HeroSkillItem>> skillGroup;
 
     int currentEventGachaIndex = 0;
-    Ref<Sprite> eventGachaBG;
+    Ref<TextureView> eventGachaBG;
     Ref<Label> eventGachaFrontLabel, eventGachaBackLabel, eventGachaRemainingLabel, eventGachaEndTimeLabel;
     Ref<Object> eventGachaRemainingObj;
 };
