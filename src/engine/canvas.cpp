@@ -33,6 +33,11 @@ bool isUpright(const std::array<vec2, 4>& corners)
            bottomRight.y == bottomLeft.y;
 }
 
+bool isOnItsSide(const std::array<vec2, 4>& corners)
+{
+    return isUpright({corners[1], corners[2], corners[3], corners[0]});
+}
+
 Rect boundsOf(std::span<const Vertex> vertices)
 {
     Rect bounds{vertices[0].at, vertices[0].at};
@@ -177,8 +182,8 @@ void Canvas::quad(const TexturePtr& texture, const std::array<vec2, 4>& corners,
     }
     else if (!texture || (isUpright(corners) && !losesPixels(*texture, boundsOf(corners), part)))
         add(texture, vertices, upright);
-    else
-        triangles(texture, vertices, triangular);
+    else // a picture on its side mustn't be taken for an upright one
+        triangles(texture, vertices, isOnItsSide(corners) ? upright : triangular);
 }
 
 // SDL's software renderer multiplies a triangle's area with places in the texture in 32 bits, of which fractions of

@@ -28,6 +28,19 @@ int sizeStep(float pixelHeight)
 // How many times as large as it comes a picture is drawn; what lies between them needn't be as exact as below 1.
 constexpr float enlargements[] = {1.5f, 2, 3, 4, 6, 8};
 
+std::optional<Layout> make(std::string_view atlas, std::string_view name)
+{
+    return pictureMaker ? pictureMaker(std::string(atlas), std::string(name)) : std::nullopt;
+}
+
+std::vector<PictureLayer> madeLayers(const std::string& atlas, const std::string& name)
+{
+    std::vector<PictureLayer> layers;
+    if (const auto made = make(atlas, name))
+        read(*made, layers, {.key = name});
+    return layers;
+}
+
 } // namespace
 
 struct Pictures::Entry
@@ -84,8 +97,8 @@ void Pictures::addEntry(const std::string& atlas, const std::string& name, const
 
 const Picture* Pictures::find(std::string_view atlas, std::string_view name, float pixelHeight)
 {
-    if (pictureMaker && !findDescribed(atlas, name))
-        if (const auto layers = pictureMaker(std::string(atlas), std::string(name)))
+    if (!findDescribed(atlas, name))
+        if (const auto layers = make(atlas, name))
             addEntry(std::string(atlas), std::string(name), *layers, {.key = "made"});
     const auto entry = findDrawn(atlas, name);
     if (!entry)
@@ -190,11 +203,13 @@ std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers
     for (const PictureLayer& layer : layers)
     {
         PicturePart part{layer, engine::print(layer, folder_, fonts_, emoji_.get())};
-        const size_t name = layer.picture.rfind('/') + 1;
-        const auto other =
-            findDescribed(layer.picture.substr(0, std::max(name, size_t(1)) - 1), layer.picture.substr(name));
-        if (other && depth < deepest)
-            part.parts = print(other->layers, depth + 1);
+        if (!layer.picture.empty() && depth < deepest)
+        {
+            const size_t slash = std::min(layer.picture.rfind('/'), layer.picture.size());
+            const std::string atlas = layer.picture.substr(0, slash), name = layer.picture.substr(slash + 1);
+            const auto other = findDescribed(atlas, name);
+            part.parts = print(other ? other->layers : madeLayers(atlas, name), depth + 1);
+        }
         if ((layer.isPrinted() && !part.printed) || (!layer.picture.empty() && part.parts.empty()))
             return {};
         parts.push_back(std::move(part));

@@ -2,6 +2,8 @@
 
 #include "core/work_state.h"
 #include "engine/layout.h"
+#include "engine/picture_maker.h"
+#include "town/inhabitants/figures.h"
 #include "town/map/unit_templates.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -21,6 +23,7 @@ void startGame()
 {
     device().appVersion = "1.0.0";
     layoutMaker = makeUnitTemplate;
+    pictureMaker = drawFigure;
     UiManager::Instance();      // brings the classes that layouts name
     HVSoundManager::Instance(); // before a scene asks for its sounds
     world().loadScene(INTRO_SCENE);

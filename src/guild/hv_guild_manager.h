@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+struct s_UserHeroData;
+
 struct s_UserGuildFloorData
 {
     int floorIndex = 0;
@@ -33,7 +35,8 @@ public:
         int64_t cm_MarkedUserID = 0; // below 1: the player has no mission
     } myCoworkMissionUserData;
     int gGuildDonationPercent = 0;
-    int GetGuildBuff(int /*kind*/) const { return 0; } // percent
+    int GetGuildBuff(int /*kind*/) const { return 0; }                    // percent
+    int HeroSkillAttackPercent(const s_UserHeroData&) const { return 0; } // that its skills add in a raid
     bool IsGuildMissionCalculating() const { return false; }
     s_UserGuildFloorData GetUserFloorDataByFloorIndex(int /*floor*/) const { return {}; }
 

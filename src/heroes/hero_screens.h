@@ -3,7 +3,7 @@
 
 #include "heroes/hero_hotel_widgets.h"
 #include "heroes/hero_scroll.h"
-#include "heroes/hero_widgets.h"
+#include "heroes/hero_skill_item.h"
 #include "heroes/popup_event_gacha_info.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/tooltip_skill.h"
@@ -30,9 +30,10 @@ inline constexpr ScreenRow heroScreens[] = {
 };
 
 inline constexpr ClassOf heroClasses[] = {
-    classOf<EventGachaItem>,        classOf<GachaDrawButton>, classOf<HeroHotelSellHeroScript>,
-    classOf<HeroHotelToggleScript>, classOf<HeroSkillItem>,   classOf<GradeBoxPrefabScript>,
-    classOf<HeroInvenScroll>,       classOf<HeroScroll>,      classOf<PopupGradeBoxScript>,
-    classOf<TooltipSkill>,          classOf<UIHero>,          classOf<UITownCareOK>};
+    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
+    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>};
+
+inline constexpr ClassOf innClasses[] = {classOf<EventGachaItem>, classOf<GachaDrawButton>,
+                                         classOf<HeroHotelSellHeroScript>, classOf<HeroHotelToggleScript>};
 
 } // namespace quillhaven

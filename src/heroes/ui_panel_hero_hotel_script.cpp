@@ -3,6 +3,7 @@
 
 #include "core/app_services.h"
 #include "engine/animation/animator.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "events/event_gacha.h"
 #include "heroes/hero_hotel_widgets.h"
@@ -113,7 +114,7 @@ void UIPanelHeroHotelScript::MakeTabs()
     for (const auto& former : row.children())
         former->destroy();
     const auto add = [&](const std::string& label, e_HeroHotelToggleType type, int eventGachaIndex = 0) {
-        const auto made = instantiate(findLayout("Prefabs/Q_UI_Prefabs/HeroHotel/HeroHotelToggle"), &row);
+        const auto made = instantiate("Prefabs/Q_UI_Prefabs/HeroHotel/HeroHotelToggle", &row);
         const auto toggle = made->get<HeroHotelToggleScript>();
         toggle->SetToggle(label, type, eventGachaIndex);
         toggle->SetTouchable(!TutorialManager::Instance()->TutorialState());

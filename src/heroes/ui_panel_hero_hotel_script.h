@@ -2,6 +2,7 @@
 // events. Each is a tab with a source of its own.
 #pragma once
 
+#include "engine/time_values.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"

@@ -4,6 +4,7 @@
 #include "town/field_game.h"
 #include "town/inhabitants/char_ani_controller.h"
 #include "town/inhabitants/emoticon_prefab_script.h"
+#include "town/inhabitants/figures.h"
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
 #include "town/inhabitants/hv_emoticon.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
@@ -57,6 +58,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<eventDG_model_script>,
     classOf<FieldTouchObject>,
     classOf<FieldUnitObject>,
+    classOf<FigurePart>,
     classOf<HVDragItemBalloonScript>,
     classOf<HVDragItemScript>,
     classOf<HVCitizenSpeechBubbleScript>,

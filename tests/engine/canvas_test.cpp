@@ -84,6 +84,19 @@ TEST_F(CanvasTest, MirrorsByItsCorners)
     expectColor(*picture, 17, 10, red);
 }
 
+TEST_F(CanvasTest, LaysAPictureOnItsSide)
+{
+    auto corners = box(20, 10, 20, 20);
+    std::ranges::rotate(corners, corners.begin() + 1); // its left side is above
+    canvas.quad(redThenGreen(), corners, white);
+    const auto picture = display.read();
+    for (const int x : {22, 38})
+    {
+        expectColor(*picture, x, 14, red);
+        expectColor(*picture, x, 26, green);
+    }
+}
+
 TEST_F(CanvasTest, ClipsWhatIsDrawnWhileTheClipStands)
 {
     canvas.quad(nullptr, box(0, 0, 100, 10), red);

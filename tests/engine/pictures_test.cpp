@@ -6,7 +6,10 @@
 #include <fstream>
 
 #include "engine/joined_files.h"
+#include "engine/picture_maker.h"
 #include "engine/report.h"
+#include "engine/runtime.h"
+#include "town/inhabitants/figures.h"
 
 namespace
 {
@@ -47,8 +50,9 @@ int inkIn(const Texture& texture)
 TEST(Pictures, EveryPictureOfTheGameCanBeDrawn)
 {
     takeReports();
-    Pictures pictures;
-    pictures.load("content");
+    pictureMaker = quillhaven::drawFigure;
+    Runtime game{{.contentFolder = "content"}};
+    Pictures& pictures = game.pictures();
     const auto atlases = readJoinedFiles("content/pictures", 2);
     for (const auto& [atlas, entries] : atlases.items())
         for (const auto& [name, entry] : (entries.is_string() ? atlases[entries.get<std::string>()] : entries).items())

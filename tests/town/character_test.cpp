@@ -4,6 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/layers.h"
 #include "engine/runtime.h"
+#include "town/inhabitants/figures.h"
 #include "town/input/building_in_ani_controller.h"
 #include "town/input/character_script.h"
 #include "town/map/unit_templates.h"
@@ -17,7 +18,7 @@ struct Character : testing::Test
 {
     Character()
     {
-        registerClasses({classOf<CharacterScript>, classOf<CharAniController>});
+        registerClasses({classOf<CharacterScript>, classOf<FigurePart>});
         layoutMaker = makeUnitTemplate;
         person = instantiate("FieldObject/Character/Character/Person", nullptr);
         script = person->get<CharacterScript>();

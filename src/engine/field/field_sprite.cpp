@@ -81,7 +81,7 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     const vec2 head = spot.at + tall * vec2(lean, -upright);
     const vec2 across = isHeld ? wide / 2 * vec2(upright, lean) : side;
     const std::array corners{spot.at - across, head - across, head + across, spot.at + across};
-    const float mirrored = glm::determinant(pose) < 0 ? -1 : 1;
+    const float mirrored = (glm::determinant(pose) < 0) != isMirrored ? -1 : 1;
     Rect part = shown->part;
     if (mirrored < 0)
         std::swap(part.low.x, part.high.x);

@@ -28,6 +28,12 @@ double PlayClip(const Object& model, const std::string& clip, float speed)
     return slot->clip->length() / speed;
 }
 
+CharAniController& ControllerOf(Object& character)
+{
+    const auto controller = character.get<CharAniController>();
+    return controller ? *controller : character.add<CharAniController>();
+}
+
 void CharAniController::CharAniStartByModelType(const std::string& aniType, const std::string& aniName, bool loop)
 {
     CharConvAniStart(CharIndex, aniType, aniName, loop);
@@ -65,10 +71,10 @@ void CharAniController::CharAniStartByUserCharIndex(int userCharIndex, const std
     CharAniStartByCharIndex(GetUserHeroDataByUserIndex(userCharIndex).heroIndex, aniType, aniName, loop, aniSpeed);
 }
 
-double CharAniController::CitizenFieldAniStart(const std::string& aniType, const std::string& aniName)
+double CharAniController::CitizenFieldAniStart(const std::string& aniType, const std::string& aniName, float aniSpeed)
 {
     TakeWeapon(aniType);
-    return Play(aniType, aniName);
+    return Play(aniType, aniName, aniSpeed);
 }
 
 void CharAniController::CharMoveStartByCharIndex(int charIndex, vec3 goal, const std::string& aniType,
@@ -80,7 +86,7 @@ void CharAniController::CharMoveStartByCharIndex(int charIndex, vec3 goal, const
         TakeWeapon(aniType);
     const vec3 way = goal - object().position();
     object().setAngles({0, glm::degrees(std::atan2(way.x, way.z)), 0});
-    Play(aniType, aniName);
+    Play(aniType, aniName, moveSpeed / stepSpeed);
     HearSteps(aniName == "Walk");
     start(Move(goal, endRotation, moveSpeed));
 }

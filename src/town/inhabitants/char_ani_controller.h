@@ -34,9 +34,10 @@ public:
                                      bool loop, float aniSpeed); // a hero that the player has
 
     // Again and again, while its own sequences go on. Returns how long it takes.
-    double CitizenFieldAniStart(const std::string& aniType, const std::string& aniName);
+    double CitizenFieldAniStart(const std::string& aniType, const std::string& aniName, float aniSpeed = 1);
 
-    // Straight there, so many cells a second.
+    // Straight there, so many cells a second. Steps fit a speed of `stepSpeed`.
+    static constexpr float stepSpeed = 0.5f;
     void CharMoveStartByCharIndex(int charIndex, vec3 goal, const std::string& aniType, const std::string& aniName,
                                   int endRotation, float moveSpeed, bool weaponCheck);
 
@@ -66,5 +67,8 @@ private:
     Ref<EmoticonPrefabScript> emoticonPrefab;
     Ref<Object> effectPrefab;
 };
+
+// Many models have none until somebody wants them to move.
+CharAniController& ControllerOf(Object& character);
 
 } // namespace quillhaven

@@ -3,9 +3,9 @@
 #include "core/game_res_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/text.h"
-#include "production/ui_product_drag.h"
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
 #include "town/input/field_input_manager.h"
+#include "town/input/ui_touch_state.h"
 
 namespace quillhaven
 {
@@ -52,11 +52,12 @@ Sequence EmoticonPrefabScript::Move(std::string clip)
 {
     constexpr double apart = 10;
     const auto animator = object().get<Animator>();
-    do
+    animator->forget();
+    while (animator->play(clip))
     {
+        co_await seconds(apart);
         animator->forget();
-        co_await seconds(animator->play(clip) ? apart : 0);
-    } while (!animator->current().empty());
+    }
 }
 
 void EmoticonPrefabScript::SetClickCallBack(std::function<void()> call)

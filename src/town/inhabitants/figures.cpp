@@ -3,6 +3,7 @@
 #include "data/resource_paths.h"
 #include "engine/field/unit_layout.h"
 #include "engine/resources.h"
+#include "engine/world.h"
 
 namespace quillhaven
 {
@@ -131,6 +132,44 @@ private:
     const Figure& figure_;
 };
 
+// What the parts of a figure have in common, as pixels of their pictures.
+constexpr vec2 headSize{100, 110}, bodySize{80, 70}, handSize{20, 30}, footSize{24, 36}, wholeSize{100, 190};
+
+void drawWhole(Drawing& drawing, const Figure& figure)
+{
+    drawing.frame(wholeSize);
+    drawing.add({"foot"}, Side::Front, {-9, 77});
+    drawing.add({"foot"}, Side::Front, {9, 77});
+    drawing.add(figure.body, Side::Front, {0, 40});
+    drawing.add({"hand"}, Side::Front, {-21, 42});
+    drawing.add({"hand"}, Side::Front, {21, 42});
+    drawing.add(figure.head, Side::Front, {0, -30});
+}
+
+void drawPortrait(Drawing& drawing, const Figure& figure)
+{
+    drawing.frame({128, 128});
+    drawing.add(figure.body, Side::Front, {0, 76}, 2);
+    drawing.add(figure.head, Side::Front, {-3, 6}, 1.2f);
+}
+
+bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)
+{
+    const Side side = part.ends_with(" back") ? Side::Back : Side::Front;
+    const auto draw = [&](vec2 size, const std::vector<std::string>& parts) {
+        drawing.frame(size);
+        drawing.add(parts, side);
+        return true;
+    };
+    if (part == "head" || part == "head back")
+        return draw(headSize, figure.head);
+    if (part == "body" || part == "body back")
+        return draw(bodySize, figure.body);
+    if (part == "hand")
+        return draw(handSize, {"hand"});
+    return part == "foot" && draw(footSize, {"foot"});
+}
+
 } // namespace
 
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture)
@@ -138,51 +177,75 @@ std::optional<Layout> drawFigure(const std::string& atlas, const std::string& pi
     const bool isPortrait = atlas == "UI/IconCharTb_Texture";
     if (!isPortrait && atlas != "People")
         return {};
-    const size_t end = isPortrait ? picture.size() : std::min(picture.find(' '), picture.size());
+    const size_t end = std::min(picture.find(' '), picture.size());
     const auto found = figures().people.find(picture.substr(0, end));
     if (found == figures().people.end())
         return {};
-    const Figure& figure = found->second;
-    Drawing drawing(figure);
-    const std::string what = picture.substr(end);
-    const Side side = what.ends_with("back") ? Side::Back : Side::Front;
+    Drawing drawing(found->second);
     if (isPortrait)
-    {
-        drawing.frame({128, 128});
-        drawing.add(figure.body, side, {0, 46}, 1.6f);
-        drawing.add(figure.head, side, {-3, -8}, 1.15f);
-    }
-    else if (what.starts_with(" head"))
-    {
-        drawing.frame({100, 110});
-        drawing.add(figure.head, side);
-    }
-    else if (what.starts_with(" body"))
-    {
-        drawing.frame({80, 70});
-        drawing.add(figure.body, side);
-    }
-    else if (what == " hand")
-    {
-        drawing.frame({20, 30});
-        drawing.add({"hand"}, side);
-    }
-    else if (what == " foot")
-    {
-        drawing.frame({24, 36});
-        drawing.add({"foot"}, side);
-    }
-    else
-    {
-        drawing.frame({100, 190});
-        drawing.add({"foot"}, side, {-9, 77});
-        drawing.add({"foot"}, side, {9, 77});
-        drawing.add(figure.body, side, {0, 40});
-        drawing.add({"hand"}, side, {-21, 42});
-        drawing.add({"hand"}, side, {21, 42});
-        drawing.add(figure.head, side, {0, -30});
-    }
+        drawPortrait(drawing, found->second);
+    else if (end == picture.size())
+        drawWhole(drawing, found->second);
+    else if (!drawPart(drawing, found->second, std::string_view(picture).substr(end + 1)))
+        return {};
     return drawing.layers;
+}
+
+LayoutPtr makeFigure(const std::string& path)
+{
+    const std::string model = path.substr(path.rfind('/') + 1);
+    const auto found = figures().people.find(model);
+    if (found == figures().people.end())
+        return nullptr;
+    const float size = found->second.size;
+    Layout parts = Layout::array();
+    for (const char* part : {"Head", "Body"})
+    {
+        const std::string picture = model + (part[0] == 'H' ? " head" : " body");
+        parts.push_back({{"name", part}, {"FigurePart", {{"picture", picture}, {"fromBehind", picture + " back"}}}});
+    }
+    for (const char* part : {"RightHand", "LeftHand"})
+        parts.push_back({{"name", part}, {"FigurePart", {{"picture", model + " hand"}}}});
+    for (const char* part : {"RightFoot", "LeftFoot"})
+        parts.push_back({{"name", part}, {"FigurePart", {{"picture", model + " foot"}}}});
+    Layout figure = *findLayout(ResourcePaths::characterPrefabUrl + "Person");
+    mergeLayout(figure, {{"name", "C_person_" + model}, {"scale", {size, size, size}}, {"children", parts}});
+    return std::make_shared<const Layout>(std::move(figure));
+}
+
+float FigurePart::distance() const
+{
+    static long frame = -1;
+    static vec3 away;
+    if (const auto camera = std::exchange(frame, Time::frames) == Time::frames ? nullptr : mainCamera())
+        away = camera->object().worldMatrix()[2];
+    return isInTown() ? glm::dot(object().worldPosition(), away) : FieldSprite::distance();
+}
+
+void FigurePart::on_create()
+{
+    fromBefore = picture;
+}
+
+void FigurePart::draw(Brush& brush)
+{
+    constexpr float clearly = 0.15f; // who walks straight away from the viewer doesn't waver
+    if (isInTown())
+    {
+        const glm::mat4& view = brush.camera.object().worldMatrix();
+        const vec3 ahead = glm::normalize(vec3(object().worldMatrix()[2]));
+        const float right = glm::dot(ahead, vec3(view[0])), away = glm::dot(ahead, vec3(view[2]));
+        if (std::abs(right) > clearly)
+            isMirrored = right < 0;
+        if (std::abs(away) > clearly)
+            picture = away > 0 && !fromBehind.empty() ? fromBehind : fromBefore;
+    }
+    FieldSprite::draw(brush);
+}
+
+void FigurePart::describe(Class<FigurePart> c)
+{
+    c.base<FieldSprite>().field("fromBehind", &FigurePart::fromBehind);
 }
 
 } // namespace quillhaven

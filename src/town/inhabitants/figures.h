@@ -1,20 +1,39 @@
 // People are drawn from rows of data: content/town/figures.json says who wears which parts in which colours, and what
-// the parts look like. A row makes the figure that walks the town and the portrait by which the screens know it.
+// the parts look like. A row makes the figure that walks the town and the portrait by which the screens know it: the
+// picture of that name in the atlas "UI/IconCharTb_Texture".
 #pragma once
 
 #include <optional>
 
 #include "core/game.h"
+#include "engine/field/field_sprite.h"
 #include "engine/layout.h"
 
 namespace quillhaven
 {
 
-// The template "FieldObject/Character/Character/guard_man/guard_man" of whoever has a row.
+// The template at "FieldObject/Character/Character/guard_man/guard_man"; none of whom there is no row.
 LayoutPtr makeFigure(const std::string& path);
 
-// Of the atlas "People": "guard_man", "guard_man_head", "guard_man_body" and so on; and the portrait "guard_man" of the
-// atlas "UI/IconCharTb_Texture".
+// Their pictures; besides the portraits they are "guard_man", "guard_man head", "guard_man head back" and so on, of the
+// atlas "People".
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture);
+
+// A part of a figure. It looks where the figure does: to the left or to the right, and away from the viewer when it has
+// a picture for that. In screens, people look at the player.
+class FigurePart : public FieldSprite
+{
+public:
+    std::string fromBehind;
+
+    void on_create() override;
+    void draw(Brush&) override;
+    float distance() const override; // parts cover one another as they stand
+
+    static void describe(Class<FigurePart>);
+
+private:
+    std::string fromBefore;
+};
 
 } // namespace quillhaven

@@ -76,7 +76,7 @@ bool CFindPath::Search(Cell from, Cell goal, double patience)
         }
         if (fp_state != FP_NO_WAY)
             return true;
-        std::ranges::pop_heap(open, {});
+        std::pop_heap(open.begin(), open.end());
         open.pop_back();
         Expand(end, goal);
     }
@@ -88,7 +88,7 @@ void CFindPath::Enter(Cell cell, Node node)
     node.search = search;
     At(cell) = node;
     open.push_back({node.g + node.h, ++entered, cell});
-    std::ranges::push_heap(open, {});
+    std::push_heap(open.begin(), open.end());
 }
 
 void CFindPath::Expand(Cell cell, Cell goal)

@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual Sequence Do_AI() = 0;
-    virtual int64_t GoalOwner() const = 0; // the number under which they reserve where they go
+    virtual int64_t GoalOwner() const = 0;                       // the number under which they reserve where they go
     virtual bool Visits(const FieldUnit&) const { return true; } // of the buildings that are open to all
 
     // Some building's door or some piece of road becomes the goal. False when nobody gets there, or somebody else is

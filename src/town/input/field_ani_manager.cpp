@@ -75,12 +75,6 @@ std::pair<std::string, std::string> Split(const std::string& animation)
     return {animation.substr(0, end), animation.substr(std::min(end + 1, animation.size()))};
 }
 
-CharAniController& ControllerOf(Object& character)
-{
-    const auto controller = character.get<CharAniController>();
-    return controller ? *controller : character.add<CharAniController>();
-}
-
 // Otherwise the row has put something into the hands of a dressed character.
 bool TakesOwnWeapon(const Ref<Object>& character, const s_FieldAniData& row)
 {
@@ -274,7 +268,7 @@ void FieldAniManager::MakeChar(const s_FieldAniData& row)
     const auto made = Make(row.characterIndex);
     if (!made)
         return;
-    made->setAngles(made->angles() + vec3(0, row.actionRotation, 0));
+    made->setAngles({0, row.actionRotation, 0});
     made->setPosition(PlaceOf(row));
     if (!row.actionValue4.empty() && row.actionValue4 != "0")
         made->setScale(vec3(Number(row.actionValue4)));

@@ -11,7 +11,7 @@
 #include "events/hv_event_object_script.h"
 #include "production/ui_product_drag.h"
 #include "social/friends/friend_care_manager.h"
-#include "town/inhabitants/citizen_controller.h"
+#include "town/inhabitants/town_walker.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/field_touch_object.h"
 #include "town/input/small_models.h"
@@ -186,16 +186,13 @@ bool FieldInputManager::PressCharacter(const Object& character)
     if (TutorialManager::Instance()->TutorialState())
         return true;
     CloseProductDrag();
-    const auto citizen = character.get<CitizenController>();
-    const auto visitor = character.get<VipController>();
+    const auto walker = character.get<TownWalker>();
     const auto actor = character.get<NightActionCharScript>();
-    if (citizen)
-        citizen->TouchOnCitizen();
-    else if (visitor)
-        visitor->TouchOnCitizen();
+    if (walker)
+        walker->TouchOnCitizen();
     else if (actor)
         actor->CharTouch();
-    return selectObj.isPassTouchUp = citizen || visitor || actor;
+    return selectObj.isPassTouchUp = walker || actor;
 }
 
 bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)

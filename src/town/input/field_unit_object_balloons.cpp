@@ -214,7 +214,7 @@ void FieldUnitObject::ShowNewHeroVisit()
     if (const auto model = PartOf<unit_model_script>(fieldUnit); model && !visitor)
         visitor = instantiate(GetCharacterPrefabByModelName("C_el_wizard_t001_004"), model->GetCharPostion());
     if (visitor)
-        visitor->get<CharAniController>()->MakeLabEmoticon(inn->isResetList ? "40" : "43", 100);
+        ControllerOf(*visitor).MakeLabEmoticon(inn->isResetList ? "40" : "43", 100);
 }
 
 void FieldUnitObject::DeleteNewHeroVisit()

@@ -106,12 +106,11 @@ void unit_model_script::SetAniUnitNpcV3(int state)
 void unit_model_script::TakeUpWork(int step)
 {
     const s_FieldUnitChar& work = fieldUnitCharAllData.find(selFieldUnit->unit_index);
-    const Object& worker = *selFieldUnit->cur_CitizenPrefab;
+    Object& worker = *selFieldUnit->cur_CitizenPrefab;
     if (const auto hands = worker.get<CharacterScript>())
         hands->ChangeWeapon(work.weapon_name_L[size_t(step)], work.weapon_name_R[size_t(step)]);
     const auto& [type, clip] = work._ProCharInfo[size_t(step)];
-    if (const auto controller = worker.get<CharAniController>())
-        controller->CharAniStartByCharIndex(work.char_index, type, clip, true, randomFloat(0.8f, 1.2f));
+    ControllerOf(worker).CharAniStartByCharIndex(work.char_index, type, clip, true, randomFloat(0.8f, 1.2f));
 }
 
 void unit_model_script::ChangeUnitNpcV3()
@@ -133,7 +132,7 @@ void unit_model_script::CreateExchangeNpc(const FieldUnitPtr& unit)
         selFieldUnit->cur_CitizenPrefab = instantiate(Character("ExchangeCitizen"), GetCharPostion());
     HVGachaManager::Instance()->InnBallonType = HVGachaManager::NewHeroes;
     if (selFieldUnit->cur_CitizenPrefab)
-        selFieldUnit->cur_CitizenPrefab->get<CharAniController>()->MakeLabEmoticon("62", 100);
+        ControllerOf(*selFieldUnit->cur_CitizenPrefab).MakeLabEmoticon("62", 100);
 }
 
 // The lab
@@ -153,12 +152,14 @@ void unit_model_script::PlayNpcLabDial(const s_UserBuffLabWork& work, bool updat
     if (update)
         StopZzzEffect();
     const auto worker = selFieldUnit->cur_CitizenPrefab;
-    const auto hero = worker && work.use_hero_user_index > 0 ? worker->get<CharAniController>() : nullptr;
-    if (!hero)
+    if (!worker || work.use_hero_user_index <= 0)
         return;
-    if (HasOutbreak(work) || work.work_state == LAB_FINISHED)
-        return HasOutbreak(work) ? hero->MakeLabEmoticon("38", 100, 2) : hero->MakeLabEmoticon("39", 100);
-    hero->DeleteEmoticon();
+    CharAniController& hero = ControllerOf(*worker);
+    if (HasOutbreak(work))
+        return hero.MakeLabEmoticon("38", 100, 2);
+    if (work.work_state == LAB_FINISHED)
+        return hero.MakeLabEmoticon("39", 100);
+    hero.DeleteEmoticon();
     if (const std::string words = WordsFor(ActOf(work)); !words.empty())
         worker->get<CharacterScript>()->MakeBubble(words, work.work_state == LAB_WORKING ? sentence : 0);
 }

@@ -6,6 +6,7 @@
 #include "engine/field/unit_layout.h"
 #include "engine/pictures.h"
 #include "engine/resources.h"
+#include "town/inhabitants/figures.h"
 #include "town/map/unit_tables.h"
 
 namespace quillhaven
@@ -160,27 +161,14 @@ Layout hammering(const std::string& name)
     return {{"children", {{{"name", "Holder"}, {"children", Layout::array({model})}}}}};
 }
 
-// Heroes are drawn with the pictures by which the screens know them.
-LayoutPtr makeHeroTemplate(const std::string& path)
-{
-    const std::string name = path.substr(path.rfind('/') + 1);
-    if (!pictures().find("UI/IconCharTb_Texture", name))
-        return nullptr;
-    Layout hero = *findLayout(ResourcePaths::characterPrefabUrl + "Person");
-    const Layout head{{"name", "Head"}, {"FieldSprite", {{"picture", name}}}};
-    mergeLayout(hero, {{"name", name}, {"children", Layout::array({head})}});
-    return std::make_shared<const Layout>(std::move(hero));
-}
-
-// What they hold, too
+// What people hold
 LayoutPtr makeWeaponTemplate(const std::string& path)
 {
     const std::string name = path.substr(path.rfind('/') + 1);
     if (!pictures().find("", name))
         return nullptr;
     return std::make_shared<const Layout>(
-        Layout{{"name", name},
-               {"FieldSprite", {{"atlas", ""}, {"picture", name}, {"height", 0.4}, {"front", 0.1}, {"isHeld", true}}}});
+        Layout{{"name", name}, {"FigurePart", {{"atlas", ""}, {"picture", name}, {"height", 0.4}, {"isHeld", true}}}});
 }
 
 } // namespace
@@ -188,7 +176,7 @@ LayoutPtr makeWeaponTemplate(const std::string& path)
 LayoutPtr makeUnitTemplate(const std::string& path)
 {
     if (path.starts_with(ResourcePaths::characterPrefabUrl))
-        return makeHeroTemplate(path);
+        return makeFigure(path);
     if (path.starts_with(ResourcePaths::weaponPrefabUrl))
         return makeWeaponTemplate(path);
     if (!path.starts_with(ResourcePaths::unitPrefabResUrl))
