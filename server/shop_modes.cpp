@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 
@@ -91,8 +92,13 @@ Reply buyMaterials(const Request& request)
 {
     const bool inGold = request.data[3].AsInt() == 1;
     int64_t& money = inGold ? request.player.gold : request.player.cash;
-    const auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
-    if (!price || money < *price)
+    const int coupon = int(request.data[6].AsInt());
+    auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
+    if (!price || (coupon && !request.player.part<Coupons>().takeForGoods(coupon)))
+        return {.retcd = Reply::Refused};
+    if (coupon)
+        price = 0;
+    if (money < *price)
         return {.retcd = Reply::Refused};
     money -= *price;
     for (const Answer& row : request.data[1])
@@ -100,9 +106,17 @@ Reply buyMaterials(const Request& request)
     return {.data = Json::array({*price})};
 }
 
+// When the next one comes. No video brings it sooner.
+Reply cancelOrder(const Request&)
+{
+    constexpr auto wait = 600s;
+    return {.data = {{toText(utcNow() + wait), 0, 0, 0}}};
+}
+
 } // namespace
 
 const Modes shopModes{
+    {"npcdelorder", cancelOrder},
     {"mpackinfo", subscriptions},
     {"mygoodscnt", "[]"},
     {"mybank", "[[], []]"},

@@ -18,11 +18,13 @@
 #include "town/map/field_unit_manager.h"
 #include "town/map/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -84,7 +86,6 @@ void UIBuilding::StartUIBuilding()
     TabBoxActiveSet();
     back->setActive(true);
     PositionTween::begin(*body, 0, vec3(0)); // it may still have been on its way
-    moveMsg->setActive(false);
     ShowFirstMenu();
     list->SeasonBuildReset();
     object().get<PopupMotion>()->Open();
@@ -323,9 +324,10 @@ void UIBuilding::GuideFieldCitizenBtnClick()
 {
     if (closeLockState)
         return;
+    constexpr int aboutVisitors = 127;
     PlayClick();
     if (!TutorialManager::Instance()->TutorialState())
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TutoExplain);
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutVisitors, 0);
 }
 
 void UIBuilding::CashStoreClick(bool forGold)
@@ -385,22 +387,7 @@ void UIBuilding::BuildingTabNewSet()
 
 void UIBuilding::ShowMaxPlacedFieldCharMsg(int text)
 {
-    if (!message.lasts())
-        restart(message, MoveMsg(Text(text)));
-}
-
-Sequence UIBuilding::MoveMsg(std::string text)
-{
-    constexpr double way = 0.3;
-    constexpr vec3 right(1650, 0, 0), middle(0), left(-1650, 0, 0);
-    moveMsg->getBelow<Label>(true).front()->text = text;
-    moveMsg->setPosition(right);
-    moveMsg->setActive(true);
-    PositionTween::begin(*moveMsg, way, middle);
-    co_await seconds(way + 1);
-    PositionTween::begin(*moveMsg, way, left);
-    co_await seconds(way);
-    moveMsg->setActive(false);
+    moveMsg->Say(Text(text));
 }
 
 // --- The tutorial

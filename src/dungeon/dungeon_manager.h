@@ -51,6 +51,7 @@ public:
 
     void EventDungeonObjectTouch(int /*eventObject*/) {} // as if the player had touched it
 
+    void DungeonBoardUICloseByType(int /*board*/) {}
     void UserDungeonDataClear(bool /*destroyBoards*/) {}
     void ClearDungeonUI() {}
     void ClearFieldBalloonList() {}

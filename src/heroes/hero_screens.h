@@ -7,11 +7,15 @@
 #include "heroes/popup_event_gacha_info.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/tooltip_skill.h"
+#include "heroes/train_hero_info_panel_script.h"
+#include "heroes/training_panels.h"
+#include "heroes/training_popup.h"
 #include "heroes/ui_hero.h"
 #include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_inn_main_script.h"
+#include "heroes/ui_panel_train_effect_script.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "heroes/ui_town_care_ok.h"
 #include "ui/screen_list.h"
@@ -35,5 +39,24 @@ inline constexpr ClassOf heroClasses[] = {
 
 inline constexpr ClassOf innClasses[] = {classOf<EventGachaItem>, classOf<GachaDrawButton>,
                                          classOf<HeroHotelSellHeroScript>, classOf<HeroHotelToggleScript>};
+
+// In the training hall
+inline constexpr ClassOf trainingClasses[] = {
+    classOf<TrainHeroGradePanelScript>,
+    classOf<TrainHeroInfoPanelScript>,
+    classOf<TrainHeroMixPanelScript>,
+    classOf<TrainHeroPowerPanelScript>,
+    classOf<TrainHeroReinforcePanelScript>,
+    classOf<TrainHeroWeaponPanelScript>,
+    classOf<TrainingPopup>,
+    classOf<UIPanelInnSubGradeListScript>,
+    classOf<UIPanelInnSubManScript>,
+    classOf<UIPanelInnSubMixListScript>,
+    classOf<UIPanelInnSubPowerItemScript>,
+    classOf<UIPanelInnSubReinforceListScript>,
+    classOf<UIPanelInnSubWeaponScript>,
+    classOf<UIPanelTrainEffectScript>,
+    classOf<WeaponBoxPrefabScript>,
+};
 
 } // namespace quillhaven

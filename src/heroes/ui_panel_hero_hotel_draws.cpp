@@ -249,14 +249,14 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
 
 void UIPanelHeroHotelScript::FreeDrawButton::describe(Class<FreeDrawButton> c)
 {
-    c.field("button", &FreeDrawButton::button, ".");
+    c.field("btn", &FreeDrawButton::btn);
     c.field("readyObj", &FreeDrawButton::readyObj).field("timeObj", &FreeDrawButton::timeObj);
     c.field("timeLabel", &FreeDrawButton::timeLabel).field("countLabel", &FreeDrawButton::countLabel);
 }
 
 void UIPanelHeroHotelScript::FreeDrawButton::Show(bool isReady, int left, int most, Duration wait) const
 {
-    button->setEnabled(isReady && !TutorialManager::Instance()->TutorialState());
+    btn->setEnabled(isReady && !TutorialManager::Instance()->TutorialState());
     readyObj->setActive(isReady);
     timeObj->setActive(!isReady);
     timeLabel->text = IntSecondToTimeString(int(std::max<int64_t>(wait.wholeSeconds(), 0)));

@@ -39,7 +39,7 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.field("mileageBckObj", &T::mileageBckObj).field("mileageTipObj", &T::mileageTipObj);
     c.field("mileageTweenScale", &T::mileageTweenScale, "mileageBtn");
     c.field("infoPopupPanel", &T::infoPopupPanel).field("infoTweenScale", &T::infoTweenScale);
-    c.click("freeGoldBtn", &T::GoldOneViewBtnClick).click("freeCashBtn", &T::CashOneViewBtnClick);
+    c.click("freeGoldBtn/btn", &T::GoldOneViewBtnClick).click("freeCashBtn/btn", &T::CashOneViewBtnClick);
     c.click("mileageBtn", &T::GetGachaMileageReward).click("mileageInfoBtn", &T::ShowInfoPopup);
     c.click("mileageInfoOkBtn", &T::CloseInfoPopup).click("mileageInfoCloseBtn", &T::CloseInfoPopup);
 

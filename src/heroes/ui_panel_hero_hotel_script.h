@@ -84,7 +84,7 @@ private:
     struct DrawKind;
     struct FreeDrawButton // for a video
     {
-        Ref<Button> button;
+        Ref<Button> btn;
         Ref<Object> readyObj, timeObj;
         Ref<Label> timeLabel, countLabel;
 

@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
+#include "production/barn_poses.h"
 #include "production/product_effects.h"
 #include "production/product_manager.h"
 #include "production/product_v2_emoticon.h"
@@ -122,9 +123,7 @@ void ProductV2SlotPregfab::UpdateProductType(e_SlotProductType state, const s_Ma
 
 void ProductV2SlotPregfab::UpdateModelAni(const std::string& pose)
 {
-    model->play(uiData.modelName + '_' + pose);
-    for (const auto& part : model->object().child("axis_01")->children())
-        part->setActive(part->name == pose);
+    PlayBarnPose(*model, uiData.modelName, pose);
 }
 
 // Not every animal has something to say to a touch.

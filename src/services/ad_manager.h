@@ -15,6 +15,7 @@ enum class e_AdRewardType
     GoldGacha = 6, // a draw at the inn
     CashGacha = 7,
     DailyAd = 12,
+    FriendCare = 14,
     InnRefreshHero = 16, // others who look for work there
 };
 

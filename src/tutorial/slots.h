@@ -1,7 +1,8 @@
-// What a slot of a building does.
+// What a building is about, and each of its slots.
 #pragma once
 
 #include "production/material_tables.h"
+#include "town/map/field_unit.h"
 
 namespace quillhaven
 {
@@ -19,6 +20,12 @@ inline bool IsReady(const s_Material& slot)
 inline bool IsMaking(const s_Material& slot)
 {
     return !IsEmpty(slot) && slot.MtrlTimeSpan() > Duration();
+}
+
+inline bool IsSite(const FieldUnit& unit) // also one that is finished, until the player has touched it
+{
+    return unit.pro_state == BUILDING_STATE_START || unit.pro_state == BUILDING_STATE_COMPLET ||
+           unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
 }
 
 } // namespace quillhaven

@@ -43,12 +43,6 @@ bool IsNearlyReady(const s_Material& slot)
     return !IsEmpty(slot) && slot.MtrlTimeSpan() <= Duration(std::chrono::seconds(1));
 }
 
-bool IsSite(const FieldUnit& unit)
-{
-    return unit.pro_state == BUILDING_STATE_START || unit.pro_state == BUILDING_STATE_COMPLET ||
-           unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
-}
-
 bool HasEmptySlot(const FieldUnit& unit, int atLeast)
 {
     const int open = std::clamp(unit.product_slot_count, atLeast, FieldUnit::slotCount);

@@ -22,6 +22,8 @@
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_guide.h"
+#include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -82,9 +84,11 @@ const std::map<std::string_view, std::pair<e_UiPanel, const char*>> refreshed{
 };
 
 // Films that show how something is done.
-const std::map<std::string_view, int> films{
-    {"MtrlContinueReap", 1}, {"MtrlContinueProduct", 2}, {"GuideBrickHouse", 3}, {"GuideBakery", 4},
-    {"GuideCowProduct", 5},  {"GuideCowHarvest", 6},     {"GuideReposition", 7},
+const std::map<std::string_view, e_GuideAni> films{
+    {"MtrlContinueReap", GuideAni_Product},   {"MtrlContinueProduct", GuideAni_Harvest},
+    {"GuideBrickHouse", GuideAni_BrickHouse}, {"GuideBakery", GuideAni_Bakery},
+    {"GuideCowProduct", GuideAni_CowProduct}, {"GuideCowHarvest", GuideAni_CowHarvest},
+    {"GuideReposition", GuideAni_Reposition},
 };
 
 const std::map<std::string_view, void (*)(const s_Tutorial&)> openings{
@@ -117,7 +121,7 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
     if (refresh != refreshed.end())
         TellIfOpen(refresh->second.first, refresh->second.second, false);
     else if (film != films.end())
-        OpenAndTell(e_UiPanel_TutoGuidePlay, "StartGuide", film->second);
+        OpenScreen<TutorialGuide>(e_UiPanel_TutoGuidePlay)->StartGuide(film->second);
     else if (opening != openings.end())
         opening->second(row);
     else if (row.value == "ProductRefresh" && refreshProducts)

@@ -1,29 +1,106 @@
 #include "tutorial/ui_user_guide_popup.h"
 
+#include <algorithm>
+
+#include "buildings/ui_building.h"
+#include "buildings/ui_castle_upgrade.h"
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
+#include "heroes/ui_panel_training_main_script.h"
+#include "town/input/town_camera.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/slots.h"
+#include "tutorial/speaker.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
 
+namespace
+{
+
+FieldUnitPtr FindSite(FIELD_UNIT_TYPE type)
+{
+    const auto& units = FieldUnitManager::Instance()->_fieldUnitList;
+    const auto site =
+        std::ranges::find_if(units, [type](const auto& unit) { return unit->unit_type == type && IsSite(*unit); });
+    return site == units.end() ? nullptr : *site;
+}
+
+void CloseShop()
+{
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->BuildingExit();
+}
+
+void OpenShopAt(int buildingClass)
+{
+    auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    if (!shop)
+    {
+        shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+        shop->StartUIBuilding();
+    }
+    shop->ActiveTabByAttType(buildingClass);
+}
+
+} // namespace
+
 void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
 {
     using T = UIUserGuidePopup;
-    c.field("title", &T::title).field("firstText", &T::firstText).field("secondText", &T::secondText);
-    c.field("needLabel", &T::needLabel).field("leftIcon", &T::leftIcon);
-    c.click("okBtn", &T::UIUserGuidePopupExit).click("closeBtn", &T::UIUserGuidePopupExit);
+    c.field("character", &T::character).field("title", &T::title);
+    c.field("firstText", &T::firstText).field("secondText", &T::secondText).field("seedText", &T::seedText);
+    c.field("needLabel", &T::needLabel).field("leftIcon", &T::leftIcon).field("needGroup", &T::needGroup);
+    c.field("rightSprite", &T::rightSprite).field("rightTexture", &T::rightTexture);
+    c.field("group_Right", &T::group_Right).field("group_Seed", &T::group_Seed).field("guideLink", &T::guideLink);
+    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::UIUserGuidePopupExit);
 }
 
-void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int /*baseUIType*/)
+void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int _baseUIType)
 {
-    const s_UserGuide& guide = userGuideAllData.find(guideIndex);
-    title->text = guide.title;
-    firstText->text = guide.left_box_firstText;
-    secondText->text = guide.right_box_Text;
+    userGuide = userGuideAllData.find(guideIndex);
+    baseUIType = _baseUIType;
+    ShowTexts(needValue);
+    ShowPictures();
+    guideLink->setActive(userGuide.type != OnlyTells);
+    object().get<PopupMotion>()->Open();
+    constexpr float besideWindow = 0.85f;
+    character->Come(userGuide.character_prefab, besideWindow);
+    character->Act(userGuide.character_ani);
+}
+
+void UIUserGuidePopup::ShowTexts(int needValue)
+{
+    const bool isAboutSeeds = userGuide.type == Seeds;
+    title->text = userGuide.title;
+    firstText->text = seedText->text = userGuide.left_box_firstText;
+    secondText->text = userGuide.right_box_Text;
     needLabel->text = toText(needValue);
-    leftIcon->spriteName = guide.left_box_image;
+    firstText->object().setActive(!isAboutSeeds);
+    group_Seed->setActive(isAboutSeeds);
+    group_Right->setActive(!isAboutSeeds);
+    needGroup->setActive(userGuide.type == Needs || userGuide.type == NeedsCastle);
+}
+
+void UIUserGuidePopup::ShowPictures()
+{
+    constexpr int sprite = 1, building = 2;
+    const bool isCastle = userGuide.type == NeedsCastle;
+    leftIcon->atlas = isCastle ? "UI/UIIcon/UIIcon" : "UI/UIShare/UIShare";
+    leftIcon->spriteName = userGuide.left_box_image;
+    leftIcon->height = isCastle ? 68 : 54;
+    rightSprite->object().setActive(userGuide.right_box_image_type == sprite);
+    rightSprite->spriteName = userGuide.right_box_image;
+    rightTexture->object().setActive(userGuide.right_box_image_type == building);
+    if (userGuide.right_box_image_type == building)
+        rightTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_BUILD,
+                                                                                      userGuide.right_box_image);
 }
 
 void UIUserGuidePopup::UIUserGuidePopupExit()
@@ -37,13 +114,72 @@ void UIUserGuidePopup::UIUserGuidePopupExit()
     tutorial->TutorialNextStep("UserGuideExit");
 }
 
+void UIUserGuidePopup::GuideLink()
+{
+    if (!TutorialManager::Instance()->TutorialPassByValue("UserGuideLink"))
+        return;
+    if (userGuide.type == NeedsCastle)
+        GoToCastle();
+    else if (userGuide.type == LeadsToUnit)
+        GoToTrainingHall();
+    else
+        GoToBuildings();
+}
+
+void UIUserGuidePopup::GoToCastle()
+{
+    const FieldUnitPtr castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
+    UIUserGuidePopupExit();
+    CloseShop();
+    if (!castle)
+        return;
+    const auto state = StateManager::Instance();
+    state->activeFullDragUI = false;
+    state->activeFullUI = true;
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+}
+
+void UIUserGuidePopup::GoToTrainingHall()
+{
+    const FieldUnitPtr hall = FieldUnitManager::Instance()->FieldUnitByIndex(userGuide.link);
+    UIUserGuidePopupExit();
+    if (!hall)
+        return;
+    if (baseUIType > 0)
+        DungeonManager::Instance()->DungeonBoardUICloseByType(baseUIType);
+    FieldCamMoveToTarget(hall->cur_Prefab);
+    if (const auto training = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training))
+        training->ShowHeroAllTab(true);
+}
+
+// What is being built already is a tap away; else the shop has it.
+void UIUserGuidePopup::GoToBuildings()
+{
+    constexpr int houses = 6, publicBuildings = 7;
+    const FieldUnitPtr site = userGuide.link == houses            ? FindSite(FIELD_HOUSE)
+                              : userGuide.link == publicBuildings ? FindSite(FIELD_PUBLIC)
+                                                                  : nullptr;
+    if (site)
+    {
+        UIUserGuidePopupExit();
+        CloseShop();
+        FieldCamMoveToTarget(site->cur_Prefab);
+    }
+    else
+    {
+        OpenShopAt(userGuide.link);
+        UiManager::Instance()->CloseUiPanelGameObj(object());
+    }
+    TutorialManager::Instance()->TutorialNextStep("UserGuideLink");
+}
+
 void ShowUserGuide(int guideIndex, int needValue)
 {
     const auto popup = OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide);
     if (!popup)
         return;
     popup->object().setPosition({0, 0, -1000});
-    popup->UIUserGuidePopupStart(guideIndex, needValue);
+    popup->UIUserGuidePopupStart(guideIndex, needValue, 0);
 }
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include "ui/game_alert_manager.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/in_game_notice.h"
+#include "ui/panel_reward_script.h"
 #include "ui/plain_screen.h"
 #include "ui/popups/game_check_popup.h"
 #include "ui/popups/hv_cash_popup.h"
@@ -19,8 +20,10 @@
 #include "ui/popups/ui_panel_two_btn_texture_popup.h"
 #include "ui/popups/ui_popup.h"
 #include "ui/popups/ui_popup_alert.h"
+#include "ui/popups/ui_popup_daily.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/popups/ui_popup_one.h"
 #include "ui/reward_item_ui_event.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
@@ -33,10 +36,13 @@
 #include "ui/widgets/hv_ui_localization.h"
 #include "ui/widgets/hv_ui_panel_auto_depth.h"
 #include "ui/widgets/long_press_tool_tip.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/progress_fill_sprite.h"
 #include "ui/widgets/screen_fit.h"
+#include "ui/widgets/ui_info_gage.h"
 #include "ui/widgets/ui_item_info_base.h"
 #include "ui/widgets/ui_limited_single_line_area.h"
+#include "ui/widgets/ui_variable_wrap_content.h"
 #include "ui/widgets/vk_scroll.h"
 #include "ui/widgets/widget_row_layout.h"
 
@@ -44,7 +50,7 @@ namespace quillhaven
 {
 
 inline constexpr ScreenRow uiScreens[] = {
-    {e_UiPanel_PopupOne, "UIPanelPopupOne", nullptr, {.isFresh = true, .z = -4500}},
+    {e_UiPanel_PopupOne, "UIPanelPopupOne", classOf<UIPopupOne>, {.isFresh = true, .z = -4500}},
     {e_UiPanel_PopupAlert, "UIPanelPopupAlert", classOf<UIPopupAlert>},
     {e_UiPanel_HVPopup, "UIPanelHVPopup", classOf<UIPanelHVPopupScript>, {.isFresh = true, .z = -6000}},
     {e_UiPanel_HVPopupNew, "UIPanelHVPopupNew", classOf<UIPanelHVPopupNewScript>, {.isFresh = true}},
@@ -58,9 +64,9 @@ inline constexpr ScreenRow uiScreens[] = {
     {e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", nullptr, {.z = -4500}},
     {e_UiPanel_ViewObj, "UIPanelViewObj"},
     {e_UiPanel_GameExit, "UIPanelPopup", classOf<UIPopup>, {.rise = 5100}},
-    {e_UiPanel_PopupReward, "UIPanelReward"},
+    {e_UiPanel_PopupReward, "UIPanelReward", classOf<PanelRewardScript>},
     {e_UiPanel_ServerProgress, "UIPanelServerProgress", classOf<UIPanelServerProgress>},
-    {e_UiPanel_DailyPop, "UIPanelPopupDaily"},
+    {e_UiPanel_DailyPop, "UIPanelPopupDaily", classOf<UIPopupDaily>},
     {e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", classOf<UIPopupGamePlayEndScript>, {.rise = 5100, .z = -5000}},
     {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
     {e_UiPanel_ActionText, "UIPanelActionText"},
@@ -90,6 +96,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<InGameNotice>,
                                         classOf<LimitedSingleLineResizeHelper>,
                                         classOf<LongPressToolTip>,
+                                        classOf<MovingMessage>,
                                         classOf<PanelDepthScript>,
                                         classOf<PlainScreen>,
                                         classOf<PopupMotion>,
@@ -98,9 +105,11 @@ inline constexpr ClassOf uiClasses[] = {classOf<AutoMovePostion>,
                                         classOf<UIBackPattern>,
                                         classOf<UIBackResolution>,
                                         classOf<UIDynamicDepth>,
+                                        classOf<UIInfoGage>,
                                         classOf<UIItemInfoBase>,
                                         classOf<UILimitedSingleLineArea>,
                                         classOf<UIPanelLoadingActiveUI>,
+                                        classOf<UIVariableWrapContent>,
                                         classOf<VKScroll>,
                                         classOf<WidgetRowLayout>};
 

@@ -82,7 +82,8 @@ public:
     int GetRequestedVipCount() const;
 
     void RenewVipListAll(const std::vector<s_VipData>& owned);
-    void MakeVip(bool focus); // those who should be in the town and aren't yet
+    void UpdateVipData(const s_VipData& owned); // of one kind
+    void MakeVip(bool focus);                   // those who should be in the town and aren't yet
     Ref<Object> CreateFieldSubVip(const s_VipAniData&, vec3 place);
     Ref<Object> GetVipGroup();
 

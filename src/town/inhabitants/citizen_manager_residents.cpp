@@ -76,6 +76,9 @@ bool CitizenManager::ClearVipAskData(int64_t resident)
 void CitizenManager::RenewVipListAll(const std::vector<s_VipData>&)
 {}
 
+void CitizenManager::UpdateVipData(const s_VipData&)
+{}
+
 void CitizenManager::MakeVip(bool)
 {}
 

@@ -1,0 +1,178 @@
+// What explains the game to the player: guides over a screen, films, and who tells what is missing.
+// PICTURES=/tmp ./test Guides keeps a picture of each.
+#include "buildings/ui_castle_upgrade.h"
+#include "tests/play/in_town.h"
+#include "tutorial/tutorial_guide.h"
+#include "tutorial/tutorial_guide_animation.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "tutorial/ui_user_guide_popup.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Guides : public InTown
+{
+protected:
+    void picture(const std::string& name)
+    {
+        if (const char* folder = std::getenv("PICTURES"))
+            player->game.picture()->savePng(std::string(folder) + "/guide-" + name + ".png");
+    }
+
+    // A lesson that waits for this and refuses all else.
+    static void teach(const std::string& action)
+    {
+        const auto tutorial = TutorialManager::Instance();
+        tutorial->tutorialState = !action.empty();
+        tutorial->tutorialData = {};
+        tutorial->tutorialData.value = action;
+    }
+
+    static Ref<UITutorialExplain> explain(int guide)
+    {
+        const auto screen = OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain);
+        screen->StartUITutorialExplain(guide, 0);
+        return screen;
+    }
+};
+
+constexpr int aboutTheCastle = 109, unknown = 9;
+
+TEST_F(Guides, ExplainAScreenPlaceByPlace)
+{
+    const std::string texts[] = {"A bigger castle", "what the builders ask for", "press here"};
+    const auto told = [&] {
+        return std::ranges::count_if(texts, [&](const std::string& text) { return player->sees(text); });
+    };
+    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
+        ->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
+    player->wait(1);
+    int closed = 0;
+    explain(aboutTheCastle)->closeCallback = [&] { ++closed; };
+    player->tap("m_backObject"); // too early
+    for (int place = 1; place <= 3; ++place)
+    {
+        player->wait(1);
+        picture("castle" + std::to_string(place));
+        EXPECT_EQ(told(), place);
+        EXPECT_EQ(closed, 0);
+        player->tap("m_backObject");
+    }
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+    EXPECT_TRUE(IsOpen(e_UiPanel_CastleUpgrade));
+    EXPECT_EQ(closed, 1);
+
+    explain(aboutTheCastle);
+    player->wait(1);
+    tap("skipBtn");
+    EXPECT_EQ(told(), 3);
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Guides, OneWithoutPlacesNeverHoldsThePlayer)
+{
+    bool isClosed = false;
+    explain(unknown)->closeCallback = [&] { isClosed = true; };
+    player->wait(0.2);
+    EXPECT_TRUE(isClosed);
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+
+    teach("Build");
+    explain(unknown);
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    tap("m_backObject");
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+    EXPECT_EQ(takeReports().size(), 2);
+}
+
+TEST_F(Guides, ALessonHoldsOneUntilItIsRead)
+{
+    teach("Build");
+    explain(aboutTheCastle);
+    for (int taps = 0; taps < 5; ++taps)
+    {
+        player->wait(1);
+        player->tap("m_backObject");
+    }
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    teach("TutorialGuideExit");
+    tap("m_backObject");
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+}
+
+TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)
+{
+    const auto sees = [&] { return player->sees("I see!"); };
+    const auto guide = OpenScreen<TutorialGuide>(e_UiPanel_TutoGuidePlay);
+    for (int film = GuideAni_None; film <= GuideAni_Reposition; ++film)
+    {
+        SCOPED_TRACE(film);
+        guide->StartGuide(film); // in place of the one before
+        player->wait(1.4);
+        picture("film" + std::to_string(film));
+        EXPECT_FALSE(sees());
+        player->wait(0.2);
+        EXPECT_TRUE(sees());
+        player->wait(7);
+        EXPECT_EQ(guide->object().getBelow<TutorialGuideAnimation>(true).size(), 1);
+    }
+    teach("Build");
+    tap("I see!");
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoGuidePlay));
+    teach("ExitButton");
+    tap("I see!");
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoGuidePlay));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Guides, LeadToWhatIsMissing)
+{
+    constexpr int needsPeople = 1, needsCastle = 15, cottage = 20;
+    const FieldUnitPtr house = town()->FieldUnitByIndex(cottage);
+    const struct
+    {
+        const char* name;
+        int guide;
+        PRODUCT_STATE house;
+        std::function<bool()> isThere;
+    } cases[] = {
+        {"the castle", needsCastle, PRODUCT_STATE_NONE, [] { return IsOpen(e_UiPanel_CastleUpgrade); }},
+        {"houses in the shop", needsPeople, PRODUCT_STATE_NONE,
+         [&] { return IsOpen(e_UiPanel_Building) && player->sees("Cottage"); }},
+        {"a house that is being built", needsPeople, BUILDING_STATE_START,
+         [] { return UiManager::Instance()->ActivePanelCount() == 0; }},
+    };
+    for (const auto& [name, guide, state, isThere] : cases)
+    {
+        SCOPED_TRACE(name);
+        const auto before = std::exchange(house->pro_state, state);
+        ShowUserGuide(guide, 3);
+        player->wait(1);
+        picture("user" + std::to_string(guide));
+        teach("Build");
+        tap("Take me there");
+        player->pressBack();
+        player->wait(0.5);
+        EXPECT_TRUE(player->sees("Take me there")) << "the lesson is about something else";
+        teach("");
+        tap("Take me there");
+        player->wait(1);
+        EXPECT_FALSE(IsOpen(e_UiPanel_UserGuide));
+        EXPECT_TRUE(isThere());
+        house->pro_state = before;
+        closeAll();
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
