@@ -45,16 +45,6 @@ void HVGachaManager::SetUserGachaData(const s_UserGachaData& data)
     FreeGachaCheck();
 }
 
-void HVGachaManager::CountFreeGold()
-{
-    ++userGachaData.goldFreeUseCount;
-}
-
-void HVGachaManager::CountFreeCash()
-{
-    ++userGachaData.cashFreeUseCount;
-}
-
 void HVGachaManager::CountCashFive()
 {
     ++userGachaData.cashBuyCount;

@@ -43,8 +43,6 @@ public:
 
     const s_UserGachaData& UserGachaData() const { return userGachaData; }
     void SetUserGachaData(const s_UserGachaData&);
-    void CountFreeGold(); // one free draw is taken
-    void CountFreeCash();
     void CountCashFive();       // the first one is cheaper
     bool FreeGoldGacha() const; // one is free now
     bool FreeCashGacha() const;
@@ -72,7 +70,6 @@ public:
     int InnHeroResetAdLevel = 0, InnHeroResetAdCount = 0, InnHeroResetAdMaxCount = 0; // videos: from which level
     Instant InnHeroResetAdCoolTime;
     bool IsVideoReady() const;
-    void StartInnHeroResetCooltime() {}
 
     // Draws of events, in EventGachaDataTable.
     void EventGachaInit() { ActiveEventGachaIndex.clear(); }

@@ -84,14 +84,11 @@ void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
     contents->setActive(false);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     DBSend_GetGachaData(e_ServerPHPType::Inn, SmallAmountUserHeroJobIndex(noExtraJob), false);
-    UiManager::Instance()->EnableLoadingActiveUI();
 }
 
 void UIPanelHeroHotelScript::StartHeroHotelServerCallback()
 {
     UiManager::Instance()->DisableLoadingActiveUI();
-    if (!object().active())
-        return; // the player has left already
     isDrawing = false;
     isClickableHero = true;
     contents->setActive(true);
