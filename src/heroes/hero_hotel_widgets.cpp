@@ -11,6 +11,17 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+std::string PriceText(int price)
+{
+    constexpr int free = 1745;
+    return price > 0 ? toText(Amount(price)) : Text(free);
+}
+
+} // namespace
+
 void PlayClick()
 {
     constexpr int click = 2;
@@ -30,6 +41,7 @@ void HeroHotelToggleScript::describe(Class<HeroHotelToggleScript> c)
 void HeroHotelToggleScript::on_create()
 {
     toggle->onChange = {callOf(this, &HeroHotelToggleScript::ToggleChange)};
+    listenTo(object()).onClick = {[](Object&) { PlayClick(); }};
 }
 
 void HeroHotelToggleScript::SetToggle(const std::string& label, e_HeroHotelToggleType type, int eventGachaIndex)
@@ -81,7 +93,7 @@ void GachaDrawButton::on_create()
 
 void GachaDrawButton::SetPrice(GachaPrice price)
 {
-    priceLabel->text = toText(Amount(price.Now()));
+    priceLabel->text = PriceText(price.Now());
     fullPriceLabel->text = toText(Amount(price.full));
     discountLabel->text = formatText("-{0}%", price.percentOff);
     discountObj->setActive(price.percentOff > 0);
@@ -147,9 +159,8 @@ void HeroHotelSellHeroScript::StartDisableAni()
 
 void ShowPrice(const s_InnSellHeroData& hero, Label& amount, Sprite& currency)
 {
-    constexpr int free = 1745;
     const int price = hero.gold > 0 ? hero.gold : hero.cash;
-    amount.text = price > 0 ? toText(Amount(price)) : Text(free);
+    amount.text = PriceText(price);
     currency.object().setActive(price > 0);
     currency.spriteName = hero.gold > 0 ? "category_gold" : "category_cash";
 }

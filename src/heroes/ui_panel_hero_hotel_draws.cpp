@@ -120,7 +120,7 @@ GachaPrice UIPanelHeroHotelScript::PriceOf(e_BuyGachaBtnType type) const
     case GOLD_FIVE:
         return {inn.goldTenCount, inn.goldDiscount};
     case CASH_ONCE:
-        return {inn.cashOneCount};
+        return {TutorialManager::Instance()->TutorialState() ? 0 : inn.cashOneCount}; // the first one is a gift
     case CASH_FIVE:
         return {inn.cashTenCount, inn.cashBuyCount == 0 ? inn.fristDiscount : inn.cashDiscount};
     case EVENT_ONCE:
@@ -163,8 +163,7 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
     PlayClick();
     if (isDrawing || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()))
         return;
-    const bool isGift = type == e_BuyGachaBtnType::CASH_ONCE && tutorial->TutorialState();
-    const int price = isGift ? 0 : PriceOf(type).Now();
+    const int price = PriceOf(type).Now();
     const bool isPaid =
         kind.currency == GACHA_GOLD ? user->AddGold(-price, true, false) : user->AddCash(-price, true, false);
     if (!isPaid)

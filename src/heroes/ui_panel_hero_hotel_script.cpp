@@ -11,6 +11,7 @@
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/inn_hiring.h"
 #include "heroes/inn_requests.h"
+#include "heroes/ui_panel_training_main_script.h"
 #include "shops/ui_cash_store.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -31,7 +32,7 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.field("gachaTapObj", &T::gachaTapObj).field("sellTapObj", &T::sellTapObj);
     c.field("eventGachaTapObj", &T::eventGachaTapObj).field("probabilityBtn", &T::probabilityBtn);
     c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityDisclosureBtnClick);
-    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
+    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore).click("trainingBtn", &T::OpenTraining);
 
     c.field("boxes", &T::boxes).field("boxParticles", &T::boxParticles);
     c.field("freeGold", &T::freeGold, "freeGoldBtn").field("freeCash", &T::freeCash, "freeCashBtn");
@@ -45,7 +46,9 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
 
     c.field("heroSellList", &T::heroSellList, "sellHeroGroup").field("selectObj", &T::selectObj);
     c.field("sellHeroObj", &T::sellHeroObj).field("nobodyObj", &T::nobodyObj);
-    c.field("heroPosition", &T::heroPosition).field("specialStarGroup", &T::specialStarGroup);
+    c.field("heroPosition", &T::heroPosition)
+        .field("heroTouchObj", &T::heroTouchObj)
+        .field("specialStarGroup", &T::specialStarGroup);
     c.field("specialCharLabel", &T::specialCharLabel).field("specialJobLabel", &T::specialJobLabel);
     c.field("normalIconObj", &T::normalIconObj).field("rareIconObj", &T::rareIconObj);
     c.field("legendIconObj", &T::legendIconObj).field("saleObj", &T::saleObj).field("saleLabel", &T::saleLabel);
@@ -72,7 +75,14 @@ void UIPanelHeroHotelScript::on_create()
 {
     drawButtons = object().getBelow<GachaDrawButton>(true);
     for (const auto& toggle : {skillToggle, produceToggle})
+    {
         toggle->onChange = {callOf(this, &UIPanelHeroHotelScript::ShowHeroContent)};
+        listenTo(toggle->object()).onClick = {[](Object&) { PlayClick(); }};
+    }
+    listenTo(*heroTouchObj).onDrag = {[this](Object&, vec2 way) {
+        const float turned = heroPosition->angles().y - way.x;
+        heroPosition->setAngles({0, turned, 0});
+    }};
 }
 
 // --- Opening
@@ -221,6 +231,13 @@ void UIPanelHeroHotelScript::OpenCashStore()
     ResetCashCheckBtn();
     if (!TutorialManager::Instance()->TutorialState())
         OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+}
+
+void UIPanelHeroHotelScript::OpenTraining()
+{
+    PlayClick();
+    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    SystemCloseCall();
 }
 
 void UIPanelHeroHotelScript::ExitBtnClick()

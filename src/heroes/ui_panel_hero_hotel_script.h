@@ -97,6 +97,7 @@ private:
     Ref<HeroHotelToggleScript> FirstTab();
     void OpenGoldStore();
     void OpenCashStore();
+    void OpenTraining();
     void ProbabilityDisclosureBtnClick();
     void UserAllLabelUpdate();
     Sequence FollowTime();
@@ -169,7 +170,7 @@ private:
     std::vector<Ref<HeroHotelSellHeroScript>> heroSellList;
     int selectedIndex = 0;
     bool isClickableHero = true; // the server is neither hiring somebody out nor calling others
-    Ref<Object> sellHeroObj, nobodyObj, selectObj, heroPosition, heroModel;
+    Ref<Object> sellHeroObj, nobodyObj, selectObj, heroTouchObj, heroPosition, heroModel;
     Ref<Label> specialCharLabel, specialJobLabel, leftAttLabel, heroBuyBtnLabel, saleLabel, resetLabel,
         resetListBtnLabel;
     Ref<Object> specialStarGroup, normalIconObj, rareIconObj, legendIconObj, saleObj, attObj;

@@ -1,5 +1,4 @@
 // The inn: whoever pays gets heroes, and nobody pays twice.
-#include "core/game_time_manager.h"
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "server/inn.h"
@@ -10,10 +9,10 @@ namespace
 
 using namespace quillhaven;
 
-class Inn : public InTown
+class AtTheInn : public InTown
 {
 protected:
-    Inn() { arrive(); }
+    AtTheInn() { arrive(); }
 
     void arrive(int64_t mileage = 0) // with money, and old enough for all that there is
     {
@@ -23,7 +22,7 @@ protected:
             account.level = 8;
             account.gold = 10'000;
             account.cash = 1'000;
-            account.part<quillhaven::Inn>().mileage = int(mileage);
+            account.part<Inn>().mileage = int(mileage);
         });
         enter();
     }
@@ -74,15 +73,15 @@ protected:
     }
 };
 
-TEST_F(Inn, DrawsHeroesForTheirPrice)
+TEST_F(AtTheInn, DrawsHeroesForTheirPrice)
 {
     const struct
     {
         const char* button;
         State change;
     } draws[] = {
-        {"goldOneBtn", {-200, 0, 0, 1}},          {"goldTenBtn", {-750, 0, 0, 5}},
-        {"cashOneBtn", {0, -20, 5, 1}},           {"cashTenBtn", {0, -50, 25, 5}}, // the first one
+        {"goldOneBtn", {-200, 0, 0, 1}}, {"goldTenBtn", {-750, 0, 0, 5}},
+        {"cashOneBtn", {0, -20, 5, 1}},  {"cashTenBtn", {0, -50, 25, 5}}, // the first one
         {"cashTenBtn", {0, -75, 25, 5}},
     };
     openInn(Boxes);
@@ -99,7 +98,20 @@ TEST_F(Inn, DrawsHeroesForTheirPrice)
     EXPECT_EQ(state(), after) << "the server knows it, too";
 }
 
-TEST_F(Inn, GivesAHeroForAVideoAndForFullMileage)
+TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)
+{
+    openInn(Boxes);
+    UserDataManager::Instance()->AddGold(-9'900, true, false);
+    const State before = state();
+    server.takeReceived();
+    tap("goldOneBtn/btn");
+    tap("goldOneBtn/okBtn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_PopupLackGoldCash));
+    EXPECT_EQ(state(), before);
+    EXPECT_EQ(asked("buygacha"), 0);
+}
+
+TEST_F(AtTheInn, GivesAHeroForAVideoAndForFullMileage)
 {
     arrive(100);
     const State before = state();
@@ -115,7 +127,6 @@ TEST_F(Inn, GivesAHeroForAVideoAndForFullMileage)
     EXPECT_EQ(state(), (State{before.gold, before.cash, 0, before.heroes + 2}));
 
     setUtcNow(utcNow() + 1h);
-    GameTimeManager::Instance()->GetServerTime();
     player->wait(1);
     tap("freeGoldBtn");
     leaveStage();
@@ -125,14 +136,14 @@ TEST_F(Inn, GivesAHeroForAVideoAndForFullMileage)
     EXPECT_EQ(state(), after);
 }
 
-TEST_F(Inn, HiresOutWhoLooksForWork)
+TEST_F(AtTheInn, HiresOutWhoLooksForWork)
 {
     openInn(Boxes);
     tap("Hire");
     const std::vector<s_InnSellHeroData> offered = HVGachaManager::Instance()->InnSellHeroList;
     ASSERT_EQ(offered.size(), 4u);
     const State before = state();
-    tap("sellHeroGroup/#2");
+    tap("hero2");
     tap("heroBuyBtn");
     tap("heroBuyOKBtn");
     player->wait(1);
@@ -153,7 +164,7 @@ TEST_F(Inn, HiresOutWhoLooksForWork)
 }
 
 // Whatever becomes of the request.
-TEST_F(Inn, BringsAHeroToWhomItTakesMoneyFrom)
+TEST_F(AtTheInn, BringsAHeroToWhomItTakesMoneyFrom)
 {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"buygacha",
