@@ -1,8 +1,8 @@
 #include "server/heroes.h"
 
 #include <algorithm>
-#include <random>
 
+#include "server/chance.h"
 #include "server/game_tables.h"
 
 namespace quillhaven
@@ -43,12 +43,6 @@ std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest)
         if (const int rarity = row.at("rare"); row.at("employ") == 1 && rarity >= commonest && rarity <= rarest)
             kinds.push_back(row.at("index"));
     return kinds;
-}
-
-int chance(int end)
-{
-    static thread_local std::mt19937 generator(std::random_device{}());
-    return std::uniform_int_distribution(0, std::max(end - 1, 0))(generator);
 }
 
 int anyOf(const std::vector<int>& values)

@@ -42,7 +42,6 @@ int gradeOf(const Hero&, const Folder& tables); // that its points have reached
 // Those who look for work, of these rarities.
 std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest);
 
-int chance(int end); // from 0 on, without the end itself
 int anyOf(const std::vector<int>&);
 
 } // namespace quillhaven

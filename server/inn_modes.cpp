@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/heroes.h"
 #include "server/inn.h"

@@ -1,4 +1,5 @@
 // Heroes at work: in labs, which rest after each of them, and for the castle.
+#include "heroes/lab_requests.h"
 #include "server/game_tables.h"
 #include "server/heroes.h"
 #include "server/modes.h"
@@ -39,12 +40,11 @@ Reply endWork(const Request& request)
 
 Reply endRest(const Request& request)
 {
-    constexpr int price = 20;
     const auto lab = request.player.town.units.find(request.data[1].AsInt());
-    if (lab == request.player.town.units.end() || !pay(request.player, e_RewardType::Cash, price))
+    if (lab == request.player.town.units.end() || !pay(request.player, e_RewardType::Cash, labRestPrice))
         return {.retcd = Reply::Refused};
     lab->second.labDone.clear();
-    return {.data = {lab->first, price}};
+    return {.data = {lab->first, labRestPrice}};
 }
 
 } // namespace

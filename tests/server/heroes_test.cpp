@@ -64,7 +64,11 @@ protected:
 TEST_F(HeroesTest, TheHallTakesWhatItShows)
 {
     play({
-        {"train the guard with the baker", "heropointup", R"(["1", "1", "30", ["5"], "25"])", Reply::Good, {-25, 0, -1}},
+        {"train the guard with the baker",
+         "heropointup",
+         R"(["1", "1", "30", ["5"], "25"])",
+         Reply::Good,
+         {-25, 0, -1}},
         {"with somebody who is gone", "heropointup", R"(["1", "1", "40", ["5"], "25"])", Reply::Refused},
         {"with the guard himself", "heropointup", R"(["1", "1", "40", ["1"], "25"])", Reply::Refused},
         {"raise him with his twin", "herogradeup", R"(["1", "1", "2"])", Reply::Good, {0, 0, -1}},
