@@ -124,7 +124,7 @@ Reply buyPackage(const Request& request)
         if (kind == e_RewardType::Castle)
             number = addCopy(player.part<CastleSkins>(), value, request.tables);
         else
-            credit(player, kind, value, content.at(2));
+            credit(player, content);
     }
     return {.data = {0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
 }

@@ -40,6 +40,9 @@ void credit(Account& player, e_RewardType kind, int value, int64_t amount)
         player.town.store(value, amount);
     else if (kind == e_RewardType::FieldCharacter)
         player.part<Residents>().add({.kind = value});
+    else if (kind == e_RewardType::Building)
+        for (int64_t i = 0; i < amount; ++i)
+            player.town.stored[player.town.nextGuid++] = value; // until the player places it
     else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }

@@ -92,7 +92,8 @@ int CashFor(const NeededItems& missing)
     return cash;
 }
 
-void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn)
+void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn,
+                decltype(OfferForCash)* offer)
 {
     if (missing.empty())
         return goOn();
@@ -100,7 +101,7 @@ void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::func
         return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, building.unit_index,
                                                       building.guid);
-    OfferForCash(missing, std::move(goOn));
+    offer(missing, std::move(goOn));
 }
 
 void OfferForCash(const NeededItems& missing, std::function<void()> onBought)

@@ -31,6 +31,8 @@ public:
     s_RewardItemData GetCurrentDailyAdRewardItemData() const { return {}; }
     void ShowRewardBasedVideo(e_AdRewardType);
 
+    int GetEndTimeByNoAdsPackageDataIndex(int /*package*/) const { return 0; } // seconds that are left of it
+
     void Init();
     void ClearNoAdsDataForRestart() {}
 };
