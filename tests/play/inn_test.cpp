@@ -147,7 +147,7 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     tap("heroBuyBtn");
     tap("heroBuyOKBtn");
     player->wait(1);
-    EXPECT_EQ(state(), (State{before.gold - offered[1].gold, before.cash, 0, before.heroes + 1}));
+    EXPECT_EQ(state(), (State{before.gold - offered[1].gold, before.cash - offered[1].cash, 0, before.heroes + 1}));
     EXPECT_EQ(UserDataManager::Instance()->userHeroAllData.back().heroIndex, offered[1].heroIndex);
     EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList[1].isSoldOut);
 
@@ -163,39 +163,45 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     EXPECT_EQ(state(), after);
 }
 
-// Whatever becomes of the request.
-TEST_F(AtTheInn, BringsAHeroToWhomItTakesMoneyFrom)
+class InnOnABadDay : public AtTheInn, public testing::WithParamInterface<std::string>
 {
-    const std::pair<const char*, std::function<void()>> ways[] = {
-        {"buygacha",
-         [this] {
-             tap("cashOneBtn/btn");
-             player->tap("cashOneBtn/okBtn");
-         }},
-        {"herobuyone",
-         [this] {
-             tap("Hire");
-             tap("heroBuyBtn");
-             player->tap("heroBuyOKBtn");
-         }},
-    };
-    for (const auto& [mode, act] : ways)
-        for (const BadDay& day : badDays)
+protected:
+    void ask()
+    {
+        if (GetParam() == "herobuyone")
         {
-            SCOPED_TRACE(std::string(mode) + ' ' + day.name);
-            forget();
-            enter();
-            arrive();
-            const State before = state();
-            openInn(Boxes);
-            spoil(day, mode, act);
-            enter();
-            const State after = state();
-            const bool isPaid = after.gold < before.gold || after.cash < before.cash;
-            EXPECT_EQ(after.heroes, before.heroes + isPaid);
-            if (day.ending == Late)
-                EXPECT_TRUE(isPaid);
+            tap("Hire");
+            tap("heroBuyBtn");
+            player->tap("heroBuyOKBtn");
         }
+        else
+        {
+            tap("cashOneBtn/btn");
+            player->tap("cashOneBtn/okBtn");
+        }
+    }
+};
+
+TEST_P(InnOnABadDay, BringsAHeroToWhomItTakesMoneyFrom)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        arrive();
+        const State before = state();
+        openInn(Boxes);
+        spoil(day, GetParam(), [this] { ask(); });
+        enter();
+        const State after = state();
+        const bool isPaid = after.gold < before.gold || after.cash < before.cash;
+        EXPECT_EQ(after.heroes, before.heroes + isPaid);
+        if (day.ending == Late)
+            EXPECT_TRUE(isPaid);
+    }
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, InnOnABadDay, testing::Values("buygacha", "herobuyone"));
 
 } // namespace
