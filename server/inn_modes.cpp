@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "heroes/gacha_price.h"
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/heroes.h"
@@ -41,7 +42,7 @@ constexpr Draws goldDraws{200, 1000, 25, 25, 2, 1h, 15, 1}, cashDraws{20, 100, 2
 
 int priceOfFive(const Draws& draws, bool isFirst)
 {
-    return draws.five * (100 - (isFirst ? draws.firstPercentOff : draws.percentOff)) / 100;
+    return GachaPrice{draws.five, isFirst ? draws.firstPercentOff : draws.percentOff}.Now();
 }
 
 bool hasCome(const std::string& time)

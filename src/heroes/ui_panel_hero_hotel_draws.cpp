@@ -1,6 +1,5 @@
 // Drawing heroes: for gold, for cash, for a video or for mileage.
 #include <algorithm>
-#include <cmath>
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
@@ -103,11 +102,6 @@ Sequence UIPanelHeroHotelScript::CoGachaBoxAni()
 }
 
 // --- Prices
-
-int GachaPrice::Now() const
-{
-    return int(std::floor(float(full) * (1 + float(percentOff) * -0.01f)));
-}
 
 GachaPrice UIPanelHeroHotelScript::PriceOf(e_BuyGachaBtnType type) const
 {

@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/tween.h"
+#include "heroes/gacha_price.h"
 #include "heroes/inn_requests.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
 #include "ui/ui_panel_interface.h"
@@ -32,13 +33,6 @@ enum class e_HeroHotelToggleType
     BASIC, // the treasure boxes
     HERO_BUY,
     EVENT_GACHA,
-};
-
-struct GachaPrice
-{
-    int full = 0, percentOff = 0;
-
-    int Now() const;
 };
 
 class UIPanelHeroHotelScript : public HVUIPanelInterface
