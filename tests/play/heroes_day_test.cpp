@@ -32,6 +32,7 @@ protected:
 
     HeroesDay()
     {
+        letPeopleOut();
         const int64_t me = UserDataManager::Instance()->UserGuid();
         player.reset();
         server.change(me, [](Account& account) {
