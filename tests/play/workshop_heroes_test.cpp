@@ -84,6 +84,8 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
     EXPECT_EQ(manager().index, second.index);
     EXPECT_EQ(manager().useHero, HERO_AT_WORK);
     EXPECT_TRUE(workshop()->cur_CitizenPrefab);
+    lookAt({workshop()->pos_x, workshop()->pos_z});
+    player->wait(0.5);
     show("restarted");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
