@@ -32,18 +32,19 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
 };
 
-inline constexpr ClassOf heroClasses[] = {classOf<HeroItem>,
-                                          classOf<UINewHeroScript>,
-                                          classOf<UISkillUpgrade>,
-                                          classOf<UITraining>,
-                                          classOf<GradeBoxPrefabScript>,
+inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>,
                                           classOf<HeroInvenScroll>,
+                                          classOf<HeroItem>,
                                           classOf<HeroScroll>,
                                           classOf<HeroSkillItem>,
+                                          classOf<InnHeroPrefabScript>,
                                           classOf<PopupGradeBoxScript>,
                                           classOf<TooltipSkill>,
                                           classOf<UIHero>,
-                                          classOf<UITownCareOK>};
+                                          classOf<UINewHeroScript>,
+                                          classOf<UISkillUpgrade>,
+                                          classOf<UITownCareOK>,
+                                          classOf<UITraining>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {
