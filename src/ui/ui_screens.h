@@ -36,6 +36,7 @@
 #include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/ui_panel_loading.h"
 #include "ui/ui_panel_view_obj_script.h"
+#include "ui/widgets/choice_list.h"
 #include "ui/widgets/hv_curve_scroll_item.h"
 #include "ui/widgets/hv_cut_camara.h"
 #include "ui/widgets/hv_gage_script.h"
@@ -95,6 +96,7 @@ inline constexpr ScreenRow uiScreens[] = {
 inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
                                         classOf<AutoMovePostion>,
                                         classOf<CameraTransGrid>,
+                                        classOf<ChoiceList>,
                                         classOf<FloatingDropText>,
                                         classOf<GameAlertPrefab>,
                                         classOf<HVBezierScript>,
