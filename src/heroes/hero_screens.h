@@ -34,20 +34,13 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo", classOf<UIPanelPopupEventGachaInfo>},
 };
 
-inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>,
-                                          classOf<GradeBoxTownHeroScript>,
-                                          classOf<HeroInvenScroll>,
-                                          classOf<HeroScroll>,
-                                          classOf<HeroSkillItem>,
-                                          classOf<InnHeroPrefabScript>,
-                                          classOf<PopupGradeBoxScript>,
-                                          classOf<TooltipSkill>,
-                                          classOf<UIHero>,
-                                          classOf<UITownCareOK>,
-                                          classOf<HeroItem>,
-                                          classOf<UINewHeroScript>,
-                                          classOf<UISkillUpgrade>,
-                                          classOf<UITraining>};
+inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>, classOf<GradeBoxTownHeroScript>,
+                                          classOf<HeroInvenScroll>,      classOf<HeroItem>,
+                                          classOf<HeroScroll>,           classOf<HeroSkillItem>,
+                                          classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>,
+                                          classOf<TooltipSkill>,         classOf<UIHero>,
+                                          classOf<UINewHeroScript>,      classOf<UISkillUpgrade>,
+                                          classOf<UITownCareOK>,         classOf<UITraining>};
 
 inline constexpr ClassOf innClasses[] = {classOf<EventGachaItem>, classOf<GachaDrawButton>,
                                          classOf<HeroHotelSellHeroScript>, classOf<HeroHotelToggleScript>};

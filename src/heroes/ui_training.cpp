@@ -80,6 +80,7 @@ void UITraining::describe(Class<UITraining> c)
     c.field("Cont1", &T::Cont1).field("Cont2", &T::Cont2);
     c.field("upgradeName", &T::upgradeName).field("upgradeText", &T::upgradeText);
     c.click("PrevBtn", &T::PrevHero).click("NextBtn", &T::NextHero).click("JopChangeBtn", &T::JopChange);
+    c.method("JopChangeConfirm", &T::JopChangeConfirm);
     c.click("SkillBtn", &T::ClickSkillUpgrade).click("ItemScollExit", &T::ItemScollExit);
 }
 
