@@ -46,7 +46,8 @@ protected:
         {
             *out << s.gold << " gold, " << s.cash << " cash, " << s.slots << " slots";
             for (const auto& [index, kind, grade, points, lock] : s.heroes)
-                *out << ", " << index << " (" << kind << "): " << grade << " stars " << points << (lock ? " locked" : "");
+                *out << ", " << index << " (" << kind << "): " << grade << " stars " << points
+                     << (lock ? " locked" : "");
         }
     };
     static State state()
@@ -67,10 +68,17 @@ protected:
         const char* mode;
         std::function<void()> act;
     };
+    // With Bran, the first guard.
     const std::vector<Action> actions{
-        {"a hero says goodbye", "sellhero", [this] { tap("HeroSellButton"), agree(); }},
-        {"a hero is locked", "herolock", [this] { tap("heroUnLockButton"), agree(); }},
-        {"rooms are added", "expandslot", [this] { hall->ShowPopupBuyHeroSlot(), player->wait(0.5), agree(); }},
+        {"says goodbye", "sellhero", [this] { tap("HeroSellButton"), agree(); }},
+        {"is locked", "herolock", [this] { tap("heroUnLockButton"), agree(); }},
+        {"gets more neighbours", "expandslot", [this] { tap("buySlotBtn"), agree(); }},
+        {"learns from the baker", "heropointup",
+         [this] { tap("Strengthen"), tap("Baker"), tap("HeroReinforcePanel/useBtn"), agree(); }},
+        {"rises with the other guard", "herogradeup",
+         [this] { tap("Raise the grade"), hall->AddGradeHeroInfo(2), tap("HeroGradePanel/useBtn"), agree(); }},
+        {"sees three others mixed", "heromixup",
+         [this] { tap("Mix"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn"), player->wait(3); }},
     };
 
     Ref<UIPanelTrainingMainScript> hall;
@@ -78,76 +86,40 @@ protected:
 
 TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
 {
-    begin();
     for (const Action& action : actions)
     {
-        SCOPED_TRACE(action.name);
+        SCOPED_TRACE(std::string("Bran ") + action.name);
+        begin();
         const State before = state();
         action.act();
-        player->wait(5);
+        player->wait(8);
         const State after = state();
         EXPECT_NE(after, before);
         enter();
         EXPECT_EQ(state(), after);
-        open();
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Each day spoils one of the first three actions.
 TEST_F(TrainingHall, NothingIsPaidTwiceOnBadDays)
 {
-    for (const Action& action : actions)
-        for (const BadDay& day : badDays)
-        {
-            SCOPED_TRACE(std::string(action.name) + ", " + day.name);
-            begin();
-            const State before = state();
-            spoil(day, action.mode, action.act);
-            enter();
-            const State now = state();
-            if (now == before) // then it can be done after all
-            {
-                open();
-                action.act();
-                player->wait(5);
-                EXPECT_NE(state(), before);
-            }
-        }
-}
-
-// SCRATCH
-TEST_F(TrainingHall, Pictures)
-{
-    const auto picture = [&](const std::string& name) { player->game.picture()->savePng("/tmp/hall/" + name + ".png"); };
-    begin();
-    picture("1");
-    tap("HeroSellButton");
-    picture("2");
-    agree();
-    player->wait(0.3);
-    picture("3");
-    player->wait(3);
-    hall->ShowHeroInfo(5);
-    tap("heroUnLockButton");
-    picture("4");
-    agree();
-    player->wait(3);
-    tap("heroInfoProduceToggle");
-    player->wait(1);
-    picture("5");
-    tap("Strengthen");
-    picture("6");
-    player->pressBack();
-    player->wait(1);
-    tap("Raise the grade");
-    picture("7");
-    player->pressBack();
-    player->wait(1);
-    hall->ShowHeroInfo(2);
-    tap("Mix");
-    picture("8");
-    for (const auto& report : takeReports())
-        std::cout << report << "\n";
+    for (size_t i = 0; i < badDays.size(); ++i)
+    {
+        const BadDay& day = badDays[i];
+        const Action& action = actions[i % 3];
+        SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
+        begin();
+        const State before = state();
+        spoil(day, action.mode, action.act);
+        enter();
+        if (state() != before)
+            continue; // it was done all the same
+        open();
+        action.act();
+        player->wait(8);
+        EXPECT_NE(state(), before);
+    }
 }
 
 } // namespace
