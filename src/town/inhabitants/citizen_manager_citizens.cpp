@@ -139,6 +139,12 @@ Ref<CitizenController> CitizenManager::MakeCitizen(const s_CitizenNpcData& row, 
     return citizen;
 }
 
+Ref<Object> CitizenManager::GetCitizenGroup()
+{
+    const Ref<Object> group = world().find("CitizenGroup");
+    return group ? group : Ref<Object>(world().create("CitizenGroup"));
+}
+
 vec3 CitizenManager::PlaceToStroll() const
 {
     const vec3 road = FieldUnitManager::Instance()->GetRandomRoad();

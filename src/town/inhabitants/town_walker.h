@@ -37,6 +37,7 @@ public:
     void DeleteSpeechBubble();
     void SetVisibleBubble(bool); // what they say, and what floats over their heads
 
+    void on_create() override { size = object().scale(); }
     void on_shown() override { CitizenAiSetting(); }
     void on_destroy() override;
 
@@ -62,11 +63,12 @@ protected:
 
 private:
     Sequence Live();
+    Sequence PassDoor(vec3 goal, bool isIn);
     bool SetOutFor(vec3 goal);
 
     CFindPath m_findpath;
     std::vector<vec3> movePositionList; // what is left of the way, the goal first
-    vec3 home{0};
+    vec3 home{0}, size{0};              // the middle of their house, and how large they are outside
     Running co_AI;
 };
 
