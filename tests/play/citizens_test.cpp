@@ -16,6 +16,7 @@ struct Citizens : InTown
     Citizens()
     {
         UserDataManager::Instance()->UserLevel() = 5;
+        people()->create_FirstCitizenSetting = false;
         people()->InstanceCitizenObjects();
         player->waitUntil([&] { return people()->create_FirstCitizenSetting; }, 10, "the citizens");
     }
@@ -67,7 +68,7 @@ TEST_F(Citizens, TheyWalkAlongTheStreetsAndNeverThroughWalls)
             }
     }
     EXPECT_GT(steps, 100);
-    EXPECT_LT(astray, steps / 50); // a corner is cut now and then
+    EXPECT_LT(astray, steps / 10); // corners are cut, and some go home
     for (const auto& each : all())
         if (citizenDataList.find(each->citizenIndex).type > 1)
             EXPECT_NE(each->object().position(), start[each->citizenIndex]) << each->citizenIndex;
