@@ -155,7 +155,7 @@ Reply ask(const Request& request)
     Resident* resident = residentOf(request);
     if (!resident || !isOver(resident->rested))
         return {.retcd = Reply::Refused};
-    if (resident->wish.material == 0)
+    if (resident->wish.material == 0 || isOver(resident->wish.end)) // nobody was there to see it end
         resident->wish = newWish(request);
     return {.data = rowOf(resident->wish)};
 }
@@ -167,7 +167,8 @@ Reply endWish(const Request& request)
     if (!resident)
         return {.retcd = Reply::Refused};
     const Wish wish = std::exchange(resident->wish, {});
-    if (const bool isFulfilled = request.data[2].AsInt() == 0)
+    const bool isFulfilled = request.data[2].AsInt() == 0;
+    if (isFulfilled)
     {
         if (!take(request.player, wish.material, wish.amount))
             return {.retcd = Reply::Refused};

@@ -72,7 +72,7 @@ Reply swapCashForSocialPoints(const Request& request)
     return {.data = {points, price}};
 }
 
-// None where a material or its number is not one that can be bought.
+// None where a material or its number is not one that can be bought. What has no price isn't for sale.
 std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, int64_t>& prices)
 {
     constexpr int64_t mostAtOnce = 1'000'000;
@@ -81,7 +81,7 @@ std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, 
     {
         const auto price = prices.find(row[0].AsInt());
         const int64_t count = row[1].AsInt();
-        if (price == prices.end() || count <= 0 || count > mostAtOnce)
+        if (price == prices.end() || price->second <= 0 || count <= 0 || count > mostAtOnce)
             return {};
         sum += price->second * count;
     }

@@ -351,6 +351,13 @@ void UIBuilding::UpdateCastleSkins()
 }
 
 // A category has the marks of its tabs.
+void UIBuilding::UpdateVisitors()
+{
+    for (const auto& tab : tabs)
+        if (tab->object().name == "vipCitizenToggle")
+            tab->value() ? list->ClickItem(*tab) : tab->setValue(true);
+}
+
 void UIBuilding::BuildingTabNewSet()
 {
     std::array<bool, AllHouses> isNew{}, isNewIn{};

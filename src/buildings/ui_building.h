@@ -49,6 +49,7 @@ public:
     void ShowStorage(int newFilter);
     void UpdateTownSkinItem();
     void UpdateCastleSkins();
+    void UpdateVisitors(); // the list turns to them
     void BuildingTabNewSet(); // marks
     void ResetGoldCash();
     void ShowMaxPlacedFieldCharMsg(int text); // unless there is one

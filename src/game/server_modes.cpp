@@ -29,6 +29,7 @@
 #include "shops/cash_swaps.h"
 #include "shops/dragon_order_requests.h"
 #include "shops/elf_exchange.h"
+#include "shops/season_shop_requests.h"
 #include "social/friends/social_gifts.h"
 #include "town/inhabitants/people_requests.h"
 #include "town/map/fog_requests.h"
@@ -71,7 +72,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
           &missionModes,     &elfExchangeModes,   &peopleModes,       &innModes,        &labModes,
-          &dragonOrderModes})
+          &dragonOrderModes, &seasonShopModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -3,6 +3,10 @@
 #include "core/game_res_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
+#include "town/inhabitants/char_ani_controller.h"
+#include "town/inhabitants/citizen_tables.h"
+#include "town/input/character_script.h"
+#include "ui/widgets/hv_model_render_queue.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -19,9 +23,23 @@ Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
     for (const auto& former : frame->children())
         former->destroy();
     const auto figure = instantiate(GetCharacterPrefabByCharIndex(kind), frame);
-    if (figure)
-        ChangeLayersRecursively(*figure, "UI");
+    if (!figure)
+        return {};
+    ChangeLayersRecursively(*figure, "UI");
+    if (const auto look = figure->get<CharacterScript>())
+        look->EnableShadow(false);
+    figure->add<HVModelRenderQueue>().SetUiModelRenderQueue(frame);
     return figure;
+}
+
+void ShowHeroAtWork(const Ref<Object>& frame, int kind, int building, int interaction)
+{
+    const s_UiNpc& pose = UiNpcDataByInteractionKind(building, interaction, 0);
+    const auto figure = ShowHeroFigure(frame, kind);
+    if (!figure || pose.index < 1)
+        return;
+    ControllerOf(*figure).CitizenFieldAniStart("None", pose.ani);
+    figure->get<CharacterScript>()->ChangeWeapon(pose.weapon, pose.weapon_right);
 }
 
 void ShowStars(const Object& row, int grade, int distance, bool isEmpty)
@@ -29,6 +47,14 @@ void ShowStars(const Object& row, int grade, int distance, bool isEmpty)
     GradeMarkReposition(row, grade, distance, 0);
     for (const auto& star : row.children())
         star->get<Sprite>()->spriteName = isEmpty ? "inn_star_empty" : "inn_star";
+}
+
+std::string StarText(int grade, bool isEmpty)
+{
+    std::string stars;
+    for (int i = 0; i < grade; ++i)
+        stars += isEmpty ? "☆" : "★";
+    return stars;
 }
 
 void ShowSkills(const std::vector<Ref<HeroSkillItem>>& rows, const std::vector<int>& skills, int heroGrade)

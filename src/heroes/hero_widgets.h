@@ -12,8 +12,14 @@ TexturePtr HeroPortrait(int kind);
 // Whoever stood in the frame gives way. Returns none where there is no figure of the kind: a portrait has to do then.
 Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind);
 
+// The same at its work in a building, as UiNpcDataByInteractionKind names it.
+void ShowHeroAtWork(const Ref<Object>& frame, int kind, int building, int interaction);
+
 // As many of the row's children as the grade says, about its middle. Empty ones are still to be earned.
 void ShowStars(const Object& row, int grade, int distance, bool isEmpty = false);
+
+// The same in a line of text.
+std::string StarText(int grade, bool isEmpty = false);
 
 // Rows without a skill are hidden.
 void ShowSkills(const std::vector<Ref<HeroSkillItem>>& rows, const std::vector<int>& skills, int heroGrade);

@@ -1,10 +1,37 @@
 #include "heroes/popup_grade_box_script.h"
 
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
-#include "ui/reward_icons.h"
+#include "ui/widgets/long_press_tool_tip.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+int PointsTaught(const s_UserHeroData& hero)
+{
+    const auto& byGrade = GetCharAllDataByCharIndex(hero.heroIndex).ReinforcePointList;
+    const size_t grade = size_t(hero.grade - 1);
+    return PowerOfAccessories(hero) + (grade < byGrade.size() ? byGrade[grade] : 0);
+}
+
+int PriceOfTeaching(const s_UserHeroData& hero, int points)
+{
+    const auto data = GameDataManager::Instance();
+    const size_t grade = size_t(hero.grade - 1);
+    if (grade >= data->hero_reinforce_point.size() || data->hero_reinforce_point[grade] == 0)
+        return 0;
+    const float portions = float(points) / float(data->hero_reinforce_point[grade]);
+    return int(portions * float(data->hero_reinforce_value[grade]) * float(hero.grade));
+}
+
+} // namespace
 
 void GradeBoxPrefabScript::describe(Class<GradeBoxPrefabScript> c)
 {
@@ -12,13 +39,75 @@ void GradeBoxPrefabScript::describe(Class<GradeBoxPrefabScript> c)
     c.field("heroGradeLabel", &GradeBoxPrefabScript::heroGradeLabel);
 }
 
-void GradeBoxPrefabScript::SetHeroIcon(int heroUserIndex)
+void GradeBoxPrefabScript::on_create()
 {
-    const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroUserIndex);
-    IconTextureSetByRewardDate(heroTexture, {.reward_kind = e_RewardType::Character, .reward_value = hero.heroIndex});
-    heroGradeLabel->text.clear();
-    for (int star = 0; star < hero.grade; ++star)
-        heroGradeLabel->text += "★";
+    if (const auto tooltip = object().get<LongPressToolTip>())
+        tooltip->ActiveTooltipCallback = callOf(TrainingHallOf(*this), &UIPanelTrainingMainScript::LongPressToolTip);
+}
+
+void GradeBoxPrefabScript::Hold(int hero)
+{
+    heroUserIndex = hero;
+    if (const auto tooltip = object().get<LongPressToolTip>())
+        tooltip->SetHeroUserIndex(hero);
+}
+
+void GradeBoxPrefabScript::ShowPortrait(int hero, float alpha)
+{
+    heroTexture->object().setActive(hero > 0);
+    heroTexture->texture = hero > 0 ? HeroPortrait(GetUserHeroDataByUserIndex(hero).heroIndex) : nullptr;
+    heroTexture->color.a = alpha;
+}
+
+void GradeBoxPrefabScript::SetHeroIcon(int hero)
+{
+    Hold(hero);
+    ShowPortrait(hero, 1);
+    heroGradeLabel->text = StarText(GetUserHeroDataByUserIndex(hero).grade);
+}
+
+void GradeBoxPrefabScript::ShowEmpty(int grade, int like)
+{
+    constexpr float pale = 0.3f;
+    Hold(0);
+    ShowPortrait(like, pale);
+    heroGradeLabel->text = StarText(grade, true);
+}
+
+void ReinforceBoxPrefabScript::describe(Class<ReinforceBoxPrefabScript> c)
+{
+    c.base<GradeBoxPrefabScript>();
+    c.field("selectBox", &ReinforceBoxPrefabScript::selectBox);
+    c.field("heroPointLabel", &ReinforceBoxPrefabScript::heroPointLabel);
+}
+
+void ReinforceBoxPrefabScript::SetHeroIcon(int heroIndex)
+{
+    GradeBoxPrefabScript::SetHeroIcon(heroIndex);
+    const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
+    const bool isFilled = hero.index != 0;
+    totalAtkpoint = isFilled ? PointsTaught(hero) : 0;
+    reinforceGold = isFilled ? PriceOfTeaching(hero, totalAtkpoint) : 0;
+    heroPointLabel->text = isFilled ? "+" + toText(totalAtkpoint) : "";
+}
+
+void ReinforceBoxPrefabScript::SetSelectBox(bool isNext)
+{
+    selectBox->setActive(isNext);
+}
+
+void GradeBoxTownHeroScript::describe(Class<GradeBoxTownHeroScript> c)
+{
+    c.base<GradeBoxPrefabScript>();
+    c.field("heroName", &GradeBoxTownHeroScript::heroName).field("heroAtkLabel", &GradeBoxTownHeroScript::heroAtkLabel);
+}
+
+void GradeBoxTownHeroScript::SetHeroIcon(int heroIndex)
+{
+    GradeBoxPrefabScript::SetHeroIcon(heroIndex);
+    const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
+    heroName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
+    heroAtkLabel->text = formatText("{0}[51dfde](+{1})[-]", hero.point, PowerOfAccessories(hero));
 }
 
 void PopupGradeBoxScript::SetHeroIconChild(int box, int heroUserIndex)

@@ -245,7 +245,7 @@ void UIPanelTrainingMainScript::StartReinforcePannel(int jobGroup)
 void UIPanelTrainingMainScript::StartMixUpPannel(int jobGroup)
 {
     ShowMenu(MIX, jobGroup);
-    HeroMixPanel->SetHeroMixInfo(false);
+    HeroMixPanel->SetHeroMixInfo();
     HeroMixManPanel->StartInnSubMixListPanel(focus_SelUserIndex, jobGroup);
 }
 

@@ -164,9 +164,9 @@ void UIPanelTrainingMainScript::GradeUpSelect()
     const auto raise = [this] {
         agreed = callOf(this, &UIPanelTrainingMainScript::GradeUpSelectComplete);
         DBSend_SetHeroGradeUP(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex,
-                              HeroGradePanel->selHeroList);
+                              HeroGradePanel->selHeroList());
     };
-    std::vector<int> heroes = HeroGradePanel->selHeroList;
+    std::vector<int> heroes = HeroGradePanel->selHeroList();
     heroes.insert(heroes.begin(), focus_SelUserIndex);
     Ask({.text = Text(RaiseGrade, NameOf(focus_SelUserIndex)), .confirm = raise, .heroes = heroes});
 }
@@ -184,7 +184,7 @@ void UIPanelTrainingMainScript::GradeUpSelectComplete()
 void UIPanelTrainingMainScript::MixUpSelect()
 {
     agreed = callOf(this, &UIPanelTrainingMainScript::MixUpSelectComplete);
-    DBSend_SetHeroMixUP(e_ServerPHPType::Hero, object(), answered, HeroMixPanel->selHeroList);
+    DBSend_SetHeroMixUP(e_ServerPHPType::Hero, object(), answered, HeroMixPanel->selHeroList());
 }
 
 void UIPanelTrainingMainScript::MixUpSelectComplete()

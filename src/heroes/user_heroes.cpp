@@ -72,20 +72,20 @@ bool IsChosen(const s_UserHeroData& hero)
     return hero.select_hero == 1;
 }
 
-int PowerOfAccessories(const s_UserHeroData& hero)
-{
-    int power = 0;
-    for (const int accessory : hero.accessoryList)
-        power += accessoryAllData.find(accessory).point;
-    return power;
-}
-
 } // namespace
 
 s_UserHeroData GetUserHeroDataByUserIndex(int index)
 {
     const s_UserHeroData* hero = FindHero(index);
     return hero ? *hero : s_UserHeroData();
+}
+
+int PowerOfAccessories(const s_UserHeroData& hero)
+{
+    int power = 0;
+    for (const int accessory : hero.accessoryList)
+        power += accessoryAllData.find(accessory).point;
+    return power;
 }
 
 int EmptyHeroSlot()
@@ -239,6 +239,15 @@ void SelectHeroUpdate(int index, int point, int grade)
 {
     SetHero(index, &s_UserHeroData::point, point);
     SetHero(index, &s_UserHeroData::grade, grade);
+}
+
+void GiveAccessory(int index, size_t slot, int accessory)
+{
+    if (s_UserHeroData* hero = FindHero(index))
+    {
+        hero->accessoryList.resize(accessorySlots);
+        hero->accessoryList.at(slot) = accessory;
+    }
 }
 
 void UseDungeonHeroList(const UserHeroes& party)

@@ -23,8 +23,9 @@ using UserHeroes = std::vector<s_UserHeroData>;
 // --- Who is there
 
 s_UserHeroData GetUserHeroDataByUserIndex(int index); // all zero when there is none
-int EmptyHeroSlot();                                  // below 0 when there are more heroes than slots
-int GetTuroHoreCount(int kind);                       // how many of a kind are idle
+int PowerOfAccessories(const s_UserHeroData&);
+int EmptyHeroSlot();            // below 0 when there are more heroes than slots
+int GetTuroHoreCount(int kind); // how many of a kind are idle
 bool IsFreeHeroByJob(int job);
 int GetDungeonUseHero(int index);   // what it is busy with, -1 when there is none
 int GetGuildRaidUseHero(int index); // its stage, -1 when there is none
@@ -54,6 +55,7 @@ void ClearAllFocusHero();
 void TargetHero(int index, bool isPicked);
 void ClearAllTargetHero();
 void SelectHeroUpdate(int index, int point, int grade);
+void GiveAccessory(int index, size_t slot, int accessory); // in place of the former one
 
 void UseDungeonHeroList(const UserHeroes&); // they set out
 void UseDungeonHeroListByUserIndex(int index, HERO_USE);

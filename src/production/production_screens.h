@@ -2,6 +2,8 @@
 #pragma once
 
 #include "production/gauge_time.h"
+#include "production/hv_material_prefab.h"
+#include "production/hv_product_fall_item.h"
 #include "production/mtrl_btn_press.h"
 #include "production/popup_v3_hero_scroll.h"
 #include "production/product_ani.h"
@@ -12,6 +14,7 @@
 #include "production/product_item_balloon_script.h"
 #include "production/product_scroll.h"
 #include "production/product_slot.h"
+#include "production/product_tooltip.h"
 #include "production/product_v1_drag_drop_item.h"
 #include "production/product_v2_drag_drop_item.h"
 #include "production/product_v2_emoticon.h"
@@ -21,6 +24,7 @@
 #include "production/ui_panel_crafting_reward.h"
 #include "production/ui_panel_product_v2.h"
 #include "production/ui_popup_v3_hero_scroll.h"
+#include "production/ui_popup_v3_hero_select.h"
 #include "production/ui_popup_ware.h"
 #include "production/ui_popup_ware_npc_shop.h"
 #include "production/ui_product.h"
@@ -45,7 +49,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_PopupWare, "UIPanelPopupWare", classOf<UIPopupWare>},
     {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll", classOf<UIPopupV3HeroScroll>},
-    {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
+    {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect", classOf<UIPopupV3HeroSelect>, {.z = -1500}},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", classOf<UICookBookPopup>, {.depth = 1200}},
     {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
@@ -53,6 +57,8 @@ inline constexpr ScreenRow productionScreens[] = {
 
 inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<GaugeTime>,
+                                                classOf<HVMaterialPrefab>,
+                                                classOf<HVProductFallItem>,
                                                 classOf<MtrlBtnPress>,
                                                 classOf<ProductBox>,
                                                 classOf<ProductDragDrop>,
@@ -70,11 +76,13 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,
                                                 classOf<ProductV2SlotPregfab>,
+                                                classOf<Tooltip>,
                                                 classOf<UIProductDrag>,
                                                 classOf<V3HeroItem>,
                                                 classOf<WareBuffItem>,
                                                 classOf<WareItem>,
                                                 classOf<WareItems>,
-                                                classOf<WareToolTip>};
+                                                classOf<WareToolTip>,
+                                                classOf<WorkshopHero>};
 
 } // namespace quillhaven

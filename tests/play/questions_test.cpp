@@ -1,19 +1,25 @@
 // Questions and small messages over the town, and what comes of their answers.
 #include "buildings/town_buff_manager.h"
 #include "engine/layout.h"
+#include "events/event_object_tables.h"
 #include "heroes/hero_scroll.h"
+#include "heroes/hero_tables.h"
 #include "heroes/lab_level_group_scroll.h"
 #include "heroes/ui_hero.h"
-#include "heroes/ui_panel_lab_script.h"
 #include "production/material_stock.h"
 #include "shops/ui_notice.h"
 #include "social/friends/social_manager.h"
 #include "tests/play/in_town.h"
+#include "town/input/field_drop_item_prefab.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
 #include "ui/localization_manager.h"
 #include "ui/panel_reward_script.h"
 #include "ui/popups/ui_popup.h"
 #include "ui/popups/ui_popup_daily.h"
 #include "ui/popups/ui_popup_one.h"
+#include "ui/ui_panel_action_text.h"
+#include "ui/ui_panel_view_obj_script.h"
 
 namespace
 {
@@ -191,16 +197,55 @@ TEST_F(Questions, OtherGiftsOfTheDayComeOnlyWhenAskedFor)
 // A lab that has grown to its second level
 TEST_F(Questions, ALabShowsWhatItsNextLevelsBring)
 {
-    const auto lab = std::make_shared<FieldUnit>();
-    lab->level = 2;
-    UIPanelLabScript& screen = world().create("Lab").add<UIPanelLabScript>();
-    screen.fieldUnit = lab;
     TownBuffManager::Instance()->cur_BuffUnitList = {{1, 100, {13}}, {2, 3, {8, 10}}, {3, 3, {8, 10, 42}}, {4, 3, {8}}};
     const auto list = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/Q_UI_Prefabs/LabBuffList");
-    list->child("labLevelGroupScroll")->get<LabLevelGroupScroll>()->StartMemberBuffLevelScroll(screen);
+    list->child("labLevelGroupScroll")->get<LabLevelGroupScroll>()->StartMemberBuffLevelScroll(2);
     show("lab-rows");
     EXPECT_TRUE(player->sees("Lv.3 needed"));
     EXPECT_FALSE(player->sees("Lv.2 needed"));
+}
+
+// Presentations
+
+TEST_F(Questions, ALandmarkIsPresentedBeforeItsNewLevelIsTold)
+{
+    const auto storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    storehouse->level = storehouse->upgrade_max_level;
+    PartOf<FieldUnitObject>(storehouse)->BuildLevelUpPop();
+    player->wait(1);
+    show("landmark-flash");
+    tap("backImg");
+    EXPECT_TRUE(IsOpen(e_UiPanel_ViewObj));
+    player->wait(4);
+    show("landmark");
+    tap("backImg");
+    EXPECT_FALSE(IsOpen(e_UiPanel_ViewObj));
+    EXPECT_TRUE(IsOpen(e_UiPanel_BuildLevelUp));
+}
+
+TEST_F(Questions, WhatIsFinishedInTheTownHoldsItsGiftUntilItWasSeen)
+{
+    const s_EventObjData gate{.name = "Old gate", .content = "It opens!", .comp = "nothing", .end_comment = "Done"};
+    Object& gift = world().create("Gift");
+    gift.add<FieldDropItemPrefab>().fieldDropItemDelay = true;
+    OpenScreen<UIPanelViewObjScript>(e_UiPanel_ViewObj)->StartUIPanelViewObjScriptDropItemDelay(gate, gift);
+    player->wait(0.2);
+    EXPECT_FALSE(IsOpen(e_UiPanel_ViewObj)); // there is nothing to see
+    EXPECT_FALSE(gift.get<FieldDropItemPrefab>()->fieldDropItemDelay);
+}
+
+TEST_F(Questions, SomebodySaysOneLine)
+{
+    int closed = 0;
+    const auto panel = OpenScreen<UIPanelActionText>(e_UiPanel_ActionText);
+    panel->StartUIPanelActionText(charAllDataTable.begin()->index, "Who took my lantern?");
+    panel->PanelCloseCallback = [&] { ++closed; };
+    player->tap("panelBlockBox");
+    EXPECT_EQ(closed, 0);
+    show("one-line");
+    tap("panelBlockBox");
+    panel->PanelExit();
+    EXPECT_EQ(closed, 1);
 }
 
 class CareReward : public Questions

@@ -1,3 +1,4 @@
+#include "server/coupons.h"
 #include "server/residents.h"
 #include "tests/server/server_test.h"
 
@@ -96,6 +97,26 @@ TEST_F(PeopleTest, BringSomethingNowAndThen)
     ask("peopletimetask", {"1", "1"});
     EXPECT_EQ(reply.at("retcd"), Reply::Refused) << "not so soon";
     change([=](Account& player) { EXPECT_EQ(player.materials[wheat], before + 1); });
+}
+
+TEST_F(PeopleTest, TakeACouponForGoods)
+{
+    constexpr int corn = 2, coupon = Coupons::ForResidents;
+    int64_t before = 0;
+    change([&](Account& player) {
+        before = player.materials[corn];
+        player.part<Coupons>().held[coupon] = 1;
+    });
+    const Json goods = Json::parse(R"(["1", [["2", "4"]], "1", "0", "3", ["8", "1"], "8"])");
+    for (const auto expected : {Reply::Good, Reply::Refused})
+    {
+        ask("buymtrl", goods);
+        EXPECT_EQ(reply.at("retcd"), expected);
+    }
+    change([=](Account& player) {
+        EXPECT_EQ(player.materials[corn], before + 4);
+        EXPECT_EQ(player.cash, 100);
+    });
 }
 
 TEST_F(PeopleTest, OfOtherTownsAreTheirMayors)

@@ -12,6 +12,7 @@ namespace quillhaven
 
 class BuildingItemFieldCitizen;
 class CitizenController;
+class VipController;
 struct s_CitizenNpcData;
 struct s_RewardItemData;
 struct s_VipAniData;
@@ -107,12 +108,18 @@ public:
 
 private:
     s_VipData* FindResident(int64_t resident);
+    bool IsSeasonGuest(const s_VipData&) const; // comes with the season's event
+    Ref<VipController> FigureOf(int64_t resident);
+    Ref<VipController> MakeVipCitizen(const s_VipData&);
+    vec3 PlaceFor(const s_VipData&) const;
+    void RemoveFigure(int64_t resident);
+    Sequence RunVipProc(bool focus);
 
     Sequence FirstCitizenSettingCoroutine();
     Ref<CitizenController> MakeCitizen(const s_CitizenNpcData&, int hero, int subscription = -1, int noAds = -1);
     Sequence CoDelayCustomSkillReward(Ref<Object> anchor, std::vector<s_RewardItemData>);
 
-    Running settingUp;
+    Running settingUp, Co_RunVipProc;
     Ref<Object> myNpcObj, userNpcObj;
     bool first_MyNpc_Flag = true; // the player's own figure may be seen
     int userNpcActionType = 0;
