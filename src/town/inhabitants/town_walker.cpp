@@ -56,7 +56,8 @@ float TurnTowards(float yaw, vec3 way)
 
 void TownWalker::CitizenAiSetting()
 {
-    object().setScale(size); // they may have been at home
+    if (sizeOutside) // they come out
+        object().setScale(*std::exchange(sizeOutside, {}));
     restart(co_AI, Live());
 }
 
@@ -142,11 +143,13 @@ Sequence TownWalker::StayAtHome()
     constexpr float behindDoor = 0.6f;
     const vec3 door = object().position(), inside = door + glm::normalize(home - door) * behindDoor;
     const double stay = randomFloat(5, 15);
+    sizeOutside = object().scale();
     SetVisibleBubble(false);
     co_await PassDoor(inside, true);
     co_await seconds(stay);
     co_await PassDoor(door, false);
     SetVisibleBubble(true);
+    object().setScale(*std::exchange(sizeOutside, {}));
 }
 
 Sequence TownWalker::PassDoor(vec3 goal, bool isIn)
@@ -157,11 +160,10 @@ Sequence TownWalker::PassDoor(vec3 goal, bool isIn)
     {
         object().setAngles({0, TurnTowards(object().angles().y, goal - start), 0});
         object().setPosition(glm::mix(start, goal, share));
-        object().setScale(size * (1 - glm::smoothstep(0.6f, 1.f, isIn ? share : 1 - share)) + hidden);
+        object().setScale(*sizeOutside * (1 - glm::smoothstep(0.6f, 1.f, isIn ? share : 1 - share)) + hidden);
         co_await nextFrame();
     }
     object().setPosition(goal);
-    object().setScale(isIn ? vec3(hidden) : size);
 }
 
 void TownWalker::Speak(const std::string& text, double time)

@@ -37,7 +37,6 @@ public:
     void DeleteSpeechBubble();
     void SetVisibleBubble(bool); // what they say, and what floats over their heads
 
-    void on_create() override { size = object().scale(); }
     void on_shown() override { CitizenAiSetting(); }
     void on_destroy() override;
 
@@ -68,7 +67,8 @@ private:
 
     CFindPath m_findpath;
     std::vector<vec3> movePositionList; // what is left of the way, the goal first
-    vec3 home{0}, size{0};              // the middle of their house, and how large they are outside
+    vec3 home{0};                       // the middle of their house
+    std::optional<vec3> sizeOutside;    // while they are in there
     Running co_AI;
 };
 
