@@ -1,5 +1,6 @@
 // What happens in the town by itself: its little scenes, its nights and its weather.
 #include "tests/play/in_town.h"
+#include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/char_ani_controller.h"
 #include "town/input/field_ani_manager.h"
 #include "town/map/game_light_manager.h"
@@ -53,6 +54,7 @@ TEST_F(Scenes, ACharacterComesWalksAboutAndGoes)
         Appears = 25
     };
     constexpr int guard = 1;
+    CitizenManager::Instance()->StopAllVipGroup(); // they have wishes of their own
     const auto look = world().findTagged("LookObject");
     play(guard, Comes, {"14", "39"}, {9, 40, 1});
     player->wait(2);
@@ -86,7 +88,12 @@ TEST_F(Scenes, NightFallsOnTheTownAndEnds)
     GameLightManager::Instance()->object().destroy(); // a day is too long to wait for: the next one ends soon
     const auto light = GameLightManager::Instance();
     light->dayTime = 5;
-    player->wait(light->dayTime + light->nightTime / 2);
+    FieldInputManager::Instance()->SelectUnitObjectScreenShot(); // not while a picture is taken
+    player->wait(2 * light->dayTime + light->nightTime / 2);
+    tap("Buttons/cancel");
+    player->wait(1);
+    EXPECT_GT(brightness(), 0.9f * day);
+    player->wait(light->nightTime / 2);
     EXPECT_LT(brightness(), 0.8f * day);
     light->dayTime = 1200;
     player->wait(light->nightTime);

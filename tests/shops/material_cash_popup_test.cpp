@@ -8,7 +8,6 @@
 #include "shops/season_shop_tables.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "tests/play/in_town.h"
-#include "ui/popups/ui_panel_hv_cash_popup_two.h"
 
 namespace
 {
