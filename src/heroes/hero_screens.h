@@ -40,8 +40,9 @@ inline constexpr ScreenRow heroScreens[] = {
 };
 
 inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
-    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>};
+    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>,     classOf<HeroScroll>,   classOf<HeroSkillItem>,
+    classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>, classOf<TooltipSkill>, classOf<UIHero>,
+    classOf<UITownCareOK>};
 
 inline constexpr ClassOf innClasses[] = {classOf<EventGachaItem>, classOf<GachaDrawButton>,
                                          classOf<HeroHotelSellHeroScript>, classOf<HeroHotelToggleScript>};
