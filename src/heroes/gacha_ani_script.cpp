@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/animation/animator.h"
+#include "heroes/character_models.h"
 #include "town/inhabitants/char_ani_controller.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -18,6 +19,13 @@ void GachaAniScript::describe(Class<GachaAniScript> c)
     c.method("BoxDownEffEnable", &T::BoxDownEffEnable).method("BoxDownEffDisable", &T::BoxDownEffDisable);
     c.method("CharHello", &T::CharHello).method("CharCheer", &T::CharCheer).method("CharWark", &T::CharWark);
     c.method("CharDance", &T::CharDance).method("CharIlde", &T::CharIlde);
+}
+
+void GachaAniScript::on_create()
+{
+    for (const auto& holder : characterObj)
+        if (const auto somebody = instantiate(GetCharacterPrefabByModelName(holder->name), holder))
+            ChangeLayersRecursively(*somebody, "UI");
 }
 
 void GachaAniScript::GachaAniScriptStartInit(bool isGoldBox)

@@ -18,6 +18,8 @@ public:
     void GachaAniScriptStartInit(bool isGoldBox);
     void SkipRewardAni(); // it stands there, open
 
+    void on_create() override;
+
     static void describe(Class<GachaAniScript>);
 
 private:
@@ -37,7 +39,7 @@ private:
 
     Ref<Object> boxPos, boxFix, rewardBox;
     Ref<Object> downEff, boxDownBoomEff;
-    std::vector<Ref<Object>> characterObj; // each holds somebody
+    std::vector<Ref<Object>> characterObj; // each holds whom its name tells
 };
 
 } // namespace quillhaven

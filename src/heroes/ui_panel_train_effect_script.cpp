@@ -20,7 +20,7 @@ void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
     using T = UIPanelTrainEffectScript;
     c.field("showcase", &T::showcase).field("tooltipObj", &T::tooltipObj).field("labelClick", &T::labelClick);
     c.field("effectFrame", &T::effectFrame);
-    c.click("Cover", &T::Close);
+    c.click("showcase/Cover", &T::Close);
 }
 
 void UIPanelTrainEffectScript::on_create()

@@ -1,4 +1,5 @@
 // New heroes are celebrated, and the book of heroes keeps them.
+#include "engine/layout.h"
 #include "heroes/hero_collection.h"
 #include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
@@ -117,7 +118,7 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
     effect->get<UIPanelTrainEffectScript>()->ShowGradeUpEffect(hero.index, TrainEffect::GradeUp);
     player->wait(3.5);
     EXPECT_TRUE(player->sees("One grade higher!"));
-    player->tap("labelClick/..");
+    player->tap("showcase/StarGroup");
     EXPECT_TRUE(effect->active());
     player->wait(0.7);
     player->tap("Tap to go on");
@@ -138,7 +139,7 @@ protected:
     {
         OpenScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect)->StartBookCase();
         player->wait(0.5);
-        tap("themaBookGroup/#1/bookCover");
+        tap("Book1/bookCover");
     }
 
     void turn(float way)
@@ -151,7 +152,6 @@ protected:
 TEST_F(BookOfHeroes, RewardsAFullPageOnce)
 {
     const int64_t before = gold();
-    tap("rightBasePage/rewardBtn");
     tap("rightBasePage/rewardBtn");
     player->wait(2);
     tap("UIPanelDGReward_2/bottomBtn");
