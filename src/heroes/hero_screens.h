@@ -1,11 +1,16 @@
 // The screens of the inn, the training hall and the heroes.
 #pragma once
 
+#include "heroes/book_pages.h"
+#include "heroes/gacha_ani_script.h"
 #include "heroes/hero_hotel_widgets.h"
 #include "heroes/hero_scroll.h"
+#include "heroes/hero_showcase.h"
 #include "heroes/hero_skill_item.h"
+#include "heroes/page_flip_script.h"
 #include "heroes/popup_event_gacha_info.h"
 #include "heroes/popup_grade_box_script.h"
+#include "heroes/thema_book_script.h"
 #include "heroes/tooltip_skill.h"
 #include "heroes/train_hero_info_panel_script.h"
 #include "heroes/training_panels.h"
@@ -13,6 +18,7 @@
 #include "heroes/ui_hero.h"
 #include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_reward_eff.h"
+#include "heroes/ui_panel_hero_hotel_reward_script.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_inn_main_script.h"
 #include "heroes/ui_panel_train_effect_script.h"
@@ -28,7 +34,7 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_Inn, "UIPanelInn", classOf<UIPanelInnMainScript>},
     {e_UiPanel_Training, "UIPanelTraining", classOf<UIPanelTrainingMainScript>, {.depth = 1100}},
     {e_UiPanel_HeroHotel, "UIPanelHeroHotel", classOf<UIPanelHeroHotelScript>},
-    {e_UiPanel_HeroHotelReward, "UIPanelHeroHotelReward"},
+    {e_UiPanel_HeroHotelReward, "UIPanelHeroHotelReward", classOf<UIPanelHeroHotelRewardScript>},
     {e_UiPanel_HeroHotelRewardEff, "UIPanelHeroHotelRewardEff", classOf<UIPanelHeroHotelRewardEff>},
     {e_UiPanel_HeroCollect, "UIPanelCollection", classOf<UIPanelCollectScript>},
     {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo", classOf<UIPanelPopupEventGachaInfo>},
@@ -44,6 +50,12 @@ inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>, classOf
 
 inline constexpr ClassOf innClasses[] = {classOf<EventGachaItem>, classOf<GachaDrawButton>,
                                          classOf<HeroHotelSellHeroScript>, classOf<HeroHotelToggleScript>};
+
+// Where heroes are celebrated, and the book that keeps them
+inline constexpr ClassOf showClasses[] = {
+    classOf<GachaAniScript>, classOf<HeroHotelRewardPrefabScript>, classOf<HeroShowcase>,   classOf<PageDataLeft>,
+    classOf<PageDataRight>,  classOf<PageFlipDragScript>,          classOf<PageFlipScript>, classOf<PageItemHero>,
+    classOf<ThemaBookScript>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {

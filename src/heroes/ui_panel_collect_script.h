@@ -1,22 +1,47 @@
-// The book of the heroes that the player has met.
-// The feature itself is still to come.
+// The book of the heroes that the player has met: a shelf with a book for each theme, and the one that is open. A page
+// whose heroes have all been met has a reward.
 #pragma once
 
 #include <vector>
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "data/reward_item.h"
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-struct s_RewardItemData;
+class PageFlipScript;
+class ThemaBookScript;
 
-class UIPanelCollectScript : public Component
+class UIPanelCollectScript : public HVUIPanelInterface
 {
 public:
-    void CollectServerCallBack(const std::vector<s_RewardItemData>&) {} // a page's reward has come
-    void HeroCollectRewardNext() {}                                     // shows the next reward, while there is one
+    void StartBookCase(); // opens with the shelf
+    void BackBookCase();
+    void StartThemaBookOpen(int theme, int firstPage, int focusBox); // pages count from 0, boxes from 1
+
+    void CollectServerCallBack(const std::vector<s_RewardItemData>&); // a page's reward has come
+    void HeroCollectRewardNext();                                     // shows the next one, while there is one
+
+    void HeroCollectUIExit();
+    void AndroidBackBtnClick() override;
+    void SystemCloseCall() override { HeroCollectUIExit(); }
+
+    static void describe(Class<UIPanelCollectScript>);
+
+private:
+    void ShowCase();
+    void ShowReward();
+
+    Ref<Label> mainTitleLabel;
+    Ref<Object> themaBookCase, themaBook;
+    std::vector<Ref<ThemaBookScript>> themaBookGroup; // by theme, from 1 on
+    Ref<PageFlipScript> themaBookMain;
+
+    std::vector<s_RewardItemData> show_itemDataList;
+    size_t show_reward_index = 0;
+    Ref<Object> rewardEff; // behind all of them
 };
 
 } // namespace quillhaven

@@ -1,13 +1,14 @@
-// The feast for a hero who has risen, or who is new after a mix.
-// The feature itself is still to come.
+// The feast for a hero who has risen, or who is new after a mix. It lies over the training hall.
 #pragma once
 
-#include "heroes/hero_tables.h"
-#include "heroes/ui_panel_training_main_script.h"
-#include "heroes/user_heroes.h"
+#include "core/game.h"
+#include "engine/classes.h"
 
 namespace quillhaven
 {
+
+class HeroShowcase;
+class HVItemInfoScript;
 
 enum class TrainEffect
 {
@@ -18,12 +19,23 @@ enum class TrainEffect
 class UIPanelTrainEffectScript : public Component
 {
 public:
-    void ShowGradeUpEffect(int hero, TrainEffect)
-    {
-        const int kind = GetUserHeroDataByUserIndex(hero).heroIndex;
-        object().setActive(false);
-        TrainingHallOf(*this)->StartTrainingHeroManage(GetCharAllDataByCharIndex(kind).jobGroup);
-    }
+    void ShowGradeUpEffect(int hero, TrainEffect); // a hero of the player's, by its index
+
+    void on_create() override;
+
+    static void describe(Class<UIPanelTrainEffectScript>);
+
+private:
+    void PlayGradeUpEffect();
+    Sequence PlayEffectMan();
+    void Close();
+
+    Ref<HeroShowcase> showcase;
+    Ref<HVItemInfoScript> tooltipObj; // held, the hero tells what it can do
+    Ref<Object> labelClick;           // from then on, a tap closes
+    Ref<Object> effectFrame, cur_PlayEffect;
+    int jobGroup = 0;
+    Running show;
 };
 
 } // namespace quillhaven

@@ -58,6 +58,14 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Harvest", {{{"cegC", 0.06, 0.1}}}},
     {"Sound/Whirlwind", {{{"cdefgabCDEFGABAGFEDCbagfedefgabCDEFGAB", 0.07, 0.2, 0.05}}}},
     {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
+    {"Sound/Page_Turn", {{{"EDCa", 0.04, 0.02, 0.06}}}},
+    // A box falls from the sky after two seconds, stirs, and opens after five.
+    {"Sound/Draw_Show",
+     {{{"g   e   c   e      cgcgcgcdadadadebebebe", 0.125, 0.15, 0.12},
+       {"                   c                    c", 0.125, 0.3, 0.3, -1},
+       {"                                        C  E  G C E G B", 0.125, 0.5, 0.12},
+       {"                                        E", 0.125, 0.6, 0.1},
+       {"                                        G", 0.125, 0.6, 0.1}}}},
     {"Sound/Fanfare", {{{"ggg C  E  G", 0.09, 0.3, 0.15}, {"c    g  C  E", 0.09, 0.3, 0.1}}}},
 };
 

@@ -16,6 +16,7 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/buff_lab.h"
 #include "heroes/hero_collection.h"
+#include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_lab_script.h"
 #include "heroes/ui_panel_training_main_script.h"
@@ -129,6 +130,11 @@ void OpenInn(const FieldUnitPtr& unit)
 void OpenTraining(const FieldUnitPtr&)
 {
     OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+}
+
+void OpenBookOfHeroes(const FieldUnitPtr&)
+{
+    OpenScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect)->StartBookCase();
 }
 
 void Click_FIELD_LAB(const FieldUnitPtr& unit)
@@ -270,7 +276,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_TRAINING, OpenTraining},
     {FIELD_LAB, Click_FIELD_LAB},
     {FIELD_ACHIEVE, OpenHallOfFame},
-    {FIELD_COLLECT, Open<e_UiPanel_HeroCollect>},
+    {FIELD_COLLECT, OpenBookOfHeroes},
     {FIELD_MASTERY, OpenAcademy},
 
     {FIELD_BOARD, OpenDragon},
@@ -301,7 +307,8 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
 };
 
 // Some have no screen, but something to tell.
-const std::unordered_map<int, int> conversations{{75, 10060}, {159, 10070}, {214, 10080}, {262, 10090}}; // by unit index
+const std::unordered_map<int, int> conversations{
+    {75, 10060}, {159, 10070}, {214, 10080}, {262, 10090}}; // by unit index
 
 void Talk(int unitIndex)
 {
