@@ -49,7 +49,7 @@ struct Account
     std::string country, language;
 
     int64_t level = 1, exp = 0;
-    int64_t gold = 1500, cash = 100, socialPoint = 0, costumeMileage = 0;
+    int64_t gold = 1000, cash = 100, socialPoint = 0, costumeMileage = 0;
     std::map<int, int64_t> materials;
     std::set<int> clearAreas{1, 2}; // of the town, without fog
     Town town;                      // see townOf

@@ -1,5 +1,5 @@
 // Heroes at work: in labs, which rest after each of them, and for the castle.
-#include "heroes/lab_requests.h"
+#include "heroes/buff_lab.h"
 #include "server/game_tables.h"
 #include "server/heroes.h"
 #include "server/modes.h"

@@ -32,9 +32,9 @@ inline constexpr ScreenRow heroScreens[] = {
 };
 
 inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>,  classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
-    classOf<PopupGradeBoxScript>,   classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>,
-    classOf<GradeBoxTownHeroScript>};
+    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>,       classOf<HeroScroll>,   classOf<HeroSkillItem>,
+    classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>,   classOf<TooltipSkill>, classOf<UIHero>,
+    classOf<UITownCareOK>,         classOf<GradeBoxTownHeroScript>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {

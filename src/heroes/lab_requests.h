@@ -11,10 +11,7 @@ namespace quillhaven
 
 void DBSend_SetLabHero(e_ServerPHPType, int unitIndex, std::string_view unitGuid, int hero);
 void DBSend_UnSetLabHero(e_ServerPHPType, int unitIndex, std::string_view unitGuid, int hero);
-
-// A lab rests no longer. The answer takes the cash.
-inline constexpr int labRestPrice = 20;
-void DBSend_InstantDoneLabRest(e_ServerPHPType, std::string_view unitGuid);
+void DBSend_InstantDoneLabRest(e_ServerPHPType, std::string_view unitGuid); // the answer takes the cash
 
 // Works for the castle gather here, until one request tells of them all.
 void Add_TownWorkSend_List(int work, int hero); // 0: nobody

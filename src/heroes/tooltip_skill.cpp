@@ -1,5 +1,6 @@
 #include "heroes/tooltip_skill.h"
 
+#include <array>
 #include <cmath>
 
 #include "buildings/town_buff_manager.h"

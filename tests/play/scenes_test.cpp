@@ -1,10 +1,10 @@
 // What happens in the town by itself: its little scenes, its nights and its weather.
 #include "tests/play/in_town.h"
-#include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/char_ani_controller.h"
 #include "town/input/field_ani_manager.h"
 #include "town/map/game_light_manager.h"
 #include "town/map/weather_effect.h"
+#include "ui/field_hud.h"
 
 namespace
 {
@@ -54,7 +54,6 @@ TEST_F(Scenes, ACharacterComesWalksAboutAndGoes)
         Appears = 25
     };
     constexpr int guard = 1;
-    CitizenManager::Instance()->StopAllVipGroup(); // they have wishes of their own
     const auto look = world().findTagged("LookObject");
     play(guard, Comes, {"14", "39"}, {9, 40, 1});
     player->wait(2);
@@ -72,13 +71,14 @@ TEST_F(Scenes, ACharacterComesWalksAboutAndGoes)
     play(guard, Acts, {"None_Hello"});
     play(guard, Feels, {"1"});
     player->wait(0.5);
-    EXPECT_TRUE(world().find("EmoticonPrefab"));
+    const auto bubbles = GetFieldHudGroup(e_FieldBalloonGroup::EmotionHUD);
+    EXPECT_EQ(bubbles->childCount(), 1u);
     play(guard, Appears, {"9", "38"});
     EXPECT_EQ(actor(guard)->worldPosition(), vec3(9, 0, -38));
     play(guard, Goes, {});
     player->wait(0.1);
     EXPECT_FALSE(actor(guard));
-    EXPECT_FALSE(world().find("EmoticonPrefab"));
+    EXPECT_EQ(bubbles->childCount(), 0u);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

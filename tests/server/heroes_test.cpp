@@ -96,6 +96,7 @@ TEST_F(HeroesTest, TrainingReachesTheGradeOfItsPoints)
 TEST_F(HeroesTest, ThreeOfAGradeBecomeOneOfTheNext)
 {
     signIn(account);
+    become([](Account& player) { player.gold = 1500; });
     const Json mixed = ask("heromixup", {"1", "3", "4", "5", "500"});
     EXPECT_EQ(mixed.at(2), 2);
     EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
