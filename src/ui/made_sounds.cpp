@@ -58,7 +58,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Harvest", {{{"cegC", 0.06, 0.1}}}},
     {"Sound/Whirlwind", {{{"cdefgabCDEFGABAGFEDCbagfedefgabCDEFGAB", 0.07, 0.2, 0.05}}}},
     {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
-    {"Sound/Page_Turn", {{{"EDCa", 0.04, 0.02, 0.06}}}},
+    {"Sound/Page_Turn", {{{"EDCa", 0.04, 0.02, 0.08}}}},
     // A box falls from the sky after two seconds, stirs, and opens after five.
     {"Sound/Draw_Show",
      {{{"g   e   c   e      cgcgcgcdadadadebebebe", 0.125, 0.15, 0.12},

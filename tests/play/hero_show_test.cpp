@@ -73,6 +73,7 @@ TEST_F(HeroShow, PlaysWhileHeroesAreDrawnAndCanBeSkipped)
     player->pressBack();
     EXPECT_TRUE(IsOpen(e_UiPanel_HeroHotelReward)) << "they are still coming";
     waitForHeroes();
+    player->wait(0.5); // the last spark goes out
     EXPECT_EQ(FindOpenPanel(e_UiPanel_HeroHotelReward)->child("rewardItemGroup")->childCount(), 5u);
 
     tap("moreBtn"); // once more, for the same price
@@ -154,7 +155,7 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
     const int64_t before = gold();
     tap("rightBasePage/rewardBtn");
     player->wait(2);
-    tap("UIPanelDGReward_2/bottomBtn");
+    tap("OK");
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
     EXPECT_EQ(gold(), before + 500);

@@ -78,6 +78,8 @@ protected:
     {
         tap("TranningPopup/buttons/okBtn");
         player->wait(5); // and they are celebrated
+        if (player->sees("Tap to go on"))
+            tap("Tap to go on");
     }
 
     void endShow()
@@ -201,6 +203,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     tap("HeroMixPanel/mixBtn");
     player->wait(8);
     show("09-mixed");
+    tap("Tap to go on");
     EXPECT_EQ(heroes(), had - 1);
     EXPECT_EQ(user()->userHeroAllData.back().grade, 2);
 

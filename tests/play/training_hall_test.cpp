@@ -101,4 +101,25 @@ TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Each day spoils another action.
+TEST_F(TrainingHall, NothingIsPaidTwiceOnBadDays)
+{
+    for (size_t i = 0; i < badDays.size(); ++i)
+    {
+        const BadDay& day = badDays[i];
+        const Action& action = actions[i % actions.size()];
+        SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
+        begin();
+        const State before = state();
+        spoil(day, action.mode, action.act);
+        enter();
+        if (state() != before)
+            continue; // it was done all the same
+        open();
+        action.act();
+        player->wait(8);
+        EXPECT_NE(state(), before);
+    }
+}
+
 } // namespace
