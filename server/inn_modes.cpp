@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "heroes/gacha_price.h"
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/heroes.h"
@@ -41,7 +42,7 @@ constexpr Draws goldDraws{200, 1000, 25, 25, 2, 1h, 15, 1}, cashDraws{20, 100, 2
 
 int priceOfFive(const Draws& draws, bool isFirst)
 {
-    return draws.five * (100 - (isFirst ? draws.firstPercentOff : draws.percentOff)) / 100;
+    return GachaPrice{draws.five, isFirst ? draws.firstPercentOff : draws.percentOff}.Now();
 }
 
 bool hasCome(const std::string& time)
@@ -221,20 +222,28 @@ void renewSale(const Request& request, Inn& inn)
     inn.saleEnd = toText(utcNow() + saleTime);
 }
 
-int64_t priceOf(const ForSale& offer, const Folder& tables)
+struct Wages // in one of them
 {
-    return heroRow(tables, offer.kind).value("employGold", 0) * (100 - offer.percentOff) / 100;
+    int64_t gold = 0, cash = 0;
+};
+
+Wages wagesOf(const ForSale& offer, const Folder& tables)
+{
+    const Json& row = heroRow(tables, offer.kind);
+    const int percent = 100 - offer.percentOff;
+    return {row.value("employGold", 0) * percent / 100, row.value("employCash", 0) * percent / 100};
 }
 
 Json tellSale(const Inn& inn, const Folder& tables)
 {
-    constexpr int unread = 0, noCash = 0, grade = 1;
+    constexpr int unread = 0, grade = 1;
 
     Json rows = Json::array();
     for (const ForSale& offer : inn.sale)
     {
         const Json& row = heroRow(tables, offer.kind);
-        rows.push_back({offer.kind, row.at("rare"), unread, priceOf(offer, tables), noCash, int(offer.isSold),
+        const Wages wages = wagesOf(offer, tables);
+        rows.push_back({offer.kind, row.at("rare"), unread, wages.gold, wages.cash, int(offer.isSold),
                         row.at("skillList"), grade, pointsOf({.kind = offer.kind}, tables), offer.percentOff});
     }
     return rows;
@@ -271,18 +280,18 @@ Reply sellHeroes(const Request& request)
 
 Reply buyHero(const Request& request)
 {
-    constexpr int noCash = 0, grade = 1;
+    constexpr int grade = 1;
 
     Inn& inn = innOf(request.player);
     const auto place = size_t(request.data[1].AsInt());
     if (place >= inn.sale.size() || inn.sale[place].isSold)
         return refused;
     ForSale& offer = inn.sale[place];
-    const int64_t price = priceOf(offer, request.tables);
-    if (!pay(request.player, e_RewardType::Gold, price))
+    const auto [gold, cash] = wagesOf(offer, request.tables);
+    if (!pay(request.player, cash > 0 ? e_RewardType::Cash : e_RewardType::Gold, cash > 0 ? cash : gold))
         return refused;
     offer.isSold = true;
-    return {.data = {price, noCash, request.player.part<Heroes>().add(offer.kind, grade)}};
+    return {.data = {gold, cash, request.player.part<Heroes>().add(offer.kind, grade)}};
 }
 
 // The game draws whom its hire panel offers; others at once have their price.

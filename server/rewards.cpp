@@ -30,6 +30,12 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
     }
 }
 
+void store(Town& town, int building, int64_t count)
+{
+    while (count-- > 0)
+        town.stored[town.nextGuid++] = building;
+}
+
 } // namespace
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
@@ -37,7 +43,7 @@ void credit(Account& player, e_RewardType kind, int value, int64_t amount)
     if (IsHero(kind)) // the amount is their grade
         player.part<Heroes>().add(value, int(std::max<int64_t>(amount, 1)));
     else if (kind == e_RewardType::Building)
-        player.town.store(value, amount);
+        store(player.town, value, amount);
     else if (kind == e_RewardType::FieldCharacter)
         player.part<Residents>().add({.kind = value});
     else if (kind == e_RewardType::Building)

@@ -7,12 +7,6 @@
 namespace quillhaven
 {
 
-void Town::store(int kind, int64_t count)
-{
-    while (count-- > 0)
-        stored[nextGuid++] = kind;
-}
-
 Json rowOf(const TownUnit& unit)
 {
     Json products = Json::array();

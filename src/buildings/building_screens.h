@@ -30,6 +30,7 @@
 #include "heroes/jop_change_scroll.h"
 #include "heroes/lab_level_group_scroll.h"
 #include "heroes/ui_panel_lab_script.h"
+#include "heroes/ui_panel_town_main_script.h"
 #include "heroes/ui_popup_lab_hero_select.h"
 #include "production/ui_popup_v3_hero_scroll.h"
 #include "ui/screen_list.h"
@@ -77,12 +78,18 @@ inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
                                               classOf<TownSkinDetailObj>,
                                               classOf<TownSkinItem>,
                                               classOf<TownSkinScroll>,
+                                              classOf<TownHeroItem>,
+                                              classOf<TownHeroSelectWrapContent>,
+                                              classOf<TownWorkPrefabScript>,
+                                              classOf<TownWorkWrapContent>,
                                               classOf<UIBuildingCastlePackageDetail>,
                                               classOf<UIBuildingTime>,
                                               classOf<UIBuilOKHVScript>,
                                               classOf<UILabBuffUnit>,
                                               classOf<UILabBuffUnitGroup>,
                                               classOf<UIPanelCastleUpgradeBuildInfo>,
+                                              classOf<UIPanelTownInfoScript>,
+                                              classOf<UIPanelTownMainScript>,
                                               classOf<UIUpgradeInfoItem>,
                                               classOf<UnitGauge>,
                                               classOf<UpgradeDragDropItem>,

@@ -1,8 +1,10 @@
 // The screens of the inn, the training hall and the heroes.
 #pragma once
 
+#include "heroes/hero_hotel_widgets.h"
 #include "heroes/hero_scroll.h"
 #include "heroes/hero_skill_item.h"
+#include "heroes/popup_event_gacha_info.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/tooltip_skill.h"
 #include "heroes/train_hero_info_panel_script.h"
@@ -16,6 +18,7 @@
 #include "heroes/ui_panel_train_effect_script.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "heroes/ui_town_care_ok.h"
+#include "heroes/ui_training.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -28,13 +31,19 @@ inline constexpr ScreenRow heroScreens[] = {
     {e_UiPanel_HeroHotelReward, "UIPanelHeroHotelReward"},
     {e_UiPanel_HeroHotelRewardEff, "UIPanelHeroHotelRewardEff", classOf<UIPanelHeroHotelRewardEff>},
     {e_UiPanel_HeroCollect, "UIPanelCollection", classOf<UIPanelCollectScript>},
-    {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo"},
+    {e_UiPanel_PopupEventGachaInfo, "UIPanelPopupEventGachaInfo", classOf<UIPanelPopupEventGachaInfo>},
 };
 
-inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>,       classOf<HeroScroll>,   classOf<HeroSkillItem>,
-    classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>,   classOf<TooltipSkill>, classOf<UIHero>,
-    classOf<UITownCareOK>,         classOf<GradeBoxTownHeroScript>};
+inline constexpr ClassOf heroClasses[] = {classOf<GradeBoxPrefabScript>, classOf<GradeBoxTownHeroScript>,
+                                          classOf<HeroInvenScroll>,      classOf<HeroItem>,
+                                          classOf<HeroScroll>,           classOf<HeroSkillItem>,
+                                          classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>,
+                                          classOf<TooltipSkill>,         classOf<UIHero>,
+                                          classOf<UINewHeroScript>,      classOf<UISkillUpgrade>,
+                                          classOf<UITownCareOK>,         classOf<UITraining>};
+
+inline constexpr ClassOf innClasses[] = {classOf<EventGachaItem>, classOf<GachaDrawButton>,
+                                         classOf<HeroHotelSellHeroScript>, classOf<HeroHotelToggleScript>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {

@@ -1,10 +1,10 @@
-// The lists of the heroes whom a building offers, and of those whom the player has.
-// The feature itself is still to come.
+// Who can work and fight in the town, as the HUD's panels list them: those whom a building offers, and those whom the
+// player has.
 #pragma once
 
 #include "data/field_unit_type.h"
-#include "engine/object.h"
 #include "town/inhabitants/field_npc_manager.h"
+#include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven
 {
@@ -14,24 +14,41 @@ enum HERO_LIST_TYPE
     HERO_LIST_NONE,
     HERO_LIST_BUY,
     HERO_LIST_INVEN,
-    HERO_LIST_DG,
 };
 
-struct HeroItem : Component // a row
+struct HeroItem : Component // on a row
 {
     FieldNpcData_DB heroItem;
 };
 
-class HeroScroll : public Component
+// Rows show whatever their layout has a place for.
+class HeroRows : public VKScroll
 {
 public:
-    void startHeroScroll(HERO_LIST_TYPE, FIELD_UNIT_TYPE /*building*/) {}
+    static void describe(Class<HeroRows> c) { c.base<VKScroll>(); }
+
+protected:
+    void Show(std::vector<FieldNpcData_DB>);
+    void itemCustom(Object& row, int index) override;
+
+private:
+    std::vector<FieldNpcData_DB> heroList;
 };
 
-class HeroInvenScroll : public Component
+class HeroScroll : public HeroRows
 {
 public:
-    void startHeroScroll(HERO_LIST_TYPE) {}
+    void startHeroScroll(HERO_LIST_TYPE, FIELD_UNIT_TYPE building);
+
+    static void describe(Class<HeroScroll> c) { c.base<HeroRows>(); }
+};
+
+class HeroInvenScroll : public HeroRows // in the panel of a building
+{
+public:
+    void startHeroScroll(HERO_LIST_TYPE);
+
+    static void describe(Class<HeroInvenScroll> c) { c.base<HeroRows>(); }
 };
 
 } // namespace quillhaven

@@ -3,6 +3,8 @@
 #include "core/game_res_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
+#include "town/inhabitants/char_ani_controller.h"
+#include "town/inhabitants/citizen_tables.h"
 #include "town/input/character_script.h"
 #include "ui/widgets/hv_model_render_queue.h"
 #include "ui/widgets/widget_effects.h"
@@ -28,6 +30,16 @@ Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
         look->EnableShadow(false);
     figure->add<HVModelRenderQueue>().SetUiModelRenderQueue(frame);
     return figure;
+}
+
+void ShowHeroAtWork(const Ref<Object>& frame, int kind, int building, int interaction)
+{
+    const s_UiNpc& pose = UiNpcDataByInteractionKind(building, interaction, 0);
+    const auto figure = ShowHeroFigure(frame, kind);
+    if (!figure || pose.index < 1)
+        return;
+    ControllerOf(*figure).CitizenFieldAniStart("None", pose.ani);
+    figure->get<CharacterScript>()->ChangeWeapon(pose.weapon, pose.weapon_right);
 }
 
 void ShowStars(const Object& row, int grade, int distance, bool isEmpty)

@@ -12,6 +12,7 @@
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -44,14 +45,9 @@ void HVGachaManager::SetUserGachaData(const s_UserGachaData& data)
     FreeGachaCheck();
 }
 
-void HVGachaManager::CountFreeGold()
+void HVGachaManager::CountCashFive()
 {
-    ++userGachaData.goldFreeUseCount;
-}
-
-void HVGachaManager::CountFreeCash()
-{
-    ++userGachaData.cashFreeUseCount;
+    ++userGachaData.cashBuyCount;
 }
 
 bool HVGachaManager::FreeGoldGacha() const
@@ -127,18 +123,10 @@ Sequence HVGachaManager::WaitForNewHeroes()
     DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, INN_RESET_TIME);
 }
 
-void HVGachaManager::StartInnHeroResetCooltime()
+bool HVGachaManager::IsVideoReady() const
 {
-    restart(resetCooltime, WaitForNextVideo());
-}
-
-Sequence HVGachaManager::WaitForNextVideo()
-{
-    while (!HasCome(InnHeroResetAdCoolTime))
-        co_await seconds(1);
-    const auto screen = Screen();
-    if (screen && screen->object().active())
-        screen->ResetCashCheckBtn();
+    return UserDataManager::Instance()->UserLevel() >= InnHeroResetAdLevel &&
+           InnHeroResetAdCount < InnHeroResetAdMaxCount && HasCome(InnHeroResetAdCoolTime);
 }
 
 // --- Draws of events

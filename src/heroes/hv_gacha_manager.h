@@ -43,8 +43,7 @@ public:
 
     const s_UserGachaData& UserGachaData() const { return userGachaData; }
     void SetUserGachaData(const s_UserGachaData&);
-    void CountFreeGold(); // one free draw is taken
-    void CountFreeCash();
+    void CountCashFive();       // the first one is cheaper
     bool FreeGoldGacha() const; // one is free now
     bool FreeCashGacha() const;
     bool HasFreeDraw() const { return FreeGoldGacha() || FreeCashGacha(); }
@@ -70,7 +69,7 @@ public:
 
     int InnHeroResetAdLevel = 0, InnHeroResetAdCount = 0, InnHeroResetAdMaxCount = 0; // videos: from which level
     Instant InnHeroResetAdCoolTime;
-    void StartInnHeroResetCooltime(); // the inn's screen offers the next video then
+    bool IsVideoReady() const;
 
     // Draws of events, in EventGachaDataTable.
     void EventGachaInit() { ActiveEventGachaIndex.clear(); }
@@ -83,14 +82,13 @@ public:
 private:
     void BeginNextDay();
     Sequence WaitForNewHeroes();
-    Sequence WaitForNextVideo();
 
     s_UserGachaData userGachaData;
     Instant innHeroResetTime;
     std::vector<int> ActiveEventGachaIndex;
     bool isFirstSet = false; // the heroes for sale came with the town
     bool isFreeShown = false;
-    Running resetTimer, resetCooltime;
+    Running resetTimer;
 };
 
 } // namespace quillhaven

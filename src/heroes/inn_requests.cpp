@@ -89,8 +89,6 @@ s_EventGachaData EventOf(const Answer& row)
 
 void DBCallBack_GetGachaData(const Answer& answer)
 {
-    constexpr vec3 overTheTown{0, 0, -1000};
-
     const auto inn = HVGachaManager::Instance();
     if (StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
         RenewHeroListAll();
@@ -98,11 +96,10 @@ void DBCallBack_GetGachaData(const Answer& answer)
     inn->EventGachaInit();
     for (const Answer& row : answer["data"][3])
         inn->SetEventGachaServerData(EventOf(row));
-    if (const bool noPanel = answer["pong"][1].AsInt() != 0; noPanel)
-        return;
-    const auto screen = OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel);
-    screen->StartHeroHotelServerCallback();
-    screen->object().setPosition(overTheTown);
+    const bool noPanel = answer["pong"][1].AsInt() != 0;
+    const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel); // the player may have left
+    if (screen && !noPanel)
+        screen->StartHeroHotelServerCallback();
 }
 
 // What was drawn
@@ -228,7 +225,6 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     inn->InnHeroResetAdCoolTime = TimeOf(data[5]);
     inn->InnHeroResetAdCount = Number(data[6]);
     inn->InnHeroResetAdMaxCount = Number(data[7]);
-    inn->StartInnHeroResetCooltime();
     inn->SetIsResetList(true);
     if (const auto screen = Screen())
         screen->CallbackResetHeroList();
@@ -293,18 +289,19 @@ void DBSend_EventGacha(int eventGacha, int count, int remainingCount)
          {.ping = {eventGacha, std::max(remainingCount, 0)}});
 }
 
-void DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
+bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
 {
     constexpr int innGarden = 49, done = 2;
     const auto places = HVEventObjectsManager::Instance();
     if (UserDataManager::Instance()->UserLevel() < GameDataManager::dgShotcoutBtnLevel)
-        return;
+        return false;
     if (!fromEventObject && places->MapEventObjDataByEventObjID(innGarden).event_play != done)
-        return;
+        return false;
     if (reset == INN_RESET_CASH)
         SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
     Send(script, "herobuylist", {UserGuid(), reset});
     HVGachaManager::Instance()->StopResetInnHeroTimer();
+    return true;
 }
 
 void DBSend_BuyInnHero(e_ServerPHPType script, int slot)

@@ -29,7 +29,8 @@ enum e_InnReset
     INN_RESET_CASH,
     INN_RESET_VIDEO,
 };
-void DBSend_ResetInnHeroBuyList(e_ServerPHPType, e_InnReset, bool fromEventObject = false);
+// False when the inn or the player isn't ready for it yet: then nothing is sent.
+bool DBSend_ResetInnHeroBuyList(e_ServerPHPType, e_InnReset, bool fromEventObject = false);
 void DBSend_BuyInnHero(e_ServerPHPType, int slot);
 
 void DBSend_GetGuildUpdate(e_ServerPHPType, int cash); // tells whom the inn's hire panel offers, and what that took

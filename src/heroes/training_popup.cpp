@@ -34,7 +34,11 @@ void ShowInBoxes(const std::vector<Ref<Box>>& boxes, const std::vector<int>& thi
 void TrainingPopup::describe(Class<TrainingPopup> c)
 {
     using T = TrainingPopup;
-    c.field("textLabel", &T::textLabel).field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn);
+    c.field("window", &T::window, "Window").field("shadow", &T::shadow, "Shadow").field("textLabel", &T::textLabel);
+    c.field("boxes", &T::boxes)
+        .field("buttons", &T::buttons)
+        .field("okBtn", &T::okBtn)
+        .field("cancelBtn", &T::cancelBtn);
     c.field("money", &T::money).field("moneyIcon", &T::moneyIcon).field("moneyLabel", &T::moneyLabel);
     c.field("heroBoxes", &T::heroBoxes, "", 5).field("weaponBoxes", &T::weaponBoxes, "", 2);
     c.click("okBtn", &T::Click_Popup_Move).click("cancelBtn", &T::Click_Popup_OK);
@@ -47,8 +51,10 @@ void TrainingPopup::Ask(TrainingQuestion question)
     ShowInBoxes(heroBoxes, question.heroes, &GradeBoxPrefabScript::SetHeroIcon);
     ShowInBoxes(weaponBoxes, question.weapons, &WeaponBoxPrefabScript::SetWeaponIcon);
     ShowMoney(question.money);
+    boxes->setActive(!question.heroes.empty() || !question.weapons.empty());
     cancelBtn->setActive(decides);
     LineUp({cancelBtn, okBtn}, 340);
+    Arrange();
     confirm = std::move(question.confirm);
     object().setActive(true);
 }
@@ -62,6 +68,25 @@ void TrainingPopup::ShowMoney(const s_RewardItemData& sum)
     moneyIcon->spriteName = isCash ? "gem" : "coin";
     moneyLabel->text = (isCost ? "" : "+") + toText(Amount(std::abs(sum.reward_amount)));
     moneyLabel->color = isMissing ? Color(0.85f, 0.15f, 0.1f) : Color(0.48f, 0.21f, 0.09f);
+}
+
+// What it shows stands in rows, in a window that is just as high.
+void TrainingPopup::Arrange()
+{
+    constexpr int border = 34, ofShadow = 64;
+    const std::pair<Ref<Object>, int> rows[] = {{textLabel->object(), 170}, {boxes, 200}, {money, 90}, {buttons, 120}};
+    int height = 0;
+    for (const auto& [row, rowHeight] : rows)
+        height += row->activeSelf() ? rowHeight : 0;
+    float top = float(height) / 2;
+    for (const auto& [row, rowHeight] : rows)
+        if (row->activeSelf())
+        {
+            row->setPosition({0, top - float(rowHeight) / 2, 0});
+            top -= float(rowHeight);
+        }
+    window->height = height + 2 * border;
+    shadow->height = window->height + ofShadow;
 }
 
 void TrainingPopup::Click_Popup_OK()

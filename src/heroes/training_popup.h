@@ -35,9 +35,11 @@ public:
 
 private:
     void ShowMoney(const s_RewardItemData&);
+    void Arrange();
 
     Ref<Label> textLabel, moneyLabel;
-    Ref<Object> okBtn, cancelBtn, money;
+    Ref<Sprite> window, shadow;
+    Ref<Object> boxes, buttons, okBtn, cancelBtn, money;
     Ref<Sprite> moneyIcon;
     std::vector<Ref<GradeBoxPrefabScript>> heroBoxes;
     std::vector<Ref<WeaponBoxPrefabScript>> weaponBoxes;

@@ -112,9 +112,10 @@ void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work)
     const int whole = rests ? fieldUnit->_unit_DB().lab_resttime : fieldUnit->_unit_DB().lab_activetime;
     const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(work.Complete_DateTime));
     const std::string time = IntSecondToTimeStringForLab(left);
-    buffRestTimeLabel->text = work.work_state == LAB_FINISHED ? Text(isDone) : time;
+    const bool isReady = work.work_state == LAB_READY;
+    buffRestTimeLabel->text = isReady ? "" : work.work_state == LAB_FINISHED ? Text(isDone) : time;
     restLabel->text = rests ? time : "";
-    buffRestGaugeBar->setValue(1 - std::clamp(float(left) / float(std::max(whole, 1)), 0.f, 1.f));
+    buffRestGaugeBar->setValue(isReady ? 0 : 1 - std::clamp(float(left) / float(std::max(whole, 1)), 0.f, 1.f));
 }
 
 void UIPanelLabScript::OpenHeroListSelect()

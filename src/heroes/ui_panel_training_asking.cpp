@@ -170,8 +170,10 @@ void UIPanelTrainingMainScript::HeroFired(int hero)
 
 void UIPanelTrainingMainScript::ShowPopupLockHero(bool isLocked)
 {
-    HVSoundManager::Instance()->StartSound(2);
     const int hero = focus_SelUserIndex;
+    if (hero == 0)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
     const auto lock = [this, hero, isLocked] {
         agreed = [this, hero, isLocked] {
             UpdateLockUserHero(hero, isLocked);

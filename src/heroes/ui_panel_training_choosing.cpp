@@ -33,7 +33,6 @@ void UIPanelTrainingMainScript::ShowHeroInfo(int hero)
     HeroInfoPanel->object().setActive(true);
     HeroInfoPanel->SetHeroInfo(hero);
     HeroInfoPanel->UpdateHeroButtonInfo();
-    RenewHeroListAll();
 }
 
 void UIPanelTrainingMainScript::ClearHeroInfo()

@@ -4,13 +4,9 @@
 #include "heroes/hero_widgets.h"
 #include "heroes/ui_panel_lab_script.h"
 #include "quests/quest_manager.h"
-#include "town/inhabitants/char_ani_controller.h"
-#include "town/inhabitants/citizen_tables.h"
-#include "town/input/character_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -20,7 +16,7 @@ void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
     using T = UIPopupLabHeroSelect;
     c.field("heroModelFrame", &T::heroModelFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
     c.field("BuffGroup", &T::BuffGroup).field("BuffNotSkill", &T::BuffNotSkill);
-    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitLabHeroSelect);
+    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
 }
 
 void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_UserHeroData& hero)
@@ -32,38 +28,18 @@ void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_
     ShowStars(*NpcRank, hero.grade, apart);
     ShowSkills(BuffGroup, hero.own_skillList, hero.grade);
     BuffNotSkill->setActive(hero.own_skillList.empty());
-    const s_UiNpc& pose = UiNpcDataByInteractionKind(lab->unit_index, atWork, 0);
-    if (const auto figure = ShowHeroFigure(heroModelFrame, hero.heroIndex); figure && pose.index > 0)
-    {
-        ControllerOf(*figure).CitizenFieldAniStart("None", pose.ani);
-        figure->get<CharacterScript>()->ChangeWeapon(pose.weapon, pose.weapon_right);
-    }
+    ShowHeroAtWork(heroModelFrame, hero.heroIndex, lab->unit_index, atWork);
     object().get<PopupMotion>()->Open();
 }
 
 void UIPopupLabHeroSelect::HeroSelectOk()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"))
+    if (!Take(e_UiPanel_PopupLabHeroScroll))
         return;
-    HVSoundManager::Instance()->StartSound(2);
-    for (const auto screen : {e_UiPanel_PopupLabHeroSelect, e_UiPanel_PopupLabHeroScroll})
-        if (const auto popup = FindOpenPanel(screen))
-            UiManager::Instance()->CloseUiPanelGameObj(*popup);
     if (const auto screen = FindOpenScreen<UIPanelLabScript>(e_UiPanel_Lab))
         screen->HeroIndexSet(userHeroData.index);
-    tutorial->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
     QuestManager::Instance()->QuestStateChange(eMissionKind::LAB_RESEARCH_COUNT, lab->unit_index, 1, false, false);
-}
-
-void UIPopupLabHeroSelect::ExitLabHeroSelect()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -1,18 +1,23 @@
-// Tells that a work in the town is done.
-// The feature itself is still to come.
+// Tells that a work for the castle is done. A tap leads there.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "engine/ui/label.h"
+#include "ui/widgets/sliding_toast.h"
 
 namespace quillhaven
 {
 
-class UITownCareOK : public Component
+class UITownCareOK : public SlidingToast
 {
 public:
-    void StartUITownCareOK(int /*work*/) {}
-    void AchieveOKExit() { object().setActive(false); }
+    void StartUITownCareOK(int work);
+    void TownCareLink();
+    void AchieveOKExit() { StopToast(); }
+
+    static void describe(Class<UITownCareOK>);
+
+private:
+    Ref<Label> townCareName;
 };
 
 } // namespace quillhaven

@@ -568,7 +568,7 @@ void UIMain::UIPanelHeroBuy(const Ref<Object>& building)
 {
     if (IsCovered())
         return;
-    const auto list = ShowOwnPanel("UIPanelHeroBuy")->child("List")->get<HeroScroll>();
+    const auto list = ShowOwnPanel("UIPanelHeroBuy")->getBelow<HeroScroll>().front();
     list->startHeroScroll(HERO_LIST_BUY, building->get<FieldUnitObject>()->fieldUnit->unit_type);
 }
 
@@ -578,7 +578,7 @@ void UIMain::UIPanelHeroInven(const Ref<Object>& building)
         return;
     const auto panel = ShowOwnPanel("UIPanelHeroInven");
     panel->get<UIHero>()->productObj = building;
-    panel->child("List")->get<HeroInvenScroll>()->startHeroScroll(HERO_LIST_INVEN);
+    panel->getBelow<HeroInvenScroll>().front()->startHeroScroll(HERO_LIST_INVEN);
 }
 
 void UIMain::UIPanelPopup()

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
+#include "heroes/work_skills.h"
 #include "production/ui_popup_v3_hero_scroll.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -13,24 +15,42 @@ namespace quillhaven
 
 void V3HeroItem::describe(Class<V3HeroItem> c)
 {
-    c.field("portrait", &V3HeroItem::portrait).field("heroName", &V3HeroItem::heroName);
-    c.field("useMark", &V3HeroItem::useMark).field("useLabel", &V3HeroItem::useLabel);
+    using T = V3HeroItem;
+    c.field("portrait", &T::portrait).field("npcNameLabel", &T::npcNameLabel).field("npcJopLabel", &T::npcJopLabel);
+    c.field("heroGradeSprBG", &T::heroGradeSprBG).field("heroGradeSprBox", &T::heroGradeSprBox);
+    c.field("buffGroup", &T::buffGroup).field("buffNotlabel", &T::buffNotlabel);
+    c.field("useMark", &T::useMark).field("useLabel", &T::useLabel);
+    c.field("TagNewHero", &T::TagNewHero).field("TagEventHero", &T::TagEventHero);
 }
 
-void V3HeroItem::itemSet(const s_UserHeroData& hero, int /*place*/, int /*unitIndex*/)
+void V3HeroItem::itemSet(const s_UserHeroData& hero, int unitIndex)
 {
-    constexpr int atWork = 509, inLab = 844, travelling = 845;
+    constexpr int atWork = 509, inLab = 844, travelling = 845, skillHeight = 36;
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
     userHeroData = hero;
     portrait->SetHeroIcon(hero.index);
-    heroName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
+    npcNameLabel->text = kind.name;
+    npcJopLabel->text = GetHeroJobNameByJobIndex(hero.job);
+    ShowRarity(kind.rare);
+    buffNotlabel->setActive(ShowWorkSkills(buffGroup, hero, unitIndex, SkillWords::OnCard, skillHeight) == 0);
     useMark->setActive(hero.useHero != HERO_IDLE);
     useLabel->text = Text(hero.useHero == HERO_AT_WORK ? atWork : hero.useHero == HERO_IN_LAB ? inLab : travelling);
+    TagNewHero->setActive(hero.get_new);
+    TagEventHero->setActive(SeasonEventManager::Instance()->IsCurrentSeasonEventBuffChar(hero.heroIndex));
+}
+
+void V3HeroItem::ShowRarity(int rare)
+{
+    constexpr std::pair<const char*, const char*> colours[] = {
+        {"898989", "d8d8d8"}, {"009acc", "6fffe7"}, {"f97c2a", "f8ff80"}};
+    const auto& [back, edge] = colours[std::clamp(rare, 1, 3) - 1];
+    heroGradeSprBG->color = *parseColor(back);
+    heroGradeSprBox->color = *parseColor(edge);
 }
 
 void V3HeroItem::on_click()
 {
-    if (userHeroData.useHero == HERO_IDLE)
-        object().getAbove<UIPopupV3HeroScroll>()->OpenHeroPop(userHeroData);
+    object().getAbove<UIPopupV3HeroScroll>()->OpenHeroPop(*this);
 }
 
 void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)
@@ -70,7 +90,7 @@ void PopupV3HeroScroll::V3AutoScroll(int heroKind)
 
 void PopupV3HeroScroll::FillCell(Object& cell, int place)
 {
-    cell.get<V3HeroItem>()->itemSet(userHeroDataList[size_t(place)], place, cur_unit_index);
+    cell.get<V3HeroItem>()->itemSet(userHeroDataList[size_t(place)], cur_unit_index);
 }
 
 } // namespace quillhaven

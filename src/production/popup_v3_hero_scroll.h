@@ -3,6 +3,7 @@
 
 #include "engine/classes.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "engine/ui/touch_events.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/user_heroes.h"
@@ -11,21 +12,26 @@
 namespace quillhaven
 {
 
-// One of them. A touch tells the screen.
+// One of them, and what they would do for the building. A touch tells the screen.
 class V3HeroItem : public Touchable
 {
 public:
     s_UserHeroData userHeroData;
 
-    void itemSet(const s_UserHeroData&, int place, int unitIndex);
+    void itemSet(const s_UserHeroData&, int unitIndex);
+    void SetSelectBox() { TagNewHero->setActive(false); }
     void on_click() override;
 
     static void describe(Class<V3HeroItem>);
 
 private:
+    void ShowRarity(int rare);
+
     Ref<GradeBoxPrefabScript> portrait;
-    Ref<Label> heroName, useLabel;
-    Ref<Object> useMark;
+    Ref<Sprite> heroGradeSprBG, heroGradeSprBox; // the colours of their rarity
+    Ref<Label> npcNameLabel, npcJopLabel, useLabel;
+    std::vector<Ref<Label>> buffGroup;
+    Ref<Object> useMark, buffNotlabel, TagNewHero, TagEventHero;
 };
 
 class PopupV3HeroScroll : public CellScroll

@@ -24,6 +24,7 @@
 #include "production/ui_panel_crafting_reward.h"
 #include "production/ui_panel_product_v2.h"
 #include "production/ui_popup_v3_hero_scroll.h"
+#include "production/ui_popup_v3_hero_select.h"
 #include "production/ui_popup_ware.h"
 #include "production/ui_popup_ware_npc_shop.h"
 #include "production/ui_product.h"
@@ -48,7 +49,7 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_PopupWare, "UIPanelPopupWare", classOf<UIPopupWare>},
     {e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop", classOf<UIPopupWareNpcShop>},
     {e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll", classOf<UIPopupV3HeroScroll>},
-    {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect"},
+    {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect", classOf<UIPopupV3HeroSelect>, {.z = -1500}},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", classOf<UICookBookPopup>, {.depth = 1200}},
     {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
@@ -81,6 +82,7 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<WareBuffItem>,
                                                 classOf<WareItem>,
                                                 classOf<WareItems>,
-                                                classOf<WareToolTip>};
+                                                classOf<WareToolTip>,
+                                                classOf<WorkshopHero>};
 
 } // namespace quillhaven

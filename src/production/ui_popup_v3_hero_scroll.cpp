@@ -3,7 +3,10 @@
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/ui_popup_lab_hero_select.h"
+#include "heroes/work_skills.h"
 #include "production/popup_v3_hero_scroll.h"
+#include "production/ui_panel_third_production.h"
+#include "production/ui_popup_v3_hero_select.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -27,39 +30,57 @@ void UIPopupLabHeroScroll::describe(Class<UIPopupLabHeroScroll> c)
 
 void UIPopupV3HeroScroll::V3HeroScrollStart(const FieldUnitPtr& workshop)
 {
-    constexpr int choose = 182, canDoAnything = 12;
+    constexpr int choose = 182;
+    building = workshop;
     const FieldUnitData_DB& kind = workshop->_unit_DB();
     heroScrollTitle->text = Text(choose) + GetHeroJobNameByJobIndex(kind.job);
-    heroList->StartPopupV3HeroScroll(kind.job, workshop->cur_hero_user_index, canDoAnything, workshop->unit_index);
+    heroList->StartPopupV3HeroScroll(kind.job, workshop->cur_hero_user_index, jobOfAnyWorkshop, workshop->unit_index);
     object().get<PopupMotion>()->Open();
 }
 
-void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& _lab)
+void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
 {
     constexpr int needs = 144, nobody = -1;
-    lab = _lab;
+    building = lab;
     const FieldUnitData_DB& kind = lab->_unit_DB();
     heroScrollTitle->text = kind.name + Text(needs) + GetHeroJobNameByJobIndex(kind.job);
     heroList->StartPopupV3HeroScroll(kind.job, lab->cur_hero_user_index, nobody, 0);
     object().get<PopupMotion>()->Open();
 }
 
-void UIPopupLabHeroScroll::OpenHeroPop(const s_UserHeroData& hero)
+void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(toText(hero.heroIndex)))
-        return;
+    const s_UserHeroData& hero = item.userHeroData;
     HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue(toText(hero.heroIndex)) || hero.useHero != HERO_IDLE)
+        return;
     TagGetNewHero(hero.index, false);
-    OpenScreen<UIPopupLabHeroSelect>(e_UiPanel_PopupLabHeroSelect)->LabHeroSelectStart(lab, hero);
+    item.SetSelectBox();
+    ShowHero(hero);
     tutorial->TutorialNextStep(toText(hero.heroIndex));
+}
+
+void UIPopupV3HeroScroll::ShowHero(const s_UserHeroData& hero)
+{
+    OpenScreen<UIPopupV3HeroSelect>(e_UiPanel_PopupV3HeroSelect)->V3HeroSelectStart(*building, hero);
+}
+
+void UIPopupLabHeroScroll::ShowHero(const s_UserHeroData& hero)
+{
+    OpenScreen<UIPopupLabHeroSelect>(e_UiPanel_PopupLabHeroSelect)->LabHeroSelectStart(building, hero);
 }
 
 void UIPopupV3HeroScroll::ExitV3HeroScroll()
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
     object().get<PopupMotion>()->Close();
+    if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction))
+        workshop->HeroMainNewTagChk();
+    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -9,13 +9,14 @@ namespace quillhaven
 {
 
 class PopupV3HeroScroll;
+class V3HeroItem;
 struct s_UserHeroData;
 
 class UIPopupV3HeroScroll : public HVUIPanelInterface
 {
 public:
     void V3HeroScrollStart(const FieldUnitPtr& workshop);
-    virtual void OpenHeroPop(const s_UserHeroData&) {} // an idle hero was touched
+    void OpenHeroPop(V3HeroItem&); // was touched
     void ExitV3HeroScroll();
     void AndroidBackBtnClick() override { ExitV3HeroScroll(); }
     void SystemCloseCall() override { ExitV3HeroScroll(); }
@@ -23,6 +24,9 @@ public:
     static void describe(Class<UIPopupV3HeroScroll>);
 
 protected:
+    virtual void ShowHero(const s_UserHeroData&); // an idle one, in full
+
+    FieldUnitPtr building;
     Ref<Label> heroScrollTitle;
     Ref<PopupV3HeroScroll> heroList;
 };
@@ -31,12 +35,11 @@ class UIPopupLabHeroScroll : public UIPopupV3HeroScroll
 {
 public:
     void LabHeroScrollStart(const FieldUnitPtr& lab);
-    void OpenHeroPop(const s_UserHeroData&) override;
 
     static void describe(Class<UIPopupLabHeroScroll>);
 
 private:
-    FieldUnitPtr lab;
+    void ShowHero(const s_UserHeroData&) override;
 };
 
 } // namespace quillhaven

@@ -12,8 +12,11 @@ namespace quillhaven
 // What a video brings.
 enum class e_AdRewardType
 {
+    GoldGacha = 6, // a draw at the inn
+    CashGacha = 7,
     DailyAd = 12,
     FriendCare = 14,
+    InnRefreshHero = 16, // others who look for work there
 };
 
 class AdManager : public HVSingleton<AdManager>
@@ -26,7 +29,7 @@ public:
     Instant dailyAdDelayTime;           // when there is the next one
     bool IsExceededLimit() const { return false; }
     s_RewardItemData GetCurrentDailyAdRewardItemData() const { return {}; }
-    void ShowRewardBasedVideo(e_AdRewardType) {}
+    void ShowRewardBasedVideo(e_AdRewardType);
 
     int GetEndTimeByNoAdsPackageDataIndex(int /*package*/) const { return 0; } // seconds that are left of it
 

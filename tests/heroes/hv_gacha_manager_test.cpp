@@ -1,6 +1,7 @@
 #include "heroes/hv_gacha_manager.h"
 
 #include "events/event_gacha.h"
+#include "heroes/gacha_price.h"
 #include "tests/user/passing_time.h"
 
 namespace
@@ -30,6 +31,13 @@ TEST_F(GachaManagerTest, FreeDrawsOpenWhenTheirTimeHasComeAndAllOfThemWithTheNex
     EXPECT_TRUE(inn->FreeCashGacha());
     EXPECT_EQ(inn->UserGachaData().goldFreeUseCount, 0);
     EXPECT_EQ(inn->UserGachaData().resetWaitTime, in(24 * 60 * 60));
+}
+
+TEST(GachaPrice, IsRoundedDown)
+{
+    EXPECT_EQ((GachaPrice{1000, 15}.Now()), 850);
+    EXPECT_EQ((GachaPrice{150, 22}.Now()), 116);
+    EXPECT_EQ((GachaPrice{20}.Now()), 20);
 }
 
 TEST_F(GachaManagerTest, HeroesForSaleAreNewOnceOthersHaveComeAfterTheTownWasLoaded)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "tests/play/road.h"
+#include "town/inhabitants/citizen_manager.h"
 #include "town/input/field_input_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/ui_conv.h"
@@ -20,7 +21,15 @@ protected:
         player.reset(); // the game is killed
         player = begin();
         player->waitUntil(isTownPlayed, 60, "the town");
+        quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
         player->wait(1);
+    }
+
+    // Residents stay at home, where they are in nobody's way, unless a test is about them.
+    void letPeopleOut()
+    {
+        arePeopleOut = true;
+        quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(true);
     }
 
     void forget() // player and device: the next ones are new
@@ -88,4 +97,7 @@ protected:
     static int64_t gold() { return quillhaven::UserDataManager::Instance()->GetGold(); }
 
     std::unique_ptr<Player> player;
+
+private:
+    bool arePeopleOut = false;
 };

@@ -7,6 +7,7 @@
 #include "production/ui_popup_v3_hero_scroll.h"
 #include "tests/play/in_town.h"
 #include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace
 {
@@ -37,6 +38,7 @@ TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
     };
     const auto mill = std::make_shared<FieldUnit>();
     mill->unit_index = 12;
+    UserDataManager::Instance()->userHeroAllData.clear();
     const auto open = [&] {
         OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(mill);
         player->wait(0.5);

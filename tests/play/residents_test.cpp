@@ -17,6 +17,8 @@ class Residents : public InTown
 protected:
     static constexpr int postwoman = 4;
 
+    Residents() { letPeopleOut(); }
+
     static const s_VipData& posy() { return CitizenManager::Instance()->GetVipDataByIndex(postwoman); }
     static Ref<VipController> figure()
     {

@@ -73,7 +73,7 @@ TEST_F(HeroesTest, TheHallTakesWhatItShows)
         {"with the guard himself", "heropointup", R"(["1", "1", "40", ["1"], "25"])", Reply::Refused},
         {"raise him with his twin", "herogradeup", R"(["1", "1", "2"])", Reply::Good, {0, 0, -1}},
         {"lock him", "herolock", R"(["1", "1", "1"])"},
-        {"mix too few", "heromixup", R"(["1", "3", "4", "4", "500"])", Reply::Refused},
+        {"mix too few", "heromixup", R"(["1", "3", "4", "4", "300"])", Reply::Refused},
         {"fire the archer", "sellhero", R"(["1", "3"])", Reply::Good, {60, 0, -1}},
         {"room for more", "expandslot", R"(["1", "1", "1"])", Reply::Good, {0, -10, 0}},
         {"and more", "expandslot", R"(["1", "1", "0"])", Reply::Good, {0, -15, 0}},
@@ -96,14 +96,13 @@ TEST_F(HeroesTest, TrainingReachesTheGradeOfItsPoints)
 TEST_F(HeroesTest, ThreeOfAGradeBecomeOneOfTheNext)
 {
     signIn(account);
-    become([](Account& player) { player.gold = 1500; });
-    const Json mixed = ask("heromixup", {"1", "3", "4", "5", "500"});
+    const Json mixed = ask("heromixup", {"1", "3", "4", "5", "300"});
     EXPECT_EQ(mixed.at(2), 2);
     EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
-    EXPECT_EQ(have(), (Have{0, 100, 4}));
-    ask("heromixup", {"1", "1", "2", "6", "500"}); // no money left
+    EXPECT_EQ(have(), (Have{100, 100, 4}));
+    ask("heromixup", {"1", "1", "2", "6", "300"}); // no money left
     EXPECT_EQ(reply.at("retcd"), Reply::Refused);
-    EXPECT_EQ(have(), (Have{0, 100, 4}));
+    EXPECT_EQ(have(), (Have{100, 100, 4}));
 }
 
 TEST_F(HeroesTest, DrawsCostWhatTheInnTells)

@@ -420,11 +420,17 @@ TEST_F(TownInput, TapOpensTheBuilding)
     EXPECT_TRUE(isOpen(e_UiPanel_CastleUpgrade));
 }
 
+TEST_F(TownInput, TheInnOpensItsScreen) // and then waits for the server
+{
+    buildOfType(FIELD_INN);
+    tap();
+    EXPECT_TRUE(isOpen(e_UiPanel_HeroHotel));
+}
+
 TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
 {
     constexpr std::pair<FIELD_UNIT_TYPE, e_UiPanel> kinds[] = {{FIELD_STORAGE, e_UiPanel_Ware},
                                                                {FIELD_CRAFT, e_UiPanel_Crafting},
-                                                               {FIELD_INN, e_UiPanel_HeroHotel},
                                                                {FIELD_TRAINING, e_UiPanel_Training},
                                                                {FIELD_LAB, e_UiPanel_Lab},
                                                                {FIELD_COLLECT, e_UiPanel_HeroCollect},
@@ -436,6 +442,7 @@ TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
                                                                {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
                                                                {FIELD_EVENT_INFO, e_UiPanel_EventNotice},
                                                                {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
+
     for (const auto& [type, screen] : kinds)
     {
         SCOPED_TRACE(type);

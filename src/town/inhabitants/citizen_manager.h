@@ -120,7 +120,7 @@ private:
     Sequence CoDelayCustomSkillReward(Ref<Object> anchor, std::vector<s_RewardItemData>);
 
     Running settingUp, Co_RunVipProc;
-    Ref<Object> myNpcObj, userNpcObj;
+    Ref<Object> vipGroup, myNpcObj, userNpcObj;
     bool first_MyNpc_Flag = true; // the player's own figure may be seen
     int userNpcActionType = 0;
     std::vector<s_VipPos> vipGoalPosList;

@@ -166,11 +166,12 @@ bool CitizenManager::IsSeasonGuest(const s_VipData& resident) const
 
 Ref<Object> CitizenManager::GetVipGroup()
 {
-    if (const Ref<Object> group = world().find("VipGroup"))
-        return group;
-    Object& group = world().create("VipGroup");
-    group.survive();
-    return group;
+    if (!vipGroup)
+    {
+        vipGroup = world().create("VipGroup");
+        vipGroup->survive();
+    }
+    return vipGroup;
 }
 
 Ref<VipController> CitizenManager::FigureOf(int64_t resident)

@@ -144,7 +144,8 @@ private:
 };
 
 // What the parts of a figure have in common, as pixels of their pictures.
-constexpr vec2 headSize{100, 110}, bodySize{80, 70}, handSize{20, 30}, footSize{24, 36}, wholeSize{100, 190};
+constexpr vec2 headSize{150, 170}, bodySize{80, 130}, handSize{20, 30}, footSize{24, 36}, wholeSize{100, 190};
+constexpr vec2 underHats{0, 30}; // where the middle of a head is
 
 void drawWhole(Drawing& drawing, const Figure& figure)
 {
@@ -174,13 +175,13 @@ void drawPortrait(Drawing& drawing, const Figure& figure)
 bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)
 {
     const Side side = part.ends_with(" back") ? Side::Back : Side::Front;
-    const auto draw = [&](vec2 size, const std::vector<std::string>& parts) {
+    const auto draw = [&](vec2 size, const std::vector<std::string>& parts, vec2 at = vec2(0)) {
         drawing.frame(size);
-        drawing.add(parts, side);
+        drawing.add(parts, side, at);
         return true;
     };
     if (part == "head" || part == "head back")
-        return draw(headSize, figure.head);
+        return draw(headSize, figure.head, underHats);
     if (part == "body" || part == "body back")
         return draw(bodySize, figure.body);
     if (part == "hand")
@@ -237,7 +238,7 @@ float FigurePart::distance() const
     static vec3 away;
     if (const auto camera = std::exchange(frame, Time::frames) == Time::frames ? nullptr : mainCamera())
         away = camera->object().worldMatrix()[2];
-    return isInTown() ? glm::dot(object().worldPosition(), away) : FieldSprite::distance();
+    return isInTown() ? glm::dot(object().worldPosition(), away) - nearer : FieldSprite::distance();
 }
 
 void FigurePart::on_create()
@@ -263,7 +264,7 @@ void FigurePart::draw(Brush& brush)
 
 void FigurePart::describe(Class<FigurePart> c)
 {
-    c.base<FieldSprite>().field("fromBehind", &FigurePart::fromBehind);
+    c.base<FieldSprite>().field("fromBehind", &FigurePart::fromBehind).field("nearer", &FigurePart::nearer);
 }
 
 } // namespace quillhaven

@@ -25,6 +25,7 @@ class FigurePart : public FieldSprite
 {
 public:
     std::string fromBehind;
+    float nearer = 0; // than it stands: it covers parts that stand before it
 
     void on_create() override;
     void draw(Brush&) override;

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/random.h"
-#include "engine/ui/tween.h"
 #include "engine/world.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
@@ -57,6 +56,8 @@ float TurnTowards(float yaw, vec3 way)
 
 void TownWalker::CitizenAiSetting()
 {
+    if (sizeOutside) // they come out
+        object().setScale(*std::exchange(sizeOutside, {}));
     restart(co_AI, Live());
 }
 
@@ -139,17 +140,30 @@ Sequence TownWalker::WalkTo(vec3 place)
 // Nobody sees them there, or what floats over them.
 Sequence TownWalker::StayAtHome()
 {
-    constexpr float threshold = 0.7f, inside = 0.01f;
-    constexpr double steps = 0.5;
-    const vec3 door = object().position(), size = object().scale();
-    SetVisibleBubble(false);
-    ScaleTween::begin(object(), steps, size * inside);
-    co_await WalkTo(door + glm::normalize(home - door) * threshold);
+    constexpr float behindDoor = 0.6f;
+    const vec3 door = object().position(), inside = door + glm::normalize(home - door) * behindDoor;
     const double stay = randomFloat(5, 15);
+    sizeOutside = object().scale();
+    SetVisibleBubble(false);
+    co_await PassDoor(inside, true);
     co_await seconds(stay);
-    ScaleTween::begin(object(), steps, size);
-    co_await WalkTo(door);
+    co_await PassDoor(door, false);
     SetVisibleBubble(true);
+    object().setScale(*std::exchange(sizeOutside, {}));
+}
+
+Sequence TownWalker::PassDoor(vec3 goal, bool isIn)
+{
+    constexpr float hidden = 0.01f;
+    const vec3 start = object().position();
+    for (float share = 0; share < 1; share += move_speed * float(Time::frame) / glm::distance(start, goal))
+    {
+        object().setAngles({0, TurnTowards(object().angles().y, goal - start), 0});
+        object().setPosition(glm::mix(start, goal, share));
+        object().setScale(*sizeOutside * (1 - glm::smoothstep(0.6f, 1.f, isIn ? share : 1 - share)) + hidden);
+        co_await nextFrame();
+    }
+    object().setPosition(goal);
 }
 
 void TownWalker::Speak(const std::string& text, double time)

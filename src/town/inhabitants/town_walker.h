@@ -62,11 +62,13 @@ protected:
 
 private:
     Sequence Live();
+    Sequence PassDoor(vec3 goal, bool isIn);
     bool SetOutFor(vec3 goal);
 
     CFindPath m_findpath;
     std::vector<vec3> movePositionList; // what is left of the way, the goal first
-    vec3 home{0};
+    vec3 home{0};                       // the middle of their house
+    std::optional<vec3> sizeOutside;    // while they are in there
     Running co_AI;
 };
 

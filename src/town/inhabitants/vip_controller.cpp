@@ -156,7 +156,7 @@ double VipController::Play(Rows rows)
         move_speed = ani.move_speed;
     else
         object().setAngles({0, ani.rotate, 0});
-    CitizenFieldAniStart(ani.anitype, ani.aniname);
+    CitizenFieldAniStart(ani.anitype, ani.aniname, isWalking ? move_speed / stepSpeed : 1);
     object().setPosition(object().position() - std::exchange(shift, ani.pos) + ani.pos);
     if (!ani.effect.empty())
         MakeEffect(ani.effect, ani.effect_pos, float(ani.effect_rotate));

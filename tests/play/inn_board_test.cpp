@@ -8,10 +8,10 @@ namespace
 
 using namespace quillhaven;
 
-class Inn : public InTown
+class InnBoard : public InTown
 {};
 
-TEST_F(Inn, OffersHeroesAndOthersForCash)
+TEST_F(InnBoard, OffersHeroesAndOthersForCash)
 {
     const int64_t me = UserDataManager::Instance()->UserGuid();
     player.reset();

@@ -1,0 +1,32 @@
+#include "heroes/hero_choice_popup.h"
+
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+bool HeroChoicePopup::Take(e_UiPanel list)
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"))
+        return false;
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    if (const auto popup = FindOpenPanel(list))
+        UiManager::Instance()->CloseUiPanelGameObj(*popup);
+    return true;
+}
+
+void HeroChoicePopup::ExitHeroSelect()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    object().get<PopupMotion>()->Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

@@ -1,0 +1,24 @@
+// One hero of a list, shown in full: the player takes them, or looks on.
+#pragma once
+
+#include "ui/ui_panel_interface.h"
+#include "ui/ui_panels.h"
+#include "user/records/user_hero.h"
+
+namespace quillhaven
+{
+
+class HeroChoicePopup : public HVUIPanelInterface
+{
+public:
+    void ExitHeroSelect(); // the list stays open
+    void AndroidBackBtnClick() override { ExitHeroSelect(); }
+    void SystemCloseCall() override { ExitHeroSelect(); }
+
+protected:
+    s_UserHeroData userHeroData;
+
+    bool Take(e_UiPanel list); // closes both; false while the tutorial wants something else
+};
+
+} // namespace quillhaven

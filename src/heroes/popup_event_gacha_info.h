@@ -1,0 +1,46 @@
+// What can be drawn at an event, and how likely it is.
+#pragma once
+
+#include "ui/ui_panel_interface.h"
+#include "ui/widgets/ui_item_info_base.h"
+
+namespace quillhaven
+{
+
+enum class e_EventGachaType;
+
+// A prize. A layout may leave out any of the widgets.
+class EventGachaItem : public UIItemInfoBase
+{
+public:
+    void SetEventGachaItem(e_EventGachaType, const s_RewardItemData&, const std::string& chance, bool tooltip);
+
+    static void describe(Class<EventGachaItem>);
+
+private:
+    void ShowBuilding(const s_RewardItemData&, bool isBuildingDraw);
+    void ShowPerson(const std::string& name, const std::string& job);
+    void TooltipBtnClick();
+
+    Ref<Label> percentageLabel, jobLabel, happinessLabel, buildingAmountLabel;
+    Ref<Object> gradeGroup, normalObj, rareObj, legendObj, jobGroup, happinessObj, tooltipBtnObj, buildingAmountObj;
+};
+
+class UIPanelPopupEventGachaInfo : public HVUIPanelInterface
+{
+public:
+    void StartPopupEventGachaInfo(int eventGachaIndex);
+
+    void ExitBtnClick();
+    void AndroidBackBtnClick() override { ExitBtnClick(); }
+    void SystemCloseCall() override;
+
+    static void describe(Class<UIPanelPopupEventGachaInfo>);
+
+private:
+    Ref<Label> titleLabel;
+    Ref<Object> charGroup, buildingGroup;
+    std::vector<Ref<EventGachaItem>> charItemArr, buildingItemArr;
+};
+
+} // namespace quillhaven

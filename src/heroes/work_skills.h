@@ -1,0 +1,25 @@
+// What heroes do for the workshop that they run: they save time, now and then make two of a thing, and learn more.
+#pragma once
+
+#include "core/game.h"
+#include "engine/ui/label.h"
+
+namespace quillhaven
+{
+
+struct s_UserHeroData;
+
+inline constexpr int jobOfAnyWorkshop = 12; // who has it can run all of them
+
+enum class SkillWords
+{
+    OnCard,
+    OfManager,
+    OfCandidate, // a gain
+};
+
+// A label for each, about the middle of their group; its first child is the skill's sign. Returns how many there are.
+size_t ShowWorkSkills(const std::vector<Ref<Label>>& labels, const s_UserHeroData&, int workshop, SkillWords,
+                      int distance);
+
+} // namespace quillhaven

@@ -1,0 +1,109 @@
+// The people of the town, as the player meets them.
+#include "tests/play/in_town.h"
+#include "town/inhabitants/citizen_controller.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/map/field_map_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int player_ = 1003; // their own figure
+
+struct Citizens : InTown
+{
+    Citizens()
+    {
+        UserDataManager::Instance()->UserLevel() = 5;
+        people()->create_FirstCitizenSetting = false;
+        people()->InstanceCitizenObjects();
+        player->waitUntil([&] { return people()->create_FirstCitizenSetting; }, 10, "the citizens");
+    }
+
+    static Ref<CitizenManager> people() { return CitizenManager::Instance(); }
+
+    static std::vector<Ref<CitizenController>> all()
+    {
+        return people()->GetCitizenGroup()->getBelow<CitizenController>(true);
+    }
+
+    static Ref<CitizenController> citizen(int hero)
+    {
+        for (const auto& each : all())
+            if (each->CharIndex == hero)
+                return each;
+        return {};
+    }
+};
+
+TEST_F(Citizens, EachRowOfTheTableHasOneWhoLivesHere)
+{
+    std::set<int> rows;
+    for (const auto& each : all())
+        EXPECT_TRUE(rows.insert(each->citizenIndex).second);
+    EXPECT_EQ(int(rows.size()), GetFieldNpcCount(1) + GetFieldNpcCount(2) + GetFieldNpcCount(3));
+    EXPECT_TRUE(citizen(player_));
+    const size_t before = all().size();
+    people()->InstanceCitizenObjects(); // there is nobody left who could come
+    player->wait(1);
+    EXPECT_EQ(all().size(), before);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Citizens, TheyWalkAlongTheStreetsAndNeverThroughWalls)
+{
+    std::map<int, vec3> start;
+    for (const auto& each : all())
+        start[each->citizenIndex] = each->object().position();
+    int steps = 0, astray = 0;
+    for (int i = 0; i < 100; ++i)
+    {
+        player->wait(0.25);
+        for (const auto& each : all())
+            if (citizenDataList.find(each->citizenIndex).type == 3 && each->object().scale().y > 0.8f)
+            {
+                ++steps;
+                astray += !CFindPath::IsTile(cellUnder(each->object().position()));
+            }
+    }
+    EXPECT_GT(steps, 100);
+    EXPECT_LT(astray, steps / 10); // corners are cut, and some go home
+    for (const auto& each : all())
+        if (citizenDataList.find(each->citizenIndex).type > 1)
+            EXPECT_NE(each->object().position(), start[each->citizenIndex]) << each->citizenIndex;
+}
+
+TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)
+{
+    const auto guest = citizen(10);
+    const auto& row = citizenDataList.find(guest->citizenIndex);
+    const int64_t before = gold();
+    for (const std::string& line : {row.mentList[0], row.mentList[1], row.mentList[2], row.ment_complete})
+    {
+        guest->TouchOnCitizen();
+        player->wait(0.5);
+        EXPECT_TRUE(player->sees(line)) << line;
+    }
+    EXPECT_EQ(gold(), before + GetFieldNpcRewardGold());
+
+    UserDataManager::Instance()->UserLevel() = 4;
+    guest->DeleteSpeechBubble();
+    guest->TouchOnCitizen();
+    player->wait(0.5);
+    EXPECT_FALSE(player->sees(row.ment_complete));
+}
+
+TEST_F(Citizens, ThePlayersFigureHidesForAWhileAndChangesItsClothes)
+{
+    people()->SetVisibleMyNpc(false);
+    EXPECT_FALSE(citizen(player_)->object().active());
+    people()->ReloadMyUserChar();
+    player->wait(0.1);
+    ASSERT_TRUE(citizen(player_));
+    EXPECT_FALSE(citizen(player_)->object().active());
+    people()->SetVisibleMyNpc(true);
+    EXPECT_TRUE(citizen(player_)->object().active());
+}
+
+} // namespace

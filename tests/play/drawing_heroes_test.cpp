@@ -1,0 +1,207 @@
+// The inn: whoever pays gets heroes, and nobody pays twice.
+#include "heroes/hv_gacha_manager.h"
+#include "heroes/ui_panel_hero_hotel_script.h"
+#include "server/inn.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class AtTheInn : public InTown
+{
+protected:
+    AtTheInn() { arrive(); }
+
+    void arrive(int64_t mileage = 0) // with money, and old enough for all that there is
+    {
+        const int64_t number = UserDataManager::Instance()->UserGuid();
+        player.reset();
+        server.change(number, [mileage](Account& account) {
+            account.level = 8;
+            account.gold = 10'000;
+            account.cash = 1'000;
+            account.part<Inn>().mileage = int(mileage);
+        });
+        enter();
+    }
+
+    enum Tab
+    {
+        News = -1,
+        Boxes,
+        FirstEvent,
+    };
+    void openInn(Tab tab)
+    {
+        OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(tab);
+        player->waitToSee("Draw");
+        player->wait(1);
+    }
+
+    // Presses both buttons of a draw, waits for the heroes and sends the stage away.
+    void draw(const std::string& button)
+    {
+        tap(button + "/btn");
+        tap(button + "/okBtn");
+        leaveStage();
+    }
+    void leaveStage()
+    {
+        player->wait(2);
+        for (const e_UiPanel screen : {e_UiPanel_HeroHotelReward, e_UiPanel_HeroHotelRewardEff})
+            UiManager::Instance()->CloseUiPanelGameObj(FindOpenPanel(screen));
+        player->wait(0.5);
+    }
+
+    struct State
+    {
+        int64_t gold, cash, mileage, heroes;
+
+        bool operator==(const State&) const = default;
+        friend std::ostream& operator<<(std::ostream& out, const State& state)
+        {
+            return out << state.gold << " gold, " << state.cash << " gems, " << state.mileage << " mileage, "
+                       << state.heroes << " heroes";
+        }
+    };
+    static State state()
+    {
+        const auto user = UserDataManager::Instance();
+        return {user->GetGold(), user->GetCash(), user->GetGachaMileage(), int64_t(user->userHeroAllData.size())};
+    }
+};
+
+TEST_F(AtTheInn, DrawsHeroesForTheirPrice)
+{
+    const struct
+    {
+        const char* button;
+        State change;
+    } draws[] = {
+        {"goldOneBtn", {-200, 0, 0, 1}}, {"goldTenBtn", {-750, 0, 0, 5}},
+        {"cashOneBtn", {0, -20, 5, 1}},  {"cashTenBtn", {0, -50, 25, 5}}, // the first one
+        {"cashTenBtn", {0, -75, 25, 5}},
+    };
+    openInn(Boxes);
+    for (const auto& [button, change] : draws)
+    {
+        SCOPED_TRACE(button);
+        const State before = state();
+        draw(button);
+        EXPECT_EQ(state(), (State{before.gold + change.gold, before.cash + change.cash, before.mileage + change.mileage,
+                                  before.heroes + change.heroes}));
+    }
+    const State after = state();
+    enter();
+    EXPECT_EQ(state(), after) << "the server knows it, too";
+}
+
+TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)
+{
+    openInn(Boxes);
+    UserDataManager::Instance()->AddGold(-9'900, true, false);
+    const State before = state();
+    server.takeReceived();
+    tap("goldOneBtn/btn");
+    tap("goldOneBtn/okBtn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_PopupLackGoldCash));
+    EXPECT_EQ(state(), before);
+    EXPECT_EQ(asked("buygacha"), 0);
+}
+
+TEST_F(AtTheInn, GivesAHeroForAVideoAndForFullMileage)
+{
+    arrive(100);
+    const State before = state();
+    openInn(Boxes);
+    tap("freeGoldBtn");
+    leaveStage();
+    tap("freeGoldBtn"); // the next one takes an hour
+    leaveStage();
+    EXPECT_EQ(state(), (State{before.gold, before.cash, 100, before.heroes + 1}));
+    EXPECT_FALSE(HVGachaManager::Instance()->FreeGoldGacha());
+    tap("mileageBtn");
+    leaveStage();
+    EXPECT_EQ(state(), (State{before.gold, before.cash, 0, before.heroes + 2}));
+
+    setUtcNow(utcNow() + 1h);
+    player->wait(1);
+    tap("freeGoldBtn");
+    leaveStage();
+    const State after = state();
+    EXPECT_EQ(after.heroes, before.heroes + 3);
+    enter();
+    EXPECT_EQ(state(), after);
+}
+
+TEST_F(AtTheInn, HiresOutWhoLooksForWork)
+{
+    openInn(Boxes);
+    tap("Hire");
+    const std::vector<s_InnSellHeroData> offered = HVGachaManager::Instance()->InnSellHeroList;
+    ASSERT_EQ(offered.size(), 4u);
+    const State before = state();
+    tap("hero2");
+    tap("heroBuyBtn");
+    tap("heroBuyOKBtn");
+    player->wait(1);
+    EXPECT_EQ(state(), (State{before.gold - offered[1].gold, before.cash - offered[1].cash, 0, before.heroes + 1}));
+    EXPECT_EQ(UserDataManager::Instance()->userHeroAllData.back().heroIndex, offered[1].heroIndex);
+    EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList[1].isSoldOut);
+
+    tap("resetListAdBtn"); // a video calls others
+    player->wait(1);
+    EXPECT_FALSE(HVGachaManager::Instance()->InnSellHeroList[1].isSoldOut);
+    tap("resetListBtn"); // the next one takes a while, but gems don't
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_LT(state().cash, before.cash);
+    const State after = state();
+    enter();
+    EXPECT_EQ(state(), after);
+}
+
+class InnOnABadDay : public AtTheInn, public testing::WithParamInterface<std::string>
+{
+protected:
+    void ask()
+    {
+        if (GetParam() == "herobuyone")
+        {
+            tap("Hire");
+            tap("heroBuyBtn");
+            player->tap("heroBuyOKBtn");
+        }
+        else
+        {
+            tap("cashOneBtn/btn");
+            player->tap("cashOneBtn/okBtn");
+        }
+    }
+};
+
+TEST_P(InnOnABadDay, BringsAHeroToWhomItTakesMoneyFrom)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        arrive();
+        const State before = state();
+        openInn(Boxes);
+        spoil(day, GetParam(), [this] { ask(); });
+        enter();
+        const State after = state();
+        const bool isPaid = after.gold < before.gold || after.cash < before.cash;
+        EXPECT_EQ(after.heroes, before.heroes + isPaid);
+        if (day.ending == Late)
+            EXPECT_TRUE(isPaid);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, InnOnABadDay, testing::Values("buygacha", "herobuyone"));
+
+} // namespace

@@ -1,0 +1,125 @@
+#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
+#include "server/heroes.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+// What the training hall does with heroes and money, the server does, too.
+class TrainingHall : public InTown
+{
+protected:
+    // A new player who may train: with two guards, an archer, a farmer, a baker and a scholar.
+    void begin(int64_t gold = 5000, int64_t cash = 100)
+    {
+        server.change(UserDataManager::Instance()->UserGuid(), [=](Account& player) {
+            player.level = 8;
+            player.gold = gold;
+            player.cash = cash;
+            player.part<Heroes>() = {};
+            for (const int kind : {1, 1, 2, 3, 4, 6})
+                player.part<Heroes>().add(kind, 1, true);
+        });
+        enter();
+        open();
+    }
+
+    void open()
+    {
+        hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+        hall->ShowHeroAllTab(true);
+        player->wait(1);
+        hall->ShowHeroInfo(UserDataManager::Instance()->userHeroAllData.front().index);
+        player->wait(0.5);
+    }
+
+    struct State
+    {
+        int64_t gold, cash;
+        int slots;
+        std::vector<std::array<int, 5>> heroes; // index, kind, grade, points, lock
+        bool operator==(const State&) const = default;
+        friend void PrintTo(const State& s, std::ostream* out)
+        {
+            *out << s.gold << " gold, " << s.cash << " cash, " << s.slots << " slots";
+            for (const auto& [index, kind, grade, points, lock] : s.heroes)
+                *out << ", " << index << " (" << kind << "): " << grade << " stars " << points
+                     << (lock ? " locked" : "");
+        }
+    };
+    static State state()
+    {
+        const auto user = UserDataManager::Instance();
+        State state{user->GetGold(), user->GetCash(), user->Have_HeroSlot(), {}};
+        for (const s_UserHeroData& hero : user->userHeroAllData)
+            state.heroes.push_back({hero.index, hero.heroIndex, hero.grade, hero.point, hero.lock_hero});
+        std::ranges::sort(state.heroes);
+        return state;
+    }
+
+    void agree() { tap("TranningPopup/buttons/okBtn"); }
+
+    struct Action
+    {
+        const char* name;
+        const char* mode;
+        std::function<void()> act;
+    };
+    // With Bran, the first guard.
+    const std::vector<Action> actions{
+        {"says goodbye", "sellhero", [this] { tap("HeroSellButton"), agree(); }},
+        {"is locked", "herolock", [this] { tap("heroUnLockButton"), agree(); }},
+        {"gets more neighbours", "expandslot", [this] { tap("buySlotBtn"), agree(); }},
+        {"learns from the baker", "heropointup",
+         [this] { tap("Strengthen"), tap("Baker"), tap("HeroReinforcePanel/useBtn"), agree(); }},
+        {"rises with the other guard", "herogradeup",
+         [this] { tap("Raise the grade"), hall->AddGradeHeroInfo(2), tap("HeroGradePanel/useBtn"), agree(); }},
+        {"sees three others mixed", "heromixup",
+         [this] { tap("Mix"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn"), player->wait(3); }},
+    };
+
+    Ref<UIPanelTrainingMainScript> hall;
+};
+
+TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
+{
+    for (const Action& action : actions)
+    {
+        SCOPED_TRACE(std::string("Bran ") + action.name);
+        begin();
+        const State before = state();
+        action.act();
+        player->wait(8);
+        const State after = state();
+        EXPECT_NE(after, before);
+        enter();
+        EXPECT_EQ(state(), after);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Each day spoils one of the first three actions.
+TEST_F(TrainingHall, NothingIsPaidTwiceOnBadDays)
+{
+    for (size_t i = 0; i < badDays.size(); ++i)
+    {
+        const BadDay& day = badDays[i];
+        const Action& action = actions[i % 3];
+        SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
+        begin();
+        const State before = state();
+        spoil(day, action.mode, action.act);
+        enter();
+        if (state() != before)
+            continue; // it was done all the same
+        open();
+        action.act();
+        player->wait(8);
+        EXPECT_NE(state(), before);
+    }
+}
+
+} // namespace

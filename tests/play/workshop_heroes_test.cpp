@@ -1,0 +1,93 @@
+// Heroes run workshops: the player chooses among those who know the work, and may choose another one later.
+#include <cstdlib>
+
+#include "heroes/user_heroes.h"
+#include "server/heroes.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class WorkshopHeroes : public InTown
+{
+protected:
+    static constexpr int bakery = 13, baker = 4;
+
+    // A player with a bakery, and with two bakers
+    WorkshopHeroes()
+    {
+        const int64_t me = UserDataManager::Instance()->UserGuid();
+        player.reset();
+        server.change(me, [](Account& account) {
+            const int64_t guid = account.town.nextGuid++;
+            account.town.units[guid] = {.guid = guid, .kind = bakery, .x = 20, .z = 45};
+            account.part<Heroes>().add(baker, 3);
+        });
+        enter();
+    }
+
+    // WORKSHOPS=/tmp ./test WorkshopHeroes keeps pictures there.
+    void show(const std::string& name)
+    {
+        if (const char* folder = std::getenv("WORKSHOPS"))
+            player->game.picture()->savePng(folder + ("/" + name + ".png"));
+    }
+
+    static FieldUnitPtr workshop() { return town()->FieldUnitByIndex(bakery); }
+    static s_UserHeroData manager() { return GetUserHeroDataByUserIndex(workshop()->cur_hero_user_index); }
+
+    void openWorkshop()
+    {
+        lookAt({workshop()->pos_x, workshop()->pos_z});
+        player->wait(0.5);
+        const vec3 house = workshop()->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.2f, 0);
+        sweep(*player, {mainCamera()->worldToScreen(house)});
+        player->wait(1);
+    }
+
+    void look(const char* stars) // at the hero of that grade
+    {
+        tap("heroBtn");
+        show("list");
+        tap(stars);
+    }
+};
+
+TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
+{
+    openWorkshop();
+    show("workshop");
+    look("★★★");
+    show("first");
+    EXPECT_TRUE(player->sees("Time -9s"));
+    tap("UIPanelPopupV3HeroSelect/body/okBtn");
+    const s_UserHeroData first = manager();
+    EXPECT_EQ(first.grade, 3);
+    EXPECT_EQ(first.useHero, HERO_AT_WORK);
+    EXPECT_TRUE(workshop()->cur_CitizenPrefab);
+
+    look("★");
+    show("second");
+    EXPECT_TRUE(player->sees("Time -3s"));
+    tap("UIPanelPopupV3HeroSelect/body/closeBtn");
+    EXPECT_EQ(manager().index, first.index);
+    tap("★");
+    tap("UIPanelPopupV3HeroSelect/body/okBtn");
+    show("taken");
+    const s_UserHeroData second = manager();
+    EXPECT_EQ(second.grade, 1);
+    EXPECT_EQ(GetUserHeroDataByUserIndex(first.index).useHero, HERO_IDLE);
+
+    enter();
+    EXPECT_EQ(manager().index, second.index);
+    EXPECT_EQ(manager().useHero, HERO_AT_WORK);
+    EXPECT_TRUE(workshop()->cur_CitizenPrefab);
+    lookAt({workshop()->pos_x, workshop()->pos_z});
+    player->wait(0.5);
+    show("restarted");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
