@@ -131,13 +131,6 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
     return film != films.end() || opening != openings.end();
 }
 
-void OpenTalk(int conversation)
-{
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Conv, [conversation](Ref<Object> panel) {
-        panel->get<UIConv>()->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
-    });
-}
-
 // --- Text
 
 void Say(TutorialManager& tutorial)

@@ -301,12 +301,13 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
 };
 
 // Some have no screen, but something to tell.
-const std::unordered_map<int, int> conversations{{75, 10060}, {159, 10070}, {214, 10080}, {262, 10090}}; // by unit index
+const std::unordered_map<int, int> conversations{
+    {75, 10060}, {159, 10070}, {214, 10080}, {262, 10090}}; // by unit index
 
 void Talk(int unitIndex)
 {
     if (const auto found = conversations.find(unitIndex); found != conversations.end())
-        OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(found->second, CONV_NIGHT_ACTION_NONE);
+        OpenTalk(found->second);
 }
 
 } // namespace
