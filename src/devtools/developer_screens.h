@@ -1,6 +1,7 @@
 // The screens for developers.
 #pragma once
 
+#include "devtools/input_conv_cheat.h"
 #include "devtools/ui_level_up_cheat.h"
 #include "ui/screen_list.h"
 
@@ -12,5 +13,7 @@ inline constexpr ScreenRow developerScreens[] = {
     {e_UiPanel_LevelUpCheat, "UIPanelLevelUpCheat", classOf<UILevelUpCheat>},
     {e_UiPanel_ChatTest, "UIPanelChat"},
 };
+
+inline constexpr ClassOf developerClasses[] = {classOf<InputConvCheat>};
 
 } // namespace quillhaven

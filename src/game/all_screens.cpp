@@ -52,8 +52,8 @@ constexpr ClassOf ownClasses[] = {
 };
 
 constexpr std::span<const ClassOf> classes[] = {
-    buildingClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses,    heroClasses, marketClasses,
-    ownClasses,      productionClasses, questClasses, townClasses,   tutorialClasses, uiClasses,
+    buildingClasses, developerClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses,    heroClasses,
+    marketClasses,   ownClasses,       productionClasses, questClasses, townClasses,   tutorialClasses, uiClasses,
 };
 
 } // namespace

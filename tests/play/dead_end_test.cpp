@@ -52,10 +52,12 @@ protected:
 
     // --- What the game asks for at the moment
 
+    // Also one that leaves the player free, but has laid the seeds out.
     static const s_Tutorial* lesson()
     {
         const auto tutorial = TutorialManager::Instance();
-        return tutorial->TutorialState() ? &tutorial->tutorialData : nullptr;
+        const bool asks = tutorial->TutorialState() || UiManager::Instance()->GetUIProductDragState();
+        return tutorial->tutorialState && asks ? &tutorial->tutorialData : nullptr;
     }
     static Ref<MainQuest> questHud() { return QuestManager::Instance()->MainQuest(); }
     static bool isTalking() { return IsOpen(e_UiPanel_Conv); }
@@ -148,12 +150,17 @@ protected:
     static void work()
     {
         const auto quests = QuestManager::Instance();
+        const auto user = UserDataManager::Instance();
         for (const auto& [line, quest] : quests->questUseDataList)
             if (quest.questMarkState == e_QuestState::Quest_Ing)
                 return quests->QuestStateChange(eMissionKind(quest.quest1_kind), quest.quest1_value, 1, false, false);
+            else if (quest.level <= user->UserLevel())
+                return; // its balloon is about to open
+        if (user->levelupChkStart)
+            return;
         Add_SaveActivity_List(e_RewardType::Exp, 10, 0); // what else there is comes with the next level
         DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE);
-        UserDataManager::Instance()->AddExp(10, true, false);
+        user->AddExp(10, true, false);
     }
 
     // --- What comes between
@@ -180,7 +187,7 @@ protected:
     void loseServer()
     {
         server.goAway();
-        for (int steps = 0; steps < 3; ++steps)
+        for (int steps = 0; steps < 3 && !IsOpen(e_UiPanel_HVPopupError); ++steps)
         {
             goOn();
             player->wait(1);

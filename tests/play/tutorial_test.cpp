@@ -1,6 +1,7 @@
 // The tutorial's rows, as a player meets them.
 #include <set>
 
+#include "engine/layout.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_manager.h"
@@ -128,6 +129,23 @@ TEST_F(Taught, NoStepIsADeadEnd)
                     (named && tutorial()->TutorialPassByValue(std::to_string(named->unit_index), named.get())));
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Taught, DevelopersBeginAndEndLessons)
+{
+    const auto layout = parseLayout(
+        R"({"name": "TutorialPassCheat", "Panel": {"depth": 9000}, "plain": "InputConvCheat"})", "developers' panel");
+    instantiate(layout, UiManager::Instance()->GetUiRoot2D());
+    const auto panel = [](const std::string& path) { return "TutorialPassCheat/" + path; };
+    tutorial()->TutorialStartByIndex(11201);
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("11201"));
+    player->tap(panel("eventBtn"));
+    EXPECT_FALSE(tutorial()->tutorialState);
+    player->tap(panel("plusBtn"));
+    player->wait(0.5);
+    player->tap(panel("eventBtn"));
+    EXPECT_EQ(row(), 11202);
 }
 
 TEST_F(Taught, GoesOnAfterABadDay)
