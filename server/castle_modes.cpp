@@ -108,12 +108,6 @@ int priceOf(const Json& package)
         .PriceAt(utcNow());
 }
 
-void store(Account& player, int kind, int64_t count)
-{
-    while (count-- > 0)
-        player.town.stored[player.town.nextGuid++] = kind;
-}
-
 Reply buyPackage(const Request& request)
 {
     constexpr int ofCastle = 1;
@@ -129,10 +123,8 @@ Reply buyPackage(const Request& request)
         const int value = content.at(1);
         if (kind == e_RewardType::Castle)
             number = addCopy(player.part<CastleSkins>(), value, request.tables);
-        else if (kind == e_RewardType::Building)
-            store(player, value, content.at(2));
         else
-            credit(player, kind, value, content.at(2));
+            credit(player, content);
     }
     return {.data = {0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
 }

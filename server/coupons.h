@@ -1,4 +1,4 @@
-// The coupons that a player holds. Each finishes one work at once.
+// The coupons that a player holds. Each finishes one work at once, or brings the goods that somebody waits for.
 #pragma once
 
 #include "server/account.h"
@@ -14,22 +14,27 @@ struct Coupons
     {
         ForAnyWork = 1,
         ForProducts,
-        ForBuildings = 9,
+        ForGoods,
+        ForResidents = 8,
+        ForBuildings,
     };
     std::map<int, int64_t> held{{ForAnyWork, 3}}; // for the first ones who can't wait
 
-    // False when there is none, or it is for other work.
-    bool take(int kind, Kind work)
+    // False when there is none, or it is for something else.
+    bool take(int kind, Kind work) { return (kind == ForAnyWork || kind == work) && take(kind); }
+    bool takeForGoods(int kind) { return (kind == ForGoods || kind == ForResidents) && take(kind); }
+
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Coupons, held)
+
+private:
+    bool take(int kind)
     {
         const auto coupon = held.find(kind);
-        const bool fits = kind == ForAnyWork || kind == work;
-        if (!fits || coupon == held.end() || coupon->second == 0)
+        if (coupon == held.end() || coupon->second == 0)
             return false;
         --coupon->second;
         return true;
     }
-
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Coupons, held)
 };
 
 } // namespace quillhaven

@@ -35,10 +35,19 @@ enum Column
     Columns,
 };
 
+// Whoever looks for work asks at the inn's board, which stands in every town.
+Places& placesOf(Account& player)
+{
+    constexpr int innsBoard = 49, x = 20, z = 33, done = 2;
+    auto& places = player.part<Places>();
+    places.rows.try_emplace(innsBoard, Json{innsBoard, innsBoard, 0, x, 0, z, 0, "", 0, 0, done, 0, 0});
+    return places;
+}
+
 Reply places(const Request& request)
 {
     Json rows = Json::array();
-    for (const auto& [id, row] : request.host().part<Places>().rows)
+    for (const auto& [id, row] : placesOf(request.host()).rows)
         rows.push_back(row);
     return {.data = std::move(rows)};
 }
@@ -70,7 +79,7 @@ Json add(Places& places, const Answer& made)
 Reply updateStep(const Request& request)
 {
     const Answer& data = request.data;
-    auto& places = request.player.part<Places>();
+    auto& places = placesOf(request.player);
     const auto place = places.rows.find(data[1].AsInt());
     if (place == places.rows.end() || !pay(request.player, data[6]))
         return {.retcd = Reply::Refused};
@@ -89,7 +98,7 @@ Reply updateStep(const Request& request)
 Reply openTreasure(const Request& request)
 {
     const Answer& data = request.data;
-    auto& places = request.player.part<Places>();
+    auto& places = placesOf(request.player);
     const Json& treasure = tableRow(tableRows(request.tables, "event_object.json"), "event_index", data[2].AsInt());
     if (!takeCheckValue(request.player, data[4].AsText()) || !places.rows.contains(data[1].AsInt()) ||
         !places.treasures.insert(data[1].AsInt()).second)

@@ -1,5 +1,7 @@
 #include "server/rewards.h"
 
+#include "server/residents.h"
+
 namespace quillhaven
 {
 
@@ -31,7 +33,12 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
 {
-    if (int64_t* count = countOf(player, kind, value))
+    if (kind == e_RewardType::FieldCharacter)
+        player.part<Residents>().add({.kind = value});
+    else if (kind == e_RewardType::Building)
+        for (int64_t i = 0; i < amount; ++i)
+            player.town.stored[player.town.nextGuid++] = value; // until the player places it
+    else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }
 

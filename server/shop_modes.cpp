@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 
@@ -71,7 +72,7 @@ Reply swapCashForSocialPoints(const Request& request)
     return {.data = {points, price}};
 }
 
-// None where a material or its number is not one that can be bought.
+// None where a material or its number is not one that can be bought. What has no price isn't for sale.
 std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, int64_t>& prices)
 {
     constexpr int64_t mostAtOnce = 1'000'000;
@@ -80,7 +81,7 @@ std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, 
     {
         const auto price = prices.find(row[0].AsInt());
         const int64_t count = row[1].AsInt();
-        if (price == prices.end() || count <= 0 || count > mostAtOnce)
+        if (price == prices.end() || price->second <= 0 || count <= 0 || count > mostAtOnce)
             return {};
         sum += price->second * count;
     }
@@ -91,8 +92,13 @@ Reply buyMaterials(const Request& request)
 {
     const bool inGold = request.data[3].AsInt() == 1;
     int64_t& money = inGold ? request.player.gold : request.player.cash;
-    const auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
-    if (!price || money < *price)
+    const int coupon = int(request.data[6].AsInt());
+    auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
+    if (!price || (coupon && !request.player.part<Coupons>().takeForGoods(coupon)))
+        return {.retcd = Reply::Refused};
+    if (coupon)
+        price = 0;
+    if (money < *price)
         return {.retcd = Reply::Refused};
     money -= *price;
     for (const Answer& row : request.data[1])
@@ -100,9 +106,17 @@ Reply buyMaterials(const Request& request)
     return {.data = Json::array({*price})};
 }
 
+// When the next one comes. No video brings it sooner.
+Reply cancelOrder(const Request&)
+{
+    constexpr auto wait = 600s;
+    return {.data = {{toText(utcNow() + wait), 0, 0, 0}}};
+}
+
 } // namespace
 
 const Modes shopModes{
+    {"npcdelorder", cancelOrder},
     {"mpackinfo", subscriptions},
     {"mygoodscnt", "[]"},
     {"mybank", "[[], []]"},

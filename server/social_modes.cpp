@@ -19,6 +19,7 @@ Reply friends(const Request&)
 const Modes socialModes{
     {"friends", friends},
     {"mycarelist", "[]"},
+    {"carecnt", "[0, 0, 0, 0]"},
     {"postboxstat", "[0, 0, 0]"},
     {"communitystat", "[0, 0, 0, 0]"},
 };

@@ -26,7 +26,10 @@ Reply stored(const Request& request)
 } // namespace
 
 const Modes townModes{
-    {"map", units}, {"inven", stored}, {"mypeople", "[[], []]"}, {"buffinfo", "[]"}, {"funitunlock", "[]"},
+    {"map", units},
+    {"inven", stored},
+    {"buffinfo", "[]"},
+    {"funitunlock", "[]"},
 };
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "core/state_manager.h"
+#include "engine/desktop_services.h"
 #include "game/start_game.h"
 #include "ui/popups/error_popup.h"
 
@@ -28,6 +29,7 @@ try
     RuntimeSettings settings = settingsOfPlayer();
     settings.inWindow = true;
     Runtime game(settings);
+    useDesktop(game.services);
     startGame();
     game.mixer.open();
     game.run();

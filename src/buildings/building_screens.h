@@ -27,6 +27,8 @@
 #include "buildings/ui_upgrade.h"
 #include "buildings/ui_upgrade_info.h"
 #include "buildings/unit_gauge.h"
+#include "heroes/jop_change_scroll.h"
+#include "heroes/lab_level_group_scroll.h"
 #include "heroes/ui_panel_lab_script.h"
 #include "production/ui_popup_v3_hero_scroll.h"
 #include "ui/screen_list.h"
@@ -68,6 +70,8 @@ inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
                                               classOf<CastleUpgradeStoryItem>,
                                               classOf<CastleUpgradeStoryWrapContent>,
                                               classOf<InfoBalloon>,
+                                              classOf<JopChangeScroll>,
+                                              classOf<LabLevelGroupScroll>,
                                               classOf<LevelBuildInfo>,
                                               classOf<TownSkinDetailObj>,
                                               classOf<TownSkinItem>,
@@ -75,6 +79,8 @@ inline constexpr ClassOf buildingClasses[] = {classOf<BuildBuff>,
                                               classOf<UIBuildingCastlePackageDetail>,
                                               classOf<UIBuildingTime>,
                                               classOf<UIBuilOKHVScript>,
+                                              classOf<UILabBuffUnit>,
+                                              classOf<UILabBuffUnitGroup>,
                                               classOf<UIPanelCastleUpgradeBuildInfo>,
                                               classOf<UIUpgradeInfoItem>,
                                               classOf<UnitGauge>,

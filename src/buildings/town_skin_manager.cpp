@@ -14,7 +14,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/popups/ui_popup_one.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -169,9 +169,8 @@ void TownSkinManager::CheckEndTimeCastleSkinList()
 
     const size_t others = ended.size() - 1;
     const std::string text = Text(others > 0 ? 769 : 770);
-    if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew))
-        popup->StartHVPopupNewScriptOneBtn(Text(89),
-                                           formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
+    if (const auto popup = OpenScreen<UIPopupOne>(e_UiPanel_PopupOne))
+        popup->DeleteCastleSkin(formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
 }
 
 void TownSkinManager::StartCheckCastleSkinEndTime()

@@ -18,6 +18,7 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
@@ -131,6 +132,7 @@ void UIBuildLevelUpPopup::ShowBuilding()
     titleLabel->text = Text(734);
     buildLabel->text = "Lv" + std::to_string(curFieldUnit->level) + " " + curFieldUnit->_unit_DB().name;
     buildTexture->texture = BuildingPicture(*curFieldUnit);
+    FitInto(*buildTexture, 420, 300);
     buildTexture->object().setActive(true);
 }
 
@@ -140,6 +142,7 @@ void UIBuildLevelUpPopup::ShowProduct(const s_ThirdProductMakeMaterialData& prod
     titleLabel->text = Text(735);
     buildLabel->text = materialAllData.find(learnt).name;
     buildTexture->texture = ItemPicture(learnt);
+    FitInto(*buildTexture, 300, 300);
     mtrlTime->setActive(product.product_time > 0);
     timeLabel->text = IntSecondToTimeLabel2(product.reduce_time + product.product_time, -product.reduce_time);
 }

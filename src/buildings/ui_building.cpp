@@ -24,6 +24,7 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -85,7 +86,6 @@ void UIBuilding::StartUIBuilding()
     TabBoxActiveSet();
     back->setActive(true);
     PositionTween::begin(*body, 0, vec3(0)); // it may still have been on its way
-    moveMsg->setActive(false);
     ShowFirstMenu();
     list->SeasonBuildReset();
     object().get<PopupMotion>()->Open();
@@ -351,6 +351,13 @@ void UIBuilding::UpdateCastleSkins()
 }
 
 // A category has the marks of its tabs.
+void UIBuilding::UpdateVisitors()
+{
+    for (const auto& tab : tabs)
+        if (tab->object().name == "vipCitizenToggle")
+            tab->value() ? list->ClickItem(*tab) : tab->setValue(true);
+}
+
 void UIBuilding::BuildingTabNewSet()
 {
     std::array<bool, AllHouses> isNew{}, isNewIn{};
@@ -387,22 +394,7 @@ void UIBuilding::BuildingTabNewSet()
 
 void UIBuilding::ShowMaxPlacedFieldCharMsg(int text)
 {
-    if (!message.lasts())
-        restart(message, MoveMsg(Text(text)));
-}
-
-Sequence UIBuilding::MoveMsg(std::string text)
-{
-    constexpr double way = 0.3;
-    constexpr vec3 right(1650, 0, 0), middle(0), left(-1650, 0, 0);
-    moveMsg->getBelow<Label>(true).front()->text = text;
-    moveMsg->setPosition(right);
-    moveMsg->setActive(true);
-    PositionTween::begin(*moveMsg, way, middle);
-    co_await seconds(way + 1);
-    PositionTween::begin(*moveMsg, way, left);
-    co_await seconds(way);
-    moveMsg->setActive(false);
+    moveMsg->Say(Text(text));
 }
 
 // --- The tutorial

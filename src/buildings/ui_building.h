@@ -14,6 +14,7 @@
 namespace quillhaven
 {
 
+class MovingMessage;
 struct FieldUnitShopData_DB;
 
 class UIBuilding : public HVUIPanelInterface
@@ -48,6 +49,7 @@ public:
     void ShowStorage(int newFilter);
     void UpdateTownSkinItem();
     void UpdateCastleSkins();
+    void UpdateVisitors(); // the list turns to them
     void BuildingTabNewSet(); // marks
     void ResetGoldCash();
     void ShowMaxPlacedFieldCharMsg(int text); // unless there is one
@@ -75,7 +77,6 @@ private:
     void Open(const ShopList&);
     Sequence CoWaitDiscountRate(const ShopList*);
     Sequence BuildingMenuActiveMoveCor(bool shown, float delay, bool storageChanged);
-    Sequence MoveMsg(std::string text);
     void TeachAboutVisitors();
     void ShowFirstMenu();
     void ShowTitle(int text);
@@ -90,10 +91,11 @@ private:
 
     std::vector<Ref<Toggle>> tabs;
     Ref<BuildingScroll> list;
-    Ref<Object> back, body, firstMenu, secondMenu, backBtn, filterObj, guideFieldCitizen, moveMsg;
+    Ref<Object> back, body, firstMenu, secondMenu, backBtn, filterObj, guideFieldCitizen;
+    Ref<MovingMessage> moveMsg;
     Ref<Label> title, storageCount, goldLabel, cashLabel, socialPointLabel;
     std::vector<Ref<Button>> menuCategory;
-    Running opening, moving, message;
+    Running opening, moving;
 };
 
 } // namespace quillhaven

@@ -12,7 +12,7 @@
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
+#include "ui/popups/ui_popup_one.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -28,7 +28,7 @@ void LookAtBuilding(const FieldUnit& unit)
     const bool isWorkshop = unit.unit_type == FIELD_FACTORY_V1 || unit.unit_type == FIELD_FACTORY_V2;
     const bool isSite = unit.pro_state == BUILDING_STATE_START || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
     if (isWorkshop && isSite)
-        return OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(Text(232));
+        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(232));
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(unit.cur_Prefab);
     TutorialManager::Instance()->TutorialNextStep("MoveProduct");

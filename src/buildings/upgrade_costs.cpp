@@ -6,6 +6,7 @@
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "town/map/field_unit_manager.h"
+#include "tutorial/slots.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -56,7 +57,7 @@ bool IsCovered(const s_UpgradeMaterialInfo& line)
 bool IsReadyToUpgrade(const FieldUnit& unit)
 {
     const s_UpgradeData& level = unit._upgrade_DB();
-    return unit.IsUpgrage() && UserDataManager::Instance()->UserLevel() >= level.user_lvl &&
+    return !IsSite(unit) && unit.IsUpgrage() && UserDataManager::Instance()->UserLevel() >= level.user_lvl &&
            std::ranges::all_of(level.up_material_info, IsCovered);
 }
 
@@ -91,7 +92,8 @@ int CashFor(const NeededItems& missing)
     return cash;
 }
 
-void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn)
+void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn,
+                decltype(OfferForCash)* offer)
 {
     if (missing.empty())
         return goOn();
@@ -99,7 +101,7 @@ void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::func
         return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, building.unit_index,
                                                       building.guid);
-    OfferForCash(missing, std::move(goOn));
+    offer(missing, std::move(goOn));
 }
 
 void OfferForCash(const NeededItems& missing, std::function<void()> onBought)

@@ -26,7 +26,8 @@ NeededItems MissingOf(const std::vector<s_UpgradeMaterialInfo>&);
 int CashFor(const NeededItems& missing);
 
 // Goes on at once when nothing is missing. Otherwise the player may buy it first; for gold alone there is the store.
-void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn);
 void OfferForCash(const NeededItems& missing, std::function<void()> onBought);
+void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::function<void()> goOn,
+                decltype(OfferForCash)* offer = OfferForCash);
 
 } // namespace quillhaven

@@ -267,6 +267,7 @@ LayoutPtr GameResManager::LoadFieldObjectRes(e_ResourceType kind, const std::str
         {EFFECT, Paths::fieldObjectEffectUrl},
         {BUSH, Paths::bushPrefabUrl},
         {BUILDING_IN, Paths::buildinginPrefabUrl},
+        {COM_EVENT, Paths::completeEventPrefabUrl},
         {DG_STAGE, Paths::dg_StagePrefabUrl},
         {STORYANI, Paths::storyAniUrl},
         {UI_PRODUCTION, Paths::uI_ProductionUrl},

@@ -4,6 +4,7 @@
 
 #include "core/singletons.h"
 #include "custom/costumes.h"
+#include "data/reward_item.h"
 #include "engine/layout.h"
 
 namespace quillhaven
@@ -23,6 +24,8 @@ public:
     LayoutPtr GetCopyCustomChar(int /*charIndex*/) const { return {}; }
 
     void CustomCharAllDelete() {}
+
+    std::vector<s_RewardItemData> GetCustomReward() { return {}; } // what it has earned; asks the server for it
 
     // In the little scenes of the town
     bool FieldCharPartsChange(int /*charIndex*/) { return false; } // since the last time

@@ -7,6 +7,7 @@ namespace quillhaven
 {
 
 void DBSend_EventBWInfo();
+void DBSend_GetDailyRewardRefresh(e_ServerPHPType); // other gifts of the day
 
 inline void DBSend_EventInfo(bool /*loading*/, bool /*focus*/)
 {}

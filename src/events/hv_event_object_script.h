@@ -17,6 +17,7 @@ class HVEventObjectScript : public Component
 {
 public:
     int eventObjIndex = 0, eventObjType = 0;
+    Ref<Object> touchIcon; // over it; none while there is nothing to do
 
     void EventObjectTouch(int fogValue, bool playsSound); // begins it, or tells how long it still takes
 

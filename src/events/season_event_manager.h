@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+struct s_VipData;
+
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
 public:
@@ -37,6 +39,11 @@ public:
 
     s_SeasonEvent_ProductInfo GetCurrentSeasonEventProductInfo() const { return {}; } // of its step; zeros: none
     s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; }      // a line of zeros: no event
+
+    // The resident who comes with a season
+    bool WaitCreateLevelUp = false, WaitDestroyEventFieldChar = false;
+    void CreateSeasonEventFieldChar(int64_t /*resident*/) {}
+    void UpdateSeasonEventStep(const s_VipData&) {}
 
     void Init() {}
     void StopSeasonCoroutine() {}

@@ -52,8 +52,9 @@ constexpr ClassOf ownClasses[] = {
 };
 
 constexpr std::span<const ClassOf> classes[] = {
-    buildingClasses, developerClasses, dungeonClasses,    eventClasses, friendClasses, guildClasses,    heroClasses,
-    marketClasses,   ownClasses,       productionClasses, questClasses, townClasses,   tutorialClasses, uiClasses,
+    buildingClasses, developerClasses, dungeonClasses,  eventClasses,    friendClasses,
+    guildClasses,    heroClasses,      marketClasses,   ownClasses,      productionClasses,
+    questClasses,    townClasses,      trainingClasses, tutorialClasses, uiClasses,
 };
 
 } // namespace

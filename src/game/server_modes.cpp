@@ -27,7 +27,9 @@
 #include "quests/mission_requests.h"
 #include "quests/quest_requests.h"
 #include "shops/cash_swaps.h"
+#include "shops/dragon_order_requests.h"
 #include "shops/elf_exchange.h"
+#include "shops/season_shop_requests.h"
 #include "social/friends/social_gifts.h"
 #include "town/inhabitants/people_requests.h"
 #include "town/map/fog_requests.h"
@@ -46,9 +48,17 @@ namespace
 // What these changed stands already when the answer comes. After a refusal the game begins anew with what the server
 // knows; only the tutorial goes on, as its next step tells the whole place again.
 const std::vector<ServerMode> silentModes = {
-    {"addmtrl"},           {"caredone"},         {"castledel"},
-    {"donateguild"},       {"funitgradeupdate"}, {"funitunlock"},
-    {"levelupguildfloor"}, {"resetmyanimal"},    {"settutorial", nullptr, ServerMode::Method},
+    {"addmtrl"},
+    {"carecnt"},
+    {"caredone"},
+    {"dailyrewardrefresh"},
+    {"castledel"},
+    {"donateguild"},
+    {"funitgradeupdate"},
+    {"funitunlock"},
+    {"levelupguildfloor"},
+    {"resetmyanimal"},
+    {"settutorial", nullptr, ServerMode::Method},
 };
 
 std::unordered_map<std::string_view, const ServerMode*> ModesByName()
@@ -61,7 +71,8 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
-          &missionModes,     &elfExchangeModes,   &peopleModes,       &innModes,        &labModes})
+          &missionModes,     &elfExchangeModes,   &peopleModes,       &innModes,        &labModes,
+          &dragonOrderModes, &seasonShopModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -21,6 +21,7 @@ RuntimeSettings gameSettings()
 
 void startGame()
 {
+    device().productName = "Quillhaven";
     device().appVersion = "1.0.0";
     layoutMaker = makeUnitTemplate;
     pictureMaker = drawFigure;

@@ -2,7 +2,6 @@
 
 #include "core/state_manager.h"
 #include "heroes/ui_training.h"
-#include "net/guid_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup.h"
 
@@ -25,9 +24,7 @@ void UIHero::ClickJopChange(const Ref<Object>& hidden)
 
 void UIHero::HeroInvenAdd(const FieldNpcData_DB& hero)
 {
-    const auto people = FieldNpcManager::Instance();
-    const FieldJobData_DB job = people->HeroJob(hero.job_group);
-    people->HeroInvenList.push_back({GuidManager::Instance()->GetLocalGuid(), hero, job, job.helmet, job.shoes});
+    FieldNpcManager::Instance()->AddHeroInven(hero);
 }
 
 } // namespace quillhaven

@@ -17,13 +17,13 @@ constexpr int goldText = 69;
 constexpr float badgeMargin = 50;
 constexpr Color white{1, 1, 1, 1}, brown{83 / 255.f, 36 / 255.f, 13 / 255.f, 1}, red{1, 26 / 255.f, 0, 1};
 
+} // namespace
+
 void MarkShort(Label& label, bool isShort)
 {
     label.color = isShort ? red : white;
     label.effectColor = isShort ? white : brown;
 }
-
-} // namespace
 
 void HVCashPopupItem::describe(Class<HVCashPopupItem> c)
 {

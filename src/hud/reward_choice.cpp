@@ -2,7 +2,6 @@
 
 #include "buildings/building_tables.h"
 #include "dungeon/dg_reward_item_info.h"
-#include "engine/ui/tween.h"
 #include "heroes/hero_requests.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/town_camera.h"
@@ -11,6 +10,7 @@
 #include "town/map/unit_tables.h"
 #include "ui/reward_flights.h"
 #include "ui/widgets/hv_item_info_tooltip.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -37,7 +37,7 @@ void RewardChoice::describe(Class<RewardChoice> c)
     c.field("EventRewardButtonGroup", &T::EventRewardButtonGroup);
     c.field("TownSkinButtonGroup", &T::TownSkinButtonGroup);
     c.field("builtBtn", &T::builtBtn).field("invenBtn", &T::invenBtn).field("townSkinBtn", &T::townSkinBtn);
-    c.field("moveMsg", &T::moveMsg).field("moveLabel", &T::moveLabel);
+    c.field("moveMsg", &T::moveMsg);
     c.click("builtBtn", &T::BuildRewardBuilding).click("invenBtn", &T::StoreRewardBuilding);
     c.click("townSkinBtn", &T::SelectiveRewardOneBtnClick).click("EventRewardLabel", &T::MsgAction);
 }
@@ -48,8 +48,6 @@ void RewardChoice::Offer(e_DGRewardPopupType type, const s_EventStep_RewardData&
     eventStep_RewardData = offer;
     slotIndex = chosen;
     isEventRewardClick = false;
-    moveMsgPlay.stop();
-    moveMsg->object().setActive(false);
     EventRewardLabel->text = offer.text;
     EventRewardButtonGroup->setActive(type == EVENT_REWARD_BUILD);
     TownSkinButtonGroup->setActive(type != EVENT_REWARD_BUILD);
@@ -158,22 +156,7 @@ void RewardChoice::TakeHero(const s_RewardItemData& hero)
 
 void RewardChoice::MsgAction()
 {
-    if (!moveMsgPlay.lasts())
-        restart(moveMsgPlay, SlideMessage());
-}
-
-Sequence RewardChoice::SlideMessage()
-{
-    constexpr vec3 right{1650, 123, -550}, middle{0, 123, -550}, left{-1650, 123, -550};
-    Object& message = moveMsg->object();
-    moveLabel->text = eventStep_RewardData.text;
-    message.setActive(true);
-    message.setPosition(right);
-    PositionTween::begin(message, moveMsg->duration, middle);
-    co_await seconds(1);
-    PositionTween::begin(message, moveMsg->duration, left);
-    co_await seconds(0.3);
-    message.setActive(false);
+    moveMsg->Say(eventStep_RewardData.text);
 }
 
 } // namespace quillhaven

@@ -8,13 +8,10 @@
 #include "events/season_events.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
 
-namespace engine
-{
-class PositionTween;
-}
-
 namespace quillhaven
 {
+
+class MovingMessage;
 
 class RewardChoice : public Component
 {
@@ -36,19 +33,16 @@ private:
     void SelectiveRewardOneBtnClick();
     void TakeHero(const s_RewardItemData&);
     void MsgAction();
-    Sequence SlideMessage();
 
     Ref<Label> EventRewardLabel;
     Ref<Object> EventItemGroup, EventRewardButtonGroup, TownSkinButtonGroup;
     Ref<Button> builtBtn, invenBtn, townSkinBtn;
-    Ref<PositionTween> moveMsg;
-    Ref<Label> moveLabel;
+    Ref<MovingMessage> moveMsg;
 
     e_DGRewardPopupType uiType = e_DGRewardPopupType::EVENT_REWARD_BUILD;
     s_EventStep_RewardData eventStep_RewardData;
     int slotIndex = 0;               // the chosen box
     bool isEventRewardClick = false; // it is taken
-    Running moveMsgPlay;
 };
 
 } // namespace quillhaven

@@ -195,11 +195,10 @@ Sequence UIMain::CoWaitDiscountRate(Ref<UIBuilding> shop)
 void UIMain::ThreeDayTimeChk()
 {
     constexpr Color resting{0.5058824f, 0.5058824f, 0.5058824f, 1};
-    const auto events = FieldEventManager::Instance();
-    const auto tree = events->threeDayEventData;
+    const auto& [tree, left, end] = FieldEventManager::Instance()->threeDayEventData;
     const auto treeInTown = InTown(tree);
     Object& label = threeDayTimeLabel->object();
-    const bool rests = events->span > Duration(1s);
+    const bool rests = left > Duration(1s);
     if (rests != label.activeSelf())
     {
         label.setActive(rests);
@@ -209,7 +208,7 @@ void UIMain::ThreeDayTimeChk()
             treeInTown->DeleteBalloonVisible();
     }
     if (rests)
-        threeDayTimeLabel->text = IntTimeSpanToTimeStringForLab(events->span, "", false);
+        threeDayTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
     else if (treeInTown && tree->level <= 2 && !treeInTown->HasItemBalloon())
         treeInTown->ShowReady3dayEvent();
 }

@@ -248,7 +248,7 @@ void UIMain::ThreeDayBtnClick()
         const auto tutorial = TutorialManager::Instance();
         tree.UITreeRewardStart(false);
         if (UserDataManager::Instance()->UserLevel() < GameDataManager::threeDayActiveLevel || IsLed() ||
-            FieldEventManager::Instance()->threeDayEventData)
+            FieldEventManager::Instance()->threeDayEventData.threeDayUnit)
             return;
         tutorial->tutorialStep = plantingStep;
         tutorial->TutorialStart(false);

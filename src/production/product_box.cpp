@@ -12,7 +12,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
-#include "ui/popups/popup_new.h"
+#include "ui/popups/ui_popup.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -59,6 +59,7 @@ void ProductBox::describe(Class<ProductBox> c)
     c.base<Button>();
     c.field("productSprite", &T::productSprite).field("productTime", &T::productTime);
     c.field("productState", &T::productState).field("productCash", &T::productCash);
+    c.method("ProductSlotComplet", &T::Finish);
 }
 
 // What it shows
@@ -140,11 +141,16 @@ bool ProductBox::ProductSlotComplet()
 
 void ProductBox::AskToFinish()
 {
-    constexpr int rightNow = 138, yes = 198, no = 953;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
-    popup->StartHVPopupNewScriptTwoBtn(Text(yes), Text(no),
-                                       formatText("{0}\n💎 {1}", Text(rightNow), PriceToFinish(*fieldUnit, slot)));
-    popup->OkBtnRetutn = [unit = fieldUnit, slot = slot](const auto&) { FinishSlot(unit, slot); };
+    constexpr int rightNow = 138;
+    const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+    popup->contentsObject = object();
+    popup->price->text = "x " + toText(PriceToFinish(*fieldUnit, slot));
+    popup->QuickProduct(Text(rightNow), slot);
+}
+
+void ProductBox::Finish(int asked) // the box may show another slot by now
+{
+    FinishSlot(fieldUnit, asked);
 }
 
 void ProductBox::AskToBuy(int price)

@@ -34,6 +34,7 @@ private:
     std::string StateText() const;
     std::string Picture() const;
     void AskToFinish();
+    void Finish(int slot); // at once
     void AskToBuy(int price);
     void UnlockSlot();
 

@@ -2,7 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "production/product_box.h"
-#include "ui/widgets/hv_item_info_tooltip.h"
+#include "production/workshop_screen.h"
 
 namespace quillhaven
 {
@@ -22,7 +22,8 @@ void ProductItem::SetProduct(const s_Material& product)
 
 void ProductItem::OnPress(bool pressed)
 {
-    UiItemInfoTooltip(object(), productItem.material_index, pressed, e_UITooltipType::ACQUISITION);
+    if (const auto screen = object().getAbove<WorkshopScreen>())
+        screen->TooltipSet(*this, pressed);
 }
 
 Ref<ProductBox> ProductItem::SlotAt(const Ref<Object>& touched)

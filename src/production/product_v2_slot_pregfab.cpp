@@ -8,7 +8,8 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "production/barn_poses.h"
-#include "production/product_effects.h"
+#include "production/hv_material_prefab.h"
+#include "production/hv_product_fall_item.h"
 #include "production/product_manager.h"
 #include "production/product_v2_emoticon.h"
 #include "production/ui_panel_product_v2.h"
@@ -16,7 +17,6 @@
 #include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/ui_item_info_base.h"
 
 namespace quillhaven
 {
@@ -117,7 +117,7 @@ void ProductV2SlotPregfab::UpdateProductType(e_SlotProductType state, const s_Ma
     if (state == Idle)
         return;
     productBadge = instantiate(GameResManager::Instance()->GetHVMaterialPrefab(), object());
-    productBadge->get<UIItemInfoBase>()->SetItemInfo({e_RewardType::Mater, made.product_id}, false);
+    productBadge->get<HVMaterialPrefab>()->StartHVMaterialPrefab(object(), {e_RewardType::Mater, made.product_id});
     screen->EndProductProductV2(*this);
 }
 
@@ -157,10 +157,11 @@ void ProductV2SlotPregfab::ShowTimeBar(bool shown)
     timeSlider->object().setActive(shown);
 }
 
-void ProductV2SlotPregfab::DropFood(const std::string& icon)
+void ProductV2SlotPregfab::DropFood(int material)
 {
-    const int depth = panelOf(object())->depth + 1;
-    addChild(insertGroup, ResourcePaths::productFallPrefab)->get<ProductFall>()->StartProductFall(icon, 0, 1, depth);
+    addChild(insertGroup, ResourcePaths::productFallItemPrefab)
+        ->get<HVProductFallItem>()
+        ->UIStartHVProductFallItem(material);
 }
 
 // What makes its product better

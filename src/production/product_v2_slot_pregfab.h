@@ -54,7 +54,7 @@ public:
     void OpenSlotUpdate();               // this slot, or the one before it, was bought
     void ShowProduct(const s_Material&); // what is made there, and how far that has come
     void ShowTimeBar(bool);
-    void DropFood(const std::string& icon);
+    void DropFood(int material);
     void FlyInBuffIcons(const s_Material&, vec3 from); // what makes this product better
 
     void SlotClickAcive();   // what a touch does, without a lesson of the tutorial

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "production/gauge_time.h"
+#include "production/hv_material_prefab.h"
+#include "production/hv_product_fall_item.h"
 #include "production/mtrl_btn_press.h"
 #include "production/popup_v3_hero_scroll.h"
 #include "production/product_ani.h"
@@ -12,6 +14,7 @@
 #include "production/product_item_balloon_script.h"
 #include "production/product_scroll.h"
 #include "production/product_slot.h"
+#include "production/product_tooltip.h"
 #include "production/product_v1_drag_drop_item.h"
 #include "production/product_v2_drag_drop_item.h"
 #include "production/product_v2_emoticon.h"
@@ -53,6 +56,8 @@ inline constexpr ScreenRow productionScreens[] = {
 
 inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<GaugeTime>,
+                                                classOf<HVMaterialPrefab>,
+                                                classOf<HVProductFallItem>,
                                                 classOf<MtrlBtnPress>,
                                                 classOf<ProductBox>,
                                                 classOf<ProductDragDrop>,
@@ -70,6 +75,7 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,
                                                 classOf<ProductV2SlotPregfab>,
+                                                classOf<Tooltip>,
                                                 classOf<UIProductDrag>,
                                                 classOf<V3HeroItem>,
                                                 classOf<WareBuffItem>,

@@ -19,6 +19,7 @@
 #include "production/slot_work.h"
 #include "production/ware_info.h"
 #include "quests/quest_manager.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
@@ -254,10 +255,13 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
     if (!missing.empty())
         baseItem->StopDragging();
     if (missing.empty() || !hasFed)
-        CoverCosts(missing, *fieldUnit, [self = Ref(*this), barn = fieldUnit, slot = Ref(slot)] {
-            if (self && slot && self->fieldUnit == barn)
-                self->MakeMaterialServerSend(*slot);
-        });
+        CoverCosts(
+            missing, *fieldUnit,
+            [self = Ref(*this), barn = fieldUnit, slot = Ref(slot)] {
+                if (self && slot && self->fieldUnit == barn)
+                    self->MakeMaterialServerSend(*slot);
+            },
+            OfferMaterials);
 }
 
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
@@ -273,7 +277,7 @@ void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
 
     HVSoundManager::Instance()->StartSound(feedSound);
     UserMaterialCountReset();
-    slot.DropFood(startMtrl.icon);
+    slot.DropFood(startMtrl.material_index);
     slot.FlyInBuffIcons(made, buffStartObj->worldPosition());
     if (made.product_reduce_time > 0)
         UiTextHudMulti(slot.object(),

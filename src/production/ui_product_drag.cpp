@@ -130,8 +130,8 @@ void UIProductDrag::ShowCrops()
     const bool isSmall = Crops().size() <= few;
     v0Back->object().setActive(true);
     v0Back->width = isSmall ? 390 : 580;
-    v0Back->height = isSmall ? 350 : 540;
-    v0Back->object().setPosition(isSmall ? vec3(-167, 137, 0) : vec3(-262, 229, 0));
+    v0Back->height = isSmall ? 290 : 480;
+    v0Back->object().setPosition(isSmall ? vec3(-167, 167, 0) : vec3(-262, 259, 0));
     v1Back->object().setActive(false);
     farmPageInfo->setActive(Crops().size() > onPage);
     for (const auto& item : productDrag)

@@ -5,6 +5,8 @@
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "production/product_box.h"
+#include "production/product_item.h"
+#include "production/product_tooltip.h"
 #include "production/ware_info.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_unit.h"
@@ -19,7 +21,9 @@ namespace quillhaven
 void WorkshopScreen::describe(Class<WorkshopScreen> c)
 {
     using T = WorkshopScreen;
-    c.field("titleLabel", &T::titleLabel).field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
+    c.field("tooltip", &T::tooltip)
+        .field("titleLabel", &T::titleLabel)
+        .field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
     c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade);
 }
 
@@ -27,6 +31,7 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
 {
     constexpr float near = 0.7f, apart = 198;
     _fieldUnit = std::move(workshop);
+    tooltip->object().setActive(false);
     const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
     if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
     {
@@ -53,6 +58,16 @@ void WorkshopScreen::on_update()
 {
     for (size_t slot = 0; _fieldUnit && slot < SlotGroup.size(); ++slot)
         SlotGroup[slot]->ShowSlot(_fieldUnit, int(slot));
+}
+
+// It stays where it offers help.
+void WorkshopScreen::TooltipSet(const ProductItem& item, bool pressed)
+{
+    if (!pressed)
+        return tooltip->object().setActive(tooltip->OffersHelp());
+    tooltip->object().setParent(item.object().parent(), false);
+    tooltip->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
+    tooltip->StartTooltip(item.productItem, *_fieldUnit);
 }
 
 void WorkshopScreen::ExitBtnClick()

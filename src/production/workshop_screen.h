@@ -11,6 +11,8 @@ namespace quillhaven
 {
 
 class ProductBox;
+class ProductItem;
+class Tooltip;
 struct FieldUnit;
 
 class WorkshopScreen : public HVUIPanelInterface
@@ -19,6 +21,7 @@ public:
     std::shared_ptr<FieldUnit> _fieldUnit; // the workshop
 
     virtual void SelectBuilding(std::shared_ptr<FieldUnit>);
+    void TooltipSet(const ProductItem&, bool pressed);
     void ExitBtnClick();
     void ProductUpgrade(); // the workshop's next level
     void AndroidBackBtnClick() override { ExitBtnClick(); }
@@ -33,6 +36,7 @@ protected:
 
 private:
     Ref<Label> titleLabel;
+    Ref<Tooltip> tooltip; // of the product that was touched last
 };
 
 } // namespace quillhaven

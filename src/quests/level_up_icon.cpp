@@ -5,11 +5,23 @@
 namespace quillhaven
 {
 
+void TouchStructTip::describe(Class<TouchStructTip> c)
+{
+    c.field("str_name", &TouchStructTip::str_name).field("str_desc", &TouchStructTip::str_desc);
+}
+
+void TouchStructTip::ShowTip(const std::string& name, const std::string& description)
+{
+    if (str_name)
+        str_name->text = name;
+    if (str_desc)
+        str_desc->text = description;
+}
+
 void TouchUnitIconLV::describe(Class<TouchUnitIconLV> c)
 {
     using T = TouchUnitIconLV;
-    c.field("picture", &T::picture).field("newMark", &T::newMark).field("tip", &T::tip);
-    c.field("tipName", &T::tipName).field("tipDesc", &T::tipDesc);
+    c.field("picture", &T::picture).field("newMark", &T::newMark).field("PopupInfo", &T::PopupInfo);
 }
 
 void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)
@@ -18,22 +30,21 @@ void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)
     shown = thing;
     picture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(pictures, thing.str_tex_name);
     newMark->setActive(thing.str_new);
-    tip->setActive(false);
+    PopupInfo->object().setActive(false);
 }
 
 void TouchUnitIconLV::on_press(bool pressed)
 {
-    constexpr float above = 150;
-    tip->setActive(pressed);
-    tip->setWorldPosition(object().toWorld({0, above, 0}));
-    tipName->text = shown.str_name;
-    tipDesc->text = shown.str_desc;
+    constexpr float above = 160;
+    PopupInfo->object().setActive(pressed);
+    PopupInfo->object().setWorldPosition(object().toWorld({0, above, 0}));
+    PopupInfo->ShowTip(shown.str_name, shown.str_desc);
 }
 
 void TouchUnitIconLV::on_hidden()
 {
-    if (tip)
-        tip->setActive(false);
+    if (PopupInfo)
+        PopupInfo->object().setActive(false);
 }
 
 } // namespace quillhaven

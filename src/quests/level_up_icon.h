@@ -9,6 +9,17 @@
 namespace quillhaven
 {
 
+class TouchStructTip : public Component
+{
+public:
+    void ShowTip(const std::string& name, const std::string& description);
+
+    static void describe(Class<TouchStructTip>);
+
+private:
+    Ref<Label> str_name, str_desc; // either may be missing
+};
+
 class TouchUnitIconLV : public Touchable
 {
 public:
@@ -22,8 +33,7 @@ public:
 private:
     Ref<TextureView> picture;
     Ref<Object> newMark;
-    Ref<Object> tip; // one for all icons
-    Ref<Label> tipName, tipDesc;
+    Ref<TouchStructTip> PopupInfo; // one for all icons
     s_StructNameInfo shown;
 };
 

@@ -28,10 +28,10 @@ inline constexpr ScreenRow questScreens[] = {
     {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
-inline constexpr ClassOf questClasses[] = {classOf<MainQuest>,         classOf<QuestBalloon>,  classOf<QuestItem>,
-                                           classOf<QuestScroll>,       classOf<UIAchieveOK>,   classOf<TouchUnitIconLV>,
-                                           classOf<RewardPopupItem>,   classOf<MidLevelMark>,  classOf<AchieveList>,
-                                           classOf<AchieveListPrefab>, classOf<MasteryScroll>, classOf<MasteryItem>,
-                                           classOf<MasteryReward>};
+inline constexpr ClassOf questClasses[] = {
+    classOf<MainQuest>,    classOf<QuestBalloon>,   classOf<QuestItem>,         classOf<QuestScroll>,
+    classOf<UIAchieveOK>,  classOf<TouchStructTip>, classOf<TouchUnitIconLV>,   classOf<RewardPopupItem>,
+    classOf<MidLevelMark>, classOf<AchieveList>,    classOf<AchieveListPrefab>, classOf<MasteryScroll>,
+    classOf<MasteryItem>,  classOf<MasteryReward>};
 
 } // namespace quillhaven

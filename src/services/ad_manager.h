@@ -13,6 +13,7 @@ namespace quillhaven
 enum class e_AdRewardType
 {
     DailyAd = 12,
+    FriendCare = 14,
 };
 
 class AdManager : public HVSingleton<AdManager>
@@ -26,6 +27,8 @@ public:
     bool IsExceededLimit() const { return false; }
     s_RewardItemData GetCurrentDailyAdRewardItemData() const { return {}; }
     void ShowRewardBasedVideo(e_AdRewardType) {}
+
+    int GetEndTimeByNoAdsPackageDataIndex(int /*package*/) const { return 0; } // seconds that are left of it
 
     void Init();
     void ClearNoAdsDataForRestart() {}

@@ -4,16 +4,26 @@
 
 #include "core/game.h"
 #include "engine/object.h"
+#include "town/map/order_rows.h"
 
 namespace quillhaven
 {
 
 struct FieldUnit;
 
+struct NoticeItem : Component // the card of an order
+{
+    int noticeItemListIndex = 0; // its place on the board
+    FieldSellproductData_DB noticeItem;
+
+    void startNoticeTimer(Instant /*next*/, int /*adValue*/) {} // it rests until then
+};
+
 class UINotice : public Component
 {
 public:
     void StartNotice(const FieldUnit& /*board*/) {}
+    void ClickNoticeFlow(const Ref<Object>& /*card*/) {} // shows it
 };
 
 } // namespace quillhaven

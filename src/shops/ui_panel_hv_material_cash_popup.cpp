@@ -1,9 +1,17 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 
+#include "core/state_manager.h"
 #include "data/cash_prices.h"
+#include "data/game_data_manager.h"
 #include "engine/text.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "production/inventory.h"
 #include "shops/cash_swaps.h"
+#include "shops/season_shop_item.h"
+#include "town/map/material_requests.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -16,37 +24,186 @@ namespace quillhaven
 void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
 {
     using T = UIPanelHVMaterialCashPopup;
-    c.field("socialPointAmount", &T::socialPointAmount).field("okBtnLabel", &T::okBtnLabel);
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.field("mainBackSprite", &T::mainBackSprite, "Window").field("shadow", &T::shadow, "Shadow");
+    c.field("gNonSeasonShopObj", &T::gNonSeasonShopObj).field("itemGroup", &T::itemGroup);
+    c.field("titleLabel", &T::titleLabel).field("subLabel", &T::subLabel);
+    c.field("socialPointAmount", &T::socialPointAmount).field("cloverPointLabel", &T::cloverPointLabel);
+    c.field("okBtnLabel", &T::okBtnLabel).field("okBtnCashSprite", &T::okBtnCashSprite);
+    c.field("exitBtn", &T::exitBtn);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::UIExitBtnClick).click("Cover", &T::BlockObjClick);
+    c.method("ServerCallback", &T::ServerCallback);
+
+    c.field("gSeasonShopObj", &T::gSeasonShopObj).field("gMtrlObj", &T::gMtrlObj);
+    c.field("gCashGoldObj", &T::gCashGoldObj).field("gTitleLabel", &T::gTitleLabel);
+    c.field("gDescLabel", &T::gDescLabel).field("gMtrlNameLabel", &T::gMtrlNameLabel);
+    c.field("gMtrlTexture", &T::gMtrlTexture).field("priceTexture", &T::priceTexture);
+    c.field("gMtrlHaveLabel", &T::gMtrlHaveLabel).field("gMtrlCountLabel", &T::gMtrlCountLabel);
+    c.field("gCashGoldLabel", &T::gCashGoldLabel).field("gCashBtnLabel", &T::gCashBtnLabel);
+    c.field("gOKBtn", &T::gOKBtn).field("gCashBtn", &T::gCashBtn).field("gConfirmBtn", &T::gConfirmBtn);
+    c.click("gOKBtn", &T::ShopOKBtnClick).click("gCashBtn", &T::ShopOKBtnClick);
+    c.click("gConfirmBtn", &T::ConfirmBtnClick);
 }
 
-void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int missing)
+// --- What it can ask
+
+void UIPanelHVMaterialCashPopup::Open(bool seasonShop, int itemCount)
 {
-    needSocialpoint = missing;
-    needCash = TransNeedSocialpointCash(missing);
-    socialPointAmount->text = formatText("X {0}", missing);
-    okBtnLabel->text = toText(needCash);
+    state = Asking;
+    OkBtnClickCallback = nullptr;
+    OkCancelClickCallback = nullptr;
+    StateManager::Instance()->activeInputHoldState = false;
+    gSeasonShopObj->setActive(seasonShop);
+    gNonSeasonShopObj->setActive(!seasonShop);
+    PopupType(itemCount);
     object().get<PopupMotion>()->Open();
 }
+
+void UIPanelHVMaterialCashPopup::PopupType(int itemCount)
+{
+    constexpr int shadowWidth = 64;
+    const bool isWide = itemCount > 2;
+    mainBackSprite->width = isWide ? 270 * itemCount + 100 : 702;
+    shadow->width = mainBackSprite->width + shadowWidth;
+    exitBtn->object().setPosition({isWide ? 135 * itemCount : 300, 286, 0});
+}
+
+void UIPanelHVMaterialCashPopup::AskInCash(int title, int body, int cash)
+{
+    titleLabel->text = Text(title);
+    subLabel->text = Text(body);
+    needCash = cash;
+    okBtnLabel->text = toText(cash);
+    okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2, 0, 0});
+    FillItemGroup(itemGroup, {});
+    socialPointAmount->object().setActive(false);
+    cloverPointLabel->object().setActive(false);
+}
+
+void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs, int returnValue, int use_cash_type,
+                                                        bool buyMtrlPass)
+{
+    Open(false, int(needs.size()));
+    int cash = 0;
+    for (const s_NeedItemData& need : needs)
+        cash += need.needCash;
+    AskInCash(67, 68, cash);
+    const auto items = FillItemGroup(itemGroup, needs);
+    for (size_t i = 0; i < items.size(); ++i)
+        items[i]->MtrlCountLabelDefaltSet(needs[i]);
+    ItemGroupReposition(items, 270, 0);
+
+    buy = [=, this] {
+        const OkDelegate call = std::exchange(OkBtnClickCallback, nullptr);
+        if (buyMtrlPass)
+            return Answer(call, returnValue, cash);
+        bought = [=, this](int price) {
+            for (const s_NeedItemData& need : needs)
+                InsertMaterialInven(need.index, need.value, false);
+            UserDataManager::Instance()->AddCash(-price, true, false);
+            Answer(call, returnValue, cash);
+        };
+        Clear_Mtrl_list();
+        for (const s_NeedItemData& need : needs)
+            Add_Mtrl_List(need.index, need.value);
+        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "ServerCallback", use_cash_type, MaterialPrice::InCash);
+    };
+}
+
+void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint, Ref<Object> rt_object,
+                                                           const std::string& rt_func_name)
+{
+    Open(false, 0);
+    AskInCash(1359, 1360, TransNeedSocialpointCash(needSocialpoint));
+    socialPointAmount->text = formatText("X {0}", needSocialpoint);
+    socialPointAmount->object().setActive(true);
+    buy = [=, this] {
+        DBSend_GetSwapCashForSp(e_ServerPHPType::User, needSocialpoint, rt_object, rt_func_name);
+        ExitBtnClick();
+    };
+}
+
+void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int subClover)
+{
+    const int forOneCash = std::max(1, GameDataManager::Instance()->gCloverCashPercent);
+    Open(false, 0);
+    AskInCash(1449, 1450, (needCloverPoint + forOneCash - 1) / forOneCash);
+    cloverPointLabel->text = toText(needCloverPoint);
+    cloverPointLabel->object().setActive(true);
+    buy = [=, this] { Answer(std::exchange(OkBtnClickCallback, nullptr), subClover, needCash); };
+}
+
+// --- What becomes of it
 
 void UIPanelHVMaterialCashPopup::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    const int bought = std::exchange(needSocialpoint, 0); // a second press buys nothing
-    if (bought == 0 || !tutorial->TutorialPassByValue("PopupOk"))
+    if (state != Asking || !buy || !tutorial->TutorialPassByValue("PopupOk"))
+        return;
+    if (UserDataManager::Instance()->GetCash() < needCash)
+    {
+        ExitBtnClick();
+        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+    }
+    state = Answered;
+    std::exchange(buy, nullptr)();
+    tutorial->TutorialNextStep("PopupOk");
+}
+
+void UIPanelHVMaterialCashPopup::ServerCallback(int price)
+{
+    if (const auto call = std::exchange(bought, nullptr))
+        call(price);
+}
+
+// Who is told may ask the next question right here, or has done so while the server was thinking: then the popup stays.
+void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue, int cash)
+{
+    if (call)
+        call(returnValue, cash);
+    if (state == Answered)
+        ExitBtnClick();
+}
+
+// Only while the server may still answer: after a failure the player can close the popup.
+bool UIPanelHVMaterialCashPopup::IsAnswerAwaited() const
+{
+    return bought && DBSendManager::Instance()->server_call_count > 0 &&
+           DBCallBackManager::Instance()->IsAwaited(object());
+}
+
+void UIPanelHVMaterialCashPopup::Leave(const char* action)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (state == Closed || IsAnswerAwaited() || !tutorial->TutorialPassByValue(action))
         return;
     ExitBtnClick();
-    if (UserDataManager::Instance()->GetCash() < needCash)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
-    DBSend_GetSwapCashForSp(e_ServerPHPType::User, bought, {}, "");
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep(action);
 }
 
 void UIPanelHVMaterialCashPopup::ExitBtnClick()
 {
     constexpr int click = 2;
+    state = Closed;
     HVSoundManager::Instance()->StartSound(click);
-    object().get<PopupMotion>()->Close();
+    if (const auto call = std::exchange(OkCancelClickCallback, nullptr))
+        call();
+    if (state == Closed)
+        object().get<PopupMotion>()->Close();
+}
+
+// Also when the town is left: nobody is asked any more.
+void UIPanelHVMaterialCashPopup::on_hidden()
+{
+    state = Closed;
+    OkBtnClickCallback = nullptr;
+    OkCancelClickCallback = nullptr;
+}
+
+void OfferMaterials(const NeededItems& missing, std::function<void()> onBought)
+{
+    const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup);
+    popup->StartMaterialCashPopup(missing);
+    popup->OkBtnClickCallback = [onBought = std::move(onBought)](int, int) { onBought(); };
 }
 
 } // namespace quillhaven

@@ -1,26 +1,91 @@
-// Offers cash for what the player lacks. Of its questions, that about social points is here so far.
+// Offers cash for what the player lacks: materials, friendship, clovers. Its other face sells an item of the shop of
+// the seasons, and offers cash for what the player lacks of its price. Start it, then set the callbacks.
 #pragma once
 
-#include "engine/ui/label.h"
+#include <functional>
+
+#include "engine/ui/button.h"
+#include "shops/season_shop.h"
+#include "ui/popups/hv_cash_popup_item.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
+class SeasonShopItem;
+
 class UIPanelHVMaterialCashPopup : public HVUIPanelInterface
 {
 public:
-    void StartSocialpointCashPopup(int missing);
+    using OkDelegate = std::function<void(int returnValue, int cash)>;
+
+    OkDelegate OkBtnClickCallback;
+    std::function<void()> OkCancelClickCallback; // it closes, also after a yes
+
+    // The materials come and the cash goes on the server's good answer, until which the popup stays. With `buyMtrlPass`
+    // whoever asks buys them.
+    void StartMaterialCashPopup(const NeededItems& missing, int returnValue = 0, int use_cash_type = 1,
+                                bool buyMtrlPass = false);
+    void StartSocialpointCashPopup(int needSocialpoint, Ref<Object> rt_object = {},
+                                   const std::string& rt_func_name = "");
+    void StartCloverCashPopUp(int needCloverPoint, int subClover); // whoever asks buys them
+    void StartSeasonShopPopup(const s_SeasonShopData&, SeasonShopItem&);
+
     void OkBtnClick();
+    void ShopOKBtnClick();
+    void ConfirmBtnClick();
+    void UIExitBtnClick() { Leave("ExitButton"); }
+    void BlockObjClick() { Leave("BackArea"); }
     void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void AndroidBackBtnClick() override { UIExitBtnClick(); }
+    void SystemCloseCall() override { UIExitBtnClick(); }
+
+    void ServerCallback(int price); // the materials are sold
+
+    void on_shown() override { state = Asking; }
+    void on_hidden() override;
 
     static void describe(Class<UIPanelHVMaterialCashPopup>);
 
 private:
-    int needSocialpoint = 0, needCash = 0;
-    Ref<Label> socialPointAmount, okBtnLabel;
+    void Open(bool seasonShop, int itemCount);
+    void AskInCash(int title, int body, int cash);
+    void PopupType(int itemCount);
+    void Answer(const OkDelegate&, int returnValue, int cash);
+    void Leave(const char* action);
+    bool IsAnswerAwaited() const;
+
+    void MtrlSet();
+    Ref<Object> Icon() const;
+    bool CanStillBeBought() const;
+    bool HasStorage();
+
+    enum
+    {
+        Closed,
+        Asking,
+        Answered,
+    } state = Closed;
+    std::function<void()> buy; // what OK does
+    int needCash = 0;
+    std::function<void(int price)> bought; // what the answer leads to
+
+    s_SeasonShopData _shopData;
+    Ref<SeasonShopItem> _itemScript;
+    int missing = 0, gNeedCash = 0; // of its price
+    Ref<Object> warePopup;          // tells that there is no storehouse
+
+    Ref<Object> gNonSeasonShopObj, itemGroup;
+    Ref<Label> titleLabel, subLabel, okBtnLabel, socialPointAmount, cloverPointLabel;
+    Ref<Sprite> okBtnCashSprite, mainBackSprite, shadow;
+    Ref<Button> exitBtn;
+
+    Ref<Object> gSeasonShopObj, gMtrlObj, gCashGoldObj;
+    Ref<Button> gOKBtn, gCashBtn, gConfirmBtn;
+    Ref<Label> gTitleLabel, gDescLabel, gMtrlNameLabel, gMtrlHaveLabel, gMtrlCountLabel, gCashGoldLabel, gCashBtnLabel;
+    Ref<TextureView> gMtrlTexture, priceTexture;
 };
+
+void OfferMaterials(const NeededItems& missing, std::function<void()> onBought);
 
 } // namespace quillhaven

@@ -4,14 +4,18 @@
 #include "town/field_game.h"
 #include "town/inhabitants/char_ani_controller.h"
 #include "town/inhabitants/emoticon_prefab_script.h"
+#include "town/inhabitants/event_object_ai.h"
+#include "town/inhabitants/fammer_citizen_script.h"
+#include "town/inhabitants/field_ani_controller_back.h"
+#include "town/inhabitants/field_npc_manager.h"
 #include "town/inhabitants/figures.h"
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
 #include "town/inhabitants/hv_emoticon.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/inhabitants/vip_info_prefab_script.h"
+#include "town/inhabitants/work_mode_ai.h"
 #include "town/input/action_cam.h"
 #include "town/input/building_in_ani_controller.h"
-#include "town/input/camera_trans_grid.h"
 #include "town/input/character_script.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "town/input/field_touch_object.h"
@@ -47,12 +51,19 @@ namespace quillhaven
 inline constexpr ClassOf townClasses[] = {
     classOf<actionCam>,
     classOf<BuildingInAniController>,
-    classOf<CameraTransGrid>,
     classOf<CFieldGame>,
     classOf<CharacterScript>,
     classOf<CharAniController>,
     classOf<EmoticonPrefabScript>,
+    classOf<Dummy_AI>,
+    classOf<EventObject_AI>,
+    classOf<FammerCitizenScript>,
+    classOf<FammerMoveScript>,
+    classOf<FieldAniController_Back>,
     classOf<FieldDropItemPrefab>,
+    classOf<FieldEventObject>,
+    classOf<FieldNpcObject>,
+    classOf<FieldRobotObject>,
     classOf<FieldRoadScript>,
     classOf<event_model_script>,
     classOf<eventDG_model_script>,
@@ -71,6 +82,7 @@ inline constexpr ClassOf townClasses[] = {
     classOf<LookCameraBG>,
     classOf<LookObjectMove>,
     classOf<ModelDrag>,
+    classOf<Npc_Loop>,
     classOf<ScrollBG>,
     classOf<targetMoveScript>,
     classOf<touch_model_script>,

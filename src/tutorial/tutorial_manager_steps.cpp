@@ -284,7 +284,7 @@ bool TutorialManager::Jump()
         return GoToOnceCounted(tutorialAllData.search(row.time_jumpto));
     if (row.kind == s_Tutorial::HeroAtWork && row.finger_position_index == s_Tutorial::workplace)
         return JumpFromWorkplace();
-    if (row.jumpto != threeDays || !FieldEventManager::Instance()->threeDayEventData)
+    if (row.jumpto != threeDays || !FieldEventManager::Instance()->threeDayEventData.threeDayUnit)
         return GoToOnceCounted(tutorialAllData.search(row.jumpto));
     TutorialExit();
     return true;

@@ -452,7 +452,7 @@ TEST_F(Hud, ItsOwnPanelsCloseByTheirButton)
 TEST_F(Hud, HiredHeroesWearTheirJobsClothes)
 {
     const auto people = FieldNpcManager::Instance();
-    people->_FieldJob_DB = {{.index = 4, .helmet = 41, .shoes = 42}};
+    people->_FieldJob_DB = {{{.helmet = 41, .shoes = 42}, 4}};
     at("UIPanelHeroBuy")->get<UIHero>()->HeroInvenAdd({.npc_index = 7, .job_group = 4});
     ASSERT_EQ(people->HeroInvenList.size(), 1u);
     const FieldNpc& hero = people->HeroInvenList[0];

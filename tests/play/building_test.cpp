@@ -137,7 +137,7 @@ TEST_F(Building, OpensOnceThereIsRoom)
     open();
     EXPECT_TRUE(player->sees("No room for more people"));
     EXPECT_TRUE(site());
-    player->tap("okBtn");
+    player->tap("closeBtn");
     player->wait(0.5);
     user->AddPublicPopulationLimit(1);
     open();

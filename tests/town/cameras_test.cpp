@@ -5,7 +5,7 @@
 #include "engine/text.h"
 #include "town/input/action_cam.h"
 #include "town/input/action_cam_manager.h"
-#include "town/input/camera_trans_grid.h"
+#include "ui/camera_trans_grid.h"
 #include "ui/screen_list.h"
 
 namespace

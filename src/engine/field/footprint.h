@@ -11,6 +11,7 @@ class Footprint : public Gathered<Footprint>
 {
 public:
     int columns = 1, rows = 1; // while the object isn't turned
+    bool walks = false;        // it finds its place among what stands, which needn't be put in order for it
     bool held = false;         // by the player, above the rest of the town
 
     CellArea area() const; // on the map
@@ -22,11 +23,14 @@ public:
 
 private:
     static void rankAll();
+    static void rankWalkers(std::vector<Footprint*>);
+    void findPlace();
 
     inline static long rankedFrame = -1;
 
     CellArea ranked_;
     int rank_ = 0;
+    int behind_ = 0; // of a walker: the nearest thing that it covers
 };
 
 } // namespace engine

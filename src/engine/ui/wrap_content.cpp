@@ -5,19 +5,6 @@
 namespace engine
 {
 
-namespace
-{
-
-bool isPressed(const Object& row)
-{
-    Ref<Object> at = touchEvents().activeTouches() ? touchEvents().current().pressed : nullptr;
-    while (at && at.get() != &row)
-        at = at->parent();
-    return bool(at);
-}
-
-} // namespace
-
 void WrapList::on_start()
 {
     SortBasedOnScrollMovement();
@@ -70,6 +57,14 @@ void WrapList::ResetChildPositions()
             row->setActive(true); // it may have been outside the window
         UpdateItem(*row, i);
     }
+}
+
+bool WrapList::isPressed(const Object& row)
+{
+    Ref<Object> at = touchEvents().activeTouches() ? touchEvents().current().pressed : nullptr;
+    while (at && at.get() != &row)
+        at = at->parent();
+    return bool(at);
 }
 
 int WrapList::realIndex(float along) const

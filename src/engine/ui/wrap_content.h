@@ -33,6 +33,9 @@ public:
 
     static void describe(Class<WrapList>);
 
+protected:
+    static bool isPressed(const Object& row); // such a one is never hidden
+
 private:
     bool findScrollView(); // none that moves both ways
     float along(vec2 at) const { return mHorizontal ? at.x : at.y; }

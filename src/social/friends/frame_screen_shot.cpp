@@ -1,25 +1,58 @@
 #include "social/friends/frame_screen_shot.h"
 
+#include "core/resolution_manager.h"
+#include "engine/text.h"
+#include "social/friends/profile_pictures.h"
 #include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-// As wide as the frame: what is too high for it lies behind the border.
+void FrameScreenShot::describe(Class<FrameScreenShot> c)
+{
+    using T = FrameScreenShot;
+    c.field("bannerObj", &T::bannerObj).field("bannerObj2", &T::bannerObj2).field("logoTex", &T::logoTex);
+    c.field("border", &T::border).field("screenShot", &T::screenShot).field("faceShot", &T::faceShot);
+    c.field("levelLabel", &T::levelLabel).field("nameLabel", &T::nameLabel);
+    c.field("levelLabel2", &T::levelLabel2).field("nameLabel2", &T::nameLabel2);
+}
+
+void FrameScreenShot::on_create()
+{
+    ResolutionManager::Instance()->SetResPos(*bannerObj, false, false);
+    ResolutionManager::Instance()->SetResPos(*logoTex, true, false);
+}
+
+// The picture has the proportions of the screen, and so has the frame.
 void FrameScreenShot::SetScreenShot(TexturePtr picture)
 {
-    screenShot->height = screenShot->width * picture->height() / picture->width();
+    const vec2 size = ResolutionManager::Instance()->UINeedSizeVec();
+    screenShot->width = border->width = int(size.x);
+    screenShot->height = border->height = int(size.y);
     screenShot->texture = std::move(picture);
+    Show(bannerObj);
+}
+
+void FrameScreenShot::SetLevelShot()
+{
+    Show(bannerObj2);
+}
+
+void FrameScreenShot::Show(const Ref<Object>& banner)
+{
+    const auto user = UserDataManager::Instance();
+    bannerObj->setActive(banner == bannerObj);
+    bannerObj2->setActive(banner == bannerObj2);
+    screenShot->object().setActive(banner == bannerObj);
+    faceShot->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
+    levelLabel->text = levelLabel2->text = "Lv." + toText(user->UserLevel());
+    nameLabel->text = nameLabel2->text = user->NickName();
 }
 
 void FrameScreenShot::CloseUI()
 {
     UiManager::Instance()->CloseUiPanelGameObj(object());
-}
-
-void FrameScreenShot::describe(Class<FrameScreenShot> c)
-{
-    c.field("screenShot", &FrameScreenShot::screenShot);
 }
 
 } // namespace quillhaven

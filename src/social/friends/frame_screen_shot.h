@@ -1,7 +1,8 @@
-// The frame in which a picture of the town is shared.
+// The frame in which a picture of the town is shared: it tells whose town that is.
 #pragma once
 
 #include "engine/canvas.h"
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
 
@@ -12,15 +13,23 @@ class FrameScreenShot : public HVUIPanelInterface
 {
 public:
     void SetScreenShot(TexturePtr picture);
+    void SetLevelShot(); // no picture, but the player's level
 
     void CloseUI();
     void AndroidBackBtnClick() override { CloseUI(); }
     void SystemCloseCall() override { CloseUI(); }
 
+    void on_create() override;
+
     static void describe(Class<FrameScreenShot>);
 
 private:
-    Ref<TextureView> screenShot;
+    void Show(const Ref<Object>& banner);
+
+    Ref<Object> bannerObj, bannerObj2, logoTex;
+    Ref<Sprite> border;
+    Ref<TextureView> screenShot, faceShot;
+    Ref<Label> levelLabel, nameLabel, levelLabel2, nameLabel2;
 };
 
 } // namespace quillhaven

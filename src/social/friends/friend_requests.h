@@ -17,6 +17,8 @@ inline void DBSend_GetHomeCareList(e_ServerPHPType)
     FriendCareManager::Instance()->load_CareInfo = true;
 }
 
+void DBSend_GetFriendCareCnt(e_ServerPHPType, int64_t user, int careCount, int adCount);
+
 inline void DBSend_GetFriendInfo(e_ServerPHPType, int64_t /*user*/, int /*visitUpdate*/, int /*callbackType*/)
 {}
 inline void DBSend_GetFriendsList(e_ServerPHPType)

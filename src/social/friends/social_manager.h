@@ -33,6 +33,8 @@ class SocialManager : public HVSingleton<SocialManager>
 public:
     std::map<std::string, s_FaceBookFriendData> myFBFriends; // by id
     s_UserInfoData visitFriendData;
+    int AdView_CareLevel = 0; // from which a video doubles what care for a friend's town brings
+    int AdView_CareCount = 0; // so many of them are left
     std::string GetFBFriendName(const std::string& id) const
     {
         const auto known = myFBFriends.find(id);

@@ -1,32 +1,92 @@
 #include "social/friends/ui_panel_popup_screenshot.h"
 
+#include "engine/device.h"
+#include "engine/services.h"
+#include "net/app_client_manager.h"
+#include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
+#include "ui/text_hud.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
 
-void UIPanelPopupScreenshot::describe(Class<UIPanelPopupScreenshot> c)
+namespace
 {
-    c.field("screenShot", &UIPanelPopupScreenshot::screenShot);
-    c.click("cancelBtn", &UIPanelPopupScreenshot::ExitBtnClick);
+
+constexpr int click = 2;
+
+// Where the game can be had, by the store that this one is from.
+std::string Invitation()
+{
+    constexpr int look = 1742;
+    static const std::map<std::string, int> stores = {{"1", 1929}, {"2", 1928}, {"4", 1940}, {"5", 1941}};
+    const auto store = stores.find(AppClientManager::Instance()->marketPlatform);
+    return Text(look) + "\n\n" + (store != stores.end() ? Text(store->second) : "");
 }
 
-void UIPanelPopupScreenshot::StartScreenShotShare(const TexturePtr& picture, const std::string& /*file*/)
+} // namespace
+
+void UIPanelPopupScreenshot::describe(Class<UIPanelPopupScreenshot> c)
+{
+    using T = UIPanelPopupScreenshot;
+    c.field("screenShot", &T::screenShot).field("shareBtn", &T::shareBtn).field("saveBtn", &T::saveBtn);
+    c.click("cancelBtn", &T::ExitBtnClick).click("shareBtn", &T::ShareBtnClick).click("saveBtn", &T::SaveBtnClick);
+}
+
+void UIPanelPopupScreenshot::StartScreenShotShare(const TexturePtr& picture, const std::string& file)
 {
     constexpr int widest = 1260, highest = 709;
+    screenShotLocalURL = file;
     screenShot->texture = picture;
-    screenShot->width = widest;
-    screenShot->height = picture->height() * widest / picture->width();
-    if (screenShot->height <= highest)
-        return;
-    screenShot->width = picture->width() * highest / picture->height();
-    screenShot->height = highest;
+    FitInto(*screenShot, widest, highest);
+    shareBtn->setEnabled(true);
+    saveBtn->setEnabled(true);
+}
+
+void UIPanelPopupScreenshot::ShareBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(click);
+    if (shareBtn->enabled())
+        start(Share());
+}
+
+Sequence UIPanelPopupScreenshot::Share()
+{
+    constexpr int subject = 1739;
+    shareBtn->setEnabled(false);
+    co_await frameEnd();
+    services().share->picture(screenShotLocalURL, Invitation(), Text(subject));
+    shareBtn->setEnabled(true);
+}
+
+void UIPanelPopupScreenshot::SaveBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(click);
+    if (saveBtn->enabled())
+        start(Save());
+}
+
+Sequence UIPanelPopupScreenshot::Save()
+{
+    saveBtn->setEnabled(false);
+    co_await frameEnd();
+    services().gallery->save(screenShotLocalURL, device().productName,
+                             callOf(this, &UIPanelPopupScreenshot::NativeCallBack));
+    co_await seconds(2);
+    saveBtn->setEnabled(true);
+}
+
+void UIPanelPopupScreenshot::NativeCallBack(bool saved)
+{
+    constexpr int isSaved = 2037;
+    if (saved)
+        UiTextHudMulti(screenShot->object(), Text(isSaved), {.depth = 5000});
 }
 
 void UIPanelPopupScreenshot::ExitBtnClick()
 {
-    constexpr int click = 2;
     HVSoundManager::Instance()->StartSound(click);
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }

@@ -1,8 +1,7 @@
-// The picture that the player has taken of the town.
-// Sharing it is still to come.
+// The picture that the player has taken of the town: to be sent to friends, or kept.
 #pragma once
 
-#include "engine/classes.h"
+#include "engine/ui/button.h"
 #include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
 
@@ -13,6 +12,8 @@ class UIPanelPopupScreenshot : public HVUIPanelInterface
 {
 public:
     void StartScreenShotShare(const TexturePtr& picture, const std::string& file);
+    void ShareBtnClick();
+    void SaveBtnClick();
     void ExitBtnClick();
     void AndroidBackBtnClick() override { ExitBtnClick(); }
     void SystemCloseCall() override { ExitBtnClick(); }
@@ -20,7 +21,13 @@ public:
     static void describe(Class<UIPanelPopupScreenshot>);
 
 private:
+    Sequence Share();
+    Sequence Save();
+    void NativeCallBack(bool saved);
+
+    std::string screenShotLocalURL; // the picture's file
     Ref<TextureView> screenShot;
+    Ref<Button> shareBtn, saveBtn; // each rests while it is at work
 };
 
 } // namespace quillhaven

@@ -25,6 +25,7 @@ public:
         marketBonusDataDic; // materials that are wanted there, and how many times their price they bring
 
     int lastOpenMapIndex = 0;
+    int myShopChangeFlag = 0; // above 0: the map tells what has changed at the player's stall
     std::map<int, s_MarketMapWareData> marketMapWareMtrlAllData; // what the player sells, by the slot of their shop
     void UserMarketSaleAdd(const s_MarketMapWareData&) {}
 

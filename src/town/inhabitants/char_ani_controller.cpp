@@ -197,11 +197,15 @@ void CharAniController::DeleteEmoticon()
         emoticonPrefab->EmoticonBubbleDelete();
 }
 
-void CharAniController::MakeEffect(const std::string& effect)
+void CharAniController::MakeEffect(const std::string& effect, vec3 place, float yaw)
 {
     DeleteEffect();
     effectPrefab =
         instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, effect), object());
+    if (!effectPrefab)
+        return;
+    effectPrefab->setPosition(place);
+    effectPrefab->setAngles({0, yaw, 0});
 }
 
 void CharAniController::DeleteEffect()

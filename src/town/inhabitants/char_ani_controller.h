@@ -50,7 +50,7 @@ public:
     void SetVisibleEmoticon(bool);
     void DeleteEmoticon();
 
-    void MakeEffect(const std::string& effect); // one at a time
+    void MakeEffect(const std::string& effect, vec3 place = vec3(0), float yaw = 0); // one at a time
     void DeleteEffect();
 
     void on_destroy() override { DeleteEmoticon(); }

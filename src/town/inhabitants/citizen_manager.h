@@ -11,6 +11,9 @@ namespace quillhaven
 {
 
 class BuildingItemFieldCitizen;
+class CitizenController;
+class VipController;
+struct s_CitizenNpcData;
 struct s_RewardItemData;
 struct s_VipAniData;
 
@@ -52,6 +55,7 @@ public:
     void MakeDirectCitizen(e_CitizenType, int hero, int subscription, bool focus, int noAds);
     Ref<Object> GetCitizenGroup();
     vec3 Find_Start_FiedUnit() const; // the door of some building; 0 where there is none
+    vec3 PlaceToStroll() const;       // for who is new here: some piece of road, or else such a door
     std::string GetNpcMentByLevel() const;
 
     // The player's own figure, which walks here and stands in a friend's town.
@@ -82,7 +86,8 @@ public:
     int GetRequestedVipCount() const;
 
     void RenewVipListAll(const std::vector<s_VipData>& owned);
-    void MakeVip(bool focus); // those who should be in the town and aren't yet
+    void UpdateVipData(const s_VipData& owned); // of one kind
+    void MakeVip(bool focus);                   // those who should be in the town and aren't yet
     Ref<Object> CreateFieldSubVip(const s_VipAniData&, vec3 place);
     Ref<Object> GetVipGroup();
 
@@ -103,7 +108,21 @@ public:
 
 private:
     s_VipData* FindResident(int64_t resident);
+    bool IsSeasonGuest(const s_VipData&) const; // comes with the season's event
+    Ref<VipController> FigureOf(int64_t resident);
+    Ref<VipController> MakeVipCitizen(const s_VipData&);
+    vec3 PlaceFor(const s_VipData&) const;
+    void RemoveFigure(int64_t resident);
+    Sequence RunVipProc(bool focus);
 
+    Sequence FirstCitizenSettingCoroutine();
+    Ref<CitizenController> MakeCitizen(const s_CitizenNpcData&, int hero, int subscription = -1, int noAds = -1);
+    Sequence CoDelayCustomSkillReward(Ref<Object> anchor, std::vector<s_RewardItemData>);
+
+    Running settingUp, Co_RunVipProc;
+    Ref<Object> myNpcObj, userNpcObj;
+    bool first_MyNpc_Flag = true; // the player's own figure may be seen
+    int userNpcActionType = 0;
     std::vector<s_VipPos> vipGoalPosList;
 };
 

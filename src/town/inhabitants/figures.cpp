@@ -2,6 +2,7 @@
 
 #include "data/resource_paths.h"
 #include "engine/field/unit_layout.h"
+#include "engine/picture_layers.h"
 #include "engine/resources.h"
 #include "engine/world.h"
 
@@ -79,6 +80,16 @@ public:
                             layers.push_back(painted(layer, at, scale));
     }
 
+    Rect area() const
+    {
+        std::vector<PictureLayer> drawn;
+        read(layers, drawn, {});
+        std::vector<PicturePart> parts;
+        for (PictureLayer& layer : drawn)
+            parts.push_back({std::move(layer)});
+        return areaOf(parts);
+    }
+
     Layout layers = Layout::array();
 
 private:
@@ -146,11 +157,18 @@ void drawWhole(Drawing& drawing, const Figure& figure)
     drawing.add(figure.head, Side::Front, {0, -30});
 }
 
+// As large as hats let it be, with the chin over the shoulders. Only a beard reaches the lower edge.
 void drawPortrait(Drawing& drawing, const Figure& figure)
 {
-    drawing.frame({128, 128});
-    drawing.add(figure.body, Side::Front, {0, 76}, 2);
-    drawing.add(figure.head, Side::Front, {-3, 6}, 1.2f);
+    constexpr float side = 128, edge = side / 2, chin = 52, place = 42, largest = 1.4f;
+    Drawing head(figure);
+    head.add(figure.head, Side::Front);
+    const auto [low, high] = head.area();
+    const float scale = std::min({largest, side / (high.x - low.x), (edge + place) / (chin - low.y)});
+    const float y = std::min(place - scale * chin, edge - scale * high.y);
+    drawing.frame({side, side});
+    drawing.add({"shoulders"}, Side::Front);
+    drawing.add(figure.head, Side::Front, {-scale * (low.x + high.x) / 2, std::max(y, -edge - scale * low.y)}, scale);
 }
 
 bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)

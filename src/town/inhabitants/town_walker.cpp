@@ -3,9 +3,11 @@
 #include <cmath>
 
 #include "engine/random.h"
+#include "engine/ui/tween.h"
 #include "engine/world.h"
 #include "town/inhabitants/citizen_manager.h"
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
+#include "town/map/field_area_data.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
 
@@ -84,6 +86,20 @@ bool TownWalker::Find_Target_Road()
     return road && SetOutFor(cellCentre({road->pos_x, road->pos_z}));
 }
 
+bool TownWalker::Find_Home()
+{
+    std::vector<FieldUnitPtr> houses;
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+        if (unit->unit_type == FIELD_HOUSE)
+            houses.push_back(unit);
+    const FieldUnitPtr house = AnyOf(houses);
+    if (!house || !SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*house)))
+        return false;
+    const CellArea area = FieldAreaData::Footprint(*house);
+    home = cellCorner({area.column, area.row}) + vec3(float(area.columns), 0, -float(area.rows)) / 2.f;
+    return true;
+}
+
 bool TownWalker::SetOutFor(vec3 goal)
 {
     const auto others = CitizenManager::Instance();
@@ -118,6 +134,22 @@ Sequence TownWalker::WalkTo(vec3 place)
         object().setPosition(step < left ? object().position() + way * (step / left) : place);
         co_await nextFrame();
     }
+}
+
+// Nobody sees them there, or what floats over them.
+Sequence TownWalker::StayAtHome()
+{
+    constexpr float threshold = 0.7f, inside = 0.01f;
+    constexpr double steps = 0.5;
+    const vec3 door = object().position(), size = object().scale();
+    SetVisibleBubble(false);
+    ScaleTween::begin(object(), steps, size * inside);
+    co_await WalkTo(door + glm::normalize(home - door) * threshold);
+    const double stay = randomFloat(5, 15);
+    co_await seconds(stay);
+    ScaleTween::begin(object(), steps, size);
+    co_await WalkTo(door);
+    SetVisibleBubble(true);
 }
 
 void TownWalker::Speak(const std::string& text, double time)

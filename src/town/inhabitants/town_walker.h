@@ -49,11 +49,13 @@ protected:
     // going to.
     bool Find_Target_FiedUnit();
     bool Find_Target_Road();
+    bool Find_Home(); // some house
     bool OnTheWay() const { return !movePositionList.empty(); }
     void ForgetWay() { movePositionList.clear(); }
 
     Sequence Walk();             // to the goal
     Sequence WalkTo(vec3 place); // straight there
+    Sequence StayAtHome();       // behind the door that they have come to, for a while
     float move_speed = 0.5f;     // cells a second
 
     Ref<HVCitizenSpeechBubbleScript> speechBubble;
@@ -64,6 +66,7 @@ private:
 
     CFindPath m_findpath;
     std::vector<vec3> movePositionList; // what is left of the way, the goal first
+    vec3 home{0};
     Running co_AI;
 };
 

@@ -1,4 +1,4 @@
-// Where a visitor is won, promoted and given a place in the town.
+// Where a resident is invited, rises a grade and gets a place in the town.
 // The feature itself is still to come.
 #pragma once
 
@@ -15,6 +15,7 @@ class UIPanelPopupFieldChar : public Component
 {
 public:
     void StartPopupFieldChar(const s_VipData&, Ref<BuildingItemFieldCitizen> /*row*/, int /*castleLevel*/) {}
+    void SetPopupFieldChar(const s_VipData&) {} // the resident has changed
 };
 
 } // namespace quillhaven

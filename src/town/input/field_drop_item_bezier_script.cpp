@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/camera.h"
+#include "engine/spline.h"
 #include "ui/reward_flights.h"
 #include "ui/ui_manager.h"
 
@@ -74,16 +75,10 @@ void FieldDropItemBezierScript::Aim()
         targetPosition = GetBezierCurveEndWorldPosition(followed);
 }
 
-// A Catmull-Rom spline through start, middle and target; the ends count twice.
+// Start and end count twice.
 vec2 FieldDropItemBezierScript::Interp(float t) const
 {
-    const std::array pts{startPosition, startPosition, bezierPosition, targetPosition, targetPosition};
-    constexpr int sections = int(pts.size()) - 3;
-    const int section = std::min(int(t * sections), sections - 1);
-    const float u = t * sections - float(section);
-    const vec2 a = pts[section], b = pts[section + 1], c = pts[section + 2], d = pts[section + 3];
-    return 0.5f *
-           ((3.f * (b - c) - a + d) * u * u * u + (2.f * a - 5.f * b + 4.f * c - d) * u * u + (c - a) * u + 2.f * b);
+    return splineAt(std::array{startPosition, startPosition, bezierPosition, targetPosition, targetPosition}, t);
 }
 
 } // namespace quillhaven

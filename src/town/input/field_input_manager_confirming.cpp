@@ -267,7 +267,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     preBuildObject = {};
     if (placed->unit_type == FIELD_DECO_3DAY)
     {
-        FieldEventManager::Instance()->threeDayEventData = placed;
+        FieldEventManager::Instance()->threeDayEventData.threeDayUnit = placed;
         later(1, [] { OpenScreen<UITreeReward>(e_UiPanel_TreeReward)->UITreeRewardStart(true); });
     }
     const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);

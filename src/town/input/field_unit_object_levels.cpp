@@ -17,6 +17,7 @@
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/ui_panel_view_obj_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -89,8 +90,11 @@ Sequence TellNewLevel(FieldUnitPtr unit)
     co_await seconds(0.5);
     if (DBSendManager::Instance()->isNetworkError)
         co_return;
+    const std::string& landmark = unit->_upgrade_DB().ani_upgrade;
     const s_CastleStoryData* story = unit->unit_type == FIELD_CASTLE ? CastleStoryOf(unit->level) : nullptr;
-    if (story)
+    if (!landmark.empty() && landmark != "0")
+        OpenScreen<UIPanelViewObjScript>(e_UiPanel_ViewObj)->StartUIPanelViewObjScript(unit);
+    else if (story)
     {
         co_await seconds(1.5);
         OpenScreen<UIPanelCastleStoryAni>(e_UiPanel_CastleStoryAni)->StartCastleStoryAni(*story, unit);

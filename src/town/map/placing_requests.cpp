@@ -12,8 +12,8 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/popups/ui_popup_one.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -133,15 +133,14 @@ const char* IconOf(PriceKind kind)
 
 void TellOfLack(const UnitPrice& due)
 {
-    constexpr int ok = 89, lacksMileage = 1023;
+    constexpr int lacksMileage = 1023;
     if (due.kind == PriceKind::SocialPoint)
         return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
             ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
     if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
         return;
     if (due.kind == PriceKind::Mileage)
-        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-            ->StartHVPopupNewScriptOneBtn(Text(ok), Text(lacksMileage));
+        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(lacksMileage));
     const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
     due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }

@@ -1,4 +1,4 @@
-#include "town/input/camera_trans_grid.h"
+#include "ui/camera_trans_grid.h"
 
 namespace quillhaven
 {

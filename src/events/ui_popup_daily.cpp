@@ -1,0 +1,49 @@
+#include "ui/popups/ui_popup_daily.h"
+
+#include "events/event_requests.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+void UIPopupDaily::describe(Class<UIPopupDaily> c)
+{
+    using T = UIPopupDaily;
+    c.field("CashCont", &T::CashCont).field("DailyReflesh", &T::DailyReflesh);
+    c.field("ConfirmCashLabel", &T::ConfirmCashLabel).field("ConfirmRefleshLabel", &T::ConfirmRefleshLabel);
+    c.click("okBtn", &T::PopOk).click("cancelBtn", &T::PopCancel);
+}
+
+void UIPopupDaily::StartPopupDailyCash()
+{
+    Show(true);
+    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+        hud->UIGoldCashEffect(false);
+}
+
+void UIPopupDaily::Show(bool cash)
+{
+    cashPopState = cash;
+    for (const auto& part : {CashCont, ConfirmCashLabel})
+        part->setActive(cash);
+    for (const auto& part : {DailyReflesh, ConfirmRefleshLabel})
+        part->setActive(!cash);
+}
+
+void UIPopupDaily::PopOk()
+{
+    constexpr int click = 2;
+    HVSoundManager::Instance()->StartSound(click);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIPopupDaily::PopCancel()
+{
+    PopOk();
+    if (!cashPopState)
+        DBSend_GetDailyRewardRefresh(e_ServerPHPType::User);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,44 @@
+#include "heroes/hero_widgets.h"
+
+#include "core/game_res_manager.h"
+#include "heroes/character_models.h"
+#include "heroes/hero_tables.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+TexturePtr HeroPortrait(int kind)
+{
+    return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR,
+                                                                 GetCharAllDataByCharIndex(kind).thumb);
+}
+
+Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
+{
+    for (const auto& former : frame->children())
+        former->destroy();
+    const auto figure = instantiate(GetCharacterPrefabByCharIndex(kind), frame);
+    if (figure)
+        ChangeLayersRecursively(*figure, "UI");
+    return figure;
+}
+
+void ShowStars(const Object& row, int grade, int distance, bool isEmpty)
+{
+    GradeMarkReposition(row, grade, distance, 0);
+    for (const auto& star : row.children())
+        star->get<Sprite>()->spriteName = isEmpty ? "inn_star_empty" : "inn_star";
+}
+
+void ShowSkills(const std::vector<Ref<HeroSkillItem>>& rows, const std::vector<int>& skills, int heroGrade)
+{
+    for (size_t i = 0; i < rows.size(); ++i)
+    {
+        const s_SkillData* skill = i < skills.size() ? skillAllData.search(skills[i]) : nullptr;
+        rows[i]->object().setActive(skill);
+        skill ? rows[i]->SetSkill(*skill, heroGrade) : rows[i]->ClearData();
+    }
+}
+
+} // namespace quillhaven

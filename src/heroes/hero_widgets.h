@@ -1,0 +1,21 @@
+// How screens show heroes: their figures and portraits, the stars of their grades, and what they can do.
+#pragma once
+
+#include "engine/pictures.h"
+#include "heroes/hero_skill_item.h"
+
+namespace quillhaven
+{
+
+TexturePtr HeroPortrait(int kind);
+
+// Whoever stood in the frame gives way. Returns none where there is no figure of the kind: a portrait has to do then.
+Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind);
+
+// As many of the row's children as the grade says, about its middle. Empty ones are still to be earned.
+void ShowStars(const Object& row, int grade, int distance, bool isEmpty = false);
+
+// Rows without a skill are hidden.
+void ShowSkills(const std::vector<Ref<HeroSkillItem>>& rows, const std::vector<int>& skills, int heroGrade);
+
+} // namespace quillhaven

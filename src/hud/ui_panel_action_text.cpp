@@ -1,0 +1,51 @@
+#include "ui/ui_panel_action_text.h"
+
+#include "core/resolution_manager.h"
+#include "engine/world.h"
+#include "heroes/hero_tables.h"
+#include "tutorial/speaker.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelActionText::describe(Class<UIPanelActionText> c)
+{
+    using T = UIPanelActionText;
+    c.field("modelPosition", &T::modelPosition).field("textGroup", &T::textGroup);
+    c.field("charName", &T::charName).field("charMent", &T::charMentLabel);
+    c.click("panelBlockBox", &T::BlockObjClick);
+}
+
+void UIPanelActionText::on_create()
+{
+    ResolutionManager::Instance()->SetResPos(modelPosition->object(), false, false);
+    ResolutionManager::Instance()->SetResYPos(*textGroup, false);
+}
+
+void UIPanelActionText::StartUIPanelActionText(int charIndex, const std::string& charMent)
+{
+    constexpr double pause = 0.5;
+    constexpr int ofPlayer = 9000;
+    const s_HeroData& speaker = GetCharAllDataByCharIndex(charIndex);
+    closesFrom = Time::game + pause;
+    modelPosition->Come(speaker.thumb);
+    modelPosition->Act(charIndex == ofPlayer ? "Horray" : "Hello_Talk");
+    charName->text = speaker.name;
+    charMentLabel->text = charMent;
+}
+
+void UIPanelActionText::BlockObjClick()
+{
+    if (Time::game >= closesFrom)
+        PanelExit();
+}
+
+void UIPanelActionText::PanelExit()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    if (const auto tell = std::exchange(PanelCloseCallback, nullptr))
+        tell();
+}
+
+} // namespace quillhaven

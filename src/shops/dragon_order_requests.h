@@ -1,0 +1,30 @@
+// The dragon's orders.
+#pragma once
+
+#include <string>
+
+#include "engine/ref.h"
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+
+namespace engine
+{
+class Object;
+}
+
+namespace quillhaven
+{
+
+// What follows a cancelled order.
+struct s_DragonReorderInfo
+{
+    std::string reorderTime; // until then there is none
+    int reorderAdValue = 0;  // above 0: a video brings it at once
+};
+
+void DBSend_GetNpcDelOrder(e_ServerPHPType, int slot, int order, Ref<Object> popup); // slots count from 1
+void DBCallBack_GetNpcDelOrder(const Answer&);
+
+extern const std::vector<ServerMode> dragonOrderModes;
+
+} // namespace quillhaven

@@ -1,0 +1,109 @@
+#include "shops/season_shop_requests.h"
+
+#include "engine/classes.h"
+#include "engine/world.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "production/inventory.h"
+#include "shops/cash_swaps.h"
+#include "shops/shop_requests.h"
+#include "town/map/material_requests.h"
+#include "town/map/unit_requests.h"
+#include "ui/field_hud.h"
+#include "ui/reward_flights.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> seasonShopModes = {{"buyseasonshop", DBCallBack_SeasonShopBuy},
+                                                 {"buyeventbw", DBCallBack_SeasonShopBuy}};
+
+namespace
+{
+
+// Waits until the server has sold what the player lacked.
+class SeasonShopPurchase : public Component
+{
+public:
+    s_SeasonShopData item;
+    Ref<Object> icon;
+    s_RewardItemData missing;
+    int cash = 0;
+
+    void Confirm()
+    {
+        AddInvenItem(missing);
+        UserDataManager::Instance()->AddCash(-cash, true, false);
+        BuySeasonShopItem(item, icon);
+        object().destroy();
+    }
+
+    static void describe(Class<SeasonShopPurchase> c) { c.method("Confirm", &SeasonShopPurchase::Confirm); }
+};
+
+s_RewardItemData RewardOf(const Answer& line)
+{
+    return {.reward_kind = e_RewardType(line[0].AsInt()),
+            .reward_value = int(line[1].AsInt()),
+            .reward_amount = int(line[2].AsInt())};
+}
+
+void Order(e_ServerPHPType script, const char* mode, int item, const Ref<Object>& icon)
+{
+    Send(script, mode, {UserDataManager::Instance()->UserGuid(), item}, {.ping = {ReturnTarget(icon, "")}});
+}
+
+} // namespace
+
+void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon)
+{
+    item._category == e_SeasonShopType::D ? DBSend_BuyEventBW(item._index, icon)
+                                          : DBSend_SeasonShopBuy(item._index, icon);
+}
+
+void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, int missing, int cash)
+{
+    auto& purchase =
+        world().create("SeasonShopPurchase", UiManager::Instance()->GetUiRoot2D()).add<SeasonShopPurchase>();
+    purchase.item = item;
+    purchase.icon = icon;
+    purchase.missing = item._price;
+    purchase.missing.reward_amount = missing;
+    purchase.cash = cash;
+    const std::string method = "Confirm";
+    if (item._price.reward_kind == e_RewardType::Gold)
+        return DBSend_GetSwapCashForGold(e_ServerPHPType::User, missing, purchase.object(), method);
+    Clear_Mtrl_list();
+    Add_Mtrl_List(item._price.reward_value, missing);
+    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, purchase.object(), method, 1, MaterialPrice::InCash);
+}
+
+void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon)
+{
+    Order(e_ServerPHPType::TimeAttack, "buyseasonshop", item, icon);
+}
+
+void DBSend_BuyEventBW(int item, const Ref<Object>& icon)
+{
+    Order(e_ServerPHPType::Eventbw, "buyeventbw", item, icon);
+}
+
+void DBCallBack_SeasonShopBuy(const Answer& answer)
+{
+    constexpr int bought = 1;
+    const Answer& data = answer["data"];
+    const Ref<Object> icon = TakeReturnTarget(answer).rt_Object;
+    if (data[0].AsInt() != bought)
+        return;
+    const s_RewardItemData product = RewardOf(data[2]), price = RewardOf(data[3]);
+    DeleteInvenItem(price);
+    DropCurveSingleEnd(price);
+    GetItemEffect(icon ? icon : GetHudRoot(), product);
+    if (product.reward_kind == e_RewardType::Building)
+        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+    DBSend_SeasonShopHistory(false);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,22 @@
+// Buying in the shop of the seasons. What changes hands does so once the server has agreed, whatever screens have
+// closed by then.
+#pragma once
+
+#include "engine/object.h"
+#include "net/server_modes.h"
+#include "shops/season_shop.h"
+
+namespace quillhaven
+{
+
+// The item flies from the icon. What its price lacks, of gold or of a material, is bought first, for so much cash.
+void BuySeasonShopItem(const s_SeasonShopData&, const Ref<Object>& icon);
+void BuySeasonShopItem(const s_SeasonShopData&, const Ref<Object>& icon, int missing, int cash);
+
+void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon);
+void DBSend_BuyEventBW(int item, const Ref<Object>& icon); // of the event's own tab
+void DBCallBack_SeasonShopBuy(const Answer&);
+
+extern const std::vector<ServerMode> seasonShopModes;
+
+} // namespace quillhaven

@@ -1,0 +1,142 @@
+// Its face for an item of the shop of the seasons.
+#include "data/cash_prices.h"
+#include "engine/text.h"
+#include "events/season_event_manager.h"
+#include "production/material_stock.h"
+#include "shops/season_shop_item.h"
+#include "shops/season_shop_requests.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
+#include "town/map/field_unit_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/reward_icons.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+int64_t HeldOf(const s_RewardItemData& price)
+{
+    switch (price.reward_kind)
+    {
+    case e_RewardType::Gold:
+        return UserDataManager::Instance()->GetGold();
+    case e_RewardType::Cash:
+        return UserDataManager::Instance()->GetCash();
+    default:
+        return MaterialInvenCountByIndex(price.reward_value);
+    }
+}
+
+int CashFor(const s_RewardItemData& price, int missing)
+{
+    switch (price.reward_kind)
+    {
+    case e_RewardType::Gold:
+        return TransNeedGoldCash(missing);
+    case e_RewardType::Cash:
+        return missing;
+    default:
+        return materialAllData.find(price.reward_value).cash * missing;
+    }
+}
+
+} // namespace
+
+void UIPanelHVMaterialCashPopup::StartSeasonShopPopup(const s_SeasonShopData& shopData, SeasonShopItem& itemScript)
+{
+    Open(true, 0);
+    _shopData = shopData;
+    _itemScript = itemScript;
+    gTitleLabel->text = Text(2021);
+    MtrlSet();
+}
+
+void UIPanelHVMaterialCashPopup::MtrlSet()
+{
+    const s_RewardItemData& price = _shopData._price;
+    const int64_t held = HeldOf(price);
+    const bool isMaterial = price.reward_kind == e_RewardType::Mater;
+    missing = int(std::max<int64_t>(0, price.reward_amount - held));
+    gNeedCash = missing > 0 ? CashFor(price, missing) : 0;
+
+    IconTextureSetByRewardDate(gMtrlTexture, _shopData._product);
+    gMtrlNameLabel->text = IconNameByRewardDate(_shopData._product, false);
+    IconTextureSetByRewardDate(priceTexture, price);
+    gMtrlObj->setActive(isMaterial);
+    gMtrlHaveLabel->text = toText(Amount(held));
+    gMtrlCountLabel->text = "/" + toText(Amount(price.reward_amount));
+    gCashGoldObj->setActive(!isMaterial);
+    gCashGoldLabel->text = toText(Amount(price.reward_amount));
+    MarkShort(isMaterial ? *gMtrlHaveLabel : *gCashGoldLabel, missing > 0);
+
+    gDescLabel->text = Text(missing > 0 ? 330 : 2029);
+    gOKBtn->object().setActive(missing == 0);
+    gCashBtn->object().setActive(missing > 0);
+    gCashBtnLabel->text = toText(gNeedCash);
+    gConfirmBtn->object().setActive(false);
+}
+
+void UIPanelHVMaterialCashPopup::ShopOKBtnClick()
+{
+    if (state != Asking)
+        return;
+    if (!CanStillBeBought())
+        return ExitBtnClick();
+    if (!HasStorage())
+        return;
+    if (missing == 0)
+    {
+        BuySeasonShopItem(_shopData, Icon());
+        return ExitBtnClick();
+    }
+    if (_shopData._price.reward_kind == e_RewardType::Cash || UserDataManager::Instance()->GetCash() < gNeedCash)
+        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+    gCashBtn->object().setActive(false);
+    gConfirmBtn->object().setActive(true);
+}
+
+void UIPanelHVMaterialCashPopup::ConfirmBtnClick()
+{
+    if (state != Asking)
+        return;
+    BuySeasonShopItem(_shopData, Icon(), missing, gNeedCash);
+    ExitBtnClick();
+}
+
+Ref<Object> UIPanelHVMaterialCashPopup::Icon() const
+{
+    return _itemScript && _itemScript->gTradeTexture ? Ref(_itemScript->gTradeTexture->object()) : nullptr;
+}
+
+bool UIPanelHVMaterialCashPopup::CanStillBeBought() const
+{
+    if (_shopData._category == e_SeasonShopType::D)
+    {
+        const auto events = SeasonEventManager::Instance();
+        events->CheckOperEvent();
+        if (!events->OperEventIsOpen)
+            return false;
+    }
+    return _shopData._count == 0 || !_itemScript || _itemScript->itemBuyCount < _shopData._count;
+}
+
+bool UIPanelHVMaterialCashPopup::HasStorage()
+{
+    if (FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
+        return true;
+    if (warePopup)
+        return false;
+    constexpr int buildStorage = 34;
+    warePopup = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HVPopup);
+    warePopup->setPosition({0, 0, -1200});
+    warePopup->get<UIPanelHVPopupScript>()->HVPopupSetting(Text(buildStorage));
+    return false;
+}
+
+} // namespace quillhaven

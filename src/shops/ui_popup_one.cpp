@@ -1,0 +1,92 @@
+#include "ui/popups/ui_popup_one.h"
+
+#include "shops/ui_cash_store.h"
+#include "social/market/social_market_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void OpenStore()
+{
+    const auto enter = [](const Ref<Object>& panel) {
+        panel->get<UICashStore>()->StartUICashStore(false);
+        UiManager::Instance()->AllPanelCloseNotSelf(e_UiPanel_CashStore);
+    };
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_CashStore, enter);
+}
+
+} // namespace
+
+void UIPopupOne::describe(Class<UIPopupOne> c)
+{
+    c.field("ContLabel", &UIPopupOne::ContLabel).field("subLabel", &UIPopupOne::subLabel);
+    c.click("okBtn", &UIPopupOne::PopupConfirm);
+}
+
+void UIPopupOne::Show(const std::string& message, std::function<void()> next)
+{
+    ContLabel->text = message;
+    ContLabel->object().setPosition({0, 64, 0});
+    subLabel->object().setActive(false);
+    goOn = std::move(next);
+}
+
+void UIPopupOne::BuyNo(const std::string& message)
+{
+    Show(message, OpenStore);
+}
+
+void UIPopupOne::HeroSelectPopup()
+{
+    constexpr int chooseFirst = 163;
+    PopNormal(Text(chooseFirst));
+}
+
+void UIPopupOne::PotalNo()
+{
+    constexpr int rests = 164;
+    PopNormal(Text(rests));
+}
+
+void UIPopupOne::ProductNo()
+{
+    constexpr int notNow = 166;
+    PopNormal(Text(notNow));
+}
+
+void UIPopupOne::PopSocAlert(const std::string& message, const std::string& more, Ref<Object> stall)
+{
+    Show(message, [stall] {
+        if (stall)
+            stall->call("ShopManagerLink");
+        SocialMarketManager::Instance()->myShopChangeFlag = 0;
+    });
+    if (more.empty())
+        return;
+    subLabel->text = more;
+    subLabel->object().setActive(true);
+    ContLabel->object().setPosition({0, 87, 0});
+}
+
+void UIPopupOne::PopupConfirm()
+{
+    const auto next = std::move(goOn);
+    PopupExit();
+    if (next)
+        next();
+}
+
+void UIPopupOne::PopupExit()
+{
+    constexpr int click = 2;
+    HVSoundManager::Instance()->StartSound(click);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

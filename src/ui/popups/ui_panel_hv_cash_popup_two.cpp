@@ -1,0 +1,43 @@
+#include "ui/popups/ui_panel_hv_cash_popup_two.h"
+
+#include "engine/text.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/widget_row_layout.h"
+
+namespace quillhaven
+{
+
+void UIPanelHVCashPopupTwo::describe(Class<UIPanelHVCashPopupTwo> c)
+{
+    using T = UIPanelHVCashPopupTwo;
+    c.field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn).field("exitBtn", &T::exitBtn);
+    c.field("okBtnLabel", &T::okBtnLabel).field("cancelBtnLabel", &T::cancelBtnLabel);
+    c.field("cashLabel", &T::cashLabel).field("titleLabel", &T::titleLabel).field("textLabel", &T::textLabel);
+    c.field("childReposition", &T::childReposition);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelHVCashPopupTwo::StartUIPanelHVCashPopupTwo(const std::string& title, const std::string& text, int cashCount,
+                                                       const std::string& okLabel, const std::string& cancelLabel,
+                                                       bool exitBtnEnable)
+{
+    BeginQuestion();
+    OkBtnClickCallback = CancelBtnClickCallback = nullptr;
+    returnValue = cashCount;
+    titleLabel->text = title;
+    textLabel->text = text;
+    cashLabel->text = toText(cashCount);
+    okBtnLabel->text = okLabel;
+    cancelBtnLabel->text = cancelLabel;
+    exitBtn->object().setActive(exitBtnEnable);
+    childReposition->SetChildCenterPosition(true);
+}
+
+void UIPanelHVCashPopupTwo::Answer(ObjectDelegate asker)
+{
+    OkBtnClickCallback = CancelBtnClickCallback = nullptr;
+    if (IsOverAfterTelling(std::move(asker), returnValue))
+        UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,30 @@
+#include "ui/widgets/hv_curve_scroll_item.h"
+
+#include <cmath>
+
+namespace quillhaven
+{
+
+void HVCurveScrollItem::describe(Class<HVCurveScrollItem> c)
+{
+    using T = HVCurveScrollItem;
+    c.field("left", &T::left).field("curveObj", &T::curveObj);
+    c.field("curveValue", &T::curveValue).field("marginPosition", &T::marginPosition);
+}
+
+void HVCurveScrollItem::on_start()
+{
+    positionX = curveObj->worldPosition().x;
+}
+
+void HVCurveScrollItem::on_update()
+{
+    const vec3 at = curveObj->worldPosition();
+    if (std::abs(at.y) > marginPosition || at.y == nowPositionY)
+        return;
+    nowPositionY = at.y;
+    const float bend = at.y * curveValue * at.y * curveValue;
+    curveObj->setWorldPosition({positionX + (left ? bend : -bend), at.y, at.z});
+}
+
+} // namespace quillhaven
