@@ -491,9 +491,16 @@ void TutorialManager::TutorialProductProgress()
     TutorialFingerActiveSet(true);
 }
 
+// Who has touched a ripe field sees how the tool is used, and who puts it away, where the field is.
 void TutorialManager::TutorialFingerActiveSet(bool shown)
 {
-    if (!tutorialState || !finger || finger->active() == shown)
+    if (!tutorialState)
+        return;
+    if (!shown && TutorialState() && tutorialData.kind == s_Tutorial::Harvest)
+        return DragFromPanel(&HVFingerManager::FingerAniMotionTypeProductionOne);
+    if (shown && !finger && tutorialData.kind == s_Tutorial::Harvest)
+        Point(*this);
+    if (!finger || finger->active() == shown)
         return;
     finger->setActive(shown);
     if (shown)

@@ -79,7 +79,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     sweep(*player, {placeOfTool(), placeOf(field)});
     EXPECT_EQ(field->pMtrlData[0].material_index, 1);
 
-    answerQuest("First harvest", "OK");
+    answerQuest("The field next door", "OK");
     answerQuest("Boards for everything", "OK"); // the town has one
     answerQuest("Boards for everything", "Take it!");
     player->waitToSee("Level up!", 20);
