@@ -121,9 +121,8 @@ protected:
     {
         const auto products = UiManager::Instance()->GetUIProductDrag();
         const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
-        const std::map<std::string, std::string> buttons{{"Build", "MenuOpen/Build"},
-                                                         {"UnitShopCategory1", "Farms and workshops"},
-                                                         {"ProduceToggle", "produceToggle"}};
+        const std::map<std::string, std::string> buttons{
+            {"Build", "MenuOpen/Build"}, {"UnitShopCategory1", "Farms and workshops"}, {"DairyToggle", "dairyToggle"}};
         const auto button = buttons.find(row.value);
         if (button != buttons.end())
             player->tap(button->second);
