@@ -1,5 +1,6 @@
 // How a device comes to its account, and what the account says of its owner.
 #include "server/first_town.h"
+#include "server/heroes.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -44,6 +45,8 @@ Reply addAccount(const Request& request)
         agreements[i] = int(data[4][i].AsInt());
     account.created = account.lastAccess = toText(utcNow(), wholeTimeForm);
     account.materials = firstGoods;
+    for (const int kind : firstHeroes)
+        account.part<Heroes>().add(kind, 1, true);
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     return {};

@@ -53,20 +53,8 @@ Reply finishBuilding(const Request& request)
     return {.data = {std::to_string(unit.guid), before - player.cash, int(atOnce)}};
 }
 
-Reply endRest(const Request& request)
-{
-    Account& player = request.player;
-    const auto lab = player.town.units.find(request.data[1].AsInt());
-    const int64_t before = player.cash;
-    if (lab == player.town.units.end() || lab->second.labDone.empty() ||
-        !payForTime(player, readInstant(lab->second.labDone) - utcNow(), request.tables))
-        return {.retcd = Reply::Refused};
-    lab->second.labDone.clear();
-    return {.data = {std::to_string(lab->first), before - player.cash}};
-}
-
 } // namespace
 
-const Modes buildingModes{{"verifybuild", finishBuilding}, {"instantdonelabrest", endRest}};
+const Modes buildingModes{{"verifybuild", finishBuilding}};
 
 } // namespace quillhaven

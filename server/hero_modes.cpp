@@ -1,6 +1,10 @@
-// The heroes of a player.
+// The heroes of a player: their list, the training hall and the book. The game has checked who may be used up and who
+// is busy; the server takes what it takes.
+#include "server/heroes.h"
+
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 #include "server/talks.h"
 
 namespace quillhaven
@@ -9,68 +13,206 @@ namespace quillhaven
 namespace
 {
 
-struct Hero
-{
-    int kind = 0, grade = 1;
-    std::vector<int> skills;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, skills)
-};
+const Reply refused{.retcd = Reply::Refused};
 
-struct Heroes
+Heroes& heroesOf(const Request& request)
 {
-    static constexpr auto part = "heroes";
-    std::map<int64_t, Hero> owned; // by their own numbers
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned)
-};
-
-const Json& rowOf(const Folder& tables, int kind)
-{
-    return tableRow(tableRows(tables, "Character.json"), "index", kind);
+    return request.player.part<Heroes>();
 }
 
-// Their power at the beginning of a grade.
-int pointsOf(const Json& row, int grade)
+Hero* find(const Request& request, const Answer& number)
 {
-    const auto points = row.value("gradeStartPointList", std::vector<int>());
-    return points.empty() ? 0 : points[std::clamp<size_t>(size_t(grade), 1, points.size()) - 1];
+    auto& owned = heroesOf(request).owned;
+    const auto hero = owned.find(number.AsInt());
+    return hero != owned.end() ? &hero->second : nullptr;
 }
 
-Reply heroes(const Request& request)
+Json skillsOf(const Request& request, int kind)
 {
-    const Json noAccessories{0, 0, 0}, nothing = Json::array();
+    return heroRow(request.tables, kind).value("skillList", Json::array());
+}
+
+Reply list(const Request& request)
+{
+    const Json noAccessories{0, 0, 0}, noRaid = Json::array();
+    Account& host = request.host();
+    std::map<int64_t, int64_t> workplaces;
+    for (const auto& [guid, unit] : townOf(host, request.tables).units)
+        workplaces[unit.hero] = guid;
+
     Json rows = Json::array();
-    for (const auto& [number, hero] : request.host().part<Heroes>().owned)
+    for (const auto& [number, hero] : host.part<Heroes>().owned)
     {
-        const int points = pointsOf(rowOf(request.tables, hero.kind), hero.grade);
-        rows.push_back({number, hero.kind, hero.grade, points, noAccessories, 0, 0, "", 0, hero.skills, 1, 0, nothing});
+        const auto place = workplaces.find(number);
+        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), noAccessories, 0, 0, "",
+                        std::to_string(place != workplaces.end() ? place->second : 0), skillsOf(request, hero.kind),
+                        int(hero.isSeen), int(hero.isLocked), noRaid});
     }
     return {.data = std::move(rows)};
 }
 
-// Given to the player, by a line of a conversation or because they chose this one. Nobody is for hire yet.
+// Hired at the inn, or given by a line of a conversation, once, or because the player chose this one.
 Reply giveHero(const Request& request)
 {
     const Answer& line = request.data[5];
     const int kind = int(request.data[1].AsInt()), grade = int(request.data[4].AsInt());
-    const Json& row = rowOf(request.tables, kind);
-    if (row.empty() || grade < 1)
-        return {.retcd = Reply::Refused};
+    const bool isHired = grade == 0;
+    const Json& row = heroRow(request.tables, kind);
+    if (row.empty() || grade < 0)
+        return refused;
     if (!line.empty() && !request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
         return {};
-    auto& owned = request.player.part<Heroes>().owned;
-    const int64_t number = owned.empty() ? 1 : owned.rbegin()->first + 1;
-    const Hero& hero = owned[number] = {kind, grade, row.value("skillList", std::vector<int>())};
-    return {.data = {number, kind, hero.skills, grade}};
+    const int gold = row.at("employGold"), cash = row.at("employCash");
+    if (isHired &&
+        !(cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold)))
+        return refused;
+    const int first = std::max(grade, 1);
+    return {.data = {heroesOf(request).add(kind, first), kind, skillsOf(request, kind), first}};
+}
+
+Reply seeHeroes(const Request& request)
+{
+    Json seen = Json::array();
+    for (const Answer& number : request.data[1])
+        if (Hero* hero = find(request, number))
+        {
+            hero->isSeen = true;
+            seen.push_back(number.AsInt());
+        }
+    return {.data = Json::array({seen})};
+}
+
+// The training hall
+
+Reply lock(const Request& request)
+{
+    Hero* hero = find(request, request.data[1]);
+    if (!hero)
+        return refused;
+    hero->isLocked = request.data[2].AsInt() == 1;
+    return {.data = {0}};
+}
+
+// Part of what the hero once cost comes back.
+Reply fire(const Request& request)
+{
+    constexpr int part = 10;
+
+    const Hero* hero = find(request, request.data[1]);
+    if (!hero)
+        return refused;
+    request.player.gold += heroRow(request.tables, hero->kind).value("employGold", 0) / part;
+    heroesOf(request).owned.erase(request.data[1].AsInt());
+    return {.data = {0}};
+}
+
+bool useUp(const Request& request, const Answer& numbers)
+{
+    for (const Answer& number : numbers)
+        if (heroesOf(request).owned.erase(number.AsInt()) == 0)
+            return false;
+    return true;
+}
+
+Reply train(const Request& request)
+{
+    const Answer& data = request.data;
+    const int64_t gold = data[4].AsInt();
+    const bool isPaid = pay(request.player, e_RewardType::Gold, gold) && useUp(request, data[3]);
+    Hero* hero = isPaid ? find(request, data[1]) : nullptr;
+    if (!hero)
+        return refused;
+    hero->points = int(data[2].AsInt());
+    hero->grade = gradeOf(*hero, request.tables);
+    return {.data = {data[1].AsInt(), hero->points, 0, gold, hero->grade}};
+}
+
+Reply raise(const Request& request)
+{
+    const bool isPaid = heroesOf(request).owned.erase(request.data[2].AsInt()) > 0;
+    Hero* hero = isPaid ? find(request, request.data[1]) : nullptr;
+    if (!hero)
+        return refused;
+    ++hero->grade;
+    hero->points = 0;
+    return {};
+}
+
+// Three of a grade become one of the next.
+Reply mix(const Request& request)
+{
+    constexpr int mixed = 3, commonest = 1, rarest = 3;
+
+    auto& owned = heroesOf(request).owned;
+    const Hero* first = find(request, request.data[1]);
+    const int grade = first ? first->grade : 0;
+    const int price = tableRows(request.tables, "gamedata.json", "syntehsis_standard_gold");
+    if (!first || !pay(request.player, e_RewardType::Gold, grade * mixed * price))
+        return refused;
+    for (size_t i = 1; i <= mixed; ++i)
+        if (owned.erase(request.data[i].AsInt()) == 0)
+            return refused;
+    const int kind = anyOf(heroesForHire(request.tables, commonest, rarest));
+    const int next = std::min(grade + 1, heroRow(request.tables, kind).value("gradeMax", 1));
+    return {.data = {heroesOf(request).add(kind, next), kind, next, skillsOf(request, kind)}};
+}
+
+// More room each time, for more cash.
+Reply expand(const Request& request)
+{
+    constexpr int forHeroes = 1;
+
+    const auto constant = [&](const char* name) -> int { return tableRows(request.tables, "gamedata.json", name); };
+    Heroes& heroes = heroesOf(request);
+    const bool isForHeroes = request.data[1].AsInt() == forHeroes;
+    int& slots = isForHeroes ? heroes.slots : heroes.weaponSlots;
+    const int first = constant(isForHeroes ? "heroslot_init_qty" : "eqipslot_init_qty");
+    const int step = constant("slot_expansion_qty");
+    if (!pay(request.player, e_RewardType::Cash,
+             constant("cash_init_cost") + (slots - first) / step * constant("cash_cost")))
+        return refused;
+    slots += step;
+    return {};
+}
+
+// The book
+
+Reply book(const Request& request)
+{
+    const Heroes& heroes = request.host().part<Heroes>();
+    return {.data = {heroes.met, heroes.rewarded}};
+}
+
+Reply rewardPage(const Request& request)
+{
+    Heroes& heroes = heroesOf(request);
+    const int number = int(request.data[1].AsInt());
+    const Json& page = tableRow(tableRows(request.tables, "collection.json"), "index", number);
+    const Json kinds = page.value("collection_character", Json::array());
+    const bool isFull =
+        std::ranges::all_of(kinds, [&](const Json& kind) { return kind == 0 || heroes.met.contains(kind.get<int>()); });
+    if (page.empty() || !isFull || !heroes.rewarded.insert(number).second)
+        return refused;
+    const Json& rewards = page.at("reward_info");
+    for (const Json& reward : rewards)
+        credit(request.player, reward);
+    return {.data = {number, rewards}};
 }
 
 } // namespace
 
 const Modes heroModes{
-    {"myhero", heroes},
+    {"myhero", list},
     {"buyhero", giveHero},
-    {"herocollection", "[[], []]"},
-    {"herobuylist", "[]"},
-    {"inninfo", R"([[0, 0, 0, "0"], [10, 50, 10, 50, 0, 0, "0", 0, 0, "0", 0, 0, 0, "0"], 0])"},
+    {"heronewmark", seeHeroes},
+    {"herolock", lock},
+    {"sellhero", fire},
+    {"heropointup", train},
+    {"herogradeup", raise},
+    {"heromixup", mix},
+    {"expandslot", expand},
+    {"herocollection", book},
+    {"herocollectionreward", rewardPage},
     {"dungeontimeinfo", "[]"},
 };
 

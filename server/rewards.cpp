@@ -1,5 +1,6 @@
 #include "server/rewards.h"
 
+#include "server/heroes.h"
 #include "server/residents.h"
 
 namespace quillhaven
@@ -33,7 +34,11 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
 {
-    if (kind == e_RewardType::FieldCharacter)
+    if (IsHero(kind)) // the amount is their grade
+        player.part<Heroes>().add(value, int(std::max<int64_t>(amount, 1)));
+    else if (kind == e_RewardType::Building)
+        player.town.store(value, amount);
+    else if (kind == e_RewardType::FieldCharacter)
         player.part<Residents>().add({.kind = value});
     else if (kind == e_RewardType::Building)
         for (int64_t i = 0; i < amount; ++i)

@@ -7,6 +7,12 @@
 namespace quillhaven
 {
 
+void Town::store(int kind, int64_t count)
+{
+    while (count-- > 0)
+        stored[nextGuid++] = kind;
+}
+
 Json rowOf(const TownUnit& unit)
 {
     Json products = Json::array();

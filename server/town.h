@@ -49,6 +49,7 @@ struct Town
     int64_t nextGuid = 1;
 
     bool isFounded() const { return nextGuid > 1; }
+    void store(int kind, int64_t count);
     bool operator==(const Town&) const = default;
 };
 

@@ -1,5 +1,7 @@
 // The player's state at sign-in.
 #include "net/check_value.h"
+#include "server/heroes.h"
+#include "server/inn.h"
 #include "server/lessons.h"
 #include "server/levels.h"
 #include "server/mastery.h"
@@ -31,8 +33,8 @@ Json stateOf(Account& player)
         player.socialPoint,
         player.lastAccess,
         player.nickname,
-        10, // slots for heroes
-        10, // and for equipment
+        player.part<Heroes>().slots,
+        player.part<Heroes>().weaponSlots,
         0,
         staminaMax,
         withShortYear(player.created), // since when stamina has grown
@@ -53,8 +55,8 @@ Json stateOf(Account& player)
         0,    // 1: ask once more for consent to messages
         player.costumeMileage,
         player.profilePicture,
-        0,   // hero mileage
-        100, // and its most
+        player.part<Inn>().mileage,
+        mostMileage,
         player.created,
         "0", // the player's own photo
         0,   // last bonus

@@ -71,7 +71,7 @@ void BuildingItemFieldCitizen::SetVipCitizneInfo(const s_VipData& visitor, int c
     const bool isOpen = isWon || (!lacksCastle && UserDataManager::Instance()->UserLevel() >= kind.user_lv);
 
     charNameLabel->text = kind.name;
-    charTexture->spriteName = kind.char_img + "_3D";
+    charTexture->spriteName = kind.char_img;
     background->spriteName = isPlaced ? "store_frame01" : "store_frame";
     backDecoObj->setActive(!isPlaced);
     for (const auto& part : {upMark, levelUpEffObj})

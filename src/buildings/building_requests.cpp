@@ -12,8 +12,7 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> buildingModes = {{"verifybuild", DBCallBack_Get_VerifyBuild},
-                                               {"instantdonelabrest", DBCallBack_InstantDoneLabRest}};
+const std::vector<ServerMode> buildingModes = {{"verifybuild", DBCallBack_Get_VerifyBuild}};
 
 namespace
 {
@@ -55,17 +54,6 @@ void DBCallBack_Get_VerifyBuild(const Answer& answer)
     if (unit)
         TutorialManager::Instance()->TutorialNextStep(toText(unit->unit_index));
     UserDataManager::Instance()->CheckLevelUpContentReward();
-}
-
-void DBSend_InstantDoneLabRest(const std::string& lab)
-{
-    Send(e_ServerPHPType::Funit, "instantdonelabrest", {UserDataManager::Instance()->UserGuid(), lab});
-}
-
-void DBCallBack_InstantDoneLabRest(const Answer& answer)
-{
-    const FieldUnitPtr lab = FieldUnitManager::Instance()->FieldUnitByGuid(answer["data"][0].AsText());
-    Spend(answer["data"][1], "연구소 휴식 즉시 완료", lab ? lab->unit_index : 0);
 }
 
 } // namespace quillhaven

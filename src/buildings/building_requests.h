@@ -1,5 +1,4 @@
-// The server is told that the player opens a finished building, or finishes one at once; and that a lab rests no
-// longer.
+// The server is told that the player opens a finished building, or finishes one at once.
 #pragma once
 
 #include <string>
@@ -21,9 +20,6 @@ enum class BuildEnd // as the server counts them
 // At once, the answer tells what that has cost. Until then the building waits.
 void DBSend_Get_VerifyBuild(FieldUnit&, BuildEnd, eCouponItem = {});
 void DBCallBack_Get_VerifyBuild(const Answer&);
-
-void DBSend_InstantDoneLabRest(const std::string& lab);
-void DBCallBack_InstantDoneLabRest(const Answer&);
 
 extern const std::vector<ServerMode> buildingModes;
 

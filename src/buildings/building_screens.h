@@ -30,6 +30,7 @@
 #include "heroes/jop_change_scroll.h"
 #include "heroes/lab_level_group_scroll.h"
 #include "heroes/ui_panel_lab_script.h"
+#include "heroes/ui_popup_lab_hero_select.h"
 #include "production/ui_popup_v3_hero_scroll.h"
 #include "ui/screen_list.h"
 
@@ -46,7 +47,7 @@ inline constexpr ScreenRow buildingScreens[] = {
     {e_UiPanel_CastleTownInfoSub, "UIPanelCastleTownInfoSub", classOf<UIPanelCastleTownInfoSubScript>},
     {e_UiPanel_Lab, "UIPanelLab", classOf<UIPanelLabScript>},
     {e_UiPanel_PopupLabHeroScroll, "UIPanelPopupLabHeroScroll", classOf<UIPopupLabHeroScroll>},
-    {e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect"},
+    {e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect", classOf<UIPopupLabHeroSelect>, {.z = -1500}},
     {e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade", classOf<UICastleUpgrade>},
     {e_UiPanel_CastleSkinChange, "UIPanelCastleSkin", classOf<UIPanelCastleSkinScript>},
     {e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup", classOf<UIPanelCastleSkinCashPopup>, {.z = -1000}},

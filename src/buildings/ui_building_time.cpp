@@ -10,6 +10,7 @@
 #include "engine/ui/tween.h"
 #include "events/hv_event_objects_manager.h"
 #include "heroes/buff_lab.h"
+#include "heroes/lab_requests.h"
 #include "net/db_send_manager.h"
 #include "production/slot_work.h"
 #include "town/input/field_unit_object.h"
@@ -217,6 +218,8 @@ int UIBuildingTime::PriceOf(Duration left) const
     constexpr int ofEventObject = 20;
     if (shows == Shows::EventObject)
         return ofEventObject;
+    if (shows == Shows::LabRest)
+        return labRestPrice;
     return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
 }
 
@@ -319,7 +322,7 @@ void UIBuildingTime::UseCashEndCoolTime()
 {
     if (sel_BuffLabWork.work_state != LAB_RESTS)
         return;
-    DBSend_InstantDoneLabRest(fieldUnit->guid);
+    DBSend_InstantDoneLabRest(e_ServerPHPType::Funit, fieldUnit->guid);
     sel_BuffLabWork.work_state = LAB_READY;
     sel_BuffLabWork.Complete_DateTime =
         GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(fieldUnit->_unit_DB().lab_activetime);

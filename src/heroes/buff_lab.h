@@ -8,6 +8,8 @@ namespace quillhaven
 
 struct s_UserBuffLabWork;
 
+inline constexpr int labRestPrice = 20; // in cash, for a lab that needn't rest any longer
+
 // --- The labs' work, in UserDataManager's `userBuffLabWorkList`
 
 enum e_LabWork // `work_state`

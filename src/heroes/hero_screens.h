@@ -32,8 +32,9 @@ inline constexpr ScreenRow heroScreens[] = {
 };
 
 inline constexpr ClassOf heroClasses[] = {
-    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>, classOf<HeroScroll>, classOf<HeroSkillItem>,
-    classOf<PopupGradeBoxScript>,  classOf<TooltipSkill>,    classOf<UIHero>,     classOf<UITownCareOK>};
+    classOf<GradeBoxPrefabScript>, classOf<HeroInvenScroll>,     classOf<HeroScroll>,   classOf<HeroSkillItem>,
+    classOf<InnHeroPrefabScript>,  classOf<PopupGradeBoxScript>, classOf<TooltipSkill>, classOf<UIHero>,
+    classOf<UITownCareOK>};
 
 // In the training hall
 inline constexpr ClassOf trainingClasses[] = {

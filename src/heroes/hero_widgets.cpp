@@ -3,6 +3,8 @@
 #include "core/game_res_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
+#include "town/input/character_script.h"
+#include "ui/widgets/hv_model_render_queue.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -19,8 +21,12 @@ Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
     for (const auto& former : frame->children())
         former->destroy();
     const auto figure = instantiate(GetCharacterPrefabByCharIndex(kind), frame);
-    if (figure)
-        ChangeLayersRecursively(*figure, "UI");
+    if (!figure)
+        return {};
+    ChangeLayersRecursively(*figure, "UI");
+    if (const auto look = figure->get<CharacterScript>())
+        look->EnableShadow(false);
+    figure->add<HVModelRenderQueue>().SetUiModelRenderQueue(frame);
     return figure;
 }
 

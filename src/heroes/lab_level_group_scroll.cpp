@@ -3,7 +3,6 @@
 #include "buildings/town_buff_manager.h"
 #include "core/game_res_manager.h"
 #include "engine/text.h"
-#include "heroes/ui_panel_lab_script.h"
 #include "production/material_tables.h"
 #include "town/map/unit_tables.h"
 #include "ui/localization_manager.h"
@@ -73,15 +72,15 @@ void LabLevelGroupScroll::describe(Class<LabLevelGroupScroll> c)
     c.base<CellScroll>();
 }
 
-void LabLevelGroupScroll::StartMemberBuffLevelScroll(const UIPanelLabScript& lab)
+void LabLevelGroupScroll::StartMemberBuffLevelScroll(int labLevel)
 {
-    labLevel = lab.fieldUnit->level;
+    labLevel_ = labLevel;
     ShowCells(int(TownBuffManager::Instance()->cur_BuffUnitList.size()));
 }
 
 void LabLevelGroupScroll::FillCell(Object& cell, int place)
 {
-    cell.get<UILabBuffUnitGroup>()->itemSet(TownBuffManager::Instance()->cur_BuffUnitList[size_t(place)], labLevel);
+    cell.get<UILabBuffUnitGroup>()->itemSet(TownBuffManager::Instance()->cur_BuffUnitList[size_t(place)], labLevel_);
 }
 
 } // namespace quillhaven

@@ -9,8 +9,6 @@
 namespace quillhaven
 {
 
-class UIPanelLabScript;
-
 class UILabBuffUnit : public Component
 {
 public:
@@ -40,14 +38,14 @@ private:
 class LabLevelGroupScroll : public CellScroll
 {
 public:
-    void StartMemberBuffLevelScroll(const UIPanelLabScript&); // of this lab, from TownBuffManager's list
+    void StartMemberBuffLevelScroll(int labLevel); // of the lab whose levels stand in TownBuffManager's list
 
     static void describe(Class<LabLevelGroupScroll>);
 
 private:
     void FillCell(Object& cell, int place) override;
 
-    int labLevel = 0;
+    int labLevel_ = 0;
 };
 
 } // namespace quillhaven

@@ -2,9 +2,12 @@
 
 #include <utility>
 
+#include "core/analytics.h"
 #include "core/local_push.h"
+#include "data/reward_item.h"
 #include "heroes/buff_lab.h"
 #include "net/db_send_manager.h"
+#include "town/map/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -46,8 +49,13 @@ void DBCallBack_UnSetLabHero(const Answer& answer)
 
 void DBCallBack_InstantDoneLabRest(const Answer& answer)
 {
-    UserDataManager::Instance()->AddCash(-answer["data"][1].AsInt(), true, false);
-    RemoveLocalPushDataForPushType(LAB_REST, answer["data"][0].AsText());
+    const std::string lab = answer["data"][0].AsText();
+    const int64_t price = answer["data"][1].AsInt();
+    const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByGuid(lab);
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "연구소 휴식 즉시 완료", unit ? unit->unit_index : 0, 0,
+                                          price);
+    UserDataManager::Instance()->AddCash(-price, true, false);
+    RemoveLocalPushDataForPushType(LAB_REST, lab);
 }
 
 void SendOfLab(e_ServerPHPType script, std::string_view mode, int unitIndex, std::string_view unitGuid, int hero)

@@ -1,5 +1,6 @@
 #include "heroes/tooltip_skill.h"
 
+#include <array>
 #include <cmath>
 
 #include "buildings/town_buff_manager.h"
@@ -7,8 +8,8 @@
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "guild/hv_guild_manager.h"
-#include "heroes/hero_skill_item.h"
 #include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -99,7 +100,6 @@ void TooltipSkill::Show(const s_HeroData& hero, const s_UserHeroData& userHero, 
     attackObj->setPosition({0, form.attack, 0});
     heroInfoObj->setPosition({0, form.hero, 0});
 
-    SetSkillInfo(isOwned ? userHero.own_skillList : hero.skillList, grade);
     attackObj->setActive(hero.jobGroup == fights);
     attackLabel->text = formatText("[3e1306]{0}[-]", isOwned ? userPower : hero.StartPoint(hero.grade));
     heroInfoObj->setActive(showHeroInfo);
@@ -107,26 +107,19 @@ void TooltipSkill::Show(const s_HeroData& hero, const s_UserHeroData& userHero, 
         SetHeroInfo(hero, grade);
     object().setActive(true);
     StandBeside(place);
+    SetSkillInfo(isOwned ? userHero.own_skillList : hero.skillList, grade);
 }
 
+// The rows share the middle of their place.
 void TooltipSkill::SetSkillInfo(const std::vector<int>& skills, int grade)
 {
-    const auto rows = skillGroup->getBelow<HeroSkillItem>(true);
-    std::vector<Ref<Object>> shown;
-    for (size_t i = 0; i < rows.size(); ++i)
-    {
-        const s_SkillData* skill = i < skills.size() ? skillAllData.search(skills[i]) : nullptr;
-        rows[i]->object().setActive(skill);
-        if (!skill)
-            continue;
-        rows[i]->SetSkill(*skill, grade);
-        shown.push_back(rows[i]->object());
-    }
     constexpr float rowHeight = 84;
+    ShowSkills(skillGroup->getBelow<HeroSkillItem>(true), skills, grade);
+    const auto shown = skillGroup->getBelow<HeroSkillItem>();
     float y = rowHeight * float(shown.size() - 1) / 2;
     for (const auto& row : shown)
     {
-        row->setPosition({0, y, 0});
+        row->object().setPosition({0, y, 0});
         y -= rowHeight;
     }
 }

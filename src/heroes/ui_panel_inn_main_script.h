@@ -1,17 +1,39 @@
-// The inn from within.
-// The feature itself is still to come.
+// The inn from within: three heroes look for work. After a while, or at once for some cash, three others come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "engine/ui/label.h"
+#include "heroes/inn_hero_prefab_script.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UIPanelInnMainScript : public Component
+class UIPanelInnMainScript : public HVUIPanelInterface
 {
 public:
-    void RenewHeroSlotAtTime() {}
+    void StartInnMainPanel();
+    void RenewHeroSlotAtTime(); // time is up
+    void InnUiExit();
+    void AndroidBackBtnClick() override { InnUiExit(); }
+    void SystemCloseCall() override { InnUiExit(); }
+
+    int SlotOf(const InnHeroPrefabScript&) const;
+    void AskForHero(int slot);
+
+    static void describe(Class<UIPanelInnMainScript>);
+
+private:
+    void Show();
+    void DrawOthers();
+    void RenewHeroSlot();
+    void Hire(int slot);
+    void CallBack_BuyHero(int hero);
+    Sequence UpdateRestTime();
+
+    int chosenSlot = 0; // for whom the server has been asked
+    std::vector<Ref<InnHeroPrefabScript>> heroes;
+    Ref<Label> goldLabel, cashLabel, InnHeroChangeTime;
+    Running timer;
 };
 
 } // namespace quillhaven

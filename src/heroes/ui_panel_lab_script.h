@@ -1,22 +1,46 @@
-// A lab, where a hero does research for the town.
-// The research itself is still to come.
+// A lab, where a hero does research for the town: who works here and for how long, what the lab's levels make better,
+// and what it takes to raise it.
 #pragma once
 
-#include "engine/classes.h"
-#include "town/map/field_unit.h"
+#include "buildings/upgrade_screen.h"
+#include "engine/ui/slider.h"
+#include "heroes/hero_skill_item.h"
 
 namespace quillhaven
 {
 
-class UIPanelLabScript : public Component
+class LabLevelGroupScroll;
+class MovingMessage;
+struct s_UserBuffLabWork;
+
+class UIPanelLabScript : public UpgradeScreen
 {
 public:
-    FieldUnitPtr fieldUnit; // the lab
-
-    void StartUIPanelLab(const FieldUnitPtr& lab) { fieldUnit = lab; }
-    void OpenHeroListSelect(); // to choose who works here
+    void StartUIPanelLab(const FieldUnitPtr& lab);
+    void OpenHeroListSelect(); // chooses who works here, or thanks who has finished
+    void HeroIndexSet(int heroUserIndex);
 
     static void describe(Class<UIPanelLabScript>);
+
+private:
+    s_UserBuffLabWork Work() const;
+    void MakeBuffDataSetting();
+    void HeroSet();
+    void ShowBuffUnit();
+    void ShowTime(const s_UserBuffLabWork&);
+    Sequence UpdateLabRestTime();
+    Sequence SlowExitLab();
+    Sequence heroBuffLabelShow(int hero);
+    void UseCashEndCoolTime();
+
+    Ref<Label> mainTitle, npcName, npcJob, buffRestTimeLabel, restLabel;
+    Ref<Object> npcInfoData, npcEmpty, npcCoolData, npcFinished, npcRank;
+    Ref<TextureView> npcImg;
+    std::vector<Ref<HeroSkillItem>> buffGroup;
+    Ref<Slider> buffRestGaugeBar;
+    Ref<LabLevelGroupScroll> labLevelGroupScroll;
+    Ref<MovingMessage> moveMsg;
+    Running timer;
 };
 
 } // namespace quillhaven

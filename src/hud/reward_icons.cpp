@@ -111,7 +111,7 @@ Look Visitor(int index)
     const s_VipInfoData* visitor = vipInfoDataList.search(index);
     if (!visitor)
         return {};
-    return {.picture = visitor->char_img + "_3D", .pictures = e_ResourceType::ICON_CHAR, .name = visitor->name};
+    return {.picture = visitor->char_img, .pictures = e_ResourceType::ICON_CHAR, .name = visitor->name};
 }
 
 Look Skin(int index)

@@ -33,17 +33,20 @@ void TellOfLack(bool gold)
     gold ? popup->UIPopupLackGold() : popup->UIPopupLackCash();
 }
 
+// False where the price is neither in gold nor in cash: nobody sells such a hero.
 bool Pay(const FieldNpcData_DB& hero)
 {
     constexpr int forGold = 1, forCash = 2, cashShort = 140;
     const auto user = UserDataManager::Instance();
-    if (hero.buy_type == forGold)
-        return user->GetGold() < hero.buy_gold ? (TellOfLack(true), false) : user->AddGold(-hero.buy_gold, true, false);
-    if (hero.buy_type != forCash)
-        return false; // nobody sells such a hero
-    if (user->GetCash() >= hero.buy_cash)
+    const bool inGold = hero.buy_type == forGold, inCash = hero.buy_type == forCash;
+    if (inGold && user->GetGold() < hero.buy_gold)
+        TellOfLack(true);
+    else if (inGold)
+        return user->AddGold(-hero.buy_gold, true, false);
+    else if (inCash && user->GetCash() < hero.buy_cash)
+        OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(cashShort));
+    else if (inCash)
         return user->AddCash(-hero.buy_cash, true, false);
-    OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(cashShort));
     return false;
 }
 

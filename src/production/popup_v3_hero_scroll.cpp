@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "heroes/hero_tables.h"
+#include "production/ui_popup_v3_hero_scroll.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -24,6 +25,12 @@ void V3HeroItem::itemSet(const s_UserHeroData& hero, int /*place*/, int /*unitIn
     heroName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
     useMark->setActive(hero.useHero != HERO_IDLE);
     useLabel->text = Text(hero.useHero == HERO_AT_WORK ? atWork : hero.useHero == HERO_IN_LAB ? inLab : travelling);
+}
+
+void V3HeroItem::on_click()
+{
+    if (userHeroData.useHero == HERO_IDLE)
+        object().getAbove<UIPopupV3HeroScroll>()->OpenHeroPop(userHeroData);
 }
 
 void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)

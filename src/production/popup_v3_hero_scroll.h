@@ -3,6 +3,7 @@
 
 #include "engine/classes.h"
 #include "engine/ui/label.h"
+#include "engine/ui/touch_events.h"
 #include "heroes/popup_grade_box_script.h"
 #include "heroes/user_heroes.h"
 #include "ui/widgets/cell_scroll.h"
@@ -10,13 +11,14 @@
 namespace quillhaven
 {
 
-// One of them.
-class V3HeroItem : public Component
+// One of them. A touch tells the screen.
+class V3HeroItem : public Touchable
 {
 public:
     s_UserHeroData userHeroData;
 
     void itemSet(const s_UserHeroData&, int place, int unitIndex);
+    void on_click() override;
 
     static void describe(Class<V3HeroItem>);
 

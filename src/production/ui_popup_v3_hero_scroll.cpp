@@ -1,8 +1,12 @@
 #include "production/ui_popup_v3_hero_scroll.h"
 
+#include "engine/text.h"
 #include "heroes/hero_tables.h"
+#include "heroes/ui_popup_lab_hero_select.h"
 #include "production/popup_v3_hero_scroll.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 
@@ -30,13 +34,25 @@ void UIPopupV3HeroScroll::V3HeroScrollStart(const FieldUnitPtr& workshop)
     object().get<PopupMotion>()->Open();
 }
 
-void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
+void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& _lab)
 {
     constexpr int needs = 144, nobody = -1;
+    lab = _lab;
     const FieldUnitData_DB& kind = lab->_unit_DB();
     heroScrollTitle->text = kind.name + Text(needs) + GetHeroJobNameByJobIndex(kind.job);
     heroList->StartPopupV3HeroScroll(kind.job, lab->cur_hero_user_index, nobody, 0);
     object().get<PopupMotion>()->Open();
+}
+
+void UIPopupLabHeroScroll::OpenHeroPop(const s_UserHeroData& hero)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue(toText(hero.heroIndex)))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    TagGetNewHero(hero.index, false);
+    OpenScreen<UIPopupLabHeroSelect>(e_UiPanel_PopupLabHeroSelect)->LabHeroSelectStart(lab, hero);
+    tutorial->TutorialNextStep(toText(hero.heroIndex));
 }
 
 void UIPopupV3HeroScroll::ExitV3HeroScroll()

@@ -9,11 +9,13 @@ namespace quillhaven
 {
 
 class PopupV3HeroScroll;
+struct s_UserHeroData;
 
 class UIPopupV3HeroScroll : public HVUIPanelInterface
 {
 public:
     void V3HeroScrollStart(const FieldUnitPtr& workshop);
+    virtual void OpenHeroPop(const s_UserHeroData&) {} // an idle hero was touched
     void ExitV3HeroScroll();
     void AndroidBackBtnClick() override { ExitV3HeroScroll(); }
     void SystemCloseCall() override { ExitV3HeroScroll(); }
@@ -29,8 +31,12 @@ class UIPopupLabHeroScroll : public UIPopupV3HeroScroll
 {
 public:
     void LabHeroScrollStart(const FieldUnitPtr& lab);
+    void OpenHeroPop(const s_UserHeroData&) override;
 
     static void describe(Class<UIPopupLabHeroScroll>);
+
+private:
+    FieldUnitPtr lab;
 };
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 
 #include "town/field_game.h"
 #include "town/inhabitants/char_ani_controller.h"
+#include "town/inhabitants/coupon_button.h"
 #include "town/inhabitants/emoticon_prefab_script.h"
 #include "town/inhabitants/event_object_ai.h"
 #include "town/inhabitants/fammer_citizen_script.h"
@@ -12,6 +13,7 @@
 #include "town/inhabitants/hv_citizen_speech_bubble_script.h"
 #include "town/inhabitants/hv_emoticon.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
+#include "town/inhabitants/ui_panel_char_level_up_popup.h"
 #include "town/inhabitants/vip_info_prefab_script.h"
 #include "town/inhabitants/work_mode_ai.h"
 #include "town/input/action_cam.h"
@@ -54,6 +56,8 @@ inline constexpr ClassOf townClasses[] = {
     classOf<CFieldGame>,
     classOf<CharacterScript>,
     classOf<CharAniController>,
+    classOf<CouponButton>,
+    classOf<ResidentGradeView>,
     classOf<EmoticonPrefabScript>,
     classOf<Dummy_AI>,
     classOf<EventObject_AI>,

@@ -43,11 +43,22 @@ private:
     double sinceOrdering = 0;
 };
 
+// What floats over the town's things lies beneath the main HUD, whose buttons can always be reached.
 int PanelDepth(e_FieldBalloonGroup group)
 {
     using enum e_FieldBalloonGroup;
     switch (group)
     {
+    case BlueprintHUD:
+    case DungeonHUD:
+    case ItemDropHUD:
+    case EmotionHUD:
+    case FieldUnitInfoHUD:
+    case HV_EventHUD:
+    case SpeechBubbleHUD:
+    case FieldVipInfoHUD:
+    case EventHUD:
+        return int(group) - int(MaxCount);
     case FieldItemDropHUD:
         return 7000;
     case RewarItemEventDropHUD:
@@ -62,7 +73,7 @@ int PanelDepth(e_FieldBalloonGroup group)
 
 bool HoldsBalloons(e_FieldBalloonGroup group)
 {
-    return PanelDepth(group) == int(group) && group != e_FieldBalloonGroup::TextHud;
+    return PanelDepth(group) < int(e_FieldBalloonGroup::MaxCount) && group != e_FieldBalloonGroup::TextHud;
 }
 
 Ref<Object> PartOfRoot(const char* name)

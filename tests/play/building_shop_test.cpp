@@ -254,6 +254,7 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     const int64_t me = UserDataManager::Instance()->UserGuid();
     player.reset();
     server.change(me, [](Account& account) {
+        account.clearAreas = {1, 2, 3, 4, 5, 6};
         for (const s_Material& material : materialAllData)
             account.materials[material.material_index] = 100;
     });
@@ -261,7 +262,8 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     town()->GetUnitOfType(FIELD_CASTLE)->level = 2;
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
     {
-        if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()))
+        if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()) ||
+            !town()->MayBuildAnother(offer.unit_index))
             continue;
         SCOPED_TRACE(offer.name);
         const int kind = offer.unit_index, before = count(kind);

@@ -266,6 +266,7 @@ TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
 {
     constexpr int otto = 4;
     const auto heroes = [] { return UserDataManager::Instance()->userHeroAllData; };
+    const size_t before = heroes().size();
     for (int time = 0; time < 2; ++time)
     {
         write({line(first, {{RewardKind, 9}, {RewardValue, otto}, {RewardAmount, 2}})});
@@ -273,11 +274,11 @@ TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
         player->wait(0.5);
         EXPECT_TRUE(player->sees("Otto"));
         hear();
-        ASSERT_EQ(heroes().size(), 1u);
+        ASSERT_EQ(heroes().size(), before + 1);
         enter();
-        ASSERT_EQ(heroes().size(), 1u);
-        EXPECT_EQ(heroes()[0].heroIndex, otto);
-        EXPECT_EQ(heroes()[0].grade, 2);
+        ASSERT_EQ(heroes().size(), before + 1);
+        EXPECT_EQ(heroes().back().heroIndex, otto);
+        EXPECT_EQ(heroes().back().grade, 2);
     }
 }
 

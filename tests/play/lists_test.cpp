@@ -41,6 +41,7 @@ TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
         OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(mill);
         player->wait(0.5);
     };
+    UserDataManager::Instance()->userHeroAllData.clear();
     open();
     EXPECT_TRUE(player->sees("None of your heroes knows this work yet."));
     closeAll();

@@ -42,19 +42,20 @@ TEST_F(Marks, ABalloonLeadsToWhatWaits)
     const auto isOpen = [] { return bool(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_Ware)); };
     lookAt(storehouse->object().worldPosition());
     storehouse->ShowReadyUpgrade(2);
+    storehouse->fieldUnit->ItemBalloonBack_Prefab->name = "Balloon";
     player->wait(1);
 
     StateManager::Instance()->activeFieldEditState = true;
-    player->tap("ItemBalloonUnit");
+    player->tap("Balloon");
     EXPECT_FALSE(isOpen());
     StateManager::Instance()->activeFieldEditState = false;
-    player->tap("ItemBalloonUnit");
+    player->tap("Balloon");
     player->waitUntil(isOpen, 2, "the storehouse");
 }
 
 TEST_F(Marks, AFindBringsItsRewardOnceAndForGood)
 {
-    constexpr vec3 kite{8.5f, 0.3f, -46.5f};
+    constexpr vec3 kite{14.5f, 0.3f, -46.5f};
     constexpr int reward = 15;
     const auto user = UserDataManager::Instance();
     const int64_t gold = user->GetGold();

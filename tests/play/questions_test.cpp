@@ -6,7 +6,6 @@
 #include "heroes/hero_tables.h"
 #include "heroes/lab_level_group_scroll.h"
 #include "heroes/ui_hero.h"
-#include "heroes/ui_panel_lab_script.h"
 #include "production/material_stock.h"
 #include "shops/ui_notice.h"
 #include "social/friends/social_manager.h"
@@ -198,13 +197,9 @@ TEST_F(Questions, OtherGiftsOfTheDayComeOnlyWhenAskedFor)
 // A lab that has grown to its second level
 TEST_F(Questions, ALabShowsWhatItsNextLevelsBring)
 {
-    const auto lab = std::make_shared<FieldUnit>();
-    lab->level = 2;
-    UIPanelLabScript& screen = world().create("Lab").add<UIPanelLabScript>();
-    screen.fieldUnit = lab;
     TownBuffManager::Instance()->cur_BuffUnitList = {{1, 100, {13}}, {2, 3, {8, 10}}, {3, 3, {8, 10, 42}}, {4, 3, {8}}};
     const auto list = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/Q_UI_Prefabs/LabBuffList");
-    list->child("labLevelGroupScroll")->get<LabLevelGroupScroll>()->StartMemberBuffLevelScroll(screen);
+    list->child("labLevelGroupScroll")->get<LabLevelGroupScroll>()->StartMemberBuffLevelScroll(2);
     show("lab-rows");
     EXPECT_TRUE(player->sees("Lv.3 needed"));
     EXPECT_FALSE(player->sees("Lv.2 needed"));

@@ -66,14 +66,15 @@ TEST_F(RewardChoice, OneHeroStays)
 {
     constexpr int wren = 2;
     const auto& heroes = UserDataManager::Instance()->userHeroAllData;
+    const size_t before = heroes.size();
     open()->StartUIPanelSelectiveHeroReward(EventStep_RewardData.find(4), 0);
     player->wait(0.7);
     choose(2);
     player->tap("townSkinBtn");
     player->wait(1);
     EXPECT_FALSE(isOpen());
-    ASSERT_EQ(heroes.size(), 1u);
-    EXPECT_EQ(heroes[0].heroIndex, wren);
+    ASSERT_EQ(heroes.size(), before + 1);
+    EXPECT_EQ(heroes.back().heroIndex, wren);
 }
 
 TEST_F(RewardChoice, NothingOnOfferNeedsNoChoice)

@@ -4,6 +4,7 @@
 #include "town/input/field_ani_manager.h"
 #include "town/map/game_light_manager.h"
 #include "town/map/weather_effect.h"
+#include "ui/field_hud.h"
 
 namespace
 {
@@ -70,13 +71,14 @@ TEST_F(Scenes, ACharacterComesWalksAboutAndGoes)
     play(guard, Acts, {"None_Hello"});
     play(guard, Feels, {"1"});
     player->wait(0.5);
-    EXPECT_TRUE(world().find("EmoticonPrefab"));
+    const auto bubbles = GetFieldHudGroup(e_FieldBalloonGroup::EmotionHUD);
+    EXPECT_EQ(bubbles->childCount(), 1u);
     play(guard, Appears, {"9", "38"});
     EXPECT_EQ(actor(guard)->worldPosition(), vec3(9, 0, -38));
     play(guard, Goes, {});
     player->wait(0.1);
     EXPECT_FALSE(actor(guard));
-    EXPECT_FALSE(world().find("EmoticonPrefab"));
+    EXPECT_EQ(bubbles->childCount(), 0u);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
@@ -86,7 +88,12 @@ TEST_F(Scenes, NightFallsOnTheTownAndEnds)
     GameLightManager::Instance()->object().destroy(); // a day is too long to wait for: the next one ends soon
     const auto light = GameLightManager::Instance();
     light->dayTime = 5;
-    player->wait(light->dayTime + light->nightTime / 2);
+    FieldInputManager::Instance()->SelectUnitObjectScreenShot(); // not while a picture is taken
+    player->wait(2 * light->dayTime + light->nightTime / 2);
+    tap("Buttons/cancel");
+    player->wait(1);
+    EXPECT_GT(brightness(), 0.9f * day);
+    player->wait(light->nightTime / 2);
     EXPECT_LT(brightness(), 0.8f * day);
     light->dayTime = 1200;
     player->wait(light->nightTime);

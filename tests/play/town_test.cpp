@@ -13,6 +13,7 @@
 #include "town/map/field_map_manager.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
+#include "ui/ui_main.h"
 #include "ui/ui_panel_interface.h"
 
 namespace
@@ -154,10 +155,11 @@ TEST_F(Town, AllThatIsSeenOfTheHudTakesTheClick)
     for (int y = step; y < with->height() - step; y += step)
         for (int x = step; x < with->width() - step; x += step)
         {
-            const bool isTaken = bool(touchEvents().topmostAt({x, y}));
+            const auto touched = touchEvents().topmostAt({x, y});
+            const bool isTaken = bool(touched);
             const bool isSeen = isHud(x, y) && isHud(x - 2, y) && isHud(x + 2, y) && isHud(x, y - 2) && isHud(x, y + 2);
             seen += isSeen;
-            taken += isTaken;
+            taken += isTaken && touched->getAbove<UIMain>();
             missed += isSeen && !isTaken;
         }
     EXPECT_GT(seen, 2000);

@@ -32,7 +32,7 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"the fields", 13, wheat, AnotherPlace},
         {"the workbench", 17, 0, e_UiPanel_Crafting},
         {"the fog", 28, 0, AnotherPlace},
-        {"a lab that the town lacks", 29, 0, e_UiPanel_Building},
+        {"a lab", 29, 0, e_UiPanel_Lab},
         {"no link", 0, 0, Nothing},
         {"an unknown one", 34, 0, Nothing},
     };

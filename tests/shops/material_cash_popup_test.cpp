@@ -8,7 +8,6 @@
 #include "shops/season_shop_tables.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "tests/play/in_town.h"
-#include "ui/popups/ui_panel_hv_cash_popup_two.h"
 
 namespace
 {
@@ -126,7 +125,7 @@ protected:
         enter();
     }
     // The price is asked at the second press where some of it is missing.
-    void buy(int item, int bought = 0)
+    void press(int item, int bought = 0)
     {
         auto& row = engine::world().create("Row").add<SeasonShopItem>();
         row.itemBuyCount = bought;
@@ -135,6 +134,10 @@ protected:
         for (const char* button : {"gOKBtn", "gCashBtn", "gConfirmBtn"})
             if (engine::world().find(button))
                 tap(button);
+    }
+    void buy(int item, int bought = 0)
+    {
+        press(item, bought);
         player->waitUntil([] { return DBSendManager::Instance()->server_call_count == 0; }, 10, "the answers");
         player->wait(0.5);
     }
@@ -170,6 +173,32 @@ TEST_F(SeasonShop, SellsNoMoreThanThereIs)
     EXPECT_TRUE(IsOpen(e_UiPanel_PopupLackGoldCash));
     EXPECT_EQ(blossoms(), 25);
     EXPECT_EQ(asked("buyseasonshop"), 0);
+}
+
+// First the missing blossoms are bought, then the arch. Whatever happens between, nothing is paid for twice or in vain.
+TEST_F(SeasonShop, LosesNothingOnABadDay)
+{
+    constexpr int arch = 2, price = 80, archBuilding = 502;
+    const auto wealth = [] {
+        const int each = materialAllData.find(blossom).cash;
+        return cash() + each * (blossoms() + price * BuildingInvenCountByUnitIndex(archBuilding));
+    };
+    const int64_t before = wealth();
+    for (const char* mode : {"buymtrl", "buyseasonshop"})
+        for (const BadDay& day : badDays)
+        {
+            SCOPED_TRACE(std::string(mode) + ", " + day.name);
+            server.change(UserDataManager::Instance()->UserGuid(), [](Account& account) {
+                account.cash = 500;
+                account.materials[blossom] = 25;
+                account.town.stored.clear();
+                account.parts.clear();
+            });
+            enter();
+            spoil(day, mode, [&] { press(arch); });
+            enter();
+            EXPECT_EQ(wealth(), before);
+        }
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "engine/camera.h"
 #include "tests/ui/screens.h"
 #include "ui/hv_bezier_script.h"
 #include "ui/hv_meteor_eff.h"
@@ -43,6 +44,18 @@ TEST_F(FlyingEffects, AMeteorEndsSilentlyWithItsScreen)
     player.wait(1);
     EXPECT_FALSE(meteor);
     EXPECT_EQ(arrived, 0);
+}
+
+TEST_F(FlyingEffects, AMeteorCanStartInTheTown)
+{
+    Object& eye = world().create("eye");
+    Camera& camera = eye.add<Camera>();
+    camera.main = true;
+    const auto meteor = addChild(root, "Prefabs/Q_UI_Prefabs/UI/HVMeteorEff")->get<HVMeteorEff>();
+    constexpr vec3 house{1, 0.5f, 20};
+    meteor->StartHVMeteorFieldMove(house, {}, 0.2f);
+    const vec2 seen(cameraOfLayer(root->layer)->worldToViewport(meteor->object().worldPosition()));
+    EXPECT_LT(glm::distance(seen, vec2(camera.worldToViewport(house))), 0.001);
 }
 
 TEST_F(FlyingEffects, ARewardHopsAndThenCurvesToItsCounter)

@@ -40,6 +40,8 @@ void drawRadial(Canvas& canvas, const Picture& picture, const Corners& corners, 
 
 void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const glm::mat3x2& toPixels) const
 {
+    if (width <= 0 || height <= 0)
+        return; // an empty bar
     const Rect rect = localRect();
     Corners corners = cornersOf(rect, toPixels);
     if (mirrored)

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/game_res_manager.h"
+#include "core/state_manager.h"
 #include "engine/camera.h"
 #include "town/map/weather_effect.h"
 
@@ -16,6 +17,13 @@ void SetNight(float share)
 {
     townLight().setNumber("g_DayPower", share);
     townLight().setNumber("g_LightPower", share);
+}
+
+// Neither dusk nor dawn comes while the player arranges the town or takes its picture.
+bool MayTurn()
+{
+    const auto state = StateManager::Instance();
+    return !state->activeFieldEditState && !state->activeCastleEditState;
 }
 
 // It turns slowly at first, then ever faster.
@@ -42,8 +50,10 @@ Sequence GameLightManager::DaysAndNights()
     for (;;)
     {
         co_await seconds(dayTime);
+        co_await until(MayTurn);
         SetLight(false);
         co_await seconds(nightTime);
+        co_await until(MayTurn);
         SetLight(true);
     }
 }

@@ -1,0 +1,47 @@
+// Who serves a player, whom they have met, and what is known of heroes at all.
+#pragma once
+
+#include <map>
+#include <set>
+#include <vector>
+
+#include "core/game.h"
+#include "engine/files.h"
+#include "engine/json.h"
+
+namespace quillhaven
+{
+
+struct Hero
+{
+    int kind = 0, grade = 1;
+    int points = 0; // of power; 0: those with which its grade begins
+    bool isSeen = false, isLocked = false;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked)
+};
+
+struct Heroes
+{
+    static constexpr auto part = "heroes";
+
+    std::map<int64_t, Hero> owned; // by their own numbers, which nobody gets a second time
+    int64_t next = 1;
+    std::set<int> met;      // kinds, for the book
+    std::set<int> rewarded; // its pages
+    int slots = 10, weaponSlots = 10;
+
+    int64_t add(int kind, int grade, bool isSeen = false);
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, slots, weaponSlots)
+};
+
+// What the game's table says of a kind.
+const Json& heroRow(const Folder& tables, int kind);
+int pointsOf(const Hero&, const Folder& tables);
+int gradeOf(const Hero&, const Folder& tables); // that its points have reached
+
+// Those who look for work, of these rarities.
+std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest);
+
+int anyOf(const std::vector<int>&);
+
+} // namespace quillhaven

@@ -1,0 +1,40 @@
+// The inn from within: heroes who look for work.
+#include "heroes/ui_panel_inn_main_script.h"
+#include "heroes/user_heroes.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Inn : public InTown
+{};
+
+TEST_F(Inn, OffersHeroesAndOthersForCash)
+{
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [](Account& account) { account.gold = account.cash = 100'000; });
+    enter();
+    const auto user = UserDataManager::Instance();
+    OpenScreen<UIPanelInnMainScript>(e_UiPanel_Inn)->StartInnMainPanel();
+    player->wait(1);
+    if (const char* folder = std::getenv("PICTURES"))
+        player->game.picture()->savePng(std::string(folder) + "/inn.png");
+    const std::vector<int> first = user->userInnCharData.hero_index;
+    ASSERT_EQ(first.size(), 3u);
+    tap("renewBtn");
+    EXPECT_EQ(user->GetCash(), 99'990);
+    for (const int kind : user->userInnCharData.hero_index)
+        EXPECT_EQ(std::ranges::count(first, kind), 0);
+
+    const size_t before = user->userHeroAllData.size();
+    tap("heroBuyButton");
+    tap("OK");
+    player->wait(2);
+    EXPECT_EQ(user->userHeroAllData.size(), before + 1);
+    EXPECT_EQ(user->userInnCharData.hero_buy_state.front(), 1);
+}
+
+} // namespace

@@ -1,0 +1,163 @@
+// People who live in the town: they ask for goods, bring some, and rise as they are served.
+#include "production/inventory.h"
+#include "production/material_stock.h"
+#include "quests/level_requests.h"
+#include "server/residents.h"
+#include "tests/play/in_town.h"
+#include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/vip_controller.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Residents : public InTown
+{
+protected:
+    static constexpr int postwoman = 4;
+
+    static const s_VipData& posy() { return CitizenManager::Instance()->GetVipDataByIndex(postwoman); }
+    static Ref<VipController> figure()
+    {
+        const auto figures = CitizenManager::Instance()->GetVipGroup()->getBelow<VipController>(true);
+        return figures.empty() ? nullptr : figures.front();
+    }
+
+    void waitForWish()
+    {
+        player->waitUntil([] { return posy().vipAskData.state == RequestState::Open; }, 60, "a request");
+        player->wait(1);
+    }
+
+    void look(const char* name)
+    {
+        if (const char* folder = std::getenv("PICTURES"))
+            player->game.picture()->savePng(std::string(folder) + "/" + name + ".png");
+    }
+};
+
+TEST_F(Residents, AskForGoodsAndPayForThem)
+{
+    ASSERT_TRUE(figure());
+    const vec3 start = figure()->object().position();
+    waitForWish();
+    EXPECT_NE(figure()->object().position(), start);
+    const s_VipAskData request = posy().vipAskData;
+    InsertMaterialInven(request.mtrl, request.amount, false);
+    const int held = MaterialInvenCountByIndex(request.mtrl);
+    const int64_t before = gold();
+    figure()->TouchOnCitizen();
+    player->wait(0.5);
+    look("resident-help");
+    tap("helpButton");
+    player->wait(3);
+    look("resident-pays");
+    EXPECT_EQ(gold(), before + request.gold);
+    EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - request.amount);
+    EXPECT_EQ(posy().vip_get_count, 1);
+    enter();
+    EXPECT_EQ(posy().vip_get_count, 1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Invited, they come at once; served well, they rise; and they may rest.
+TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
+{
+    constexpr int gardener = 1;
+    const auto mina = []() -> const s_VipData& { return CitizenManager::Instance()->GetVipDataByIndex(gardener); };
+    const auto openProfile = [this] {
+        tap("MenuOpen/Build");
+        tap("Visitors and looks");
+        tap("vipCitizenToggle");
+        look("residents-shop");
+        tap("Mina the gardener");
+    };
+    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
+    player->wait(1);
+    enter();
+    openProfile();
+    look("resident-offer");
+    const int64_t before = gold();
+    tap("buttons/buyBtn");
+    tap("buttons/buyOkBtn");
+    player->wait(3);
+    look("resident-arrives");
+    EXPECT_EQ(gold(), before - 200);
+    EXPECT_EQ(mina().vip_inven_type, OnField);
+    EXPECT_TRUE(mina().is_Create);
+
+    const int64_t id = mina().vip_guid, me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [id](Account& account) { account.part<quillhaven::Residents>().byId[id].served = 3; });
+    enter();
+    openProfile();
+    look("resident-can-rise");
+    tap("buttons/upgradeBtn");
+    look("resident-rises");
+    tap("upgradePriceLabel");
+    player->wait(2);
+    look("resident-risen");
+    EXPECT_EQ(mina().vip_grade, 2);
+    EXPECT_EQ(gold(), before - 200 - 100);
+    tap("buttons/restBtn");
+    player->wait(1);
+    EXPECT_EQ(mina().vip_inven_type, Resting);
+    enter();
+    EXPECT_EQ(mina().vip_grade, 2);
+    EXPECT_EQ(mina().vip_inven_type, Resting);
+    EXPECT_EQ(gold(), before - 200 - 100);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// However the server answers and whenever the game ends: goods are given and paid for once, on both sides.
+TEST_F(Residents, PayOnceOnABadDay)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        waitForWish();
+        const s_VipAskData request = posy().vipAskData;
+        const int held = MaterialInvenCountByIndex(request.mtrl);
+        const int64_t before = gold();
+        spoil(day, "mtrlpeoplereward", [&] {
+            figure()->TouchOnCitizen();
+            player->wait(0.5);
+            player->tap("helpButton");
+            player->wait(1);
+        });
+        enter();
+        const int served = posy().vip_get_count;
+        EXPECT_LE(served, 1);
+        EXPECT_EQ(gold(), before + served * request.gold);
+        EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - served * request.amount);
+    }
+}
+
+// Who makes something brings it after a while.
+TEST_F(Residents, BringWhatTheyHaveMade)
+{
+    constexpr int wheat = 1;
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    player.reset();
+    server.change(me, [](Account& account) {
+        Resident& posy = account.part<quillhaven::Residents>().byId.begin()->second;
+        posy.taskDone = "";
+        posy.rested = toText(utcNow() + 1h, "yyyyMMddHHmmss");
+    });
+    enter();
+    const int held = MaterialInvenCountByIndex(wheat);
+    player->waitUntil([] { return figure()->IsEmoticon(); }, 60, "a present");
+    look("resident-present");
+    figure()->TouchOnCitizen();
+    player->wait(2);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
+    EXPECT_GT(posy().mtrlMakeTime, utcNow());
+    enter();
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace

@@ -1,0 +1,191 @@
+#include "tests/server/server_test.h"
+
+#include "server/inn.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+// A new player: two guards (1 and 2), an archer (3), a farmer (4), a baker (5) and a scholar (6).
+class HeroesTest : public ServerTest
+{
+protected:
+    struct Have
+    {
+        int64_t gold = 0, cash = 0, heroes = 0;
+        bool operator==(const Have&) const = default;
+        friend void PrintTo(const Have& have, std::ostream* out)
+        {
+            *out << have.gold << " gold, " << have.cash << " cash, " << have.heroes << " heroes";
+        }
+    };
+
+    struct Case
+    {
+        const char *what, *mode, *data;
+        Reply::Code code = Reply::Good;
+        Have gain; // against the case before
+    };
+
+    Have have()
+    {
+        const Json state = signIn(account);
+        return {state.at(3), state.at(4), int64_t(ask("myhero", {"1"}).size())};
+    }
+
+    void play(const std::vector<Case>& cases)
+    {
+        Have before = have();
+        for (const auto& [what, mode, data, code, gain] : cases)
+        {
+            SCOPED_TRACE(what);
+            ask(mode, Json::parse(data));
+            EXPECT_EQ(reply.at("retcd"), code);
+            const Have now = have();
+            EXPECT_EQ((Have{now.gold - before.gold, now.cash - before.cash, now.heroes - before.heroes}), gain);
+            before = now;
+        }
+    }
+
+    Json hero(int64_t number)
+    {
+        for (const Json& row : ask("myhero", {"1"}))
+            if (row.at(0) == number)
+                return row;
+        return {};
+    }
+
+    void become(const std::function<void(Account&)>& change) { server.change(signIn(account).at(0), change); }
+
+    const std::string account = beNew();
+};
+
+TEST_F(HeroesTest, TheHallTakesWhatItShows)
+{
+    play({
+        {"train the guard with the baker",
+         "heropointup",
+         R"(["1", "1", "30", ["5"], "25"])",
+         Reply::Good,
+         {-25, 0, -1}},
+        {"with somebody who is gone", "heropointup", R"(["1", "1", "40", ["5"], "25"])", Reply::Refused},
+        {"with the guard himself", "heropointup", R"(["1", "1", "40", ["1"], "25"])", Reply::Refused},
+        {"raise him with his twin", "herogradeup", R"(["1", "1", "2"])", Reply::Good, {0, 0, -1}},
+        {"lock him", "herolock", R"(["1", "1", "1"])"},
+        {"mix too few", "heromixup", R"(["1", "3", "4", "4", "500"])", Reply::Refused},
+        {"fire the archer", "sellhero", R"(["1", "3"])", Reply::Good, {60, 0, -1}},
+        {"room for more", "expandslot", R"(["1", "1", "1"])", Reply::Good, {0, -10, 0}},
+        {"and more", "expandslot", R"(["1", "1", "0"])", Reply::Good, {0, -15, 0}},
+    });
+    const Json guard = hero(1);
+    EXPECT_EQ(guard.at(2), 2);  // his grade
+    EXPECT_EQ(guard.at(3), 80); // and the power with which it begins
+    EXPECT_EQ(guard.at(11), 1);
+    EXPECT_EQ(signIn(account).at(8), 20);
+}
+
+TEST_F(HeroesTest, TrainingReachesTheGradeOfItsPoints)
+{
+    become([](Account& player) { player.gold = 5000; });
+    signIn(account);
+    EXPECT_EQ(ask("heropointup", {"1", "1", "340", {"2"}, "100"}), Json({1, 340, 0, 100, 4}));
+    EXPECT_EQ(ask("heropointup", {"1", "1", "900", {"3"}, "100"}), Json({1, 900, 0, 100, 5}));
+}
+
+TEST_F(HeroesTest, ThreeOfAGradeBecomeOneOfTheNext)
+{
+    signIn(account);
+    become([](Account& player) { player.gold = 1500; });
+    const Json mixed = ask("heromixup", {"1", "3", "4", "5", "500"});
+    EXPECT_EQ(mixed.at(2), 2);
+    EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
+    EXPECT_EQ(have(), (Have{0, 100, 4}));
+    ask("heromixup", {"1", "1", "2", "6", "500"}); // no money left
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused);
+    EXPECT_EQ(have(), (Have{0, 100, 4}));
+}
+
+TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
+{
+    const Json prices = (signIn(account), ask("inninfo", {"1", {"1", "2", "3"}}).at(1));
+    const int64_t gold = prices.at(0), goldFive = prices.at(1).get<int>() * (100 - prices.at(11).get<int>()) / 100;
+    const int64_t cash = prices.at(2), cashFive = prices.at(3);
+    const int64_t first = cashFive * (100 - prices.at(12).get<int>()) / 100;
+    const int64_t later = cashFive * (100 - prices.at(10).get<int>()) / 100;
+    become([](Account& player) { player.cash = 1000; });
+    play({
+        {"one for gold", "buygacha", R"(["1", "1", "1", "0", "0"])", Reply::Good, {-gold, 0, 1}},
+        {"five", "buygacha", R"(["1", "1", "5", "0", "0"])", Reply::Good, {-goldFive, 0, 5}},
+        {"free", "buygacha", R"(["1", "1", "1", "1", "0"])", Reply::Good, {0, 0, 1}},
+        {"free again at once", "buygacha", R"(["1", "1", "1", "1", "0"])", Reply::Refused},
+        {"one for cash", "buygacha", R"(["1", "2", "1", "0", "0"])", Reply::Good, {0, -cash, 1}},
+        {"the first five", "buygacha", R"(["1", "2", "5", "0", "0"])", Reply::Good, {0, -first, 5}},
+        {"five more", "buygacha", R"(["1", "2", "5", "0", "0"])", Reply::Good, {0, -later, 5}},
+        {"too little mileage", "buygacha", R"(["1", "3", "1", "0", "0"])", Reply::Refused},
+        {"three at once", "buygacha", R"(["1", "1", "3", "0", "0"])", Reply::Refused},
+        {"of an event", "buygachaevent", R"(["1", "1", "5", "0"])", Reply::Good, {0, -120, 5}},
+    });
+    EXPECT_EQ(signIn(account).at(30), 80); // mileage
+    become([](Account& player) { player.part<Inn>().mileage = mostMileage; });
+    play({{"for mileage", "buygacha", R"(["1", "3", "1", "0", "0"])", Reply::Good, {0, 0, 1}}});
+    EXPECT_EQ(signIn(account).at(30), 0);
+}
+
+TEST_F(HeroesTest, EveryTenthDrawOfAnEventIsItsBest)
+{
+    become([](Account& player) { player.cash = 1000; });
+    signIn(account);
+    const Json five = {"1", "2", "5", "0"};
+    ask("buygachaevent", five);
+    EXPECT_EQ(ask("buygachaevent", five).at(2).at(4), Json({7, 70, 1})); // a fountain
+    EXPECT_GE(ask("inven", {"1"}).size(), 10);
+}
+
+TEST_F(HeroesTest, TheInnSellsEachHeroOnce)
+{
+    become([](Account& player) { player.gold = 100'000; });
+    signIn(account);
+    const Json time = {"1", "0"}, cash = {"1", "1"};
+    const Json sale = ask("herobuylist", time);
+    ASSERT_EQ(sale.at(2).size(), 4);
+    const int64_t price = sale.at(2).at(1).at(3);
+    play({
+        {"buy", "herobuyone", R"(["1", "1"])", Reply::Good, {-price, 0, 1}},
+        {"buy again", "herobuyone", R"(["1", "1"])", Reply::Refused},
+        {"who isn't there", "herobuyone", R"(["1", "4"])", Reply::Refused},
+    });
+    const Json same = ask("herobuylist", time);
+    EXPECT_EQ(same.at(2).at(0), sale.at(2).at(0));
+    EXPECT_EQ(same.at(2).at(1).at(5), 1); // sold
+    const int64_t paid = ask("herobuylist", cash).at(0);
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(have().cash, 100 - paid);
+}
+
+TEST_F(HeroesTest, APageOfTheBookPaysOnceAllHaveBeenMet)
+{
+    play({
+        {"adventurers, some of them unknown", "herocollectionreward", R"(["1", "2"])", Reply::Refused},
+        {"guard and archer", "herocollectionreward", R"(["1", "1"])", Reply::Good, {500, 0, 0}},
+        {"again", "herocollectionreward", R"(["1", "1"])", Reply::Refused},
+    });
+    EXPECT_EQ(ask("herocollection", {"1"}), Json::parse("[[1, 2, 3, 4, 6], [1]]"));
+}
+
+TEST_F(HeroesTest, ALabHasItsHeroAndThenRests)
+{
+    signIn(account);
+    std::string lab;
+    for (const Json& unit : ask("map", {"1"}))
+        if (unit.at(1) == 177)
+            lab = unit.at(0).dump();
+    ask("setlabhero", {"1", "177", lab, "6"});
+    EXPECT_EQ(hero(6).at(8), lab);
+    ask("unsetlabhero", {"1", "177", lab, "6"});
+    EXPECT_EQ(hero(6).at(8), "0");
+    EXPECT_EQ(ask("instantdonelabrest", {"1", lab}), Json({std::stoll(lab), 20}));
+    EXPECT_EQ(have().cash, 80);
+}
+
+} // namespace
