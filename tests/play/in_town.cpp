@@ -78,9 +78,13 @@ void InTown::placeHeld()
         ASSERT_LT(place, width * height) << "the town is full";
         to = {place % width, height - 1 - place / width};
     }
-    while (Cell{held()->pos_x, held()->pos_z} != to && !IsOpen(e_UiPanel_HVPopupError))
+    while (Cell{held()->pos_x, held()->pos_z} != to)
+    {
+        if (IsOpen(e_UiPanel_HVPopupError)) // it covers the town
+            return;
         dragHeld({std::clamp(to.column, held()->pos_x - far, held()->pos_x + far),
                   std::clamp(to.row, held()->pos_z - far, held()->pos_z + far)});
+    }
     ASSERT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
     tap("Buttons/ok");
 }

@@ -9,7 +9,8 @@ namespace
 using namespace quillhaven;
 
 class Inn : public InTown
-{};
+{
+};
 
 TEST_F(Inn, OffersHeroesAndOthersForCash)
 {

@@ -1,6 +1,7 @@
 // The tutorial's rows, as a player meets them.
 #include <set>
 
+#include "devtools/input_conv_cheat.h"
 #include "engine/layout.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
@@ -133,18 +134,15 @@ TEST_F(Taught, NoStepIsADeadEnd)
 
 TEST_F(Taught, DevelopersBeginAndEndLessons)
 {
-    const auto layout = parseLayout(
-        R"({"name": "TutorialPassCheat", "Panel": {"depth": 9000}, "plain": "InputConvCheat"})", "developers' panel");
-    instantiate(layout, UiManager::Instance()->GetUiRoot2D());
-    const auto panel = [](const std::string& path) { return "TutorialPassCheat/" + path; };
+    const auto layout = parseLayout(R"({"name": "TutorialPassCheat", "plain": "InputConvCheat"})", "developers' panel");
+    const auto panel = instantiate(layout, UiManager::Instance()->GetUiRoot2D())->get<InputConvCheat>();
     tutorial()->TutorialStartByIndex(11201);
     player->wait(0.5);
     EXPECT_TRUE(player->sees("11201"));
-    player->tap(panel("eventBtn"));
+    panel->TutorialEvent();
     EXPECT_FALSE(tutorial()->tutorialState);
-    player->tap(panel("plusBtn"));
-    player->wait(0.5);
-    player->tap(panel("eventBtn"));
+    panel->TutorialIndexPlus();
+    panel->TutorialEvent();
     EXPECT_EQ(row(), 11202);
 }
 

@@ -87,22 +87,21 @@ TEST_F(WorkGuide, FindsWhatThereIsToDo)
 TEST_F(WorkGuide, ANewKindOfBuildingWaitsForItsFirstTap)
 {
     constexpr int henHouse = 42, aboutBarns = 1300;
-    const auto tutorial = TutorialManager::Instance();
-    const auto& waiting = tutorial->tutorialStartUnitInfoList;
+    const auto tutorial = [] { return TutorialManager::Instance(); };
     const auto marks = [&] {
-        tutorial->FieldUnitFirstClickFinger(*town()->FieldUnitByIndex(henHouse));
+        tutorial()->FieldUnitFirstClickFinger(*town()->FieldUnitByIndex(henHouse));
         player->wait(0.1);
-        return waiting.size();
+        return tutorial()->tutorialStartUnitInfoList.size();
     };
     EXPECT_EQ(marks(), 0) << "it teaches nothing";
     const int before = std::exchange(_fieldUnit_DB.change(henHouse)->tutorial, aboutBarns);
     EXPECT_EQ(marks(), 1);
     EXPECT_EQ(marks(), 1);
-    EXPECT_TRUE(waiting.begin()->second.unit_finger);
-    tutorial->TutorialUnitClickCheck(*town()->FieldUnitByIndex(henHouse));
-    EXPECT_TRUE(waiting.empty());
-    EXPECT_EQ(tutorial->tutorialData.step, aboutBarns);
-    tutorial->TutorialExit();
+    EXPECT_TRUE(tutorial()->tutorialStartUnitInfoList.begin()->second.unit_finger);
+    tutorial()->TutorialUnitClickCheck(*town()->FieldUnitByIndex(henHouse));
+    EXPECT_TRUE(tutorial()->tutorialStartUnitInfoList.empty());
+    EXPECT_EQ(tutorial()->tutorialData.step, aboutBarns);
+    tutorial()->TutorialExit();
     EXPECT_EQ(marks(), 0) << "once is enough";
     enter();
     EXPECT_EQ(marks(), 0);
