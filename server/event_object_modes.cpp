@@ -129,11 +129,17 @@ Reply saveGains(const Request& request)
     return {.data = isTalk && !isPaid ? Json{line} : Json::array()};
 }
 
+Reply keepOffer(const Request& request)
+{
+    request.player.part<Talks>().offered[request.data[1].AsInt()] = request.data[2].AsInt();
+    return {};
+}
+
 } // namespace
 
 const Modes eventObjectModes{
     {"eventmap", places},        {"updatestep", updateStep}, {"treasurereward", openTreasure},
-    {"saveactivity", saveGains}, {"lstate", "[]"},
+    {"saveactivity", saveGains}, {"lstate", keepOffer},
 };
 
 } // namespace quillhaven

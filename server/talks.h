@@ -1,6 +1,7 @@
 // What people have given the player: each line of a conversation gives once, however often it is heard.
 #pragma once
 
+#include <map>
 #include <set>
 
 #include "engine/json.h"
@@ -11,8 +12,9 @@ namespace quillhaven
 struct Talks
 {
     static constexpr auto part = "talks";
-    std::set<int64_t> paid; // lines
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Talks, paid)
+    std::set<int64_t> paid;             // lines
+    std::map<int64_t, int64_t> offered; // rewards of which the player takes one: their type, by row
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Talks, paid, offered)
 };
 
 } // namespace quillhaven

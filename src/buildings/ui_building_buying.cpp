@@ -70,6 +70,8 @@ void UIBuilding::TapOffer(const FieldUnitShopData_DB& offer)
         return;
     PlaceInTown(offer, isStored);
     tutorial->TutorialNextStep(step);
+    if (FieldInputManager::Instance()->HeldUnit() && tutorial->TutorialState())
+        tutorial->TutorialFingerActiveSet(!FieldBuildGrid::Instance()->is_crash_area);
 }
 
 // Most rows show themselves what is missing.
@@ -118,8 +120,6 @@ void UIBuilding::PlaceInTown(const FieldUnitShopData_DB& offer, bool isStored)
     units->CreateFieldUnit_Buy(offer.unit_index, place, offer.rotate);
     if (!FieldInputManager::Instance()->HeldUnit()) // there is no model of it
         BuildingMenuActiveMove(true, 0);
-    else if (tutorial->TutorialState())
-        tutorial->TutorialFingerActiveSet(!FieldBuildGrid::Instance()->is_crash_area);
 }
 
 // Somewhere in the town, perhaps still under fog.

@@ -1,6 +1,7 @@
 // The screens for developers.
 #pragma once
 
+#include "devtools/input_conv_cheat.h"
 #include "devtools/screen_shot_script.h"
 #include "devtools/ui_level_up_cheat.h"
 #include "ui/screen_list.h"
@@ -14,6 +15,6 @@ inline constexpr ScreenRow developerScreens[] = {
     {e_UiPanel_ChatTest, "UIPanelChat"},
 };
 
-inline constexpr ClassOf developerClasses[] = {classOf<ScreenShotScript>};
+inline constexpr ClassOf developerClasses[] = {classOf<InputConvCheat>, classOf<ScreenShotScript>};
 
 } // namespace quillhaven

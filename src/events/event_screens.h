@@ -13,6 +13,7 @@
 #include "events/ui_panel_popup_notice.h"
 #include "events/ui_panel_roulette.h"
 #include "events/ui_panel_season_event.h"
+#include "events/ui_panel_season_event_help.h"
 #include "events/ui_survey_popup.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "ui/screen_list.h"
@@ -26,7 +27,7 @@ inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_RouletteReward, "UIPanelRouletteReward"},
     {e_UiPanel_DailyBonus, "UIPanelDailyBonus", classOf<UIDailyBonus>},
     {e_UiPanel_SeasonEvent, "UIPanelEvent", classOf<UIPanelSeasonEvent>},
-    {e_UiPanel_SeasonEventHelp, "UIPanelEventHelp"},
+    {e_UiPanel_SeasonEventHelp, "UIPanelEventHelp", classOf<UIPanelSeasonEventHelp>},
     {e_UiPanel_LevelReward, "UIPanelLevelReward", classOf<UIPanelLevelReward>},
     {e_UiPanel_SeasonEventRankReward, "UIPanelPopupEventRank"},
     {e_UiPanel_EventNotice, "UIPanelEventNotice"},

@@ -48,6 +48,7 @@ public:
     void Init() {}
     void StopSeasonCoroutine() {}
     void CheckBeforeEventReward(); // of the last season, as the town opens
+    void StartCheckEventSchedule() {}
     void MakeCurrentEventObjData() {}
     void FocusCheckEventSchedule(bool /*focus*/) {}
     void CheckActiveEventScheduleByLevelup(int /*level*/) {}

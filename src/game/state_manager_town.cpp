@@ -97,12 +97,7 @@ void StateManager::StartGamePlay()
     constexpr int greeting = 1;
     activeFullUI = true;
     Co_GamePlayCheck.stop();
-    Co_GamePlayCheck = later(1, [] {
-        UiManager::Instance()->GetUIPanelGameObjectActive(
-            e_UiPanel_Conv,
-            [](Ref<Object> panel) { panel->get<UIConv>()->StartOpenConv(greeting, CONV_NIGHT_ACTION_NONE); },
-            {.loadingUI = true});
-    });
+    Co_GamePlayCheck = later(1, [] { OpenTalk(greeting); });
 }
 
 void StateManager::UserInfoUpdateCheck()

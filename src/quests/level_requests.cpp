@@ -223,20 +223,6 @@ void DBSend_CheckGoodRv(e_ServerPHPType script, int conversation, int state, int
     Send(script, "checkgoodrv", {UserGuid(), conversation, state, stage}, {.ping = ping});
 }
 
-namespace
-{
-
-void StartConversation(int number, int reviewState)
-{
-    const auto conversation = OpenScreen<UIConv>(e_UiPanel_Conv);
-    if (!conversation)
-        return;
-    conversation->StartOpenConv(number, CONV_NIGHT_ACTION_NONE);
-    conversation->reviewState = reviewState;
-}
-
-} // namespace
-
 void DBCallBack_CheckGoodRv(const Answer& answer)
 {
     if (answer["data"][0].AsInt() != 1)
@@ -251,7 +237,8 @@ void DBCallBack_CheckGoodRv(const Answer& answer)
         return;
     if (state == 0)
         UiManager::Instance()->CloseUiPanelType(e_UiPanel_Post);
-    StartConversation(int(asked[2].AsInt()), state);
+    if (const auto question = OpenTalk(int(asked[2].AsInt())))
+        question->reviewState = state;
 }
 
 } // namespace quillhaven

@@ -124,7 +124,7 @@ int LevelUpManager::getMidMaxExp(int level) const
 
 void LevelUpManager::LevelUpInit()
 {
-    for (Running* run : {&coRunLevelup, &coRunMidLevel, &coTutorial})
+    for (Running* run : {&coRunLevelup, &coRunMidLevel, &coTutorial, &coTalks})
         run->stop();
     _LevelUp_List.clear();
     WaitLvCheck = Is_Cheat_LV = false;
@@ -132,9 +132,9 @@ void LevelUpManager::LevelUpInit()
 
 // --- A new level
 
-void LevelUpManager::AddLevelUP(int level, int exp, int maxExp)
+void LevelUpManager::AddLevelUP(int level, int exp, int maxExp, int before)
 {
-    _LevelUp_List.push_back({level, exp, maxExp});
+    _LevelUp_List.push_back({level, exp, maxExp, before});
     if (!coRunLevelup.lasts())
         coRunLevelup = start(RunLevelup());
 }
@@ -163,7 +163,7 @@ Sequence LevelUpManager::Celebrate(s_ExpSaveData level)
     StateManager::Instance()->activeLevelUpUI = false;
     co_await until(IsServerUpToDate);
     DBSend_Get_UserLevelUp(e_ServerPHPType::User);
-    Teach(GetLevelUp_DataByLevel(level.sav_level));
+    Teach(level);
 }
 
 void LevelUpManager::CloseLevelUpUI()
@@ -176,24 +176,20 @@ void LevelUpManager::CloseLevelUpUI()
         Fly(*reward, "레벨업 보상");
 }
 
-void LevelUpManager::Teach(const LevelUp_Data& level)
+void LevelUpManager::Teach(s_ExpSaveData level)
 {
     const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (!IsOwnTown())
+    int lesson = 0;
+    for (int gained = level.before + 1; gained <= level.sav_level; ++gained)
+        if (const int step = GetLevelUp_DataByLevel(gained).tutorial; step > 0)
+            lesson = step;
+    if (IsOwnTown())
+        restart(coTalks, TalkAndTeach(level, lesson));
+    else if (lesson > 0)
     {
-        if (level.tutorial > 0)
-        {
-            UiManager::Instance()->GetUiMainScript()->MyHome();
-            restart(coTutorial, LevelUpTutoStartCor(level.tutorial));
-        }
-    }
-    else
-    {
-        if (level.tutorial > 0)
-            StartTutorial(level.tutorial);
-        if (level.conv > 0)
-            OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(level.conv, CONV_NIGHT_ACTION_NONE);
+        UiManager::Instance()->GetUiMainScript()->MyHome();
+        restart(coTutorial, LevelUpTutoStartCor(lesson));
     }
     tutorial->tutoNextChkLv = 0;
     tutorial->TutorialNextStep("UserLevelUpOk" + std::to_string(user->UserLevel()));
@@ -208,13 +204,36 @@ void LevelUpManager::Teach(const LevelUp_Data& level)
     TellOfTheTop();
 }
 
-void LevelUpManager::StartTutorial(int step)
+// Each level has its say. The lesson comes last, also for who leaves before it.
+Sequence LevelUpManager::TalkAndTeach(s_ExpSaveData level, int lesson)
+{
+    if (lesson > 0)
+        NoteTutorial(lesson);
+    for (int gained = level.before + 1; gained <= level.sav_level; ++gained)
+    {
+        const int talk = GetLevelUp_DataByLevel(gained).conv;
+        if (talk == 0)
+            continue;
+        OpenTalk(talk);
+        co_await until(IsClosed<e_UiPanel_Conv>);
+    }
+    if (lesson > 0)
+        StartTutorial(lesson);
+}
+
+void LevelUpManager::NoteTutorial(int step)
 {
     const auto tutorial = TutorialManager::Instance();
     tutorial->tutorialStep = step;
     tutorial->tutorialSubStep = 1;
-    tutorial->tutorialRunState = 1;
+    tutorial->tutorialRunState = TutorialManager::UnderWay;
     DBSend_Set_Tutorial(e_ServerPHPType::User);
+}
+
+void LevelUpManager::StartTutorial(int step)
+{
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->tutorialStep = step;
     tutorial->TutorialStart(false);
     tutorial->TutorialLevelUpStepChk();
 }
@@ -228,6 +247,7 @@ Sequence LevelUpManager::LevelUpTutoStartCor(int step)
     };
     co_await seconds(0.1);
     co_await until(isHome);
+    NoteTutorial(step);
     StartTutorial(step);
     co_await seconds(1);
     TutorialManager::Instance()->TutorialNextStep("UserLevelUpOk" +

@@ -14,6 +14,7 @@ namespace quillhaven
 struct s_ExpSaveData
 {
     int sav_level = 0, sav_exp = 0, sav_exp_max = 0;
+    int before = 0; // several levels may be gained at once
 };
 
 class LevelUpManager : public NamedManager<LevelUpManager>
@@ -31,7 +32,7 @@ public:
     int getMidMaxExp(int level) const; // where the next reward on the way waits; 0: none
 
     void LevelUpInit(); // forgets the levels of the player who has left
-    void AddLevelUP(int level, int exp, int maxExp);
+    void AddLevelUP(int level, int exp, int maxExp, int before);
     void RewardMidLevel();
 
     // The player has seen the popup.
@@ -43,11 +44,13 @@ private:
     Sequence Celebrate(s_ExpSaveData);
     Sequence RunMidLevel();
     Sequence LevelUpTutoStartCor(int step);
-    void Teach(const LevelUp_Data&);
+    void Teach(s_ExpSaveData);
+    Sequence TalkAndTeach(s_ExpSaveData, int lesson);
+    static void NoteTutorial(int step);
     void StartTutorial(int step);
 
     std::deque<s_ExpSaveData> _LevelUp_List;
-    Running coRunLevelup, coRunMidLevel, coTutorial;
+    Running coRunLevelup, coRunMidLevel, coTutorial, coTalks;
 };
 
 } // namespace quillhaven

@@ -45,8 +45,7 @@ void QuestManager::InitQuest()
 
 void QuestManager::ShowCurrentQuesst()
 {
-    for (const s_QuestDataServer& quest : questDataServerList)
-        QuestListAddByServer(quest);
+    OfferWaitingQuests();
     if (IsOwnTown())
         QuestUseDataRefreshSet();
     MainQuestBalloonSetCheck();
@@ -62,6 +61,18 @@ void QuestManager::QuestListAddByServer(const s_QuestDataServer& known)
     quest.quest_complete_amount = known.quest_complete_amount;
 }
 
+void QuestManager::OfferWaitingQuests()
+{
+    for (const s_QuestDataServer& quest : questDataServerList)
+        QuestListAddByServer(quest);
+}
+
+void QuestManager::QuestListRemove(int questIndex)
+{
+    std::erase_if(questUseDataList, [=](const auto& quest) { return quest.second.quest_index == questIndex; });
+    std::erase_if(questDataServerList, [=](const auto& quest) { return quest.quest_index == questIndex; });
+}
+
 void QuestManager::QuestListAdd(int questIndex)
 {
     const s_QuestData* row = questAllData.search(questIndex);
@@ -74,6 +85,8 @@ void QuestManager::QuestListAdd(int questIndex)
     DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
     if (questUseDataList.try_emplace(row->line, offered).second)
         MainQuestBalloonSetCheck();
+    else
+        questDataServerList.push_back({questIndex, int(e_QuestState::Quest_New)});
 }
 
 bool QuestManager::QuestUseDataListNewCheck() const

@@ -50,7 +50,9 @@ public:
     void ShowCurrentQuesst(); // those that the server has told
     void QuestListAdd(int questIndex);
     void QuestListAddByServer(const s_QuestDataServer&);
-    void QuestUseDataRefreshSet(); // see RecountQuest
+    void QuestListRemove(int questIndex); // its reward was paid
+    void OfferWaitingQuests();            // those whose line was taken
+    void QuestUseDataRefreshSet();        // see RecountQuest
     bool QuestUseDataListNewCheck() const;
     void QuestQuickComplete(int line);          // for cash
     void QuestStateCT();                        // each comes on by one, for developers

@@ -9,6 +9,7 @@
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup.h"
@@ -297,7 +298,7 @@ void QuestScroll::Begin(s_QuestData& quest)
     questItem->itemMenuSet(quest);
     rotateActionIndex = quest.quest_index;
     if (quest.start_conv > 0)
-        TalkAboutQuest(quest.start_conv, [this] { OpenBalloon(); });
+        OpenTalk(quest.start_conv, [this] { OpenBalloon(); });
     else
         OpenBalloon();
 }

@@ -40,8 +40,7 @@ void BeginQuest(s_QuestData& quest)
 void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
 {
     const auto paid = [=](const s_RewardItemData& reward) {
-        std::erase_if(QuestManager::Instance()->questUseDataList,
-                      [&](const auto& entry) { return entry.second.quest_index == quest.quest_index; });
+        QuestManager::Instance()->QuestListRemove(quest.quest_index);
         SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "퀘스트 보상", 0, 0, reward.reward_amount);
         TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick");
         if (!list)
@@ -65,18 +64,12 @@ Sequence GoOnAfterQuest(int conversation, int nextQuest)
     co_await seconds(0.5);
     co_await until(IsTownFree);
     if (nextQuest > 0)
-        quests->QuestListAdd(nextQuest); // while its line is taken, it waits on the server
+        quests->QuestListAdd(nextQuest);
+    quests->OfferWaitingQuests();
     if (conversation > 0)
-        TalkAboutQuest(conversation, [=] { quests->MainQuestBalloonSetCheck(); });
+        OpenTalk(conversation, [=] { quests->MainQuestBalloonSetCheck(); });
     else
         quests->MainQuestBalloonSetCheck();
-}
-
-void TalkAboutQuest(int conversation, std::function<void()> ended)
-{
-    const auto speaker = OpenScreen<UIConv>(e_UiPanel_Conv);
-    speaker->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
-    speaker->UIConvEndCallBack = [ended = std::move(ended)](int) { ended(); };
 }
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData& quest)

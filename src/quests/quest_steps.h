@@ -20,7 +20,6 @@ bool IsQuestEnding(); // its answer is awaited
 // What comes after a step: a level that a reward has filled is celebrated, somebody may have something to say, and then
 // the next balloon opens.
 Sequence GoOnAfterQuest(int conversation = 0, int nextQuest = 0);
-void TalkAboutQuest(int conversation, std::function<void()> ended);
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData&);
 

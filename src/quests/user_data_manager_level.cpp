@@ -105,9 +105,10 @@ void UserDataManager::ComputeLevelupAll()
 {
     if (!IsLevelFull())
         return;
+    const int before = UserLevel();
     while (IsLevelFull())
         RaiseLevel();
-    LevelUpManager::Instance()->AddLevelUP(UserLevel(), int(GetExp()), GetExpMax());
+    LevelUpManager::Instance()->AddLevelUP(UserLevel(), int(GetExp()), GetExpMax(), before);
     ShowLevelBuildInfo(FindMainUILabel(), false);
     const auto units = FieldUnitManager::Instance();
     units->BuildShopNewMarkCheck();

@@ -9,7 +9,9 @@
 #include "events/event_object_requests.h"
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
+#include "events/season_event_manager.h"
 #include "events/ui_panel_level_reward.h"
+#include "events/ui_panel_season_event_help.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "production/ui_ware.h"
 #include "quests/level_requests.h"
@@ -65,7 +67,13 @@ void OpenLevelRewards(int)
 
 void OpenSeasonHelp(int)
 {
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonEventHelp);
+    const auto events = SeasonEventManager::Instance();
+    const s_SeasonEvent_UIInfo* event = events->GetCurrentSeasonEventUIInfo();
+    const auto help = event ? OpenScreen<UIPanelSeasonEventHelp>(e_UiPanel_SeasonEventHelp) : nullptr;
+    if (!help)
+        return;
+    help->StartSeasonEventHelp(*event, 0);
+    help->CloseCallback = [events] { events->StartCheckEventSchedule(); };
 }
 
 // The player takes one of several.

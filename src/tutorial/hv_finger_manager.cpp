@@ -2,6 +2,7 @@
 
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
+#include "quests/quest_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_finger_script.h"
@@ -217,7 +218,9 @@ void HVFingerManager::on_update()
 // Beside the tutorial, fingers must not cover what explains something.
 bool HVFingerManager::ActiveFinger()
 {
-    return TutorialManager::Instance()->TutorialState() || (!IsOpen(e_UiPanel_UpgradeInfo) && !IsOpen(e_UiPanel_Popup));
+    const bool isExplaining =
+        IsOpen(e_UiPanel_UpgradeInfo) || IsOpen(e_UiPanel_Popup) || QuestManager::Instance()->IsActiveQuestBallon();
+    return TutorialManager::Instance()->TutorialState() || !isExplaining;
 }
 
 void PointAt(const Object& target)

@@ -46,7 +46,7 @@ void TutorialFingerScript::Start(const Ref<Object>& _baseObj, const DragWay& way
 
 Sequence TutorialFingerScript::Move(DragWay way)
 {
-    while (way.isForAll || TutorialManager::Instance()->TutorialState())
+    while (way.isForAll || TutorialManager::Instance()->tutorialState)
     {
         co_await seconds(way.pause);
         fingerSprite->object().setPosition(way.from);

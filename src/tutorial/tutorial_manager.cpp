@@ -5,6 +5,8 @@
 
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "devtools/input_conv_cheat.h"
+#include "engine/world.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
 #include "net/db_send_manager.h"
@@ -126,6 +128,7 @@ void TutorialManager::Begin(bool uiState)
     StateManager::Instance()->activeFullUI = uiState || UiManager::Instance()->ActivePanelCount() > 0;
     tutorialState = true;
     ShowFirstClickFingers(false);
+    TutorialPassCheatSet();
     TutorialProgress();
     TutorialProductProgress();
 }
@@ -155,6 +158,13 @@ void TutorialManager::Clear()
     ShowFirstClickFingers(true);
     TutorialPassCheatSet();
     GameDataManager::Instance()->FieldUnitUpgradeBalloonSetAll();
+}
+
+void TutorialManager::TutorialPassCheatSet()
+{
+    const auto panel = world().find("TutorialPassCheat");
+    if (const auto console = panel ? panel->get<InputConvCheat>() : nullptr)
+        console->ShowTutorial(tutorialData.index, tutorialState);
 }
 
 // --- The server

@@ -143,7 +143,7 @@ public:
     void FieldUnitFirstClickFingerDelete(int uGuid); // 0: of all
     void SetActiveAllFingers(bool shown);
 
-    void TutorialPassCheatSet() {} // for developers: a panel that shows the row
+    void TutorialPassCheatSet(); // developers see the row on their panel, where there is one
 
     void on_late_update() override;
     static void describe(Class<TutorialManager>);

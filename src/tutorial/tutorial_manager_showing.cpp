@@ -131,13 +131,6 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
     return film != films.end() || opening != openings.end();
 }
 
-void OpenTalk(int conversation)
-{
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Conv, [conversation](Ref<Object> panel) {
-        panel->get<UIConv>()->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
-    });
-}
-
 // --- Text
 
 void Say(TutorialManager& tutorial)
@@ -498,9 +491,16 @@ void TutorialManager::TutorialProductProgress()
     TutorialFingerActiveSet(true);
 }
 
+// Who has touched a ripe field sees how the tool is used, and who puts it away, where the field is.
 void TutorialManager::TutorialFingerActiveSet(bool shown)
 {
-    if (!tutorialState || !finger || finger->active() == shown)
+    if (!tutorialState)
+        return;
+    if (!shown && TutorialState() && tutorialData.kind == s_Tutorial::Harvest)
+        return DragFromPanel(&HVFingerManager::FingerAniMotionTypeProductionOne);
+    if (shown && !finger && tutorialData.kind == s_Tutorial::Harvest)
+        Point(*this);
+    if (!finger || finger->active() == shown)
         return;
     finger->setActive(shown);
     if (shown)

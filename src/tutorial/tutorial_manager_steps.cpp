@@ -66,8 +66,10 @@ bool IsExpeditionOver(int kind, int eventObject)
 }
 
 // Messages and quests open by themselves, whatever the tutorial waits for. Nothing else reacts until they are answered.
-bool IsAnswerToOther(std::string_view action)
+bool IsAnswerToOther(std::string_view action, const s_Tutorial& row)
 {
+    if (action == "UserGuideExit")
+        return !row.value.starts_with("UserGuide");
     const auto quests = QuestManager::Instance()->MainQuest();
     if (quests && quests->IsBalloonShown())
         return action == "ExitButton" || action == "QuestLinkBtnClick";
@@ -131,7 +133,7 @@ bool TutorialManager::TutorialPassByValue(std::string_view action, const FieldUn
         return true;
     if (UiManager::Instance()->UITouchLockState())
         return false;
-    if (!tutorialState || (tutorialData.value != "PopupOk" && IsAnswerToOther(action)))
+    if (!tutorialState || (tutorialData.value != "PopupOk" && IsAnswerToOther(action, tutorialData)))
         return true;
     return !IsTellingOfProducts() && IsAwaited(action, unit);
 }

@@ -352,4 +352,15 @@ void UIConv::EndCastleStory()
         sounds->StopSoundByType(kind);
 }
 
+Ref<UIConv> OpenTalk(int line, std::function<void()> ended)
+{
+    const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
+    if (!talk)
+        return {};
+    talk->StartOpenConv(line, CONV_NIGHT_ACTION_NONE);
+    if (ended)
+        talk->UIConvEndCallBack = [ended = std::move(ended)](int) { ended(); };
+    return talk;
+}
+
 } // namespace quillhaven

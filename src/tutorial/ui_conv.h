@@ -1,8 +1,6 @@
-// A conversation, line by line. Who opens it starts it, and may then wait for its end:
+// A conversation, line by line. Who begins it may wait for its end:
 //
-//     const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
-//     talk->StartOpenConv(greeting, CONV_NIGHT_ACTION_NONE);
-//     talk->UIConvEndCallBack = [](int) { ShowGift(); };
+//     OpenTalk(greeting, ShowGift);
 #pragma once
 
 #include <functional>
@@ -117,5 +115,7 @@ private:
     bool gIsCastleConv = false;
     int gCastleConvBgm = 0;
 };
+
+Ref<UIConv> OpenTalk(int line, std::function<void()> ended = nullptr); // none while there is no screen for it
 
 } // namespace quillhaven

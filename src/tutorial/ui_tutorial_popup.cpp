@@ -12,10 +12,11 @@ void UITutorialPopup::describe(Class<UITutorialPopup> c)
 
 void UITutorialPopup::StartTutorialPopup(const std::string& ment)
 {
-    constexpr int overAll = 5000, margin = 160;
+    constexpr int overAll = 5000, besides = 160, aboveAndBelow = 60;
     object().get<Panel>()->depth = overAll;
     label->text = ment;
-    back->width = int(label->size().x) + margin;
+    back->width = int(label->size().x) + besides;
+    back->height = int(label->size().y) + aboveAndBelow;
 }
 
 } // namespace quillhaven

@@ -159,11 +159,9 @@ TEST_F(Guides, LeadToWhatIsMissing)
         ShowUserGuide(guide, 3);
         player->wait(1);
         picture("user" + std::to_string(guide));
-        teach("Build");
+        teach("UserGuideExit");
         tap("Take me there");
-        player->pressBack();
-        player->wait(0.5);
-        EXPECT_TRUE(player->sees("Take me there")) << "the lesson is about something else";
+        EXPECT_TRUE(player->sees("Take me there")) << "the lesson wants it to be closed";
         teach("");
         tap("Take me there");
         player->wait(1);

@@ -79,8 +79,12 @@ void InTown::placeHeld()
         to = {place % width, height - 1 - place / width};
     }
     while (Cell{held()->pos_x, held()->pos_z} != to)
+    {
+        if (IsOpen(e_UiPanel_HVPopupError)) // it covers the town
+            return;
         dragHeld({std::clamp(to.column, held()->pos_x - far, held()->pos_x + far),
                   std::clamp(to.row, held()->pos_z - far, held()->pos_z + far)});
+    }
     ASSERT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
     tap("Buttons/ok");
 }

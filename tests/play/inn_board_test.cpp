@@ -9,7 +9,8 @@ namespace
 using namespace quillhaven;
 
 class InnBoard : public InTown
-{};
+{
+};
 
 TEST_F(InnBoard, OffersHeroesAndOthersForCash)
 {

@@ -63,14 +63,19 @@ protected:
 
 TEST_F(NewLevels, SeveralLevelsAreOneFeast)
 {
-    constexpr int greeting = 1;
+    constexpr int greeting = 1, bakery = 10010;
+    teach(2, bakery);
     teach(3, greeting);
     gainExp(12 + 30 + 5);
     celebrate();
     const Wealth raised{3, 5, 1000 + 100 + 150, 102};
     EXPECT_EQ(wealth(), raised);
     EXPECT_FALSE(player->sees("Level up!"));
-    EXPECT_TRUE(FindOpenScreen<UIConv>(e_UiPanel_Conv)); // somebody has something to say about it
+    for (const char* speaker : {"Otto", "Tansy"}) // each level has its say
+    {
+        player->waitToSee(speaker);
+        listen();
+    }
     enter();
     celebrateIfAsked();
     EXPECT_EQ(wealth(), raised);
@@ -78,6 +83,7 @@ TEST_F(NewLevels, SeveralLevelsAreOneFeast)
 
 TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
 {
+    teach(2, 0);
     teach(3, 0);
     gainExp(12 + 30 + 25);
     celebrate();

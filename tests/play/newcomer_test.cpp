@@ -79,7 +79,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     sweep(*player, {placeOfTool(), placeOf(field)});
     EXPECT_EQ(field->pMtrlData[0].material_index, 1);
 
-    answerQuest("First harvest", "OK");
+    answerQuest("The field next door", "OK");
     answerQuest("Boards for everything", "OK"); // the town has one
     answerQuest("Boards for everything", "Take it!");
     player->waitToSee("Level up!", 20);
@@ -94,21 +94,21 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     tap("MenuOpen/Build");
     awaitLesson("UnitShopCategory1");
     tap("Farms and workshops");
-    awaitLesson("ProduceToggle");
-    tap("produceToggle");
-    awaitLesson("12");
-    show("mill");
-    tap("Mill");
+    awaitLesson("DairyToggle");
+    tap("dairyToggle");
+    awaitLesson("41");
+    show("barn");
+    tap("Cow barn");
     awaitLesson("CloseEditUIOK");
     placeHeld();
     awaitLesson("BuildOk");
     show("site");
-    EXPECT_EQ(gold(), 1050 + 100 + 80 - 80);
+    EXPECT_EQ(gold(), 1050 + 100 + 100 - 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
     answerQuest("What is in the fog?", "OK");
 
     enter(); // and all is as it was
-    EXPECT_TRUE(town()->FieldUnitByIndex(12));
+    EXPECT_TRUE(town()->FieldUnitByIndex(41));
     EXPECT_EQ(gold(), 1050 + 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});

@@ -125,6 +125,19 @@ TEST_F(QuestPlay, PaysOnceWhateverHappens)
     }
 }
 
+TEST_F(QuestPlay, OneWhoseLineIsTakenWaitsItsTurn)
+{
+    const s_QuestData& other = second();
+    begin();
+    QuestManager::Instance()->QuestListAdd(other.quest_index);
+    EXPECT_TRUE(player->sees("0/" + std::to_string(first().quest1_amount)));
+    const int next = std::exchange(questAllData.change(first().quest_index)->jump_to_quest, 0);
+    finish(first());
+    tap(Text(takeIt));
+    player->waitUntil([&] { return offers(other); }, 10, "the one that has waited");
+    questAllData.change(first().quest_index)->jump_to_quest = next;
+}
+
 TEST_F(QuestPlay, CanBeDoneAtOnceForCash)
 {
     const auto& rows = questAllData.rows();

@@ -1,6 +1,8 @@
 // The tutorial's rows, as a player meets them.
 #include <set>
 
+#include "devtools/input_conv_cheat.h"
+#include "engine/layout.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_manager.h"
@@ -128,6 +130,20 @@ TEST_F(Taught, NoStepIsADeadEnd)
                     (named && tutorial()->TutorialPassByValue(std::to_string(named->unit_index), named.get())));
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Taught, DevelopersBeginAndEndLessons)
+{
+    const auto layout = parseLayout(R"({"name": "TutorialPassCheat", "plain": "InputConvCheat"})", "developers' panel");
+    const auto panel = instantiate(layout, UiManager::Instance()->GetUiRoot2D())->get<InputConvCheat>();
+    tutorial()->TutorialStartByIndex(11201);
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("11201"));
+    panel->TutorialEvent();
+    EXPECT_FALSE(tutorial()->tutorialState);
+    panel->TutorialIndexPlus();
+    panel->TutorialEvent();
+    EXPECT_EQ(row(), 11202);
 }
 
 TEST_F(Taught, GoesOnAfterABadDay)

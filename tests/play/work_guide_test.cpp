@@ -4,6 +4,7 @@
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "town/input/work_guide_bubble.h"
+#include "town/map/unit_tables.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
@@ -59,6 +60,52 @@ TEST_F(WorkGuide, LeadsToTheWork)
     guide->WorkBubbleClick(true);
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// In the order of the work itself. What the player has followed isn't suggested again.
+TEST_F(WorkGuide, FindsWhatThereIsToDo)
+{
+    constexpr int field = 39, henHouse = 42;
+    const auto tutorial = TutorialManager::Instance();
+    const auto suggests = [&](std::set<int> followed) {
+        if (const auto shown = ShownWorkGuide())
+            shown->WorkBubbleEnd(true);
+        tutorial->workGuideValue = std::move(followed);
+        tutorial->WorkGuideStartChk();
+        const auto guide = ShownWorkGuide();
+        return guide ? guide->targetUnit->unit_index : 0;
+    };
+    tutorial->workGuideLevel = 5;
+    EXPECT_EQ(suggests({}), field);
+    EXPECT_EQ(suggests({1}), henHouse);
+    EXPECT_EQ(suggests({1, 2, 3, 5, 6, 7, 8}), 0);
+    EXPECT_EQ(tutorial->workGuideValue.size(), 10) << "nothing is left to look for";
+    UserDataManager::Instance()->UserLevel() = 6;
+    EXPECT_EQ(suggests({}), 0);
+}
+
+TEST_F(WorkGuide, ANewKindOfBuildingWaitsForItsFirstTap)
+{
+    constexpr int henHouse = 42, aboutBarns = 1300;
+    const auto tutorial = [] { return TutorialManager::Instance(); };
+    const auto marks = [&] {
+        tutorial()->FieldUnitFirstClickFinger(*town()->FieldUnitByIndex(henHouse));
+        player->wait(0.1);
+        return tutorial()->tutorialStartUnitInfoList.size();
+    };
+    EXPECT_EQ(marks(), 0) << "it teaches nothing";
+    const int before = std::exchange(_fieldUnit_DB.change(henHouse)->tutorial, aboutBarns);
+    EXPECT_EQ(marks(), 1);
+    EXPECT_EQ(marks(), 1);
+    EXPECT_TRUE(tutorial()->tutorialStartUnitInfoList.begin()->second.unit_finger);
+    tutorial()->TutorialUnitClickCheck(*town()->FieldUnitByIndex(henHouse));
+    EXPECT_TRUE(tutorial()->tutorialStartUnitInfoList.empty());
+    EXPECT_EQ(tutorial()->tutorialData.step, aboutBarns);
+    tutorial()->TutorialExit();
+    EXPECT_EQ(marks(), 0) << "once is enough";
+    enter();
+    EXPECT_EQ(marks(), 0);
+    _fieldUnit_DB.change(henHouse)->tutorial = before;
 }
 
 } // namespace

@@ -265,6 +265,42 @@ TEST_F(TutorialSteps, ALevelBringsItsOwnTutorial)
     EXPECT_EQ(tutorial->tutorialActiveEndStep, (std::array<int, 20>{}));
 }
 
+// Steps that do one more of the same are numbered in hundreds.
+TEST_F(TutorialSteps, WhatTheTownHasDoneIsLeftOut)
+{
+    auto& units = FieldUnitManager::Instance()->_fieldUnitList;
+    const auto begins = [&](int kind, const char* value, int unit) {
+        std::vector<Row> rows;
+        for (int step = 1; step <= 4; ++step)
+            rows.push_back(
+                {.index = step, .step = step * 100, .kind = kind, .value = value, .finger_position_index = unit});
+        begin(rows);
+        return row();
+    };
+    EXPECT_EQ(begins(s_Tutorial::Build, "BuildOk", Bakery), 1) << "nothing was built";
+    const auto bakery = build(Bakery, FIELD_FACTORY_V3);
+    for (const auto& [state, first] :
+         {std::pair(BUILDING_STATE_START, 1), {BUILDING_STATE_COMPLET_TOUCH, 1}, {PRODUCT_STATE_NONE, 2}})
+    {
+        bakery->pro_state = state;
+        EXPECT_EQ(begins(s_Tutorial::Build, "BuildOk", Bakery), first) << state;
+    }
+    for (int fields = 0; fields < 3; ++fields)
+    {
+        units.clear();
+        for (int field = 0; field < 3; ++field)
+            make(*build(Field, FIELD_FACTORY_V0, field), 0, field < fields ? 1 : 0, 60);
+        EXPECT_EQ(begins(s_Tutorial::Sow, "MtrlProduct1", Field), fields + 1) << fields << " were sown";
+        EXPECT_EQ(begins(s_Tutorial::Harvest, "MtrlReap1", Field), 4 - fields) << fields << " are left";
+    }
+    const auto castle = build(House, FIELD_CASTLE);
+    for (const int level : {1, 2})
+    {
+        castle->level = level;
+        EXPECT_EQ(begins(s_Tutorial::CastleLevel, "CastleUpgrade", 0), level);
+    }
+}
+
 TEST_F(TutorialSteps, AStartReplacesOnlyAHalfFreeRow)
 {
     for (const int halffree : {0, 1})

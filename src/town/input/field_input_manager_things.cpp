@@ -349,7 +349,8 @@ void FieldInputManager::OpenUnitBuildUI()
     if ((kind == Story || kind == OtherStory) && conversation > 0)
     {
         state->SetLevel_3_State(L3_EVENT_DIAL_PLAY);
-        return OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+        OpenTalk(conversation);
+        return;
     }
     const auto units = FieldUnitManager::Instance();
     if (const auto unit = units->GetUnitObjectForEventType(kind, kind == Portal ? whateverItDoes : 0))

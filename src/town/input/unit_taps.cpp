@@ -313,7 +313,7 @@ const std::unordered_map<int, int> conversations{
 void Talk(int unitIndex)
 {
     if (const auto found = conversations.find(unitIndex); found != conversations.end())
-        OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(found->second, CONV_NIGHT_ACTION_NONE);
+        OpenTalk(found->second);
 }
 
 } // namespace

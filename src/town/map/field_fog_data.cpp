@@ -268,7 +268,7 @@ void FieldFogData::OpenCurFogBush(int area)
 {
     FieldMapManager::Instance()->Generate_Fog_Update(area);
     if (const int conversation = RowOf(area).conv; conversation > 0)
-        OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+        OpenTalk(conversation);
 }
 
 } // namespace quillhaven
