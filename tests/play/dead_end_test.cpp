@@ -1,5 +1,5 @@
 // Somebody follows the game from the greeting through all lessons and quests, and is disturbed at every step: the game
-// is killed, and everything is touched that isn't asked for. They can always go on.
+// is killed, the server can't be reached, everything is touched that isn't asked for. They can always go on.
 // STEPS=1 ./test DeadEnd tells each step.
 #include <set>
 
@@ -182,11 +182,33 @@ protected:
             }
         }
     }
+
+    void loseServer()
+    {
+        server.goAway();
+        for (int steps = 0; steps < 3 && !IsOpen(e_UiPanel_HVPopupError); ++steps)
+        {
+            goOn();
+            player->wait(1);
+        }
+        server.comeBack();
+        player->wait(1);
+        if (!IsOpen(e_UiPanel_HVPopupError))
+            return;
+        player->tap("OK");
+        playOn(*player);
+        player->wait(1);
+    }
 };
 
 TEST_F(NoDeadEnd, ForWhoIsInterrupted)
 {
     walk([this] { enter(); });
+}
+
+TEST_F(NoDeadEnd, ForWhoLosesTheServer)
+{
+    walk([this] { loseServer(); });
 }
 
 TEST_F(NoDeadEnd, ForWhoTouchesEverything)

@@ -108,6 +108,7 @@ void FieldUnitManager::DeleteAllFieldUnit()
     _fieldRoadList.clear();
     _fieldWallList.clear();
     _fieldJoindecoList.clear();
+    _fieldUnitList_ready.clear();
     for (const FieldUnitPtr& unit : std::exchange(_fieldUnitList, {}))
         DeleteFieldUnit(unit);
     for (const auto& group : {fieldUnitObjGroup, fieldRoadObjGroup})

@@ -1,0 +1,41 @@
+// Opening the training hall: only the heroes in sight may cost time.
+#include <benchmark/benchmark.h>
+
+#include "bench/limits.h"
+#include "engine/layout.h"
+#include "engine/runtime.h"
+#include "game/start_game.h"
+#include "heroes/ui_panel_training_main_script.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+void openHall(benchmark::State& state)
+{
+    constexpr int kinds = 6;
+    Runtime game{gameSettings()};
+    startGame();
+    instantiate(Layout::parse(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
+                                  "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
+                "bench", {});
+    for (int i = 1; i <= state.range(0); ++i)
+        UserDataManager::Instance()->userHeroAllData.push_back(
+            {.index = i, .heroIndex = 1 + i % kinds, .grade = 1 + i % 5, .point = i * 7 % 100});
+
+    for (auto _ : state)
+    {
+        const auto hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+        hall->ShowHeroAllTab(true);
+        game.frame(0.02);
+        UiManager::Instance()->CloseUiPanelGameObj(hall->object());
+    }
+}
+
+BENCHMARK(openHall)->Arg(50)->Arg(1000);
+const Limits limits{{"openHall/50", 20ms}, {"openHall/1000", 1.5, "openHall/50"}};
+
+} // namespace
