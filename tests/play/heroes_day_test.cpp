@@ -1,6 +1,8 @@
 // A day with the people of the town and the player's heroes: whatever is earned, hired and strengthened is there the
 // next morning. PICTURES=/tmp ./test HeroesDay keeps pictures of it.
 #include "engine/text.h"
+#include "engine/ui/button.h"
+#include "heroes/ui_panel_collect_script.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "heroes/ui_panel_lab_script.h"
 #include "heroes/ui_panel_training_main_script.h"
@@ -42,6 +44,7 @@ protected:
             account.part<Heroes>() = {};
             for (const int kind : {Guard, Guard, Archer, Archer, Farmer, Baker, Scholar})
                 account.part<Heroes>().add(kind, 1, true);
+            account.part<Heroes>().met = {Guard, Archer}; // a page of the book is full
         });
         enter();
     }
@@ -82,11 +85,17 @@ protected:
             tap("Tap to go on");
     }
 
-    void endShow()
+    void skipShow()
     {
-        player->wait(2);
-        for (const e_UiPanel screen : {e_UiPanel_HeroHotelReward, e_UiPanel_HeroHotelRewardEff})
-            UiManager::Instance()->CloseUiPanelGameObj(FindOpenPanel(screen));
+        const auto areThere = [] {
+            const auto panel = FindOpenPanel(e_UiPanel_HeroHotelReward);
+            return panel && panel->child("okBtn")->get<Button>()->enabled();
+        };
+        player->wait(1);
+        tap("skipBtn");
+        player->waitUntil(areThere, 60, "the heroes");
+        show("04-drawn");
+        tap("UIPanelHeroHotelReward/okBtn");
         player->wait(0.5);
     }
 
@@ -149,7 +158,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
         tap(draw + std::string("/btn"));
         tap(draw + std::string("/okBtn"));
         show("04-draw");
-        endShow();
+        skipShow();
     }
     EXPECT_EQ(heroes(), had + 2);
     EXPECT_GT(user()->GetGachaMileage(), 0);
@@ -230,6 +239,22 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     player->wait(1);
     show("11-research");
     EXPECT_EQ(GetUserHeroDataByUserIndex(lab->cur_hero_user_index).heroIndex, Scholar);
+    closeAll();
+
+    // The book rewards its full page.
+    before = gold();
+    OpenScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect)->StartBookCase();
+    player->wait(0.5);
+    show("12-books");
+    tap("Book1/bookCover");
+    show("12-book");
+    for (player->wait(1); !player->sees("01/03"); player->wait(1))
+        tap("MoveLeftBtn");
+    tap("rightBasePage/rewardBtn");
+    player->wait(2);
+    tap("OK");
+    player->wait(1);
+    EXPECT_EQ(gold(), before + 500);
     closeAll();
 
     const auto left = summary();
