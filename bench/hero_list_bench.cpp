@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/limits.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
-#include "game/start_game.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -17,8 +17,7 @@ using namespace quillhaven;
 void openHall(benchmark::State& state)
 {
     constexpr int kinds = 6;
-    Runtime game{gameSettings()};
-    startGame();
+    Runtime game{{}};
     instantiate(Layout::parse(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "bench", {});
@@ -36,6 +35,6 @@ void openHall(benchmark::State& state)
 }
 
 BENCHMARK(openHall)->Arg(50)->Arg(1000);
-const Limits limits{{"openHall/50", 20ms}, {"openHall/1000", 1.5, "openHall/50"}};
+const Limits limits{{"openHall/50", 3ms}, {"openHall/1000", 3ms}};
 
 } // namespace
