@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+class StageObject;
+
 class BoardPanel : public HVUIPanelInterface, public BoardView
 {
 public:
@@ -15,6 +17,10 @@ public:
 
     virtual void DungeonBoardPanelStartServer(int /*board*/) {} // asks the server for it
     virtual void DungeonBoardPanelStart(int /*board*/) {}       // shows what it has told
+
+    // Its stages ask it.
+    virtual bool StageTouched(StageObject&) { return true; } // false: it wasn't in view, and comes there instead
+    virtual bool IsInView(const StageObject&) const { return true; }
 
     void AndroidBackBtnClick() override {}
     void SystemCloseCall() override {}
