@@ -423,6 +423,8 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const int board = Number(data[0]), slot = Number(data[2][0]);
     const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
     s_UserDungeonBoardData known = dungeons->GetUserDungeonBoardData(board);
+    if (hadNoRewards && !givesUp && dungeons->KindOf(row) == e_BoardKind::Four)
+        UserDataManager::Instance()->AddCash(-cashToGoOn, true, false);
     const int formerBossPoint = std::exchange(known.bossNowPoint, Number(data[1]));
     known.boardIndex = board;
     known.dailyCheckCount = Number(data[3]);

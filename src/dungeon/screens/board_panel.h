@@ -8,7 +8,7 @@
 namespace quillhaven
 {
 
-class StageObject;
+class BoardStage;
 
 class BoardPanel : public HVUIPanelInterface, public BoardView
 {
@@ -18,9 +18,11 @@ public:
     virtual void DungeonBoardPanelStartServer(int /*board*/) {} // asks the server for it
     virtual void DungeonBoardPanelStart(int /*board*/) {}       // shows what it has told
 
-    // Its stages ask it.
-    virtual bool StageTouched(StageObject&) { return true; } // false: it wasn't in view, and comes there instead
-    virtual bool IsInView(const StageObject&) const { return true; }
+    // --- For its stages
+
+    virtual bool IsInFront(const BoardStage&) const { return true; } // a touch only brings the others there
+    virtual void BringToFront(BoardStage&) {}
+    void HideToolTip(const BoardStage* /*touched*/ = nullptr) {} // the others no longer offer to end their way
 
     void AndroidBackBtnClick() override {}
     void SystemCloseCall() override {}

@@ -29,11 +29,12 @@ public:
     void AccidentPlayUpdate(int accident);                // one has begun; -1: it is over
     void ServerAccidentCallBack(const s_RewardItemData&); // what the player's help has brought; None: nothing
     void HideMonsters() { scene->HideMonsters(); }        // until the boss has entered
+    virtual void HideInfo() {}                            // heroes are about to set out: nothing is told of the stage
 
     void StageClick();                        // the player touches it: does what the stage waits for
     void CompleteBtnClick();                  // asks for cash to end the way at once
     void CouponBtnClickCallback(eCouponItem); // ends it so
-    void CashPopupCheck();                    // the question for cash has lost its sense
+    void CashPopupCheck();                    // a question for cash has come to nothing
     int CompletePrice() const;                // of the rest of the way, in cash
 
     void on_update() override;
@@ -41,18 +42,39 @@ public:
     static void describe(Class<StageObject>);
 
 protected:
-    // What the kinds do in their own way. Scenes, times, touches, accidents and payments are the same for all.
+    // What the kinds do in their own way. Scenes, times, accidents and payments are the same for all.
     virtual int StageTypeIndex() const { return StageData().stageTypeIndex; } // which scene it has
     virtual void ShowPlace(const std::string& /*stageMainPrefab*/) {}         // what the scene stands on
-    virtual void ShowPlay(e_StagePlay /*before*/) {}                          // a new state, beside its scene
+    virtual void ShowPlay() {}                                                // what is told beside the scene
     virtual void ShowTime(int /*secondsLeft*/) {}                             // of the way, or of the delay
-    virtual void ShowChest() {}
-    virtual void ReadyClick() {} // boards have a button to enter a stage
+    virtual void ShowChest(const s_UserDungeonStageData&) {}                  // with its rates. Unless it stands there
+    virtual void HideChest() {}
+
+    virtual bool ComesToFront() { return true; } // false: a touch only brought it there
+    virtual void ReadyClick() {}                 // boards have a button to enter a stage
     virtual void PlayingClick() {}
     virtual void SucceededClick() {} // a chest on a board is touched itself
     virtual void FailedClick() {}
 
+    bool TakesTouch();                // and sounds so
     void EnterStage(int requirement); // the player chooses who goes
+
+private:
+    e_StagePlay PlayNow() const;
+    void StageAniPlayByType(e_StagePlay);
+    Sequence EnableOnclick();
+    Sequence CharMoveEnd(double way);
+    void HelpParty();
+    Sequence AccActionAniEnd();
+    void AskForCash(bool isDelay);
+    void CashPopupDungeonStageCallBack(bool isDelay);
+    void CashPopupCloseCallBack() { cashPopup = nullptr; }
+
+    bool clickCheck = false; // touches are taken
+    bool startAni = false;   // the party walks in
+    Running steps;           // what it does until then
+    int shownTime = -1;
+    Ref<UIPanelHVCashPopupScript> cashPopup; // while it asks for this stage
 };
 
 } // namespace quillhaven
