@@ -8,6 +8,7 @@
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
+#include "dungeon/stage/board_stages.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
@@ -45,8 +46,18 @@ inline constexpr ScreenRow dungeonScreens[] = {
     {e_UiPanel_HealthStorePopup, "UIPanelHealthStorePopup"},
 };
 
-inline constexpr ClassOf dungeonClasses[] = {classOf<DGBalloonScript>, classOf<DGRewardItemInfo>,
-                                             classOf<HVFieldCombatScript>, classOf<MainDgShotcutScript>,
-                                             classOf<WdScroll>};
+inline constexpr ClassOf dungeonClasses[] = {
+    classOf<DGBalloonScript>,
+    classOf<DGRewardItemInfo>,
+    classOf<HVDGStageFourPrefabNew>,
+    classOf<HVDGStageInfoPrefab>,
+    classOf<HVDGStageMagicPrefabNew>,
+    classOf<HVDGStagePrefabNew>,
+    classOf<HVDGStageThreePrefabNew>,
+    classOf<HVFieldCombatScript>,
+    classOf<MainDgShotcutScript>,
+    classOf<StageScene>,
+    classOf<WdScroll>,
+};
 
 } // namespace quillhaven

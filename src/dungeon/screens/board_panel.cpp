@@ -142,7 +142,13 @@ Sequence BoardPanel::UpdateOneByOne()
     }
 }
 
-void BoardPanel::HideToolTip(const BoardStage* touched)
+bool BoardPanel::StageTouched(StageObject& stage)
+{
+    HideToolTip(&stage);
+    return true;
+}
+
+void BoardPanel::HideToolTip(const StageObject* touched)
 {
     for (const auto& stage : stagePrefabList)
         if (stage && &*stage != touched)

@@ -15,6 +15,7 @@ namespace quillhaven
 
 class BoardGauges;
 class BoardStage;
+class StageObject;
 enum class e_RewardType;
 
 class BoardPanel : public HVUIPanelInterface, public BoardView
@@ -26,11 +27,11 @@ public:
     void DungeonBoardPanelStart(int board);       // shows what it has told
     void StageGroupAllUpdate();                   // any of its stages may have changed
 
-    // --- For its stages
+    // --- Its stages ask it
 
-    virtual bool IsInFront(const BoardStage&) const { return true; } // a touch only brings the others there
-    virtual void BringToFront(BoardStage&) {}
-    void HideToolTip(const BoardStage* touched = nullptr); // the others no longer offer to end their way
+    virtual bool StageTouched(StageObject&); // false: it wasn't in view, and comes there instead
+    virtual bool IsInView(const StageObject&) const { return true; }
+    void HideToolTip(const StageObject* touched = nullptr); // the others no longer offer to end their way
 
     // --- For rewards, which fly to its counters
 

@@ -119,14 +119,26 @@ int UIPanelDungeonBordMainScript::SlotInFront() const
 void UIPanelDungeonBordMainScript::BoardStageShotcutClick(int slot)
 {
     if (const auto stage = StageOf(slot))
-        BringToFront(*stage);
+        CenterOn(stage->object());
 }
 
-void UIPanelDungeonBordMainScript::BringToFront(BoardStage& stage)
+bool UIPanelDungeonBordMainScript::IsInView(const StageObject& stage) const
 {
-    const Object& view = scrollView->object();
-    scrollView->centreOn(vec2(view.toLocal(stage.object().worldPosition())));
-    CenterOnChildFinished(stage.object());
+    return centerStageObj && centerStageObj->slotIndex == stage.slotIndex;
+}
+
+bool UIPanelDungeonBordMainScript::StageTouched(StageObject& stage)
+{
+    BoardPanel::StageTouched(stage);
+    const bool wasInView = IsInView(stage);
+    CenterOn(stage.object());
+    return wasInView;
+}
+
+void UIPanelDungeonBordMainScript::CenterOn(Object& stage)
+{
+    scrollView->centreOn(vec2(scrollView->object().toLocal(stage.worldPosition())));
+    CenterOnChildFinished(stage);
 }
 
 void UIPanelDungeonBordMainScript::CenterOnChildFinished(Object& centred)

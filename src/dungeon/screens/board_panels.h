@@ -21,8 +21,8 @@ class UIPanelDungeonBordMainScript : public BoardPanel
 public:
     UIPanelDungeonBordMainScript();
 
-    bool IsInFront(const BoardStage& stage) const override { return centerStageObj && &*centerStageObj == &stage; }
-    void BringToFront(BoardStage&) override;
+    bool StageTouched(StageObject&) override;
+    bool IsInView(const StageObject&) const override;
     void BoardStageShotcutClick(int slot);
 
     void StartStageMoveUpdate(int slot) override;
@@ -36,6 +36,7 @@ private:
     void MakeStageCoroutine();
     void MakeShortcuts(int count);
     void IntoCountLabelUpdate();
+    void CenterOn(Object& stage);
     void CenterOnChildFinished(Object& stage);
     void LeftArrowClick() { BoardStageShotcutClick(SlotInFront() - 1); }
     void RightArrowClick() { BoardStageShotcutClick(SlotInFront() + 1); }
