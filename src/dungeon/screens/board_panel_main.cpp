@@ -1,5 +1,6 @@
 // Its stages stand side by side, and a small picture of each below them leads there.
 #include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/board_gauges.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/screens/dg_board_stage_shotcut_script.h"
 #include "dungeon/stage/board_stages.h"
@@ -40,7 +41,7 @@ void UIPanelDungeonBordMainScript::describe(Class<UIPanelDungeonBordMainScript> 
 {
     using T = UIPanelDungeonBordMainScript;
     c.base<BoardPanel>();
-    c.field("gauges", &T::gauges).field("scrollView", &T::scrollView).field("stageGroup", &T::stageGroup);
+    c.field("gauges", &T::gauges).field("scrollView", &T::scrollView, "Stages").field("stageGroup", &T::stageGroup);
     c.field("stageShotcutGroup", &T::stageShotcutGroup).field("stageIntoCountLabel", &T::stageIntoCountLabel);
     c.field("bottomLabel", &T::bottomLabel);
     c.field("leftArrowBtn", &T::leftArrowBtn).field("rightArrowBtn", &T::rightArrowBtn);

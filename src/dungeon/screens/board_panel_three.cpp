@@ -1,4 +1,5 @@
 #include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/board_gauges.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/board_stages.h"
 #include "engine/text.h"
@@ -32,7 +33,7 @@ void UIPanelDungeonBoardTypeThree::describe(Class<UIPanelDungeonBoardTypeThree> 
 {
     c.base<BoardPanel>();
     c.field("gauges", &UIPanelDungeonBoardTypeThree::gauges);
-    c.field("stageParent", &UIPanelDungeonBoardTypeThree::stageParent, "", 3);
+    c.field("stageParent", &UIPanelDungeonBoardTypeThree::stageParent, "stageGroup", 3);
 }
 
 void UIPanelDungeonBoardTypeMagic::describe(Class<UIPanelDungeonBoardTypeMagic> c)
