@@ -1,4 +1,4 @@
-#include "production/ui_panel_third_production.h"
+#include "production/third/ui_panel_third_production.h"
 
 #include <algorithm>
 

@@ -1,0 +1,78 @@
+#include "production/third/craft_queue.h"
+
+#include <algorithm>
+#include <array>
+#include <numeric>
+
+#include "core/game_time_manager.h"
+#include "town/map/field_unit.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsRunning(const s_Material& made)
+{
+    return made.material_index > 0 && made.MtrlTimeSpan() > Duration();
+}
+
+bool EndsBefore(const FieldUnit& unit, int slot, const s_Material& other)
+{
+    const s_Material& made = unit.pMtrlData[size_t(slot)];
+    return IsRunning(made) && made.MtrlCompletTime < other.MtrlCompletTime;
+}
+
+} // namespace
+
+e_CraftSlot CraftSlotOf(const FieldUnit& unit, int slot)
+{
+    const s_Material& made = unit.pMtrlData[size_t(slot)];
+    if (PriceOfCraftSlot(unit, slot) > 0)
+        return e_CraftSlot::Locked;
+    if (made.material_index == 0)
+        return e_CraftSlot::Empty;
+    if (!IsRunning(made))
+        return e_CraftSlot::Finished;
+    for (int other = 0; other < craftSlots; ++other)
+        if (EndsBefore(unit, other, made))
+            return e_CraftSlot::Waiting;
+    return e_CraftSlot::Working;
+}
+
+std::vector<int> CraftSlotsInOrder(const FieldUnit& unit)
+{
+    std::vector<int> slots(craftSlots);
+    std::iota(slots.begin(), slots.end(), 0);
+    std::ranges::stable_sort(slots, {}, [&](int slot) {
+        const e_CraftSlot state = CraftSlotOf(unit, slot);
+        const Instant end = unit.pMtrlData[size_t(slot)].MtrlCompletTime;
+        return std::pair(state, state == e_CraftSlot::Waiting ? end : Instant());
+    });
+    return slots;
+}
+
+int PriceOfCraftSlot(const FieldUnit& unit, int slot)
+{
+    return std::array{0, 0, unit.slot3_cash, unit.slot4_cash, unit.slot5_cash}[size_t(slot)];
+}
+
+int CraftSlotForSale(const FieldUnit& unit)
+{
+    for (int slot = 0; slot < craftSlots; ++slot)
+        if (PriceOfCraftSlot(unit, slot) > 0)
+            return slot;
+    return -1;
+}
+
+Instant CraftQueueEnd(const FieldUnit& unit)
+{
+    Instant end = GameTimeManager::Instance()->g_ServerTime;
+    for (const s_Material& made : unit.pMtrlData)
+        if (made.material_index > 0)
+            end = std::max(end, made.MtrlCompletTime);
+    return end;
+}
+
+} // namespace quillhaven
