@@ -26,6 +26,11 @@ bool EndsBefore(const FieldUnit& unit, int slot, const s_Material& other)
 
 } // namespace
 
+bool HasCraftQueue(const FieldUnit& unit)
+{
+    return unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_ADV_CRAFT;
+}
+
 e_CraftSlot CraftSlotOf(const FieldUnit& unit, int slot)
 {
     const s_Material& made = unit.pMtrlData[size_t(slot)];

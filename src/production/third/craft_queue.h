@@ -22,6 +22,7 @@ enum class e_CraftSlot
     Locked,
 };
 
+bool HasCraftQueue(const FieldUnit&); // other buildings make everything side by side
 e_CraftSlot CraftSlotOf(const FieldUnit&, int slot);
 std::vector<int> CraftSlotsInOrder(const FieldUnit&); // as the player sees them
 int PriceOfCraftSlot(const FieldUnit&, int slot);     // in cash; 0: it is open
