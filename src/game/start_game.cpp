@@ -3,6 +3,7 @@
 #include "core/work_state.h"
 #include "engine/layout.h"
 #include "engine/picture_maker.h"
+#include "production/third/workshop_inside.h"
 #include "town/inhabitants/figures.h"
 #include "town/map/unit_templates.h"
 #include "ui/sound_manager.h"
@@ -10,6 +11,17 @@
 
 namespace quillhaven
 {
+
+namespace
+{
+
+LayoutPtr makeTemplate(const std::string& path)
+{
+    const LayoutPtr inside = makeWorkshopInside(path);
+    return inside ? inside : makeUnitTemplate(path);
+}
+
+} // namespace
 
 RuntimeSettings gameSettings()
 {
@@ -23,7 +35,7 @@ void startGame()
 {
     device().productName = "Quillhaven";
     device().appVersion = "1.0.0";
-    layoutMaker = makeUnitTemplate;
+    layoutMaker = makeTemplate;
     pictureMaker = drawFigure;
     UiManager::Instance();      // brings the classes that layouts name
     HVSoundManager::Instance(); // before a scene asks for its sounds

@@ -19,6 +19,11 @@
 #include "production/product_v2_drag_drop_item.h"
 #include "production/product_v2_emoticon.h"
 #include "production/product_v2_slot_pregfab.h"
+#include "production/recipe_drag_drop_items.h"
+#include "production/third/craft_pointer.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "production/third/workshop_inside.h"
 #include "production/ui_cook_book_popup.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_panel_crafting_reward.h"
@@ -55,7 +60,10 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
 };
 
-inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
+inline constexpr ClassOf productionClasses[] = {classOf<AdvCraftProductBottomItemPrefabScript>,
+                                                classOf<AdvCraftProductItemPrefabScript>,
+                                                classOf<AdvItemGroup>,
+                                                classOf<CraftingItemPrefab>,
                                                 classOf<GaugeTime>,
                                                 classOf<HVMaterialPrefab>,
                                                 classOf<HVProductFallItem>,
@@ -76,9 +84,18 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,
                                                 classOf<ProductV2SlotPregfab>,
+                                                classOf<ProductAdvCraftDragDropItem>,
+                                                classOf<ProductV3DragDropItem>,
+                                                classOf<RecipeCarrier>,
+                                                classOf<ThirdProductBottomItemPrefabScript>,
+                                                classOf<ThirdProductInStoreScript>,
+                                                classOf<ThirdProductLeftItemPrefabScript>,
+                                                classOf<ThirdProductNeedMtrl>,
+                                                classOf<ThirdProductPointerGroupScript>,
                                                 classOf<Tooltip>,
                                                 classOf<UIProductDrag>,
                                                 classOf<V3HeroItem>,
+                                                classOf<V3LeftItemScroll>,
                                                 classOf<WareBuffItem>,
                                                 classOf<WareItem>,
                                                 classOf<WareItems>,

@@ -1,8 +1,12 @@
 // What a workshop with a queue can make.
 #pragma once
 
+#include "ui/popups/hv_cash_popup_item.h"
+
 namespace quillhaven
 {
+
+struct s_Material;
 
 // A recipe, as its row shows it.
 struct s_ThirdProductMakeMaterialData
@@ -14,5 +18,7 @@ struct s_ThirdProductMakeMaterialData
     int product_time = 0, reduce_time = 0; // seconds: that it takes now, and that were saved
     int unlock_level = 0;                  // of the building
 };
+
+NeededItems IngredientsOf(const s_Material& made);
 
 } // namespace quillhaven
