@@ -14,6 +14,7 @@
 #include "production/material_tables.h"
 #include "production/third/craft_queue.h"
 #include "ui/ui_panel_interface.h"
+#include "user/records/small_records.h"
 
 namespace quillhaven
 {
@@ -51,8 +52,8 @@ public:
 
     // --- Slot boxes
 
-    bool dragStartState = false;                   // a finger sweeps over finished ones
-    bool MakeMaterialComplete(int slot);           // collects it, touched or swept over. False: it stays, and a sweep ends
+    bool dragStartState = false;         // a finger sweeps over finished ones
+    bool MakeMaterialComplete(int slot); // collects it, touched or swept over. False: it stays, and a sweep ends
     virtual void OfferToFinish(CraftSlotBox&) = 0; // a touch on the working one
 
     void on_update() override;
@@ -80,10 +81,11 @@ protected:
     virtual void TalkOfStart(const s_Material&) { NpcInteractionCheck(); }
 
     void Open(std::shared_ptr<FieldUnit>);
-    void HeroSet();                             // shows who works there
-    void NpcInteractionCheck();                 // who then tells how the work goes
+    void HeroSet();             // shows who works there
+    void NpcInteractionCheck(); // who then tells how the work goes
     void NpcInteractionAction(Interaction, int material = 0);
-    bool FinishFront(const CraftSlotBox&, eCouponItem = eCouponItem::NONE);
+    bool FinishFront(int slot, eCouponItem = eCouponItem::NONE);
+    const Object& FirstBox() const;
 
     Ref<CraftRecipeList> recipes;
     Ref<CraftRecipeRow> selectLeftItem; // the chosen one
@@ -110,7 +112,10 @@ private:
 
     void MakeStore();
     const s_UiNpc& Pose(Interaction, int material) const;
-    Sequence Talk(std::string line, double delay);
+    Sequence Talk(Interaction, s_UiNpc);
+    void Rest(); // everything is done
+    void Say(const std::string& line);
+    void PlayVoice(const s_UiNpc&) const;
     Sequence MsgAction();
 
     std::vector<Ref<CraftSlotBox>> productBottomItem; // by slot

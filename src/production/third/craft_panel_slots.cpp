@@ -3,6 +3,7 @@
 #include "buildings/upgrade_costs.h"
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
+#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "production/inventory.h"
 #include "production/product_start.h"
@@ -49,13 +50,14 @@ void CraftPanel::on_update()
         restart(Co_SlotSortDelay, SlotSortCor());
     recipes->ArrowActiveSet(FreeSlot() >= 0);
     const bool works = CraftSlotOf(*fieldUnit, CraftSlotsInOrder(*fieldUnit)[0]) == e_CraftSlot::Working;
-    if (std::exchange(isAtWork, works) != works)
-        NpcInteractionCheck();
+    if (std::exchange(isAtWork, works) && !works)
+        Rest();
 }
 
 void CraftPanel::SlotDataSetting()
 {
-    const LayoutPtr layout = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::UI_PRODUCTION, SlotLayout());
+    const LayoutPtr layout =
+        GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::UI_PRODUCTION, SlotLayout());
     for (const auto& box : productBottomItem)
         box->object().destroy();
     productBottomItem.clear();
@@ -96,6 +98,11 @@ Sequence CraftPanel::SlotSortCor()
     constexpr double whileThePlayerLooks = 1;
     co_await seconds(whileThePlayerLooks);
     MackSlotPosition();
+}
+
+const Object& CraftPanel::FirstBox() const
+{
+    return productBottomItem[size_t(slotOrder[0])]->object();
 }
 
 int CraftPanel::FreeSlot() const
@@ -204,8 +211,7 @@ void CraftPanel::MakeMaterial()
     const s_Material product = recipe.ofSeason ? SeasonProduct(*fieldUnit) : NewProduct(*fieldUnit, recipe.index);
     for (const s_NeedItemData& need : IngredientsOf(product))
         DeleteMaterialInven(need.index, need.value);
-    FillSlot(fieldUnit, slot, product,
-             WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());
+    FillSlot(fieldUnit, slot, product, WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
         UiTextHudMulti(productBottomItem[size_t(slot)]->object(),
@@ -248,10 +254,10 @@ void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
     MakeMaterialComplete(slotNumber - 1);
 }
 
-bool CraftPanel::FinishFront(const CraftSlotBox& box, eCouponItem coupon)
+bool CraftPanel::FinishFront(int slot, eCouponItem coupon)
 {
-    return CraftSlotOf(*fieldUnit, box.slotIndex) == e_CraftSlot::Working && !IsBusy() &&
-           FinishSlot(fieldUnit, box.slotIndex, coupon, {object(), "ProductSlotCompletCallBack"});
+    return slot >= 0 && CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Working && !IsBusy() &&
+           FinishSlot(fieldUnit, slot, coupon, {object(), "ProductSlotCompletCallBack"});
 }
 
 bool CraftPanel::MakeMaterialComplete(int slot)
@@ -259,8 +265,8 @@ bool CraftPanel::MakeMaterialComplete(int slot)
     const auto done =
         CollectSlot(fieldUnit, slot, WaitsForServer() ? SlotAsker{object(), "CollectCallBack"} : SlotAsker());
     if (done)
-        PartOf<FieldUnitObject>(fieldUnit)
-            ->DropItem(*done, {.startTarget = productBottomItem[size_t(slot)]->itemTexture, .uiTarget = true});
+        PartOf<FieldUnitObject>(fieldUnit)->DropItem(
+            *done, {.startTarget = productBottomItem[size_t(slot)]->itemTexture, .uiTarget = true});
     return done.has_value();
 }
 

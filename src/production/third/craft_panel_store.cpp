@@ -31,8 +31,9 @@ void CraftPanel::MakeStore()
     pulse.from = vec3(1);
     pulse.to = vec3(1.05f);
     pulse.duration = beat;
-    pulse.repeat = Repeat::PingPong;
-    ExclamationMarkSet(false);
+    pulse.repeat = Tween::Repeat::PingPong;
+    pulse.setEnabled(false);
+    exclamation_mark->setActive(false);
 }
 
 // Who works there
@@ -42,7 +43,6 @@ void CraftPanel::HeroSet()
     talk.stop();
     npcBalloon->object().setActive(false);
     heroModel = Worker() > 0 ? ShowHeroFigure(storePrefab->child("CharPosition"), Worker()) : nullptr;
-    isAtWork = CraftQueueEnd(*fieldUnit) > GameTimeManager::Instance()->g_ServerTime;
     NpcInteractionCheck();
 }
 
@@ -63,10 +63,10 @@ const s_UiNpc& CraftPanel::Pose(Interaction interaction, int material) const
 {
     constexpr int rests = 25, works = 26, worksOn = 27;
     const bool knowsAnyWork = GetCharAllDataByCharIndex(Worker()).job == jobOfAnyWorkshop;
-    const int kind = !knowsAnyWork                                   ? interaction
-                     : interaction == Works                          ? works
+    const int kind = !knowsAnyWork                                     ? interaction
+                     : interaction == Works                            ? works
                      : interaction == WorksOn || interaction == Begins ? worksOn
-                                                                     : rests;
+                                                                       : rests;
     return UiNpcDataByInteractionKind(fieldUnit->unit_index, kind, material);
 }
 
@@ -75,24 +75,44 @@ void CraftPanel::NpcInteractionAction(Interaction interaction, int material)
     const s_UiNpc& pose = Pose(interaction, material);
     if (!heroModel || pose.index < 1)
         return;
-    ShowPose(*heroModel, pose);
-    restart(talk, Talk(pose, interaction == Greets ? 2 : 1));
+    PoseAtWork(*heroModel, pose);
+    restart(talk, Talk(interaction, pose));
 }
 
-Sequence CraftPanel::Talk(s_UiNpc pose, double delay)
+void CraftPanel::Rest()
 {
-    constexpr int margin = 50;
+    const s_UiNpc& pose = Pose(Rests, 0);
+    if (heroModel && pose.index > 0)
+        PoseAtWork(*heroModel, pose);
+}
+
+Sequence CraftPanel::Talk(Interaction interaction, s_UiNpc pose)
+{
     constexpr double reading = 2;
-    co_await seconds(delay);
-    const size_t voice = size_t(GetCharAllDataByCharIndex(Worker()).narrationType);
-    if (voice < pose.char_sound.size() && !pose.char_sound[voice].empty())
-        HVSoundManager::Instance()->StartSound(pose.char_sound[voice][size_t(randomInt(0, int(pose.char_sound[voice].size())))]);
-    npcBalloonMent->text = randomInt(0, 2) == 0 ? pose.content1 : pose.content2;
-    npcBalloon->width = int(npcBalloonMent->printedSize().x) + margin;
-    npcBalloon->object().setActive(!npcBalloonMent->text.empty());
+    const double thinking = interaction == Greets ? 2 : 1;
+    co_await seconds(thinking);
+    Say(randomInt(0, 2) == 0 ? pose.content1 : pose.content2);
+    PlayVoice(pose);
     co_await seconds(reading);
     npcBalloon->object().setActive(false);
-    if (greets) NpcInteractionCheck();
+    if (interaction == Greets)
+        NpcInteractionCheck();
+}
+
+void CraftPanel::Say(const std::string& line)
+{
+    constexpr int margin = 50;
+    npcBalloonMent->text = line;
+    npcBalloon->width = int(npcBalloonMent->printedSize().x) + margin;
+    npcBalloon->object().setActive(!line.empty());
+}
+
+void CraftPanel::PlayVoice(const s_UiNpc& pose) const
+{
+    const auto voice = size_t(GetCharAllDataByCharIndex(Worker()).narrationType);
+    if (voice < pose.char_sound.size() && !pose.char_sound[voice].empty())
+        HVSoundManager::Instance()->StartSound(
+            pose.char_sound[voice][size_t(randomInt(0, int(pose.char_sound[voice].size())))]);
 }
 
 // What falls in
@@ -116,7 +136,9 @@ void CraftPanel::ExclamationMarkSet(bool shown)
     const auto pulse = storePrefab->get<ScaleTween>();
     const bool wasShown = exclamation_mark->activeSelf();
     exclamation_mark->setActive(shown);
-    if (pulse->enabled() != shown) { pulse->setEnabled(shown); if (!shown) storePrefab->setScale(vec3(1)); }
+    pulse->setEnabled(shown);
+    if (!shown)
+        storePrefab->setScale(vec3(1));
     if (wasShown && !shown && FreeSlot() < 0 && !message.lasts())
         message = start(MsgAction());
 }
