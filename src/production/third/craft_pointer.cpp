@@ -50,8 +50,8 @@ void ThirdProductPointerGroupScript::on_update()
 
 void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterialData& recipe)
 {
-    constexpr int has = 229, low = 294, high = 372;
-    constexpr float apart = 112, rowHeight = 82;
+    constexpr int has = 229, low = 306, high = 408;
+    constexpr float apart = 120, rowHeight = 102;
     const s_Material& made = materialAllData.find(recipe.material_index);
     const NeededItems needed = IngredientsOf(made);
     itemNameLabel->text = made.name + " x" + toText(recipe.product_material);
