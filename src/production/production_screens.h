@@ -1,6 +1,7 @@
 // The screens of fields, workshops and the storehouse.
 #pragma once
 
+#include "production/finish_offer.h"
 #include "production/gauge_time.h"
 #include "production/hv_material_prefab.h"
 #include "production/hv_product_fall_item.h"
@@ -23,6 +24,7 @@
 #include "production/third/craft_pointer.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
+#include "production/third/ui_adv_craft_production.h"
 #include "production/third/workshop_inside.h"
 #include "production/ui_cook_book_popup.h"
 #include "production/ui_panel_crafting.h"
@@ -57,13 +59,14 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect", classOf<UIPopupV3HeroSelect>, {.z = -1500}},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", classOf<UICookBookPopup>, {.depth = 1200}},
     {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
-    {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
+    {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction", classOf<UIAdvCraftProduction>},
 };
 
 inline constexpr ClassOf productionClasses[] = {classOf<AdvCraftProductBottomItemPrefabScript>,
                                                 classOf<AdvCraftProductItemPrefabScript>,
                                                 classOf<AdvItemGroup>,
                                                 classOf<CraftingItemPrefab>,
+                                                classOf<FinishOffer>,
                                                 classOf<GaugeTime>,
                                                 classOf<HVMaterialPrefab>,
                                                 classOf<HVProductFallItem>,

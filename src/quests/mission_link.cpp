@@ -167,7 +167,7 @@ void OpenProduction(const FieldUnitPtr& unit)
         OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
         break;
     case FIELD_FACTORY_V3:
-        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit, true);
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit);
         break;
     default:
         return;

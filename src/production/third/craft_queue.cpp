@@ -1,7 +1,6 @@
 #include "production/third/craft_queue.h"
 
 #include <algorithm>
-#include <array>
 #include <numeric>
 
 #include "core/game_time_manager.h"
@@ -12,6 +11,15 @@ namespace quillhaven
 
 namespace
 {
+
+// What the player has yet to pay for it; none for slots that are never sold.
+int FieldUnit::*PriceOf(int slot)
+{
+    return slot == 2   ? &FieldUnit::slot3_cash
+           : slot == 3 ? &FieldUnit::slot4_cash
+           : slot == 4 ? &FieldUnit::slot5_cash
+                       : nullptr;
+}
 
 bool IsRunning(const s_Material& made)
 {
@@ -60,7 +68,14 @@ std::vector<int> CraftSlotsInOrder(const FieldUnit& unit)
 
 int PriceOfCraftSlot(const FieldUnit& unit, int slot)
 {
-    return std::array{0, 0, unit.slot3_cash, unit.slot4_cash, unit.slot5_cash}[size_t(slot)];
+    const auto price = PriceOf(slot);
+    return price ? unit.*price : 0;
+}
+
+void OpenCraftSlot(FieldUnit& unit, int slot)
+{
+    if (const auto price = PriceOf(slot))
+        unit.*price = 0;
 }
 
 int CraftSlotForSale(const FieldUnit& unit)

@@ -26,6 +26,7 @@ bool HasCraftQueue(const FieldUnit&); // other buildings make everything side by
 e_CraftSlot CraftSlotOf(const FieldUnit&, int slot);
 std::vector<int> CraftSlotsInOrder(const FieldUnit&); // as the player sees them
 int PriceOfCraftSlot(const FieldUnit&, int slot);     // in cash; 0: it is open
+void OpenCraftSlot(FieldUnit&, int slot);             // it is paid for
 int CraftSlotForSale(const FieldUnit&);               // -1: all are open
 Instant CraftQueueEnd(const FieldUnit&);              // of the last running product; now, if none runs
 

@@ -1,40 +1,64 @@
-// The kitchen and its like, where recipes are cooked slot by slot: who runs it.
-// The cooking itself is still to come.
+// The inside of a mill, a bakery and their like: a hero runs it, and makes its products better. With each new level it
+// learns a recipe. Arrows lead to the player's other ones.
 #pragma once
 
-#include "buildings/ui_build_level_up_popup.h"
-#include "engine/ui/sprite.h"
+#include "production/third/craft_panel.h"
+#include "production/third/craft_recipe.h"
+#include "town/map/field_unit.h"
 
 namespace quillhaven
 {
 
+class FinishOffer;
 class TutorialClickFingerScript;
 
-class UIPanelThirdProductionScript : public HVUIPanelInterface
+class UIPanelThirdProductionScript : public CraftPanel
 {
 public:
-    FieldUnitPtr fieldUnit;
-    s_ThirdProductMakeMaterialData productLeftItem; // how it makes the chosen product
+    s_ThirdProductMakeMaterialData productLeftItem; // the recipe that it learns
 
-    void StartUIPanelThirdProduction(const FieldUnitPtr& kitchen, bool /*greets*/);
+    void StartUIPanelThirdProduction(const FieldUnitPtr&);
     void OpenHeroListSelect(); // to choose who runs it
     void HeroIndexSet(int heroUserIndex);
     void HeroMainNewTagChk();        // marks that there is somebody new to choose, and that somebody is missing
     void FieldUnitUpgradeComplete(); // a recipe is learnt
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+
+    void UpgreadBtnClick(CraftRecipeRow&) override;
+    void OfferToFinish(CraftSlotBox&) override;
+
+    void on_update() override;
 
     static void describe(Class<UIPanelThirdProductionScript>);
 
 private:
-    void HeroSet();
+    const char* SlotLayout() const override { return "ThirdProductSlotPrefab"; }
+    int Worker() const override;
+    int GuideNumber() const override { return 102; }
+    bool WaitsForServer() const override { return false; }
+    bool MayBuySlot() const override { return Worker() > 0; }
+
+    void ShowManager();
+    void ShowHelp(); // the skills that better what is being made now
+    Sequence heroBuffLabelShow();
     void SetProdManagerCallBack();
 
-    Ref<Label> tileLabel, npcName;
+    void RightArrowBtnClick() { Browse(1); }
+    void LeftArrowBtnClick() { Browse(-1); }
+    void Browse(int step);
+    void SocialToggleClick();
+    void SocialToggleSet();
+    void CloseOffer();
+    void Finish(eCouponItem);
+    void TutorialFingerAniMotionV3(int type);
+
+    Ref<Object> npcInfoData, npcEmpty, starGroup, TagNewHero, academyRank;
     Ref<TextureView> npcImg;
-    Ref<Object> TagNewHero;
+    Ref<Label> npcJob, npcName, noBuff, academyLabel;
+    std::vector<Ref<Label>> buffs;
+    Ref<Sprite> socialToggle;
+    Ref<FinishOffer> CashCompleteGroup;
     Ref<TutorialClickFingerScript> _finger;
+    Running Co_HeroBuffLabel;
 };
 
 } // namespace quillhaven
