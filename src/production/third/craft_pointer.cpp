@@ -50,8 +50,8 @@ void ThirdProductPointerGroupScript::on_update()
 
 void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterialData& recipe)
 {
-    constexpr int has = 229, low = 294, high = 372;
-    constexpr float apart = 112, rowHeight = 82;
+    constexpr int has = 229, low = 306, high = 408;
+    constexpr float apart = 120, rowHeight = 102;
     const s_Material& made = materialAllData.find(recipe.material_index);
     const NeededItems needed = IngredientsOf(made);
     itemNameLabel->text = made.name + " x" + toText(recipe.product_material);
@@ -80,11 +80,12 @@ void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterial
 // On the side that is turned away from the workshop, where the slots can be seen.
 void ThirdProductPointerGroupScript::PointAt(const CraftRecipeRow& recipe)
 {
-    constexpr float distance = 236;
+    constexpr float distance = 236, top = 530; // of the screen
     const vec3 place = object().parent()->toLocal(recipe.tkDreg->object().worldPosition());
     const float side = recipe.itemData.index < CraftRecipeList::inHalf ? -1 : 1;
-    object().setPosition(place + vec3(side * distance, 0, 0));
-    uiArrow->setPosition({-side * float(backSprite->width) / 2, 0, 0});
+    const float y = std::min(place.y, top - float(backSprite->height) / 2);
+    object().setPosition({place.x + side * distance, y, 0});
+    uiArrow->setPosition({-side * float(backSprite->width) / 2, place.y - y, 0});
     uiArrow->setScale({-side, 1, 1});
 }
 

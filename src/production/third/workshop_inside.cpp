@@ -16,17 +16,18 @@ namespace quillhaven
 namespace
 {
 
+// Two full shelves of what is made there
 Layout goodsOf(const FieldUnitData_DB& workshop)
 {
-    constexpr float distance = 74;
-    constexpr size_t onShelf = 4;
+    constexpr int places = 8, onShelf = 4;
+    constexpr float apart = 74, betweenShelves = 140;
+    const auto& made = workshop.product_info;
     Layout goods = Layout::array();
-    for (const s_ProductInfo& made : workshop.product_info)
+    for (int i = 0; i < places && !made.empty(); ++i)
     {
-        const size_t place = goods.size();
-        const std::string& icon = materialAllData.find(made.product_index).icon;
-        goods.push_back({{"position", {distance * float(place % onShelf), -140 * float(place / onShelf), 0}},
-                         {"Sprite", {{"spriteName", icon}, {"width", 68}, {"height", 68}, {"depth", 3}}}});
+        const std::string& icon = materialAllData.find(made[size_t(i) % made.size()].product_index).icon;
+        goods.push_back({{"position", {apart * float(i % onShelf), -betweenShelves * float(i / onShelf), 0}},
+                         {"Sprite", {{"spriteName", icon}, {"width", 66}, {"height", 66}, {"depth", 3}}}});
     }
     return goods;
 }
@@ -54,7 +55,7 @@ LayoutPtr makeWorkshopInside(const std::string& path)
     mergeLayout(inside, {{"name", name},
                          {"children",
                           {{{"name", "Goods"}, {"children", goodsOf(*workshop)}},
-                           {{"name", "Tools"}, {"Sprite", toolsOf(name)}}}}});
+                           {{"name", "Work"}, {"children", {{{"name", "Tools"}, {"Sprite", toolsOf(name)}}}}}}}});
     return std::make_shared<const Layout>(std::move(inside));
 }
 
