@@ -124,6 +124,8 @@ void CraftSlotBox::on_drag_start()
     const auto recipes = object().getAbove<RecipeCarrier>();
     parentScript->dragStartState =
         !(recipes && recipes->dregItem) && CraftSlotOf(*parentScript->fieldUnit, slotIndex) == Finished;
+    if (parentScript->dragStartState)
+        Collect(); // a quick finger has left it by now
 }
 
 void CraftSlotBox::on_drag_over(Object&)
