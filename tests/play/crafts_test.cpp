@@ -37,6 +37,7 @@ protected:
             const int64_t guid = account.town.nextGuid++;
             account.town.units[guid] = {.guid = guid, .kind = millKind, .x = 20, .z = 45, .slots = 2};
             account.part<Heroes>().add(millerKind, 3);
+            account.part<Heroes>().add(millerKind, 2);
             account.materials[wheat] = 30;
             account.level = 5;
         });
@@ -73,10 +74,10 @@ protected:
         return placeOf(*boxes[size_t(slot)]->itemTexture);
     }
 
-    void employ()
+    void employ(const char* stars)
     {
         tap("heroBtn");
-        tap("★★★");
+        tap(stars);
         tap("UIPanelPopupV3HeroSelect/body/okBtn");
     }
 
@@ -102,6 +103,14 @@ protected:
         return states;
     }
 
+    void finishForCash(int slot)
+    {
+        touch(slot);
+        tap("cashCheckBtn");
+        tap("cashCompleteBtn");
+        player->wait(0.5);
+    }
+
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
     static int held(int material) { return MaterialInvenCountByIndex(material); }
 
@@ -111,7 +120,7 @@ protected:
 TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 {
     const int grain = held(wheat);
-    employ();
+    employ("★★★");
     show("miller");
     brew(0, 0);
     show("first");
@@ -154,11 +163,76 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
     EXPECT_EQ(held(flour), 3);
     EXPECT_EQ(held(wheat), grain - 4 * wheatForFlour);
     EXPECT_EQ(cash(), left);
-    touch(0);
-    tap("cashCheckBtn");
-    tap("cashCompleteBtn");
-    player->wait(1);
+    finishForCash(0);
     EXPECT_EQ(held(flour), 4);
 }
+
+// Whatever the server says and whenever the game ends: the wheat has become flour, and what was paid was bought.
+class CraftsOnABadDay : public Crafts, public testing::WithParamInterface<const char*>
+{
+protected:
+    void act(const std::string& mode)
+    {
+        if (mode == "setprodtask")
+            brew(0, 1);
+        else if (mode == "unlockslot")
+            buySlot();
+        else if (mode == "setprodmanager")
+            employ("★★");
+        else if (mode == "instantprodtask")
+            finishForCash(0);
+        else
+        {
+            setUtcNow(utcNow() + 301s);
+            player->wait(0.5);
+            touch(0);
+        }
+    }
+};
+
+TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
+{
+    const std::string mode = GetParam();
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        setUtcNow({});
+        forget();
+        InTown::enter();
+        furnish();
+        enter();
+        employ("★★★");
+        const int grain = held(wheat);
+        const int64_t purse = cash();
+        brew(0, 0);
+        player->wait(0.5);
+        spoil(day, mode, [&] { act(mode); });
+        enter();
+
+        const auto in = [this](e_CraftSlot state) { return int(std::ranges::count(slots(), state)); };
+        const int made = held(flour), brewed = in(Working) + in(Waiting) + in(Finished) + made;
+        const bool isFinished = mode == "instantprodtask" && in(Working) == 0, isBought = in(Locked) == 2;
+        EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
+        EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
+        const int manager = mill->cur_hero_user_index;
+        for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+            EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
+
+        // The server takes what the game does next.
+        setUtcNow(utcNow() + 1000s);
+        player->wait(1.5);
+        sweep(*player, {placeOf(0), placeOf(1)});
+        EXPECT_EQ(held(flour), brewed);
+        brew(0, 0);
+        brew(0, 1);
+        player->wait(1);
+        EXPECT_FALSE(player->sees("OK"));
+        EXPECT_EQ(slots()[1], Waiting);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, CraftsOnABadDay,
+                         testing::Values("setprodtask", "instantprodtask", "collectprodtask", "unlockslot",
+                                         "setprodmanager"));
 
 } // namespace

@@ -98,7 +98,7 @@ private:
 
     int FreeSlot() const; // -1: none
     void SlotDataSetting();
-    void MackSlotPosition();
+    void MackSlotPosition(double gliding = 0);
     Sequence SlotSortCor();
     void BottomSlotClick(); // the next slot is bought: asks twice
     void UnlockSlot(int slot);

@@ -71,15 +71,15 @@ void CraftPanel::SlotDataSetting()
 }
 
 // What is made now stands in front, and larger.
-void CraftPanel::MackSlotPosition()
+void CraftPanel::MackSlotPosition(double gliding)
 {
     constexpr float large = 1.25f, halfAway = 115;
     slotOrder = CraftSlotsInOrder(*fieldUnit);
     for (size_t place = 0; place < slotOrder.size(); ++place)
     {
         Object& box = productBottomItem[size_t(slotOrder[place])]->object();
-        box.setPosition(slotPos[place]);
-        box.setScale(vec3(place == 0 ? large : 1));
+        PositionTween::begin(box, gliding, slotPos[place]);
+        ScaleTween::begin(box, gliding, vec3(place == 0 ? large : 1));
     }
     const int forSale = CraftSlotForSale(*fieldUnit);
     const auto place = std::ranges::find(slotOrder, forSale) - slotOrder.begin();
@@ -96,8 +96,9 @@ void CraftPanel::MackSlotPosition()
 Sequence CraftPanel::SlotSortCor()
 {
     constexpr double whileThePlayerLooks = 1;
+    constexpr double gliding = 0.25;
     co_await seconds(whileThePlayerLooks);
-    MackSlotPosition();
+    MackSlotPosition(gliding);
 }
 
 const Object& CraftPanel::FirstBox() const

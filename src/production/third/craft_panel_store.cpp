@@ -81,6 +81,8 @@ void CraftPanel::NpcInteractionAction(Interaction interaction, int material)
 
 void CraftPanel::Rest()
 {
+    talk.stop();
+    npcBalloon->object().setActive(false);
     const s_UiNpc& pose = Pose(Rests, 0);
     if (heroModel && pose.index > 0)
         PoseAtWork(*heroModel, pose);
