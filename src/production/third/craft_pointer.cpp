@@ -80,10 +80,10 @@ void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterial
 // On the side that is turned away from the workshop, where the slots can be seen.
 void ThirdProductPointerGroupScript::PointAt(const CraftRecipeRow& recipe)
 {
-    constexpr float distance = 236, top = 530; // of the screen
+    constexpr float distance = 236, edge = 530; // of the screen
     const vec3 place = object().parent()->toLocal(recipe.tkDreg->object().worldPosition());
     const float side = recipe.itemData.index < CraftRecipeList::inHalf ? -1 : 1;
-    const float y = std::min(place.y, top - float(backSprite->height) / 2);
+    const float highest = edge - float(backSprite->height) / 2, y = std::clamp(place.y, -highest, highest);
     object().setPosition({place.x + side * distance, y, 0});
     uiArrow->setPosition({-side * float(backSprite->width) / 2, place.y - y, 0});
     uiArrow->setScale({-side, 1, 1});
