@@ -24,7 +24,7 @@ void HVEventObjectsManager::MapEventObjUpdateByMapEventObjData(const s_MapEventO
         return;
     *known = place;
     if (isServerUpdate)
-        DBSend_Get_UpdateStep(e_ServerPHPType::Funit, place, {}, useMtrl, isNetLock);
+        DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, place, {}, useMtrl, isNetLock);
 }
 
 void HVEventObjectsManager::EventObjectEventStepComplete(const s_MapEventObj& place)
