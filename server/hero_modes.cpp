@@ -216,7 +216,6 @@ const Modes heroModes{
     {"expandslot", expand},
     {"herocollection", book},
     {"herocollectionreward", rewardPage},
-    {"dungeontimeinfo", "[]"},
 };
 
 } // namespace quillhaven
