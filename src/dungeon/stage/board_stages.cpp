@@ -118,7 +118,7 @@ void BoardStage::ShowPlay()
     infoPrefab->SetDgStageInfoType(stageNowPlayType, boardIndex, StageData(), isRequire);
     if (stageNowPlayType == Succeeded || stageNowPlayType == Failed)
         TutorialManager::Instance()->TutorialNextStepTimeJumpto(kind.lesson);
-    if (const auto board = object().getAbove<BoardPanel>(); kind.isHeard && board && board->IsInFront(*this))
+    if (const auto board = object().getAbove<BoardPanel>(); kind.isHeard && board && board->IsInView(*this))
         PlaySound();
 }
 
@@ -164,12 +164,7 @@ void BoardStage::HideChest()
 
 bool BoardStage::ComesToFront()
 {
-    const auto board = object().getAbove<BoardPanel>();
-    board->HideToolTip(this);
-    const bool isThere = board->IsInFront(*this);
-    if (!isThere)
-        board->BringToFront(*this);
-    return isThere;
+    return object().getAbove<BoardPanel>()->StageTouched(*this);
 }
 
 void BoardStage::ReadyBtnClick()

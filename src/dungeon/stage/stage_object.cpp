@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "data/cash_prices.h"
+#include "data/resource_paths.h"
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
@@ -216,7 +217,7 @@ void StageObject::ServerAccidentCallBack(const s_RewardItemData& reward)
     const auto drop =
         AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::dropItemNewPrefab)->get<HVDropItemNewScript>();
     drop->StartDropItem(object(), reward);
-    drop->DropItemMoveEnd = [] { UserDataManager::Instance()->UiUpdate(); };
+    drop->DropItemMoveEnd = [] { UserDataManager::Instance()->UiUpdate(false); };
 }
 
 // Payments
