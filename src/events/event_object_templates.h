@@ -2,6 +2,7 @@
 // content/town/place_looks.json.
 #pragma once
 
+#include "core/game.h"
 #include "engine/layout.h"
 
 namespace quillhaven
