@@ -37,9 +37,8 @@ Layout shapeOf(const s_EventObjData& place)
     static std::shared_ptr<const PlaceLooks> looks;
     if (!looks)
         looks = findResource<PlaceLooks>("place_looks");
-    UnitFacts facts{.name = place.model_name,
-                    .columns = std::max(1, place.build_size_x),
-                    .rows = std::max(1, place.build_size_z)};
+    UnitFacts facts{
+        .name = place.model_name, .columns = std::max(1, place.build_size_x), .rows = std::max(1, place.build_size_z)};
     if (const auto look = looks->models.find(place.model_name); look != looks->models.end())
         read(look->second, facts, {.key = place.model_name});
     facts.height *= float(std::min(facts.columns, facts.rows));

@@ -25,7 +25,8 @@ void HVEventObjectScript::StartEventObject(const s_EventObjData& kind, const s_M
     eventObjIndex = kind.event_index;
     eventObjType = kind.event_type;
     userEventObjID = place.object_id;
-    touchIcon->setPosition(object().worldPosition() - touchIcon->parent()->worldPosition() + GetHudTarget()->position());
+    touchIcon->setPosition(object().worldPosition() - touchIcon->parent()->worldPosition() +
+                           GetHudTarget()->position());
     ShowTouchIcon();
 }
 

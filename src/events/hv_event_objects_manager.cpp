@@ -4,6 +4,7 @@
 
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
+#include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/field/footprint.h"
@@ -13,7 +14,6 @@
 #include "town/map/field_area_data.h"
 #include "town/map/field_unit_grid.h"
 #include "town/map/field_unit_manager.h"
-#include "data/game_data_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -83,7 +83,8 @@ void HVEventObjectsManager::UserLevelUpTouchIconCheck()
     const int level = UserDataManager::Instance()->UserLevel();
     for (s_MapEventObj place : std::vector(eventObjMapData))
         if (const s_EventObjData& kind = eventObjAllData.find(place.event_index);
-            place.event_play == Untouched && place.touch_mark == 0 && kind.user_level <= level && !IsBefore(kind, *this))
+            place.event_play == Untouched && place.touch_mark == 0 && kind.user_level <= level &&
+            !IsBefore(kind, *this))
         {
             place.touch_mark = 1;
             MapEventObjUpdateByMapEventObjData(place, {}, true, false);
@@ -125,8 +126,8 @@ void HVEventObjectsManager::Create(const s_MapEventObj& place)
 {
     constexpr int fight = 2, fightOfASeason = 16;
     const s_EventObjData& kind = eventObjAllData.find(place.event_index);
-    const auto made =
-        instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EVENT, kind.model_name), eventObjGroup);
+    const auto made = instantiate(
+        GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EVENT, kind.model_name), eventObjGroup);
     if (!made)
         return;
     made->setPosition(cellCorner({place.pos_x, place.pos_z}));

@@ -38,10 +38,10 @@ public:
     void MapEventObjUpdateByMapEventObjData(const s_MapEventObj&, const std::vector<s_MaterialInven>& useMtrl,
                                             bool isServerUpdate, bool isNetLock);
 
-    void EventInit();                  // forgets what the server has yet to hear
-    void UserLevelUpTouchIconCheck();  // marks those that the player's level now opens
+    void EventInit();                 // forgets what the server has yet to hear
+    void UserLevelUpTouchIconCheck(); // marks those that the player's level now opens
     void MakeDirectAddEventUnitData() {}
-    void InstanceEventObjects();       // all that the server has listed, but for those that are done
+    void InstanceEventObjects(); // all that the server has listed, but for those that are done
     void ClearAllEventObjets();
     void DeleteAllEventObjets() { ClearAllEventObjets(); }
     void HideAllEventObjGroup(bool hidden);                  // squares show where they stand
