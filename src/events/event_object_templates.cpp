@@ -37,9 +37,8 @@ Layout shapeOf(const s_EventObjData& place)
     static std::shared_ptr<const PlaceLooks> looks;
     if (!looks)
         looks = findResource<PlaceLooks>("place_looks");
-    UnitFacts facts{.name = place.model_name,
-                    .columns = std::max(1, place.build_size_x),
-                    .rows = std::max(1, place.build_size_z)};
+    UnitFacts facts{
+        .name = place.model_name, .columns = std::max(1, place.build_size_x), .rows = std::max(1, place.build_size_z)};
     if (const auto look = looks->models.find(place.model_name); look != looks->models.end())
         read(look->second, facts, {.key = place.model_name});
     facts.height *= float(std::min(facts.columns, facts.rows));
@@ -53,10 +52,12 @@ Layout shapeOf(const s_EventObjData& place)
 
 Layout behaviourOf(const s_EventObjData& place)
 {
-    const Layout shine{{"name", "event_effect"}, {"active", false}, {"template", "FieldObject/Effect/Eff_PlaceShine"}};
+    const Layout shine{{"name", "Shine"}, {"active", false}, {"template", "FieldObject/Effect/Eff_PlaceShine"}};
+    const Layout icon{{"name", "TouchIcon"}, {"active", false}, {"template", "FieldObject/Event/TouchIcon"}};
     const Layout model{{"name", "Model"}, {"event_model_script", Layout::object()}};
-    const Layout holder{{"name", "Holder"}, {"children", Layout::array({model, shine})}};
-    Layout root{{"HVEventObjectScript", Layout::object()}, {"children", Layout::array({holder})}};
+    const Layout holder{{"name", "Holder"}, {"children", Layout::array({model, shine, icon})}};
+    Layout root{{"HVEventObjectScript", {{"touchIcon", "Holder/TouchIcon"}, {"effect", "Holder/Shine"}}},
+                {"children", Layout::array({holder})}};
     if (HasFight(place))
         root["HVFieldCombatScript"] = Layout::object();
     return root;
