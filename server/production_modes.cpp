@@ -195,7 +195,7 @@ private:
                        : std::nullopt;
         const Json products = kind.value("product_info", Json::array());
         const Json& line = tableRow(products, "product_index", material);
-        if (line.empty() || line.value("product_unlock", 0) > unit.level)
+        if (line.empty() || (type != Craftsman && line.value("product_unlock", 0) > unit.level))
             return {};
         Recipe recipe{line.value("product_material", 0), line.value("product_xp", 0), line.value("product_time", 0)};
         if (type == Workshop || type == Continuous)

@@ -21,6 +21,9 @@ public:
 
     void EventObjectTouch(int fogValue, bool playsSound); // begins it, or tells how long it still takes
 
+    void EventObjEffActive(bool /*shown*/) {}       // it shines: somebody is at work there
+    Ref<Object> GetHudTarget() { return object(); } // over it, where balloons hang
+
     void TreasureBoxOpen();
     void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {}
 

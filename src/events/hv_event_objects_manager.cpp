@@ -1,5 +1,8 @@
 #include "events/hv_event_objects_manager.h"
 
+#include <algorithm>
+
+#include "events/event_object_requests.h"
 #include "events/event_object_tables.h"
 #include "town/map/field_unit_manager.h"
 
@@ -8,10 +11,20 @@ namespace quillhaven
 
 s_MapEventObj HVEventObjectsManager::MapEventObjDataByEventObjID(int id) const
 {
-    for (const s_MapEventObj& object : eventObjMapData)
-        if (object.object_id == id)
-            return object;
-    return {};
+    const auto found = std::ranges::find(eventObjMapData, id, &s_MapEventObj::event_index);
+    return found == eventObjMapData.end() ? s_MapEventObj() : *found;
+}
+
+void HVEventObjectsManager::MapEventObjUpdateByMapEventObjData(const s_MapEventObj& place,
+                                                               const std::vector<s_MaterialInven>& useMtrl,
+                                                               bool isServerUpdate, bool isNetLock)
+{
+    const auto known = std::ranges::find(eventObjMapData, place.object_id, &s_MapEventObj::object_id);
+    if (known == eventObjMapData.end())
+        return;
+    *known = place;
+    if (isServerUpdate)
+        DBSend_Get_UpdateStep(e_ServerPHPType::Funit, place, {}, useMtrl, isNetLock);
 }
 
 void HVEventObjectsManager::EventObjectEventStepComplete(const s_MapEventObj& place)

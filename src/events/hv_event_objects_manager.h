@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "user/records/materials.h"
 
 namespace quillhaven
 {
@@ -32,7 +33,9 @@ public:
     bool eventUpdateState = false; // steps are being changed: who talks waits with the end
     std::vector<s_MapEventObj> eventObjMapData;
 
-    s_MapEventObj MapEventObjDataByEventObjID(int id) const; // an empty one when there is none
+    s_MapEventObj MapEventObjDataByEventObjID(int eventIndex) const; // an empty one when there is none
+    void MapEventObjUpdateByMapEventObjData(const s_MapEventObj&, const std::vector<s_MaterialInven>& useMtrl,
+                                            bool isServerUpdate, bool isNetLock);
 
     void EventInit() {}
     void UserLevelUpTouchIconCheck() {} // marks those that the player's level now opens

@@ -22,18 +22,10 @@ class Crafts : public InTown
 protected:
     static constexpr int millKind = 12, millerKind = 3;
 
+    // A player with a mill, and with two millers
     Crafts()
     {
-        furnish();
-        enter();
-    }
-
-    // A player with a mill, and with a miller
-    void furnish()
-    {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
+        prepare([](Account& account) {
             const int64_t guid = account.town.nextGuid++;
             account.town.units[guid] = {.guid = guid, .kind = millKind, .x = 20, .z = 45, .slots = 2};
             account.part<Heroes>().add(millerKind, 3);
@@ -41,18 +33,25 @@ protected:
             account.materials[wheat] = 30;
             account.level = 5;
         });
+        enter();
+    }
+
+    void prepare(const std::function<void(Account&)>& change)
+    {
+        player.reset();
+        server.change(me, change);
     }
 
     void enter()
     {
         InTown::enter();
-        mill = town()->FieldUnitByIndex(millKind);
-        openMill();
+        open(millKind);
     }
 
-    void openMill()
+    void open(int kind)
     {
-        FieldInputManager::Instance()->OpenProducer(mill);
+        workshop = town()->FieldUnitByIndex(kind);
+        FieldInputManager::Instance()->OpenProducer(workshop);
         player->wait(0.5);
     }
 
@@ -63,7 +62,11 @@ protected:
             player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 
-    static Ref<Object> screen() { return UiManager::Instance()->GetUiPanelArr(e_UiPanel_ThirdProduction); }
+    static Ref<Object> screen()
+    {
+        const auto needsHero = FindOpenPanel(e_UiPanel_ThirdProduction);
+        return needsHero ? needsHero : FindOpenPanel(e_UiPanel_AdvCraftProduction);
+    }
     static vec2 placeOf(const Object& shown)
     {
         return cameraOfLayer(shown.layer)->worldToScreen(shown.worldPosition());
@@ -99,7 +102,7 @@ protected:
     {
         std::vector<e_CraftSlot> states;
         for (int slot = 0; slot < craftSlots; ++slot)
-            states.push_back(CraftSlotOf(*mill, slot));
+            states.push_back(CraftSlotOf(*workshop, slot));
         return states;
     }
 
@@ -114,7 +117,8 @@ protected:
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
     static int held(int material) { return MaterialInvenCountByIndex(material); }
 
-    FieldUnitPtr mill;
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    FieldUnitPtr workshop; // whose screen is open
 };
 
 TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
@@ -158,13 +162,68 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 
     enter();
     show("restarted");
-    EXPECT_EQ(GetUserHeroDataByUserIndex(mill->cur_hero_user_index).heroIndex, millerKind);
+    EXPECT_EQ(GetUserHeroDataByUserIndex(workshop->cur_hero_user_index).heroIndex, millerKind);
     EXPECT_EQ(slots(), (std::vector{Working, Empty, Empty, Locked, Locked}));
     EXPECT_EQ(held(flour), 3);
     EXPECT_EQ(held(wheat), grain - 4 * wheatForFlour);
     EXPECT_EQ(cash(), left);
     finishForCash(0);
     EXPECT_EQ(held(flour), 4);
+}
+
+// All that workshops can make, from the drag to the storehouse.
+TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
+{
+    std::vector<Cell> places = {{24, 30}, {28, 30}, {24, 34}, {20, 40}, {28, 34}};
+    std::vector<TownUnit> workshops;
+    std::map<int, int> needs;
+    for (const FieldUnitData_DB& kind : _fieldUnit_DB)
+    {
+        if (kind.unit_index == millKind || (kind.unit_type != FIELD_FACTORY_V3 && kind.unit_type != FIELD_ADV_CRAFT))
+            continue;
+        ASSERT_FALSE(places.empty());
+        const auto [column, row] = places.back();
+        places.pop_back();
+        workshops.push_back({.guid = 9000 + kind.unit_index, .kind = kind.unit_index, .x = column, .z = row});
+        workshops.back().level = kind.product_info.back().product_unlock;
+        for (const s_ProductInfo& recipe : kind.product_info)
+            for (const s_NeedItemData& need : IngredientsOf(materialAllData.find(recipe.product_index)))
+                needs[need.index] += need.value;
+    }
+    prepare([&](Account& account) {
+        constexpr int storehouse = 7, largest = 6;
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == storehouse)
+                unit.level = largest;
+        for (TownUnit& unit : workshops)
+        {
+            unit.hero = int(account.part<Heroes>().add(millerKind, 1));
+            account.town.units[unit.guid] = unit;
+        }
+        for (const auto& [material, count] : needs)
+            account.materials[material] += count;
+        account.level = 50;
+    });
+    enter();
+    for (const TownUnit& unit : workshops)
+    {
+        closeAll();
+        open(unit.kind);
+        const auto recipes = workshop->_unit_DB().product_info;
+        for (size_t i = 0; i < recipes.size(); ++i)
+        {
+            SCOPED_TRACE(materialAllData.find(recipes[i].product_index).name);
+            const int before = held(recipes[i].product_index);
+            brew(int(i), 0);
+            EXPECT_EQ(slots()[0], Working);
+            setUtcNow(utcNow() + std::chrono::seconds(recipes[i].product_time + 1));
+            player->wait(1.5);
+            touch(0);
+            EXPECT_GE(held(recipes[i].product_index), before + recipes[i].product_material);
+        }
+        show("workshop" + std::to_string(unit.kind));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 // Whatever the server says and whenever the game ends: the wheat has become flour, and what was paid was bought.
@@ -193,15 +252,19 @@ protected:
 TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
 {
     const std::string mode = GetParam();
+    employ("★★★");
+    Account first;
+    prepare([&](Account& account) { first = account; });
     for (const BadDay& day : badDays)
     {
         SCOPED_TRACE(day.name);
         setUtcNow({});
-        forget();
-        InTown::enter();
-        furnish();
+        prepare([&](Account& account) {
+            const std::string socialId = account.socialId;
+            account = first;
+            account.socialId = socialId;
+        });
         enter();
-        employ("★★★");
         const int grain = held(wheat);
         const int64_t purse = cash();
         brew(0, 0);
@@ -214,7 +277,7 @@ TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
         const bool isFinished = mode == "instantprodtask" && in(Working) == 0, isBought = in(Locked) == 2;
         EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
         EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
-        const int manager = mill->cur_hero_user_index;
+        const int manager = workshop->cur_hero_user_index;
         for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
             EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
 
