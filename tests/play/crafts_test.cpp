@@ -22,12 +22,10 @@ class Crafts : public InTown
 protected:
     static constexpr int millKind = 12, millerKind = 3;
 
-    // A player with a mill, and with two millers
+    // A player with two millers for the mill
     Crafts()
     {
         prepare([](Account& account) {
-            const int64_t guid = account.town.nextGuid++;
-            account.town.units[guid] = {.guid = guid, .kind = millKind, .x = 20, .z = 45, .slots = 2};
             account.part<Heroes>().add(millerKind, 3);
             account.part<Heroes>().add(millerKind, 2);
             account.materials[wheat] = 30;
@@ -45,12 +43,12 @@ protected:
     void enter()
     {
         InTown::enter();
-        open(millKind);
+        open(town()->FieldUnitByIndex(millKind));
     }
 
-    void open(int kind)
+    void open(const FieldUnitPtr& unit)
     {
-        workshop = town()->FieldUnitByIndex(kind);
+        workshop = unit;
         FieldInputManager::Instance()->OpenProducer(workshop);
         player->wait(0.5);
     }
@@ -174,7 +172,7 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 // All that workshops can make, from the drag to the storehouse.
 TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
 {
-    std::vector<Cell> places = {{24, 30}, {28, 30}, {24, 34}, {20, 40}, {28, 34}};
+    std::vector<Cell> places = {{24, 30}, {27, 30}, {23, 34}, {27, 34}, {24, 38}};
     std::vector<TownUnit> workshops;
     std::map<int, int> needs;
     for (const FieldUnitData_DB& kind : _fieldUnit_DB)
@@ -208,7 +206,7 @@ TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
     for (const TownUnit& unit : workshops)
     {
         closeAll();
-        open(unit.kind);
+        open(town()->FieldUnitByGuid(std::to_string(unit.guid)));
         const auto recipes = workshop->_unit_DB().product_info;
         for (size_t i = 0; i < recipes.size(); ++i)
         {
