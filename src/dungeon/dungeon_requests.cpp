@@ -264,6 +264,9 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     stage.rewardRank = std::max(0, Number(data[5]));
     stage.event_hero_buff_count = Number(data[6]);
     dungeons->AddUserDungeonStageData(board, stage);
+    s_UserDungeonBoardData entered = dungeons->GetUserDungeonBoardData(board);
+    ++entered.dgIntoCount;
+    dungeons->AddUserDungeonBoardData(entered);
     dungeons->ServerUserDungeonDataCallBack();
     if (show)
         show->ServerCallBackEnd(board, slot);

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
-#include "dungeon/board_view.h"
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/screens/ui_panel_dg_item_info.h"
 #include "engine/layout.h"

@@ -58,7 +58,9 @@ void BoardPanel::describe(Class<BoardPanel> c)
     c.field("HealthTimeLabel", &T::HealthTimeLabel).field("HealthTimeMaxLabel", &T::HealthTimeMaxLabel);
     c.field("gBlessBtn", &T::gBlessBtn).field("gBlessLabel", &T::gBlessLabel);
     c.click("exitBtn", &T::UIPanelDungeonBordExitUserClick).click("backObj", &T::BackObjClick);
-    c.click("goldObj", &T::GoldStoreClick).click("cashObj", &T::CashStoreClick).click("healthObj", &T::HealthStoreClick);
+    c.click("goldObj", &T::GoldStoreClick)
+        .click("cashObj", &T::CashStoreClick)
+        .click("healthObj", &T::HealthStoreClick);
     c.click("guideBtn", &T::GuideBtnClick).click("itemInfoBtn", &T::itemInfoBtnClick);
     c.click("gBlessBtn", &T::BlessBtnClick);
 }
@@ -228,27 +230,25 @@ void BoardPanel::HealthGageUpdate(int now, int max)
     HealthTimeMaxLabel->object().setActive(now >= max);
 }
 
-vec3 BoardPanel::RewardUiItemEndPosition(e_RewardType kind) const
+Ref<Object> BoardPanel::RewardUiItemEndPosition(e_RewardType kind) const
 {
     switch (kind)
     {
     case e_RewardType::Gold:
-        return goldIcon->worldPosition();
+        return goldIcon;
     case e_RewardType::Cash:
-        return cashIcon->worldPosition();
+        return cashIcon;
     case e_RewardType::Stamina:
-        return healthIcon->worldPosition();
+        return healthIcon;
     default:
-        return vec3(0);
+        return nullptr;
     }
 }
 
 void BoardPanel::DgBoardItemEff(e_RewardType kind)
 {
-    if (kind == e_RewardType::Gold)
-        ItemScaleEff(*goldIcon);
-    else if (kind == e_RewardType::Cash)
-        ItemScaleEff(*cashIcon);
+    if (const auto icon = RewardUiItemEndPosition(kind))
+        ItemScaleEff(*icon);
 }
 
 // Its buttons

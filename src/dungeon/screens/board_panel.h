@@ -36,8 +36,8 @@ public:
     // --- For rewards, which fly to its counters
 
     void LabelUpdate();
-    vec3 RewardUiItemEndPosition(e_RewardType) const; // zeros: the board doesn't count them
-    void DgBoardItemEff(e_RewardType);                // one has arrived
+    Ref<Object> RewardUiItemEndPosition(e_RewardType) const; // none: the HUD counts it
+    void DgBoardItemEff(e_RewardType);                       // one has arrived
 
     void UIPanelDungeonBordExitUserClick();
     void AndroidBackBtnClick() override { UIPanelDungeonBordExitUserClick(); }

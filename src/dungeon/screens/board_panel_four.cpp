@@ -23,8 +23,7 @@ constexpr int floors = 5, topFloor = floors - 1;
 
 UIPanelDungeonBoardTypeFour::UIPanelDungeonBoardTypeFour()
     : BoardPanel({.stage = HVDGStageFourPrefabNew::prefab, .greeting = 77, .guide = 121, .guideToEnded = 143})
-{
-}
+{}
 
 void UIPanelDungeonBoardTypeFour::describe(Class<UIPanelDungeonBoardTypeFour> c)
 {

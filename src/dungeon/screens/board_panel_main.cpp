@@ -9,33 +9,14 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/world.h"
 #include "ui/localization_manager.h"
-#include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
 
-namespace
-{
-
-// Music stops for whoever needs help.
-void PlaySoundOf(const BoardStage& stage)
-{
-    constexpr int bossStage = 1, accident = 75, accidentWithBoss = 76;
-    const auto sounds = HVSoundManager::Instance();
-    sounds->StopLoopSound();
-    if (stage.stageNowPlayType != e_StagePlay::Accident)
-        return sounds->StartBgmSound();
-    sounds->PauseBgmSound();
-    sounds->StartSound(stage.StageData().stageConceptType == bossStage ? accidentWithBoss : accident);
-}
-
-} // namespace
-
 UIPanelDungeonBordMainScript::UIPanelDungeonBordMainScript()
     : BoardPanel({.stage = HVDGStagePrefabNew::prefab, .greeting = 78, .guide = 122, .guideToEnded = 144})
-{
-}
+{}
 
 void UIPanelDungeonBordMainScript::describe(Class<UIPanelDungeonBordMainScript> c)
 {
@@ -56,7 +37,7 @@ void UIPanelDungeonBordMainScript::on_create()
 void UIPanelDungeonBordMainScript::ShowStages(bool isOther)
 {
     if (isOther)
-        MakeStageCoroutine();
+        MakeStages();
     bottomLabel->text = dungeonBoardAllDataTable.find(nowBoardIndex).dungeonRewardText;
     IntoCountLabelUpdate();
     centerStageObj = {};
@@ -65,7 +46,7 @@ void UIPanelDungeonBordMainScript::ShowStages(bool isOther)
     StageGroupAllUpdate();
 }
 
-void UIPanelDungeonBordMainScript::MakeStageCoroutine()
+void UIPanelDungeonBordMainScript::MakeStages()
 {
     constexpr float stagesApart = 1400;
     const int count = dungeonBoardAllDataTable.find(nowBoardIndex).boardMaxStage;
@@ -107,7 +88,8 @@ void UIPanelDungeonBordMainScript::StartStageMoveUpdate(int slot)
 
 void UIPanelDungeonBordMainScript::IntoCountLabelUpdate()
 {
-    stageIntoCountLabel->text = Text(265) + toText(DungeonManager::Instance()->GetDungeonIntoCount(nowBoardIndex)) + Text(266);
+    stageIntoCountLabel->text =
+        Text(265) + toText(DungeonManager::Instance()->GetDungeonIntoCount(nowBoardIndex)) + Text(266);
 }
 
 // From one stage to the other
@@ -130,10 +112,10 @@ bool UIPanelDungeonBordMainScript::IsInView(const StageObject& stage) const
 
 bool UIPanelDungeonBordMainScript::StageTouched(StageObject& stage)
 {
-    BoardPanel::StageTouched(stage);
-    const bool wasInView = IsInView(stage);
+    if (IsInView(stage))
+        return BoardPanel::StageTouched(stage);
     CenterOn(stage.object());
-    return wasInView;
+    return false;
 }
 
 void UIPanelDungeonBordMainScript::CenterOn(Object& stage)
@@ -154,7 +136,7 @@ void UIPanelDungeonBordMainScript::CenterOnChildFinished(Object& centred)
         shortcuts[size_t(i)]->SelectShotcut(i == slot);
     leftArrowBtn->setActive(slot > 0);
     rightArrowBtn->setActive(slot < last);
-    PlaySoundOf(*stage);
+    stage->PlaySound();
 }
 
 } // namespace quillhaven

@@ -20,14 +20,12 @@ vec3 PlaceOf(const std::string& text) // "x,y"
 
 UIPanelDungeonBoardTypeThree::UIPanelDungeonBoardTypeThree()
     : BoardPanel({.stage = HVDGStageThreePrefabNew::prefab, .greeting = 446, .guide = 120, .guideToEnded = 142})
-{
-}
+{}
 
 UIPanelDungeonBoardTypeMagic::UIPanelDungeonBoardTypeMagic()
     : UIPanelDungeonBoardTypeThree(
           {.stage = HVDGStageMagicPrefabNew::prefab, .greeting = 446, .guide = 145, .guideToEnded = 142})
-{
-}
+{}
 
 void UIPanelDungeonBoardTypeThree::describe(Class<UIPanelDungeonBoardTypeThree> c)
 {

@@ -33,7 +33,7 @@ public:
 private:
     void ShowStages(bool isOther) override;
     int SlotInFront() const override;
-    void MakeStageCoroutine();
+    void MakeStages();
     void MakeShortcuts(int count);
     void IntoCountLabelUpdate();
     void CenterOn(Object& stage);
