@@ -5,9 +5,13 @@
 #include "dungeon/main_dg_shotcut_script.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/screens/dg_balloon_script.h"
+#include "dungeon/screens/dg_char_position_prefab_script.h"
+#include "dungeon/screens/stage_power_gauge.h"
+#include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
+#include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
@@ -48,5 +52,10 @@ inline constexpr ScreenRow dungeonScreens[] = {
 inline constexpr ClassOf dungeonClasses[] = {classOf<DGBalloonScript>, classOf<DGRewardItemInfo>,
                                              classOf<HVFieldCombatScript>, classOf<MainDgShotcutScript>,
                                              classOf<WdScroll>};
+
+// Where the player chooses who goes on a stage
+inline constexpr ClassOf stageStartClasses[] = {classOf<DgCharPositionPrefabScript>,
+                                                classOf<DungeonCharacterListIconPrefabScript>, classOf<StagePowerGauge>,
+                                                classOf<StageRewardPreview>, classOf<UIWrapCharacterChoiceContent>};
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "events/event_requests.h"
 #include "events/hv_event_objects_manager.h"
