@@ -3,6 +3,7 @@
 
 #include <map>
 #include <set>
+#include <string>
 #include <vector>
 
 #include "core/game.h"
@@ -17,7 +18,8 @@ struct Hero
     int kind = 0, grade = 1;
     int points = 0; // of power; 0: those with which its grade begins
     bool isSeen = false, isLocked = false;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked)
+    std::string restsUntil; // "yyMMddHHmmss", after an expedition
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked, restsUntil)
 };
 
 struct Heroes

@@ -10,6 +10,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "events/event_object_tables.h"
+#include "events/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
@@ -126,6 +127,13 @@ void DBSend_GetUserDungeonBoardData(e_ServerPHPType script, int board, bool open
     if (!IsOwnTown())
         return Dungeons()->UserDungeonDataClear(false);
     Send(script, "stagelist", {Player(), board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+}
+
+void AskForOpenBoards()
+{
+    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+        if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0)
+            DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board.dungeonIndex, false, false, true);
 }
 
 namespace

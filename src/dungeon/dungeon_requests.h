@@ -16,6 +16,8 @@ void DBSend_GetUserDungeonPlayData(e_ServerPHPType, bool netLock = false); // wh
 // A board with its stages; `openUI` shows it then.
 void DBSend_GetUserDungeonBoardData(e_ServerPHPType, int board, bool openUI, bool loading, bool netLock);
 
+void AskForOpenBoards(); // those whose places the player has touched
+
 struct DungeonParty
 {
     std::vector<int> heroes;

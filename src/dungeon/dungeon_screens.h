@@ -8,6 +8,7 @@
 #include "dungeon/screens/dg_char_position_prefab_script.h"
 #include "dungeon/screens/stage_power_gauge.h"
 #include "dungeon/screens/stage_reward_preview.h"
+#include "dungeon/screens/ui_panel_dg_item_info.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
@@ -38,7 +39,7 @@ inline constexpr ScreenRow dungeonScreens[] = {
     {e_UiPanel_DungeonStart, "UIPanelDungeonStart", classOf<UIPanelDungeonStartScript>, {.z = -3000}},
     {e_UiPanel_DGReadyPopup, "UIPanelDGReadyPopup"},
     {e_UiPanel_DGPlayingPopup, "UIPanelDGPlayingPopup"},
-    {e_UiPanel_DGItemInfo, "UIPanelDGItemInfo", nullptr, {.z = -3000}},
+    {e_UiPanel_DGItemInfo, "UIPanelDGItemInfo", classOf<UIPanelDGItemInfo>, {.z = -3000}},
     {e_UiPanel_DGFail, "UIPanelDGFail"},
     {e_UiPanel_PotalBoardMain, "UIPanelPotalBoardMain"},
     {e_UiPanel_PotalBoardGiveup, "UIPanelPotalBoardGiveup"},

@@ -14,6 +14,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
@@ -106,29 +107,13 @@ void UIPanelTrainingMainScript::on_shown()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     object().get<PopupMotion>()->Open();
-    ShowMoney();
+    ShowMoneyOn(goldLabel, cashLabel);
     SetPlayAniState(false);
 }
 
 void UIPanelTrainingMainScript::on_hidden()
 {
-    const auto user = UserDataManager::Instance();
-    user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
-}
-
-void UIPanelTrainingMainScript::ShowMoney()
-{
-    const auto user = UserDataManager::Instance();
-    const auto show = [](Ref<Label> label) {
-        return [label](int64_t amount) {
-            if (label)
-                label->text = toText(Amount(amount));
-        };
-    };
-    user->GoldLabelCallBack = show(goldLabel);
-    user->CashLabelCallBack = show(cashLabel);
-    user->GoldLabelCallBack(user->GetGold());
-    user->CashLabelCallBack(user->GetCash());
+    StopShowingMoney();
 }
 
 // --- Its menus

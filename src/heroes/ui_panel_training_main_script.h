@@ -151,7 +151,6 @@ private:
     void OpenTab(Menu, int jobGroup);
     void ClickItem(size_t tab);
     void ShowMenu(Menu, int jobGroup);
-    void ShowMoney();
     void RenewNewTagTab();
     void ClickPowerUpButton();
     void ClickGradeUpButton();
