@@ -1,6 +1,8 @@
 // The inn: whoever pays gets heroes, and nobody pays twice.
+#include "events/event_gacha.h"
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
+#include "production/inventory.h"
 #include "server/inn.h"
 #include "tests/play/in_town.h"
 
@@ -96,6 +98,39 @@ TEST_F(AtTheInn, DrawsHeroesForTheirPrice)
     const State after = state();
     enter();
     EXPECT_EQ(state(), after) << "the server knows it, too";
+}
+
+// Another one each week: this one has heroes as its prizes, the next one what beautifies a town.
+TEST_F(AtTheInn, DrawsThePrizesOfEvents)
+{
+    const auto prizes = [] { return state().heroes + BuildingInvenCount(); };
+    std::set<std::string> events;
+    for (int week = 0; week < 2; ++week)
+    {
+        openInn(Boxes);
+        const s_EventGachaData event = HVGachaManager::Instance()->GetActiveEventGachaList().at(0);
+        SCOPED_TRACE(event.eventName);
+        events.insert(event.eventName);
+        tap(event.eventName);
+        EXPECT_EQ(event.remainingCount, 10);
+        for (const auto& [button, count, price] :
+             {std::tuple{"eventGachaOnceBtn", 1, 30}, {"eventGachaFiveBtn", 5, 120}})
+        {
+            const State before = state();
+            const int64_t had = prizes();
+            draw(button);
+            EXPECT_EQ(state().cash, before.cash - price);
+            EXPECT_EQ(state().mileage, before.mileage + count * 5);
+            EXPECT_GE(prizes(), had + count);
+        }
+        EXPECT_EQ(HVGachaManager::Instance()->GetActiveEventGachaList().at(0).remainingCount, 4);
+        const std::pair after{state(), prizes()};
+        enter();
+        EXPECT_EQ(std::pair(state(), prizes()), after) << "the server knows it, too";
+        setUtcNow(utcNow() + 7 * 24h);
+        enter();
+    }
+    EXPECT_EQ(events.size(), 2u);
 }
 
 TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)
