@@ -100,30 +100,31 @@ TEST_F(AtTheInn, DrawsHeroesForTheirPrice)
     EXPECT_EQ(state(), after) << "the server knows it, too";
 }
 
-// Another one each week: this one has heroes as its prizes, the next one what beautifies a town.
+// Another one each week, in turn: one has heroes as its prizes, one what beautifies a town.
 TEST_F(AtTheInn, DrawsThePrizesOfEvents)
 {
+    const auto event = [] { return HVGachaManager::Instance()->GetActiveEventGachaList().at(0); };
     const auto prizes = [] { return state().heroes + BuildingInvenCount(); };
     std::set<std::string> events;
     for (int week = 0; week < 2; ++week)
     {
         openInn(Boxes);
-        const s_EventGachaData event = HVGachaManager::Instance()->GetActiveEventGachaList().at(0);
-        SCOPED_TRACE(event.eventName);
-        events.insert(event.eventName);
-        tap(event.eventName);
-        EXPECT_EQ(event.remainingCount, 10);
+        const std::string name = event().eventName;
+        SCOPED_TRACE(name);
+        events.insert(name);
+        tap(name);
         for (const auto& [button, count, price] :
              {std::tuple{"eventGachaOnceBtn", 1, 30}, {"eventGachaFiveBtn", 5, 120}})
         {
             const State before = state();
             const int64_t had = prizes();
+            const int drawsToBest = event().remainingCount;
             draw(button);
+            EXPECT_EQ(event().remainingCount, std::max(drawsToBest - count, 0));
             EXPECT_EQ(state().cash, before.cash - price);
             EXPECT_EQ(state().mileage, before.mileage + count * 5);
             EXPECT_GE(prizes(), had + count);
         }
-        EXPECT_EQ(HVGachaManager::Instance()->GetActiveEventGachaList().at(0).remainingCount, 4);
         const std::pair after{state(), prizes()};
         enter();
         EXPECT_EQ(std::pair(state(), prizes()), after) << "the server knows it, too";

@@ -105,16 +105,39 @@ protected:
          [this] { tap("Raise the grade"), hall->AddGradeHeroInfo(2), tap("HeroGradePanel/useBtn"), agree(); }},
         {"sees three others mixed", "heromixup",
          [this] { tap("Mix"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn"), player->wait(3); }},
+    };
+    const std::vector<Action> gear{
         {"carries a staff", "sethitem", [this] { tap("Gear"), tap("Glowing staff"), agree(); }},
         {"takes a staff for his shield", "sethitem",
          [this] { tap("Gear"), tap("Box1"), tap("Glowing staff"), agree(); }},
         {"lays down his shield", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Lay down"); }},
         {"sees a staff sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }},
         {"has soup", "usestrstone",
-         [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("HeroPowerPanel/powerItemUseButton"); }},
+         [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("powerItemUseButton"); }},
         {"gets more room for soup", "expandslot",
          [this] { tap("Strengthen"), tap("Tonics"), tap("HeroPowerManPanel/buySlotBtn"), agree(); }},
     };
+
+    // Each day spoils another action.
+    void sufferWith(const std::vector<Action>& spoilt)
+    {
+        for (size_t i = 0; i < badDays.size(); ++i)
+        {
+            const BadDay& day = badDays[i];
+            const Action& action = spoilt[i % spoilt.size()];
+            SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
+            begin();
+            const State before = state();
+            spoil(day, action.mode, action.act);
+            enter();
+            if (state() != before)
+                continue; // it was done all the same
+            open();
+            action.act();
+            player->wait(8);
+            EXPECT_NE(state(), before);
+        }
+    }
 
     Ref<UIPanelTrainingMainScript> hall;
 };
@@ -136,25 +159,33 @@ TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Each action has another bad day.
+TEST_F(TrainingHall, GearStaysWhereItWasPut)
+{
+    begin();
+    for (const Action& action : gear)
+    {
+        SCOPED_TRACE(std::string("Bran ") + action.name);
+        const State before = state();
+        action.act();
+        player->wait(2);
+        EXPECT_NE(state(), before);
+        closeAll();
+        open();
+    }
+    const State after = state();
+    enter();
+    EXPECT_EQ(state(), after);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 TEST_F(TrainingHall, NothingIsPaidTwiceOnBadDays)
 {
-    for (size_t i = 0; i < actions.size(); ++i)
-    {
-        const Action& action = actions[i];
-        const BadDay& day = badDays[i % badDays.size()];
-        SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
-        begin();
-        const State before = state();
-        spoil(day, action.mode, action.act);
-        enter();
-        if (state() != before)
-            continue; // it was done all the same
-        open();
-        action.act();
-        player->wait(8);
-        EXPECT_NE(state(), before);
-    }
+    sufferWith(actions);
+}
+
+TEST_F(TrainingHall, NoGearIsLostOnBadDays)
+{
+    sufferWith(gear);
 }
 
 } // namespace
