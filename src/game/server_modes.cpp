@@ -10,6 +10,7 @@
 #include "buildings/town_skin_requests.h"
 #include "buildings/upgrade_requests.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/stamina_requests.h"
 #include "events/daily_bonus.h"
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
@@ -73,7 +74,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &heroItemModes,   &questModes,
           &achievementModes, &missionModes,       &elfExchangeModes,  &peopleModes,     &innModes,
-          &labModes,         &dragonOrderModes,   &seasonShopModes})
+          &labModes,         &dragonOrderModes,   &seasonShopModes,   &staminaModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;
