@@ -4,7 +4,6 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/screens/board_panel.h"
-#include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "engine/layers.h"
 #include "engine/ui/panel.h"
