@@ -18,6 +18,7 @@
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "dungeon/stage/board_stages.h"
+#include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
