@@ -2,6 +2,7 @@
 // is busy; the server takes what it takes.
 #include "server/heroes.h"
 
+#include "server/expeditions.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -38,11 +39,17 @@ Reply list(const Request& request)
     for (const auto& [guid, unit] : townOf(host, request.tables).units)
         workplaces[unit.hero] = guid;
 
+    const auto& expeditions = host.part<Expeditions>();
     Json rows = Json::array();
     for (const auto& [number, hero] : host.part<Heroes>().owned)
     {
         const auto place = workplaces.find(number);
+<<<<<<< HEAD
         rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons, 0, 0, "",
+=======
+        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), noAccessories,
+                        int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,
+>>>>>>> main
                         std::to_string(place != workplaces.end() ? place->second : 0), skillsOf(request, hero.kind),
                         int(hero.isSeen), int(hero.isLocked), noRaid});
     }
@@ -212,7 +219,6 @@ const Modes heroModes{
     {"expandslot", expand},
     {"herocollection", book},
     {"herocollectionreward", rewardPage},
-    {"dungeontimeinfo", "[]"},
 };
 
 } // namespace quillhaven

@@ -1,5 +1,6 @@
 #include "server/rewards.h"
 
+#include "server/expeditions.h"
 #include "server/heroes.h"
 #include "server/residents.h"
 
@@ -50,6 +51,8 @@ void credit(Account& player, e_RewardType kind, int value, int64_t amount)
         player.part<Heroes>().weapons.push_back(value);
     else if (kind == e_RewardType::ReinforceSton)
         ++player.part<Heroes>().powerItems[value];
+    else if (kind == e_RewardType::Stamina)
+        player.part<Stamina>().add(int(amount));
     else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }

@@ -57,6 +57,10 @@ inline void AddLocalPushDataForFieldUnit(const FieldUnit&, int /*slot*/)
 {} // in the own town, when what it makes will be done
 inline void RemoveLocalPushDataForFieldUnit(const FieldUnit&, int /*slot*/)
 {}
+inline void AddLocalPushDataForDungeon(int /*board*/, int /*slot*/, Instant /*end*/)
+{} // in the own town, when an expedition will be over
+inline void RemoveLocalPushDataForDungeon(int /*board*/, int /*slot*/)
+{}
 inline void SetLocalPushAccessDate()
 {} // reminders for the days to come
 inline void SetLocalPushNotification(const s_LocalPushData&)

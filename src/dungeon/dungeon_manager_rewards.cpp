@@ -1,5 +1,13 @@
+// What parties win: how well they do, how much that brings, and how it flies to the HUD.
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
 #include "data/resource_paths.h"
 #include "dungeon/dungeon_manager.h"
+#include "engine/random.h"
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
 #include "town/input/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/reward_flights.h"
@@ -37,6 +45,19 @@ void FlyAsIcon(const Ref<TextureView>& from, vec3 end, const s_RewardItemData& r
     icon->get<RewardItemUiEvent>()->StartRewardItemUiEvent(IconTextureSetByRewardDate(from, reward), end, reward);
 }
 
+enum Concept // of a stage
+{
+    Boss = 1,
+    Special,
+};
+
+// The rank counts for as much as the last one that the lists know.
+template <class T>
+T OfRank(const std::vector<T>& list, int rank)
+{
+    return list.empty() ? T() : list[std::min(size_t(std::max(rank, 0)), list.size() - 1)];
+}
+
 Ref<Object> Destination(e_RewardType kind, bool toMailbox)
 {
     const auto counter = HudCounter(kind);
@@ -61,6 +82,91 @@ Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards
 }
 
 } // namespace
+
+// How well a party does
+
+bool DungeonManager::IsBlessed() const
+{
+    constexpr int blessedFloor = 5;
+    const auto guild = HVGuildManager::Instance();
+    const auto end = parseInstant(guild->GetUserFloorDataByFloorIndex(blessedFloor).nextPlayEndTime);
+    return guild->gGuildDonationPercent != 0 && guild->userGuildData.guildIndex != 0 && end &&
+           *end > GameTimeManager::Instance()->g_ServerTime;
+}
+
+int DungeonManager::GetRewardRateIndex(int power, int needed) const
+{
+    const float blessing = IsBlessed() ? float(HVGuildManager::Instance()->gGuildDonationPercent) / 100 : 0;
+    const auto& steps = GameDataManager::Instance()->rewardStepPercent;
+    const int reached = power + int(blessing * float(needed));
+    const auto highest =
+        std::find_if(steps.rbegin(), steps.rend(), [&](float step) { return reached >= int(step * float(needed)); });
+    return int(steps.rend() - highest);
+}
+
+const char* DungeonManager::GetRewardRateName(int rank)
+{
+    return rank == 2 ? "SS" : rank == 1 ? "S" : "A";
+}
+
+int DungeonManager::GetRewardBoxCheckGuildBless(int board, int slot) const
+{
+    return GetUserDungeonBoardStageDataBySlotIndex(board, slot).rewardRank;
+}
+
+// What that brings
+
+const s_DGRewardInfo& DungeonManager::RatesOf(int board, int conceptType) const
+{
+    static const s_DGRewardInfo none;
+    constexpr int boards = 3;
+    const size_t category = conceptType == Special          ? 5
+                            : conceptType == Boss           ? 4
+                            : board >= 1 && board <= boards ? size_t(board) - 1
+                                                            : boards;
+    const auto& rewards = dgRewardRateListInfo.find(UserDataManager::Instance()->UserLevel()).rewardInfoList;
+    return category < rewards.size() ? rewards[category] : none;
+}
+
+int DungeonManager::GetRewardBoxAmount(int board, int rank, int conceptType, bool isSeasonEvent) const
+{
+    return isSeasonEvent ? rank + 1 : OfRank(RatesOf(board, conceptType).rewardBoxAmountList, rank);
+}
+
+std::pair<float, float> DungeonManager::GetRewardExpRateList(int board, int rank, int conceptType) const
+{
+    const s_DGRewardInfo& rates = RatesOf(board, conceptType);
+    return {OfRank(rates.minExpRateList, rank), OfRank(rates.maxExpRateList, rank)};
+}
+
+std::pair<int, int> DungeonManager::GetRewardRewardRateList(int board, int rank, int conceptType) const
+{
+    const s_DGRewardInfo& rates = RatesOf(board, conceptType);
+    return {OfRank(rates.minRewardRateList, rank), OfRank(rates.maxRewardRateList, rank)};
+}
+
+std::vector<std::string> DungeonManager::GetRewardRateList(const s_UserDungeonStageData& stage, int board,
+                                                           int conceptType) const
+{
+    constexpr int ofASeason = 5, withSeason = 2;
+    const bool isSeason = dungeonBoardAllDataTable.find(board).Type == ofASeason;
+    const int rank = stage.rewardRank;
+    const int lines =
+        isSeason ? rank + withSeason : GetRewardBoxAmount(board, rank, conceptType, false) + (stage.requireIndex == 0);
+    const auto [leastExp, mostExp] = GetRewardExpRateList(board, rank, conceptType);
+    const auto [least, most] = GetRewardRewardRateList(board, rank, conceptType);
+    std::vector<std::string> rates;
+    for (const s_RewardItemData& reward : stage.rewardItemList)
+        if (int(rates.size()) >= lines)
+            break;
+        else if (reward.reward_kind == Exp)
+            rates.push_back(formatText("{0:F2}", randomFloat(leastExp, mostExp)));
+        else
+            rates.push_back(isSeason ? "1" : toText(randomInt(least, most + 1)));
+    return rates;
+}
+
+// Their way to the HUD
 
 void DungeonManager::StartRewardItemUiEvent(e_DGRewardPopupType source, Ref<TextureView> from,
                                             const std::vector<s_RewardItemData>& rewards)

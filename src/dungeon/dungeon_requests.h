@@ -1,21 +1,48 @@
-// What the server is asked about expeditions.
+// What the server is asked about expeditions. It knows how each will end and what is won; the game hears of it in time.
 #pragma once
 
-#include "dungeon/dungeon_manager.h"
+#include <string>
+#include <vector>
+
+#include "net/server_modes.h"
 #include "net/server_scripts.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_GetUserDungeonPlayData(e_ServerPHPType, bool /*netLock*/ = false)
-{
-    DungeonManager::Instance()->isLoadDungeonData = true;
-}
+enum class eCouponItem;
 
-inline void DBSend_GetUserDungeonBoardData(e_ServerPHPType, int /*board*/, bool /*openUI*/, bool /*loading*/,
-                                           bool /*netLock*/)
+void DBSend_GetUserDungeonPlayData(e_ServerPHPType, bool netLock = false); // when all expeditions will be over
+// A board with its stages; `openUI` shows it then.
+void DBSend_GetUserDungeonBoardData(e_ServerPHPType, int board, bool openUI, bool loading, bool netLock);
+
+void AskForOpenBoards(); // those whose places the player has touched
+
+struct DungeonParty
 {
-    DungeonManager::Instance()->LoadDungeonState = DungeonManager::ALL;
-}
+    std::vector<int> heroes;
+    int secondsSaved = 0; // by their skills
+    int rewardRank = 0;   // that they reach
+    int eventHeroes = 0;  // whom the season favours
+};
+void DBSend_GetDungeonEnterStage(e_ServerPHPType, int board, int slot, const DungeonParty&); // nobody: nothing is sent
+
+// Ends the way, or the wait for a stage, at once: for cash, or for one coupon.
+void DBSend_GetInstantdoneStage(e_ServerPHPType, int board, int slot, bool isDelay, eCouponItem);
+
+void DBSend_GetStageEventReward(e_ServerPHPType, int board, int stage, int slot, int accident); // helps there
+
+// --- When all is over. DungeonManager's `rewardBoxServerCallback` is false until these are answered.
+
+// Takes the rewards, at these rates. The answer brings the heroes among them.
+void DBSend_GetStageBoxReward(e_ServerPHPType, int board, int slot, const std::vector<std::string>& rates,
+                              int guildBlessExp);
+// Ends the stage: the slot gets its next one. Nobody has shown a failed one's rewards; `givesUp` starts the board anew.
+void DBSend_GetRewardStageData(e_ServerPHPType, int board, int slot, bool hasNoRewards, bool givesUp, bool netLock);
+
+void DBSend_GetRefreshStageList(e_ServerPHPType, int board, int slot); // other stages; -1: in all slots
+void DBSend_GetStageDailyReward(e_ServerPHPType, int board);
+
+extern const std::vector<ServerMode> dungeonModes;
 
 } // namespace quillhaven

@@ -3,33 +3,51 @@
 
 #include "dungeon/dg_reward_item_info.h"
 #include "dungeon/main_dg_shotcut_script.h"
+#include "dungeon/screens/board_panels.h"
+#include "dungeon/screens/dg_balloon_script.h"
+#include "dungeon/screens/ui_panel_dg_item_info.h"
+#include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
+#include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
+#include "dungeon/screens/ui_panel_dungeon_start_script.h"
+#include "dungeon/stage/hv_field_combat_script.h"
 #include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
+// Popups over a board stand in front of the models that it shows.
 inline constexpr ScreenRow dungeonScreens[] = {
     {e_UiPanel_Potal, "UIPanelPotal"},
-    {e_UiPanel_DungeonBoard, "UIPanelDungeonBoard", nullptr, {.depth = 1100}},
-    {e_UiPanel_DungeonBoardTypeThree, "UIPanelDungeonBoardTypeThree", nullptr, {.depth = 1100}},
-    {e_UiPanel_DungeonBoardTypeFour, "UIPanelDungeonBoardTypeFour", nullptr, {.depth = 1100}},
-    {e_UiPanel_DungeonStart, "UIPanelDungeonStart"},
+    {e_UiPanel_DungeonBoard, "UIPanelDungeonBoard", classOf<UIPanelDungeonBordMainScript>, {.depth = 1100}},
+    {e_UiPanel_DungeonBoardTypeThree,
+     "UIPanelDungeonBoardTypeThree",
+     classOf<UIPanelDungeonBoardTypeThree>,
+     {.depth = 1100}},
+    {e_UiPanel_DungeonBoardTypeFour,
+     "UIPanelDungeonBoardTypeFour",
+     classOf<UIPanelDungeonBoardTypeFour>,
+     {.depth = 1100}},
+    {e_UiPanel_DungeonBoardTypeMagic,
+     "UIPanelDungeonBoardTypeMagic",
+     classOf<UIPanelDungeonBoardTypeMagic>,
+     {.depth = 1100}},
+    {e_UiPanel_DungeonStart, "UIPanelDungeonStart", classOf<UIPanelDungeonStartScript>, {.z = -3000}},
     {e_UiPanel_DGReadyPopup, "UIPanelDGReadyPopup"},
     {e_UiPanel_DGPlayingPopup, "UIPanelDGPlayingPopup"},
-    {e_UiPanel_DGItemInfo, "UIPanelDGItemInfo"},
+    {e_UiPanel_DGItemInfo, "UIPanelDGItemInfo", classOf<UIPanelDGItemInfo>, {.z = -3000}},
     {e_UiPanel_DGFail, "UIPanelDGFail"},
     {e_UiPanel_PotalBoardMain, "UIPanelPotalBoardMain"},
     {e_UiPanel_PotalBoardGiveup, "UIPanelPotalBoardGiveup"},
-    {e_UiPanel_DGBoardStartBossAni, "UIPanelDGStartBossAni"},
-    {e_UiPanel_DGBoardStartStageAni, "UIPanelDGStartStageAni"},
+    {e_UiPanel_DGBoardStartBossAni, "UIPanelDGStartBossAni", classOf<UIPanelDGStartBossAniScript>, {.z = -3500}},
+    {e_UiPanel_DGBoardStartStageAni, "UIPanelDGStartStageAni", classOf<UIPanelDGStartStageAniScript>, {.z = -4100}},
     {e_UiPanel_DgShotcut, "UIPanelDgShotcut"},
     {e_UiPanel_HealthStore, "UIPanelHealthStore", nullptr, {.rise = 5100, .z = -4500}},
     {e_UiPanel_HealthStorePopup, "UIPanelHealthStorePopup"},
-    {e_UiPanel_DungeonBoardTypeMagic, "UIPanelDungeonBoardTypeMagic"},
 };
 
-inline constexpr ClassOf dungeonClasses[] = {classOf<DGRewardItemInfo>, classOf<MainDgShotcutScript>,
+inline constexpr ClassOf dungeonClasses[] = {classOf<DGBalloonScript>, classOf<DGRewardItemInfo>,
+                                             classOf<HVFieldCombatScript>, classOf<MainDgShotcutScript>,
                                              classOf<WdScroll>};
 
 } // namespace quillhaven

@@ -8,6 +8,7 @@
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
 #include "data/game_data_manager.h"
+#include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "events/hv_event_objects_manager.h"
 #include "events/season_event_manager.h"

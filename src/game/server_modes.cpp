@@ -9,7 +9,7 @@
 #include "buildings/castle_skins.h"
 #include "buildings/town_skin_requests.h"
 #include "buildings/upgrade_requests.h"
-#include "dungeon/stage_reward_requests.h"
+#include "dungeon/dungeon_requests.h"
 #include "events/daily_bonus.h"
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
@@ -69,7 +69,7 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
          {&silentModes,      &serverClockModes,   &inGameNoticeModes, &userInfoModes,   &levelModes,
           &statusCheckModes, &signInModes,        &saveActivityModes, &socialGiftModes, &dailyBonusModes,
           &whiteListModes,   &cashSwapModes,      &materialModes,     &slotModes,       &productModes,
-          &stageRewardModes, &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
+          &dungeonModes,     &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
           &castleSkinModes,  &castlePackageModes, &heroModes,         &heroItemModes,   &questModes,
           &achievementModes, &missionModes,       &elfExchangeModes,  &peopleModes,     &innModes,

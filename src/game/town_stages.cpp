@@ -17,6 +17,7 @@
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
 #include "data/table_loading.h"
+#include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/layout.h"
 #include "engine/text.h"

@@ -7,7 +7,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dg_reward_item_info.h"
 #include "dungeon/dungeon_manager.h"
-#include "dungeon/stage_reward_requests.h"
+#include "dungeon/dungeon_requests.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "events/event_object_tables.h"
@@ -325,7 +325,7 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
     co_await until(isAnswered);
     if (lastReward)
     {
-        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, userStage.slotIndex, 0, 0, true);
+        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, userStage.slotIndex, false, false, true);
         if (IsBossStage())
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);
         co_await until(isAnswered);

@@ -2,7 +2,6 @@
 
 #include "core/game_res_manager.h"
 #include "data/resource_paths.h"
-#include "dungeon/dungeon_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
@@ -215,7 +214,7 @@ void ProductV2SlotPregfab::on_click()
 {
     const auto tutorial = TutorialManager::Instance();
     const std::string lesson = "V2SlotClick" + std::to_string(slotIndex + 1);
-    if (DungeonManager::Instance()->stageAutoStart || screen->IsFeeding() ||
+    if (screen->IsFeeding() ||
         (nowSlotProductType != ProductEnd && !tutorial->TutorialPassByValue(lesson)))
         return;
     SlotClickAcive();

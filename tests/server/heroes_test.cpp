@@ -128,10 +128,10 @@ TEST_F(HeroesTest, ThreeOfAGradeBecomeOneOfTheNext)
     const Json mixed = ask("heromixup", {"1", "3", "4", "5", "300"});
     EXPECT_EQ(mixed.at(2), 2);
     EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
-    EXPECT_EQ(have(), (Have{100, 100, 4}));
+    EXPECT_EQ(have(), (Have{100, 100, 5}));
     ask("heromixup", {"1", "1", "2", "6", "300"}); // no money left
     EXPECT_EQ(reply.at("retcd"), Reply::Refused);
-    EXPECT_EQ(have(), (Have{100, 100, 4}));
+    EXPECT_EQ(have(), (Have{100, 100, 5}));
 }
 
 TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
@@ -198,7 +198,7 @@ TEST_F(HeroesTest, APageOfTheBookPaysOnceAllHaveBeenMet)
         {"guard and archer", "herocollectionreward", R"(["1", "1"])", Reply::Good, {500, 0, 0}},
         {"again", "herocollectionreward", R"(["1", "1"])", Reply::Refused},
     });
-    EXPECT_EQ(ask("herocollection", {"1"}), Json::parse("[[1, 2, 3, 4, 6], [1]]"));
+    EXPECT_EQ(ask("herocollection", {"1"}), Json::parse("[[1, 2, 3, 4, 5, 6], [1]]"));
 }
 
 TEST_F(HeroesTest, ALabHasItsHeroAndThenRests)

@@ -1,19 +1,37 @@
-// A stage of a dungeon that the player has reached.
+// Where the player stands with a place on a dungeon's board, and with the stage that it holds.
 #pragma once
 
 #include <string>
 #include <vector>
 
 #include "data/reward_item.h"
+#include "engine/time_values.h"
 
 namespace quillhaven
 {
 
-// Where the player stands with a stage of a board.
 struct s_UserDungeonStageData
 {
-    int slotIndex = 0, stageIndex = 0;
-    int stageType = 0; // how the last expedition ended; 0: none has, 1: its reward waits, 2: it has failed
+    enum Outcome
+    {
+        Open, // nobody has come back yet
+        Succeeded,
+        Failed,
+    };
+
+    int slotIndex = 0;
+    int stageIndex = 0;   // 0: the place is empty
+    int requireIndex = 0; // what heroes must be to go; 0: anybody may
+
+    std::vector<int> heroIndexList;  // who was sent
+    int stagePlayTime = 0;           // seconds that they need, without what their skills save
+    Instant stageEndTime_DateTime;   // not set: nobody is on the way
+    Instant stageDelayTime_DateTime; // nobody may go before; not set: at once
+    int stageEndTime() const;        // seconds left until then; 0 once it is over
+    int stageDelayTime() const;
+
+    int stageType = Open; // how the expedition ends: the server knows it from the start
+    int rewardRank = 0;   // 0 "A", 1 "S", 2 "SS"
     std::vector<s_RewardItemData> rewardItemList;
     std::vector<std::string> rewardRateList; // for each reward: how often it is given, or the grade of a hero
     int event_hero_buff_count = 0;           // what heroes of the season add to each

@@ -1,0 +1,484 @@
+#include "dungeon/dungeon_requests.h"
+
+#include <algorithm>
+
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/local_push.h"
+#include "core/state_manager.h"
+#include "dungeon/board_view.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
+#include "events/event_object_tables.h"
+#include "events/hv_event_objects_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
+#include "net/db_send_manager.h"
+#include "production/inventory.h"
+#include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_new.h"
+#include "ui/ui_panel_dg_reward_script_v2.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int bossStage = 1, ofASeason = 5;
+
+Ref<DungeonManager> Dungeons()
+{
+    return DungeonManager::Instance();
+}
+
+int64_t Player()
+{
+    return UserDataManager::Instance()->UserGuid();
+}
+
+int Number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
+Instant TimeOf(const Answer& value)
+{
+    const std::string text = value.AsText();
+    return text == "0" ? Instant() : readInstant(text);
+}
+
+std::vector<int> HeroesOf(const Answer& list)
+{
+    std::vector<int> heroes;
+    for (const Answer& hero : list)
+        if (GetUserHeroDataByUserIndex(Number(hero)).heroIndex != 0)
+            heroes.push_back(Number(hero));
+    return heroes;
+}
+
+std::vector<s_RewardItemData> RewardsOf(const Answer& list)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& line : list)
+        if (const auto kind = e_RewardType(line[0].AsInt()); kind != e_RewardType::None)
+            rewards.push_back({.reward_kind = kind,
+                               .reward_value = Number(line[1]),
+                               .reward_amount = Number(line[2]),
+                               .rewardKey = Number(line[3])});
+    return rewards;
+}
+
+s_RewardItemData RewardOf(const Answer& data, size_t first)
+{
+    return {.reward_kind = e_RewardType(data[first].AsInt()),
+            .reward_value = Number(data[first + 1]),
+            .reward_amount = Number(data[first + 2])};
+}
+
+const s_DungeonStageData& RowOf(const s_UserDungeonStageData& stage)
+{
+    return dungeonStageAllDataTable.find(stage.stageIndex);
+}
+
+} // namespace
+
+// How the boards stand
+
+void DBSend_GetUserDungeonPlayData(e_ServerPHPType script, bool netLock)
+{
+    Send(script, "dungeontimeinfo", {Player()}, {.netLock = netLock});
+}
+
+namespace
+{
+
+void DBCallBack_GetUserDungeonPlayData(const Answer& answer)
+{
+    for (const Answer& board : answer["data"])
+        for (int slot = 0; const Answer& row : board[1])
+        {
+            const int index = Number(board[0]);
+            s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(index, slot);
+            stage.slotIndex = slot++;
+            stage.stageIndex = Number(row[0]);
+            stage.stageType = Number(row[1]);
+            stage.stageEndTime_DateTime = TimeOf(row[2]);
+            stage.stageDelayTime_DateTime = TimeOf(row[3]);
+            stage.requireIndex = Number(row[4]);
+            Dungeons()->AddUserDungeonStageData(index, stage);
+            if (stage.stageEndTime_DateTime.isSet())
+                AddLocalPushDataForDungeon(index, stage.slotIndex, stage.stageEndTime_DateTime);
+        }
+    Dungeons()->isLoadDungeonData = true;
+    Dungeons()->ServerUserDungeonDataCallBack();
+}
+
+} // namespace
+
+void DBSend_GetUserDungeonBoardData(e_ServerPHPType script, int board, bool openUI, bool loading, bool netLock)
+{
+    if (!IsOwnTown())
+        return Dungeons()->UserDungeonDataClear(false);
+    Send(script, "stagelist", {Player(), board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+}
+
+void AskForOpenBoards()
+{
+    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+        if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0)
+            DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board.dungeonIndex, false, false, true);
+}
+
+namespace
+{
+
+// It was over, and its rewards were taken, when the game was left.
+bool IsSettled(const s_UserDungeonStageData& stage)
+{
+    return PlayOf(stage) == e_StagePlay::Succeeded &&
+           std::ranges::all_of(stage.rewardItemList, [](const s_RewardItemData& line) { return line.rewardKey != 0; });
+}
+
+s_UserDungeonStageData StageOf(s_UserDungeonStageData stage, const Answer& row)
+{
+    stage.stageIndex = Number(row[0]);
+    stage.stagePlayTime = Number(row[2]);
+    stage.stageEndTime_DateTime = TimeOf(row[3]);
+    stage.stageType = Number(row[5]);
+    stage.heroIndexList = HeroesOf(row[6]);
+    stage.rewardItemList = RewardsOf(row[7]);
+    stage.stageDelayTime_DateTime = TimeOf(row[9]);
+    stage.requireIndex = Number(row[10]);
+    stage.rewardRank = std::max(0, Number(row[11]));
+    stage.event_hero_buff_count = Number(row[12]);
+    return stage;
+}
+
+int BitOf(int board)
+{
+    switch (board)
+    {
+    case 1:
+        return DungeonManager::DUNGEON_TYPE_THREE;
+    case 2:
+        return DungeonManager::DUNGEON_TYPE_FOUR;
+    case 3:
+        return DungeonManager::DUNGEON_BOARD;
+    case 4:
+        return DungeonManager::DUNGEON_FIELD_COMBAT;
+    case 11:
+        return DungeonManager::DUNGEON_TYPE_MAGIC;
+    default:
+        return DungeonManager::NONE;
+    }
+}
+
+void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
+{
+    const auto dungeons = Dungeons();
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const int board = Number(pong[1]);
+    const bool opensUI = pong[2].AsInt() == 1, isLoading = pong[3].AsInt() == 1;
+    dungeons->LoadDungeonState |= BitOf(board); // whatever it says: nobody waits any longer
+    if (data.empty())
+        return;
+    dungeons->AddUserDungeonBoardData({.boardIndex = board,
+                                       .dgIntoCount = Number(data[2]),
+                                       .bossNowPoint = Number(data[3]),
+                                       .dailyCheckCount = Number(data[7]),
+                                       .dailySuccess = Number(data[8]),
+                                       .floorCheck = Number(data[9])});
+    for (int slot = 0; const Answer& row : data[4])
+    {
+        s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+        stage.slotIndex = slot++;
+        stage = StageOf(stage, row);
+        dungeons->AddUserDungeonStageData(board, stage);
+        if (isLoading && IsSettled(stage))
+            DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, stage.slotIndex, false, false, false);
+    }
+    dungeons->ServerUserDungeonDataCallBack();
+    const auto state = StateManager::Instance();
+    if (state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
+        return;
+    dungeons->FieldDungeonObjAddBalloon();
+    if (opensUI)
+        dungeons->DungeonBoardUIStart(board);
+}
+
+} // namespace
+
+// Heroes set out
+
+void DBSend_GetDungeonEnterStage(e_ServerPHPType script, int board, int slot, const DungeonParty& party)
+{
+    if (party.heroes.empty())
+        return;
+    constexpr int percent = 100;
+    const auto user = UserDataManager::Instance();
+    const auto& stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    const bool isSeason = dungeonBoardAllDataTable.find(board).Type == ofASeason;
+    auto values = UserValues();
+    values.update({{"User_Current_Exp", user->GetExp()},
+                   {"Dungeon_Index", board},
+                   {"Dungeon_Stage_Index", slot},
+                   {"Dungeon_Stage_Citizen_Quantity", party.heroes.size()},
+                   {"Dungeon_Stage_Success_Percent", DungeonManager::GetRewardRateName(party.rewardRank)},
+                   {"Dungeon_Start_Time", toDateTime(localNow()).hour},
+                   {"Stamina_Pt", RowOf(stage).stageStamina}});
+    SendAllAnalyticsCustomEvent(isSeason ? "EVENT_DUNGEON_STATS" : "DUNGEON_STATS", values);
+    Send(script, "enterstage",
+         {Player(), board, slot, party.heroes, percent, user->GetUserHealthGage()[0], int(user->GetHealthTime()),
+          party.secondsSaved, party.rewardRank, party.eventHeroes},
+         {.ping = {board, slot}});
+}
+
+namespace
+{
+
+void DBCallBack_GetDungeonEnterStage(const Answer& answer)
+{
+    const auto dungeons = Dungeons();
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const auto show =
+        ScreenOf<UIPanelDGStartStageAniScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_DGBoardStartStageAni));
+    const int board = Number(pong[1]), slot = Number(pong[2]);
+    s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    if (data.empty())
+    {
+        UnUseDungeonHeroListByUserIndex(stage.heroIndexList);
+        if (show)
+            show->EnterFailed();
+        return DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, true, false, true);
+    }
+    stage.stageEndTime_DateTime = TimeOf(data[2]);
+    stage.stageDelayTime_DateTime = {};
+    stage.stageType = Number(data[3]);
+    stage.rewardRank = std::max(0, Number(data[5]));
+    stage.event_hero_buff_count = Number(data[6]);
+    dungeons->AddUserDungeonStageData(board, stage);
+    dungeons->ServerUserDungeonDataCallBack();
+    if (show)
+        show->ServerCallBackEnd(board, slot);
+    const auto quests = QuestManager::Instance();
+    const s_DungeonStageData& row = RowOf(stage);
+    quests->QuestStateChange(eMissionKind::STAGE_CLEAR, board, 1, false, false);
+    quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, row.stageTypeIndex, 1, false, false);
+    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE, row.stageConceptType, 1, false, false);
+    AddLocalPushDataForDungeon(board, slot, stage.stageEndTime_DateTime);
+    TutorialManager::Instance()->TutorialNextStep("DungeonPlayStart");
+}
+
+} // namespace
+
+// On the way
+
+void DBSend_GetInstantdoneStage(e_ServerPHPType script, int board, int slot, bool isDelay, eCouponItem coupon)
+{
+    const auto user = UserDataManager::Instance();
+    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    Send(script, "instantdone", {Player(), board, slot, int(isDelay), int(isTaught), user->GetData(), int(coupon)},
+         {.ping = {board, slot, int(isDelay), int(coupon)}});
+    RemoveLocalPushDataForDungeon(board, slot);
+}
+
+void DBSend_GetStageEventReward(e_ServerPHPType script, int board, int stage, int slot, int accident)
+{
+    Send(script, "stageeventreward", {Player(), board, stage, slot, accident}, {.ping = {board, slot}});
+}
+
+namespace
+{
+
+void DBCallBack_GetInstantdoneStage(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    if (data.empty())
+        return;
+    const int board = Number(pong[1]), slot = Number(pong[2]);
+    const auto user = UserDataManager::Instance();
+    if (!TutorialManager::Instance()->TutorialState())
+        user->AddCash(-data[0].AsInt(), true, false);
+    if (const auto coupon = eCouponItem(pong[4].AsInt()); coupon != eCouponItem::NONE)
+        user->AddCoupon(coupon, -1, false);
+    if (const bool isDelay = pong[3].AsInt() == 1; !isDelay)
+    {
+        s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+        stage.stageType = s_UserDungeonStageData::Succeeded;
+        Dungeons()->AddUserDungeonStageData(board, stage);
+    }
+    Dungeons()->PlayDungeonEndCallBack(board, slot);
+}
+
+// The party saves time, but not all of it: the player still sees it come home.
+void ShortenWay(int board, int slot, int saved)
+{
+    constexpr auto least = std::chrono::seconds(4);
+    s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    Instant& end = stage.stageEndTime_DateTime;
+    const Instant earliest = std::min(end, GameTimeManager::Instance()->g_ServerTime + least);
+    end = std::max(end - std::chrono::seconds(saved), earliest);
+    Dungeons()->AddUserDungeonStageData(board, stage);
+    AddLocalPushDataForDungeon(board, slot, end);
+}
+
+void DBCallBack_GetStageEventReward(const Answer& answer)
+{
+    constexpr int ok = 198, tooLate = 354;
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const int board = Number(pong[1]), slot = Number(pong[2]);
+    const s_RewardItemData reward = data.empty() ? s_RewardItemData() : RewardOf(data, 2);
+    if (reward.reward_kind == e_RewardType::BonusTime)
+        ShortenWay(board, slot, reward.reward_amount);
+    else if (reward.reward_kind != e_RewardType::None)
+        AddInvenItem(reward, {.IsNetLock = true});
+    else if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew))
+        popup->StartHVPopupNewScriptOneBtn(Text(ok), Text(tooLate));
+    Dungeons()->ServerAccidentCallBack(board, slot, reward);
+}
+
+} // namespace
+
+// When all is over
+
+void DBSend_GetStageBoxReward(e_ServerPHPType script, int board, int slot, const std::vector<std::string>& rates,
+                              int guildBlessExp)
+{
+    Dungeons()->rewardBoxServerCallback = false;
+    PostDataMaker data{Player(), board, slot};
+    if (!rates.empty())
+        data.Add(rates);
+    data.Add(guildBlessExp);
+    Send(script, "stagereward", data);
+}
+
+void DBSend_GetRewardStageData(e_ServerPHPType script, int board, int slot, bool hasNoRewards, bool givesUp,
+                               bool netLock)
+{
+    Dungeons()->rewardBoxServerCallback = false;
+    Send(script, "rewardstage", {Player(), board, slot},
+         {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock});
+}
+
+void DBSend_GetRefreshStageList(e_ServerPHPType script, int board, int slot)
+{
+    Send(script, "refreshstagelist", {Player(), board, slot});
+}
+
+void DBSend_GetStageDailyReward(e_ServerPHPType script, int board)
+{
+    Send(script, "stagerewarddaily", {Player(), board, UserDataManager::Instance()->UserLevel()}, {.ping = {board}});
+}
+
+namespace
+{
+
+void AddHero(const Answer& line)
+{
+    const int kind = Number(line[1]), grade = Number(line[3]);
+    std::vector<int> skills;
+    for (const Answer& skill : line[4])
+        if (skill.AsInt() > 0)
+            skills.push_back(Number(skill));
+    AddHeroUserHeroList(kind, Number(line[2]), true, std::max(grade, 1), skills);
+    DBSend_GetMyHeroCollect(e_ServerPHPType::Hero);
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, charAllDataTable.find(kind).job, 0, 1);
+}
+
+void DBCallBack_GetStageBoxReward(const Answer& answer)
+{
+    for (const Answer& line : answer["data"])
+        if (IsHero(e_RewardType(line[0].AsInt())))
+            AddHero(line);
+    Dungeons()->rewardBoxServerCallback = true;
+}
+
+// The slot gets its next stage, and the party rests.
+void BeginNextStage(int board, const Answer& row, Instant restsUntil)
+{
+    s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, Number(row[0]));
+    const std::vector<int> sent = HeroesOf(row[7]);
+    UnUseDungeonHeroListByUserIndex(sent.empty() ? stage.heroIndexList : sent, restsUntil);
+    stage.slotIndex = Number(row[0]);
+    stage.stageIndex = Number(row[1]);
+    stage.stagePlayTime = Number(row[3]);
+    stage.stageEndTime_DateTime = TimeOf(row[4]);
+    stage.stageType = Number(row[6]);
+    stage.heroIndexList = sent;
+    stage.rewardItemList = RewardsOf(row[8]);
+    stage.stageDelayTime_DateTime = TimeOf(row[10]);
+    stage.requireIndex = Number(row[11]);
+    Dungeons()->AddUserDungeonStageData(board, stage);
+    Dungeons()->ServerUserDungeonDataCallBack();
+}
+
+void DBCallBack_GetRewardStageData(const Answer& answer)
+{
+    constexpr int stageMission = 28;
+    const auto dungeons = Dungeons();
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const bool hadNoRewards = pong[1].AsInt() == 1, givesUp = pong[2].AsInt() == 1;
+    dungeons->rewardBoxServerCallback = true;
+    if (data.empty())
+        return;
+    const int board = Number(data[0]), slot = Number(data[2][0]);
+    const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
+    s_UserDungeonBoardData known = dungeons->GetUserDungeonBoardData(board);
+    const int formerBossPoint = std::exchange(known.bossNowPoint, Number(data[1]));
+    known.boardIndex = board;
+    known.dailyCheckCount = Number(data[3]);
+    dungeons->AddUserDungeonBoardData(known);
+    BeginNextStage(board, data[2], TimeOf(data[6]));
+
+    const auto& next = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    if (RowOf(next).stageConceptType == bossStage)
+        dungeons->SetBossAniPlayValue(board, dungeons->KindOf(row) != e_BoardKind::Four);
+    if (hadNoRewards && givesUp)
+        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, board, -1);
+    else if (hadNoRewards)
+        dungeons->DungeonStagePlayEnd(board, slot, true);
+    if (known.bossNowPoint > formerBossPoint)
+        dungeons->DungeonStagePlayEndGageEff(board, slot, e_BoardGauge::Boss);
+    if (known.dailyCheckCount < row.daily)
+        dungeons->DungeonStagePlayEndGageEff(board, slot, e_BoardGauge::Daily);
+    dungeons->ShortcutCheck();
+    HVGuildManager::Instance()->UpdateMyMissionUI(stageMission);
+}
+
+void DBCallBack_GetRefreshStageList(const Answer& answer)
+{
+    if (const Answer& data = answer["data"]; !data.empty())
+        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, Number(data[0]), true, false, true);
+}
+
+void DBCallBack_GetStageDailyReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    if (const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward))
+        popup->StartUIPanelDGDailyReward(RewardOf(data, 0));
+    s_UserDungeonBoardData board = Dungeons()->GetUserDungeonBoardData(Number(answer["pong"][1]));
+    board.dailySuccess = 1;
+    Dungeons()->AddUserDungeonBoardData(board);
+    Dungeons()->DungeonBoardGageUpdate(board.boardIndex);
+}
+
+} // namespace
+
+const std::vector<ServerMode> dungeonModes = {
+    {"dungeontimeinfo", DBCallBack_GetUserDungeonPlayData}, {"stagelist", DBCallBack_GetUserDungeonBoardData},
+    {"enterstage", DBCallBack_GetDungeonEnterStage},        {"instantdone", DBCallBack_GetInstantdoneStage},
+    {"stageeventreward", DBCallBack_GetStageEventReward},   {"stagereward", DBCallBack_GetStageBoxReward},
+    {"rewardstage", DBCallBack_GetRewardStageData},         {"refreshstagelist", DBCallBack_GetRefreshStageList},
+    {"stagerewarddaily", DBCallBack_GetStageDailyReward},
+};
+
+} // namespace quillhaven
