@@ -4,6 +4,7 @@
 #include "engine/layout.h"
 #include "engine/picture_maker.h"
 #include "events/event_object_templates.h"
+#include "production/third/workshop_inside.h"
 #include "town/inhabitants/figures.h"
 #include "town/map/unit_templates.h"
 #include "ui/sound_manager.h"
@@ -17,7 +18,7 @@ namespace
 
 LayoutPtr makeTemplate(const std::string& path)
 {
-    for (const auto make : {makeUnitTemplate, makeEventObjectTemplate})
+    for (const auto make : {makeUnitTemplate, makeEventObjectTemplate, makeWorkshopInside})
         if (LayoutPtr made = make(path))
             return made;
     return nullptr;

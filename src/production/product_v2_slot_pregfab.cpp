@@ -214,8 +214,7 @@ void ProductV2SlotPregfab::on_click()
 {
     const auto tutorial = TutorialManager::Instance();
     const std::string lesson = "V2SlotClick" + std::to_string(slotIndex + 1);
-    if (screen->IsFeeding() ||
-        (nowSlotProductType != ProductEnd && !tutorial->TutorialPassByValue(lesson)))
+    if (screen->IsFeeding() || (nowSlotProductType != ProductEnd && !tutorial->TutorialPassByValue(lesson)))
         return;
     SlotClickAcive();
     if (slotType == Open)

@@ -37,9 +37,24 @@ constexpr std::string_view melody = "G  E G  A   E   A  G F  G   D   E  G E  C  
 constexpr std::string_view harmony = "c g E g a C E C f C A C g D B D c g E g a C E C f C g D c g E g "
                                      "a C E C f C A C c g E g g D B D f C A C c g E g g D B D c g E g ";
 
+// On the way: heroes march, climb a tower, and tiptoe among fairies.
+constexpr std::string_view march = "a  aE D C  abC  a  aE G G FED   F  FA G F EFC   D  DG F D bDE   "
+                                   "C  CE G G EGE   F  FA G F EFA   D  DF A A GFD   E D b E a       ";
+constexpr std::string_view marching = "a E C E a E C E a E C E g D b D f C a C f C a C g D b D g D b D "
+                                      "c g E g c g E g f C a C f C a C d a F a d a F a e b D b a E C E ";
+constexpr std::string_view climb = "a C E A G E C E F A G F E   D   b D G b D G F D E   C   a   b   "
+                                   "C E G C E G F E D F A F E   D   E G B G E D b D a       a       ";
+constexpr std::string_view climbing = "a   E   a   E   f   C   f   C   g   D   g   D   a   E   a   E   "
+                                      "c   g   c   g   d   a   d   a   e   b   e   b   a   E   a   E   ";
+constexpr std::string_view tiptoe = "E G  B  A   F   E G  B  A       D F  A  G   E   F E D C b       ";
+constexpr std::string_view tiptoeing = "c  g  E c  f  a c  g  E c  f  a d  a  F c  g  E d  a  F g  b  D ";
+
 const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM", {{{melody, 0.25, 0.4, 0.16}, {harmony, 0.25, 0.3, 0.07, -1}}, true}},
     {"Sound/BGM_Intro", {{{melody.substr(0, 64), 0.3, 0.5, 0.16}, {harmony.substr(0, 64), 0.3, 0.4, 0.07, -1}}, true}},
+    {"Sound/BGM_March", {{{march, 0.2, 0.3, 0.16}, {marching, 0.2, 0.2, 0.07, -1}}, true}},
+    {"Sound/BGM_Climb", {{{climb, 0.22, 0.35, 0.14}, {climbing, 0.22, 0.5, 0.1, -1}}, true}},
+    {"Sound/BGM_Tiptoe", {{{tiptoe, 0.26, 0.6, 0.1, 1}, {tiptoeing, 0.26, 0.4, 0.08}}, true}},
     {"Sound/UI_Touch_V1", {{{"G", 0.05, 0.03}}}},
     {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
     {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},
@@ -52,13 +67,27 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Touch_Low", {{{"cb", 0.16, 0.12, 0.3, -1}}}},
     {"Sound/Touch_Cluck", {{{"E CE", 0.05, 0.03, 0.15}}}},
     {"Sound/Touch_Bleat", {{{"aGaG", 0.05, 0.05, 0.15}}}},
+    {"Sound/Voice_Well", {{{"gaG", 0.09, 0.05, 0.14}}}},
+    {"Sound/Voice_Oh", {{{"Ge", 0.13, 0.08, 0.14}}}},
     {"Sound/Refuse", {{{"ec", 0.12, 0.08, 0.25, -1}}}},
     {"Sound/Coin", {{{"gC", 0.07, 0.12, 0.15, 1}}}},
     {"Sound/Gem", {{{"egCE", 0.06, 0.15, 0.12, 1}}}},
     {"Sound/Harvest", {{{"cegC", 0.06, 0.1}}}},
     {"Sound/Whirlwind", {{{"cdefgabCDEFGABAGFEDCbagfedefgabCDEFGAB", 0.07, 0.2, 0.05}}}},
     {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
+    {"Sound/Reveal", {{{"cegCEG", 0.05, 0.35, 0.12}, {"     C", 0.05, 0.6, 0.08, 1}}}},
     {"Sound/Page_Turn", {{{"EDCa", 0.04, 0.02, 0.08}}}},
+    {"Sound/Set_Out", {{{"c ccG  E  C  G", 0.08, 0.25, 0.16}, {"c   c  g  c  c", 0.08, 0.3, 0.12, -1}}}},
+    {"Sound/Off_They_Go",
+     {{{"C  E  G  E  A  G  E  C  ", 0.15, 0.2, 0.12}, {"c g c g c g c g c g c g ", 0.15, 0.05, 0.3, -1}}}},
+    {"Sound/Off_They_Stumble", // after one and a half seconds; the others wait
+     {{{"C  E  G  EAGFEDCba       b C D E", 0.15, 0.15, 0.12},
+       {"c g c g c     c           cgcgcg", 0.15, 0.05, 0.3, -1}}}},
+    {"Sound/Next_Floor", {{{"cegCdfaDegbEGB", 0.07, 0.15, 0.1}, {"c   d   e   g", 0.07, 0.1, 0.25, -1}}}},
+    {"Sound/Trouble", {{{"a E a F a E b F ", 0.16, 0.12, 0.14}, {"a       a   a   ", 0.16, 0.2, 0.25, -1}}, true}},
+    {"Sound/Trouble_Boss", {{{"a b C b a b F E ", 0.14, 0.15, 0.14}, {"aa  aa  aa  e   ", 0.14, 0.2, 0.4, -2}}, true}},
+    {"Sound/Boss_Big", {{{"c    c    c  c  c", 0.12, 0.3, 0.38, -2}, {"a    a    f  e  b", 0.12, 0.3, 0.2, -1}}}},
+    {"Sound/Boss_Sly", {{{"e f e f   EbEbEb  a", 0.1, 0.08, 0.2}, {"a         a       a", 0.1, 0.3, 0.4, -2}}}},
     // A box falls from the sky after two seconds, stirs, and opens after five.
     {"Sound/Draw_Show",
      {{{"g   e   c   e      cgcgcgcdadadadebebebe", 0.125, 0.15, 0.12},

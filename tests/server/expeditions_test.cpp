@@ -8,11 +8,11 @@ namespace
 using namespace quillhaven;
 using Json = engine::Json;
 
-class Expeditions : public ServerTest
+class ExpeditionModes : public ServerTest
 {
 protected:
-    Expeditions() { player = signIn(beNew()).at(0); }
-    ~Expeditions() { setUtcNow({}); }
+    ExpeditionModes() { player = signIn(beNew()).at(0); }
+    ~ExpeditionModes() { setUtcNow({}); }
 
     Json stage(int board, size_t slot) { return ask("stagelist", {player, board}).at(4).at(slot); }
 
@@ -36,7 +36,7 @@ protected:
     Json player;
 };
 
-TEST_F(Expeditions, AreWonOnceAndMakeRoomForTheNextStage)
+TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
 {
     const Json before = stage(1, 0);
     const Json way = enter(1, 0);

@@ -77,7 +77,8 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
         return brush.canvas.quad(shadow.texture, {left, left + up, right + up, right}, light);
     }
 
-    const float lean = glm::dot(pose[1], view.right) / scale.y, upright = isHeld ? pose[1].y / scale.y : 1;
+    const vec3 up = pose[1] / scale.y;
+    const float lean = glm::dot(up, view.right), upright = isHeld ? uprightness(up, lean) : 1;
     const vec2 head = spot.at + tall * vec2(lean, -upright);
     const vec2 across = isHeld ? wide / 2 * vec2(upright, lean) : side;
     const std::array corners{spot.at - across, head - across, head + across, spot.at + across};
@@ -96,6 +97,12 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
         cover.a *= share * brush.alpha;
         brush.canvas.quad(silhouetteOf(texture), corners, cover, part);
     }
+}
+
+// The ground of a scene in a screen leans towards the player; who stands there isn't any shorter.
+float FieldSprite::uprightness(vec3 up, float lean) const
+{
+    return isInTown() ? up.y : std::copysign(std::sqrt(std::max(0.f, 1 - lean * lean)), up.y);
 }
 
 void FieldSprite::drawLights(Brush& brush, vec2 middle, vec2 scale) const

@@ -249,16 +249,13 @@ void FigurePart::on_create()
 void FigurePart::draw(Brush& brush)
 {
     constexpr float clearly = 0.15f; // who walks straight away from the viewer doesn't waver
-    if (isInTown())
-    {
-        const glm::mat4& view = brush.camera.object().worldMatrix();
-        const vec3 ahead = glm::normalize(vec3(object().worldMatrix()[2]));
-        const float right = glm::dot(ahead, vec3(view[0])), away = glm::dot(ahead, vec3(view[2]));
-        if (std::abs(right) > clearly)
-            isMirrored = right < 0;
-        if (std::abs(away) > clearly)
-            picture = away > 0 && !fromBehind.empty() ? fromBehind : fromBefore;
-    }
+    const glm::mat4& view = brush.camera.object().worldMatrix();
+    const vec3 ahead = glm::normalize(vec3(object().worldMatrix()[2]));
+    const float right = glm::dot(ahead, vec3(view[0])), away = glm::dot(ahead, vec3(view[2]));
+    if (std::abs(right) > clearly)
+        isMirrored = right < 0;
+    if (isInTown() && std::abs(away) > clearly)
+        picture = away > 0 && !fromBehind.empty() ? fromBehind : fromBefore;
     FieldSprite::draw(brush);
 }
 

@@ -20,7 +20,7 @@ LayoutPtr makeFigure(const std::string& path);
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture);
 
 // A part of a figure. It looks where the figure does: to the left or to the right, and away from the viewer when it has
-// a picture for that. In screens, people look at the player.
+// a picture for that. In screens, nobody turns their back on the player.
 class FigurePart : public FieldSprite
 {
 public:
