@@ -253,7 +253,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     if (data.empty())
     {
-        UnUseDungeonHeroListByUserIndex(stage.heroIndexList);
+        dungeons->HeroesComeBack(board, slot);
         if (show)
             show->EnterFailed();
         return DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, true, false, true);
@@ -272,6 +272,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
         show->ServerCallBackEnd(board, slot);
     const auto quests = QuestManager::Instance();
     const s_DungeonStageData& row = RowOf(stage);
+    quests->ArchiveStateChange(ARCHIVE_DungeonPlay, board, 0, 1);
     quests->QuestStateChange(eMissionKind::STAGE_CLEAR, board, 1, false, false);
     quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, row.stageTypeIndex, 1, false, false);
     quests->QuestStateChange(eMissionKind::SPECIAL_STAGE, row.stageConceptType, 1, false, false);

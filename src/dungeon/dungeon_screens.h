@@ -6,13 +6,17 @@
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/screens/dg_balloon_script.h"
 #include "dungeon/screens/dg_board_stage_shotcut_script.h"
+#include "dungeon/screens/dg_char_position_prefab_script.h"
 #include "dungeon/screens/dg_shotcut_prefab_script.h"
 #include "dungeon/screens/main_dg_shotcut_script.h"
+#include "dungeon/screens/stage_power_gauge.h"
+#include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_item_info.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "dungeon/screens/ui_panel_health_store.h"
+#include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "dungeon/stage/board_stages.h"
 #include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/hv_field_combat_script.h"
@@ -69,5 +73,10 @@ inline constexpr ClassOf dungeonClasses[] = {
     classOf<StageScene>,
     classOf<WdScroll>,
 };
+
+// Where the player chooses who goes on a stage
+inline constexpr ClassOf stageStartClasses[] = {classOf<DgCharPositionPrefabScript>,
+                                                classOf<DungeonCharacterListIconPrefabScript>, classOf<StagePowerGauge>,
+                                                classOf<StageRewardPreview>, classOf<UIWrapCharacterChoiceContent>};
 
 } // namespace quillhaven

@@ -146,10 +146,14 @@ TexturePtr drawShape(const ShapeStyle& style)
     for (int y = 0; y < texture->height(); ++y)
     {
         const Color color = mix(style.top, style.bottom, (float(y) + 0.5f) / area.size().y);
-        for (int x = 0; x < texture->width(); ++x)
+        for (int x = 0; x < texture->width();)
         {
             const float distance = distanceToShape(area.low + vec2(x, y) + 0.5f, corners) - style.radius;
-            texture->setPixel(x, y, color * Color{1, 1, 1, share(0.5f - distance)});
+            const Color ink = color * Color{1, 1, 1, share(0.5f - distance)};
+            // The edge is at least so many pixels away: until there, nothing changes.
+            const int alike = std::max(1, int(std::abs(distance) + 0.5f));
+            for (const int end = std::min(x + alike, texture->width()); x < end; ++x)
+                texture->setPixel(x, y, ink);
         }
     }
     return texture;

@@ -50,10 +50,17 @@ Layout shapeOf(const s_EventObjData& place)
     return shape;
 }
 
+Layout hidden(const char* name, const std::string& path)
+{
+    Layout part = *findLayout(path);
+    mergeLayout(part, {{"name", name}, {"active", false}});
+    return part;
+}
+
 Layout behaviourOf(const s_EventObjData& place)
 {
-    const Layout shine{{"name", "Shine"}, {"active", false}, {"template", "FieldObject/Effect/Eff_PlaceShine"}};
-    const Layout icon{{"name", "TouchIcon"}, {"active", false}, {"template", "FieldObject/Event/TouchIcon"}};
+    const Layout shine = hidden("Shine", "FieldObject/Effect/Eff_PlaceShine");
+    const Layout icon = hidden("TouchIcon", "FieldObject/Event/TouchIcon");
     const Layout model{{"name", "Model"}, {"event_model_script", Layout::object()}};
     const Layout holder{{"name", "Holder"}, {"children", Layout::array({model, shine, icon})}};
     Layout root{{"HVEventObjectScript", {{"touchIcon", "Holder/TouchIcon"}, {"effect", "Holder/Shine"}}},

@@ -86,7 +86,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Next_Floor", {{{"cegCdfaDegbEGB", 0.07, 0.15, 0.1}, {"c   d   e   g", 0.07, 0.1, 0.25, -1}}}},
     {"Sound/Trouble", {{{"a E a F a E b F ", 0.16, 0.12, 0.14}, {"a       a   a   ", 0.16, 0.2, 0.25, -1}}, true}},
     {"Sound/Trouble_Boss", {{{"a b C b a b F E ", 0.14, 0.15, 0.14}, {"aa  aa  aa  e   ", 0.14, 0.2, 0.4, -2}}, true}},
-    {"Sound/Boss_Big", {{{"c    c    c  c  c", 0.12, 0.3, 0.5, -2}, {"a    a    f  e  b", 0.12, 0.3, 0.2, -1}}}},
+    {"Sound/Boss_Big", {{{"c    c    c  c  c", 0.12, 0.3, 0.38, -2}, {"a    a    f  e  b", 0.12, 0.3, 0.2, -1}}}},
     {"Sound/Boss_Sly", {{{"e f e f   EbEbEb  a", 0.1, 0.08, 0.2}, {"a         a       a", 0.1, 0.3, 0.4, -2}}}},
     // A box falls from the sky after two seconds, stirs, and opens after five.
     {"Sound/Draw_Show",

@@ -77,7 +77,7 @@ TEST_F(Boards, BringOneStageOfARowToTheMiddle)
     player->wait(2);
     EXPECT_TRUE(isInView(3));
     show("row_end");
-    player->drag("Stages/backObj", {900, 0});
+    player->drag("Stages/backObj", vec2(900, 0));
     player->wait(2);
     EXPECT_TRUE(isInView(2));
 }

@@ -4,7 +4,6 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/screens/board_panel.h"
-#include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "engine/layers.h"
 #include "engine/ui/panel.h"
@@ -228,7 +227,7 @@ void HVDGStageFourPrefabNew::ShowChest(const s_UserDungeonStageData& won)
 
 void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string&)
 {
-    mainBackTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::DG_STAGE, name);
+    mainBackTexture->texture = GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::DG_STAGE, name);
 }
 
 void HVDGStageFourPrefabNew::ContinuPopup()

@@ -5,13 +5,13 @@
 //     stage->StageUpdate();
 #pragma once
 
+#include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/stage_object.h"
 #include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
 
-class HVDGStageInfoPrefab;
 class StageRewardBoxAniScript;
 
 class BoardStage : public StageObject
