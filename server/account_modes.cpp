@@ -30,7 +30,7 @@ Reply newSocialId(const Request&)
 Reply addAccount(const Request& request)
 {
     constexpr auto guest = "3";
-    const auto& [data, nobody, accounts, tables] = request;
+    const auto& [data, nobody, accounts, tables, ping] = request;
     const std::string socialId = data[0].AsText(), device = data[5].AsText();
     if (socialId.empty())
         return {.retcd = Reply::Refused};
@@ -71,7 +71,7 @@ Reply social(const Request& request)
         Check,
         Connect,
     };
-    const auto& [data, nobody, accounts, tables] = request;
+    const auto& [data, nobody, accounts, tables, ping] = request;
     const std::string platform = data[1].AsText(), id = data[2].AsText();
     Account* owner = accounts.byPlatform(platform, id);
     Account* asker = data[3].AsInt() == Connect ? accounts.byGuid(data[0].AsInt()) : nullptr;

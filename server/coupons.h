@@ -15,6 +15,7 @@ struct Coupons
         ForAnyWork = 1,
         ForProducts,
         ForGoods,
+        ForExpeditions = 6,
         ForResidents = 8,
         ForBuildings,
     };

@@ -25,6 +25,7 @@ enum Column
     Id,
     Kind,
     X = 3,
+    Z = 5,
     Angle = 6,
     End,
     Step,
@@ -35,19 +36,25 @@ enum Column
     Columns,
 };
 
-// Whoever looks for work asks at the inn's board, which stands in every town.
-Places& placesOf(Account& player)
+// Some stand in every town, also in those that were founded before the places were found.
+Places& placesOf(Account& player, const Folder& tables)
 {
-    constexpr int innsBoard = 49, x = 20, z = 33, done = 2;
     auto& places = player.part<Places>();
-    places.rows.try_emplace(innsBoard, Json{innsBoard, innsBoard, 0, x, 0, z, 0, "", 0, 0, done, 0, 0});
+    for (const Json& row : tableRows(tables, "server/places.json"))
+    {
+        const int kind = row.at("event");
+        const Json untouched{kind, kind, 0, 0, 0, 0, 0, "", 0, 0, row.value("play", 0), 0, 0};
+        Json& place = places.rows.try_emplace(kind, untouched).first->second;
+        place[X] = row.at("x");
+        place[Z] = row.at("z");
+    }
     return places;
 }
 
 Reply places(const Request& request)
 {
     Json rows = Json::array();
-    for (const auto& [id, row] : placesOf(request.host()).rows)
+    for (const auto& [id, row] : placesOf(request.host(), request.tables).rows)
         rows.push_back(row);
     return {.data = std::move(rows)};
 }
@@ -79,7 +86,7 @@ Json add(Places& places, const Answer& made)
 Reply updateStep(const Request& request)
 {
     const Answer& data = request.data;
-    auto& places = placesOf(request.player);
+    auto& places = placesOf(request.player, request.tables);
     const auto place = places.rows.find(data[1].AsInt());
     if (place == places.rows.end() || !pay(request.player, data[6]))
         return {.retcd = Reply::Refused};
@@ -98,7 +105,7 @@ Reply updateStep(const Request& request)
 Reply openTreasure(const Request& request)
 {
     const Answer& data = request.data;
-    auto& places = placesOf(request.player);
+    auto& places = placesOf(request.player, request.tables);
     const Json& treasure = tableRow(tableRows(request.tables, "event_object.json"), "event_index", data[2].AsInt());
     if (!takeCheckValue(request.player, data[4].AsText()) || !places.rows.contains(data[1].AsInt()) ||
         !places.treasures.insert(data[1].AsInt()).second)

@@ -18,7 +18,7 @@ Json firstTown(const Folder& tables, Instant founded);
 // What the player begins with, by material: seeds, and the simplest tools.
 inline const std::map<int, int64_t> firstGoods{{1, 12}, {2, 3}, {3, 3}, {800, 2}, {803, 2}, {806, 2}};
 
-// Who serves the player from the first day on: two guards, an archer, a farmer, a baker and a scholar.
-inline constexpr int firstHeroes[] = {1, 1, 2, 3, 4, 6};
+// Who serves the player from the first day on: two guards, an archer, a farmer, a baker, a scholar and a mage.
+inline constexpr int firstHeroes[] = {1, 1, 2, 3, 4, 6, 5};
 
 } // namespace quillhaven

@@ -1,4 +1,5 @@
 // New levels and what they bring. Each reward is paid once, however often the game asks and whatever it has missed.
+#include "server/expeditions.h"
 #include "server/levels.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -50,6 +51,7 @@ Reply levelUp(const Request& request)
     constexpr int noMail = 0;
     Account& player = request.player;
     Payment payment(player);
+    const int64_t former = player.level;
     for (Standing next{player.level, player.exp}; rise(next, request.tables); next = {player.level, player.exp})
     {
         payMarks(request, std::exchange(player.exp, next.exp), payment);
@@ -58,7 +60,10 @@ Reply levelUp(const Request& request)
         for (const Json& reward : levelRow(request.tables, player.level).value("Reward_info", Json::array()))
             payment.add(reward.at("Reward_kind"), reward.at("Reward_value"), reward.at("Reward_amount"));
     }
-    return {.data = {player.level, player.exp, 0, staminaMax, payment.paid, noMail}};
+    auto& stamina = player.part<Stamina>();
+    if (player.level > former)
+        stamina.add(std::max(0, Stamina::most - stamina.points));
+    return {.data = {player.level, player.exp, 0, Stamina::most, payment.paid, noMail}};
 }
 
 // The game says for which level it asks: marks of one that is over were paid with the new level.

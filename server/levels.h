@@ -8,8 +8,6 @@
 namespace quillhaven
 {
 
-inline constexpr int staminaMax = 30;
-
 // Each level has marks on the way to the next one, with a reward each.
 struct LevelMarks
 {

@@ -56,7 +56,7 @@ Reply ask(const Mode& mode, const Answer& request, Accounts& accounts, const Fol
     Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
     if (!player)
         return {.retcd = Reply::SessionRefused};
-    const Reply reply = ask(mode, {request["data"], *player, accounts, tables});
+    const Reply reply = ask(mode, {request["data"], *player, accounts, tables, request["ping"]});
     if (reply.retcd == Reply::Good)
         return accounts.save() ? reply : Reply{.retcd = Reply::Failed};
     accounts.undo();

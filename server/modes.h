@@ -32,6 +32,7 @@ struct Request
                         // mode refuses or fails
     Accounts& accounts;
     const Folder& tables; // of the game
+    const Answer& ping;   // what the game wants to hear again; a few modes mean something by it
 
     Account& host() const; // whose town is asked for: the first number names a friend, or the player
 };
@@ -82,7 +83,8 @@ int64_t cashForGold(int64_t gold); // that is missing
 // The game's clock runs a little ahead, and a request takes its time.
 inline constexpr auto tolerance = 5s;
 
-int64_t cashForTime(Duration left, const Folder& tables); // that need not pass
+// For time that need not pass.
+int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition = false);
 
 // By the material's number.
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency);

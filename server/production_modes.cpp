@@ -5,6 +5,7 @@
 #include "engine/time_values.h"
 #include "server/coupons.h"
 #include "server/game_tables.h"
+#include "server/heroes.h"
 #include "server/levels.h"
 #include "server/modes.h"
 #include "server/town.h"
@@ -55,7 +56,7 @@ public:
         const std::optional<Recipe> recipe = unit ? recipeOf(*unit, start.material) : std::nullopt;
         if (!recipe || !isFree(*unit, start.slot) || !isLikely(start, *recipe) || !pay(*recipe))
             return refuse();
-        const Instant end = utcNow() + std::chrono::seconds(recipe->seconds - start.cut);
+        const Instant end = beginOf(*unit) + std::chrono::seconds(recipe->seconds - start.cut);
         unit->products[start.slot] = {start.material, toText(end), start.cut,      recipe->count,
                                       recipe->exp,    start.extra, start.extraExp, start.extraKind};
         rows_.push_back(slotRow(*unit, start.slot));
@@ -87,15 +88,18 @@ public:
         if (!isPaid || player_.cash < price)
             return refuse();
         player_.cash -= price;
+        rows_ = {std::to_string(guid), slot, price, moveUpQueue(*unit, made->second.end, left)};
         made->second.end = toText(utcNow());
-        rows_ = {std::to_string(guid), slot, price};
         return *this;
     }
 
+    // Whoever worked there before is free.
     Production& employ(int64_t guid, int hero)
     {
         TownUnit* unit = find(guid);
-        if (!unit)
+        const bool isBusy = std::ranges::any_of(
+            player_.town.units, [&](const auto& other) { return other.first != guid && other.second.hero == hero; });
+        if (!unit || isBusy || !player_.part<Heroes>().owned.contains(hero))
             return refuse();
         unit->hero = hero;
         return *this;
@@ -129,6 +133,37 @@ private:
         return unit != player_.town.units.end() && isBuilt(unit->second) && !isRefused_ ? &unit->second : nullptr;
     }
 
+    bool hasQueue(const TownUnit& unit) const
+    {
+        const int type = kindOf(unit).value("unit_type", 0);
+        return type == Kitchen || type == Craftsman;
+    }
+
+    // Where there is a queue, one product follows the other.
+    Instant beginOf(const TownUnit& unit) const
+    {
+        Instant begin = utcNow();
+        if (hasQueue(unit))
+            for (const auto& [slot, made] : unit.products)
+                begin = std::max(begin, readInstant(made.end));
+        return begin;
+    }
+
+    // What followed the finished one.
+    Json moveUpQueue(TownUnit& unit, const std::string& finished, Duration saved) const
+    {
+        Json rows = Json::array();
+        if (!hasQueue(unit) || saved <= Duration())
+            return rows;
+        for (auto& [slot, later] : unit.products)
+            if (later.end > finished)
+            {
+                later.end = toText(readInstant(later.end) - saved);
+                rows.push_back(slotRow(unit, slot));
+            }
+        return rows;
+    }
+
     const Json& kindOf(const TownUnit& unit) const
     {
         return tableRow(tableRows(tables_, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind);
@@ -160,7 +195,7 @@ private:
                        : std::nullopt;
         const Json products = kind.value("product_info", Json::array());
         const Json& line = tableRow(products, "product_index", material);
-        if (line.empty() || line.value("product_unlock", 0) > unit.level)
+        if (line.empty() || (type != Craftsman && line.value("product_unlock", 0) > unit.level))
             return {};
         Recipe recipe{line.value("product_material", 0), line.value("product_xp", 0), line.value("product_time", 0)};
         if (type == Workshop || type == Continuous)

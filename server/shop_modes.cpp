@@ -24,12 +24,13 @@ int64_t cashForGold(int64_t gold)
 }
 
 // The price of the first span that is long enough, or of the longest.
-int64_t cashForTime(Duration left, const Folder& tables)
+int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition)
 {
+    const size_t column = ofExpedition ? 3 : 2;
     const int64_t seconds = (left - tolerance).wholeSeconds();
     const Json& prices = tableRows(tables, "Instantcash.json");
     const auto found = std::ranges::find_if(prices, [&](const Json& row) { return row.at(1) >= seconds; });
-    return found != prices.end() ? found->at(2) : prices.back().at(2);
+    return found != prices.end() ? found->at(column) : prices.back().at(column);
 }
 
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency)

@@ -1,5 +1,6 @@
 // The player's state at sign-in.
 #include "net/check_value.h"
+#include "server/expeditions.h"
 #include "server/heroes.h"
 #include "server/inn.h"
 #include "server/lessons.h"
@@ -24,6 +25,9 @@ const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 1
 Json stateOf(Account& player)
 {
     const auto none = Json::array();
+    auto& stamina = player.part<Stamina>();
+    stamina.grow();
+    const auto isBought = [&stamina](int offer) { return int(stamina.boughtToday().count(offer)); };
     return {
         player.guid,
         player.level,
@@ -36,9 +40,9 @@ Json stateOf(Account& player)
         player.part<Heroes>().slots,
         player.part<Heroes>().weaponSlots,
         0,
-        staminaMax,
-        withShortYear(player.created), // since when stamina has grown
-        staminaMax,
+        stamina.points,
+        stamina.since, // when its next point began to grow
+        Stamina::most,
         45, // room for people: those of the first town, and some more houses
         player.part<Mastery>().steps,
         player.part<LevelMarks>().paid,
@@ -69,8 +73,8 @@ Json stateOf(Account& player)
         none,        // offers
         0,           // bonuses for newcomers taken
         happiness,   // from, to, and the percent that it adds
-        {0, 0, 0},   // stamina bought today
-        {1800, 1},   // seconds in which stamina grows, by how much
+        {isBought(0), isBought(1), isBought(2)},            // stamina
+        {std::chrono::seconds(Stamina::period).count(), 1}, // in which stamina grows, by how much
         {player.hasChosenNickname ? 1 : 0, player.hasChosenPicture ? 1 : 0},
         4,    // hour at which the day begins
         none, // event buildings that stand in the town

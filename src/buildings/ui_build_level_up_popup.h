@@ -3,17 +3,12 @@
 
 #include "buildings/castle_upgrade_build_info.h"
 #include "engine/ui/label.h"
+#include "production/third/craft_recipe.h"
 #include "town/map/field_unit.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
-
-// What a kitchen has learnt to make, or to make faster.
-struct s_ThirdProductMakeMaterialData
-{
-    int product_time = 0, reduce_time = 0; // seconds: that it takes now, and that were saved
-};
 
 class UIBuildLevelUpPopup : public HVUIPanelInterface
 {

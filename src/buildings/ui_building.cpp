@@ -20,6 +20,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
@@ -260,28 +261,16 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
 
 void UIBuilding::WatchMoney(bool watches)
 {
-    const auto user = UserDataManager::Instance();
-    const auto show = [&](const Ref<Label>& label) -> std::function<void(int64_t)> {
-        if (!watches)
-            return nullptr;
-        return [label](int64_t amount) { label->text = toText(Amount(amount)); };
-    };
-    user->GoldLabelCallBack = show(goldLabel);
-    user->CashLabelCallBack = show(cashLabel);
-    user->SpLabelCallBack = show(socialPointLabel);
+    watches ? ResetGoldCash() : StopShowingMoney();
     SocialShopManager::Instance()->SeasonBuildChkCallback = [list = watches ? list : nullptr] {
         if (list)
             list->SeasonBuildReset();
     };
-    ResetGoldCash();
 }
 
 void UIBuilding::ResetGoldCash()
 {
-    const auto user = UserDataManager::Instance();
-    goldLabel->text = toText(Amount(user->GetGold()));
-    cashLabel->text = toText(Amount(user->GetCash()));
-    socialPointLabel->text = toText(Amount(user->GetSocialPoint()));
+    ShowMoneyOn(goldLabel, cashLabel, socialPointLabel);
     storageCount->text = toText(BuildingInvenCount());
 }
 

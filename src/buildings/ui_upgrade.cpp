@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
+#include "production/third/ui_panel_third_production.h"
 #include "production/ui_ware.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -75,7 +76,7 @@ void UIUpgrade::UpgradeBack()
     Close();
     const auto screens = UiManager::Instance();
     if (fieldUnit->unit_type == FIELD_FACTORY_V3)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_ThirdProduction);
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(fieldUnit);
     else if (screens->ActivePanelCount() == 0)
     {
         const auto ware = OpenScreen<UIWare>(e_UiPanel_Ware);

@@ -4,6 +4,7 @@
 #include "buildings/ui_popup_merge.h"
 #include "buildings/upgrade_costs.h"
 #include "core/game_res_manager.h"
+#include "dungeon/dungeon_tables.h"
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
 #include "town/input/town_camera.h"
@@ -82,8 +83,8 @@ void UpgradeInfoScroll::describe(Class<UpgradeInfoScroll> c)
 void UpgradeInfoScroll::StartUpgradeInfoScroll(const s_Material& material)
 {
     sources.clear();
-    for (const int place : ParseStringToIntArray(material.dungeon).value_or(std::vector<int>()))
-        if (place > 0)
+    for (const int board : ParseStringToIntArray(material.dungeon).value_or(std::vector<int>()))
+        if (const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex; place > 0)
             sources.push_back({.eventObject = place});
     if (sources.empty())
         for (const int building : ParseStringToIntArray(material.building).value_or(std::vector<int>()))

@@ -21,6 +21,7 @@ class DGStageTimeScript;
 class HVFieldCombatScript;
 enum class e_BoardGauge;
 enum class e_DGRewardPopupType;
+struct DungeonParty;
 struct s_RewardItemData;
 struct s_UserHeroData;
 
@@ -74,6 +75,8 @@ public:
     // --- The way of a stage
 
     void DungeonStartUIStart(int board, int slot, int requirement);     // the player chooses who goes
+    bool SendHeroes(int board, int slot, const DungeonParty&);          // false: they can't go there now
+    void HeroesComeBack(int board, int slot);                           // the server didn't let them in
     void DungeonStagePlayStart(int board, int slot);                    // they set out
     void ServerUserDungeonDataCallBack();                               // new times: somebody has to watch them
     DGStageTimeScript* GetStageTimeDataList(int board, int slot) const; // null: nothing runs there

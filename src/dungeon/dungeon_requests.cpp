@@ -10,6 +10,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "events/event_object_tables.h"
+#include "events/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
@@ -126,6 +127,13 @@ void DBSend_GetUserDungeonBoardData(e_ServerPHPType script, int board, bool open
     if (!IsOwnTown())
         return Dungeons()->UserDungeonDataClear(false);
     Send(script, "stagelist", {Player(), board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+}
+
+void AskForOpenBoards()
+{
+    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+        if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0)
+            DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board.dungeonIndex, false, false, true);
 }
 
 namespace
@@ -245,7 +253,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     if (data.empty())
     {
-        UnUseDungeonHeroListByUserIndex(stage.heroIndexList);
+        dungeons->HeroesComeBack(board, slot);
         if (show)
             show->EnterFailed();
         return DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, true, false, true);
@@ -256,11 +264,15 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     stage.rewardRank = std::max(0, Number(data[5]));
     stage.event_hero_buff_count = Number(data[6]);
     dungeons->AddUserDungeonStageData(board, stage);
+    s_UserDungeonBoardData entered = dungeons->GetUserDungeonBoardData(board);
+    ++entered.dgIntoCount;
+    dungeons->AddUserDungeonBoardData(entered);
     dungeons->ServerUserDungeonDataCallBack();
     if (show)
         show->ServerCallBackEnd(board, slot);
     const auto quests = QuestManager::Instance();
     const s_DungeonStageData& row = RowOf(stage);
+    quests->ArchiveStateChange(ARCHIVE_DungeonPlay, board, 0, 1);
     quests->QuestStateChange(eMissionKind::STAGE_CLEAR, board, 1, false, false);
     quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, row.stageTypeIndex, 1, false, false);
     quests->QuestStateChange(eMissionKind::SPECIAL_STAGE, row.stageConceptType, 1, false, false);
@@ -423,6 +435,8 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const int board = Number(data[0]), slot = Number(data[2][0]);
     const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
     s_UserDungeonBoardData known = dungeons->GetUserDungeonBoardData(board);
+    if (hadNoRewards && !givesUp && dungeons->KindOf(row) == e_BoardKind::Four)
+        UserDataManager::Instance()->AddCash(-cashToGoOn, true, false);
     const int formerBossPoint = std::exchange(known.bossNowPoint, Number(data[1]));
     known.boardIndex = board;
     known.dailyCheckCount = Number(data[3]);

@@ -367,6 +367,7 @@ void Object::end()
     {
         Component& component = *components_[i];
         component.stopSequences(); // some may be left while the tree is being hidden
+        refresh(component);        // as it may not have heard of that yet
         if (std::exchange(component.created_, false))
             callHook(component, &Component::on_destroy, "on_destroy");
     }

@@ -1,11 +1,13 @@
 // The screens of events, passes and daily bonuses.
 #pragma once
 
+#include "events/hv_event_object_script.h"
 #include "events/main_season_event_shortcut_script.h"
 #include "events/popup_notice_package_item.h"
 #include "events/ui_battle_pass.h"
 #include "events/ui_daily_bingo.h"
 #include "events/ui_daily_bonus.h"
+#include "events/ui_panel_event_block.h"
 #include "events/ui_panel_level_pass.h"
 #include "events/ui_panel_level_reward.h"
 #include "events/ui_panel_newbie_daily_bonus.h"
@@ -23,6 +25,7 @@ namespace quillhaven
 
 inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_EventPopup, "UIPanelEventPopup"},
+    {e_UiPanel_EventBlock, "UIPanelEventBlock", classOf<UIPanelEventBlock>},
     {e_UiPanel_Roulette, "UIPanelRoulette", classOf<UIPanelRoulette>},
     {e_UiPanel_RouletteReward, "UIPanelRouletteReward"},
     {e_UiPanel_DailyBonus, "UIPanelDailyBonus", classOf<UIDailyBonus>},
@@ -50,6 +53,7 @@ inline constexpr ScreenRow eventScreens[] = {
     {e_UiPanel_LevelPassCashPopup, "UIPanelLevelPassCashPopup"},
 };
 
-inline constexpr ClassOf eventClasses[] = {classOf<MainSeasonEventShortcutScript>, classOf<PopupNoticePackageItem>};
+inline constexpr ClassOf eventClasses[] = {classOf<HVEventObjectScript>, classOf<MainSeasonEventShortcutScript>,
+                                           classOf<PopupNoticePackageItem>};
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
-// Places in the town where something can be done once or in steps: a gate to open, a wreck to clear.
-// The feature itself is still to come.
+// Places in the town where something can be done: the ways to expeditions, a gate to open, a wreck to clear.
 #pragma once
+
+#include <deque>
 
 #include "core/singletons.h"
 #include "user/records/materials.h"
@@ -37,24 +38,39 @@ public:
     void MapEventObjUpdateByMapEventObjData(const s_MapEventObj&, const std::vector<s_MaterialInven>& useMtrl,
                                             bool isServerUpdate, bool isNetLock);
 
-    void EventInit() {}
-    void UserLevelUpTouchIconCheck() {} // marks those that the player's level now opens
+    void EventInit();                 // forgets what the server has yet to hear
+    void UserLevelUpTouchIconCheck(); // marks those that the player's level now opens
     void MakeDirectAddEventUnitData() {}
-    void InstanceEventObjects() { create_EventOK = true; }
-    void ClearAllEventObjets() {}
-    void DeleteAllEventObjets() {}
-    void HideAllEventObjGroup(bool /*hidden*/) {}
+    void InstanceEventObjects(); // all that the server has listed, but for those that are done
+    void ClearAllEventObjets();
+    void DeleteAllEventObjets() { ClearAllEventObjets(); }
+    void HideAllEventObjGroup(bool hidden);                  // squares show where they stand
     void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
     void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
-    Ref<Object> FieldEventObjGroupByEventObjIndex(int /*eventObject*/) const { return {}; }
+    Ref<Object> FieldEventObjGroupByEventObjIndex(int eventObject) const; // none: the town has no such place
 
     // In the little scenes of the town
     void EventObjAniByFieldAniData(const s_FieldAniData&) {}
     void EventObjTouchIconByFieldAniData(const s_FieldAniData&) {}
-    void ForceEventObjStepChangeByEventObjIndex(int /*eventObject*/, int /*step*/) {}
+    void ForceEventObjStepChangeByEventObjIndex(int eventObject, int step);
     void EventObjAddChar(const s_FieldAniData&, const Ref<Object>& /*character*/) {}
     void EventObjMakeEmoti(const s_FieldAniData&) {}
     void EventObjDelEmoti(const s_FieldAniData&) {}
+
+    void on_update() override; // steps go to the server one after the other
+
+private:
+    struct Step
+    {
+        s_MapEventObj place;
+        std::vector<s_MaterialInven> useMtrl;
+        bool isNetLock = false;
+    };
+
+    void Create(const s_MapEventObj&);
+
+    std::deque<Step> sendBuffer;
+    Ref<Object> eventObjGroup;
 };
 
 } // namespace quillhaven

@@ -47,6 +47,7 @@ public:
 
     void Init() {}
     void StopSeasonCoroutine() {}
+    void DestroyCurrentSeasonEventUnit() {} // what stood in the town for it
     void CheckBeforeEventReward(); // of the last season, as the town opens
     void StartCheckEventSchedule() {}
     void MakeCurrentEventObjData() {}

@@ -52,9 +52,9 @@ constexpr ClassOf ownClasses[] = {
 };
 
 constexpr std::span<const ClassOf> classes[] = {
-    buildingClasses, developerClasses, dungeonClasses,  eventClasses,    friendClasses,     guildClasses,
-    heroClasses,     innClasses,       marketClasses,   ownClasses,      productionClasses, questClasses,
-    showClasses,     townClasses,      trainingClasses, tutorialClasses, uiClasses,
+    buildingClasses, developerClasses,  dungeonClasses, eventClasses,    friendClasses,     guildClasses,
+    heroClasses,     innClasses,        marketClasses,  ownClasses,      productionClasses, questClasses,
+    showClasses,     stageStartClasses, townClasses,    trainingClasses, tutorialClasses,   uiClasses,
 };
 
 } // namespace

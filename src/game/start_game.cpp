@@ -3,6 +3,8 @@
 #include "core/work_state.h"
 #include "engine/layout.h"
 #include "engine/picture_maker.h"
+#include "events/event_object_templates.h"
+#include "production/third/workshop_inside.h"
 #include "town/inhabitants/figures.h"
 #include "town/map/unit_templates.h"
 #include "ui/sound_manager.h"
@@ -10,6 +12,19 @@
 
 namespace quillhaven
 {
+
+namespace
+{
+
+LayoutPtr makeTemplate(const std::string& path)
+{
+    for (const auto make : {makeUnitTemplate, makeEventObjectTemplate, makeWorkshopInside})
+        if (LayoutPtr made = make(path))
+            return made;
+    return nullptr;
+}
+
+} // namespace
 
 RuntimeSettings gameSettings()
 {
@@ -23,7 +38,7 @@ void startGame()
 {
     device().productName = "Quillhaven";
     device().appVersion = "1.0.0";
-    layoutMaker = makeUnitTemplate;
+    layoutMaker = makeTemplate;
     pictureMaker = drawFigure;
     UiManager::Instance();      // brings the classes that layouts name
     HVSoundManager::Instance(); // before a scene asks for its sounds

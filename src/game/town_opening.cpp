@@ -38,6 +38,7 @@
 #include "town/map/game_light_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/in_game_notice.h"
+#include "ui/money_labels.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -184,7 +185,7 @@ void FieldLoadManager::FinishTown()
     hud->UiPanelAlpha(0, false);
     UIMain->setActive(true);
     hud->SetUIMain();
-    user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
+    StopShowingMoney();
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;
     SocialManager::Instance()->MainMenuFriendAlramCheck();
 

@@ -32,14 +32,18 @@ Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
     return figure;
 }
 
+void PoseAtWork(Object& figure, const s_UiNpc& pose)
+{
+    ControllerOf(figure).CitizenFieldAniStart("None", pose.ani);
+    figure.get<CharacterScript>()->ChangeWeapon(pose.weapon, pose.weapon_right);
+}
+
 void ShowHeroAtWork(const Ref<Object>& frame, int kind, int building, int interaction)
 {
     const s_UiNpc& pose = UiNpcDataByInteractionKind(building, interaction, 0);
     const auto figure = ShowHeroFigure(frame, kind);
-    if (!figure || pose.index < 1)
-        return;
-    ControllerOf(*figure).CitizenFieldAniStart("None", pose.ani);
-    figure->get<CharacterScript>()->ChangeWeapon(pose.weapon, pose.weapon_right);
+    if (figure && pose.index > 0)
+        PoseAtWork(*figure, pose);
 }
 
 void ShowStars(const Object& row, int grade, int distance, bool isEmpty)

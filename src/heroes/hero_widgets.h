@@ -7,12 +7,15 @@
 namespace quillhaven
 {
 
+struct s_UiNpc;
+
 TexturePtr HeroPortrait(int kind);
 
 // Whoever stood in the frame gives way. Returns none where there is no figure of the kind: a portrait has to do then.
 Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind);
 
 // The same at its work in a building, as UiNpcDataByInteractionKind names it.
+void PoseAtWork(Object& figure, const s_UiNpc&);
 void ShowHeroAtWork(const Ref<Object>& frame, int kind, int building, int interaction);
 
 // As many of the row's children as the grade says, about its middle. Empty ones are still to be earned.

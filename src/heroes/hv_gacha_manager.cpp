@@ -25,11 +25,6 @@ bool HasCome(Instant time)
     return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(time) < 1;
 }
 
-Ref<UIPanelHeroHotelScript> Screen() // also while it is closed
-{
-    return ScreenOf<UIPanelHeroHotelScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_HeroHotel));
-}
-
 } // namespace
 
 void HVGachaManager::Init()
@@ -63,7 +58,7 @@ bool HVGachaManager::FreeCashGacha() const
 void HVGachaManager::FreeGachaCheck()
 {
     isFreeShown = HasFreeDraw();
-    if (const auto screen = Screen())
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
         screen->SetGachaTapNewMark(isFreeShown);
     if (const auto inn = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
         inn->ShowNewHeroVisit();
@@ -152,7 +147,7 @@ void HVGachaManager::UpdateEventGachaRemainigCount(int index, int remaining)
     if (!event)
         return;
     event->remainingCount = remaining;
-    if (const auto screen = Screen())
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
         screen->UpdateRemainingLabel();
 }
 

@@ -42,11 +42,6 @@ Instant TimeOf(const Answer& value) // "0": none
     return text == "0" ? Instant() : readInstant(text);
 }
 
-Ref<UIPanelHeroHotelScript> Screen() // also while it is closed
-{
-    return ScreenOf<UIPanelHeroHotelScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_HeroHotel));
-}
-
 // What draws cost, which are free, and those of events
 
 s_UserGachaData DrawsOf(const Answer& data)
@@ -164,7 +159,7 @@ void DBCallBack_BuyGacha(const Answer& answer)
     Take(drawn);
     if (HasHero(drawn))
         TutorialManager::Instance()->TutorialNextStep("CashOne");
-    if (const auto screen = Screen())
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
         screen->GachaServerCallBack(drawn, Number(data[2]));
 }
 
@@ -185,7 +180,7 @@ void DBCallback_EventGacha(const Answer& answer)
         return;
     Take(drawn);
     HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(pong[2]));
-    if (const auto screen = Screen())
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
         screen->GachaServerCallBack(drawn, Number(data[3]));
 }
 
@@ -226,7 +221,7 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     inn->InnHeroResetAdCount = Number(data[6]);
     inn->InnHeroResetAdMaxCount = Number(data[7]);
     inn->SetIsResetList(true);
-    if (const auto screen = Screen())
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
         screen->CallbackResetHeroList();
     else
         inn->StartResetInnHeroTimer();
@@ -242,7 +237,7 @@ void DBCallBack_BuyInnHero(const Answer& answer)
         user->AddGold(-data[0].AsInt(), true, false);
     if (data[1].AsInt() > 0)
         user->AddCash(-data[1].AsInt(), true, false);
-    if (const auto screen = Screen())
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
         screen->CallbackBuyHero(Number(data[2]));
 }
 

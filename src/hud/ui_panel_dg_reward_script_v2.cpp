@@ -384,8 +384,7 @@ void UIPanelDGRewardScriptV2::ExitPanelBoxOpen()
     case HEROCOLLECT:
         PanelCloseCallback = nullptr;
         FlyAndClose();
-        if (const auto book =
-                ScreenOf<UIPanelCollectScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_HeroCollect)))
+        if (const auto book = FindScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect))
             book->HeroCollectRewardNext();
         return;
     case CTNT:

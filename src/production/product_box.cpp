@@ -6,6 +6,7 @@
 #include "net/db_send_manager.h"
 #include "production/production_tables.h"
 #include "production/slot_work.h"
+#include "production/third/craft_queue.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
@@ -24,21 +25,6 @@ namespace
 
 constexpr int byLevel = 1; // the slot that opens with the building's level
 
-// What the player has yet to pay for it; none for slots that are never sold.
-int FieldUnit::*PriceOf(int slot)
-{
-    return slot == 2   ? &FieldUnit::slot3_cash
-           : slot == 3 ? &FieldUnit::slot4_cash
-           : slot == 4 ? &FieldUnit::slot5_cash
-                       : nullptr;
-}
-
-int PriceOf(const FieldUnit& unit, int slot)
-{
-    const auto price = PriceOf(slot);
-    return price ? unit.*price : 0;
-}
-
 bool IsReached(const FieldUnit& unit, int slot)
 {
     if (unit.unit_type == FIELD_FACTORY_V2)
@@ -50,7 +36,7 @@ bool IsReached(const FieldUnit& unit, int slot)
 
 bool IsSlotOpen(const FieldUnit& unit, int slot)
 {
-    return slot < unit._unit_DB().slot_num && IsReached(unit, slot) && PriceOf(unit, slot) == 0;
+    return slot < unit._unit_DB().slot_num && IsReached(unit, slot) && PriceOfCraftSlot(unit, slot) == 0;
 }
 
 void ProductBox::describe(Class<ProductBox> c)
@@ -69,7 +55,7 @@ void ProductBox::ShowSlot(FieldUnitPtr unit, int number)
     fieldUnit = std::move(unit);
     slot = number;
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
-    const int price = PriceOf(*fieldUnit, slot);
+    const int price = PriceOfCraftSlot(*fieldUnit, slot);
     const Duration left = made.material_index > 0 ? made.MtrlTimeSpan() : Duration();
     productTime->text =
         left > Duration() ? formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds()) : "";
@@ -85,11 +71,11 @@ std::string ProductBox::Picture() const
     const s_ProductUi& looks = productUiAllData.find(fieldUnit->unit_index);
     if (made.material_index > 0 && made.MtrlTimeSpan() > Duration() && !looks.product_bef_img.empty())
         return looks.product_bef_img;
-    return made.material_index > 0         ? made.icon
-           : !hovering.empty()             ? hovering
-           : PriceOf(*fieldUnit, slot) > 0 ? "task_icon_plus"
-           : !IsReached(*fieldUnit, slot)  ? "task_icon_lock"
-                                           : "";
+    return made.material_index > 0                  ? made.icon
+           : !hovering.empty()                      ? hovering
+           : PriceOfCraftSlot(*fieldUnit, slot) > 0 ? "task_icon_plus"
+           : !IsReached(*fieldUnit, slot)           ? "task_icon_lock"
+                                                    : "";
 }
 
 std::string ProductBox::StateText() const
@@ -124,7 +110,7 @@ void ProductBox::SelectProductSlot()
         return AskToFinish();
     if (ProductSlotComplet())
         return;
-    if (const int price = PriceOf(*fieldUnit, slot); price > 0)
+    if (const int price = PriceOfCraftSlot(*fieldUnit, slot); price > 0)
         return AskToBuy(price);
     if (!IsReached(*fieldUnit, slot))
         if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
@@ -173,9 +159,10 @@ void ProductBox::AskToBuy(int price)
 // The server has opened it.
 void ProductBox::UnlockSlot()
 {
-    int& price = (*fieldUnit).*PriceOf(slot);
+    const int price = PriceOfCraftSlot(*fieldUnit, slot);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
-    UserDataManager::Instance()->AddCash(-std::exchange(price, 0), true, false);
+    UserDataManager::Instance()->AddCash(-price, true, false);
+    OpenCraftSlot(*fieldUnit, slot);
 }
 
 } // namespace quillhaven

@@ -377,11 +377,14 @@ void BarnGathered(const Answer&)
     HarvestAnswered();
 }
 
-// Time has passed on the way, and it may have cost less than the player was told.
+// Time has passed on the way: it may have cost less than the player was told, and what follows it in a queue ends a
+// little later.
 void FinishedAtOnce(const Answer& answer)
 {
     if (const int64_t saved = answer["pong"][2].AsInt() - answer["data"][2].AsInt())
         UserDataManager::Instance()->AddCash(saved, true, false);
+    for (const Answer& later : answer["data"][3])
+        ApplySlot(later, 0);
     TellAsker(answer, int(answer["data"][1].AsInt()));
 }
 

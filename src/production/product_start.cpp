@@ -4,6 +4,8 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
+#include "events/season_event_manager.h"
+#include "production/third/craft_queue.h"
 #include "quests/quest_tables.h"
 #include "town/map/field_unit.h"
 #include "tutorial/tutorial_manager.h"
@@ -37,12 +39,13 @@ s_Material Product(const s_ProductInfo& line)
 }
 
 // The tutorial's wheat ripens while the player watches.
-int SecondsSaved(const s_Material& product, int group)
+int SecondsSaved(const s_Material& product, int group, const FieldUnit& unit)
 {
     constexpr int wheat = 1, savedByTutorial = 40;
     const int saved = TutorialManager::Instance()->TutorialState() && product.material_index == wheat
                           ? savedByTutorial
-                          : TownBuffManager::Instance()->Is_Active_ReduceTime_Pro(group, product.product_time, 0, 0);
+                          : TownBuffManager::Instance()->Is_Active_ReduceTime_Pro(
+                                group, product.product_time, unit.unit_index, unit.cur_hero_user_index);
     return std::clamp(saved, 0, product.product_time);
 }
 
@@ -70,6 +73,20 @@ Learnt LearntFor(const FieldUnit& unit)
     return learnt;
 }
 
+// With all that research and whoever works there add to it.
+s_Material Bettered(s_Material product, const FieldUnit& unit, int group)
+{
+    const auto buffs = TownBuffManager::Instance();
+    const int kind = unit.unit_index, worker = unit.cur_hero_user_index;
+    product.product_reduce_gold = buffs->Is_Active_ReduceCost(group, product.product_gold);
+    product.product_tot_gold = product.product_gold - product.product_reduce_gold;
+    product.product_reduce_time = SecondsSaved(product, group, unit);
+    product.product_tot_time = product.product_time - product.product_reduce_time;
+    product.is_bouns = buffs->Is_Active_DoubleProduct(group, kind, worker);
+    product.product_bonus_exp = buffs->Is_Active_ExpAdd(group, kind, worker, product.product_xp);
+    return product;
+}
+
 } // namespace
 
 s_Material NewProduct(const FieldUnit& unit, int choice)
@@ -78,15 +95,21 @@ s_Material NewProduct(const FieldUnit& unit, int choice)
     const bool isField = unit.unit_type == FIELD_FACTORY_V0;
     if (isField ? choice == 0 : choice >= int(kind.product_info.size()))
         return {};
-    s_Material product = isField ? Crop(choice) : Product(kind.product_info[size_t(choice)]);
-    const int group = isField ? _fieldUnit_DB.find(product.unit_index).group : kind.group;
-    const auto buffs = TownBuffManager::Instance();
-    product.product_reduce_gold = buffs->Is_Active_ReduceCost(group, product.product_gold);
-    product.product_tot_gold = product.product_gold - product.product_reduce_gold;
-    product.product_reduce_time = SecondsSaved(product, group);
-    product.product_tot_time = product.product_time - product.product_reduce_time;
-    product.is_bouns = buffs->Is_Active_DoubleProduct(group, 0, 0);
-    product.product_bonus_exp = buffs->Is_Active_ExpAdd(group, unit.unit_index, 0, product.product_xp);
+    if (!isField)
+        return Bettered(Product(kind.product_info[size_t(choice)]), unit, kind.group);
+    const s_Material crop = Crop(choice);
+    return Bettered(crop, unit, _fieldUnit_DB.find(crop.unit_index).group);
+}
+
+s_Material SeasonProduct(const FieldUnit& unit)
+{
+    const auto season = SeasonEventManager::Instance()->GetCurrentSeasonEventProductInfo();
+    if (season.bulding_index != unit.unit_index || season.mtrl_index == 0)
+        return {};
+    s_Material product = Crop(season.mtrl_index);
+    product.product_material = std::max(product.product_material, 1);
+    product = Bettered(product, unit, unit._unit_DB().group);
+    product.is_event_hero_bouns = TownBuffManager::Instance()->Get_Event_Hero_Mtrl_Count(unit.cur_hero_user_index) > 0;
     return product;
 }
 
@@ -100,7 +123,8 @@ s_fieldProductSeedData BeginSlot(const FieldUnit& unit, s_Material& slot)
     };
     const Learnt learnt = LearntFor(unit);
     slot.slot_index = int(&slot - unit.pMtrlData.data());
-    slot.MtrlCompletTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(slot.product_tot_time);
+    const Instant begin = HasCraftQueue(unit) ? CraftQueueEnd(unit) : GameTimeManager::Instance()->g_ServerTime;
+    slot.MtrlCompletTime = begin + std::chrono::seconds(slot.product_tot_time);
     slot.started_by = s_Material::unsent;
     slot.is_mastery_mtrladd = learnt.pieces > 0;
     slot.product_bonus_exp += learnt.exp + (slot.is_bouns ? slot.product_xp : 0);

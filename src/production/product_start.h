@@ -12,6 +12,7 @@ struct FieldUnit;
 
 // The chosen crop for a field, or what stands there in the list of any other building's products. Else none.
 s_Material NewProduct(const FieldUnit&, int choice = 0);
+s_Material SeasonProduct(const FieldUnit&); // what the event of the season has made there; none as a rule
 
 // A start, as the server is told of it.
 struct s_fieldProductSeedData

@@ -16,7 +16,7 @@ void ProductV2DragDropItem::on_create()
 void ProductV2DragDropItem::OnPress(bool pressed)
 {
     if (pressed && !TutorialManager::Instance()->TutorialState())
-        pV2->ProdToolTipActive(false);
+        pV2->CloseOffer();
 }
 
 void ProductV2DragDropItem::OnDragDropStart()

@@ -1,6 +1,7 @@
 // The screens of fields, workshops and the storehouse.
 #pragma once
 
+#include "production/finish_offer.h"
 #include "production/gauge_time.h"
 #include "production/hv_material_prefab.h"
 #include "production/hv_product_fall_item.h"
@@ -19,6 +20,12 @@
 #include "production/product_v2_drag_drop_item.h"
 #include "production/product_v2_emoticon.h"
 #include "production/product_v2_slot_pregfab.h"
+#include "production/recipe_drag_drop_items.h"
+#include "production/third/craft_pointer.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "production/third/ui_adv_craft_production.h"
+#include "production/third/workshop_inside.h"
 #include "production/ui_cook_book_popup.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_panel_crafting_reward.h"
@@ -52,10 +59,14 @@ inline constexpr ScreenRow productionScreens[] = {
     {e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect", classOf<UIPopupV3HeroSelect>, {.z = -1500}},
     {e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", classOf<UICookBookPopup>, {.depth = 1200}},
     {e_UiPanel_ProductV2, "UIPanelProductV2", classOf<UIPanelProductV2>},
-    {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"},
+    {e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction", classOf<UIAdvCraftProduction>},
 };
 
-inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
+inline constexpr ClassOf productionClasses[] = {classOf<AdvCraftProductBottomItemPrefabScript>,
+                                                classOf<AdvCraftProductItemPrefabScript>,
+                                                classOf<AdvItemGroup>,
+                                                classOf<CraftingItemPrefab>,
+                                                classOf<FinishOffer>,
                                                 classOf<GaugeTime>,
                                                 classOf<HVMaterialPrefab>,
                                                 classOf<HVProductFallItem>,
@@ -76,9 +87,18 @@ inline constexpr ClassOf productionClasses[] = {classOf<CraftingItemPrefab>,
                                                 classOf<ProductV2DragDropItem>,
                                                 classOf<ProductV2Emoticon>,
                                                 classOf<ProductV2SlotPregfab>,
+                                                classOf<ProductAdvCraftDragDropItem>,
+                                                classOf<ProductV3DragDropItem>,
+                                                classOf<RecipeCarrier>,
+                                                classOf<ThirdProductBottomItemPrefabScript>,
+                                                classOf<ThirdProductInStoreScript>,
+                                                classOf<ThirdProductLeftItemPrefabScript>,
+                                                classOf<ThirdProductNeedMtrl>,
+                                                classOf<ThirdProductPointerGroupScript>,
                                                 classOf<Tooltip>,
                                                 classOf<UIProductDrag>,
                                                 classOf<V3HeroItem>,
+                                                classOf<V3LeftItemScroll>,
                                                 classOf<WareBuffItem>,
                                                 classOf<WareItem>,
                                                 classOf<WareItems>,

@@ -23,6 +23,8 @@ public:
 
     void on_create() override;
 
+    static void describe(Class<RecipeDragDropItem> c) { c.base<DragItem>(); }
+
 protected:
     void OnPress(bool pressed) override;
     void OnDragDropMove(vec2 delta) override;

@@ -7,6 +7,7 @@
 #include "production/product_manager.h"
 #include "production/product_requests.h"
 #include "production/product_start.h"
+#include "production/third/craft_queue.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "social/market/block_trade.h"
@@ -35,11 +36,11 @@ std::string StepOf(const s_Material& done)
     return "MtrlReap" + std::to_string(done.product_id);
 }
 
-bool HasRoomFor(const FieldUnitPtr& unit, const s_Material& done)
+bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
 {
     constexpr int noStorehouse = 34, storehouseFull = 35;
     const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
-    if (storehouse && WareMaterialRestCount() >= PiecesOf(done))
+    if (storehouse && WareMaterialRestCount() >= pieces)
         return true;
     UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // one refusal ends a sweep
     const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
@@ -60,7 +61,7 @@ bool GoesOn(const FieldUnit& unit)
            NewProduct(unit).product_tot_gold <= UserDataManager::Instance()->GetGold();
 }
 
-void AskToCollect(const FieldUnit& unit, int slot)
+void AskToCollect(const FieldUnit& unit, int slot, const SlotAsker& asker)
 {
     const auto products = ProductManager::Instance();
     if (GoesOn(unit))
@@ -70,7 +71,21 @@ void AskToCollect(const FieldUnit& unit, int slot)
     else if (unit.unit_type == FIELD_FACTORY_V2)
         products->ServerSendHarvestData(slot, unit);
     else
-        DBSend_Get_CollectProdTask(e_ServerPHPType::Funit, slot, unit);
+        DBSend_Get_CollectProdTask(e_ServerPHPType::Funit, slot, unit, asker.object, asker.method);
+}
+
+// The workshop's screen always shows the one that can be finished in front.
+std::string StepToFinish(const FieldUnit& unit, int slot)
+{
+    return "ProductSlotQuickComplete" + std::to_string(unit.unit_type == FIELD_FACTORY_V3 ? 1 : slot + 1);
+}
+
+void MoveUpQueue(FieldUnit& unit, const s_Material& finished)
+{
+    const Duration saved = finished.MtrlTimeSpan();
+    for (s_Material& later : unit.pMtrlData)
+        if (later.material_index > 0 && later.MtrlCompletTime > finished.MtrlCompletTime)
+            later.MtrlCompletTime -= saved;
 }
 
 void CountCollected(const FieldUnit& unit, const s_Material& done)
@@ -86,7 +101,7 @@ void CountCollected(const FieldUnit& unit, const s_Material& done)
 
 // How it begins
 
-void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product)
+void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, const SlotAsker& asker)
 {
     const auto products = ProductManager::Instance();
     s_Material& begun = unit->pMtrlData[size_t(slot)];
@@ -96,7 +111,7 @@ void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product)
     else if (unit->unit_type == FIELD_FACTORY_V2)
         products->ServerSendProductData(slot, *unit);
     else
-        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, slot, *unit);
+        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, slot, *unit, asker.object, asker.method);
     unit->ProductReActive();
     CountBegun(*unit, begun);
 }
@@ -111,7 +126,7 @@ void CountBegun(const FieldUnit& unit, const s_Material& begun)
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));
     quests->QuestStateChange(eMissionKind::PRODUCTION_COUNT, unit.unit_att_type, 1, false, later);
     quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, unit.unit_index, 1, false, later);
-    const int made = unit.unit_type == FIELD_FACTORY_V2 ? begun.product_material : 1;
+    const int made = unit.unit_type == FIELD_FACTORY_V2 || HasCraftQueue(unit) ? begun.product_material : 1;
     quests->QuestStateChange(eMissionKind::PRODUCTION_SPECIAL_COUNT, begun.product_id, made, false, later);
 }
 
@@ -123,23 +138,27 @@ int PriceToFinish(const FieldUnit& unit, int slot)
     return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(left);
 }
 
-bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon)
+bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const SlotAsker& asker)
 {
     const auto user = UserDataManager::Instance();
-    const std::string step = "ProductSlotQuickComplete" + std::to_string(slot + 1);
+    const std::string step = StepToFinish(*unit, slot);
+    const bool isQueue = HasCraftQueue(*unit);
     s_Material& making = unit->pMtrlData[size_t(slot)];
     const bool byCoupon = coupon != eCouponItem::NONE;
     const int price = byCoupon ? 0 : PriceToFinish(*unit, slot);
     if (making.material_index == 0 || making.MtrlTimeSpan() == Duration() || !TutorialAllows(step) ||
+        (isQueue && !HasRoomFor(unit, making.product_material)) ||
         (byCoupon && user->GetAvailableCoupon(coupon).couponIndex == eCouponItem::NONE) ||
         !user->AddCash(-price, true, false))
         return false;
     ProductManager::Instance()->SendAll(); // it may have begun just now
-    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, *unit, price, {}, {}, int(coupon));
+    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, *unit, price, asker.object, asker.method, int(coupon));
     if (byCoupon)
         user->AddCoupon(coupon, -1, false);
     else
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "생산 즉시완료", making.material_index, 0, price);
+    if (isQueue)
+        MoveUpQueue(*unit, making);
     making.MtrlCompletTime = GameTimeManager::Instance()->g_ServerTime;
     making.started_by = 0; // whatever the server still tells of its end
     unit->ProductReActive();
@@ -154,13 +173,13 @@ int PiecesOf(const s_Material& done)
     return done.product_material + done.product_bonus_mtrl_amount;
 }
 
-std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot)
+std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, const SlotAsker& asker)
 {
     s_Material& making = unit->pMtrlData[size_t(slot)];
     if (making.material_index == 0 || making.MtrlTimeSpan() > Duration() || !TutorialAllows(StepOf(making)) ||
-        !HasRoomFor(unit, making))
+        !HasRoomFor(unit, PiecesOf(making)))
         return {};
-    AskToCollect(*unit, slot);
+    AskToCollect(*unit, slot, asker);
     const s_Material done = std::exchange(making, {});
     InsertMaterialInven(done.product_id, PiecesOf(done), false);
     UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false, false);

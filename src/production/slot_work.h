@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/object.h"
 #include "production/material_tables.h"
 #include "user/records/small_records.h"
 
@@ -13,19 +14,27 @@ namespace quillhaven
 
 struct FieldUnit;
 
+// Whom the server's answer is for: a method by name.
+struct SlotAsker
+{
+    Ref<Object> object;
+    std::string method;
+};
+
 // It begins there. The player has paid for it.
-void FillSlot(const std::shared_ptr<FieldUnit>&, int slot, const s_Material& product);
+void FillSlot(const std::shared_ptr<FieldUnit>&, int slot, const s_Material& product, const SlotAsker& = {});
 void CountBegun(const FieldUnit&, const s_Material&); // for quests
 
-// What is made there is done at once, for cash or one coupon.
+// What is made there is done at once, for cash or one coupon; in a queue, what follows it ends earlier, too. The method
+// is called with the slot's number, from 1.
 int PriceToFinish(const FieldUnit&, int slot); // nothing while the tutorial shows how
-bool FinishSlot(const std::shared_ptr<FieldUnit>&, int slot, eCouponItem = eCouponItem::NONE);
+bool FinishSlot(const std::shared_ptr<FieldUnit>&, int slot, eCouponItem = eCouponItem::NONE, const SlotAsker& = {});
 
 // What is done goes into the storehouse, its experience to the player. The screen only shows how it gets there:
 //
 //     if (const auto done = CollectSlot(barn, slot))
 //         PartOf<FieldUnitObject>(barn)->DropItem(*done, {.startTarget = slotObject, .uiTarget = true});
-std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot);
+std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot, const SlotAsker& = {});
 int PiecesOf(const s_Material& done); // with all that workers and research have added
 
 } // namespace quillhaven

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "buildings/upgrade_screen.h"
-#include "production/ui_panel_third_production.h"
+#include "production/third/ui_panel_third_production.h"
 
 namespace quillhaven
 {

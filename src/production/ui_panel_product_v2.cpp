@@ -8,6 +8,7 @@
 #include "heroes/buff_lab.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
+#include "production/finish_offer.h"
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "production/product_manager.h"
@@ -75,16 +76,7 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
     c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::PanelExit);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
-    c.field("cashCompleteGroup", &T::cashCompleteGroup).field("tooltipBack", &T::tooltipBack);
-    c.field("completeTitleLabel", &T::completeTitleLabel);
-    c.field("priceGroup", &T::priceGroup).field("priceLabel", &T::priceLabel, "priceGroup/priceLabel");
-    c.field("freeLabel", &T::freeLabel);
-    c.field("cashCheckBtn", &T::cashCheckBtn).field("cashCompleteBtn", &T::cashCompleteBtn);
-    c.field("couponBtn", &T::couponBtn).field("couponSprite", &T::couponSprite).field("couponLabel", &T::couponLabel);
-    c.field("couponCompleteContents", &T::couponCompleteContents);
-    c.field("couponCompleteConfirm", &T::couponCompleteConfirm);
-    c.click("cashCheckBtn", &T::CashCheckBtnClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
-    c.click("couponBtn", &T::CouponUse);
+    c.field("cashCompleteGroup", &T::cashCompleteGroup);
     c.method("OpenSlotProductV2Callback", &T::OpenSlotProductV2Callback);
 }
 
@@ -100,7 +92,8 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
     screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     baseItem->Init();
     SlotDragEnd();
-    ProdToolTipActive(false);
+    CloseOffer();
+    cashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
     if (look.unitIndex == 0 || kind.product_info.empty())
         return (void)later(0, [this] { PanelExit(); });
 
@@ -174,8 +167,8 @@ void UIPanelProductV2::BlockObjClick()
     if (!TutorialManager::Instance()->TutorialPassByValue("ExitButton"))
         return;
     HVSoundManager::Instance()->StartSound(clickSound);
-    if (gageSelectIndex >= 0)
-        ProdToolTipActive(false);
+    if (cashCompleteGroup->Slot() >= 0)
+        CloseOffer();
     else
         PanelExit();
 }
@@ -193,8 +186,6 @@ void UIPanelProductV2::on_update()
     for (const auto& slot : slots)
         if (IsOpen(*slot))
             slot->ShowProduct(fieldUnit->pMtrlData[size_t(slot->slotIndex)]);
-    if (gageSelectIndex >= 0)
-        ShowPrice();
 }
 
 bool UIPanelProductV2::IsOpen(const ProductV2SlotPregfab& slot) const
@@ -293,6 +284,45 @@ void UIPanelProductV2::HarvestMatlProductV2(ProductV2SlotPregfab& slot)
     PartOf<FieldUnitObject>(fieldUnit)->DropItem(*done, {.startTarget = slot.object(), .uiTarget = true});
     slot.ShowProduct({});
     UserMaterialCountReset();
+}
+
+// Done at once
+
+void UIPanelProductV2::CashCompleteProductV2(ProductV2SlotPregfab& slot)
+{
+    CloseOffer();
+    cashCompleteGroup->Show(fieldUnit, slot.slotIndex, formatText("{0} X{1}", endMtrl.name, endMtrl.product_material),
+                            slot.object().worldPosition());
+    slot.ShowTimeBar(true);
+}
+
+void UIPanelProductV2::CloseOffer()
+{
+    if (const int offered = cashCompleteGroup->Slot(); offered >= 0)
+        slots[size_t(offered)]->ShowTimeBar(false);
+    cashCompleteGroup->Hide();
+}
+
+void UIPanelProductV2::EndProductProductV2(ProductV2SlotPregfab& slot)
+{
+    if (cashCompleteGroup->Slot() == slot.slotIndex)
+        CloseOffer();
+}
+
+// The offer then moves on to the next one that still eats.
+void UIPanelProductV2::Finish(eCouponItem coupon)
+{
+    const int finished = cashCompleteGroup->Slot();
+    CloseOffer();
+    if (!FinishSlot(fieldUnit, finished, coupon))
+        return;
+    const auto eats = [](const auto& slot) { return slot->nowSlotProductType == e_SlotProductType::ProductPlay; };
+    const auto begin = slots.begin(), done = begin + finished;
+    auto next = std::find_if(done + 1, slots.end(), eats);
+    if (next == slots.end())
+        next = std::find_if(begin, done, eats);
+    if (next != slots.end() && next != done)
+        (*next)->SlotClickAcive();
 }
 
 // One more slot

@@ -1,8 +1,6 @@
 // The inside of a barn. The player drags food over its animals, and takes what they give with a touch or a sweep; a
 // touch on one that still eats offers to have it done at once, for cash or with a coupon. Arrows lead to the other
 // barns.
-//
-// ui_panel_product_v2_completing.cpp has that offer.
 #pragma once
 
 #include <memory>
@@ -17,6 +15,7 @@
 namespace quillhaven
 {
 
+class FinishOffer;
 class ProductV2DragDropItem;
 class ProductV2SlotPregfab;
 struct FieldUnit;
@@ -48,14 +47,8 @@ public:
     void SlotDragEnd();
     std::set<int> BuffSkillTypeSet() const; // of the heroes whose research is for this barn
 
-    // --- Finishing at once, asked twice
-
-    void CashCompleteProductV2(ProductV2SlotPregfab&); // offers it
-    void CashCheckBtnClick();
-    void CashCompleteBtnClick();
-    void CouponUse();
-    void ProdToolTipActive(bool);
-    void CloseOffer() { ProdToolTipActive(false); }
+    void CashCompleteProductV2(ProductV2SlotPregfab&); // offers to finish it at once
+    void CloseOffer();
 
     void on_update() override;
     void on_focus(bool) override;
@@ -69,8 +62,6 @@ private:
     void MakeMaterialServerSend(ProductV2SlotPregfab&);
     bool IsOpen(const ProductV2SlotPregfab&) const; // on the server, too
 
-    void ShowPrice();
-    void AskAgain(bool forCash, bool forCoupon);
     void Finish(eCouponItem);
 
     s_Material startMtrl, endMtrl; // what they eat, and what they give
@@ -83,19 +74,11 @@ private:
         int dragSlotNum = -1;
     } dragSlotV2Info;
 
-    int gageSelectIndex = -1; // the slot that could be finished at once; -1: none
-    s_couponData couponData;  // that would pay for it
-    bool couponCompleteButtonState = false;
-
     Ref<ProductV2DragDropItem> baseItem;
     Ref<Sprite> baseSprite, productSprite, backTexture;
     Ref<Label> titleLabel, masteryLabel, baseCountLabel, productCountLabel;
     Ref<Object> slotGroup, masteryGroup, buffStartObj;
-
-    Ref<Object> cashCompleteGroup, cashCheckBtn, cashCompleteBtn, priceGroup, freeLabel;
-    Ref<Object> couponBtn, couponCompleteContents, couponCompleteConfirm;
-    Ref<Sprite> tooltipBack, couponSprite;
-    Ref<Label> completeTitleLabel, priceLabel, couponLabel;
+    Ref<FinishOffer> cashCompleteGroup;
 };
 
 } // namespace quillhaven

@@ -5,7 +5,7 @@
 #include "heroes/ui_popup_lab_hero_select.h"
 #include "heroes/work_skills.h"
 #include "production/popup_v3_hero_scroll.h"
-#include "production/ui_panel_third_production.h"
+#include "production/third/ui_panel_third_production.h"
 #include "production/ui_popup_v3_hero_select.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

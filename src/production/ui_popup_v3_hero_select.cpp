@@ -4,7 +4,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
-#include "production/ui_panel_third_production.h"
+#include "production/third/ui_panel_third_production.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 

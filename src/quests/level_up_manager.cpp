@@ -72,12 +72,10 @@ void Fly(const RewardPopupItem& shown, std::string_view reason)
 
 void AskForBoards()
 {
-    constexpr std::pair<int, int> boards[] = {{2, 1}, {96, 2}, {103, 3}, {115, 4}, {220, 11}};
-    for (const auto& [place, board] : boards)
-        if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(place).event_play != 0)
-            DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, false, false, true);
+    constexpr int fight = 115;
+    AskForOpenBoards();
     if (UserDataManager::Instance()->UserLevel() == GameDataManager::dgShotcoutBtnLevel)
-        DungeonManager::Instance()->FieldCombatSetting(115);
+        DungeonManager::Instance()->FieldCombatSetting(fight);
 }
 
 void OpenWhatTheLevelBrings()

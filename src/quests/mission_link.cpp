@@ -12,9 +12,9 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
+#include "production/third/ui_panel_third_production.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_panel_product_v2.h"
-#include "production/ui_panel_third_production.h"
 #include "quests/quest_manager.h"
 #include "quests/ui_mastery.h"
 #include "shops/ui_cash_store.h"
@@ -167,7 +167,7 @@ void OpenProduction(const FieldUnitPtr& unit)
         OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
         break;
     case FIELD_FACTORY_V3:
-        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit, true);
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit);
         break;
     default:
         return;

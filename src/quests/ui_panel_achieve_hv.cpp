@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/money_labels.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -31,24 +32,9 @@ void UIPanelAchieveHV::StartUIPanelAchieveHV(bool)
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->UiPanelAlpha(0, false);
     object().get<PopupMotion>()->Open();
-    ShowMoney();
+    ShowMoneyOn(goldLabel, cashLabel);
     toggleBtn[Shown]->setValue(true);
     Refresh();
-}
-
-void UIPanelAchieveHV::ShowMoney()
-{
-    const auto user = UserDataManager::Instance();
-    const auto show = [](Ref<Label> label) {
-        return [label](int64_t amount) {
-            if (label)
-                label->text = toText(Amount(amount));
-        };
-    };
-    user->GoldLabelCallBack = show(goldLabel);
-    user->CashLabelCallBack = show(cashLabel);
-    user->GoldLabelCallBack(user->GetGold());
-    user->CashLabelCallBack(user->GetCash());
 }
 
 void UIPanelAchieveHV::ToggleClick()
@@ -73,8 +59,7 @@ void UIPanelAchieveHV::ExitBtnClick()
     HVSoundManager::Instance()->StartSound(2);
     if (!tutorial->TutorialPassByValue("ExitButton"))
         return;
-    const auto user = UserDataManager::Instance();
-    user->GoldLabelCallBack = user->CashLabelCallBack = nullptr;
+    StopShowingMoney();
     object().get<PopupMotion>()->Close();
     tutorial->TutorialNextStep("ExitButton");
 }

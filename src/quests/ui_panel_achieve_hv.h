@@ -30,7 +30,6 @@ public:
 
 private:
     void ToggleClick();
-    void ShowMoney();
 
     Ref<Label> goldLabel, cashLabel, achieveLabel;
     std::vector<Ref<Toggle>> toggleBtn;

@@ -66,10 +66,9 @@ bool IsTimeSaleOn()
 void TellTimeSaleScreens()
 {
     const int type = IsTimeSaleOn() ? GameDataManager::Instance()->timeSaleTimeData._type : 0;
-    const auto screens = UiManager::Instance();
-    if (const auto banner = ScreenOf<UITimeSale>(screens->GetUiPanelArr(e_UiPanel_TimeSale)))
+    if (const auto banner = FindScreen<UITimeSale>(e_UiPanel_TimeSale))
         banner->gSaleType = UITimeSale::eSaleType(type);
-    if (const auto shop = ScreenOf<UIPanelTimeSale>(screens->GetUiPanelArr(e_UiPanel_TimeSalePackage)))
+    if (const auto shop = FindScreen<UIPanelTimeSale>(e_UiPanel_TimeSalePackage))
         shop->gSaleType = UITimeSale::eSaleType(type);
 }
 
@@ -124,7 +123,7 @@ Sequence CoTimeSaleDelayCheck()
         co_await nextFrame();
     }
     ForgetTimeSale();
-    if (const auto banner = ScreenOf<UITimeSale>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_TimeSale)))
+    if (const auto banner = FindScreen<UITimeSale>(e_UiPanel_TimeSale))
         banner->gIsNoneType = true;
 }
 

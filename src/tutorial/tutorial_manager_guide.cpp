@@ -2,11 +2,13 @@
 #include <algorithm>
 #include <array>
 
+#include "buildings/upgrade_costs.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "production/material_stock.h"
+#include "production/third/craft_recipe.h"
 #include "town/input/work_guide_bubble.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/hv_finger_manager.h"
@@ -56,20 +58,11 @@ bool HasFood(const FieldUnit& barn)
            MaterialInvenCountByIndex(materialAllData.find(products.front().product_index).craft_material1) > 0;
 }
 
-bool HasAllFor(const s_Material& product)
-{
-    const std::pair<int, int> needs[] = {{product.craft_material1, product.craft_material1_amount},
-                                         {product.craft_material2, product.craft_material2_amount},
-                                         {product.craft_material3, product.craft_material3_amount},
-                                         {product.craft_material4, product.craft_material4_amount}};
-    return std::ranges::all_of(
-        needs, [](const auto& need) { return need.first < 1 || MaterialInvenCountByIndex(need.first) >= need.second; });
-}
-
 bool CanMakeSomething(const FieldUnit& workshop)
 {
     return std::ranges::any_of(workshop._unit_DB().product_info, [&](const s_ProductInfo& product) {
-        return product.product_unlock <= workshop.level && HasAllFor(materialAllData.find(product.product_index));
+        return product.product_unlock <= workshop.level &&
+               MissingOf(IngredientsOf(materialAllData.find(product.product_index))).empty();
     });
 }
 

@@ -67,6 +67,8 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Touch_Low", {{{"cb", 0.16, 0.12, 0.3, -1}}}},
     {"Sound/Touch_Cluck", {{{"E CE", 0.05, 0.03, 0.15}}}},
     {"Sound/Touch_Bleat", {{{"aGaG", 0.05, 0.05, 0.15}}}},
+    {"Sound/Voice_Well", {{{"gaG", 0.09, 0.05, 0.14}}}},
+    {"Sound/Voice_Oh", {{{"Ge", 0.13, 0.08, 0.14}}}},
     {"Sound/Refuse", {{{"ec", 0.12, 0.08, 0.25, -1}}}},
     {"Sound/Coin", {{{"gC", 0.07, 0.12, 0.15, 1}}}},
     {"Sound/Gem", {{{"egCE", 0.06, 0.15, 0.12, 1}}}},

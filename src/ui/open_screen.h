@@ -19,6 +19,13 @@ Ref<Screen> OpenScreen(e_UiPanel type)
     return ScreenOf<Screen>(UiManager::Instance()->GetUIPanelGameObjectActive(type));
 }
 
+// Also while it is closed; none before it was first opened.
+template <class Screen>
+Ref<Screen> FindScreen(e_UiPanel type)
+{
+    return ScreenOf<Screen>(UiManager::Instance()->GetUiPanelArr(type));
+}
+
 // Only if it is open.
 inline Ref<Object> FindOpenPanel(e_UiPanel type)
 {

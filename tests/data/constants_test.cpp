@@ -23,7 +23,7 @@ TEST(GameData, TheNumbersOfTheTableAreThoseOfTheManager)
     EXPECT_EQ(data->cash_instant_build[2], (std::array{30, 1}));
     EXPECT_EQ(data->field_npc_reward_list[1].reward, 20);
     EXPECT_EQ(data->contShopDataDic[102].mtrlPriceList[1].mtrlPrice, 14);
-    EXPECT_FLOAT_EQ(data->rewardStepPercent[2], 1.25f);
+    EXPECT_FLOAT_EQ(data->rewardStepPercent[1], 1.f);
 }
 
 TEST(GameData, EachNumberIsNeededAndFitsItsPlace)

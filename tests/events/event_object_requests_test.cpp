@@ -64,7 +64,7 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
     player->wait(0.2);
     EXPECT_EQ(asked("updatestep"),
               R"(["7","0","0","0","90",[["31","3"]],["5","1","14","0","20","0","1"],"0","0","0",["3"]])");
-    EXPECT_EQ(places->MapEventObjDataByEventObjID(12).event_index, 5);
+    EXPECT_EQ(places->MapEventObjDataByEventObjID(5).object_id, 12);
     EXPECT_FALSE(places->waitDbSendData);
 
     const size_t known = places->eventObjMapData.size();
@@ -95,6 +95,7 @@ TEST_F(EventObjects, BringBuildingsHome)
 TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
 {
     constexpr int well = 3;
+    UserDataManager::Instance()->UserLevel() = 10;
     const Ref touched = world().create("Well", world().findTagged("LookObject")).add<HVEventObjectScript>();
     touched->eventObjIndex = well;
     places->eventObjMapData = {{.object_id = 7, .event_index = well}};

@@ -1,5 +1,6 @@
 #include "heroes/user_heroes.h"
 
+#include "data/game_data_manager.h"
 #include "heroes/hero_tables.h"
 #include "net/guid_manager.h"
 #include "tests/user/passing_time.h"
@@ -29,6 +30,7 @@ protected:
              "gradeStartPointList": [10, 50, 90], "skillList": [31, 32]},
             {"index": 8, "name": "Otto", "job": 5, "jobGroup": 2, "gradeMax": 3},
             {"index": 999, "name": "Nobody", "job": 1}])");
+        GameDataManager::Instance()->dungeon_job_index = {1, 5, 12};
         heroJobAllData.loadText(R"([[1, "Guard", [], 11], [5, "Baker", [], 22]])");
     }
 };

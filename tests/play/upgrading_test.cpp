@@ -109,7 +109,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
     player.reset();
     server.change(me, [](Account& account) {
         account.level = 8;
-        account.town.units[9001] = {.guid = 9001, .kind = manor, .x = 21, .z = 35};
+        account.town.units[9001] = {.guid = 9001, .kind = manor, .x = 23, .z = 35};
     });
     enter();
     const int before = houses();

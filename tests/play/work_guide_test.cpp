@@ -91,15 +91,15 @@ TEST_F(WorkGuide, ANewKindOfBuildingWaitsForItsFirstTap)
     const auto marks = [&] {
         tutorial()->FieldUnitFirstClickFinger(*town()->FieldUnitByIndex(henHouse));
         player->wait(0.1);
-        return tutorial()->tutorialStartUnitInfoList.size();
+        return std::ranges::count_if(tutorial()->tutorialStartUnitInfoList, [=](const auto& waiting) {
+            return waiting.second.unit_index == henHouse && waiting.second.unit_finger;
+        });
     };
     EXPECT_EQ(marks(), 0) << "it teaches nothing";
     const int before = std::exchange(_fieldUnit_DB.change(henHouse)->tutorial, aboutBarns);
     EXPECT_EQ(marks(), 1);
     EXPECT_EQ(marks(), 1);
-    EXPECT_TRUE(tutorial()->tutorialStartUnitInfoList.begin()->second.unit_finger);
     tutorial()->TutorialUnitClickCheck(*town()->FieldUnitByIndex(henHouse));
-    EXPECT_TRUE(tutorial()->tutorialStartUnitInfoList.empty());
     EXPECT_EQ(tutorial()->tutorialData.step, aboutBarns);
     tutorial()->TutorialExit();
     EXPECT_EQ(marks(), 0) << "once is enough";

@@ -15,7 +15,7 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         Nothing = -3,
         AnotherPlace,
     };
-    constexpr int castle = 1, bakery = 13, henHouse = 42, wheat = 1, publicBuildings = 7;
+    constexpr int castle = 1, mill = 12, bakery = 13, weaver = 16, henHouse = 42, wheat = 1, publicBuildings = 7;
     const struct
     {
         const char* name;
@@ -28,7 +28,8 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"a tab of the shop", 9, publicBuildings, e_UiPanel_Building},
         {"a market that the town lacks", 10, 0, Nothing},
         {"a barn", 12, henHouse, e_UiPanel_ProductV2},
-        {"a building that the town lacks", 12, bakery, e_UiPanel_Building},
+        {"a mill", 12, mill, e_UiPanel_ThirdProduction},
+        {"a building that the town lacks", 12, weaver, e_UiPanel_Building},
         {"the fields", 13, wheat, AnotherPlace},
         {"the workbench", 17, 0, e_UiPanel_Crafting},
         {"the fog", 28, 0, AnotherPlace},

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/classes.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -11,13 +12,28 @@ namespace quillhaven
 class UIPanelDGStartStageAniScript : public HVUIPanelInterface
 {
 public:
-    void StartUIPanelDGStageStartAni(const std::vector<int>& /*heroes*/) {}
-    void ServerCallBackEnd(int /*board*/, int /*slot*/) {} // the server has let them in
-    void EnterFailed() {}                                  // it knows nothing of them
-    void AndroidBackBtnClick() override {}
-    void SystemCloseCall() override {}
+    void StartUIPanelDGStageStartAni(std::vector<int> heroes);
+    void ServerCallBackEnd(int board, int slot); // the server has let them in
+    void EnterFailed();                          // it hasn't
+    void BlockObjClick();                        // the player has seen enough
 
-    static void describe(Class<UIPanelDGStartStageAniScript>) {}
+    void AndroidBackBtnClick() override { BlockObjClick(); }
+    void SystemCloseCall() override { EnterFailed(); }
+
+    static void describe(Class<UIPanelDGStartStageAniScript>);
+
+private:
+    Sequence StartStage(std::vector<int> heroes);
+    Sequence Run(std::vector<int> heroes);
+    Sequence Stumble();
+    Sequence SweepBanner();
+    void Gather(const std::vector<int>& heroes);
+
+    bool serverCallbackCheck = false; // it has answered
+    int boardIndex = 0, serverIndex = 0;
+    Ref<Object> startGroup, backSprite, dungeonStartLabel;
+    Ref<Object> stageStartCharGroup, charActionGroup; // the heroes, and the last of many: that one stumbles
+    Running show, run;
 };
 
 } // namespace quillhaven

@@ -3,8 +3,9 @@
 #include "engine/camera.h"
 #include "engine/text.h"
 #include "production/product_item_balloon_script.h"
+#include "production/third/ui_adv_craft_production.h"
+#include "production/third/ui_panel_third_production.h"
 #include "production/ui_panel_product_v2.h"
-#include "production/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
 #include "town/input/field_drag_script.h"
 #include "town/input/field_input_manager.h"
@@ -31,13 +32,12 @@ bool TakeMarks(FieldUnit& unit)
 // False for those that have no screen.
 bool OpenWorkshop(const FieldUnitPtr& unit)
 {
-    const auto screens = UiManager::Instance();
     if (unit->unit_type == FIELD_FACTORY_V2)
         OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
     else if (unit->unit_type == FIELD_FACTORY_V3)
-        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit, true);
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit);
     else if (unit->unit_type == FIELD_ADV_CRAFT)
-        screens->GetUIPanelGameObjectActive(e_UiPanel_AdvCraftProduction);
+        OpenScreen<UIAdvCraftProduction>(e_UiPanel_AdvCraftProduction)->StartAdvCraftProduction(unit);
     else
         return false;
     return true;

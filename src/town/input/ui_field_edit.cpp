@@ -12,10 +12,10 @@
 #include "town/map/field_area_data.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -222,16 +222,7 @@ void UIFieldEdit::ShowMoney()
 {
     SetIcon(okIcon, "edit_ok");
     Show(money, true);
-    const auto user = UserDataManager::Instance();
-    const auto show = [](const Ref<Label>& label) {
-        return [label](int64_t amount) { SetText(label, toText(Amount(amount))); };
-    };
-    user->GoldLabelCallBack = show(goldLabel);
-    user->CashLabelCallBack = show(cashLabel);
-    user->SpLabelCallBack = show(spLabel);
-    user->GoldLabelCallBack(user->GetGold());
-    user->CashLabelCallBack(user->GetCash());
-    user->SpLabelCallBack(user->GetSocialPoint());
+    ShowMoneyOn(goldLabel, cashLabel, spLabel);
 }
 
 void UIFieldEdit::CashStoreClick(bool gold)
@@ -292,8 +283,7 @@ void UIFieldEdit::ShowEditModeInfo(bool roadsOnly)
 
 void UIFieldEdit::HideFieldEdit()
 {
-    const auto user = UserDataManager::Instance();
-    user->GoldLabelCallBack = user->CashLabelCallBack = user->SpLabelCallBack = nullptr;
+    StopShowingMoney();
     Show(showEditArea, false);
     for (const auto& bar : {topBar, bottomBar, modeBar})
         Slide(bar, false);

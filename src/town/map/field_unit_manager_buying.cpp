@@ -1,5 +1,7 @@
 // How units come and go: the player holds a new one over the town, finds a place for it and pays; or puts one into
 // storage.
+#include <algorithm>
+
 #include "buildings/town_buff_manager.h"
 #include "buildings/unit_gauge.h"
 #include "production/inventory.h"
@@ -13,6 +15,19 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+int SlotsWithoutPrice(const FieldUnitData_DB& kind)
+{
+    const int prices[] = {0, 0, kind.slot3_cash, kind.slot4_cash + kind.slot_gold_4,
+                          kind.slot5_cash + kind.slot_gold_5};
+    const auto open = std::ranges::find_if(prices, [](int price) { return price > 0; }) - std::begin(prices);
+    return std::min(kind.slot_num, int(open));
+}
+
+} // namespace
+
 void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate, bool isReward)
 {
     const FieldUnitData_DB* kind = _fieldUnit_DB.search(unitIndex);
@@ -25,7 +40,7 @@ void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate
                                           .pos_x = cell.column,
                                           .pos_z = cell.row,
                                           .rotate = rotate,
-                                          .slot_num = kind->slot_num});
+                                          .slot_num = SlotsWithoutPrice(*kind)});
     unit->guid = std::to_string(unit->local_guid);
     unit->Net_Check = e_NET_CHECK::NONE;
     if (MakeObject(unit))

@@ -108,7 +108,13 @@ void SetHero(FieldUnit& unit, const FieldUnit_MAP_NET& told)
 
 // What it makes
 
-s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
+int SecondsToMake(const s_Material& made, const FieldUnitData_DB& maker)
+{
+    const auto recipe = std::ranges::find(maker.product_info, made.material_index, &s_ProductInfo::product_index);
+    return recipe != maker.product_info.end() ? recipe->product_time : made.farmProductTime;
+}
+
+s_Material MakeSlot(const s_Material_Server& told, const FieldUnitData_DB& maker)
 {
     enum Bonus
     {
@@ -126,9 +132,9 @@ s_Material MakeSlot(const s_Material_Server& told, FIELD_UNIT_TYPE maker)
     slot.product_gold = 0;
     slot.product_xp = told.get_exp;
     slot.product_material = slot.product_count = told.get_count;
-    slot.product_time = slot.farmProductTime;
+    slot.product_time = SecondsToMake(slot, maker);
     slot.product_reduce_time = told.get_reduce_time;
-    slot.product_tot_time = IsSwept(maker) ? slot.farmProductTime - told.get_reduce_time : told.get_reduce_time;
+    slot.product_tot_time = slot.product_time - told.get_reduce_time;
     slot.product_bonus_exp = told.get_bonus_exp;
     slot.product_bonus_mtrl_amount = told.get_bonus_count;
     slot.is_bouns = bonus == Doubled || bonus == Both;
@@ -148,7 +154,7 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
 {
     const auto units = FieldUnitManager::Instance();
     for (const s_Material_Server& slot : slots)
-        unit->pMtrlData[size_t(slot.slot_index)] = MakeSlot(slot, unit->unit_type);
+        unit->pMtrlData[size_t(slot.slot_index)] = MakeSlot(slot, unit->_unit_DB());
     if (unit->unit_type == FIELD_FACTORY_V3)
         PartOf<unit_model_script>(unit)->CreateUnitNpcV3(0, unit);
     if (slots.empty() && unit->unit_type == FIELD_FACTORY_V10 && IsOwnTown())

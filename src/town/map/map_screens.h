@@ -9,7 +9,6 @@ namespace quillhaven
 
 inline constexpr ScreenRow mapScreens[] = {
     {e_UiPanel_TalkBalloon, "UIPanelTalkBalloonFog", classOf<UIPanelTalkBalloonScript>},
-    {e_UiPanel_EventBlock, "UIPanelEventBlock"},
 };
 
 } // namespace quillhaven

@@ -1,9 +1,8 @@
-// A touch on an animal that still eats offers to have it done at once.
+#include "production/finish_offer.h"
+
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "production/product_v2_slot_pregfab.h"
 #include "production/slot_work.h"
-#include "production/ui_panel_product_v2.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -18,13 +17,26 @@ constexpr int clickSound = 2;
 
 } // namespace
 
-void UIPanelProductV2::CashCompleteProductV2(ProductV2SlotPregfab& slot)
+void FinishOffer::describe(Class<FinishOffer> c)
+{
+    using T = FinishOffer;
+    c.field("tooltipBack", &T::tooltipBack).field("completeTitleLabel", &T::completeTitleLabel);
+    c.field("priceGroup", &T::priceGroup).field("priceLabel", &T::priceLabel, "priceGroup/priceLabel");
+    c.field("freeLabel", &T::freeLabel);
+    c.field("cashCheckBtn", &T::cashCheckBtn).field("cashCompleteBtn", &T::cashCompleteBtn);
+    c.field("couponBtn", &T::couponBtn).field("couponSprite", &T::couponSprite).field("couponLabel", &T::couponLabel);
+    c.field("couponCompleteContents", &T::couponCompleteContents);
+    c.field("couponCompleteConfirm", &T::couponCompleteConfirm);
+    c.click("cashCheckBtn", &T::CashCheckBtnClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
+    c.click("couponBtn", &T::CouponUse);
+}
+
+void FinishOffer::Show(std::shared_ptr<FieldUnit> unit, int offered, const std::string& title, vec3 place)
 {
     constexpr int low = 212, high = 312;
     constexpr float titleFromTop = 46;
-    if (gageSelectIndex >= 0)
-        slots[size_t(gageSelectIndex)]->ShowTimeBar(false);
-    gageSelectIndex = slot.slotIndex;
+    workshop = std::move(unit);
+    slot = offered;
     couponData = UserDataManager::Instance()->GetTimeCoupon(eCouponItem::PRODUCT_TIME);
     const bool hasCoupon = couponData.couponAmount > 0;
     couponBtn->setActive(hasCoupon);
@@ -32,38 +44,31 @@ void UIPanelProductV2::CashCompleteProductV2(ProductV2SlotPregfab& slot)
     couponLabel->text = formatText("{0}/1", couponData.couponAmount);
     tooltipBack->height = hasCoupon ? high : low;
     completeTitleLabel->object().setPosition({0, float(tooltipBack->height) - titleFromTop, 0});
-    completeTitleLabel->text = formatText("{0} X{1}", endMtrl.name, endMtrl.product_material);
-    cashCompleteGroup->setWorldPosition(slot.object().worldPosition());
+    completeTitleLabel->text = title;
+    object().setWorldPosition(place);
     AskAgain(false, false);
     ShowPrice();
-    ProdToolTipActive(true);
+    object().setActive(true);
 }
 
-void UIPanelProductV2::ProdToolTipActive(bool shown)
+void FinishOffer::Hide()
 {
-    if (gageSelectIndex >= 0)
-        slots[size_t(gageSelectIndex)]->ShowTimeBar(shown);
-    cashCompleteGroup->setActive(shown);
-    if (!shown)
-        gageSelectIndex = -1;
+    slot = -1;
+    object().setActive(false);
 }
 
-void UIPanelProductV2::EndProductProductV2(ProductV2SlotPregfab& slot)
+void FinishOffer::ShowPrice()
 {
-    if (gageSelectIndex == slot.slotIndex)
-        ProdToolTipActive(false);
-}
-
-void UIPanelProductV2::ShowPrice()
-{
+    if (slot < 0)
+        return;
     const bool isFree = TutorialManager::Instance()->TutorialState();
     priceGroup->setActive(!isFree);
     freeLabel->setActive(isFree);
-    priceLabel->text = toText(PriceToFinish(*fieldUnit, gageSelectIndex));
+    priceLabel->text = toText(PriceToFinish(*workshop, slot));
 }
 
 // One of both is asked for the second time, or neither.
-void UIPanelProductV2::AskAgain(bool forCash, bool forCoupon)
+void FinishOffer::AskAgain(bool forCash, bool forCoupon)
 {
     cashCheckBtn->setActive(!forCash);
     cashCompleteBtn->setActive(forCash);
@@ -79,7 +84,7 @@ void UIPanelProductV2::AskAgain(bool forCash, bool forCoupon)
         couponBtn->setScale(vec3(1));
 }
 
-void UIPanelProductV2::CashCheckBtnClick()
+void FinishOffer::CashCheckBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     HVSoundManager::Instance()->StartSound(clickSound);
@@ -89,35 +94,19 @@ void UIPanelProductV2::CashCheckBtnClick()
     tutorial->TutorialNextStep("PopupConfirm");
 }
 
-void UIPanelProductV2::CashCompleteBtnClick()
+void FinishOffer::CashCompleteBtnClick()
 {
     HVSoundManager::Instance()->StartSound(clickSound);
-    Finish(eCouponItem::NONE);
+    onAccept(eCouponItem::NONE);
 }
 
-void UIPanelProductV2::CouponUse()
+void FinishOffer::CouponUse()
 {
     HVSoundManager::Instance()->StartSound(clickSound);
     if (couponCompleteButtonState)
-        Finish(couponData.couponIndex);
+        onAccept(couponData.couponIndex);
     else
         AskAgain(false, true);
-}
-
-// The offer then moves on to the next one that still eats.
-void UIPanelProductV2::Finish(eCouponItem coupon)
-{
-    const int finished = gageSelectIndex;
-    ProdToolTipActive(false);
-    if (!FinishSlot(fieldUnit, finished, coupon))
-        return;
-    const auto eats = [](const auto& slot) { return slot->nowSlotProductType == e_SlotProductType::ProductPlay; };
-    const auto begin = slots.begin(), done = begin + finished;
-    auto next = std::find_if(done + 1, slots.end(), eats);
-    if (next == slots.end())
-        next = std::find_if(begin, done, eats);
-    if (next != slots.end() && next != done)
-        (*next)->SlotClickAcive();
 }
 
 } // namespace quillhaven

@@ -1,0 +1,54 @@
+// Heroes are sent on a stage. Until the server has let them in they may still come back.
+#include <algorithm>
+
+#include "dungeon/board_view.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "heroes/user_heroes.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+int StaminaFor(const s_UserDungeonStageData& stage)
+{
+    return dungeonStageAllDataTable.find(stage.stageIndex).stageStamina;
+}
+
+} // namespace
+
+bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
+{
+    const auto user = UserDataManager::Instance();
+    const auto isIdle = [](int hero) { return GetDungeonUseHero(hero) == HERO_IDLE; };
+    s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    const int stamina = StaminaFor(stage);
+    if (stage.stageIndex == 0 || PlayOf(stage) != e_StagePlay::Ready || user->GetUserHealthGage()[0] < stamina ||
+        party.heroes.empty() || !std::ranges::all_of(party.heroes, isIdle))
+        return false;
+
+    user->SetHealthCheckGageMax();
+    user->AddUserHealthGage(-stamina);
+    for (const int hero : party.heroes)
+        UseDungeonHeroListByUserIndex(hero, HERO_ON_EXPEDITION);
+    stage.heroIndexList = party.heroes;
+    AddUserDungeonStageData(board, stage);
+    ++FindBoard(board)->dgIntoCount;
+    if (BoardView* view = ViewOf(board))
+        view->StageBalloonDisable(slot);
+    DBSend_GetDungeonEnterStage(e_ServerPHPType::Dungeon, board, slot, party);
+    return true;
+}
+
+void DungeonManager::HeroesComeBack(int board, int slot)
+{
+    s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    UnUseDungeonHeroListByUserIndex(std::exchange(stage.heroIndexList, {}));
+    AddUserDungeonStageData(board, stage);
+    UserDataManager::Instance()->AddUserHealthGage(StaminaFor(stage));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,52 @@
+#include "dungeon/screens/dg_char_position_prefab_script.h"
+
+#include "buildings/town_buff_manager.h"
+#include "dungeon/party_choice.h"
+#include "engine/text.h"
+#include "heroes/hero_widgets.h"
+#include "town/inhabitants/char_ani_controller.h"
+#include "ui/localization_manager.h"
+#include "ui/text_hud.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void DgCharPositionPrefabScript::describe(Class<DgCharPositionPrefabScript> c)
+{
+    using T = DgCharPositionPrefabScript;
+    c.field("guideObj", &T::guideObj).field("modelPosition", &T::modelPosition);
+    c.field("savedTime", &T::savedTime).field("addedPower", &T::addedPower);
+    c.click("prefabBtn", &T::PrefabClick);
+}
+
+void DgCharPositionPrefabScript::PrefabClick()
+{
+    if (PrefabClickCallBack && userHeroIndex > 0)
+        PrefabClickCallBack(userHeroIndex);
+}
+
+void DgCharPositionPrefabScript::Welcome(const s_UserHeroData& hero, const StageTask& task)
+{
+    constexpr int faster = 270, stronger = 445, fontSize = 45;
+    userHeroIndex = hero.index;
+    guideObj->setActive(false);
+    if (const auto figure = ShowHeroFigure(modelPosition, hero.heroIndex))
+        ControllerOf(*figure).CharConvAniStart(hero.heroIndex, "None", "Comp", false);
+    ItemScaleEff(object());
+    if (const int saved = SecondsSaved(task, hero); saved > 0)
+        UiTextHudMulti(savedTime, toText(Amount(saved)) + Text(faster), {.fontSize = fontSize});
+    if (const int percent = TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
+        percent > 0)
+        UiTextHudMulti(addedPower, Text(stronger) + formatText("+{0}%", percent), {.fontSize = fontSize});
+}
+
+void DgCharPositionPrefabScript::Clear()
+{
+    userHeroIndex = 0;
+    guideObj->setActive(true);
+    for (const auto& figure : modelPosition->children())
+        figure->destroy();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,155 @@
+#include "dungeon/screens/stage_reward_preview.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "dungeon/dungeon_manager.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "heroes/hero_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/reward_icons.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using enum e_RewardType;
+
+constexpr int ofASeason = 5; // a type of board
+
+std::string Range(int low, int high)
+{
+    return low == high ? toText(Amount(low)) : formatText("{0}~{1}", Amount(low), Amount(high));
+}
+
+std::string NameOf(const s_RewardItemData& hero, int rank)
+{
+    constexpr int beginner = 1234; // and the next grades
+    return GetHeroJobNameByJobIndex(GetCharAllDataByCharIndex(hero.reward_value).job) + " " +
+           Text(beginner + std::clamp(rank, 0, 2));
+}
+
+} // namespace
+
+void StageRewardPreview::describe(Class<StageRewardPreview> c)
+{
+    using T = StageRewardPreview;
+    c.field("rewardObj", &T::rewardObj).field("emptyLabel", &T::emptyLabel).field("rewardBox", &T::rewardBox);
+    c.field("rankRateLabel", &T::rankRateLabel).field("rankBoxSprite", &T::rankBoxSprite);
+    c.field("rewardTitleLabel", &T::rewardTitleLabel).field("rewardTooltipObj", &T::rewardTooltipObj);
+    c.field("rewardTooltipBackground", &T::rewardTooltipBackground).field("lines", &T::lines, "", 5);
+}
+
+void StageRewardPreview::on_create()
+{
+    listenTo(*rewardBox).onPress = {[this](Object&, bool isPressed) { RewardBoxPressed(isPressed); }};
+}
+
+void StageRewardPreview::Begin(int boardIndex, int slotIndex)
+{
+    board = boardIndex;
+    slot = slotIndex;
+    rewardTooltipObj->setActive(false);
+    SetRewardNRankInfo(noRank);
+}
+
+void StageRewardPreview::SetRewardNRankInfo(int rank)
+{
+    emptyLabel->setActive(rank == noRank);
+    if (rank == noRank)
+    {
+        Co_ShowRewardNRankInfo.stop();
+        rewardObj->setActive(false);
+    }
+    else if (rank != rewardIndex)
+        restart(Co_ShowRewardNRankInfo, CoShowRewardNRankInfo());
+    rewardIndex = rank;
+}
+
+// The former rank gives way first.
+Sequence StageRewardPreview::CoShowRewardNRankInfo()
+{
+    constexpr double fading = 0.15;
+    constexpr const char* boxes[] = {"reward_a_icon", "reward_s_icon", "reward_ss_icon"};
+    constexpr int titles[] = {1035, 1034, 1033};
+    if (rewardObj->active())
+        AlphaTween::begin(*rewardObj, fading, 0);
+    co_await seconds(fading);
+
+    const int rank = std::clamp(rewardIndex, 0, 2);
+    rankRateLabel->text = DungeonManager::GetRewardRateName(rank);
+    rankBoxSprite->spriteName = boxes[rank];
+    rewardTitleLabel->text = Text(titles[rank]);
+    ShowGains(GainsOf(DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot), rank));
+    rewardObj->setActive(true);
+    AlphaTween::begin(*rewardObj, fading, 1);
+    rewardObj->setScale(vec3(1.3f));
+    ScaleTween::begin(*rewardObj, fading, vec3(1));
+}
+
+// Experience, and as many things as there are boxes. A stage with a condition pays in gold or gems.
+std::vector<StageRewardPreview::Gain> StageRewardPreview::GainsOf(const s_UserDungeonStageData& stage, int rank) const
+{
+    const auto dungeons = DungeonManager::Instance();
+    const int conceptType = dungeonStageAllDataTable.find(stage.stageIndex).stageConceptType;
+    const auto rates = dungeons->GetRewardRewardRateList(board, rank, conceptType);
+    const auto [leastExp, mostExp] = dungeons->GetRewardExpRateList(board, rank, conceptType);
+    const int boxes = dungeons->GetRewardBoxAmount(board, rank, conceptType, false);
+    if (stage.requireIndex != 0)
+        return PayOf(stage, boxes, rates);
+
+    std::vector<Gain> gains;
+    int things = std::min(boxes, int(stage.rewardItemList.size()) - 1);
+    for (const s_RewardItemData& line : stage.rewardItemList)
+    {
+        const bool isHero = IsHero(line.reward_kind);
+        const auto amount = float(line.reward_amount);
+        if (line.reward_kind == Exp)
+            gains.push_back({line, Range(int(std::ceil(leastExp * amount)), int(std::ceil(mostExp * amount)))});
+        else if ((isHero || line.reward_kind == Mater) && things-- > 0)
+            gains.push_back(
+                {line, isHero ? NameOf(line, rank)
+                              : IconNameByRewardDate(line, false) + " " +
+                                    Range(line.reward_amount * rates.first, line.reward_amount * rates.second)});
+    }
+    return gains;
+}
+
+std::vector<StageRewardPreview::Gain> StageRewardPreview::PayOf(const s_UserDungeonStageData& stage, int boxes,
+                                                                std::pair<int, int> rates) const
+{
+    int pay = 0;
+    for (const s_RewardItemData& line : stage.rewardItemList)
+        if (boxes-- > 0 && (line.reward_kind == Gold || line.reward_kind == Cash))
+            pay += line.reward_amount;
+    if (pay == 0)
+        return {};
+    const bool isGold = stage.rewardItemList.front().reward_kind == Gold;
+    return {{{.reward_kind = isGold ? Gold : Cash}, Range(pay * rates.first, pay * rates.second)}};
+}
+
+void StageRewardPreview::ShowGains(const std::vector<Gain>& gains)
+{
+    constexpr int lineHeight = 64, border = 44;
+    rewardTooltipBackground->height = int(gains.size()) * lineHeight + border;
+    for (size_t i = 0; i < lines.size(); ++i)
+    {
+        const bool isUsed = i < gains.size();
+        lines[i].icon->object().setActive(isUsed);
+        lines[i].text->text = isUsed ? gains[i].text : "";
+        if (isUsed)
+            IconTextureSetByRewardDate(lines[i].icon, gains[i].reward);
+    }
+}
+
+// A season tells by itself what there is to win.
+void StageRewardPreview::RewardBoxPressed(bool isPressed)
+{
+    const bool isSeason = dungeonBoardAllDataTable.find(board).Type == ofASeason;
+    rewardTooltipObj->setActive(isPressed && !isSeason && rewardIndex != noRank);
+}
+
+} // namespace quillhaven

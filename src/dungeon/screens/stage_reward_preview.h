@@ -1,0 +1,56 @@
+// What the chosen heroes can win: the rank that their power reaches and, while a finger rests on it, what that brings.
+#pragma once
+
+#include "core/game.h"
+#include "data/reward_item.h"
+#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+
+namespace quillhaven
+{
+
+struct s_UserDungeonStageData;
+
+class StageRewardPreview : public Component
+{
+public:
+    static constexpr int noRank = -1;
+    int rewardIndex = noRank;
+
+    void Begin(int board, int slot);
+    void SetRewardNRankInfo(int rank);
+
+    void on_create() override;
+    static void describe(Class<StageRewardPreview>);
+
+private:
+    struct Line
+    {
+        Ref<TextureView> icon;
+        Ref<Label> text;
+
+        static void describe(Class<Line> c) { c.field("icon", &Line::icon).field("text", &Line::text); }
+    };
+    struct Gain
+    {
+        s_RewardItemData reward;
+        std::string text;
+    };
+
+    std::vector<Gain> GainsOf(const s_UserDungeonStageData&, int rank) const;
+    std::vector<Gain> PayOf(const s_UserDungeonStageData&, int boxes, std::pair<int, int> rates) const;
+    void ShowGains(const std::vector<Gain>&);
+    void RewardBoxPressed(bool isPressed);
+    Sequence CoShowRewardNRankInfo();
+
+    int board = 0, slot = 0;
+    Ref<Object> rewardObj, emptyLabel, rewardTooltipObj;
+    Ref<Object> rewardBox; // that is pressed
+    Ref<Label> rankRateLabel, rewardTitleLabel;
+    Ref<Sprite> rankBoxSprite, rewardTooltipBackground;
+    std::vector<Line> lines;
+    Running Co_ShowRewardNRankInfo;
+};
+
+} // namespace quillhaven

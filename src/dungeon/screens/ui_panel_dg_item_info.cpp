@@ -1,0 +1,73 @@
+#include "dungeon/screens/ui_panel_dg_item_info.h"
+
+#include <map>
+
+#include "core/game_res_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "production/material_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// By boards: the materials that their stages can bring
+const std::map<int, std::vector<int>> finds{
+    {1, {603, 606, 600, 601, 700}},
+    {2, {604, 607, 701}},
+    {3, {609, 608, 600, 601, 702}},
+    {11, {800, 801, 802, 803, 804, 805, 806, 807, 808}},
+};
+
+} // namespace
+
+void UIPanelDGItemInfo::describe(Class<UIPanelDGItemInfo> c)
+{
+    using T = UIPanelDGItemInfo;
+    c.field("itemInfoBoard", &T::itemInfoBoard).field("bossInfoObj", &T::bossInfoObj);
+    c.field("dailyInfoObj", &T::dailyInfoObj).field("gGuildDonationExplainObj", &T::gGuildDonationExplainObj);
+    c.field("gGuildDonationLabel", &T::gGuildDonationLabel).field("textureBoard", &T::textureBoard);
+    c.click("backCollider", &T::ExitPanel);
+}
+
+void UIPanelDGItemInfo::StartUIPanelDGItemInfo(int board)
+{
+    const auto found = finds.find(board);
+    if (found == finds.end())
+        return ExitPanel();
+    ShowOnly(itemInfoBoard);
+    for (size_t i = 0; i < textureBoard.size(); ++i)
+    {
+        const auto& slot = textureBoard[i];
+        slot->object().setActive(i < found->second.size());
+        if (!slot->object().activeSelf())
+            continue;
+        const s_Material& material = materialAllData.find(found->second[i]);
+        slot->texture =
+            GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, material.icon);
+        slot->object().getBelow<Label>().front()->text = material.name;
+    }
+}
+
+void UIPanelDGItemInfo::StartGuildDonationExplainInfo()
+{
+    constexpr int blessing = 1664;
+    ShowOnly(gGuildDonationExplainObj);
+    gGuildDonationLabel->text = Text(blessing, HVGuildManager::Instance()->gGuildDonationPercent);
+}
+
+void UIPanelDGItemInfo::ShowOnly(const Ref<Object>& page)
+{
+    for (const auto& other : {itemInfoBoard, bossInfoObj, dailyInfoObj, gGuildDonationExplainObj})
+        other->setActive(other == page);
+}
+
+void UIPanelDGItemInfo::ExitPanel()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

@@ -1,0 +1,284 @@
+// The stage that is to be entered, and the heroes who could go. Whom the player chooses stands in
+// ui_panel_dungeon_start_party.cpp.
+#include "dungeon/screens/ui_panel_dungeon_start_script.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/app_services.h"
+#include "data/table.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "dungeon/screens/dg_char_position_prefab_script.h"
+#include "dungeon/screens/stage_power_gauge.h"
+#include "dungeon/screens/stage_reward_preview.h"
+#include "dungeon/screens/ui_wrap_character_choice_content.h"
+#include "engine/preferences.h"
+#include "engine/text.h"
+#include "events/event_object_tables.h"
+#include "events/season_event_manager.h"
+#include "heroes/tooltip_skill.h"
+#include "net/db_send_manager.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/popup_new.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/choice_list.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int ofASeason = 5, withBoss = 1;
+constexpr const char* orderKey = "DGPopupType";
+
+// Where the chances of a board are told; 0: nowhere.
+int AddressOfChances(int board)
+{
+    static const std::map<int, int> texts{{1, 2073}, {2, 2074}, {3, 2075}, {4, 2072}, {11, 2076}};
+    const auto found = texts.find(board);
+    return found == texts.end() ? 0 : found->second;
+}
+
+void PlayClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+}
+
+} // namespace
+
+void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
+{
+    using T = UIPanelDungeonStartScript;
+    c.field("mainBackSprite", &T::mainBackSprite).field("stageTitleLabel", &T::stageTitleLabel);
+    c.field("timeTitleLabel", &T::timeTitleLabel).field("combatTimeLabel", &T::combatTimeLabel);
+    c.field("skillTimeLabel", &T::skillTimeLabel).field("skillTimeSprite", &T::skillTimeSprite);
+    c.field("skillAttLabel", &T::skillAttLabel).field("skillAttSprite", &T::skillAttSprite);
+    c.field("requireObj", &T::requireObj).field("requireLabel", &T::requireLabel);
+    c.field("probabilityBtn", &T::probabilityBtn).field("popupList", &T::popupList);
+    c.field("heroScrollGroup", &T::heroScrollGroup).field("heroList", &T::heroList);
+    c.field("noCharNotiGroup", &T::noCharNotiGroup);
+    c.field("gAutoRegistrationBtnObj", &T::gAutoRegistrationBtnObj);
+    c.field("heroModelGroup", &T::heroModelGroup, "", DungeonManager::MaxHeroCount);
+    c.field("gauge", &T::gauge).field("preview", &T::preview);
+    c.field("intoBtn", &T::intoBtn).field("startBtnLabel", &T::startBtnLabel);
+    c.field("healthGroup", &T::healthGroup).field("healthLabel", &T::healthLabel);
+    c.field("healthSpent", &T::healthSpent).field("healthSpentLabel", &T::healthSpentLabel);
+
+    c.click("intoBtn", &T::IntoBtnStart).click("exitBtn", &T::ExitBtnClick);
+    c.click("gAutoRegistrationBtnObj", &T::AutoRegistrationBtnClick);
+    c.click("exitOpenInnBtn", &T::ExitJumpToInnBtnClick).click("requireRetireBtn", &T::RequireStageRetire);
+    c.click("guideBtn", &T::GuideBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);
+    c.method("DungeonTutorialFingerSet", &T::DungeonTutorialFingerSet);
+}
+
+void UIPanelDungeonStartScript::on_create()
+{
+    popupList->onChosen = callOf(this, &UIPanelDungeonStartScript::PopupListChange);
+    heroList->onChosen = callOf(this, &UIPanelDungeonStartScript::HeroIconClick);
+    heroList->onHeld = callOf(this, &UIPanelDungeonStartScript::LongPressToolTip);
+    for (const auto& place : heroModelGroup)
+        place->PrefabClickCallBack = callOf(this, &UIPanelDungeonStartScript::HeroIconClick);
+}
+
+void UIPanelDungeonStartScript::on_shown()
+{
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    object().get<PopupMotion>()->Open();
+}
+
+// Stamina comes back while the player thinks, or is bought.
+void UIPanelDungeonStartScript::on_update()
+{
+    constexpr Color enough(0, 0.23f, 0.28f), short_(1, 0, 0);
+    healthLabel->color = HasStamina() ? enough : short_;
+}
+
+void UIPanelDungeonStartScript::on_hidden()
+{
+    if (skillTooltip)
+        skillTooltip->object().setActive(false);
+    for (const auto& place : heroModelGroup)
+        place->Clear();
+    UnSelectAllHero();
+}
+
+// The stage
+
+const s_UserDungeonStageData& UIPanelDungeonStartScript::Stage() const
+{
+    return DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(boardIndex, serverIndex);
+}
+
+const s_DungeonStageData& UIPanelDungeonStartScript::StageRow() const
+{
+    return dungeonStageAllDataTable.find(Stage().stageIndex);
+}
+
+void UIPanelDungeonStartScript::StartDungeonStartPanel(int board, int slot, int requirement)
+{
+    boardIndex = board;
+    serverIndex = slot;
+    requireIndex = requirement;
+    task = {board, Stage().stagePlayTime, dungeonBoardAllDataTable.find(board).Type == ofASeason};
+    tutoHeroClick = false;
+    ComputeHeroesTotalPoint();
+    ShowStage();
+    if (task.isSeason)
+        ShowSeason();
+    gauge->Begin(StageRow().stagePoint);
+    preview->Begin(board, slot);
+    IntoBtnCheck();
+
+    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    constexpr int strongestFirst = int(e_PartyOrder::Power);
+    const int order = isTaught ? strongestFirst : std::clamp(preferences().number(orderKey, strongestFirst), 0, 2);
+    popupList->ShowChoices({Text(52), Text(53), Text(2054)}, size_t(order));
+    popupList->SetChangeable(!isTaught);
+    ShowHeroList(e_PartyOrder(order));
+}
+
+void UIPanelDungeonStartScript::ShowStage()
+{
+    constexpr int timeOnTheWay = 443, setOut = 447, whoMayGo = 1070;
+    const s_DungeonStageData& row = StageRow();
+    mainBackSprite->spriteName = row.stageConceptType == withBoss ? "dungeon_start_bg_boss" : "dungeon_start_bg";
+    stageTitleLabel->text = row.stageTitle;
+    timeTitleLabel->text = Text(timeOnTheWay);
+    startBtnLabel->text = Text(setOut);
+    requireObj->setActive(requireIndex != 0);
+    if (requireIndex != 0)
+        requireLabel->text = Text(whoMayGo, DungeonManager::Instance()->GetRequireText(requireIndex));
+    healthGroup->setActive(row.stageStamina > 0);
+    healthLabel->text = healthSpentLabel->text = toText(row.stageStamina);
+    healthSpent->setActive(false);
+    const int address = AddressOfChances(boardIndex);
+    probabilityBtn->setActive(address != 0 && !task.isSeason && LocalizationManager::localizationData.search(address));
+}
+
+void UIPanelDungeonStartScript::ShowSeason()
+{
+    constexpr int timeOnTheWay = 1179, setOut = 1180, isOver = 1188, toTown = 766, startAnew = 1189;
+    const auto season = SeasonEventManager::Instance();
+    timeTitleLabel->text = Text(timeOnTheWay);
+    startBtnLabel->text = Text(setOut);
+    if (const auto* look = season->GetCurrentSeasonEventUIInfo())
+        stageTitleLabel->text = look->title;
+    if (season->IsActiveSeasonEvent())
+        return;
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    popup->StartHVPopupNewScriptTwoBtn(Text(toTown), Text(startAnew), Text(isOver));
+    popup->OkBtnRetutn = [](const std::string&) {
+        UiManager::Instance()->AllPanelClose();
+        SeasonEventManager::Instance()->DestroyCurrentSeasonEventUnit();
+    };
+    popup->CancelBtnRetutn = [](const std::string&) { DBSendManager::Instance()->MoveStartScene(); };
+}
+
+// Who could go
+
+UserHeroes UIPanelDungeonStartScript::OfferedHeroes() const
+{
+    return GetDungeonRequireUserHeroList(requireIndex);
+}
+
+void UIPanelDungeonStartScript::ShowHeroList(e_PartyOrder order)
+{
+    UserHeroes heroes = OfferedHeroes();
+    heroScrollGroup->setActive(!heroes.empty());
+    noCharNotiGroup->setActive(heroes.empty());
+    SortForStage(heroes, order, task);
+    heroList->SetHeroChoiceGroup(heroes, task);
+}
+
+void UIPanelDungeonStartScript::PopupListChange(size_t place)
+{
+    preferences().set(orderKey, int(place));
+    ShowHeroList(e_PartyOrder(place));
+}
+
+void UIPanelDungeonStartScript::DungeonTutorialFingerSet(int heroKind)
+{
+    tutoHeroClick = false;
+    heroList->HeroChoiceGroupAutoScroll(heroKind, [this](Object& icon) {
+        PointAt(icon);
+        tutoHeroClick = true;
+    });
+}
+
+void UIPanelDungeonStartScript::LongPressToolTip(Object& icon, int hero, bool isShown)
+{
+    constexpr int above = 0, margin = 350;
+    if (!skillTooltip)
+        skillTooltip = GetTooltipSkill();
+    skillTooltip->object().setActive(isShown);
+    if (isShown)
+        skillTooltip->SetToolTipSkill(hero, {icon, object(), above, margin}, false, boardIndex);
+}
+
+// Other ways
+
+void UIPanelDungeonStartScript::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (IsLocked() || !tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    PlayClick();
+    object().get<PopupMotion>()->Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UIPanelDungeonStartScript::RequireStageRetire()
+{
+    constexpr int ask = 1045, leaveIt = 1044;
+    PlayClick();
+    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    popup->HVPopupSetMainAndBtnText(Text(ask), Text(leaveIt));
+    popup->OkBtnCallback = callOf(this, &UIPanelDungeonStartScript::CallbackRequireStageRetire);
+}
+
+// Only on these boards another stage takes its place.
+void UIPanelDungeonStartScript::CallbackRequireStageRetire()
+{
+    if (boardIndex == 1 || boardIndex == 3)
+        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, boardIndex, serverIndex);
+    ExitBtnClick();
+}
+
+void UIPanelDungeonStartScript::ExitJumpToInnBtnClick()
+{
+    constexpr int inn = 49, needsLevel = 303, ok = 89;
+    if (IsLocked())
+        return;
+    PlayClick();
+    if (const int level = eventObjAllData.find(inn).user_level; UserDataManager::Instance()->UserLevel() < level)
+        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
+            ->StartHVPopupNewScriptOneBtn(Text(ok), Text(needsLevel, level));
+    UiManager::Instance()->CloseUIExceptMain(); // the board, too
+    UiManager::Instance()->GetUiMainScript()->UIPanelInn();
+}
+
+void UIPanelDungeonStartScript::GuideBtnClick()
+{
+    constexpr int aboutExpeditions = 119;
+    PlayClick();
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutExpeditions, 0);
+}
+
+void UIPanelDungeonStartScript::ProbabilityBtnClick()
+{
+    OpenURL(Text(AddressOfChances(boardIndex)));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,33 @@
+#include "events/ui_panel_event_block.h"
+
+#include "events/event_object_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/reward_icons.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelEventBlock::StartEventBlock(const s_EventObjData& place)
+{
+    constexpr int opensAtLevel = 91;
+    nameLabel->text = place.name;
+    contentLabel->text = place.content;
+    levelLabel->text = Text(opensAtLevel, place.user_level);
+    IconTextureSetEventObjByEventObjIndex(placeTexture, place.event_index);
+}
+
+void UIPanelEventBlock::ExitBtnClick()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIPanelEventBlock::describe(Class<UIPanelEventBlock> c)
+{
+    using T = UIPanelEventBlock;
+    c.field("nameLabel", &T::nameLabel).field("contentLabel", &T::contentLabel).field("levelLabel", &T::levelLabel);
+    c.field("placeTexture", &T::placeTexture);
+    c.click("okBtn", &T::ExitBtnClick).click("exitBtn", &T::ExitBtnClick);
+}
+
+} // namespace quillhaven

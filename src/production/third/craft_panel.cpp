@@ -1,0 +1,111 @@
+#include "production/third/craft_panel.h"
+
+#include "core/game_res_manager.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/tween.h"
+#include "net/db_callback_manager.h"
+#include "production/recipe_drag_drop_items.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/ware_info.h"
+#include "quests/quest_manager.h"
+#include "town/map/field_unit.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int clickSound = 2;
+
+} // namespace
+
+void CraftPanel::describe(Class<CraftPanel> c)
+{
+    using T = CraftPanel;
+    c.field("titleGroup", &T::titleGroup).field("tileLabel", &T::tileLabel);
+    c.field("bottomGroup", &T::bottomGroup).field("pointerGroup", &T::pointerGroup);
+    c.field("slotAdd", &T::slotAdd).field("slotAddLabel", &T::slotAddLabel);
+    c.field("completeContents", &T::completeContents, "slotAdd/completeButton/completeContents");
+    c.field("completeConfirm", &T::completeConfirm, "slotAdd/completeButton/completeConfirm");
+    c.field("exclamation_mark", &T::exclamation_mark).field("moveMsg", &T::moveMsg);
+    c.field("npcBalloon", &T::npcBalloon).field("npcBalloonMent", &T::npcBalloonMent);
+    c.click("exitBtn", &T::ExitThirdProduction).click("guideBtn", &T::GuideBtnClick);
+    c.click("slotAdd/completeButton", &T::BottomSlotClick);
+    c.method("SlotOpenCallback", &T::SlotOpenCallback).method("CollectCallBack", &T::CollectCallBack);
+    c.method("productCompleteCallback", &T::productCompleteCallback);
+    c.method("ProductSlotCompletCallBack", &T::ProductSlotCompletCallBack);
+}
+
+void CraftPanel::Open(FieldUnitPtr workshop)
+{
+    const auto screens = UiManager::Instance();
+    LeftItemRelease();
+    dragStartState = false;
+    fieldUnit = std::move(workshop);
+    selectLeftItem = nullptr;
+    screens->GetUiMainScript()->UiPanelAlpha(0, false);
+    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
+
+    tileLabel->text = fieldUnit->_unit_DB().name;
+    MakeStore();
+    SlotDataSetting();
+    recipes->StartList(*this);
+    HeroSet();
+    restart(opening, ShowTitle());
+}
+
+Sequence CraftPanel::ShowTitle()
+{
+    constexpr double sliding = 0.2;
+    constexpr vec3 above{0, 637, 0}, shown{0, 470, 0};
+    titleGroup->setPosition(above);
+    PositionTween::begin(*titleGroup, sliding, shown);
+    co_await seconds(sliding);
+    const bool isAnythingDone = CraftSlotOf(*fieldUnit, slotOrder[0]) == e_CraftSlot::Finished;
+    if (!TutorialManager::Instance()->TutorialState() && !isAnythingDone && Worker() > 0)
+        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object());
+}
+
+bool CraftPanel::IsBusy() const
+{
+    return DBCallBackManager::Instance()->IsAwaited(object());
+}
+
+void CraftPanel::ExitThirdProduction()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(clickSound);
+    if (IsBusy() || object().get<RecipeCarrier>()->dregItem || !tutorial->TutorialPassByValue("BackArea"))
+        return;
+    Close();
+    tutorial->TutorialNextStep("BackArea");
+}
+
+void CraftPanel::Close()
+{
+    LeftItemRelease();
+    QuestManager::Instance()->SendReports();
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void CraftPanel::GuideBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(clickSound);
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(GuideNumber(), 0);
+}
+
+void CraftPanel::on_focus(bool focused)
+{
+    if (!focused)
+        LeftItemRelease();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,274 @@
+// The queue of a workshop, as its screen works with it: how a recipe comes into a slot, how what is done leaves it, and
+// how the player buys more of them.
+#include "buildings/upgrade_costs.h"
+#include "core/analytics.h"
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "production/inventory.h"
+#include "production/product_start.h"
+#include "production/recipe_drag_drop_items.h"
+#include "production/slot_requests.h"
+#include "production/slot_work.h"
+#include "production/third/craft_panel.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "ui/text_hud.h"
+#include "ui/time_texts.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int clickSound = 2;
+constexpr vec3 slotPos[craftSlots] = {{-400, -470, 0}, {-190, -470, 0}, {0, -470, 0}, {190, -470, 0}, {380, -470, 0}};
+
+NeededItems MissingFor(const CraftRecipeRow& recipe)
+{
+    return MissingOf(IngredientsOf(materialAllData.find(recipe.itemData.material_index)));
+}
+
+} // namespace
+
+// What it shows
+
+void CraftPanel::on_update()
+{
+    if (!fieldUnit)
+        return;
+    if (CraftSlotsInOrder(*fieldUnit) != slotOrder && !Co_SlotSortDelay.lasts())
+        restart(Co_SlotSortDelay, SlotSortCor());
+    recipes->ArrowActiveSet(FreeSlot() >= 0);
+    const bool works = CraftSlotOf(*fieldUnit, CraftSlotsInOrder(*fieldUnit)[0]) == e_CraftSlot::Working;
+    if (std::exchange(isAtWork, works) && !works)
+        Rest();
+}
+
+void CraftPanel::SlotDataSetting()
+{
+    const LayoutPtr layout =
+        GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::UI_PRODUCTION, SlotLayout());
+    for (const auto& box : productBottomItem)
+        box->object().destroy();
+    productBottomItem.clear();
+    for (int slot = 0; slot < craftSlots; ++slot)
+    {
+        productBottomItem.push_back(instantiate(layout, bottomGroup)->get<CraftSlotBox>());
+        productBottomItem.back()->SetSlotItemData(slot, *this);
+    }
+    Co_SlotSortDelay.stop();
+    MackSlotPosition();
+}
+
+// What is made now stands in front, and larger.
+void CraftPanel::MackSlotPosition(double gliding)
+{
+    constexpr float large = 1.25f, halfAway = 115;
+    slotOrder = CraftSlotsInOrder(*fieldUnit);
+    for (size_t place = 0; place < slotOrder.size(); ++place)
+    {
+        Object& box = productBottomItem[size_t(slotOrder[place])]->object();
+        PositionTween::begin(box, gliding, slotPos[place]);
+        ScaleTween::begin(box, gliding, vec3(place == 0 ? large : 1));
+    }
+    const int forSale = CraftSlotForSale(*fieldUnit);
+    const auto place = std::ranges::find(slotOrder, forSale) - slotOrder.begin();
+    const vec3 gap{halfAway * float(std::max<ptrdiff_t>(craftSlots - 1 - place, 0)), 0, 0};
+    bottomGroup->setPosition(gap);
+    slotAdd->setActive(forSale >= 0);
+    if (forSale < 0)
+        return;
+    slotAdd->setPosition(slotPos[place] + gap);
+    slotAddLabel->text = toText(PriceOfCraftSlot(*fieldUnit, forSale));
+    CompleteButtonChange(false);
+}
+
+Sequence CraftPanel::SlotSortCor()
+{
+    constexpr double whileThePlayerLooks = 1;
+    constexpr double gliding = 0.25;
+    co_await seconds(whileThePlayerLooks);
+    MackSlotPosition(gliding);
+}
+
+const Object& CraftPanel::FirstBox() const
+{
+    return productBottomItem[size_t(slotOrder[0])]->object();
+}
+
+int CraftPanel::FreeSlot() const
+{
+    for (int slot = 0; slot < craftSlots; ++slot)
+        if (CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Empty)
+            return slot;
+    return -1;
+}
+
+// One more slot
+
+void CraftPanel::CompleteButtonChange(bool asksAgain)
+{
+    completeButtonState = asksAgain;
+    completeContents->setActive(!asksAgain);
+    completeConfirm->setActive(asksAgain);
+    if (asksAgain)
+        completeConfirm->get<ScaleTween>()->replay();
+}
+
+void CraftPanel::BottomSlotClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const int slot = CraftSlotForSale(*fieldUnit);
+    const std::string step = "SlotBoxQuickBuy" + std::to_string(slot + 1);
+    HVSoundManager::Instance()->StartSound(clickSound);
+    if (slot < 0 || IsBusy() || !MayBuySlot() || !tutorial->TutorialPassByValue(step))
+        return;
+    if (UserDataManager::Instance()->GetCash() < PriceOfCraftSlot(*fieldUnit, slot))
+        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+    if (!completeButtonState)
+        return CompleteButtonChange(true);
+    UnlockSlot(slot);
+    tutorial->TutorialNextStep(step);
+}
+
+void CraftPanel::UnlockSlot(int slot)
+{
+    const int price = PriceOfCraftSlot(*fieldUnit, slot);
+    if (!UserDataManager::Instance()->AddCash(-price, true, false))
+        return;
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
+    DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, object(), "SlotOpenCallback", fieldUnit->guid, slot);
+    OpenCraftSlot(*fieldUnit, slot);
+    productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
+    MackSlotPosition();
+}
+
+// A recipe comes into a slot
+
+void CraftPanel::LeftItemClick(CraftRecipeRow& recipe)
+{
+    selectLeftItem = recipe;
+    pointerGroup->setActive(true);
+}
+
+void CraftPanel::LeftItemRelease()
+{
+    if (const auto dragged = object().get<RecipeCarrier>()->dregItem)
+        dragged->StopDragging();
+    pointerGroup->setActive(false);
+}
+
+bool CraftPanel::BoxDisState(vec3 place) const
+{
+    constexpr float near = 420;
+    const auto isNear = [&](vec3 there) { return glm::distance(vec2(there), vec2(place)) < near; };
+    return isNear(vec3(0)) || std::ranges::any_of(productBottomItem, [&](const Ref<CraftSlotBox>& box) {
+               return box->object().active() && isNear(object().toLocal(box->object().worldPosition()));
+           });
+}
+
+bool CraftPanel::RightItemChack() const
+{
+    return !IsBusy() && selectLeftItem && MissingFor(*selectLeftItem).empty();
+}
+
+bool CraftPanel::SlotActionActiveState() const
+{
+    return !IsBusy() && selectLeftItem && FreeSlot() >= 0;
+}
+
+void CraftPanel::InsertMaterialSprite()
+{
+    if (!SlotActionActiveState())
+        return;
+    selectSlotIndex = FreeSlot();
+    productBottomItem[size_t(selectSlotIndex)]->InsertMaterialSprite(selectLeftItem->itemData.material_index);
+}
+
+void CraftPanel::SlotDeleteMaterialSprite()
+{
+    if (selectSlotIndex >= 0)
+        productBottomItem[size_t(selectSlotIndex)]->DeleteMaterialSprite();
+    selectSlotIndex = -1;
+}
+
+void CraftPanel::MakeMaterial()
+{
+    constexpr int overScreens = 2000;
+    const int slot = selectSlotIndex;
+    if (slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty || !RightItemChack())
+        return SlotDeleteMaterialSprite();
+    const auto& recipe = selectLeftItem->itemData;
+    const s_Material product = recipe.ofSeason ? SeasonProduct(*fieldUnit) : NewProduct(*fieldUnit, recipe.index);
+    for (const s_NeedItemData& need : IngredientsOf(product))
+        DeleteMaterialInven(need.index, need.value);
+    FillSlot(fieldUnit, slot, product, WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());
+    TalkOfStart(product);
+    if (product.product_reduce_time > 0)
+        UiTextHudMulti(productBottomItem[size_t(slot)]->object(),
+                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(product.product_reduce_time), false),
+                       {.depth = overScreens});
+    if (!WaitsForServer())
+        productCompleteCallback(slot + 1);
+}
+
+void CraftPanel::StartBuyMaterialPopup()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!SlotActionActiveState() || !tutorial->TutorialPassByValue("NoMtrlPop"))
+        return;
+    CoverCosts(MissingFor(*selectLeftItem), *fieldUnit, callOf(this, &CraftPanel::MtrlBuyOrderOk), OfferMaterials);
+    tutorial->TutorialNextStep("NoMtrlPop");
+}
+
+void CraftPanel::MtrlBuyOrderOk()
+{
+    InsertMaterialSprite();
+    MakeMaterial();
+}
+
+void CraftPanel::productCompleteCallback(int slotNumber)
+{
+    CraftSlotBox& box = *productBottomItem[size_t(slotNumber - 1)];
+    const s_Material& begun = fieldUnit->pMtrlData[size_t(slotNumber - 1)];
+    selectSlotIndex = -1;
+    box.InsertMakeMaterial();
+    box.BuffIconSet(begun);
+    start(ProductFallCoroutine(begun));
+}
+
+// It leaves the slot
+
+// The answer to the first request brings the next one: what it holds now is the player's.
+void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
+{
+    MakeMaterialComplete(slotNumber - 1);
+}
+
+bool CraftPanel::FinishFront(int slot, eCouponItem coupon)
+{
+    return slot >= 0 && CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Working && !IsBusy() &&
+           FinishSlot(fieldUnit, slot, coupon, {object(), "ProductSlotCompletCallBack"});
+}
+
+bool CraftPanel::MakeMaterialComplete(int slot)
+{
+    const auto done =
+        CollectSlot(fieldUnit, slot, WaitsForServer() ? SlotAsker{object(), "CollectCallBack"} : SlotAsker());
+    if (done)
+        PartOf<FieldUnitObject>(fieldUnit)->DropItem(
+            *done, {.startTarget = productBottomItem[size_t(slot)]->itemTexture, .uiTarget = true});
+    return done.has_value();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,161 @@
+// The middle of a workshop's screen: its interior, who works there and what they say, and what falls in from above.
+#include "core/game_res_manager.h"
+#include "core/resolution_manager.h"
+#include "data/resource_paths.h"
+#include "engine/random.h"
+#include "engine/ui/tween.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/work_skills.h"
+#include "production/hv_product_fall_item.h"
+#include "production/third/craft_panel.h"
+#include "production/third/craft_recipe_row.h"
+#include "town/inhabitants/citizen_tables.h"
+#include "town/map/field_unit.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void CraftPanel::MakeStore()
+{
+    constexpr vec3 middle{0, 33, 0};
+    constexpr double beat = 0.3;
+    if (storePrefab)
+        storePrefab->destroy();
+    storePrefab = instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::UI_PRODUCTION,
+                                                                             fieldUnit->_unit_DB().model_name + "_in"),
+                              object());
+    storePrefab->setPosition(middle);
+    ScaleTween& pulse = storePrefab->add<ScaleTween>();
+    pulse.from = vec3(1);
+    pulse.to = vec3(1.05f);
+    pulse.duration = beat;
+    pulse.repeat = Tween::Repeat::PingPong;
+    pulse.setEnabled(false);
+    exclamation_mark->setActive(false);
+}
+
+// Who works there
+
+void CraftPanel::HeroSet()
+{
+    talk.stop();
+    npcBalloon->object().setActive(false);
+    heroModel = Worker() > 0 ? ShowHeroFigure(storePrefab->child("CharPosition"), Worker()) : nullptr;
+    NpcInteractionCheck();
+}
+
+void CraftPanel::NpcInteractionCheck()
+{
+    bool isDone = false, works = false;
+    for (int slot = 0; slot < craftSlots; ++slot)
+    {
+        const e_CraftSlot state = CraftSlotOf(*fieldUnit, slot);
+        isDone |= state == e_CraftSlot::Finished;
+        works |= state == e_CraftSlot::Working;
+    }
+    NpcInteractionAction(works ? isDone ? WorksOn : Works : isDone ? Finished : Rests);
+}
+
+// Who knows any work does it in their own way.
+const s_UiNpc& CraftPanel::Pose(Interaction interaction, int material) const
+{
+    constexpr int rests = 25, works = 26, worksOn = 27;
+    const bool knowsAnyWork = GetCharAllDataByCharIndex(Worker()).job == jobOfAnyWorkshop;
+    const int kind = !knowsAnyWork                                     ? interaction
+                     : interaction == Works                            ? works
+                     : interaction == WorksOn || interaction == Begins ? worksOn
+                                                                       : rests;
+    return UiNpcDataByInteractionKind(fieldUnit->unit_index, kind, material);
+}
+
+void CraftPanel::NpcInteractionAction(Interaction interaction, int material)
+{
+    const s_UiNpc& pose = Pose(interaction, material);
+    if (!heroModel || pose.index < 1)
+        return;
+    PoseAtWork(*heroModel, pose);
+    restart(talk, Talk(interaction, pose));
+}
+
+void CraftPanel::Rest()
+{
+    talk.stop();
+    npcBalloon->object().setActive(false);
+    const s_UiNpc& pose = Pose(Rests, 0);
+    if (heroModel && pose.index > 0)
+        PoseAtWork(*heroModel, pose);
+}
+
+Sequence CraftPanel::Talk(Interaction interaction, s_UiNpc pose)
+{
+    constexpr double reading = 2;
+    const double thinking = interaction == Greets ? 2 : 1;
+    co_await seconds(thinking);
+    Say(randomInt(0, 2) == 0 ? pose.content1 : pose.content2);
+    PlayVoice(pose);
+    co_await seconds(reading);
+    npcBalloon->object().setActive(false);
+    if (interaction == Greets)
+        NpcInteractionCheck();
+}
+
+void CraftPanel::Say(const std::string& line)
+{
+    constexpr int margin = 50;
+    npcBalloonMent->text = line;
+    npcBalloon->width = int(npcBalloonMent->printedSize().x) + margin;
+    npcBalloon->object().setActive(!line.empty());
+}
+
+void CraftPanel::PlayVoice(const s_UiNpc& pose) const
+{
+    const auto voice = size_t(GetCharAllDataByCharIndex(Worker()).narrationType);
+    if (voice < pose.char_sound.size() && !pose.char_sound[voice].empty())
+        HVSoundManager::Instance()->StartSound(
+            pose.char_sound[voice][size_t(randomInt(0, int(pose.char_sound[voice].size())))]);
+}
+
+// What falls in
+
+Sequence CraftPanel::ProductFallCoroutine(s_Material begun)
+{
+    constexpr double apart = 0.5;
+    const NeededItems needed = IngredientsOf(begun);
+    for (const s_NeedItemData& need : needed)
+    {
+        const auto falling = addChild(storePrefab, ResourcePaths::productFallItemPrefab);
+        falling->get<HVProductFallItem>()->UIStartHVProductFallItem(need.index);
+        co_await seconds(apart);
+    }
+}
+
+// Where a recipe can be let go
+
+void CraftPanel::ExclamationMarkSet(bool shown)
+{
+    const auto pulse = storePrefab->get<ScaleTween>();
+    const bool wasShown = exclamation_mark->activeSelf();
+    exclamation_mark->setActive(shown);
+    pulse->setEnabled(shown);
+    if (!shown)
+        storePrefab->setScale(vec3(1));
+    if (wasShown && !shown && FreeSlot() < 0 && !message.lasts())
+        message = start(MsgAction());
+}
+
+// There is no free slot.
+Sequence CraftPanel::MsgAction()
+{
+    constexpr double coming = 0.4, leaving = 0.3;
+    constexpr float height = 123;
+    const float outside = 1650 + ResolutionManager::Instance()->ResVec().x;
+    moveMsg->setPosition({outside, height, 0});
+    PositionTween::begin(*moveMsg, coming, {0, height, 0});
+    co_await seconds(coming + 1);
+    PositionTween::begin(*moveMsg, leaving, {-outside, height, 0});
+    co_await seconds(leaving);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,35 @@
+#include "production/third/ui_adv_craft_production.h"
+
+#include "production/slot_work.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIAdvCraftProduction::describe(Class<UIAdvCraftProduction> c)
+{
+    c.base<CraftPanel>();
+    c.field("advItemGroup", &UIAdvCraftProduction::recipes);
+}
+
+void UIAdvCraftProduction::OfferToFinish(CraftSlotBox& touched)
+{
+    auto& box = static_cast<AdvCraftProductBottomItemPrefabScript&>(touched);
+    HVSoundManager::Instance()->StartSound(2);
+    if (UserDataManager::Instance()->GetCash() < PriceToFinish(*fieldUnit, box.slotIndex))
+        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+    const bool isSure = box.completeButtonState;
+    box.CompleteButtonChange(!isSure);
+    if (isSure)
+        FinishFront(box.slotIndex);
+    else
+        TutorialManager::Instance()->TutorialNextStep("PopupConfirm");
+}
+
+} // namespace quillhaven

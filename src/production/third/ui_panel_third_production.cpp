@@ -1,0 +1,290 @@
+#include "production/third/ui_panel_third_production.h"
+
+#include <algorithm>
+
+#include "buildings/ui_build_level_up_popup.h"
+#include "data/game_data_manager.h"
+#include "engine/preferences.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/user_heroes.h"
+#include "heroes/work_skills.h"
+#include "production/finish_offer.h"
+#include "production/product_requests.h"
+#include "production/recipe_drag_drop_items.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "production/ui_cook_book_popup.h"
+#include "production/ui_popup_v3_hero_scroll.h"
+#include "quests/quest_manager.h"
+#include "town/input/unit_model_script.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/finger_types.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/text_hud.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int clickSound = 2;
+
+// The first of each kind, in the order in which the player can build them.
+std::vector<FieldUnitPtr> Workshops()
+{
+    auto workshops = FieldUnitManager::Instance()->GetProductUnitList();
+    std::erase_if(workshops, [](const FieldUnitPtr& unit) {
+        return unit->unit_type != FIELD_FACTORY_V3 || unit->pro_state > PRODUCT_STATE_COMPLET;
+    });
+    std::ranges::stable_sort(workshops, {}, [](const FieldUnitPtr& unit) {
+        return std::pair(_fieldUnitShop_DB.find(unit->unit_index).user_lv, unit->unit_index);
+    });
+    const auto more = std::ranges::unique(workshops, {}, [](const FieldUnitPtr& unit) { return unit->unit_index; });
+    workshops.erase(more.begin(), more.end());
+    return workshops;
+}
+
+} // namespace
+
+void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> c)
+{
+    using T = UIPanelThirdProductionScript;
+    c.base<CraftPanel>();
+    c.field("leftItemScroll", &T::recipes).field("CashCompleteGroup", &T::CashCompleteGroup);
+    c.field("npcInfoData", &T::npcInfoData).field("npcEmpty", &T::npcEmpty).field("starGroup", &T::starGroup);
+    c.field("npcImg", &T::npcImg).field("npcJob", &T::npcJob).field("npcName", &T::npcName);
+    c.field("buffs", &T::buffs, "", 3).field("noBuff", &T::noBuff);
+    c.field("TagNewHero", &T::TagNewHero).field("_finger", &T::_finger);
+    c.field("academyRank", &T::academyRank).field("academyLabel", &T::academyLabel);
+    c.field("socialToggle", &T::socialToggle, "socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
+    c.click("leftArrow", &T::LeftArrowBtnClick).click("rightArrow", &T::RightArrowBtnClick);
+    c.click("heroBtn", &T::OpenHeroListSelect).click("blockObj", &T::CloseOffer);
+    c.method("FieldUnitUpgradeComplete", &T::FieldUnitUpgradeComplete);
+    c.method("SetProdManagerCallBack", &T::SetProdManagerCallBack);
+    c.method("TutorialFingerAniMotionV3", &T::TutorialFingerAniMotionV3);
+}
+
+void UIPanelThirdProductionScript::StartUIPanelThirdProduction(const FieldUnitPtr& workshop)
+{
+    Co_HeroBuffLabel.stop();
+    CloseOffer();
+    Open(workshop);
+    ShowManager();
+    SocialToggleSet();
+    academyRank->setActive(workshop->masteryLevel > 0);
+    academyLabel->text = toText(workshop->masteryLevel);
+}
+
+void UIPanelThirdProductionScript::on_update()
+{
+    CraftPanel::on_update();
+    const int offered = CashCompleteGroup->Slot();
+    if (offered >= 0 && CraftSlotOf(*fieldUnit, offered) != e_CraftSlot::Working)
+        CloseOffer();
+    if (fieldUnit)
+        ShowHelp();
+}
+
+void UIPanelThirdProductionScript::Browse(int step)
+{
+    const auto workshops = Workshops();
+    HVSoundManager::Instance()->StartSound(clickSound);
+    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem ||
+        TutorialManager::Instance()->TutorialState())
+        return;
+    const auto count = int(workshops.size());
+    const auto shown = std::ranges::find(workshops, fieldUnit->unit_index, &FieldUnit::unit_index);
+    const int place = shown != workshops.end() ? int(shown - workshops.begin()) + step : step > 0 ? 0 : count - 1;
+    StartUIPanelThirdProduction(workshops[size_t((place + count) % count)]);
+}
+
+// Who wants what is made here
+
+void UIPanelThirdProductionScript::SocialToggleSet()
+{
+    socialToggle->spriteName = preferences().number("SocialToggle") == 0 ? "toggle_on" : "toggle_off";
+}
+
+void UIPanelThirdProductionScript::SocialToggleClick()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    HVSoundManager::Instance()->StartSound(clickSound);
+    preferences().set("SocialToggle", 1 - preferences().number("SocialToggle"));
+    SocialToggleSet();
+    recipes->StartList(*this);
+}
+
+// Who runs it
+
+int UIPanelThirdProductionScript::Worker() const
+{
+    return GetUserHeroDataByUserIndex(fieldUnit->cur_hero_user_index).heroIndex;
+}
+
+void UIPanelThirdProductionScript::ShowManager()
+{
+    constexpr int starWidth = 22, skillHeight = 38;
+    const s_UserHeroData manager = GetUserHeroDataByUserIndex(fieldUnit->cur_hero_user_index);
+    const bool isThere = manager.index > 0;
+    npcInfoData->setActive(isThere);
+    npcEmpty->setActive(!isThere);
+    HeroMainNewTagChk();
+    if (!isThere)
+        return;
+    npcName->text = GetCharAllDataByCharIndex(manager.heroIndex).name;
+    npcJob->text = GetHeroJobNameByJobIndex(manager.job);
+    npcImg->texture = HeroPortrait(manager.heroIndex);
+    ShowStars(*starGroup, manager.grade, starWidth);
+    const size_t skills = ShowWorkSkills(buffs, manager, fieldUnit->unit_index, SkillWords::OfManager, skillHeight);
+    noBuff->object().setActive(skills == 0);
+}
+
+void UIPanelThirdProductionScript::HeroMainNewTagChk()
+{
+    constexpr int fromAbove = 4;
+    const int manager = fieldUnit->cur_hero_user_index;
+    const auto candidates = GetUserHeroAllDataByJob(fieldUnit->_unit_DB().job, manager, jobOfAnyWorkshop);
+    TagNewHero->setActive(std::ranges::any_of(candidates, &s_UserHeroData::get_new));
+    const bool beckons = manager == 0 && !TutorialManager::Instance()->TutorialState();
+    _finger->object().setActive(beckons);
+    if (beckons)
+        _finger->StartTutorialClickFinger(fromAbove, false);
+}
+
+void UIPanelThirdProductionScript::ShowHelp()
+{
+    const auto helps = [this](const std::string& sign) {
+        return std::ranges::any_of(fieldUnit->pMtrlData, [&](const s_Material& made) {
+            return made.material_index > 0 && (sign == "xp"                ? made.product_bonus_exp > 0
+                                               : sign == "upgrade_icon_00" ? made.is_bouns
+                                                                           : made.product_reduce_time > 0);
+        });
+    };
+    for (const auto& label : buffs)
+    {
+        const auto beat = label->object().get<ScaleTween>();
+        beat->setEnabled(helps(label->object().child(size_t(0))->get<Sprite>()->spriteName));
+        if (!beat->enabled())
+            label->object().setScale(vec3(1));
+    }
+}
+
+void UIPanelThirdProductionScript::OpenHeroListSelect()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(clickSound);
+    if (IsBusy() || !tutorial->TutorialPassByValue("OpenHeroList"))
+        return;
+    LeftItemRelease();
+    _finger->object().setActive(false);
+    OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(fieldUnit);
+    tutorial->TutorialNextStep("OpenHeroList");
+}
+
+void UIPanelThirdProductionScript::HeroIndexSet(int hero)
+{
+    const int former = std::exchange(fieldUnit->cur_hero_user_index, hero);
+    UseDungeonHeroListByUserIndex(former, HERO_IDLE);
+    UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
+    FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
+    DBSend_Get_SetProdManager(e_ServerPHPType::Funit, fieldUnit->guid, hero, former, object(),
+                              "SetProdManagerCallBack");
+    if (const auto model = PartOf<unit_model_script>(fieldUnit))
+        model->ChangeUnitNpcV3();
+    RenewHeroListAll();
+
+    ShowManager();
+    HeroSet();
+    NpcInteractionAction(Greets);
+    restart(Co_HeroBuffLabel, heroBuffLabelShow());
+    recipes->StartList(*this);
+}
+
+Sequence UIPanelThirdProductionScript::heroBuffLabelShow()
+{
+    constexpr double apart = 0.8;
+    for (const auto& label : buffs)
+    {
+        if (!label->object().activeSelf())
+            continue;
+        UiTextHudMulti(storePrefab->child("CharPosition"), label->text, {.effectColor = {1, 1, 1}});
+        co_await seconds(apart);
+    }
+}
+
+void UIPanelThirdProductionScript::SetProdManagerCallBack()
+{
+    QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, fieldUnit->unit_index, 1,
+                                               false, false);
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+}
+
+// Done at once
+
+void UIPanelThirdProductionScript::OfferToFinish(CraftSlotBox& box)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string step = "V3SlotClick1";
+    if (!tutorial->TutorialPassByValue(step))
+        return;
+    HVSoundManager::Instance()->StartSound(clickSound);
+    CashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
+    CashCompleteGroup->Show(fieldUnit, box.slotIndex, fieldUnit->pMtrlData[size_t(box.slotIndex)].name,
+                            box.itemTexture->worldPosition());
+    tutorial->TutorialNextStep(step);
+}
+
+void UIPanelThirdProductionScript::CloseOffer()
+{
+    CashCompleteGroup->Hide();
+}
+
+void UIPanelThirdProductionScript::Finish(eCouponItem coupon)
+{
+    const int slot = CashCompleteGroup->Slot();
+    CloseOffer();
+    FinishFront(slot, coupon);
+}
+
+// Recipes to learn
+
+void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string step = "RecipeLearnButton" + std::to_string(row.itemData.material_index);
+    if (!tutorial->TutorialPassByValue(step))
+        return;
+    HVSoundManager::Instance()->StartSound(clickSound);
+    productLeftItem = row.itemData;
+    OpenScreen<UICookBookPopup>(e_UiPanel_CookBookPopup)->UICookBookPopupStart(fieldUnit, *this);
+    tutorial->TutorialNextStep(step);
+}
+
+void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()
+{
+    if (!fieldUnit)
+        return;
+    TutorialManager::Instance()->TutorialNextStep("RecipeLearn" + std::to_string(productLeftItem.material_index));
+    OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(fieldUnit, productLeftItem);
+    recipes->StartList(*this);
+}
+
+void UIPanelThirdProductionScript::TutorialFingerAniMotionV3(int type)
+{
+    if (type == FingerInQueue)
+        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object());
+    else
+        PointAt(FirstBox());
+}
+
+} // namespace quillhaven

@@ -1,0 +1,299 @@
+// Mills and bakeries: a hero runs them, one product follows the other, and nothing is paid or taken twice.
+#include <cstdlib>
+
+#include "heroes/user_heroes.h"
+#include "production/material_stock.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "production/third/ui_panel_third_production.h"
+#include "server/heroes.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+using enum e_CraftSlot;
+
+constexpr int wheat = 1, flour = 201, wheatForFlour = 2;
+
+class Crafts : public InTown
+{
+protected:
+    static constexpr int millKind = 12, millerKind = 3;
+
+    // A player with two millers for the mill
+    Crafts()
+    {
+        prepare([](Account& account) {
+            account.part<Heroes>().add(millerKind, 3);
+            account.part<Heroes>().add(millerKind, 2);
+            account.materials[wheat] = 30;
+            account.level = 5;
+        });
+        enter();
+    }
+
+    void prepare(const std::function<void(Account&)>& change)
+    {
+        player.reset();
+        server.change(me, change);
+    }
+
+    void enter()
+    {
+        InTown::enter();
+        open(town()->FieldUnitByIndex(millKind));
+    }
+
+    void open(const FieldUnitPtr& unit)
+    {
+        workshop = unit;
+        FieldInputManager::Instance()->OpenProducer(workshop);
+        player->wait(0.5);
+    }
+
+    // CRAFTS=/tmp ./test Crafts keeps pictures there.
+    void show(const std::string& name)
+    {
+        if (const char* folder = std::getenv("CRAFTS"))
+            player->game.picture()->savePng(folder + ("/" + name + ".png"));
+    }
+
+    static Ref<Object> screen()
+    {
+        const auto needsHero = FindOpenPanel(e_UiPanel_ThirdProduction);
+        return needsHero ? needsHero : FindOpenPanel(e_UiPanel_AdvCraftProduction);
+    }
+    static vec2 placeOf(const Object& shown)
+    {
+        return cameraOfLayer(shown.layer)->worldToScreen(shown.worldPosition());
+    }
+    static vec2 placeOf(int slot)
+    {
+        const auto boxes = screen()->getBelow<CraftSlotBox>(true);
+        return placeOf(*boxes[size_t(slot)]->itemTexture);
+    }
+
+    void employ(const char* stars)
+    {
+        tap("heroBtn");
+        tap(stars);
+        tap("UIPanelPopupV3HeroSelect/body/okBtn");
+    }
+
+    void brew(int recipe, int slot)
+    {
+        const vec2 row = placeOf(screen()->getBelow<CraftRecipeRow>()[size_t(recipe)]->tkDreg->object());
+        sweep(*player, {row, (row + placeOf(slot)) / 2.f, placeOf(slot), placeOf(slot)});
+    }
+
+    void touch(int slot) { sweep(*player, {placeOf(slot)}); }
+
+    void buySlot()
+    {
+        tap("slotAdd/completeButton");
+        tap("slotAdd/completeButton");
+    }
+
+    std::vector<e_CraftSlot> slots() const
+    {
+        std::vector<e_CraftSlot> states;
+        for (int slot = 0; slot < craftSlots; ++slot)
+            states.push_back(CraftSlotOf(*workshop, slot));
+        return states;
+    }
+
+    void finishForCash(int slot)
+    {
+        touch(slot);
+        tap("cashCheckBtn");
+        tap("cashCompleteBtn");
+        player->wait(0.5);
+    }
+
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+    static int held(int material) { return MaterialInvenCountByIndex(material); }
+
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+    FieldUnitPtr workshop; // whose screen is open
+};
+
+TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
+{
+    const int grain = held(wheat);
+    employ("★★★");
+    show("miller");
+    brew(0, 0);
+    show("first");
+    brew(0, 1);
+    EXPECT_EQ(slots(), (std::vector{Working, Waiting, Locked, Locked, Locked}));
+    EXPECT_EQ(held(wheat), grain - 2 * wheatForFlour);
+    show("queue");
+
+    const int64_t before = cash();
+    touch(0);
+    show("offer");
+    tap("cashCheckBtn");
+    tap("cashCompleteBtn");
+    player->wait(2);
+    show("finished");
+    EXPECT_LT(cash(), before);
+    EXPECT_EQ(held(flour), 1);
+    EXPECT_EQ(slots(), (std::vector{Empty, Working, Locked, Locked, Locked}));
+
+    brew(0, 0);
+    setUtcNow(utcNow() + 700s);
+    player->wait(2);
+    show("done");
+    EXPECT_EQ(slots(), (std::vector{Finished, Finished, Locked, Locked, Locked}));
+    sweep(*player, {placeOf(0), placeOf(1)});
+    EXPECT_EQ(held(flour), 3);
+    EXPECT_EQ(slots(), (std::vector{Empty, Empty, Locked, Locked, Locked}));
+
+    buySlot();
+    show("bought");
+    EXPECT_EQ(slots(), (std::vector{Empty, Empty, Empty, Locked, Locked}));
+    brew(0, 2);
+    const int64_t left = cash();
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    show("restarted");
+    EXPECT_EQ(GetUserHeroDataByUserIndex(workshop->cur_hero_user_index).heroIndex, millerKind);
+    EXPECT_EQ(slots(), (std::vector{Working, Empty, Empty, Locked, Locked}));
+    EXPECT_EQ(held(flour), 3);
+    EXPECT_EQ(held(wheat), grain - 4 * wheatForFlour);
+    EXPECT_EQ(cash(), left);
+    finishForCash(0);
+    EXPECT_EQ(held(flour), 4);
+}
+
+// All that workshops can make, from the drag to the storehouse.
+TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
+{
+    std::vector<Cell> places = {{24, 30}, {27, 30}, {23, 34}, {27, 34}, {24, 38}};
+    std::vector<TownUnit> workshops;
+    std::map<int, int> needs;
+    for (const FieldUnitData_DB& kind : _fieldUnit_DB)
+    {
+        if (kind.unit_index == millKind || (kind.unit_type != FIELD_FACTORY_V3 && kind.unit_type != FIELD_ADV_CRAFT))
+            continue;
+        ASSERT_FALSE(places.empty());
+        const auto [column, row] = places.back();
+        places.pop_back();
+        workshops.push_back({.guid = 9000 + kind.unit_index, .kind = kind.unit_index, .x = column, .z = row});
+        workshops.back().level = kind.product_info.back().product_unlock;
+        for (const s_ProductInfo& recipe : kind.product_info)
+            for (const s_NeedItemData& need : IngredientsOf(materialAllData.find(recipe.product_index)))
+                needs[need.index] += need.value;
+    }
+    prepare([&](Account& account) {
+        constexpr int storehouse = 7, largest = 6;
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == storehouse)
+                unit.level = largest;
+        for (TownUnit& unit : workshops)
+        {
+            unit.hero = int(account.part<Heroes>().add(millerKind, 1));
+            account.town.units[unit.guid] = unit;
+        }
+        for (const auto& [material, count] : needs)
+            account.materials[material] += count;
+        account.level = 50;
+    });
+    enter();
+    for (const TownUnit& unit : workshops)
+    {
+        closeAll();
+        open(town()->FieldUnitByGuid(std::to_string(unit.guid)));
+        const auto recipes = workshop->_unit_DB().product_info;
+        for (size_t i = 0; i < recipes.size(); ++i)
+        {
+            SCOPED_TRACE(materialAllData.find(recipes[i].product_index).name);
+            const int before = held(recipes[i].product_index);
+            brew(int(i), 0);
+            EXPECT_EQ(slots()[0], Working);
+            setUtcNow(utcNow() + std::chrono::seconds(recipes[i].product_time + 1));
+            player->wait(1.5);
+            touch(0);
+            EXPECT_GE(held(recipes[i].product_index), before + recipes[i].product_material);
+        }
+        show("workshop" + std::to_string(unit.kind));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Whatever the server says and whenever the game ends: the wheat has become flour, and what was paid was bought.
+class CraftsOnABadDay : public Crafts, public testing::WithParamInterface<const char*>
+{
+protected:
+    void act(const std::string& mode)
+    {
+        if (mode == "setprodtask")
+            brew(0, 1);
+        else if (mode == "unlockslot")
+            buySlot();
+        else if (mode == "setprodmanager")
+            employ("★★");
+        else if (mode == "instantprodtask")
+            finishForCash(0);
+        else
+        {
+            setUtcNow(utcNow() + 301s);
+            player->wait(0.5);
+            touch(0);
+        }
+    }
+};
+
+TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
+{
+    const std::string mode = GetParam();
+    employ("★★★");
+    Account first;
+    prepare([&](Account& account) { first = account; });
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        setUtcNow({});
+        prepare([&](Account& account) {
+            const std::string socialId = account.socialId;
+            account = first;
+            account.socialId = socialId;
+        });
+        enter();
+        const int grain = held(wheat);
+        const int64_t purse = cash();
+        brew(0, 0);
+        player->wait(0.5);
+        spoil(day, mode, [&] { act(mode); });
+        enter();
+
+        const auto in = [this](e_CraftSlot state) { return int(std::ranges::count(slots(), state)); };
+        const int made = held(flour), brewed = in(Working) + in(Waiting) + in(Finished) + made;
+        const bool isFinished = mode == "instantprodtask" && in(Working) == 0, isBought = in(Locked) == 2;
+        EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
+        EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
+        const int manager = workshop->cur_hero_user_index;
+        for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+            EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
+
+        // The server takes what the game does next.
+        setUtcNow(utcNow() + 1000s);
+        player->wait(1.5);
+        sweep(*player, {placeOf(0), placeOf(1)});
+        EXPECT_EQ(held(flour), brewed);
+        brew(0, 0);
+        brew(0, 1);
+        player->wait(1);
+        EXPECT_FALSE(player->sees("OK"));
+        EXPECT_EQ(slots()[1], Waiting);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, CraftsOnABadDay,
+                         testing::Values("setprodtask", "instantprodtask", "collectprodtask", "unlockslot",
+                                         "setprodmanager"));
+
+} // namespace

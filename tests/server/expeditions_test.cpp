@@ -1,0 +1,64 @@
+#include "engine/time_values.h"
+#include "server/modes.h"
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+using Json = engine::Json;
+
+class ExpeditionModes : public ServerTest
+{
+protected:
+    ExpeditionModes() { player = signIn(beNew()).at(0); }
+    ~ExpeditionModes() { setUtcNow({}); }
+
+    Json stage(int board, size_t slot) { return ask("stagelist", {player, board}).at(4).at(slot); }
+
+    // The whole party goes, as strong as it is.
+    Json enter(int board, int slot)
+    {
+        Json heroes = Json::array();
+        for (const Json& hero : ask("myhero", {player}))
+            if (heroes.size() < 4 && hero[5] == 0 && readInstant(hero[7].get<std::string>()) <= utcNow())
+                heroes.push_back(std::to_string(hero[0].get<int>()));
+        return ask("enterstage", {player, board, slot, heroes, 100, 30, 0, 0, 0, 0});
+    }
+
+    void waitFor(const Json& end) { setUtcNow(readInstant(end.get<std::string>()) + 6s); }
+
+    Json settle(int board, int slot, bool givesUp = false)
+    {
+        return ask("rewardstage", {player, board, slot}, {"1", "1", givesUp ? "1" : "0"});
+    }
+
+    Json player;
+};
+
+TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
+{
+    const Json before = stage(1, 0);
+    const Json way = enter(1, 0);
+    ASSERT_EQ(way.size(), 7u) << way;
+    EXPECT_EQ(way[3], 1) << "too weak";
+    EXPECT_TRUE(enter(1, 0).empty()) << "entered twice";
+    EXPECT_TRUE(settle(1, 0).empty()) << "settled on the way";
+
+    waitFor(way[2]);
+    EXPECT_TRUE(settle(1, 0).empty()) << "the rewards were forgotten";
+    ask("stagereward", {player, 1, 0, {"1", "1", "1"}, 0});
+    const Json lines = stage(1, 0)[7];
+    EXPECT_EQ(lines[0][3], 1);
+    EXPECT_EQ(lines[2][3], 1);
+    EXPECT_EQ(lines[3][3], 0);
+
+    const Json settled = settle(1, 0);
+    ASSERT_EQ(settled.size(), 7u);
+    EXPECT_NE(settled[2][1], before[0]) << "the same stage again";
+    EXPECT_EQ(settled[3], 1) << "counts for the reward of the day";
+    for (const Json& hero : ask("myhero", {player}))
+        EXPECT_EQ(hero[5], 0) << "still on the way";
+}
+
+} // namespace
