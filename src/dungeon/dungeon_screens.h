@@ -22,6 +22,7 @@
 #include "dungeon/stage/field_combat_reward_box.h"
 #include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/hv_field_combat_script.h"
+#include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
 
@@ -74,6 +75,7 @@ inline constexpr ClassOf dungeonClasses[] = {
     classOf<HVFieldCombatScript>,
     classOf<HealthStoreItem>,
     classOf<MainDgShotcutScript>,
+    classOf<StageRewardBoxAniScript>,
     classOf<StageScene>,
     classOf<WdScroll>,
 };

@@ -227,7 +227,7 @@ void HVDGStageFourPrefabNew::ShowChest(const s_UserDungeonStageData& won)
 
 void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string&)
 {
-    mainBackTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::DG_STAGE, name);
+    mainBackTexture->texture = GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::DG_STAGE, name);
 }
 
 void HVDGStageFourPrefabNew::ContinuPopup()

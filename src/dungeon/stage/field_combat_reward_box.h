@@ -1,23 +1,18 @@
-// The chest of a fight in the town.
+// The chest of a fight in the town. A touch on the place of the fight opens it.
 #pragma once
 
-#include <functional>
-
-#include "core/game.h"
-#include "engine/classes.h"
+#include "dungeon/stage/reward_chest.h"
 
 namespace quillhaven
 {
 
-struct s_UserDungeonStageData;
-
-class FieldCombatRewardBox : public Component
+class FieldCombatRewardBox : public RewardChest
 {
 public:
-    std::function<void()> OkBtnClickCallback; // its rewards were shown
+    static void describe(Class<FieldCombatRewardBox> c) { c.base<RewardChest>(); }
 
-    void StartRewardBoxAni(int /*board*/, const s_UserDungeonStageData&) {}
-    void BoxClick() { object().destroy(); }
+private:
+    int SlotsFor(int /*heroes*/) const override { return 1; }
 };
 
 } // namespace quillhaven

@@ -77,7 +77,8 @@ void HVFieldCombatScript::ShowTime(int secondsLeft)
 
 void HVFieldCombatScript::ShowChest(const s_UserDungeonStageData& won)
 {
-    HideChest();
+    if (rewardBoxPrefab)
+        return;
     rewardBoxPrefab = addChild(rewardBoxPosition, "Prefabs/Q_UI_Prefabs/UI_NewDungeon/FieldCombatRewardBox")
                           ->get<FieldCombatRewardBox>();
     rewardBoxPrefab->StartRewardBoxAni(boardIndex, won);
@@ -105,6 +106,8 @@ void HVFieldCombatScript::PlayingClick()
 void HVFieldCombatScript::SucceededClick()
 {
     const auto dungeons = DungeonManager::Instance();
+    if (!dungeons->rewardBoxServerCallback) // the server is about to end the stage
+        return;
     if (!rewardBoxPrefab)
         return DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, slotIndex, true, false, true);
     dungeons->IsStart_FieldReward = true;
@@ -114,7 +117,7 @@ void HVFieldCombatScript::SucceededClick()
 void HVFieldCombatScript::FailedClick()
 {
     constexpr int strongerHeroes = 12;
-    if (!DungeonManager::Instance()->rewardBoxServerCallback) // the server is about to end the stage
+    if (!DungeonManager::Instance()->rewardBoxServerCallback)
         return;
     DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
     OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide)->UIUserGuidePopupStart(strongerHeroes, 0, 0);

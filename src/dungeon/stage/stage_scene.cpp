@@ -27,7 +27,6 @@ namespace
 constexpr std::array heroStarts{vec3(-1.9f, 0, 1.36f), vec3(-2.44f, 0, 0.49f), vec3(-2.79f, 0, -0.84f),
                                 vec3(-2.48f, 0, -1.8f)};
 constexpr std::array monsterStarts{vec3(2.5f, 0, -0.75f), vec3(2.15f, 0, -1.88f)};
-constexpr int towardsHeroes = 270, towardsMonsters = 90, towardsPlayer = 180;
 constexpr double wayIn = 1; // seconds
 
 size_t NumberOf(e_StagePlay play) // in the lists of a stage's type
@@ -192,16 +191,16 @@ bool StageScene::Place(const Actor& actor, const Poses& poses, size_t play) cons
     return isShown;
 }
 
-// On a board, all turn half to the player, and who is nearer covers the others. In the town, its own order does that.
+// On a board, who is nearer covers the others. In the town, its own order does that.
 void StageScene::Stand(Object& model, vec3 place, int angle) const
 {
-    constexpr float stepsApart = 100, farthest = 1000;
+    constexpr float middle = 1000, stepsApart = 100;
     model.setPosition(place);
+    model.setAngles({0, angle, 0});
     if (object().layer != uiLayer)
-        return model.setAngles({0, angle, 0});
-    model.setAngles({0, (angle + towardsPlayer) / 2, 0});
+        return;
     const auto widget = model.get<Sprite>();
-    (widget ? *widget : model.add<Sprite>()).depth = int(farthest - stepsApart * place.z);
+    (widget ? *widget : model.add<Sprite>()).depth = int(middle - stepsApart * place.z);
 }
 
 void StageScene::PoseHero(const Actor& hero, const s_DungeonStageTypeData& type, size_t play) const
@@ -277,17 +276,16 @@ void StageScene::HideMonsters()
 
 // How they come
 
+// Heroes draw their weapons only when they are there.
 double StageScene::WalkIn()
 {
     const s_DungeonStageTypeData& type = dungeonStageTypeAllDataTable.find(stageType);
-    const bool doHeroes = WalkIn(heroes, type.stageCharPositionDataList, heroStarts, towardsMonsters);
-    const bool doMonsters = WalkIn(monsters, type.stageMonsterPositionDataList, monsterStarts, towardsHeroes);
+    const bool doHeroes = WalkIn(heroes, type.stageCharPositionDataList, heroStarts, false);
+    const bool doMonsters = WalkIn(monsters, type.stageMonsterPositionDataList, monsterStarts, true);
     return doHeroes || doMonsters ? wayIn : 0;
 }
 
-// Monsters are armed from the first; heroes draw their weapons when they are there.
-
-bool StageScene::WalkIn(const Actors& actors, const Poses& poses, std::span<const vec3> from, int angle) const
+bool StageScene::WalkIn(const Actors& actors, const Poses& poses, std::span<const vec3> from, bool areArmed) const
 {
     const size_t play = NumberOf(e_StagePlay::Playing);
     bool doesAnybody = false;
@@ -295,9 +293,10 @@ bool StageScene::WalkIn(const Actors& actors, const Poses& poses, std::span<cons
     {
         if (!Place(actor, poses, play))
             continue;
-        Stand(*actor.model, from[std::min(actor.entry, from.size() - 1)], angle);
-        PositionTween::begin(*actor.model, wayIn, PlaceOf(poses[actor.entry], play));
-        const std::string aniType = angle == towardsHeroes ? GetCharAllDataByCharIndex(actor.kind).weaponType : "None";
+        const vec3 goal = actor.model->position();
+        actor.model->setPosition(from[std::min(actor.entry, from.size() - 1)]);
+        PositionTween::begin(*actor.model, wayIn, goal);
+        const std::string aniType = areArmed ? GetCharAllDataByCharIndex(actor.kind).weaponType : "None";
         ControllerOf(*actor.model).CharConvAniStart(actor.kind, aniType, "Walk", true);
         doesAnybody = true;
     }
