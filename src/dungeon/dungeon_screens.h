@@ -18,8 +18,11 @@
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "dungeon/stage/board_stages.h"
+#include "dungeon/stage/field_combat_hud.h"
+#include "dungeon/stage/field_combat_reward_box.h"
 #include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/hv_field_combat_script.h"
+#include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "dungeon/wd_scroll.h"
 #include "ui/screen_list.h"
 
@@ -62,6 +65,8 @@ inline constexpr ClassOf dungeonClasses[] = {
     classOf<DGRewardItemInfo>,
     classOf<DgBoardStageShotcutScript>,
     classOf<DgShotcutPrefabScript>,
+    classOf<FieldCombatHud>,
+    classOf<FieldCombatRewardBox>,
     classOf<HVDGStageFourPrefabNew>,
     classOf<HVDGStageInfoPrefab>,
     classOf<HVDGStageMagicPrefabNew>,
@@ -70,6 +75,7 @@ inline constexpr ClassOf dungeonClasses[] = {
     classOf<HVFieldCombatScript>,
     classOf<HealthStoreItem>,
     classOf<MainDgShotcutScript>,
+    classOf<StageRewardBoxAniScript>,
     classOf<StageScene>,
     classOf<WdScroll>,
 };

@@ -108,10 +108,9 @@ protected:
     };
     const std::vector<Action> gear{
         {"carries a staff", "sethitem", [this] { tap("Gear"), tap("Glowing staff"), agree(); }},
-        {"takes a staff for his shield", "sethitem",
-         [this] { tap("Gear"), tap("Box1"), tap("Glowing staff"), agree(); }},
-        {"lays down his shield", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Lay down"); }},
-        {"sees a staff sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }},
+        {"takes a bow for his shield", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Yew bow"), agree(); }},
+        {"lays down what he holds", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Lay down"); }},
+        {"sees the best of the rest sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }},
         {"has soup", "usestrstone",
          [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("powerItemUseButton"); }},
         {"gets more room for soup", "expandslot",

@@ -1,24 +1,23 @@
-// The chest of a stage that has succeeded, on a board.
+// The chest of a stage on a board. A number tells how many rewards it holds.
 #pragma once
 
-#include <functional>
-
-#include "core/game.h"
-#include "engine/classes.h"
+#include "dungeon/stage/reward_chest.h"
+#include "engine/ui/label.h"
 
 namespace quillhaven
 {
 
-struct s_UserDungeonStageData;
-
-class StageRewardBoxAniScript : public Component
+class StageRewardBoxAniScript : public RewardChest
 {
 public:
     static constexpr const char* prefab = "Prefabs/Q_UI_Prefabs/UI_NewDungeon/StageRewardBoxAni";
 
-    std::function<void()> RewardBoxExitCallback; // the rewards were shown
+    static void describe(Class<StageRewardBoxAniScript>);
 
-    void StartRewardBoxAni(int /*board*/, const s_UserDungeonStageData&) {}
+private:
+    void ShowCount(size_t rewards) override;
+
+    Ref<Label> bottomLabel;
 };
 
 } // namespace quillhaven

@@ -46,10 +46,11 @@ void CraftPanel::on_update()
 {
     if (!fieldUnit)
         return;
-    if (CraftSlotsInOrder(*fieldUnit) != slotOrder && !Co_SlotSortDelay.lasts())
+    const auto order = CraftSlotsInOrder(*fieldUnit);
+    if (order != slotOrder && !Co_SlotSortDelay.lasts())
         restart(Co_SlotSortDelay, SlotSortCor());
     recipes->ArrowActiveSet(FreeSlot() >= 0);
-    const bool works = CraftSlotOf(*fieldUnit, CraftSlotsInOrder(*fieldUnit)[0]) == e_CraftSlot::Working;
+    const bool works = CraftSlotOf(*fieldUnit, order[0]) == e_CraftSlot::Working;
     if (std::exchange(isAtWork, works) && !works)
         Rest();
 }
@@ -68,6 +69,7 @@ void CraftPanel::SlotDataSetting()
     }
     Co_SlotSortDelay.stop();
     MackSlotPosition();
+    CompleteButtonChange(false);
 }
 
 // What is made now stands in front, and larger.
@@ -90,13 +92,11 @@ void CraftPanel::MackSlotPosition(double gliding)
         return;
     slotAdd->setPosition(slotPos[place] + gap);
     slotAddLabel->text = toText(PriceOfCraftSlot(*fieldUnit, forSale));
-    CompleteButtonChange(false);
 }
 
 Sequence CraftPanel::SlotSortCor()
 {
-    constexpr double whileThePlayerLooks = 1;
-    constexpr double gliding = 0.25;
+    constexpr double whileThePlayerLooks = 1, gliding = 0.25;
     co_await seconds(whileThePlayerLooks);
     MackSlotPosition(gliding);
 }
@@ -151,6 +151,7 @@ void CraftPanel::UnlockSlot(int slot)
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();
+    CompleteButtonChange(false);
 }
 
 // A recipe comes into a slot
@@ -249,7 +250,6 @@ void CraftPanel::productCompleteCallback(int slotNumber)
 
 // It leaves the slot
 
-// The answer to the first request brings the next one: what it holds now is the player's.
 void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
 {
     MakeMaterialComplete(slotNumber - 1);

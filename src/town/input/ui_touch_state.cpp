@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "dungeon/stage/field_combat_hud.h"
 #include "engine/ui/touch_events.h"
 #include "production/ui_product_drag.h"
 #include "tutorial/tutorial_manager.h"
@@ -116,6 +117,7 @@ void CloseProductDrag()
 
 void ClearEventHud()
 {
+    HideCashOffers();
     if (!TutorialManager::Instance()->TutorialEventState())
         Clear(e_FieldBalloonGroup::EventHUD);
 }
