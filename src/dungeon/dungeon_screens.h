@@ -55,8 +55,8 @@ inline constexpr ClassOf dungeonClasses[] = {classOf<DGBalloonScript>, classOf<D
                                              classOf<WdScroll>};
 
 // Where the player chooses who goes on a stage
-inline constexpr ClassOf stageStartClasses[] = {classOf<DgCharPositionPrefabScript>,
-                                                classOf<DungeonCharacterListIconPrefabScript>, classOf<StagePowerGauge>,
-                                                classOf<StageRewardPreview>, classOf<UIWrapCharacterChoiceContent>};
+inline constexpr ClassOf stageStartClasses[] = {
+    classOf<DGBossStartLabelAni>, classOf<DgCharPositionPrefabScript>, classOf<DungeonCharacterListIconPrefabScript>,
+    classOf<StagePowerGauge>,     classOf<StageRewardPreview>,         classOf<UIWrapCharacterChoiceContent>};
 
 } // namespace quillhaven

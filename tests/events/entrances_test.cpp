@@ -4,6 +4,7 @@
 #include "events/hv_event_object_script.h"
 #include "events/hv_event_objects_manager.h"
 #include "tests/play/in_town.h"
+#include "town/map/field_area_data.h"
 #include "town/map/field_map_manager.h"
 #include "town/map/tilemaps_info.h"
 
@@ -23,8 +24,8 @@ struct Entrances : InTown
     {
         const vec3 middle = entrance(place)->child("Holder")->worldPosition();
         lookAt(cellUnder(middle));
-        player->wait(0.3);
-        const vec2 at = mainCamera()->worldToScreen(middle + vec3(0, 0.2f, 0));
+        player->wait(1.5); // until the camera rests
+        const vec2 at = mainCamera()->worldToScreen(middle + vec3(0, 1, 0));
         player->game.input.press(leftButton, at);
         player->wait(0.1);
         player->game.input.release(leftButton, at);
