@@ -23,9 +23,7 @@ Heroes& heroesOf(const Request& request)
 
 Hero* find(const Request& request, const Answer& number)
 {
-    auto& owned = heroesOf(request).owned;
-    const auto hero = owned.find(number.AsInt());
-    return hero != owned.end() ? &hero->second : nullptr;
+    return heroesOf(request).find(number.AsInt());
 }
 
 Json skillsOf(const Request& request, int kind)
@@ -35,7 +33,7 @@ Json skillsOf(const Request& request, int kind)
 
 Reply list(const Request& request)
 {
-    const Json noAccessories{0, 0, 0}, noRaid = Json::array();
+    const Json noRaid = Json::array();
     Account& host = request.host();
     std::map<int64_t, int64_t> workplaces;
     for (const auto& [guid, unit] : townOf(host, request.tables).units)
@@ -46,7 +44,7 @@ Reply list(const Request& request)
     for (const auto& [number, hero] : host.part<Heroes>().owned)
     {
         const auto place = workplaces.find(number);
-        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), noAccessories,
+        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons,
                         int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,
                         std::to_string(place != workplaces.end() ? place->second : 0), skillsOf(request, hero.kind),
                         int(hero.isSeen), int(hero.isLocked), noRaid});
@@ -160,19 +158,20 @@ Reply mix(const Request& request)
     return {.data = {heroesOf(request).add(kind, next), kind, next, skillsOf(request, kind)}};
 }
 
-// More room each time, for more cash.
+// More room each time, for more cash. The first for power items is free.
 Reply expand(const Request& request)
 {
-    constexpr int forHeroes = 1;
+    constexpr int forHeroes = 1, forPowerItems = 3;
 
     const auto constant = [&](const char* name) -> int { return tableRows(request.tables, "gamedata.json", name); };
     Heroes& heroes = heroesOf(request);
-    const bool isForHeroes = request.data[1].AsInt() == forHeroes;
-    int& slots = isForHeroes ? heroes.slots : heroes.weaponSlots;
-    const int first = constant(isForHeroes ? "heroslot_init_qty" : "eqipslot_init_qty");
-    const int step = constant("slot_expansion_qty");
-    if (!pay(request.player, e_RewardType::Cash,
-             constant("cash_init_cost") + (slots - first) / step * constant("cash_cost")))
+    const int64_t use = request.data[1].AsInt();
+    int& slots = use == forHeroes ? heroes.slots : use == forPowerItems ? heroes.powerItemSlots : heroes.weaponSlots;
+    const int first = constant(use == forHeroes ? "heroslot_init_qty" : "eqipslot_init_qty");
+    const int step = constant("slot_expansion_qty"), timesBought = (slots - first) / step;
+    const int price = use == forPowerItems ? timesBought * constant("cash_init_cost")
+                                           : constant("cash_init_cost") + timesBought * constant("cash_cost");
+    if (!pay(request.player, e_RewardType::Cash, price))
         return refused;
     slots += step;
     return {};

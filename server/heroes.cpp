@@ -8,6 +8,12 @@
 namespace quillhaven
 {
 
+Hero* Heroes::find(int64_t number)
+{
+    const auto hero = owned.find(number);
+    return hero != owned.end() ? &hero->second : nullptr;
+}
+
 int64_t Heroes::add(int kind, int grade, bool isSeen)
 {
     owned[next] = {.kind = kind, .grade = grade, .isSeen = isSeen};
@@ -26,6 +32,12 @@ int pointsOf(const Hero& hero, const Folder& tables)
     if (hero.points > 0 || starts.empty())
         return hero.points;
     return starts[std::clamp<size_t>(size_t(hero.grade), 1, starts.size()) - 1];
+}
+
+int fullPointsOf(const Hero& hero, const Folder& tables)
+{
+    const auto ends = heroRow(tables, hero.kind).value("gradePointList", std::vector<int>());
+    return ends.empty() ? 0 : ends[std::clamp<size_t>(size_t(hero.grade), 1, ends.size()) - 1];
 }
 
 int gradeOf(const Hero& hero, const Folder& tables)

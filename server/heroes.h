@@ -1,6 +1,7 @@
 // Who serves a player, whom they have met, and what is known of heroes at all.
 #pragma once
 
+#include <array>
 #include <map>
 #include <set>
 #include <string>
@@ -18,8 +19,9 @@ struct Hero
     int kind = 0, grade = 1;
     int points = 0; // of power; 0: those with which its grade begins
     bool isSeen = false, isLocked = false;
-    std::string restsUntil; // "yyMMddHHmmss", after an expedition
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked, restsUntil)
+    std::array<int, 3> weapons{}; // that it carries; 0: none
+    std::string restsUntil;       // "yyMMddHHmmss", after an expedition
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked, weapons, restsUntil)
 };
 
 struct Heroes
@@ -28,18 +30,23 @@ struct Heroes
 
     std::map<int64_t, Hero> owned; // by their own numbers, which nobody gets a second time
     int64_t next = 1;
-    std::set<int> met;      // kinds, for the book
-    std::set<int> rewarded; // its pages
-    int slots = 10, weaponSlots = 10;
+    std::set<int> met;             // kinds, for the book
+    std::set<int> rewarded;        // its pages
+    std::vector<int> weapons;      // that nobody carries
+    std::map<int, int> powerItems; // how many of each
+    int slots = 10, weaponSlots = 10, powerItemSlots = 10;
 
+    Hero* find(int64_t number);
     int64_t add(int kind, int grade, bool isSeen = false);
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, slots, weaponSlots)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, weapons, powerItems, slots,
+                                                weaponSlots, powerItemSlots)
 };
 
 // What the game's table says of a kind.
 const Json& heroRow(const Folder& tables, int kind);
 int pointsOf(const Hero&, const Folder& tables);
-int gradeOf(const Hero&, const Folder& tables); // that its points have reached
+int fullPointsOf(const Hero&, const Folder& tables); // with which its grade ends
+int gradeOf(const Hero&, const Folder& tables);      // that its points have reached
 
 // Those who look for work, of these rarities.
 std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest);

@@ -47,6 +47,10 @@ void credit(Account& player, e_RewardType kind, int value, int64_t amount)
         store(player.town, value, amount);
     else if (kind == e_RewardType::FieldCharacter)
         player.part<Residents>().add({.kind = value});
+    else if (kind == e_RewardType::Accessory) // one, whatever the amount, as of the next
+        player.part<Heroes>().weapons.push_back(value);
+    else if (kind == e_RewardType::ReinforceSton)
+        ++player.part<Heroes>().powerItems[value];
     else if (kind == e_RewardType::Stamina)
         player.part<Stamina>().add(int(amount));
     else if (int64_t* count = countOf(player, kind, value))

@@ -19,6 +19,10 @@ class AnimalManager : public HVSingleton<AnimalManager>
 {
 public:
     bool IsLoadAnimalDungeonInfo = false;
+    struct
+    {
+        int keyAmount = 0; // each opens it once
+    } userAnimalDungeonInfo;
     Running Co_CheckFeedHUD; // shows who is hungry
 
     s_UserAnimalData GetUserAnimalDataByFieldUnitIndex(int /*house*/) const { return {}; }

@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
 #include "ui/reward_icons.h"
 #include "ui/widgets/hv_item_info_script.h"
 #include "ui/widgets/widget_effects.h"
@@ -56,7 +57,9 @@ void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
 {
     using T = DGRewardItemInfo;
     c.field("starGroup", &T::starGroup).field("itemLabel", &T::itemLabel);
-    c.field("itemTexture", &T::itemTexture).field("itemInfo", &T::itemInfo, "itemTexture");
+    c.field("modelPosition", &T::modelPosition)
+        .field("itemTexture", &T::itemTexture)
+        .field("itemInfo", &T::itemInfo, "itemTexture");
     c.field("rareSprite", &T::rareSprite).field("heroInfo", &T::heroInfo, "rareSprite");
     c.field("tweenScaleItemGroup", &T::tweenScaleItemGroup, "itemGroup");
     c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup").field("chosenMark", &T::chosenMark);
@@ -77,6 +80,8 @@ void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UIT
 void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType info)
 {
     const s_HeroData& hero = charAllDataTable.find(reward.reward_value);
+    if (ShowHeroFigure(modelPosition, reward.reward_value))
+        itemTexture->texture = nullptr;
     itemLabel->text = hero.name;
     rareSprite->spriteName = RaritySprite(hero.rare);
     itemInfo->SetItemInfo(0, e_UITooltipType::ACQUISITION);
@@ -86,6 +91,8 @@ void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType 
 
 void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
 {
+    for (const auto& former : modelPosition->children())
+        former->destroy();
     const e_RewardType kind = reward.reward_kind;
     const bool hasTooltip = kind != Gold && kind != Cash;
     itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));

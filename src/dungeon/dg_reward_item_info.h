@@ -36,7 +36,7 @@ private:
     void ShowHero(const s_RewardItemData&, e_UITooltipType);
     void ShowItem(const s_RewardItemData&, e_UITooltipType, int heroBonus);
 
-    Ref<Object> starGroup;
+    Ref<Object> starGroup, modelPosition; // a hero stands there
     Ref<Label> itemLabel;
     Ref<TextureView> itemTexture;
     Ref<HVItemInfoScript> itemInfo, heroInfo; // on the icon, and on the mark of a hero's rarity

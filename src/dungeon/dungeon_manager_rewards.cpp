@@ -5,6 +5,7 @@
 #include "data/game_data_manager.h"
 #include "data/resource_paths.h"
 #include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/board_panel.h"
 #include "engine/random.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
@@ -26,9 +27,11 @@ namespace
 
 using enum e_RewardType;
 
-void DropCurveAllEnd(const s_RewardItemData&)
+void DropCurveAllEnd(const s_RewardItemData& reward)
 {
     UserDataManager::Instance()->UiUpdate(false);
+    if (const auto board = FindOpenBoard())
+        board->DgBoardItemEff(reward.reward_kind);
 }
 
 void FlyAsCoin(const Ref<TextureView>& from, vec3 end, const s_RewardItemData& reward, bool toMailbox)
@@ -60,6 +63,9 @@ T OfRank(const std::vector<T>& list, int rank)
 
 Ref<Object> Destination(e_RewardType kind, bool toMailbox)
 {
+    const auto board = FindOpenBoard();
+    if (const auto counter = board ? board->RewardUiItemEndPosition(kind) : nullptr)
+        return counter;
     const auto counter = HudCounter(kind);
     return counter && toMailbox ? UiManager::Instance()->GetUiMainScript()->mailboxGObj : counter;
 }

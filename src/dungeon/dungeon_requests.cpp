@@ -264,6 +264,9 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     stage.rewardRank = std::max(0, Number(data[5]));
     stage.event_hero_buff_count = Number(data[6]);
     dungeons->AddUserDungeonStageData(board, stage);
+    s_UserDungeonBoardData entered = dungeons->GetUserDungeonBoardData(board);
+    ++entered.dgIntoCount;
+    dungeons->AddUserDungeonBoardData(entered);
     dungeons->ServerUserDungeonDataCallBack();
     if (show)
         show->ServerCallBackEnd(board, slot);
@@ -432,6 +435,8 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const int board = Number(data[0]), slot = Number(data[2][0]);
     const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
     s_UserDungeonBoardData known = dungeons->GetUserDungeonBoardData(board);
+    if (hadNoRewards && !givesUp && dungeons->KindOf(row) == e_BoardKind::Four)
+        UserDataManager::Instance()->AddCash(-cashToGoOn, true, false);
     const int formerBossPoint = std::exchange(known.bossNowPoint, Number(data[1]));
     known.boardIndex = board;
     known.dailyCheckCount = Number(data[3]);

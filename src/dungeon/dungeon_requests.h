@@ -38,6 +38,8 @@ void DBSend_GetStageEventReward(e_ServerPHPType, int board, int stage, int slot,
 void DBSend_GetStageBoxReward(e_ServerPHPType, int board, int slot, const std::vector<std::string>& rates,
                               int guildBlessExp);
 // Ends the stage: the slot gets its next one. Nobody has shown a failed one's rewards; `givesUp` starts the board anew.
+// Who has failed on a floor and doesn't give up pays to go on.
+constexpr int cashToGoOn = 10;
 void DBSend_GetRewardStageData(e_ServerPHPType, int board, int slot, bool hasNoRewards, bool givesUp, bool netLock);
 
 void DBSend_GetRefreshStageList(e_ServerPHPType, int board, int slot); // other stages; -1: in all slots

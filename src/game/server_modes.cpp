@@ -10,9 +10,11 @@
 #include "buildings/town_skin_requests.h"
 #include "buildings/upgrade_requests.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/stamina_requests.h"
 #include "events/daily_bonus.h"
 #include "events/event_object_requests.h"
 #include "game/white_list_requests.h"
+#include "heroes/hero_item_requests.h"
 #include "heroes/hero_requests.h"
 #include "heroes/inn_requests.h"
 #include "heroes/lab_requests.h"
@@ -70,9 +72,9 @@ std::unordered_map<std::string_view, const ServerMode*> ModesByName()
           &whiteListModes,   &cashSwapModes,      &materialModes,     &slotModes,       &productModes,
           &dungeonModes,     &unitModes,          &fogModes,          &placeModes,      &upgradeModes,
           &wareBuffModes,    &craftingModes,      &eventObjectModes,  &buildingModes,   &townSkinModes,
-          &castleSkinModes,  &castlePackageModes, &heroModes,         &questModes,      &achievementModes,
-          &missionModes,     &elfExchangeModes,   &peopleModes,       &innModes,        &labModes,
-          &dragonOrderModes, &seasonShopModes})
+          &castleSkinModes,  &castlePackageModes, &heroModes,         &heroItemModes,   &questModes,
+          &achievementModes, &missionModes,       &elfExchangeModes,  &peopleModes,     &innModes,
+          &labModes,         &dragonOrderModes,   &seasonShopModes,   &staminaModes})
         for (const ServerMode& mode : *modes)
             byName.emplace(mode.name, &mode);
     return byName;

@@ -27,6 +27,7 @@
 #include "events/season_event_manager.h"
 #include "guild/guild_requests.h"
 #include "heroes/hero_collection.h"
+#include "heroes/hero_item_requests.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/inn_hiring.h"
@@ -394,6 +395,8 @@ const std::vector<TownStage> townStages = {
              FieldAniManager::Instance()->ClearfieldAniCharList();
              UserDataManager::Instance()->isLoadMyHero = false;
              DBSend_GetMyHero(Script::Hero);
+             DBSend_GetMyHeroItem(Script::Hero);
+             DBSend_GetMyStrStone(Script::Hero);
          }},
     {.stage = LOAD_USER_DATA_16,
      .ready = [] { return UserDataManager::Instance()->isLoadMyHero; },

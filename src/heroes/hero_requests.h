@@ -66,6 +66,7 @@ enum e_ExpandSlot
 {
     EXPAND_HERO = 1,
     EXPAND_WEAPON,
+    EXPAND_POWER_ITEM,
 };
 void DBSend_SetExpandSlot(e_ServerPHPType, Ref<Object>, std::string method, e_ExpandSlot, bool isFirst);
 

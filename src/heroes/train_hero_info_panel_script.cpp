@@ -52,7 +52,7 @@ void TrainHeroInfoPanelScript::describe(Class<TrainHeroInfoPanelScript> c)
     c.field("heroPowerUpButton", &T::heroPowerUpButton)
         .field("heroPowerUpHint", &T::heroPowerUpHint, "heroPowerUpButton");
     c.field("heroGradeUpButton", &T::heroGradeUpButton).field("heroMixUpButton", &T::heroMixUpButton);
-    c.field("HeroSellButton", &T::HeroSellButton);
+    c.field("HeroSellButton", &T::HeroSellButton).field("heroWeaponButton", &T::heroWeaponButton);
     c.field("heroLockButton", &T::heroLockButton).field("heroUnLockButton", &T::heroUnLockButton);
     c.field("heroNoButtonWork", &T::heroNoButtonWork).field("levelNeeded", &T::levelNeeded);
 }
@@ -131,6 +131,7 @@ void TrainHeroInfoPanelScript::UpdateHeroInfo()
         heroRareGroup[rarity]->setActive(int(rarity) + 1 == kind.rare);
     ShowSkills(heroSkillGroup, hero.own_skillList, hero.grade);
     heroInfoProduceToggle->object().setActive(kind.jobGroup != fighters);
+    heroWeaponButton->setActive(kind.jobGroup == fighters);
 }
 
 void TrainHeroInfoPanelScript::ShowDetails(bool shown)
@@ -179,15 +180,12 @@ void TrainHeroInfoPanelScript::FocusHeroGradeUP()
     UpdateHeroInfo();
 }
 
-bool TrainHeroInfoPanelScript::AddHeroPowerItem(int item)
+void TrainHeroInfoPanelScript::AddHeroPowerItem(int item)
 {
     const s_UserHeroData hero = Hero();
-    if (IsGradeUPSelHero())
-        return false;
     const int points = std::min(hero.point + powerItemAllData.find(item).point, FullPointOf(hero));
     SelectHeroUpdate(heroCharIndex, points, hero.grade);
     UpdateHeroInfo();
-    return true;
 }
 
 // --- What can be done

@@ -39,10 +39,10 @@ public:
     int GetHeroJob() const;
     bool IsGradeUPSelHero() const; // it has all the points of its grade
 
-    // The hero changes, as the server knows already; of power items it doesn't
+    // The hero changes, as the server knows already
     void AddHeroReinforceHero(const s_SendReinforceData&);
     void FocusHeroGradeUP();
-    bool AddHeroPowerItem(int item); // false: it has all the points of its grade
+    void AddHeroPowerItem(int item);
 
     void ShowHeroSkillContent();
     void ShowHeroProduceContent();
@@ -72,6 +72,7 @@ private:
     std::vector<HeroWorkplace> heroWorkplaces;
 
     Ref<Button> heroPowerUpButton, heroGradeUpButton, heroMixUpButton, HeroSellButton;
+    Ref<Object> heroWeaponButton;    // fighters have it where others have their workplaces
     Ref<ScaleTween> heroPowerUpHint; // there is somebody who is good for nothing else
     Ref<Object> heroLockButton, heroUnLockButton;
     Ref<Object> heroNoButtonWork, levelNeeded;

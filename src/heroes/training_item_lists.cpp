@@ -75,7 +75,7 @@ void InnItemWrapContent::FillCell(Object& cell, int place)
 void TrainingItemList::describe(Class<TrainingItemList> c)
 {
     c.field("mPopupList", &TrainingItemList::mPopupList).field("itemList", &TrainingItemList::itemList);
-    c.field("slot_label", &TrainingItemList::slot_label);
+    c.field("slot_label", &TrainingItemList::slot_label).field("emptyText", &TrainingItemList::emptyText);
 }
 
 void TrainingItemList::on_create()
@@ -103,6 +103,7 @@ void TrainingItemList::ShowItems()
     mPopupList->SetChangeable(!TutorialManager::Instance()->TutorialState());
 
     std::vector<TrainingItem> items = Items();
+    emptyText->setActive(items.empty());
     const auto key = [order = orders[list_sort_type], job = Hall()->GetCurHeroJob()](const TrainingItem& item) {
         return order == BY_GRADE ? -item.grade : order == BY_POINT ? -item.point : int(item.job != job);
     };
@@ -228,16 +229,25 @@ int UIPanelInnSubWeaponScript::Slots() const
 
 void UIPanelInnSubWeaponScript::UseWeaponClick(int weapon)
 {
-    HVSoundManager::Instance()->StartSound(2);
-    if (!Hall()->IsWorkFocusHero())
-        Hall()->UpdateWeaponSlot(weapon);
+    AskHall("ClickWeaponUse", weapon, &UIPanelTrainingMainScript::UpdateWeaponSlot);
 }
 
 void UIPanelInnSubWeaponScript::SellWeaponClick(int weapon)
 {
+    AskHall("ClickWeaponSell", weapon, &UIPanelTrainingMainScript::DeleteWeaponSlot);
+}
+
+void UIPanelInnSubWeaponScript::AskHall(const std::string& click, int weapon,
+                                        void (UIPanelTrainingMainScript::*ask)(int))
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = click + toText(weapon);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
     HVSoundManager::Instance()->StartSound(2);
     if (!Hall()->IsWorkFocusHero())
-        Hall()->DeleteWeaponSlot(weapon);
+        ((*Hall()).*ask)(weapon);
+    tutorial->TutorialNextStep(action);
 }
 
 void UIPanelInnSubWeaponScript::WeaponSlotBuy()

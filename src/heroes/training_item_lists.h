@@ -1,5 +1,4 @@
 // The training hall's lists of what heroes can be given: weapons to carry, and power items that make them stronger.
-// They change on this device only: the server doesn't know of them yet.
 #pragma once
 
 #include <array>
@@ -95,6 +94,7 @@ private:
     size_t list_sort_type = 0; // its place among them
     Ref<ChoiceList> mPopupList;
     Ref<Label> slot_label;
+    Ref<Object> emptyText;
 };
 
 class UIPanelInnSubPowerItemScript : public TrainingItemList
@@ -107,7 +107,6 @@ public:
     void UsedFocusPowerItem(int item);
 
     void on_create() override;
-    void on_shown() override { StartInnSubPowerItemPanel(); }
 
     static void describe(Class<UIPanelInnSubPowerItemScript>);
 
@@ -134,6 +133,7 @@ private:
     int Slots() const override;
     void UseWeaponClick(int weapon);
     void SellWeaponClick(int weapon);
+    void AskHall(const std::string& click, int weapon, void (UIPanelTrainingMainScript::*ask)(int));
     void WeaponSlotBuy();
 };
 

@@ -41,8 +41,12 @@ void WeaponBoxPrefabScript::SetWeaponIcon(int weapon)
 void TrainHeroWeaponPanelScript::describe(Class<TrainHeroWeaponPanelScript> c)
 {
     using T = TrainHeroWeaponPanelScript;
-    c.field("boxes", &T::boxes, "", 3).field("focusFrame", &T::focusFrame).field("weaponAtkLabel", &T::weaponAtkLabel);
+    c.field("boxes", &T::boxes, "", 3).field("focusFrame", &T::focusFrame).field("takeOffBtn", &T::takeOffBtn);
+    c.field("heroIcon", &T::heroIcon).field("heroAtkLabel", &T::heroAtkLabel);
+    c.field("weaponAtkLabel", &T::weaponAtkLabel);
+    c.field("heroesBtn", &T::heroesBtn).field("changeBtn", &T::changeBtn);
     c.click("changeBtn", &T::ClickWeaponChange).click("heroesBtn", &T::ClickHeroManage);
+    c.click("takeOffBtn", &T::ClickTakeOff);
 }
 
 void TrainHeroWeaponPanelScript::on_create()
@@ -56,9 +60,12 @@ void TrainHeroWeaponPanelScript::SetHeroWeaponInfo(int heroIndex)
 {
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
     heroCharIndex = heroIndex;
+    heroIcon->texture = HeroPortrait(hero.heroIndex);
+    heroAtkLabel->text = toText(hero.point);
     weaponAtkLabel->text = formatText("+{0}", PowerOfAccessories(hero));
     for (size_t i = 0; i < boxes.size(); ++i)
         boxes[i]->SetWeaponIcon(i < hero.accessoryList.size() ? hero.accessoryList[i] : 0);
+    FocusOnEmptyBoxSlot();
 }
 
 void TrainHeroWeaponPanelScript::FocusOnEmptyBoxSlot()
@@ -71,7 +78,16 @@ void TrainHeroWeaponPanelScript::FocusOnEmptyBoxSlot()
 void TrainHeroWeaponPanelScript::FocusBox(int box)
 {
     focusWeaponBoxIndex = box;
-    focusFrame->setPosition(boxes.at(size_t(box))->object().position());
+    const vec3 place = boxes.at(size_t(box))->object().position();
+    focusFrame->setPosition(place);
+    takeOffBtn->setPosition({place.x, takeOffBtn->position().y, 0});
+    takeOffBtn->setActive(FocusedWeapon() != 0);
+}
+
+void TrainHeroWeaponPanelScript::ShowWayToHeroes(bool shown)
+{
+    heroesBtn->setActive(shown);
+    changeBtn->setActive(!shown);
 }
 
 int TrainHeroWeaponPanelScript::FocusedWeapon() const
@@ -83,21 +99,18 @@ int TrainHeroWeaponPanelScript::FocusedWeapon() const
 
 void TrainHeroWeaponPanelScript::UpdateFocusSlotWeapon(int weapon)
 {
-    if (heroCharIndex < 1 || !SubAccessoryInvenList(weapon))
-        return;
+    SubAccessoryInvenList(weapon);
+    if (const int former = FocusedWeapon())
+        AddAccessoryInvenList(former, 1);
     GiveAccessory(heroCharIndex, size_t(focusWeaponBoxIndex), weapon);
     SetHeroWeaponInfo(heroCharIndex);
-    FocusOnEmptyBoxSlot();
     TrainingHallOf(*this)->UpdateWeaponList();
-    TrainingHallOf(*this)->UpdateHeroInfo();
+    RenewHeroListAll();
 }
 
 void TrainHeroWeaponPanelScript::DeleteFocusSlotWeapon(int weapon)
 {
-    if (!SubAccessoryInvenList(weapon))
-        return;
-    const int gold = accessoryAllData.find(weapon).gold / 10;
-    AddInvenItem({e_RewardType::Gold, 0, gold}, {.IsUpdateServer = true});
+    SubAccessoryInvenList(weapon);
     TrainingHallOf(*this)->UpdateWeaponList();
 }
 
@@ -121,12 +134,18 @@ void TrainHeroWeaponPanelScript::ClickHeroManage()
     tutorial->TutorialNextStep("ClickHeroManage");
 }
 
+void TrainHeroWeaponPanelScript::ClickTakeOff()
+{
+    TrainingHallOf(*this)->TakeOffWeapon();
+}
+
 // --- What a power item would do
 
 void TrainHeroPowerPanelScript::describe(Class<TrainHeroPowerPanelScript> c)
 {
     using T = TrainHeroPowerPanelScript;
     c.field("itemInfoPanel_GObj", &T::itemInfoPanel_GObj).field("powerItemUseButton", &T::powerItemUseButton);
+    c.field("heroIcon", &T::heroIcon).field("itemFrame", &T::itemFrame).field("chooseHint", &T::chooseHint);
     c.field("itemIcon", &T::itemIcon).field("itemNameLabel", &T::itemNameLabel);
     c.field("itemGradeLabel", &T::itemGradeLabel).field("itemAtkLabel", &T::itemAtkLabel);
     c.field("heroNowAtkLabel", &T::heroNowAtkLabel).field("heroNextAtkLabel", &T::heroNextAtkLabel);
@@ -135,24 +154,27 @@ void TrainHeroPowerPanelScript::describe(Class<TrainHeroPowerPanelScript> c)
 
 void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
 {
+    const auto hall = TrainingHallOf(*this);
+    const s_PowerItemData& row = powerItemAllData.find(item);
+    const int points = hall->GetCurHeroAtkPoint();
+    heroIcon->texture = HeroPortrait(GetUserHeroDataByUserIndex(hall->focus_SelUserIndex).heroIndex);
+    heroNowAtkLabel->text = toText(points);
     itemInfoPanel_GObj->setActive(item != 0);
+    chooseHint->setActive(item == 0);
     if (item == 0)
         return;
-    const s_PowerItemData& row = powerItemAllData.find(item);
-    const int points = TrainingHallOf(*this)->GetCurHeroAtkPoint();
     itemNameLabel->text = row.name;
     itemGradeLabel->text = GradeText(row.grade);
     itemIcon->spriteName = row.icon_name;
     ItemScaleEff(itemIcon->object());
     itemAtkLabel->text = formatText("+{0}", row.point);
-    heroNowAtkLabel->text = toText(points);
     heroNextAtkLabel->text = toText(points + row.point);
-    UpdatePowerPanelButton();
+    powerItemUseButton->setActive(!hall->IsGradeUPHero());
 }
 
-void TrainHeroPowerPanelScript::UpdatePowerPanelButton()
+PowerUpWay TrainHeroPowerPanelScript::WayToHero() const
 {
-    powerItemUseButton->setActive(!TrainingHallOf(*this)->IsGradeUPHero());
+    return {.glow = itemFrame, .star = itemFrame, .target = heroIcon->object()};
 }
 
 void TrainHeroPowerPanelScript::ClickPowerItemUse()

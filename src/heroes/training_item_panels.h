@@ -1,11 +1,11 @@
-// What the training hall's hero carries, and what a power item would do for the hero. All of it changes on this device
-// only: the server doesn't know of it yet.
+// What the training hall's hero carries, and what a power item would do for the hero.
 #pragma once
 
 #include "engine/classes.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "quests/power_up_effect.h"
 
 namespace quillhaven
 {
@@ -31,32 +31,40 @@ class TrainHeroWeaponPanelScript : public Component
 {
 public:
     void SetHeroWeaponInfo(int hero);
-    void FocusOnEmptyBoxSlot();
-    void FocusBox(int box);
-    int FocusedWeapon() const;              // in the box where the next one goes; 0: none
-    void UpdateFocusSlotWeapon(int weapon); // the former one is lost
-    void DeleteFocusSlotWeapon(int weapon); // sells one that nobody carries
+    void FocusBox(int box);     // the next weapon goes there
+    void ShowWayToHeroes(bool); // their list is hidden; else that of the weapons is
+    int FocusedBox() const { return focusWeaponBoxIndex; }
+    int FocusedWeapon() const; // 0: none
+
+    // As the server knows already
+    void UpdateFocusSlotWeapon(int weapon); // the hero lays down the former one; 0: and carries none there
+    void DeleteFocusSlotWeapon(int weapon); // one that nobody carries is sold
 
     void on_create() override;
 
     static void describe(Class<TrainHeroWeaponPanelScript>);
 
 private:
+    void FocusOnEmptyBoxSlot();
     void ClickWeaponChange();
     void ClickHeroManage();
+    void ClickTakeOff();
 
     int heroCharIndex = 0, focusWeaponBoxIndex = 0;
     std::vector<Ref<WeaponBoxPrefabScript>> boxes;
-    Ref<Object> focusFrame;
-    Ref<Label> weaponAtkLabel;
+    Ref<Object> focusFrame, takeOffBtn, heroesBtn, changeBtn;
+    Ref<TextureView> heroIcon;
+    Ref<Label> heroAtkLabel, weaponAtkLabel;
 };
 
 // Its button calls the hall's PowerUpSelect.
 class TrainHeroPowerPanelScript : public Component
 {
 public:
+    Ref<TextureView> heroIcon;
+
     void SetHeroPowerInfo(int item); // 0: none
-    void UpdatePowerPanelButton();
+    PowerUpWay WayToHero() const;
 
     static void describe(Class<TrainHeroPowerPanelScript>);
 
@@ -64,7 +72,7 @@ private:
     void ClickPowerItemUse();
     void ClearSelPowerItemSlot();
 
-    Ref<Object> itemInfoPanel_GObj, powerItemUseButton;
+    Ref<Object> itemInfoPanel_GObj, itemFrame, chooseHint, powerItemUseButton;
     Ref<Sprite> itemIcon;
     Ref<Label> itemNameLabel, itemGradeLabel, itemAtkLabel, heroNowAtkLabel, heroNextAtkLabel;
 };

@@ -2,6 +2,7 @@
 // until its answer is there.
 #include "data/game_data_manager.h"
 #include "engine/layout.h"
+#include "heroes/hero_item_requests.h"
 #include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/train_hero_info_panel_script.h"
@@ -46,12 +47,6 @@ int TenthOf(int price)
     return std::max(price, 0) / 10;
 }
 
-void AddSlots(int& slots, int price)
-{
-    UserDataManager::Instance()->AddCash(-price, true, false);
-    slots += GameDataManager::Instance()->slot_expansion_qty;
-}
-
 } // namespace
 
 void UIPanelTrainingMainScript::Ask(TrainingQuestion question)
@@ -79,52 +74,50 @@ void UIPanelTrainingMainScript::CallBack_Click_Popup_Move()
 
 // --- Room for more
 
-void UIPanelTrainingMainScript::AskForSlots(int text, int slots, int price, std::function<void()> buy)
+struct UIPanelTrainingMainScript::Room
 {
-    const auto pay = [price, buy = std::move(buy)] {
-        if (UserDataManager::Instance()->GetCash() < price)
-            OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
-        else
-            buy();
+    int text;
+    e_ExpandSlot use;
+    int& slots;
+    int slotsAtFirst;
+    int price;
+};
+
+void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void()> show)
+{
+    const int larger = room.slots + GameDataManager::Instance()->slot_expansion_qty;
+    const auto buy = [this, room, larger, show = std::move(show)] {
+        if (UserDataManager::Instance()->GetCash() < room.price)
+            return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        agreed = [room, larger, show] {
+            UserDataManager::Instance()->AddCash(-room.price, true, false);
+            room.slots = larger;
+            show();
+        };
+        DBSend_SetExpandSlot(e_ServerPHPType::Hero, object(), answered, room.use, room.slots == room.slotsAtFirst);
     };
-    Ask({.text = Text(text, slots, slots + GameDataManager::Instance()->slot_expansion_qty),
-         .confirm = pay,
-         .money = {e_RewardType::Cash, 0, -price}});
+    Ask({.text = Text(room.text, room.slots, larger), .confirm = buy, .money = {e_RewardType::Cash, 0, -room.price}});
 }
 
 void UIPanelTrainingMainScript::ShowPopupBuyHeroSlot()
 {
-    const int slots = UserDataManager::Instance()->Have_HeroSlot(), price = HeroSlotPrice();
-    AskForSlots(MoreHeroSlots, slots, price, [this, slots, price] {
-        agreed = [this, price] {
-            AddSlots(UserDataManager::Instance()->Have_HeroSlot(), price);
-            HeroManPanel->UpdateSlotCnt();
-        };
-        DBSend_SetExpandSlot(e_ServerPHPType::Hero, object(), answered, EXPAND_HERO,
-                             slots == GameDataManager::Instance()->heroslot_init_qty);
-    });
+    AskForSlots({MoreHeroSlots, EXPAND_HERO, UserDataManager::Instance()->Have_HeroSlot(),
+                 GameDataManager::Instance()->heroslot_init_qty, HeroSlotPrice()},
+                [this] { HeroManPanel->UpdateSlotCnt(); });
 }
 
 void UIPanelTrainingMainScript::ShowPopupBuyWeaponSlot()
 {
-    const int slots = UserDataManager::Instance()->Have_WeaponSlot(), price = WeaponSlotPrice();
-    AskForSlots(MoreWeaponSlots, slots, price, [this, slots, price] {
-        agreed = [this, price] {
-            AddSlots(UserDataManager::Instance()->Have_WeaponSlot(), price);
-            HeroWeaponManPanel->UpdateSlotCnt();
-        };
-        DBSend_SetExpandSlot(e_ServerPHPType::Hero, object(), answered, EXPAND_WEAPON,
-                             slots == GameDataManager::Instance()->eqipslot_init_qty);
-    });
+    AskForSlots({MoreWeaponSlots, EXPAND_WEAPON, UserDataManager::Instance()->Have_WeaponSlot(),
+                 GameDataManager::Instance()->eqipslot_init_qty, WeaponSlotPrice()},
+                [this] { HeroWeaponManPanel->UpdateSlotCnt(); });
 }
 
-void UIPanelTrainingMainScript::ShowPopupBuyPowerItemSlot() // the server doesn't know of these
+void UIPanelTrainingMainScript::ShowPopupBuyPowerItemSlot()
 {
-    const int slots = UserDataManager::Instance()->Have_PowerItemSlot(), price = PowerItemSlotPrice();
-    AskForSlots(MorePowerItemSlots, slots, price, [this, price] {
-        AddSlots(UserDataManager::Instance()->Have_PowerItemSlot(), price);
-        HeroPowerManPanel->UpdateSlotCnt();
-    });
+    AskForSlots({MorePowerItemSlots, EXPAND_POWER_ITEM, UserDataManager::Instance()->Have_PowerItemSlot(),
+                 GameDataManager::Instance()->eqipslot_init_qty, PowerItemSlotPrice()},
+                [this] { HeroPowerManPanel->UpdateSlotCnt(); });
 }
 
 // --- Who leaves, and who is to stay
@@ -187,28 +180,46 @@ void UIPanelTrainingMainScript::ShowPopupLockHero(bool isLocked)
     Ask({.text = Text(isLocked ? Lock : Unlock) + meaning, .confirm = lock, .heroes = {hero}});
 }
 
-// --- What the hero carries. The server doesn't know of it.
+// --- What the hero carries
+
+void UIPanelTrainingMainScript::CarryWeapon(int weapon)
+{
+    constexpr int taken = 30;
+    HVSoundManager::Instance()->StartSound(taken);
+    agreed = [this, weapon] { HeroWeaponPanel->UpdateFocusSlotWeapon(weapon); };
+    DBSend_SetHeroItem(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex, HeroWeaponPanel->FocusedBox(),
+                       weapon);
+}
+
+void UIPanelTrainingMainScript::TakeOffWeapon()
+{
+    if (!IsWorkFocusHero())
+        CarryWeapon(0);
+}
 
 void UIPanelTrainingMainScript::UpdateWeaponSlot(int weapon)
 {
-    constexpr int taken = 30;
-    const auto carry = [this, weapon] {
-        HVSoundManager::Instance()->StartSound(taken);
-        HeroWeaponPanel->UpdateFocusSlotWeapon(weapon);
-    };
     std::vector<int> exchanged{weapon};
     if (const int former = HeroWeaponPanel->FocusedWeapon())
         exchanged.insert(exchanged.begin(), former);
-    Ask({.text = Text(Carry, accessoryAllData.find(weapon).name), .confirm = carry, .weapons = exchanged});
+    Ask({.text = Text(Carry, accessoryAllData.find(weapon).name),
+         .confirm = callOf(this, &UIPanelTrainingMainScript::CarryWeapon, weapon),
+         .weapons = exchanged});
 }
 
 void UIPanelTrainingMainScript::DeleteWeaponSlot(int weapon)
 {
     const s_AccessoryData& row = accessoryAllData.find(weapon);
-    Ask({.text = Text(SellWeapon, row.name),
-         .confirm = [this, weapon] { HeroWeaponPanel->DeleteFocusSlotWeapon(weapon); },
-         .weapons = {weapon},
-         .money = {e_RewardType::Gold, 0, TenthOf(row.gold)}});
+    const s_RewardItemData price{e_RewardType::Gold, 0, TenthOf(row.gold)};
+    const auto sell = [this, weapon, price] {
+        agreed = [this, weapon, price] {
+            HeroWeaponPanel->DeleteFocusSlotWeapon(weapon);
+            UserDataManager::Instance()->AddGold(price.reward_amount, true, false);
+            FlyReward(HeroWeaponManPanel->object(), price, true, goldObj->worldPosition());
+        };
+        DBSend_SellHeroItem(e_ServerPHPType::Hero, object(), answered, weapon);
+    };
+    Ask({.text = Text(SellWeapon, row.name), .confirm = sell, .weapons = {weapon}, .money = price});
 }
 
 } // namespace quillhaven

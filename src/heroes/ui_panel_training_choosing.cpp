@@ -1,12 +1,14 @@
 // Whom the training hall shows, and who is taken from its lists to its panels and back.
 #include "core/state_manager.h"
 #include "engine/input.h"
+#include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/tooltip_skill.h"
 #include "heroes/train_hero_info_panel_script.h"
 #include "heroes/training_panels.h"
 #include "heroes/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -33,6 +35,8 @@ void UIPanelTrainingMainScript::ShowHeroInfo(int hero)
     HeroInfoPanel->object().setActive(true);
     HeroInfoPanel->SetHeroInfo(hero);
     HeroInfoPanel->UpdateHeroButtonInfo();
+    if (menu == WEAPONS)
+        HeroWeaponPanel->SetHeroWeaponInfo(hero);
 }
 
 void UIPanelTrainingMainScript::ClearHeroInfo()
@@ -240,8 +244,13 @@ void UIPanelTrainingMainScript::ResetPowerItemListPanel()
 
 void UIPanelTrainingMainScript::WeaponSelect(int box)
 {
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "WeaponSlotClick" + toText(box + 1);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
     HVSoundManager::Instance()->StartSound(2);
     HeroWeaponPanel->FocusBox(box);
+    tutorial->TutorialNextStep(action);
 }
 
 void UIPanelTrainingMainScript::WeaponChange()
@@ -249,10 +258,12 @@ void UIPanelTrainingMainScript::WeaponChange()
     HeroManPanel->object().setActive(false);
     HeroWeaponManPanel->object().setActive(true);
     HeroWeaponManPanel->StartInnSubWeaponPanel();
+    HeroWeaponPanel->ShowWayToHeroes(true);
 }
 
 void UIPanelTrainingMainScript::WeaponPanelExit()
 {
+    HeroWeaponPanel->ShowWayToHeroes(false);
     HeroWeaponManPanel->object().setActive(false);
     HeroManPanel->object().setActive(true);
 }

@@ -25,6 +25,13 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+constexpr int powerItems = 3; // stand among the job groups
+
+} // namespace
+
 struct UIPanelTrainingMainScript::Tab
 {
     Menu menu;
@@ -33,9 +40,16 @@ struct UIPanelTrainingMainScript::Tab
 };
 
 const UIPanelTrainingMainScript::Tab UIPanelTrainingMainScript::tabTable[] = {
-    {HEROES, 0, "TabHeroAll"},         {HEROES, 1, "TabHero"},         {HEROES, 2, "TabProductHero"},
-    {REINFORCE, 0, "TabSoulStoneAll"}, {REINFORCE, 1, "TabSoulStone"}, {REINFORCE, 2, "TabProductHero"},
-    {GRADE_UP, 0, "TabMtrlHero"},      {MIX, 0, "Tab_MixHeroAll"},     {MIX, 1, "Tab_MixHero"},
+    {HEROES, 0, "TabHeroAll"},
+    {HEROES, 1, "TabHero"},
+    {HEROES, 2, "TabProductHero"},
+    {REINFORCE, 0, "TabSoulStoneAll"},
+    {REINFORCE, 1, "TabSoulStone"},
+    {REINFORCE, 2, "TabProductHero"},
+    {REINFORCE, powerItems, "TabPowerItem"},
+    {GRADE_UP, 0, "TabMtrlHero"},
+    {MIX, 0, "Tab_MixHeroAll"},
+    {MIX, 1, "Tab_MixHero"},
     {MIX, 2, "Tab_MixHeroB"},
 };
 
@@ -53,7 +67,7 @@ struct MenuRow
 };
 constexpr MenuRow menuRows[] = {
     {L3_OPEN_MENU_TRAINING_MAN, 495},   {L3_OPEN_MENU_TRAINING_POWER, 116, 117}, {L3_OPEN_MENU_TRAINING_MIX, 117, 118},
-    {L3_OPEN_MENU_TRAINING_GRADE, 118}, {L3_OPEN_MENU_TRAINING_MAN, 495},
+    {L3_OPEN_MENU_TRAINING_GRADE, 118}, {L3_OPEN_MENU_TRAINING_MAN, 56247},
 };
 
 void PlayClick()
@@ -91,6 +105,7 @@ void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
     c.click("guideBtn", &T::GuideBtnClick).click("combinePercentBtn", &T::combinePercentBtnClick);
     c.method("ClickPowerUpButton", &T::ClickPowerUpButton).method("ClickGradeUpButton", &T::ClickGradeUpButton);
     c.method("ClickMixUpButton", &T::ClickMixUpButton).method("SellFocusHero", &T::SellFocusHero);
+    c.method("ClickWeaponButton", &T::ClickWeaponButton);
     c.method("ClickLockHeroButton", &T::ClickLockHeroButton);
     c.method("ClickUnLockHeroButton", &T::ClickUnLockHeroButton);
     c.method("CallBack_Click_Popup_Move", &T::CallBack_Click_Popup_Move);
@@ -186,7 +201,7 @@ void UIPanelTrainingMainScript::ShowMenu(Menu shown, int jobGroup)
         tabs[i]->setActive(tabTable[i].menu == shown);
         tabs[i]->child("On")->setActive(tabTable[i].jobGroup == jobGroup);
     }
-    HeroInfoPanel->ShowDetails(shown == HEROES || shown == WEAPONS);
+    HeroInfoPanel->ShowDetails(shown == HEROES);
     BackMoveBtn->setActive(shown != HEROES);
     guideBtn->setActive(row.guide != 0);
     combinePercentBtn->setActive(shown == MIX);
@@ -203,6 +218,7 @@ void UIPanelTrainingMainScript::StartTrainingMainPannel(int jobGroup)
         focus_SelUserIndex = 0;
     }
     ShowMenu(HEROES, jobGroup);
+    WeaponPanelExit();
     user->SetMyNewTagState(TAB_HERO_ALL, false);
     if (jobGroup != 2)
         user->SetMyNewTagState(TAB_HERO, false);
@@ -222,7 +238,14 @@ void UIPanelTrainingMainScript::RenewNewTagTab()
 
 void UIPanelTrainingMainScript::StartReinforcePannel(int jobGroup)
 {
+    const bool withItems = jobGroup == powerItems;
     ShowMenu(REINFORCE, jobGroup);
+    HeroReinforcePanel->object().setActive(!withItems);
+    HeroReinforceManPanel->object().setActive(!withItems);
+    HeroPowerPanel->object().setActive(withItems);
+    HeroPowerManPanel->object().setActive(withItems);
+    if (withItems)
+        return HeroPowerManPanel->StartInnSubPowerItemPanel();
     HeroReinforcePanel->SetHeroReinforceInfo(focus_SelUserIndex, false);
     HeroReinforceManPanel->StartInnSubReinforceListPanel(focus_SelUserIndex, jobGroup);
 }
@@ -244,9 +267,8 @@ void UIPanelTrainingMainScript::StartGradeUpPannel()
 void UIPanelTrainingMainScript::StartWeaponPannel()
 {
     ShowMenu(WEAPONS, jobGroups[HEROES]);
-    WeaponPanelExit();
     HeroWeaponPanel->SetHeroWeaponInfo(focus_SelUserIndex);
-    HeroWeaponPanel->FocusOnEmptyBoxSlot();
+    WeaponChange();
 }
 
 // --- Its buttons
@@ -278,6 +300,13 @@ void UIPanelTrainingMainScript::ClickMixUpButton()
     if (HasHeroes())
         OpenTab(MIX, jobGroups[HEROES]);
     tutorial->TutorialNextStep("ClickMixUpButton");
+}
+
+void UIPanelTrainingMainScript::ClickWeaponButton()
+{
+    PlayClick();
+    if (focus_SelUserIndex != 0)
+        StartWeaponPannel();
 }
 
 void UIPanelTrainingMainScript::ClickGradeUpButton()

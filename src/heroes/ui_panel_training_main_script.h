@@ -68,7 +68,7 @@ public:
     bool IsWorkFocusHero();     // and tells the player so
     void LongPressToolTip(Object& icon, int hero, bool isShown);
 
-    // --- The menus. That of weapons opens from nowhere yet.
+    // --- The menus. That which strengthens has a tab for power items, too.
     void StartTrainingMainPannel(int jobGroup);
     void StartReinforcePannel(int jobGroup);
     void StartGradeUpPannel();
@@ -97,6 +97,7 @@ public:
     void GradeUpSelect();
     void MixUpSelect();
     void PowerUpSelect();
+    void TakeOffWeapon();
     void SetPlayAniState(bool isPlaying); // something is shown meanwhile: nothing can be touched
 
     // --- Power items and weapons
@@ -155,6 +156,7 @@ private:
     void ClickPowerUpButton();
     void ClickGradeUpButton();
     void ClickMixUpButton();
+    void ClickWeaponButton();
     void TrainUIBackMove();
     bool MayLeave() const;
     void Leave();
@@ -193,13 +195,15 @@ private:
 
     // Asking
     void Ask(TrainingQuestion);
-    void AskForSlots(int text, int slots, int price, std::function<void()> buy);
+    struct Room;
+    void AskForSlots(const Room&, std::function<void()> show);
     void SellFocusHero();
     void ShowPopupFire(const s_UserHeroData&);
     void HeroFired(int hero);
     void ShowPopupLockHero(bool isLocked); // as it shall be then
     void ClickLockHeroButton() { ShowPopupLockHero(false); }
     void ClickUnLockHeroButton() { ShowPopupLockHero(true); }
+    void CarryWeapon(int weapon); // 0: none any more
 
     Ref<TrainingPopup> popup;     // made at its first use
     std::function<void()> agreed; // what to do once the server has
@@ -210,12 +214,14 @@ private:
     Sequence FlyToHero(int box, double delay, int points);
     Sequence ShowNewStars(int grade);
     void ShowPopupPowerMax();
+    void PowerUpSelectComplete();
     void GradeUpSelectComplete();
     void MixUpSelectComplete();
     void ShowEffect(TrainEffect);
 
     std::array<s_EffectCtrlData, 5> cur_EffectCtrl; // by box
     int pointsArrived = 0;
+    Running powerUp;
     Ref<UIPanelTrainEffectScript> effect; // made at its first use
 };
 

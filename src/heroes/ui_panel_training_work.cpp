@@ -4,6 +4,7 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "heroes/hero_item_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/train_hero_info_panel_script.h"
 #include "heroes/training_panels.h"
@@ -17,6 +18,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -150,11 +152,19 @@ void UIPanelTrainingMainScript::PowerUpSelect()
 {
     if (focus_PowerItemIndex == 0)
         return ShowPopup(CHOOSE_FIRST);
-    if (!HeroInfoPanel->AddHeroPowerItem(focus_PowerItemIndex))
+    if (IsGradeUPHero())
         return ShowPopupPowerMax();
+    agreed = callOf(this, &UIPanelTrainingMainScript::PowerUpSelectComplete);
+    DBSend_UseStrStone(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex, focus_PowerItemIndex);
+}
+
+void UIPanelTrainingMainScript::PowerUpSelectComplete()
+{
+    const auto arrive = [this] { ItemScaleEff(HeroPowerPanel->heroIcon->object()); };
+    restart(powerUp, PowerUpEffect(cur_EffectCtrl.front(), HeroPowerPanel->WayToHero(), arrive));
+    HeroInfoPanel->AddHeroPowerItem(focus_PowerItemIndex);
     RenewHeroListAll();
     HeroPowerManPanel->UsedFocusPowerItem(focus_PowerItemIndex);
-    HeroPowerPanel->UpdatePowerPanelButton();
 }
 
 // --- A twin lifts the hero by one grade

@@ -9,7 +9,7 @@
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "dungeon/main_dg_shotcut_script.h"
+#include "dungeon/screens/main_dg_shotcut_script.h"
 #include "engine/layout.h"
 #include "engine/resources.h"
 #include "engine/text.h"

@@ -6,7 +6,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "dungeon/main_dg_shotcut_script.h"
+#include "dungeon/screens/main_dg_shotcut_script.h"
 #include "engine/animation/particles.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
@@ -373,8 +373,7 @@ void UIMain::UpdateDGShortcut()
 
 void UIMain::HideDGShortcut()
 {
-    if (mainDgShortcutScript->showShotcutType == 1)
-        mainDgShortcutScript->HideShotcutIcon();
+    mainDgShortcutScript->HideShotcutIcon();
     HideEventShortcut();
 }
 
@@ -386,7 +385,6 @@ void UIMain::HideEventShortcut()
 
 void UIMain::ResetDGShortcutFirstSetState()
 {
-    mainDgShortcutScript->ResetDGShortcutFirstSetState();
     mainSeasonEventShortcutScript->ResetDGShortcutFirstSetState();
 }
 

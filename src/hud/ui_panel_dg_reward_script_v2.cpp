@@ -82,7 +82,9 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeo
 {
     Rewards rewards;
     for (size_t i = 0; i < std::min(stage.rewardItemList.size(), stage.rewardRateList.size()); ++i)
-        rewards.push_back(RewardAtRate(stage.rewardItemList[i], stage.rewardRateList[i], stage.event_hero_buff_count));
+        if (stage.rewardItemList[i].rewardKey == 0) // else it was given before
+            rewards.push_back(
+                RewardAtRate(stage.rewardItemList[i], stage.rewardRateList[i], stage.event_hero_buff_count));
     UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGItemInfo);
     Open(DUNGEON, 263, rewards, stage.event_hero_buff_count);
     boardIndex = board;

@@ -25,7 +25,6 @@ void UserDataManager::InitUserData()
 void UserDataManager::InitSlotData()
 {
     IsChangeUserHeroList() = IsChangeUserWeaponList() = IsChangeUserPowerItemList() = IsChangeUserGradeList() = false;
-    Have_PowerItemSlot() = 10;
     UseHeroPanelType() = 0;
 }
 

@@ -95,6 +95,7 @@ TEST_F(EventObjects, BringBuildingsHome)
 TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
 {
     constexpr int well = 3;
+    UserDataManager::Instance()->UserLevel() = 10;
     const Ref touched = world().create("Well", world().findTagged("LookObject")).add<HVEventObjectScript>();
     touched->eventObjIndex = well;
     places->eventObjMapData = {{.object_id = 7, .event_index = well}};

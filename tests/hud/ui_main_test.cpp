@@ -277,7 +277,6 @@ TEST_F(Hud, ItsButtonsOpenTheirScreens)
         {"optionGObj", e_UiPanel_Option},
         {"mailbox", e_UiPanel_Post},
         {"Customize_Button", e_UiPanel_CharCustomize},
-        {"dgShotcutBtn", e_UiPanel_DungeonBoard},
         {"Button_Friend", e_UiPanel_FriendList},
         {"Gold", e_UiPanel_CashStore},
         {"Ruby", e_UiPanel_CashStore},

@@ -77,7 +77,7 @@ protected:
         return {user->GetGold(), user->GetCash(), user->GetPopulationLimit()};
     }
 
-    const vec3 place = cellCorner({20, 45});
+    const vec3 place = cellCorner({19, 42});
 };
 
 TEST_F(Building, GrowsInFourStagesUntilThePlayerOpensIt)

@@ -1,6 +1,8 @@
 // The inn: whoever pays gets heroes, and nobody pays twice.
+#include "events/event_gacha.h"
 #include "heroes/hv_gacha_manager.h"
 #include "heroes/ui_panel_hero_hotel_script.h"
+#include "production/inventory.h"
 #include "server/inn.h"
 #include "tests/play/in_town.h"
 
@@ -96,6 +98,40 @@ TEST_F(AtTheInn, DrawsHeroesForTheirPrice)
     const State after = state();
     enter();
     EXPECT_EQ(state(), after) << "the server knows it, too";
+}
+
+// Another one each week, in turn: one has heroes as its prizes, one what beautifies a town.
+TEST_F(AtTheInn, DrawsThePrizesOfEvents)
+{
+    const auto event = [] { return HVGachaManager::Instance()->GetActiveEventGachaList().at(0); };
+    const auto prizes = [] { return state().heroes + BuildingInvenCount(); };
+    std::set<std::string> events;
+    for (int week = 0; week < 2; ++week)
+    {
+        openInn(Boxes);
+        const std::string name = event().eventName;
+        SCOPED_TRACE(name);
+        events.insert(name);
+        tap(name);
+        for (const auto& [button, count, price] :
+             {std::tuple{"eventGachaOnceBtn", 1, 30}, {"eventGachaFiveBtn", 5, 120}})
+        {
+            const State before = state();
+            const int64_t had = prizes();
+            const int drawsToBest = event().remainingCount;
+            draw(button);
+            EXPECT_EQ(event().remainingCount, std::max(drawsToBest - count, 0));
+            EXPECT_EQ(state().cash, before.cash - price);
+            EXPECT_EQ(state().mileage, before.mileage + count * 5);
+            EXPECT_GE(prizes(), had + count);
+        }
+        const std::pair after{state(), prizes()};
+        enter();
+        EXPECT_EQ(std::pair(state(), prizes()), after) << "the server knows it, too";
+        setUtcNow(utcNow() + 7 * 24h);
+        enter();
+    }
+    EXPECT_EQ(events.size(), 2u);
 }
 
 TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)

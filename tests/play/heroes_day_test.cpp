@@ -101,8 +101,9 @@ protected:
 
     static std::string summary()
     {
-        std::string text = formatText("{0} gold, {1} gems, {2} mileage", user()->GetGold(), user()->GetCash(),
-                                      user()->GetGachaMileage());
+        std::string text =
+            formatText("{0} gold, {1} gems, {2} mileage, {3} weapons", user()->GetGold(), user()->GetCash(),
+                       user()->GetGachaMileage(), user()->userAccessoryInvenList.size());
         for (const s_UserHeroData& hero : user()->userHeroAllData)
             text +=
                 formatText(", {0} of kind {1}: {2} stars, {3}", hero.index, hero.heroIndex, hero.grade, hero.point) +
@@ -254,7 +255,11 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     player->wait(2);
     tap("OK");
     player->wait(1);
+    show("12-shield");
+    tap("OK");
+    player->wait(1);
     EXPECT_EQ(gold(), before + 500);
+    EXPECT_EQ(user()->userAccessoryInvenList.size(), 1u);
     closeAll();
 
     const auto left = summary();

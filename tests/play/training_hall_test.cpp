@@ -1,5 +1,6 @@
 #include "heroes/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "production/inventory.h"
 #include "server/heroes.h"
 #include "tests/play/in_town.h"
 
@@ -8,7 +9,7 @@ namespace
 
 using namespace quillhaven;
 
-// What the training hall does with heroes and money, the server does, too.
+// What the training hall does with heroes, their gear and money, the server does, too.
 class TrainingHall : public InTown
 {
 protected:
@@ -22,6 +23,9 @@ protected:
             player.part<Heroes>() = {};
             for (const int kind : {1, 1, 2, 3, 4, 6})
                 player.part<Heroes>().add(kind, 1, true);
+            player.part<Heroes>().owned.at(1).weapons = {Shield, 0, Bow};
+            player.part<Heroes>().weapons = {Bow, Staff};
+            player.part<Heroes>().powerItems = {{Soup, 2}};
         });
         enter();
         open();
@@ -36,11 +40,20 @@ protected:
         player->wait(0.5);
     }
 
+    enum
+    {
+        Shield = 1,
+        Bow,
+        Staff,
+        Soup = 1,
+    };
+
     struct State
     {
         int64_t gold, cash;
         int slots;
         std::vector<std::array<int, 5>> heroes; // index, kind, grade, points, lock
+        std::vector<int> gear;                  // what they carry, what nobody does, and the soup
         bool operator==(const State&) const = default;
         friend void PrintTo(const State& s, std::ostream* out)
         {
@@ -48,15 +61,28 @@ protected:
             for (const auto& [index, kind, grade, points, lock] : s.heroes)
                 *out << ", " << index << " (" << kind << "): " << grade << " stars " << points
                      << (lock ? " locked" : "");
+            *out << ", gear";
+            for (const int thing : s.gear)
+                *out << ' ' << thing;
         }
     };
     static State state()
     {
         const auto user = UserDataManager::Instance();
-        State state{user->GetGold(), user->GetCash(), user->Have_HeroSlot(), {}};
+        const int slots = user->Have_HeroSlot() + user->Have_PowerItemSlot();
+        State state{user->GetGold(), user->GetCash(), slots, {}, {}};
         for (const s_UserHeroData& hero : user->userHeroAllData)
+        {
             state.heroes.push_back({hero.index, hero.heroIndex, hero.grade, hero.point, hero.lock_hero});
+            state.gear.insert(state.gear.end(), hero.accessoryList.begin(), hero.accessoryList.end());
+        }
         std::ranges::sort(state.heroes);
+        std::vector<int> stored;
+        for (const s_AccessoryInvenData& weapon : user->userAccessoryInvenList)
+            stored.push_back(weapon.accessor_index);
+        std::ranges::sort(stored);
+        state.gear.insert(state.gear.end(), stored.begin(), stored.end());
+        state.gear.push_back(PowerItemInvenDataByIndex(Soup).item_count);
         return state;
     }
 
@@ -80,6 +106,37 @@ protected:
         {"sees three others mixed", "heromixup",
          [this] { tap("Mix"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn"), player->wait(3); }},
     };
+    const std::vector<Action> gear{
+        {"carries a staff", "sethitem", [this] { tap("Gear"), tap("Glowing staff"), agree(); }},
+        {"takes a bow for his shield", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Yew bow"), agree(); }},
+        {"lays down what he holds", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Lay down"); }},
+        {"sees the best of the rest sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }},
+        {"has soup", "usestrstone",
+         [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("powerItemUseButton"); }},
+        {"gets more room for soup", "expandslot",
+         [this] { tap("Strengthen"), tap("Tonics"), tap("HeroPowerManPanel/buySlotBtn"), agree(); }},
+    };
+
+    // Each day spoils another action.
+    void sufferWith(const std::vector<Action>& spoilt)
+    {
+        for (size_t i = 0; i < badDays.size(); ++i)
+        {
+            const BadDay& day = badDays[i];
+            const Action& action = spoilt[i % spoilt.size()];
+            SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
+            begin();
+            const State before = state();
+            spoil(day, action.mode, action.act);
+            enter();
+            if (state() != before)
+                continue; // it was done all the same
+            open();
+            action.act();
+            player->wait(8);
+            EXPECT_NE(state(), before);
+        }
+    }
 
     Ref<UIPanelTrainingMainScript> hall;
 };
@@ -101,25 +158,33 @@ TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Each day spoils another action.
+TEST_F(TrainingHall, GearStaysWhereItWasPut)
+{
+    begin();
+    for (const Action& action : gear)
+    {
+        SCOPED_TRACE(std::string("Bran ") + action.name);
+        const State before = state();
+        action.act();
+        player->wait(2);
+        EXPECT_NE(state(), before);
+        closeAll();
+        open();
+    }
+    const State after = state();
+    enter();
+    EXPECT_EQ(state(), after);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 TEST_F(TrainingHall, NothingIsPaidTwiceOnBadDays)
 {
-    for (size_t i = 0; i < badDays.size(); ++i)
-    {
-        const BadDay& day = badDays[i];
-        const Action& action = actions[i % actions.size()];
-        SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
-        begin();
-        const State before = state();
-        spoil(day, action.mode, action.act);
-        enter();
-        if (state() != before)
-            continue; // it was done all the same
-        open();
-        action.act();
-        player->wait(8);
-        EXPECT_NE(state(), before);
-    }
+    sufferWith(actions);
+}
+
+TEST_F(TrainingHall, NoGearIsLostOnBadDays)
+{
+    sufferWith(gear);
 }
 
 } // namespace

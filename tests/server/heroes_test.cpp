@@ -1,5 +1,6 @@
 #include "tests/server/server_test.h"
 
+#include "server/heroes.h"
 #include "server/inn.h"
 
 namespace
@@ -85,6 +86,34 @@ TEST_F(HeroesTest, TheHallTakesWhatItShows)
     EXPECT_EQ(signIn(account).at(8), 20);
 }
 
+TEST_F(HeroesTest, GearIsGivenOnceAndToOnesOwnHeroes)
+{
+    become([](Account& player) {
+        player.part<Heroes>().weapons = {1, 2};
+        player.part<Heroes>().powerItems = {{1, 1}, {4, 2}};
+    });
+    play({
+        {"the guard carries a shield", "sethitem", R"(["1", "1", "0", "1"])"},
+        {"nobody else can", "sethitem", R"(["1", "2", "0", "1"])", Reply::Refused},
+        {"he has no fourth hand", "sethitem", R"(["1", "1", "3", "2"])", Reply::Refused},
+        {"somebody else's hero", "sethitem", R"(["1", "77", "0", "2"])", Reply::Refused},
+        {"a bow in its place", "sethitem", R"(["1", "1", "0", "2"])"},
+        {"sell the shield", "sellhitem", R"(["1", "1"])", Reply::Good, {30, 0, 0}},
+        {"but not what he carries", "sellhitem", R"(["1", "2"])", Reply::Refused},
+        {"soup", "usestrstone", R"(["1", "1", "1"])"},
+        {"the pot is empty", "usestrstone", R"(["1", "1", "1"])", Reply::Refused},
+        {"an apple", "usestrstone", R"(["1", "1", "4"])"},
+        {"he has learnt all that his grade can teach", "usestrstone", R"(["1", "1", "4"])", Reply::Refused},
+        {"the first room for more is free", "expandslot", R"(["1", "3", "1"])"},
+        {"the next isn't", "expandslot", R"(["1", "3", "0"])", Reply::Good, {0, -10, 0}},
+    });
+    EXPECT_EQ(hero(1).at(3), 80);
+    EXPECT_EQ(hero(1).at(4), Json({2, 0, 0}));
+    EXPECT_EQ(ask("myhitem", {"1"}), Json::array());
+    EXPECT_EQ(ask("mystrstone", {"1"}), Json::parse("[[4, 1]]"));
+    EXPECT_EQ(reply.at("slots"), 20);
+}
+
 TEST_F(HeroesTest, TrainingReachesTheGradeOfItsPoints)
 {
     become([](Account& player) { player.gold = 5000; });
@@ -99,10 +128,10 @@ TEST_F(HeroesTest, ThreeOfAGradeBecomeOneOfTheNext)
     const Json mixed = ask("heromixup", {"1", "3", "4", "5", "300"});
     EXPECT_EQ(mixed.at(2), 2);
     EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
-    EXPECT_EQ(have(), (Have{100, 100, 4}));
+    EXPECT_EQ(have(), (Have{100, 100, 5}));
     ask("heromixup", {"1", "1", "2", "6", "300"}); // no money left
     EXPECT_EQ(reply.at("retcd"), Reply::Refused);
-    EXPECT_EQ(have(), (Have{100, 100, 4}));
+    EXPECT_EQ(have(), (Have{100, 100, 5}));
 }
 
 TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
@@ -169,7 +198,7 @@ TEST_F(HeroesTest, APageOfTheBookPaysOnceAllHaveBeenMet)
         {"guard and archer", "herocollectionreward", R"(["1", "1"])", Reply::Good, {500, 0, 0}},
         {"again", "herocollectionreward", R"(["1", "1"])", Reply::Refused},
     });
-    EXPECT_EQ(ask("herocollection", {"1"}), Json::parse("[[1, 2, 3, 4, 6], [1]]"));
+    EXPECT_EQ(ask("herocollection", {"1"}), Json::parse("[[1, 2, 3, 4, 5, 6], [1]]"));
 }
 
 TEST_F(HeroesTest, ALabHasItsHeroAndThenRests)

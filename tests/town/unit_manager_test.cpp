@@ -193,7 +193,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
                        (std::array{0, 0, 50, 60}));
              const s_Material& bread = bakery.pMtrlData[1];
              EXPECT_EQ(bread.product_count, 3);
-             EXPECT_EQ(bread.product_tot_time, 10);
+             EXPECT_EQ(bread.product_tot_time, 50);
              EXPECT_TRUE(bread.is_event_hero_bouns && bread.is_mastery_mtrladd && !bread.is_bouns);
              EXPECT_EQ(std::ranges::count(bakery.pMtrlData, 0, &s_Material::material_index), 5);
          }},

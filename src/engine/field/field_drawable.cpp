@@ -27,6 +27,12 @@ float FieldDrawable::distance() const
     return isInTown() ? Drawable::distance() : -float(coat());
 }
 
+vec3 FieldDrawable::fromGround() const
+{
+    const Footprint* below = footprint();
+    return below ? glm::normalize(vec3(below->object().worldMatrix()[1])) : vec3(0, 1, 0);
+}
+
 const Footprint* FieldDrawable::footprint() const
 {
     if (!footprint_)

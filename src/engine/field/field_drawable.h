@@ -32,6 +32,7 @@ public:
 protected:
     virtual Coat coat() const = 0;
     bool isInTown() const { return object().layer == defaultLayer; }
+    vec3 fromGround() const; // upwards from where it stands: in a screen, a scene may lean towards the player
 
 private:
     const Footprint* footprint() const;

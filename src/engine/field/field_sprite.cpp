@@ -78,7 +78,7 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     }
 
     const vec3 up = pose[1] / scale.y;
-    const float lean = glm::dot(up, view.right), upright = isHeld ? uprightness(up, lean) : 1;
+    const float lean = glm::dot(up, view.right), upright = isHeld ? glm::dot(up, fromGround()) : 1;
     const vec2 head = spot.at + tall * vec2(lean, -upright);
     const vec2 across = isHeld ? wide / 2 * vec2(upright, lean) : side;
     const std::array corners{spot.at - across, head - across, head + across, spot.at + across};
@@ -97,12 +97,6 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
         cover.a *= share * brush.alpha;
         brush.canvas.quad(silhouetteOf(texture), corners, cover, part);
     }
-}
-
-// The ground of a scene in a screen leans towards the player; who stands there isn't any shorter.
-float FieldSprite::uprightness(vec3 up, float lean) const
-{
-    return isInTown() ? up.y : std::copysign(std::sqrt(std::max(0.f, 1 - lean * lean)), up.y);
 }
 
 void FieldSprite::drawLights(Brush& brush, vec2 middle, vec2 scale) const

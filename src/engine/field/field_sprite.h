@@ -30,7 +30,6 @@ protected:
 
 private:
     void drawAt(Brush&, const FieldView&, FieldView::Spot) const;
-    float uprightness(vec3 up, float lean) const; // of a held one
     void drawLights(Brush&, vec2 middle, vec2 scale) const; // to pixels, of the picture's natural size
 };
 

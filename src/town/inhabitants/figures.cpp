@@ -3,6 +3,7 @@
 #include "data/resource_paths.h"
 #include "engine/field/unit_layout.h"
 #include "engine/picture_layers.h"
+#include "engine/pictures.h"
 #include "engine/resources.h"
 #include "engine/world.h"
 
@@ -17,11 +18,12 @@ struct Figure
     std::vector<std::string> head, body; // the parts, from the lowest
     std::map<std::string, std::string, std::less<>> colors;
     float size = 1;
+    std::string weapon;
 
     static void describe(Class<Figure> c)
     {
         c.field("head", &Figure::head).field("body", &Figure::body);
-        c.field("colors", &Figure::colors).field("size", &Figure::size);
+        c.field("colors", &Figure::colors).field("size", &Figure::size).field("weapon", &Figure::weapon);
     }
 };
 
@@ -210,6 +212,20 @@ std::optional<Layout> drawFigure(const std::string& atlas, const std::string& pi
     return drawing.layers;
 }
 
+// Put away until there is a fight.
+Layout sheathed(const std::string& weapon)
+{
+    const Picture* picture = pictures().find("Weapons", weapon);
+    if (!picture)
+        return Layout::array();
+    constexpr float natural = 200; // pixels of a cell
+    const Layout part{
+        {"atlas", "Weapons"}, {"picture", weapon}, {"height", picture->size.y / natural}, {"isHeld", true}};
+    const Layout place{0.03, -0.04, 0.04}, ahead{32, 0, 0};
+    return Layout::array(
+        {{{"name", weapon}, {"active", false}, {"position", place}, {"angles", ahead}, {"FigurePart", part}}});
+}
+
 LayoutPtr makeFigure(const std::string& path)
 {
     const std::string model = path.substr(path.rfind('/') + 1);
@@ -223,8 +239,9 @@ LayoutPtr makeFigure(const std::string& path)
         const std::string picture = model + (part[0] == 'H' ? " head" : " body");
         parts.push_back({{"name", part}, {"FigurePart", {{"picture", picture}, {"fromBehind", picture + " back"}}}});
     }
-    for (const char* part : {"RightHand", "LeftHand"})
-        parts.push_back({{"name", part}, {"FigurePart", {{"picture", model + " hand"}}}});
+    const Layout hand{{"picture", model + " hand"}};
+    parts.push_back({{"name", "RightHand"}, {"FigurePart", hand}, {"children", sheathed(found->second.weapon)}});
+    parts.push_back({{"name", "LeftHand"}, {"FigurePart", hand}});
     for (const char* part : {"RightFoot", "LeftFoot"})
         parts.push_back({{"name", part}, {"FigurePart", {{"picture", model + " foot"}}}});
     Layout figure = *findLayout(ResourcePaths::characterPrefabUrl + "Person");
@@ -249,9 +266,10 @@ void FigurePart::on_create()
 void FigurePart::draw(Brush& brush)
 {
     constexpr float clearly = 0.15f; // who walks straight away from the viewer doesn't waver
-    const glm::mat4& view = brush.camera.object().worldMatrix();
-    const vec3 ahead = glm::normalize(vec3(object().worldMatrix()[2]));
-    const float right = glm::dot(ahead, vec3(view[0])), away = glm::dot(ahead, vec3(view[2]));
+    const auto direction = [](const Object& of, int axis) { return glm::normalize(vec3(of.worldMatrix()[axis])); };
+    const vec3 ahead = direction(object(), 2);
+    const float right = glm::dot(ahead, direction(brush.camera.object(), 0)),
+                away = glm::dot(ahead, direction(brush.camera.object(), 2));
     if (std::abs(right) > clearly)
         isMirrored = right < 0;
     if (isInTown() && std::abs(away) > clearly)

@@ -317,7 +317,7 @@ void FieldInputManager::TapEventObject()
 {
     constexpr int whale = 87; // its shop
     const auto touched = selectObj.selectObject->get<HVEventObjectScript>();
-    const Cell cell = cellUnder(selectObj.selectObject->worldPosition());
+    const Cell cell = cellUnder(touched->GetHudTarget()->worldPosition()); // not a corner
     const int fog = FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column, cell.row);
     if (fog != FOG_CLEAR && (fog != FOG_HIDDEN || !Fog_In_eventobject(touched->eventObjType)))
     {

@@ -1,0 +1,93 @@
+#include "dungeon/screens/board_gauges.h"
+
+#include <algorithm>
+
+#include "dungeon/board_view.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "dungeon/screens/board_panel.h"
+#include "dungeon/screens/ui_panel_dg_item_info.h"
+#include "engine/layout.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/tween.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/hv_meteor_eff.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+float ShareOf(int points, int needed)
+{
+    return needed > 0 ? std::min(float(points) / float(needed), 1.f) : 0;
+}
+
+} // namespace
+
+void BoardGauges::describe(Class<BoardGauges> c)
+{
+    using T = BoardGauges;
+    c.field("uiRewardGage", &T::uiRewardGage).field("uiBossGage", &T::uiBossGage);
+    c.field("uiRewardBoxClose", &T::uiRewardBoxClose).field("uiRewardBoxCloseEff", &T::uiRewardBoxCloseEff);
+    c.field("pulse", &T::pulse, "uiRewardBoxClose").field("uiRewardBoxOpen", &T::uiRewardBoxOpen);
+    c.click("dailyGageTouchWidget", &T::DailyGageTouch).click("bossGageTouchWidget", &T::BossGageTouch);
+}
+
+// The boss enters with the last of its points: the gauge is full just before.
+void BoardGauges::UiGageCheck()
+{
+    const int shown = object().getAbove<BoardPanel>()->nowBoardIndex;
+    const s_DungeonBoardData& board = dungeonBoardAllDataTable.find(shown);
+    const s_UserDungeonBoardData& reached = DungeonManager::Instance()->GetUserDungeonBoardData(shown);
+    const bool isTaken = reached.dailySuccess != 0;
+    const float daily = isTaken ? 0 : ShareOf(reached.dailyCheckCount, board.daily);
+    dailyRewardComplete = daily == 1;
+    uiRewardBoxOpen->setActive(isTaken);
+    uiRewardBoxClose->setActive(!isTaken);
+    uiRewardBoxCloseEff->setActive(dailyRewardComplete);
+    pulse->setEnabled(dailyRewardComplete);
+    if (!dailyRewardComplete)
+        uiRewardBoxClose->setScale(vec3(1));
+    uiRewardGage->setValue(daily);
+    uiBossGage->setValue(ShareOf(reached.bossNowPoint, board.dungeonBossPoint - 1));
+}
+
+void BoardGauges::GageEffMove(vec3 from, e_BoardGauge gauge)
+{
+    constexpr float flight = 0.5f;
+    const auto& goal = gauge == e_BoardGauge::Boss ? uiBossGage : uiRewardGage;
+    const auto meteor = addChild(object(), "Prefabs/Q_UI_Prefabs/UI/HVMeteorEff")->get<HVMeteorEff>();
+    meteor->MoveEndCallback = callOf(this, &BoardGauges::UiGageCheck);
+    meteor->StartHVMeteorUiMove(from, goal->object().worldPosition(), flight);
+}
+
+bool BoardGauges::TakesTouches()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return false;
+    HVSoundManager::Instance()->StartSound(2);
+    object().getAbove<BoardPanel>()->HideToolTip();
+    return true;
+}
+
+void BoardGauges::DailyGageTouch()
+{
+    if (!TakesTouches())
+        return;
+    if (std::exchange(dailyRewardComplete, false))
+        DBSend_GetStageDailyReward(e_ServerPHPType::Dungeon, object().getAbove<BoardPanel>()->nowBoardIndex);
+    else
+        OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGDailyInfo();
+}
+
+void BoardGauges::BossGageTouch()
+{
+    if (TakesTouches())
+        OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGBossInfo();
+}
+
+} // namespace quillhaven

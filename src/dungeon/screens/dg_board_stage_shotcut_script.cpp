@@ -1,0 +1,84 @@
+#include "dungeon/screens/dg_board_stage_shotcut_script.h"
+
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/board_panels.h"
+#include "engine/text.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void DgBoardStageShotcutScript::describe(Class<DgBoardStageShotcutScript> c)
+{
+    using T = DgBoardStageShotcutScript;
+    c.field("stageGroup", &T::stageGroup).field("stageNextMark", &T::stageNextMark);
+    c.field("stageBackSprite", &T::stageBackSprite).field("stageLabelBackSprite", &T::stageLabelBackSprite);
+    c.field("stageInfoSprite", &T::stageInfoSprite).field("stageInfoLabel", &T::stageInfoLabel);
+    c.field("stageAccMark", &T::stageAccMark).field("stageNewMark", &T::stageNewMark);
+    c.field("stageEndMark", &T::stageEndMark).field("stageSuccessMark", &T::stageSuccessMark);
+    c.field("stageDelayLabel", &T::stageDelayLabel);
+    c.click("shotcutBtn", &T::ShotcutBtnClick);
+}
+
+void DgBoardStageShotcutScript::StartStageShotcut(int board, int slot, bool isLast)
+{
+    boardIndex = board;
+    slotIndex = slot;
+    stageNextMark->setActive(!isLast);
+    StageShotcutSet(e_StagePlay::None);
+}
+
+void DgBoardStageShotcutScript::StageShotcutSet(e_StagePlay play)
+{
+    constexpr int locked = 394, iconSize = 84; // the texts of the kinds of stages follow
+    const auto& user = DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(boardIndex, slotIndex);
+    const s_DungeonStageData& stage = dungeonStageAllDataTable.find(user.stageIndex);
+    const bool isOpen = user.stageIndex != 0;
+    stageBackSprite->spriteName = isOpen ? "dun_icon_stage" : "dun_icon_unable";
+    stageLabelBackSprite->spriteName = isOpen ? "d_icon_name" : "d_icon_name2";
+    stageInfoSprite->spriteName =
+        isOpen ? dungeonStageTypeAllDataTable.find(stage.stageTypeIndex).stageConceptIcon : "dun_lock";
+    FitInto(*stageInfoSprite, iconSize, iconSize);
+    stageInfoLabel->text = Text(isOpen ? locked + stage.stageConceptType : locked);
+    ShotcutTypeUpdate(play);
+}
+
+void DgBoardStageShotcutScript::ShotcutTypeUpdate(e_StagePlay play)
+{
+    stageDelayLabel->object().setActive(play == e_StagePlay::Delay);
+    stageNewMark->setActive(play == e_StagePlay::Ready);
+    stageSuccessMark->setActive(play == e_StagePlay::Succeeded);
+    stageEndMark->setActive(play == e_StagePlay::Failed);
+    stageAccMark->setActive(play == e_StagePlay::Accident);
+}
+
+void DgBoardStageShotcutScript::on_update()
+{
+    if (stageDelayLabel->object().activeSelf())
+        stageDelayLabel->text =
+            IntSecondToTimeString(DungeonManager::Instance()
+                                      ->GetUserDungeonBoardStageDataBySlotIndex(boardIndex, slotIndex)
+                                      .stageDelayTime());
+}
+
+void DgBoardStageShotcutScript::SelectShotcut(bool isSelected)
+{
+    stageGroup->setScale(vec3(isSelected ? 1.2f : 1));
+}
+
+void DgBoardStageShotcutScript::ShotcutBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "AdventureShotcutBtnClick" + toText(slotIndex + 1);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    object().getAbove<UIPanelDungeonBordMainScript>()->BoardStageShotcutClick(slotIndex);
+    tutorial->TutorialNextStep(action);
+}
+
+} // namespace quillhaven

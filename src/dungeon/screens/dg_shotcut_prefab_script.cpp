@@ -1,0 +1,85 @@
+#include "dungeon/screens/dg_shotcut_prefab_script.h"
+
+#include "core/game_res_manager.h"
+#include "dungeon/dungeon_records.h"
+#include "dungeon/dungeon_tables.h"
+#include "events/season_event_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
+{
+    using T = DgShotcutPrefabScript;
+    c.field("dgSprite", &T::dgSprite).field("dgTexture", &T::dgTexture);
+    c.field("getItemGroup", &T::getItemGroup).field("intoGroup", &T::intoGroup).field("helpGroup", &T::helpGroup);
+    c.click("Button_DgShotcut", &T::IconClick);
+}
+
+void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board)
+{
+    constexpr int ofASeason = 5;
+    boardIndex = board.dungeonIndex;
+    const auto* season = SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo();
+    if (board.Type == ofASeason && season)
+        ShowSeasonPicture(season->folder, season->shortcut_dg);
+    else
+        ShowPicture(board.boardIcon);
+}
+
+void DgShotcutPrefabScript::StartDgShotcutPrefabAnimalDungeon()
+{
+    boardIndex = Animals;
+    ShowPicture("ad_icon_5");
+}
+
+void DgShotcutPrefabScript::StartDgShotcutPrefabSeasonEventMain()
+{
+    const auto seasons = SeasonEventManager::Instance();
+    const s_MiniGameEventData& game = seasons->CurrentMiniGameData;
+    boardIndex = SeasonEvent;
+    if (const auto* season = seasons->GetCurrentSeasonEventUIInfo())
+        ShowSeasonPicture(season->folder, season->shortcut_mainObj);
+    else
+        ShowSeasonPicture(game.folder, game.shortcut_manage);
+}
+
+void DgShotcutPrefabScript::StartDgShotcutPrefabMiniGameMakeTicket()
+{
+    const s_MiniGameEventData& game = SeasonEventManager::Instance()->CurrentMiniGameData;
+    boardIndex = Tickets;
+    ShowSeasonPicture(game.folder, game.shortcut_make);
+}
+
+void DgShotcutPrefabScript::ShowPicture(const std::string& name)
+{
+    dgSprite->spriteName = name;
+    dgTexture->texture = nullptr;
+}
+
+void DgShotcutPrefabScript::ShowSeasonPicture(const std::string& folder, const std::string& name)
+{
+    dgSprite->spriteName.clear();
+    dgTexture->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, name, 0, folder);
+}
+
+void DgShotcutPrefabScript::ShowNotiType(e_DgNotice notice)
+{
+    intoGroup->setActive(notice == e_DgNotice::Enter);
+    getItemGroup->setActive(notice == e_DgNotice::Reward);
+    helpGroup->setActive(notice == e_DgNotice::Accident);
+}
+
+void DgShotcutPrefabScript::IconClick()
+{
+    if (!TutorialManager::Instance()->TutorialPassByValue(boardIndex == Tickets ? "MakeTicketIcon" : ""))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    if (PrefabClickCallBack)
+        PrefabClickCallBack(boardIndex);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,206 @@
+#include "dungeon/screens/main_dg_shotcut_script.h"
+
+#include <algorithm>
+
+#include "adventures/animal_requests.h"
+#include "core/state_manager.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/dg_shotcut_prefab_script.h"
+#include "engine/ui/tween.h"
+#include "events/hv_event_objects_manager.h"
+#include "quests/quest_manager.h"
+#include "town/input/field_input_manager.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/town_camera.h"
+#include "town/map/field_unit.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int ofASeason = 5; // a type of board
+constexpr double panelTime = 0.3;
+
+FieldUnitPtr AnimalDungeon()
+{
+    return FieldUnitManager::Instance()->GetUnitOfType(FIELD_ANIMAL_BOARD);
+}
+
+bool HasAnimalKey()
+{
+    return AnimalManager::Instance()->userAnimalDungeonInfo.keyAmount > 0;
+}
+
+// Once its entrance is open. Some stay shut while something else is done there.
+bool CanBeEntered(const s_DungeonBoardData& board)
+{
+    constexpr int firstBoards = 4;
+    if (board.dungeonIndex > firstBoards)
+        return true;
+    const s_MapEventObj place = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex);
+    const bool opensInSteps = board.dungeonIndex == 2 || board.dungeonIndex == 3;
+    return (place.event_play == 1 && place.event_step == 0) ||
+           (opensInSteps && place.event_play == 0 && place.event_step_play == 1);
+}
+
+} // namespace
+
+void MainDgShotcutScript::describe(Class<MainDgShotcutScript> c)
+{
+    using T = MainDgShotcutScript;
+    c.field("shotcutGroup", &T::shotcutGroup).field("helpGroup", &T::helpGroup).field("rewardGroup", &T::rewardGroup);
+    c.field("shortcutList", &T::shortcutList, "", 6).field("shortcutBG", &T::shortcutBG);
+    c.field("shortcutTweenAlpha", &T::shortcutTweenAlpha, "shotcutGroup");
+    c.field("shortcutTweenScale", &T::shortcutTweenScale, "shotcutGroup");
+    c.method("AvBtnClick", &T::AvBtnClick);
+}
+
+void MainDgShotcutScript::on_create()
+{
+    for (const auto& icon : shortcutList)
+        icon->PrefabClickCallBack = callOf(this, &MainDgShotcutScript::ShotcutClick);
+}
+
+// What waits, on the button and on the icons
+
+void MainDgShotcutScript::ShortcutListCheck()
+{
+    const auto has = [](std::initializer_list<e_DgNotice> notices) {
+        return std::ranges::any_of(DungeonManager::Instance()->shortcutData, [&](const s_DgShortcutData& board) {
+            return dungeonBoardAllDataTable.find(board.boardIndex).Type != ofASeason &&
+                   std::ranges::count(notices, board.iconType);
+        });
+    };
+    const bool hasReward = has({e_DgNotice::Reward});
+    rewardGroup->setActive(hasReward);
+    helpGroup->setActive(!hasReward &&
+                         (has({e_DgNotice::Enter, e_DgNotice::Accident}) || (AnimalDungeon() && HasAnimalKey())));
+    if (showShotcutType != Closed)
+        FillIcons();
+}
+
+void MainDgShotcutScript::FillIcons()
+{
+    const auto& notices = DungeonManager::Instance()->shortcutData;
+    auto icon = shortcutList.begin();
+    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+    {
+        const auto notice = std::ranges::find(notices, board.dungeonIndex, &s_DgShortcutData::boardIndex);
+        if (icon == shortcutList.end() || notice == notices.end() || board.Type == ofASeason || !CanBeEntered(board))
+            continue;
+        (*icon)->StartDgShotcutPrefab(board);
+        (*icon++)->ShowNotiType(notice->iconType);
+    }
+    if (icon != shortcutList.end() && AnimalDungeon())
+    {
+        (*icon)->StartDgShotcutPrefabAnimalDungeon();
+        (*icon++)->ShowNotiType(HasAnimalKey() ? e_DgNotice::Enter : e_DgNotice::None);
+    }
+    PlaceIcons(int(icon - shortcutList.begin()));
+}
+
+// In rows of three, the first one below.
+void MainDgShotcutScript::PlaceIcons(int count)
+{
+    constexpr int apart = 138, inRow = 3, margin = 26;
+    const int columns = std::clamp(count, 1, inRow), lines = count > inRow ? 2 : 1;
+    for (int i = 0; i < int(shortcutList.size()); ++i)
+    {
+        Object& icon = shortcutList[size_t(i)]->object();
+        icon.setActive(i < count);
+        icon.setPosition({i % inRow * apart, i / inRow * apart, 0});
+    }
+    shortcutBG->width = columns * apart + margin;
+    shortcutBG->height = lines * apart + margin;
+}
+
+// The panel opens and closes
+
+void MainDgShotcutScript::AvBtnClick()
+{
+    const auto state = StateManager::Instance();
+    if (state->IsTownCovered() || UiManager::Instance()->GetUIProductDragState() ||
+        !TutorialManager::Instance()->TutorialPassByValue("AvBtnClick"))
+        return;
+    FieldInputManager::Instance()->CleanTouchState();
+    if (QuestManager::Instance()->QusetCompleteChk(false))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    state->activeMainUI = true;
+    if (showShotcutType == Closed)
+        start(MoveShotcutIconShow());
+    else
+        HideShotcutIcon();
+}
+
+void MainDgShotcutScript::HideShotcutIcon()
+{
+    if (showShotcutType == Open)
+        start(MoveShotcutIconHide());
+}
+
+Sequence MainDgShotcutScript::MoveShotcutIconShow()
+{
+    showShotcutType = Moving;
+    shotcutGroup->setActive(true);
+    FillIcons();
+    shortcutTweenAlpha->playForward();
+    shortcutTweenScale->playForward();
+    co_await seconds(panelTime);
+    showShotcutType = Open;
+}
+
+Sequence MainDgShotcutScript::MoveShotcutIconHide()
+{
+    showShotcutType = Moving;
+    shortcutTweenAlpha->playReversed();
+    shortcutTweenScale->playReversed();
+    co_await seconds(panelTime);
+    shotcutGroup->setActive(false);
+    showShotcutType = Closed;
+}
+
+void MainDgShotcutScript::ForceMainOnShowType()
+{
+    stopSequences();
+    showShotcutType = Closed;
+    shotcutGroup->setActive(false);
+}
+
+// The way to what an icon shows
+
+void MainDgShotcutScript::ShotcutClick(int index)
+{
+    if (index == DgShotcutPrefabScript::Animals)
+        GoToAnimals();
+    else
+        GoToBoard(dungeonBoardAllDataTable.find(index));
+    HideShotcutIcon();
+}
+
+void MainDgShotcutScript::GoToAnimals()
+{
+    const auto building = AnimalDungeon();
+    if (!building)
+        return;
+    FieldCamMoveToTarget(building->cur_Prefab);
+    DBSend_GetUserAnimalDungeonInfo(e_ServerPHPType::Animal, 1, true);
+    TutorialManager::Instance()->TutorialUnitClickCheck(*building);
+}
+
+// A fight in the town is there to be seen: it needs no screen.
+void MainDgShotcutScript::GoToBoard(const s_DungeonBoardData& board)
+{
+    const auto dungeons = DungeonManager::Instance();
+    FieldCamMoveToTarget(HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(board.eventObjectIndex));
+    if (dungeons->KindOf(board) != e_BoardKind::Zone)
+        dungeons->EventDungeonObjectTouch(board.eventObjectIndex);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,197 @@
+#include "dungeon/screens/ui_panel_health_store.h"
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "data/resource_paths.h"
+#include "dungeon/screens/board_panel.h"
+#include "dungeon/stamina_requests.h"
+#include "engine/text.h"
+#include "town/input/field_drop_item_prefab.h"
+#include "ui/field_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void PlayClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+}
+
+std::string NameOf(const s_HealthShopPriceData& offer)
+{
+    return Text(1625) + " " + toText(offer.mtrlAmount);
+}
+
+} // namespace
+
+// The store
+
+void UIPanelHealthStore::describe(Class<UIPanelHealthStore> c)
+{
+    using T = UIPanelHealthStore;
+    c.field("healthStoreItem", &T::healthStoreItem, "", 3).field("storeDesc", &T::storeDesc);
+    c.field("cashLabel", &T::cashLabel).field("healthLabel", &T::healthLabel);
+    c.field("healthIconObj", &T::healthIconObj);
+    c.click("exitBtn", &T::ExitUI);
+}
+
+void UIPanelHealthStore::StartUI()
+{
+    object().get<PopupMotion>()->Open();
+    for (const auto& item : healthStoreItem)
+        item->object().setActive(false);
+    ShowMoneyOn(nullptr, cashLabel);
+    healthLabel->text = toText(UserDataManager::Instance()->userNowHealthGage);
+    DBSend_Get_BuyStamina(allStaminaOffers);
+}
+
+void UIPanelHealthStore::ShowHealthItem()
+{
+    const auto& offers = GameDataManager::Instance()->healthShopData.mtrlPriceList;
+    for (size_t i = 0; i < std::min(offers.size(), healthStoreItem.size()); ++i)
+        healthStoreItem[i]->HealthStoreItemStart(offers[i]);
+}
+
+// A new day brings the offers back.
+void UIPanelHealthStore::on_update()
+{
+    const auto user = UserDataManager::Instance();
+    const auto time = GameTimeManager::Instance();
+    if (user->healthCoolTime < time->g_ServerTime)
+    {
+        user->SetHealthUpdateTime();
+        user->ClearHealthItemBuyInfo();
+        DBSend_Get_BuyStamina(allStaminaOffers);
+    }
+    storeDesc->text = IntSecondToTimeStringForLab(int(time->RemainSeccondFromSystemDateTime(user->healthCoolTime)));
+}
+
+void UIPanelHealthStore::ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData& stamina)
+{
+    const auto flight =
+        AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldDropItemPrefab)->get<FieldDropItemPrefab>();
+    flight->StartDropItemPrefabEndPosition(bought, stamina, true, healthIconObj->worldPosition(), true, false);
+    flight->ItemBezierCurveSingleEndCallBack = callOf(this, &UIPanelHealthStore::DropCurveSingleEnd);
+    ShowHealthItem();
+}
+
+void UIPanelHealthStore::DropCurveSingleEnd(const s_RewardItemData&)
+{
+    HVSoundManager::Instance()->StartSound(5);
+    const int shown = parseNumber<int>(healthLabel->text).value_or(0);
+    LabelStepUpdate(healthLabel, shown, UserDataManager::Instance()->userNowHealthGage);
+    ItemScaleEff(*healthIconObj);
+}
+
+void UIPanelHealthStore::ExitUI()
+{
+    PlayClick();
+    object().get<PopupMotion>()->Close();
+}
+
+void UIPanelHealthStore::SystemCloseCall()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+// The board below shows the player's money again.
+void UIPanelHealthStore::on_hidden()
+{
+    StopShowingMoney();
+    if (const auto board = FindOpenBoard())
+        board->LabelUpdate();
+}
+
+// Its offers
+
+void HealthStoreItem::describe(Class<HealthStoreItem> c)
+{
+    using T = HealthStoreItem;
+    c.field("itemName", &T::itemName).field("itemPrice", &T::itemPrice).field("priceGroup", &T::priceGroup);
+    c.field("itemCompleted", &T::itemCompleted);
+    c.click(".", &T::StoreItemClick);
+}
+
+void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
+{
+    offer = data.mtrlIndex;
+    const bool isBought = UserDataManager::Instance()->GetHealthItemBuyInfo(size_t(offer)) != 0;
+    itemName->text = NameOf(data);
+    itemPrice->text = toText(data.mtrlPrice);
+    priceGroup->setActive(!isBought);
+    itemCompleted->setActive(isBought);
+    object().setActive(true);
+}
+
+void HealthStoreItem::StoreItemClick()
+{
+    if (itemCompleted->activeSelf())
+        return;
+    PlayClick();
+    OpenScreen<UIPanelHealthStorePopup>(e_UiPanel_HealthStorePopup)
+        ->StartUI(GameDataManager::Instance()->healthShopData.mtrlPriceList.at(size_t(offer)));
+}
+
+// The question
+
+void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
+{
+    using T = UIPanelHealthStorePopup;
+    c.field("itemImg", &T::itemImg).field("itemName", &T::itemName).field("itemPrice", &T::itemPrice);
+    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitUI);
+}
+
+void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
+{
+    offer = data.mtrlIndex;
+    price = data.mtrlPrice;
+    IsSendCall = false;
+    itemName->text = NameOf(data);
+    itemPrice->text = toText(price);
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPanelHealthStorePopup::ItemBuyOk()
+{
+    if (IsSendCall)
+        return;
+    PlayClick();
+    if (UserDataManager::Instance()->GetCash() < price)
+    {
+        SystemCloseCall();
+        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+    }
+    IsSendCall = true;
+    DBSend_Get_BuyStamina(offer);
+}
+
+void UIPanelHealthStorePopup::ServerCallback(const s_RewardItemData& bought)
+{
+    if (const auto store = FindOpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore))
+        store->ItemBuyDrop(itemImg->object(), bought);
+    ExitUI();
+}
+
+void UIPanelHealthStorePopup::ExitUI()
+{
+    object().get<PopupMotion>()->Close();
+}
+
+void UIPanelHealthStorePopup::SystemCloseCall()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,258 @@
+#include "dungeon/stage/board_stages.h"
+
+#include "core/game_res_manager.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "dungeon/screens/board_panel.h"
+#include "dungeon/stage/stage_reward_box_ani_script.h"
+#include "engine/layers.h"
+#include "engine/ui/panel.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_user_guide_popup.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_panel_hv_cash_popup_two.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using enum e_StagePlay;
+
+float ShareOf(int part, int whole)
+{
+    return whole > 0 ? std::max(0.f, float(part) / float(whole)) : 0;
+}
+
+void IfTaught(const std::string& lesson, const std::function<void()>& act)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue(lesson))
+        return;
+    act();
+    tutorial->TutorialNextStep(lesson);
+}
+
+std::string LessonOf(const char* name, int number)
+{
+    return name + std::to_string(number);
+}
+
+} // namespace
+
+void BoardStage::describe(Class<BoardStage> c)
+{
+    using T = BoardStage;
+    c.base<StageObject>().field("infoPrefab", &T::infoPrefab).field("rewardBoxPosition", &T::rewardBoxPosition);
+    c.click("TouchArea", &T::StageClick);
+}
+
+void HVDGStagePrefabNew::describe(Class<HVDGStagePrefabNew> c)
+{
+    c.base<BoardStage>().field("mainModelGroup", &HVDGStagePrefabNew::mainModelGroup, "scene/mainModelGroup");
+}
+
+void HVDGStageThreePrefabNew::describe(Class<HVDGStageThreePrefabNew> c)
+{
+    c.base<BoardStage>().field("mainModelGroup", &HVDGStageThreePrefabNew::mainModelGroup, "scene/mainModelGroup");
+}
+
+void HVDGStageMagicPrefabNew::describe(Class<HVDGStageMagicPrefabNew> c)
+{
+    c.base<HVDGStageThreePrefabNew>();
+}
+
+void HVDGStageFourPrefabNew::describe(Class<HVDGStageFourPrefabNew> c)
+{
+    c.base<BoardStage>().field("mainBackTexture", &HVDGStageFourPrefabNew::mainBackTexture);
+}
+
+// How it stands
+
+void BoardStage::StartHV_DGStagePrefab(int board, int slot)
+{
+    boardIndex = board;
+    slotIndex = slot;
+    infoPrefab->ReadyBtnCallback = callOf(this, &BoardStage::ReadyBtnClick);
+    infoPrefab->CompleteBtnCallback = callOf(this, &BoardStage::InfoCompleteClick);
+    infoPrefab->CouponBtnCallback = callOf(this, &BoardStage::CouponBtnClickCallback);
+    infoPrefab->object().get<Panel>()->depth = panelOf(object())->depth + 1;
+
+    constexpr size_t folderName = 10; // the first letters of an empty place
+    const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
+    const auto& texts = row.dungeonSlotText;
+    infoPrefab->SetLevelCutLabel(size_t(slot) < texts.size() ? texts[size_t(slot)] : "");
+    place = row.stageOff;
+    SetPlace(place, place.substr(0, folderName));
+}
+
+void BoardStage::ShowPlace(const std::string& stageMainPrefab)
+{
+    if (std::exchange(place, stageMainPrefab) != stageMainPrefab)
+        SetPlace(place, place);
+}
+
+void BoardStage::SetPlace(const std::string& name, const std::string& folder)
+{
+    for (const auto& former : mainModelGroup->children())
+        former->destroy();
+    if (const auto model = instantiate(
+            GameResManager::Instance()->LoadFieldObjectRes_Sub(e_ResourceType::DG_STAGE, folder, name), mainModelGroup))
+        model->setLayers(uiLayer);
+}
+
+void BoardStage::HideInfo()
+{
+    infoPrefab->HideInfo();
+}
+
+void BoardStage::ShowPlay()
+{
+    const bool isRequire = UserStageData().requireIndex != 0;
+    infoPrefab->SetDgStageInfoType(stageNowPlayType, boardIndex, StageData(), isRequire);
+    if (stageNowPlayType == Succeeded || stageNowPlayType == Failed)
+        TutorialManager::Instance()->TutorialNextStepTimeJumpto(kind.lesson);
+    if (const auto board = object().getAbove<BoardPanel>(); kind.isHeard && board && board->IsInView(*this))
+        PlaySound();
+}
+
+void BoardStage::PlaySound() const
+{
+    constexpr int bossStage = 1, accident = 75, accidentWithBoss = 76;
+    const auto sounds = HVSoundManager::Instance();
+    if (stageNowPlayType == Accident)
+    {
+        sounds->PauseBgmSound();
+        return sounds->StartSound(StageData().stageConceptType == bossStage ? accidentWithBoss : accident);
+    }
+    sounds->StopLoopSound();
+    sounds->StartBgmSound();
+}
+
+void BoardStage::ShowTime(int secondsLeft)
+{
+    const std::string time = IntSecondToTimeString(secondsLeft);
+    const s_DungeonStageData& stage = StageData();
+    if (stageNowPlayType == Delay)
+        return infoPrefab->DelayTimeLabelUpdate(time, ShareOf(secondsLeft, stage.stageDelayTime));
+    infoPrefab->PlayTimeLabelUpdate(time, ShareOf(stage.stageTime - secondsLeft, stage.stageTime));
+    if (infoPrefab->GetcompleteGroupActive())
+        infoPrefab->CompleteGroupCashCount(CompletePrice());
+}
+
+void BoardStage::ShowChest(const s_UserDungeonStageData& won)
+{
+    if (rewardBoxAniPanel)
+        return;
+    rewardBoxAniPanel = addChild(rewardBoxPosition, StageRewardBoxAniScript::prefab)->get<StageRewardBoxAniScript>();
+    rewardBoxAniPanel->StartRewardBoxAni(boardIndex, won);
+}
+
+void BoardStage::HideChest()
+{
+    if (rewardBoxAniPanel)
+        rewardBoxAniPanel->object().destroy();
+}
+
+// Touches
+
+bool BoardStage::ComesToFront()
+{
+    return object().getAbove<BoardPanel>()->StageTouched(*this);
+}
+
+void BoardStage::ReadyBtnClick()
+{
+    if (TakesTouch())
+        IfTaught(LessonOf("DungeonStage", slotIndex + 1), [this] { EnterStage(Requirement()); });
+}
+
+void BoardStage::PlayingClick()
+{
+    if (infoPrefab->GetcompleteGroupActive())
+    {
+        if (!TutorialManager::Instance()->TutorialState())
+            infoPrefab->EnableCompleteGroup(false);
+        return;
+    }
+    IfTaught("DungeonStageGaugeClick", [this] {
+        infoPrefab->EnableCompleteGroup(true);
+        infoPrefab->CompleteGroupCashCount(CompletePrice());
+    });
+}
+
+void BoardStage::InfoCompleteClick()
+{
+    IfTaught(LessonOf("DungeonStageCombat", slotIndex + 1), [this] { CompleteBtnClick(); });
+}
+
+void BoardStage::SucceededClick()
+{
+    IfTaught(LessonOf("DungeonStageType", s_UserDungeonStageData::Succeeded), [] {});
+}
+
+void BoardStage::FailedClick()
+{
+    if (DungeonManager::Instance()->rewardBoxServerCallback) // else the server is about to end the stage
+        IfTaught(LessonOf("DungeonStageType", s_UserDungeonStageData::Failed), [this] { GoOn(); });
+}
+
+void BoardStage::GoOn()
+{
+    constexpr int strongerHeroes = 12;
+    DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
+    OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide)->UIUserGuidePopupStart(strongerHeroes, 0, kind.guide);
+}
+
+// The floors
+
+void HVDGStageFourPrefabNew::ShowPlay()
+{
+    constexpr int helped = 78;
+    if (std::exchange(needsHelp, stageNowPlayType == Accident) && !needsHelp)
+        HVSoundManager::Instance()->StartSound(helped);
+    BoardStage::ShowPlay();
+}
+
+void HVDGStageFourPrefabNew::ShowChest(const s_UserDungeonStageData& won)
+{
+    BoardStage::ShowChest(won);
+    rewardBoxAniPanel->RewardBoxExitCallback = StageSuccessRewardEnd;
+}
+
+void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string&)
+{
+    mainBackTexture->texture = GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::DG_STAGE, name);
+}
+
+void HVDGStageFourPrefabNew::ContinuPopup()
+{
+    constexpr int question = 977, goOn = 978, giveUp = 517;
+    const auto popup = OpenScreen<UIPanelHVCashPopupTwo>(e_UiPanel_HVCashTwo);
+    popup->StartUIPanelHVCashPopupTwo(dungeonBoardAllDataTable.find(boardIndex).dungeonName, Text(question), cashToGoOn,
+                                      Text(goOn), Text(giveUp), false);
+    popup->OkBtnClickCallback = callOf(this, &HVDGStageFourPrefabNew::ContinuPopupOk);
+    popup->CancelBtnClickCallback = callOf(this, &HVDGStageFourPrefabNew::ContinuPopupCancel);
+}
+
+// The server takes the cash with the stage, so it is only looked for here.
+void HVDGStageFourPrefabNew::ContinuPopupOk()
+{
+    const auto user = UserDataManager::Instance();
+    if (user->GetCash() < cashToGoOn)
+        return (void)user->AddCash(-cashToGoOn, true, false); // tells what is missing
+    DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
+}
+
+void HVDGStageFourPrefabNew::ContinuPopupCancel()
+{
+    DungeonManager::Instance()->userGuidePanel = true;
+    DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex, true);
+}
+
+} // namespace quillhaven

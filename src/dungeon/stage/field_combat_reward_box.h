@@ -1,0 +1,18 @@
+// The chest of a fight in the town. A touch on the place of the fight opens it.
+#pragma once
+
+#include "dungeon/stage/reward_chest.h"
+
+namespace quillhaven
+{
+
+class FieldCombatRewardBox : public RewardChest
+{
+public:
+    static void describe(Class<FieldCombatRewardBox> c) { c.base<RewardChest>(); }
+
+private:
+    int SlotsFor(int /*heroes*/) const override { return 1; }
+};
+
+} // namespace quillhaven

@@ -1,0 +1,186 @@
+#include "dungeon/stage/reward_chest.h"
+
+#include "core/game_res_manager.h"
+#include "data/reward_item.h"
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "engine/animation/particles.h"
+#include "engine/text.h"
+#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
+#include "quests/quest_manager.h"
+#include "social/market/block_trade.h"
+#include "town/inhabitants/char_ani_controller.h"
+#include "town/input/field_unit_object.h"
+#include "town/input/unit_parts.h"
+#include "town/map/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_panel_dg_reward_script_v2.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+const std::string lesson = "DungeonBoxOpen";
+
+} // namespace
+
+void RewardChest::describe(Class<RewardChest> c)
+{
+    c.field("boxPositionObj", &RewardChest::boxPositionObj);
+}
+
+void RewardChest::StartRewardBoxAni(int board, const s_UserDungeonStageData& stage)
+{
+    boardIndex = board;
+    userData = stage;
+    const Rewards rewards = RewardsWithin();
+    if (rewards.empty())
+        return (void)start(EndStage());
+    ShowCount(rewards.size());
+    rewardBox = ChestOfRank();
+    start(Wait());
+}
+
+// Those that were given already stay out. Who was interrupted then has only the stage to end.
+RewardChest::Rewards RewardChest::RewardsWithin() const
+{
+    Rewards rewards;
+    for (size_t i = 0; i < std::min(userData.rewardItemList.size(), userData.rewardRateList.size()); ++i)
+        if (s_RewardItemData reward = userData.rewardItemList[i]; reward.rewardKey == 0)
+        {
+            reward.reward_amount *= parseNumber<int>(userData.rewardRateList[i]).value_or(1);
+            rewards.push_back(reward);
+        }
+    return rewards;
+}
+
+Ref<Object> RewardChest::ChestOfRank() const
+{
+    static const std::string chests[] = {"Stage_Obj_RewardTreasureBox_001", "Stage_Obj_RewardTreasureBox_002",
+                                         "Stage_Obj_RewardTreasureBox_003"};
+    const int rank = DungeonManager::Instance()->GetRewardBoxCheckGuildBless(boardIndex, userData.slotIndex);
+    const std::string& name = chests[rank == 0 || rank == 1 ? rank : 2];
+    const auto chest = instantiate(
+        GameResManager::Instance()->LoadFieldObjectRes_Sub(e_ResourceType::DG_STAGE, "Common", name), boxPositionObj);
+    if (chest)
+        chest->setLayers(object().layer);
+    return chest;
+}
+
+Sequence RewardChest::Wait()
+{
+    const double drop = PlayClip(*rewardBox, "Treasurebox_down");
+    co_await seconds(drop);
+    PlayClip(*rewardBox, "Treasurebox_shake");
+}
+
+// Touched
+
+void RewardChest::BoxClick()
+{
+    const auto dungeons = DungeonManager::Instance();
+    if (!rewardBox || dungeons->rewardBoxOpen || dungeons->BossAniPlay ||
+        !TutorialManager::Instance()->TutorialPassByValue(lesson))
+        return;
+    if (!HasRoomFor(RewardsWithin()))
+    {
+        dungeons->IsStart_FieldReward = false;
+        return;
+    }
+    dungeons->rewardBoxOpen = isOpening = true;
+    stopSequences();
+    start(Open());
+}
+
+bool RewardChest::HasRoomFor(const Rewards& rewards)
+{
+    constexpr int storehouseFull = 35, noRoomForHeroes = 400, makeRoom = 865;
+    int goods = 0, heroes = 0;
+    for (const s_RewardItemData& reward : rewards)
+        if (reward.reward_kind == e_RewardType::Mater)
+            goods += reward.reward_amount;
+        else if (IsHero(reward.reward_kind))
+            ++heroes;
+    if (goods > WareMaterialRestCount() && !TutorialManager::Instance()->TutorialState())
+    {
+        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        popup->PopupWareVolume(Text(storehouseFull));
+        if (const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
+            popup->OkBtnCallback = callOf(*PartOf<FieldUnitObject>(storehouse), &FieldUnitObject::WareUpgrade);
+        return false;
+    }
+    if (heroes == 0 || EmptyHeroSlot() >= SlotsFor(heroes))
+        return true;
+    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    popup->HVPopupSetMainAndBtnText(Text(noRoomForHeroes), Text(makeRoom));
+    popup->OkBtnCallback = callOf(this, &RewardChest::OpenHeroHotel);
+    return false;
+}
+
+void RewardChest::OpenHeroHotel()
+{
+    DungeonManager::Instance()->DungeonBoardUIClose(boardIndex);
+    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+}
+
+Sequence RewardChest::Open()
+{
+    constexpr double amazement = 0.9;
+    PlayClip(*rewardBox, "Treasurebox_open");
+    for (const auto& sparks : rewardBox->getBelow<Particles>())
+        sparks->play();
+    HVSoundManager::Instance()->StartSound(32);
+    co_await seconds(amazement);
+    const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    popup->StartUIPanelDGReward(boardIndex, userData, true);
+    popup->PanelCloseCallback = RewardBoxExitCallback;
+    Close();
+    TutorialManager::Instance()->TutorialNextStep(lesson);
+}
+
+// The end
+
+Sequence RewardChest::EndStage()
+{
+    constexpr int boss = 1;
+    const auto dungeons = DungeonManager::Instance();
+    const int board = boardIndex, slot = userData.slotIndex;
+    if (dungeons->rewardBoxServerCallback) // else the server is about to end it
+        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, slot, false, false, true);
+    const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
+    co_await until(isAnswered);
+    if (PlayOf(dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot)) == e_StagePlay::Succeeded)
+        co_return; // it was refused
+    if (dungeonStageAllDataTable.find(userData.stageIndex).stageConceptType == boss)
+        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, board, 0, 1);
+    Close();
+    if (RewardBoxExitCallback)
+        RewardBoxExitCallback();
+    else
+        dungeons->DungeonStagePlayEnd(board, slot, true);
+    dungeons->DungeonBoardGageUpdate(board);
+}
+
+void RewardChest::Close()
+{
+    LetTouchesIn();
+    UnUseDungeonHeroListByUserIndex(userData.heroIndexList);
+    RenewHeroListAll();
+    DungeonManager::Instance()->ShortcutCheck();
+    object().destroy();
+}
+
+void RewardChest::LetTouchesIn()
+{
+    if (std::exchange(isOpening, false))
+        DungeonManager::Instance()->rewardBoxOpen = false;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,49 @@
+// The chest of a stage that has succeeded. It drops in and shakes until the player touches it. If there is room for
+// what it holds, it opens in light, and the rewards are shown. The better the party has done, the richer it looks.
+#pragma once
+
+#include <functional>
+
+#include "core/game.h"
+#include "engine/classes.h"
+#include "user/records/dungeon_stage.h"
+
+namespace quillhaven
+{
+
+class RewardChest : public Component
+{
+public:
+    std::function<void()> RewardBoxExitCallback; // its rewards were shown
+
+    void StartRewardBoxAni(int board, const s_UserDungeonStageData&); // with the rates of its rewards
+    void BoxClick();
+
+    void on_destroy() override { LetTouchesIn(); }
+
+    static void describe(Class<RewardChest>);
+
+protected:
+    virtual void ShowCount(size_t /*rewards*/) {}
+    virtual int SlotsFor(int heroes) const { return heroes; } // that must be free
+
+private:
+    using Rewards = std::vector<s_RewardItemData>;
+
+    Rewards RewardsWithin() const; // with their full amounts
+    Ref<Object> ChestOfRank() const;
+    bool HasRoomFor(const Rewards&);
+    void OpenHeroHotel();
+    Sequence Wait();
+    Sequence Open();
+    Sequence EndStage();
+    void Close();
+    void LetTouchesIn();
+
+    Ref<Object> boxPositionObj, rewardBox;
+    int boardIndex = 0;
+    s_UserDungeonStageData userData;
+    bool isOpening = false;
+};
+
+} // namespace quillhaven

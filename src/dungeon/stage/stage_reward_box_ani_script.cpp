@@ -1,0 +1,19 @@
+#include "dungeon/stage/stage_reward_box_ani_script.h"
+
+#include "engine/text.h"
+
+namespace quillhaven
+{
+
+void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
+{
+    c.base<RewardChest>().field("bottomLabel", &StageRewardBoxAniScript::bottomLabel);
+    c.click("TapArea", &StageRewardBoxAniScript::BoxClick);
+}
+
+void StageRewardBoxAniScript::ShowCount(size_t rewards)
+{
+    bottomLabel->text = formatText("X {0}", rewards);
+}
+
+} // namespace quillhaven

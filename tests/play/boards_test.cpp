@@ -1,0 +1,178 @@
+// The boards of expeditions: the ways to them, what they show, and the stamina that they sell.
+#include <cstdlib>
+
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/board_panels.h"
+#include "dungeon/stage/board_stages.h"
+#include "server/expeditions.h"
+#include "tests/play/in_town.h"
+#include "ui/ui_main.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Boards : public InTown
+{
+protected:
+    static constexpr int three = 1, four = 2, row = 3, magic = 11;
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+
+    Boards()
+    {
+        player.reset();
+        server.change(me, [](Account& account) { account.level = 12; });
+        enter();
+    }
+
+    void open(int board)
+    {
+        const int entrance = dungeonBoardAllDataTable.find(board).eventObjectIndex;
+        DungeonManager::Instance()->EventDungeonObjectTouch(entrance);
+        waitFor(board);
+    }
+    void waitFor(int board)
+    {
+        player->waitUntil([=] { return FindOpenBoard() && FindOpenBoard()->nowBoardIndex == board; }, 10, "the board");
+        player->wait(1);
+    }
+
+    static std::vector<Ref<BoardStage>> stages() { return FindOpenBoard()->object().getBelow<BoardStage>(); }
+    static bool isInView(size_t stage) { return FindOpenBoard()->IsInView(*stages().at(stage)); }
+
+    // BOARDS=/tmp ./test Boards keeps pictures there.
+    void show(const std::string& name)
+    {
+        if (const char* folder = std::getenv("BOARDS"))
+            player->game.picture()->savePng(folder + ("/" + name + ".png"));
+    }
+};
+
+TEST_F(Boards, ShowTheirStages)
+{
+    const std::pair<int, size_t> boards[] = {{three, 3}, {four, 1}, {row, 4}, {magic, 3}};
+    for (const auto& [board, count] : boards)
+    {
+        SCOPED_TRACE(board);
+        open(board);
+        show("board" + std::to_string(board));
+        EXPECT_TRUE(player->sees(dungeonBoardAllDataTable.find(board).dungeonName));
+        EXPECT_EQ(stages().size(), count);
+        for (const auto& stage : stages())
+            EXPECT_NE(stage->stageNowPlayType, e_StagePlay::None);
+        player->pressBack();
+        player->wait(1);
+        EXPECT_FALSE(FindOpenBoard());
+    }
+}
+
+TEST_F(Boards, BringOneStageOfARowToTheMiddle)
+{
+    open(row);
+    EXPECT_TRUE(isInView(0));
+    tap("rightArrowBtn");
+    EXPECT_TRUE(isInView(1));
+    player->tap("stageShotcutGroup/#3/shotcutBtn");
+    player->wait(2);
+    EXPECT_TRUE(isInView(3));
+    show("row_end");
+    player->drag("Stages/backObj", vec2(900, 0));
+    player->wait(2);
+    EXPECT_TRUE(isInView(2));
+}
+
+TEST_F(Boards, StandBehindAButtonOfTheHud)
+{
+    for (const int board : {three, row})
+    {
+        open(board);
+        player->pressBack();
+        player->wait(1);
+    }
+    tap("dgShotcutBtn");
+    show("shortcuts");
+    tap("shortcutList/#1/Button_DgShotcut");
+    waitFor(row);
+    player->pressBack();
+    player->wait(1);
+    EXPECT_FALSE(world().find("shotcutGroup"));
+}
+
+TEST_F(Boards, ClimbFloorByFloor)
+{
+    open(four);
+    const auto floor = [] { return stages().back()->slotIndex; };
+    EXPECT_EQ(floor(), 0);
+    stages().back()->object().get<HVDGStageFourPrefabNew>()->StageSuccessRewardEnd();
+    player->wait(0.5);
+    show("stairs");
+    player->pressBack(); // not on the stairs
+    player->wait(1);
+    ASSERT_TRUE(FindOpenBoard());
+    EXPECT_EQ(stages().size(), 1);
+    EXPECT_EQ(floor(), 1);
+    player->pressBack();
+    player->wait(1);
+    EXPECT_FALSE(FindOpenBoard());
+}
+
+TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
+{
+    const auto user = UserDataManager::Instance();
+    const auto buy = [this](const std::string& offer) {
+        tap("healthStoreItem/" + offer);
+        tap("UIPanelHealthStorePopup/okBtn");
+        player->wait(3);
+    };
+    const int stamina = user->userNowHealthGage;
+    const int64_t cash = user->GetCash();
+    open(row);
+    tap("healthObj");
+    player->wait(1);
+    show("store");
+    buy("First");
+    show("store_sold");
+    EXPECT_EQ(user->userNowHealthGage, stamina + 5);
+    EXPECT_EQ(user->GetCash(), cash - 1);
+    tap("healthStoreItem/First"); // it is sold
+    EXPECT_FALSE(IsOpen(e_UiPanel_HealthStorePopup));
+    player->pressBack();
+    player->wait(1);
+    EXPECT_TRUE(player->sees(std::to_string(stamina + 5)));
+    EXPECT_TRUE(player->sees(std::to_string(cash - 1)));
+
+    enter();
+    EXPECT_EQ(UserDataManager::Instance()->userNowHealthGage, stamina + 5);
+    EXPECT_EQ(UserDataManager::Instance()->GetHealthItemBuyInfo(0), 1);
+    open(row);
+    tap("healthObj");
+    setUtcNow(utcNow() + 24h);
+    player->wait(3);
+    tap("healthStoreItem/First");
+    EXPECT_TRUE(IsOpen(e_UiPanel_HealthStorePopup));
+}
+
+TEST_F(Boards, SellStaminaForExactlyItsPriceOnABadDay)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        const auto worth = [] {
+            const auto user = UserDataManager::Instance();
+            return user->GetCash() + (user->userNowHealthGage - Stamina::most) / 5; // five points cost one
+        };
+        forget();
+        enter();
+        const int64_t before = worth();
+        open(row);
+        tap("healthObj");
+        player->wait(1);
+        tap("healthStoreItem/First");
+        spoil(day, "buystamina", [&] { player->tap("UIPanelHealthStorePopup/okBtn"); });
+        enter();
+        EXPECT_EQ(worth(), before);
+    }
+}
+
+} // namespace
