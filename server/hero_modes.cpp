@@ -44,12 +44,8 @@ Reply list(const Request& request)
     for (const auto& [number, hero] : host.part<Heroes>().owned)
     {
         const auto place = workplaces.find(number);
-<<<<<<< HEAD
-        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons, 0, 0, "",
-=======
-        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), noAccessories,
+        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons,
                         int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,
->>>>>>> main
                         std::to_string(place != workplaces.end() ? place->second : 0), skillsOf(request, hero.kind),
                         int(hero.isSeen), int(hero.isLocked), noRaid});
     }

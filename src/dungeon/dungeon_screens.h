@@ -18,6 +18,7 @@
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "dungeon/stage/board_stages.h"
+#include "dungeon/stage/field_combat_hud.h"
 #include "dungeon/stage/field_combat_reward_box.h"
 #include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "dungeon/stage/hv_field_combat_script.h"
@@ -64,6 +65,7 @@ inline constexpr ClassOf dungeonClasses[] = {
     classOf<DGRewardItemInfo>,
     classOf<DgBoardStageShotcutScript>,
     classOf<DgShotcutPrefabScript>,
+    classOf<FieldCombatHud>,
     classOf<FieldCombatRewardBox>,
     classOf<HVDGStageFourPrefabNew>,
     classOf<HVDGStageInfoPrefab>,

@@ -57,16 +57,28 @@ Layout hidden(const char* name, const std::string& path)
     return part;
 }
 
+// Around the middle of the place: who fights there, the chest, and what floats over them.
+void addFight(Layout& root, Layout& middle)
+{
+    Layout scene{{"name", "scene"}, {"StageScene", Layout::object()}};
+    for (const char* group : {"heroGroup", "monsterGroup", "subModelGroup", "subCharGroup", "subEffGroup"})
+        scene["children"].push_back({{"name", group}});
+    middle.push_back(std::move(scene));
+    middle.push_back({{"name", "rewardBoxPosition"}});
+    middle.push_back({{"name", "uiHudPosition"}, {"position", {0, 1.8, 0}}});
+    root["HVFieldCombatScript"] = Layout::object();
+}
+
 Layout behaviourOf(const s_EventObjData& place)
 {
     const Layout shine = hidden("Shine", "FieldObject/Effect/Eff_PlaceShine");
     const Layout icon = hidden("TouchIcon", "FieldObject/Event/TouchIcon");
     const Layout model{{"name", "Model"}, {"event_model_script", Layout::object()}};
-    const Layout holder{{"name", "Holder"}, {"children", Layout::array({model, shine, icon})}};
-    Layout root{{"HVEventObjectScript", {{"touchIcon", "Holder/TouchIcon"}, {"effect", "Holder/Shine"}}},
-                {"children", Layout::array({holder})}};
+    Layout root{{"HVEventObjectScript", {{"touchIcon", "Holder/TouchIcon"}, {"effect", "Holder/Shine"}}}};
+    Layout middle = Layout::array({model, shine, icon});
     if (HasFight(place))
-        root["HVFieldCombatScript"] = Layout::object();
+        addFight(root, middle);
+    root["children"] = Layout::array({{{"name", "Holder"}, {"children", std::move(middle)}}});
     return root;
 }
 

@@ -39,6 +39,7 @@
 #include "ui/widgets/choice_list.h"
 #include "ui/widgets/hv_curve_scroll_item.h"
 #include "ui/widgets/hv_cut_camara.h"
+#include "ui/widgets/hv_drag_drop_item_script.h"
 #include "ui/widgets/hv_gage_script.h"
 #include "ui/widgets/hv_item_info_script.h"
 #include "ui/widgets/hv_model_render_queue.h"
@@ -104,6 +105,7 @@ inline constexpr ClassOf uiClasses[] = {classOf<AlarmAction>,
                                         classOf<HVCloudScript>,
                                         classOf<HVCurveScrollItem>,
                                         classOf<HVCutCamara>,
+                                        classOf<HVDragDropItemScript>,
                                         classOf<HVGageScript>,
                                         classOf<HVItemInfoScript>,
                                         classOf<HVItemInfoTooltip>,

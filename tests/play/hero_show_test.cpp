@@ -154,8 +154,11 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
 {
     const int64_t before = gold();
     tap("rightBasePage/rewardBtn");
-    player->wait(2);
-    tap("OK");
+    for (int reward = 0; reward < 2; ++reward)
+    {
+        player->wait(2);
+        tap("OK");
+    }
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
     EXPECT_EQ(gold(), before + 500);

@@ -8,6 +8,7 @@
 #include "dungeon/screens/ui_panel_dg_item_info.h"
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/stage/board_stages.h"
+#include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"

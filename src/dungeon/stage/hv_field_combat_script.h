@@ -1,30 +1,50 @@
 // A stage in the town itself: heroes and monsters fight around its place, for all to see.
 #pragma once
 
-#include "core/game.h"
 #include "dungeon/board_view.h"
-#include "dungeon/dungeon_records.h"
-#include "engine/classes.h"
+#include "dungeon/stage/stage_object.h"
 
 namespace quillhaven
 {
 
-class HVFieldCombatScript : public Component, public BoardView
+class FieldCombatHud;
+class FieldCombatRewardBox;
+
+class HVFieldCombatScript : public StageObject, public BoardView
 {
 public:
-    e_StagePlay stageNowPlayType = e_StagePlay::None; // none until its board is there
+    void StartHV_DGStagePrefab(int board);
+    void OnClickFieldCombatZone(); // a touch of its place, or of what floats over it
+    bool IsOfASeason() const;
 
-    void StartHV_DGStagePrefab(int /*board*/) {}
-    void OnClickFieldCombatZone() {}
+    void StartStageMoveUpdate(int) override { StageStartMove(); }
+    void BoardStageUpdate(int) override { StageUpdate(); }
+    void StartBossStageUpdate(int) override { StageUpdate(); }
+    void AccidentUpdate(int, int accident) override { AccidentPlayUpdate(accident); }
+    void ServerAccidentCallBack(int, const s_RewardItemData& reward) override
+    {
+        StageObject::ServerAccidentCallBack(reward);
+    }
+    void CloseCashPopup() override { CashPopupCheck(); }
 
-    void StartStageMoveUpdate(int /*slot*/) override {}
-    void BoardStageUpdate(int /*slot*/) override {}
-    void StartBossStageUpdate(int /*slot*/) override {}
-    void AccidentUpdate(int /*slot*/, int /*accident*/) override {}
-    void ServerAccidentCallBack(int /*slot*/, const s_RewardItemData&) override {}
-    void CloseCashPopup() override {}
+    static void describe(Class<HVFieldCombatScript>);
 
-    static void describe(Class<HVFieldCombatScript>) {}
+protected:
+    int StageTypeIndex() const override;
+    void HideInfo() override;
+    void ShowPlay() override;
+    void ShowTime(int secondsLeft) override;
+    void ShowChest(const s_UserDungeonStageData&) override;
+    void HideChest() override;
+    void ReadyClick() override { EnterStage(0); }
+    void PlayingClick() override;
+    void SucceededClick() override;
+    void FailedClick() override;
+
+private:
+    Ref<Object> uiHudPosition, rewardBoxPosition;
+    Ref<FieldCombatHud> hudPrefabObj;
+    Ref<FieldCombatRewardBox> rewardBoxPrefab;
 };
 
 } // namespace quillhaven

@@ -1,0 +1,171 @@
+#include "dungeon/stage/field_combat_hud.h"
+
+#include "dungeon/dungeon_tables.h"
+#include "dungeon/stage/hv_field_combat_script.h"
+#include "engine/text.h"
+#include "engine/ui/panel.h"
+#include "events/season_event_manager.h"
+#include "quests/quest_manager.h"
+#include "town/input/field_input_manager.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/widgets/widget_row_layout.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void Touched()
+{
+    constexpr int touch = 2;
+    HVSoundManager::Instance()->StartSound(touch);
+}
+
+std::string ReadyText(const HVFieldCombatScript& fight)
+{
+    constexpr int ready = 654, readyInASeason = 1312;
+    if (!fight.IsOfASeason())
+        return Text(ready);
+    return formatText("{0} {1}", SeasonEventManager::Instance()->CurrentSeasonEventData.descDungeonHUD,
+                      Text(readyInASeason));
+}
+
+} // namespace
+
+void FieldCombatHud::describe(Class<FieldCombatHud> c)
+{
+    using T = FieldCombatHud;
+    c.field("stageInfo0", &T::stageInfo0).field("stageInfo1", &T::stageInfo1).field("stageInfo2", &T::stageInfo2);
+    c.field("stageInfo3", &T::stageInfo3).field("stageInfo4", &T::stageInfo4).field("stageInfo5", &T::stageInfo5);
+    c.field("infoGroup", &T::infoGroup).field("cashComplete", &T::cashComplete);
+    c.field("freeLabelObj", &T::freeLabelObj).field("possibleLabel", &T::possibleLabel);
+    c.field("delayTimeLabel", &T::delayTimeLabel).field("playTimeLabel", &T::playTimeLabel);
+    c.field("needCashLabel", &T::needCashLabel).field("playProgress", &T::playProgress);
+    c.field("delayProgress", &T::delayProgress).field("bgSprite", &T::bgSprite).field("couponBtn", &T::couponBtn);
+    c.field("cashLabelPosition", &T::cashLabelPosition).field("follow", &T::follow);
+    c.click("infoGroup", &T::InfoClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
+    c.click("couponBtn", &T::CouponBtnClick);
+}
+
+void FieldCombatHud::SetHVFieldCombatScript(Ref<HVFieldCombatScript> fight, const Ref<Object>& place)
+{
+    parentScript = std::move(fight);
+    follow->target = place;
+}
+
+// How it stands
+
+void FieldCombatHud::StageInfo(e_StagePlay play)
+{
+    using enum e_StagePlay;
+    const std::array groups{stageInfo0, stageInfo1, stageInfo2, stageInfo3, stageInfo4, stageInfo5};
+    for (size_t i = 0; i < groups.size(); ++i)
+        groups[i]->setActive(int(i) == int(play));
+    infoGroup->setActive(play == Ready || play == Succeeded || play == Accident);
+    if (play == Ready)
+        possibleLabel->text = ReadyText(*parentScript);
+    if (play != Playing)
+        CashCompleteObjActive(false);
+    ShowFinger(play == Accident);
+}
+
+void FieldCombatHud::ShowFinger(bool shown)
+{
+    constexpr int fromAbove = 4;
+    if (shown && !fingerAniObj)
+    {
+        fingerAniObj = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), stageInfo5);
+        fingerAniObj->setPosition({0, 0, -200});
+        fingerAniObj->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(panelOf(object())->depth + 1,
+                                                                                      fromAbove);
+    }
+    if (fingerAniObj)
+        fingerAniObj->setActive(shown);
+}
+
+void FieldCombatHud::UpdateTimeProgerss(float left, int seconds)
+{
+    playProgress->setValue(1 - left);
+    playTimeLabel->text = IntSecondToTimeString(seconds);
+    if (cashComplete->activeSelf())
+        ShowPrice();
+}
+
+void FieldCombatHud::UpdateDelayTime(float left, int seconds)
+{
+    delayProgress->setValue(1 - left);
+    delayTimeLabel->text = IntSecondToTimeString(seconds);
+}
+
+// The offer to end it at once
+
+void FieldCombatHud::CashCompleteObjActive(bool enable)
+{
+    constexpr int withCoupon = 286, alone = 196;
+    cashComplete->setActive(enable);
+    FieldInputManager::Instance()->fieldDgCashCompActive = enable;
+    if (!enable)
+        return;
+    const bool isFree = TutorialManager::Instance()->TutorialState();
+    ShowPrice();
+    cashLabelPosition->object().setActive(!isFree);
+    freeLabelObj->setActive(isFree);
+    couponBtn->Offer(UserDataManager::Instance()->GetTimeCoupon(eCouponItem::ADV_TIME).couponIndex);
+    bgSprite->height = couponBtn->object().activeSelf() ? withCoupon : alone;
+}
+
+void FieldCombatHud::ShowPrice()
+{
+    needCashLabel->text = toText(parentScript->CompletePrice());
+    cashLabelPosition->SetChildCenterPosition(true);
+}
+
+void HideCashOffers()
+{
+    if (FieldInputManager::Instance()->fieldDgCashCompActive && !TutorialManager::Instance()->TutorialState())
+        for (const auto& hud : GetFieldHudGroup(e_FieldBalloonGroup::DungeonHUD)->getBelow<FieldCombatHud>())
+            hud->CashCompleteObjActive(false);
+}
+
+// Touches
+
+void FieldCombatHud::InfoClick()
+{
+    const std::string place = toText(dungeonBoardAllDataTable.find(parentScript->boardIndex).eventObjectIndex);
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue(place) || QuestManager::Instance()->IsActiveQuestBallon())
+        return;
+    parentScript->OnClickFieldCombatZone();
+    tutorial->TutorialNextStep(place);
+}
+
+void FieldCombatHud::CashCompleteBtnClick()
+{
+    constexpr const char* lesson = "DungeonStageCombat";
+    const auto tutorial = TutorialManager::Instance();
+    Touched();
+    if (!tutorial->TutorialPassByValue(lesson))
+        return;
+    CashCompleteObjActive(false);
+    parentScript->CompleteBtnClick();
+    tutorial->TutorialNextStep(lesson);
+}
+
+void FieldCombatHud::CouponBtnClick()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    Touched();
+    if (couponBtn->Press())
+        parentScript->CouponBtnClickCallback(couponBtn->coupon);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,80 @@
+// Heroes fight in the town itself, for all to see.
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/stage/hv_field_combat_script.h"
+#include "events/hv_event_objects_manager.h"
+#include "server/heroes.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+using enum e_StagePlay;
+
+class TownFight : public InTown
+{
+protected:
+    static constexpr int orchard = 115, board = 4;
+
+    TownFight()
+    {
+        const int64_t me = UserDataManager::Instance()->UserGuid();
+        player.reset();
+        server.change(me, [](Account& account) {
+            account.level = GameDataManager::dgShotcoutBtnLevel;
+            for (const int kind : {1, 2, 3})
+                account.part<Heroes>().add(kind, 3, true);
+        });
+        comeBack();
+    }
+
+    void comeBack()
+    {
+        enter();
+        player->waitUntil([] { return play() != None; }, 20, "the fight");
+        lookAt(cellUnder(fight()->object().child("Holder")->worldPosition()));
+        player->wait(0.5);
+    }
+
+    static Ref<HVFieldCombatScript> fight()
+    {
+        const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(orchard);
+        return place->get<HVFieldCombatScript>();
+    }
+    static e_StagePlay play() { return fight()->stageNowPlayType; }
+    static int stage() { return fight()->UserStageData().stageIndex; }
+
+    void sendHeroes()
+    {
+        tap("FieldCombatHud/infoGroup");
+        tap("Choose for me");
+        tap("intoBtn");
+        player->waitUntil([] { return play() == Playing; }, 30, "the first blow");
+    }
+};
+
+TEST_F(TownFight, GoesOnWhileThePlayerIsAway)
+{
+    ASSERT_EQ(play(), Ready);
+    sendHeroes();
+    comeBack();
+    EXPECT_EQ(play(), Playing);
+    setUtcNow(utcNow() + std::chrono::hours(1));
+    player->waitUntil([] { return play() == Succeeded || play() == Failed; }, 10, "its end");
+}
+
+TEST_F(TownFight, CanBeWonForCash)
+{
+    sendHeroes();
+    const int64_t cash = UserDataManager::Instance()->GetCash(), price = fight()->CompletePrice();
+    tap("FieldCombatHud/stageInfo2"); // the bar isn't touched, but the ground below it
+    fight()->OnClickFieldCombatZone();
+    player->wait(0.3);
+    tap("cashCompleteBtn");
+    tap("UIPanelHVCash/okBtn");
+    player->wait(1);
+    EXPECT_EQ(play(), Succeeded);
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
+}
+
+} // namespace
