@@ -162,8 +162,7 @@ TEST_F(Adventures, FillADay)
     const int64_t purse = UserDataManager::Instance()->GetCash();
     sweep(*player, {box(0)});
     tap("cashCheckBtn");
-    show("x");
-    tap("cashCompleteBtn");
+    tap("Yes, please!");
     player->wait(1);
     EXPECT_LT(UserDataManager::Instance()->GetCash(), purse);
     EXPECT_EQ(MaterialInvenCountByIndex(flour), 1);
@@ -173,7 +172,7 @@ TEST_F(Adventures, FillADay)
     EXPECT_EQ(MaterialInvenCountByIndex(flour), 2);
     tap("slotAdd/completeButton");
     tap("slotAdd/completeButton");
-    brew(2);
+    brew(0);
     show("04-slot");
     closeAll();
 
@@ -211,7 +210,8 @@ TEST_F(Adventures, FillADay)
     show("09-later");
     EXPECT_EQ(MaterialInvenCountByIndex(flour), 2);
     const FieldUnitPtr mill = town()->FieldUnitByIndex(millKind);
-    EXPECT_EQ(CraftSlotOf(*mill, 2), e_CraftSlot::Working);
+    EXPECT_EQ(CraftSlotOf(*mill, 0), e_CraftSlot::Working);
+    EXPECT_EQ(CraftSlotOf(*mill, 2), e_CraftSlot::Empty) << "it was bought";
     EXPECT_EQ(GetUserHeroDataByUserIndex(mill->cur_hero_user_index).useHero, HERO_AT_WORK);
 }
 
