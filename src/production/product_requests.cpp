@@ -335,7 +335,7 @@ void StartAnswered(const Answer& answer)
 {
     ApplySlot(answer["data"], int(answer["pong"][0].AsInt()));
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + answer["data"][1].AsText());
-    TellAsker(answer);
+    TellAsker(answer, int(answer["data"][6].AsInt()));
 }
 
 void FieldsSown(const Answer& answer)

@@ -14,7 +14,7 @@ namespace quillhaven
 
 struct FieldUnit;
 
-// Whom the server's answer is for: a method by name.
+// Whom the server's answer is for: a method by name, which is called with the slot's number, from 1.
 struct SlotAsker
 {
     Ref<Object> object;
@@ -25,8 +25,7 @@ struct SlotAsker
 void FillSlot(const std::shared_ptr<FieldUnit>&, int slot, const s_Material& product, const SlotAsker& = {});
 void CountBegun(const FieldUnit&, const s_Material&); // for quests
 
-// What is made there is done at once, for cash or one coupon; in a queue, what follows it ends earlier, too. The method
-// is called with the slot's number, from 1.
+// What is made there is done at once, for cash or one coupon; in a queue, what follows it ends earlier, too.
 int PriceToFinish(const FieldUnit&, int slot); // nothing while the tutorial shows how
 bool FinishSlot(const std::shared_ptr<FieldUnit>&, int slot, eCouponItem = eCouponItem::NONE, const SlotAsker& = {});
 

@@ -58,13 +58,7 @@ protected:
 
     static vec2 placeOfProduct()
     {
-        const Object& item = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0));
-        return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
-    }
-
-    static vec2 placeOf(const Ref<Object>& widget)
-    {
-        return cameraOfLayer(widget->layer)->worldToScreen(widget->worldPosition());
+        return pixelOf(*UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0)));
     }
 
     void touch(const FieldUnit& unit)
@@ -301,9 +295,9 @@ TEST_F(Day, LetsTheTownGrow)
     const FieldUnitPtr hens = first(HenHouse);
     visit(hens);
     const auto barn = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2);
-    const auto nest = [&](size_t number) { return placeOf(barn->child("slotGroup")->child(number)); };
+    const auto nest = [&](size_t number) { return pixelOf(*barn->child("slotGroup")->child(number)); };
     show("grow-05-hens");
-    sweep(*player, {placeOf(barn->child("Store/baseItem")), nest(0), nest(2)});
+    sweep(*player, {pixelOf(*barn->child("Store/baseItem")), nest(0), nest(2)});
     show("grow-05-fed");
     sweep(*player, {nest(0)});
     show("grow-05-offer");

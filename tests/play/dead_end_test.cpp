@@ -141,8 +141,7 @@ protected:
     }
     static vec2 placeOfTool()
     {
-        const Object& item = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0));
-        return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
+        return pixelOf(*UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0)));
     }
 
     // Quests are about all that the game has: what they ask for is reported as their features do.
@@ -170,8 +169,7 @@ protected:
         for (const auto& root : world().roots())
             for (const auto& button : root->getBelow<Button>())
                 if (const auto widget = button->object().get<Widget>(); widget && button->counts())
-                    places.push_back(
-                        cameraOfLayer(button->object().layer)->worldToScreen(button->object().worldPosition()));
+                    places.push_back(pixelOf(button->object()));
         for (const vec2 place : places)
         {
             sweep(*player, {place});

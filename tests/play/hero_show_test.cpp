@@ -155,8 +155,12 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
     const int64_t before = gold();
     tap("rightBasePage/rewardBtn");
     player->wait(2);
-    tap("OK");
-    player->wait(1);
+    for (const char* reward : {"Gold X 500", "Oak shield X 1"})
+    {
+        EXPECT_TRUE(player->sees(reward)) << reward;
+        tap("OK");
+        player->wait(1);
+    }
     EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
     EXPECT_EQ(gold(), before + 500);
     EXPECT_TRUE(player->sees("Received"));

@@ -33,16 +33,6 @@ std::string textOf(const Label& label)
     return text;
 }
 
-// The middle of what can be touched or seen of an object.
-vec2 pixelOf(const Object& object)
-{
-    const auto camera = cameraOfLayer(object.layer);
-    const auto area = object.get<TouchArea>();
-    const auto widget = object.get<Widget>();
-    const vec2 middle = area ? area->localRect().centre() : widget ? widget->localRect().centre() : vec2(0);
-    return camera ? camera->worldToScreen(object.toWorld({middle, 0})) : vec2(-1);
-}
-
 bool isShown(const Object& object)
 {
     const vec2 pixel = pixelOf(object);
@@ -87,6 +77,15 @@ bool isScreenMoving()
 }
 
 } // namespace
+
+vec2 pixelOf(const Object& object)
+{
+    const auto camera = cameraOfLayer(object.layer);
+    const auto area = object.get<TouchArea>();
+    const auto widget = object.get<Widget>();
+    const vec2 middle = area ? area->localRect().centre() : widget ? widget->localRect().centre() : vec2(0);
+    return camera ? camera->worldToScreen(object.toWorld({middle, 0})) : vec2(-1);
+}
 
 void Player::frame()
 {

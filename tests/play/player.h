@@ -12,6 +12,8 @@
 
 #include "engine/runtime.h"
 
+engine::vec2 pixelOf(const engine::Object&); // the middle of what can be touched or seen of it
+
 class Player
 {
 public:

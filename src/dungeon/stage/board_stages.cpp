@@ -54,12 +54,12 @@ void BoardStage::describe(Class<BoardStage> c)
 
 void HVDGStagePrefabNew::describe(Class<HVDGStagePrefabNew> c)
 {
-    c.base<BoardStage>().field("mainModelGroup", &HVDGStagePrefabNew::mainModelGroup);
+    c.base<BoardStage>().field("mainModelGroup", &HVDGStagePrefabNew::mainModelGroup, "scene/mainModelGroup");
 }
 
 void HVDGStageThreePrefabNew::describe(Class<HVDGStageThreePrefabNew> c)
 {
-    c.base<BoardStage>().field("mainModelGroup", &HVDGStageThreePrefabNew::mainModelGroup);
+    c.base<BoardStage>().field("mainModelGroup", &HVDGStageThreePrefabNew::mainModelGroup, "scene/mainModelGroup");
 }
 
 void HVDGStageMagicPrefabNew::describe(Class<HVDGStageMagicPrefabNew> c)

@@ -43,7 +43,8 @@ void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
     c.field("intoReadyGroup", &T::intoReadyGroup).field("failGroup", &T::failGroup);
     c.field("accidentGroup", &T::accidentGroup).field("delayGroup", &T::delayGroup);
     c.field("levelCutGroup", &T::levelCutGroup).field("playGroup", &T::playGroup);
-    c.field("completeGroup", &T::completeGroup).field("needCashLabel", &T::needCashLabel);
+    c.field("completeGroup", &T::completeGroup);
+    c.field("needCashLabel", &T::needCashLabel, "cashLabelPosition/needCashLabel");
     c.field("levelCutLabel", &T::levelCutLabel);
     c.field("playTimeGage", &T::playTimeGage).field("playTimeLabel", &T::playTimeLabel);
     c.field("delayTimeGage", &T::delayTimeGage).field("delayTimeLabel", &T::delayTimeLabel);

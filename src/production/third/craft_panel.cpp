@@ -57,7 +57,7 @@ void CraftPanel::Open(FieldUnitPtr workshop)
     MakeStore();
     SlotDataSetting();
     recipes->StartList(*this);
-    HeroSet();
+    HeroSet(false);
     restart(opening, ShowTitle());
 }
 

@@ -81,8 +81,8 @@ protected:
     virtual void TalkOfStart(const s_Material&) { NpcInteractionCheck(); }
 
     void Open(std::shared_ptr<FieldUnit>);
-    void HeroSet();             // shows who works there
-    void NpcInteractionCheck(); // who then tells how the work goes
+    void HeroSet(bool heroChange); // shows who works there, perhaps since now
+    void NpcInteractionCheck();    // who then tells how the work goes
     void NpcInteractionAction(Interaction, int material = 0);
     bool FinishFront(int slot, eCouponItem = eCouponItem::NONE);
     const Object& FirstBox() const;
@@ -113,7 +113,9 @@ private:
     void MakeStore();
     const s_UiNpc& Pose(Interaction, int material) const;
     Sequence Talk(Interaction, s_UiNpc);
+    bool KnowsAnyWork() const;
     void Rest(); // everything is done
+    void FallSilent();
     void Say(const std::string& line);
     void PlayVoice(const s_UiNpc&) const;
     Sequence MsgAction();

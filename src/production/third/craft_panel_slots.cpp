@@ -38,6 +38,12 @@ NeededItems MissingFor(const CraftRecipeRow& recipe)
     return MissingOf(IngredientsOf(materialAllData.find(recipe.itemData.material_index)));
 }
 
+// None once the season is over that had brought it.
+s_Material ProductOf(const CraftRecipeRow& recipe, const FieldUnit& workshop)
+{
+    return recipe.itemData.ofSeason ? SeasonProduct(workshop) : NewProduct(workshop, recipe.itemData.index);
+}
+
 } // namespace
 
 // What it shows
@@ -46,10 +52,11 @@ void CraftPanel::on_update()
 {
     if (!fieldUnit)
         return;
-    if (CraftSlotsInOrder(*fieldUnit) != slotOrder && !Co_SlotSortDelay.lasts())
+    const auto order = CraftSlotsInOrder(*fieldUnit);
+    if (order != slotOrder && !Co_SlotSortDelay.lasts())
         restart(Co_SlotSortDelay, SlotSortCor());
     recipes->ArrowActiveSet(FreeSlot() >= 0);
-    const bool works = CraftSlotOf(*fieldUnit, CraftSlotsInOrder(*fieldUnit)[0]) == e_CraftSlot::Working;
+    const bool works = CraftSlotOf(*fieldUnit, order[0]) == e_CraftSlot::Working;
     if (std::exchange(isAtWork, works) && !works)
         Rest();
 }
@@ -68,6 +75,7 @@ void CraftPanel::SlotDataSetting()
     }
     Co_SlotSortDelay.stop();
     MackSlotPosition();
+    CompleteButtonChange(false);
 }
 
 // What is made now stands in front, and larger.
@@ -90,13 +98,11 @@ void CraftPanel::MackSlotPosition(double gliding)
         return;
     slotAdd->setPosition(slotPos[place] + gap);
     slotAddLabel->text = toText(PriceOfCraftSlot(*fieldUnit, forSale));
-    CompleteButtonChange(false);
 }
 
 Sequence CraftPanel::SlotSortCor()
 {
-    constexpr double whileThePlayerLooks = 1;
-    constexpr double gliding = 0.25;
+    constexpr double whileThePlayerLooks = 1, gliding = 0.25;
     co_await seconds(whileThePlayerLooks);
     MackSlotPosition(gliding);
 }
@@ -151,6 +157,7 @@ void CraftPanel::UnlockSlot(int slot)
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();
+    CompleteButtonChange(false);
 }
 
 // A recipe comes into a slot
@@ -206,10 +213,9 @@ void CraftPanel::MakeMaterial()
 {
     constexpr int overScreens = 2000;
     const int slot = selectSlotIndex;
-    if (slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty || !RightItemChack())
+    const s_Material product = RightItemChack() ? ProductOf(*selectLeftItem, *fieldUnit) : s_Material();
+    if (product.material_index == 0 || slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty)
         return SlotDeleteMaterialSprite();
-    const auto& recipe = selectLeftItem->itemData;
-    const s_Material product = recipe.ofSeason ? SeasonProduct(*fieldUnit) : NewProduct(*fieldUnit, recipe.index);
     for (const s_NeedItemData& need : IngredientsOf(product))
         DeleteMaterialInven(need.index, need.value);
     FillSlot(fieldUnit, slot, product, WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());
@@ -249,7 +255,6 @@ void CraftPanel::productCompleteCallback(int slotNumber)
 
 // It leaves the slot
 
-// The answer to the first request brings the next one: what it holds now is the player's.
 void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
 {
     MakeMaterialComplete(slotNumber - 1);

@@ -38,12 +38,16 @@ void CraftPanel::MakeStore()
 
 // Who works there
 
-void CraftPanel::HeroSet()
+void CraftPanel::HeroSet(bool heroChange)
 {
-    talk.stop();
-    npcBalloon->object().setActive(false);
+    FallSilent();
     heroModel = Worker() > 0 ? ShowHeroFigure(storePrefab->child("CharPosition"), Worker()) : nullptr;
-    NpcInteractionCheck();
+    heroChange && !KnowsAnyWork() ? NpcInteractionAction(Greets) : NpcInteractionCheck();
+}
+
+bool CraftPanel::KnowsAnyWork() const
+{
+    return GetCharAllDataByCharIndex(Worker()).job == jobOfAnyWorkshop;
 }
 
 void CraftPanel::NpcInteractionCheck()
@@ -62,8 +66,7 @@ void CraftPanel::NpcInteractionCheck()
 const s_UiNpc& CraftPanel::Pose(Interaction interaction, int material) const
 {
     constexpr int rests = 25, works = 26, worksOn = 27;
-    const bool knowsAnyWork = GetCharAllDataByCharIndex(Worker()).job == jobOfAnyWorkshop;
-    const int kind = !knowsAnyWork                                     ? interaction
+    const int kind = !KnowsAnyWork()                                   ? interaction
                      : interaction == Works                            ? works
                      : interaction == WorksOn || interaction == Begins ? worksOn
                                                                        : rests;
@@ -81,11 +84,16 @@ void CraftPanel::NpcInteractionAction(Interaction interaction, int material)
 
 void CraftPanel::Rest()
 {
-    talk.stop();
-    npcBalloon->object().setActive(false);
+    FallSilent();
     const s_UiNpc& pose = Pose(Rests, 0);
     if (heroModel && pose.index > 0)
         PoseAtWork(*heroModel, pose);
+}
+
+void CraftPanel::FallSilent()
+{
+    talk.stop();
+    npcBalloon->object().setActive(false);
 }
 
 Sequence CraftPanel::Talk(Interaction interaction, s_UiNpc pose)

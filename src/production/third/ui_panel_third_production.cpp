@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "buildings/ui_build_level_up_popup.h"
+#include "core/game_res_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
@@ -51,6 +52,19 @@ std::vector<FieldUnitPtr> Workshops()
     const auto more = std::ranges::unique(workshops, {}, [](const FieldUnitPtr& unit) { return unit->unit_index; });
     workshops.erase(more.begin(), more.end());
     return workshops;
+}
+
+// A lesson tells of it once, unless the player has learnt another recipe before.
+void TeachRecipes(const FieldUnit& workshop, int recipe)
+{
+    constexpr size_t lesson = 1; // of the tutorial's later steps
+    constexpr int bakery = 13, second = 1;
+    const auto tutorial = TutorialManager::Instance();
+    const bool isYetToTeach = std::exchange(tutorial->tutorialActiveEndStep[lesson], 0) > 0;
+    if (!isYetToTeach || workshop.unit_index != bakery || recipe != second || tutorial->TutorialState())
+        return;
+    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
+    tutorial->TutorialStart(true);
 }
 
 } // namespace
@@ -204,10 +218,17 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     RenewHeroListAll();
 
     ShowManager();
-    HeroSet();
-    NpcInteractionAction(Greets);
+    HeroSet(true);
+    PlayHeroSetCompleteEffect();
     restart(Co_HeroBuffLabel, heroBuffLabelShow());
     recipes->StartList(*this);
+}
+
+void UIPanelThirdProductionScript::PlayHeroSetCompleteEffect()
+{
+    const auto effect = instantiate(
+        GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, "Eff_ChangeChar"), storePrefab);
+    effect->setPosition(storePrefab->child("CharPosition")->position());
 }
 
 Sequence UIPanelThirdProductionScript::heroBuffLabelShow()
@@ -265,6 +286,7 @@ void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
     if (!tutorial->TutorialPassByValue(step))
         return;
     HVSoundManager::Instance()->StartSound(clickSound);
+    TeachRecipes(*fieldUnit, row.itemData.index);
     productLeftItem = row.itemData;
     OpenScreen<UICookBookPopup>(e_UiPanel_CookBookPopup)->UICookBookPopupStart(fieldUnit, *this);
     tutorial->TutorialNextStep(step);

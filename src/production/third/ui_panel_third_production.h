@@ -39,6 +39,7 @@ private:
 
     void ShowManager();
     void ShowHelp(); // the skills that better what is being made now
+    void PlayHeroSetCompleteEffect();
     Sequence heroBuffLabelShow();
     void SetProdManagerCallBack();
 

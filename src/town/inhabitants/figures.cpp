@@ -266,9 +266,10 @@ void FigurePart::on_create()
 void FigurePart::draw(Brush& brush)
 {
     constexpr float clearly = 0.15f; // who walks straight away from the viewer doesn't waver
-    const glm::mat4& view = brush.camera.object().worldMatrix();
-    const vec3 ahead = glm::normalize(vec3(object().worldMatrix()[2]));
-    const float right = glm::dot(ahead, vec3(view[0])), away = glm::dot(ahead, vec3(view[2]));
+    const auto direction = [](const Object& of, int axis) { return glm::normalize(vec3(of.worldMatrix()[axis])); };
+    const vec3 ahead = direction(object(), 2);
+    const float right = glm::dot(ahead, direction(brush.camera.object(), 0)),
+                away = glm::dot(ahead, direction(brush.camera.object(), 2));
     if (std::abs(right) > clearly)
         isMirrored = right < 0;
     if (isInTown() && std::abs(away) > clearly)

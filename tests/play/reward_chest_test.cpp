@@ -1,0 +1,119 @@
+// The chests of expeditions: how rich they look, when they open, and what the player has then. CHESTS=/tmp ./test
+// RewardChests keeps pictures there.
+#include <cstdlib>
+
+#include "dungeon/dungeon_manager.h"
+#include "dungeon/screens/board_panels.h"
+#include "dungeon/stage/stage_reward_box_ani_script.h"
+#include "server/expeditions.h"
+#include "server/heroes.h"
+#include "social/market/block_trade.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class RewardChests : public InTown
+{
+protected:
+    static constexpr int board = 1;
+    const int64_t me = UserDataManager::Instance()->UserGuid();
+
+    void open()
+    {
+        DungeonManager::Instance()->EventDungeonObjectTouch(dungeonBoardAllDataTable.find(board).eventObjectIndex);
+        player->waitUntil([] { return FindOpenBoard() && FindOpenBoard()->nowBoardIndex == board; }, 10, "the board");
+        player->wait(3);
+    }
+
+    // The first stage has succeeded when the player comes back.
+    void win(int rank, const Json& rewards)
+    {
+        open(); // now there are stages
+        player.reset();
+        server.change(me, [&](Account& account) {
+            account.level = 12;
+            StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
+            place.outcome = StagePlace::Succeeded;
+            place.end = "200101000000";
+            place.rank = rank;
+            place.rewards = rewards;
+        });
+        enter();
+        open();
+    }
+
+    static Ref<StageRewardBoxAniScript> chest()
+    {
+        const auto all = FindOpenBoard()->object().getBelow<StageRewardBoxAniScript>();
+        return all.empty() ? nullptr : all[0];
+    }
+
+    void show(const std::string& name)
+    {
+        if (const char* folder = std::getenv("CHESTS"))
+            player->game.picture()->savePng(folder + ("/" + name + ".png"));
+    }
+};
+
+const Json exp = {e_RewardType::Exp, 0, 10, 0}, gold = {e_RewardType::Gold, 0, 40, 0};
+
+TEST_F(RewardChests, LookAsRichAsThePartyWasGood)
+{
+    for (const auto& [rank, model] : {std::pair(0, "Stage_Obj_RewardTreasureBox_001"),
+                                      {1, "Stage_Obj_RewardTreasureBox_002"},
+                                      {2, "Stage_Obj_RewardTreasureBox_003"}})
+    {
+        win(rank, {exp, gold});
+        show(model);
+        EXPECT_TRUE(world().find(model)) << rank;
+        EXPECT_TRUE(player->sees("X 2"));
+    }
+}
+
+TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
+{
+    win(2, {exp, gold});
+    const int64_t before = UserDataManager::Instance()->GetGold();
+    player->tap("StageRewardBoxAni/TapArea");
+    player->wait(0.6);
+    show("chest_open");
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGReward)); // first there is light
+    player->wait(4);
+    show("chest_rewards");
+    ASSERT_TRUE(IsOpen(e_UiPanel_DGReward));
+    player->pressBack();
+    player->wait(4);
+    EXPECT_FALSE(chest());
+    EXPECT_FALSE(DungeonManager::Instance()->rewardBoxOpen);
+    const int64_t after = UserDataManager::Instance()->GetGold();
+    EXPECT_GE(after, before + 40);
+    enter();
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), after);
+    open();
+    EXPECT_FALSE(chest());
+}
+
+TEST_F(RewardChests, StayClosedWhereThereIsNoRoom)
+{
+    constexpr int wheat = 1, guard = 1;
+    const Json goods = {e_RewardType::Mater, wheat, 5000, 0}, hero = {e_RewardType::Character, guard, 1, 0};
+    for (const auto& [reward, refusal] : {std::pair(goods, "The storehouse is full"), {hero, "enough room for these"}})
+    {
+        SCOPED_TRACE(refusal);
+        win(0, {exp, reward});
+        while (EmptyHeroSlot() > 0)
+            AddHeroUserHeroList(guard, 1000 + EmptyHeroSlot(), false, 1, {});
+        player->tap("StageRewardBoxAni/TapArea");
+        player->wait(2);
+        EXPECT_TRUE(player->sees(refusal));
+        EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
+        player->pressBack();
+        player->wait(1);
+        EXPECT_TRUE(chest());
+    }
+}
+
+} // namespace
