@@ -14,6 +14,7 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
 {
     int shown = 0;
     std::vector<std::string> staying;
+    DBSendManager::Instance()->isNetworkError = true; // nobody is asked, so no failure covers a screen
     for (int number = 0; number < e_UiPanel_MaxCount; ++number)
     {
         const auto type = e_UiPanel(number);
