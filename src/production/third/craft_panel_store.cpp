@@ -78,8 +78,9 @@ void CraftPanel::NpcInteractionAction(Interaction interaction, int material)
     const s_UiNpc& pose = Pose(interaction, material);
     if (!heroModel || pose.index < 1)
         return;
+    FallSilent();
     PoseAtWork(*heroModel, pose);
-    restart(talk, Talk(interaction, pose));
+    talk = start(Talk(interaction, pose));
 }
 
 void CraftPanel::Rest()
