@@ -252,4 +252,96 @@ TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
     }
 }
 
+// Whatever the server says and whenever the game ends: an expedition costs its stamina once, and pays once.
+class AdventuresOnABadDay : public Adventures, public testing::WithParamInterface<const char*>
+{
+protected:
+    static constexpr auto way = 61s;
+
+    void act(const BoardStage& stage, const std::string& mode)
+    {
+        if (mode == "enterstage")
+        {
+            touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
+            player->wait(0.5);
+            tap("Choose for me");
+            player->wait(2);
+            player->tap("intoBtn");
+        }
+        else if (mode == "stageeventreward")
+            touch(*stage.object().child("TouchArea"));
+        else if (mode == "instantdone")
+            finishForCash(stage);
+        else
+            player->tap("OK");
+    }
+
+    void end(const BoardStage& stage, int expedition)
+    {
+        if (stage.stageNowPlayType == Ready)
+            sendHeroes(stage);
+        setUtcNow(utcNow() + way);
+        player->wait(2);
+        if (stage.UserStageData().stageIndex != expedition)
+            return; // only its end was missing
+        touchChest(stage);
+        tap("OK");
+        player->wait(3);
+    }
+};
+
+TEST_P(AdventuresOnABadDay, CostAndPayOnce)
+{
+    const std::string mode = GetParam();
+    Account first;
+    prepare([&](Account& account) {
+        account.level = 5;
+        first = account;
+    });
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        setUtcNow({});
+        prepare([&](Account& account) {
+            const std::string socialId = account.socialId;
+            account = first;
+            account.socialId = socialId;
+        });
+        const Belongings before;
+        openBoard(woods);
+        auto stage = stages()[0];
+        const int expedition = stage->UserStageData().stageIndex, stamina = stage->StageData().stageStamina;
+        if (mode != "enterstage")
+            sendHeroes(*stage);
+        if (mode == "stageeventreward")
+            waitForAccident(*stage);
+        else if (mode == "stagereward" || mode == "rewardstage")
+        {
+            setUtcNow(utcNow() + way);
+            touchChest(*stage);
+        }
+        spoil(day, mode, [&] { act(*stage, mode); });
+
+        enter();
+        openBoard(woods);
+        stage = stages()[0];
+        if (stage->UserStageData().stageIndex == expedition)
+            end(*stage, expedition);
+        const Belongings after;
+        EXPECT_NE(stage->UserStageData().stageIndex, expedition);
+        EXPECT_EQ(after.stamina, before.stamina - stamina);
+        EXPECT_GE(after.gold, before.gold + 40);
+        EXPECT_LE(after.gold, before.gold + 60);
+        EXPECT_EQ(after.cash, before.cash - (mode == "instantdone"));
+        EXPECT_EQ(after.heroes.size(), before.heroes.size());
+        for (const auto& [hero, state] : after.heroes)
+            EXPECT_EQ(state.first, HERO_IDLE);
+        closeAll();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, AdventuresOnABadDay,
+                         testing::Values("enterstage", "stageeventreward", "instantdone", "stagereward",
+                                         "rewardstage"));
+
 } // namespace

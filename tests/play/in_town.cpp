@@ -19,7 +19,7 @@ void InTown::spoil(const BadDay& day, const std::string& mode, const std::functi
         server.faults.play(*day.fault, mode);
     act();
     if (day.ending == Popup)
-        player->waitToSee("OK", 30);
+        player->waitUntil([&] { return player->sees("try again") || player->sees("starts anew"); }, 30, "the end");
     server.faults.end();
     player->wait(day.ending == Late);
 }

@@ -1,4 +1,5 @@
 // Heroes fight in the town itself, for all to see.
+#include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "events/hv_event_objects_manager.h"
@@ -46,10 +47,12 @@ protected:
 
     void sendHeroes()
     {
-        tap("FieldCombatHud/infoGroup");
+        tap("Contents/infoGroup");
         tap("Choose for me");
+        player->wait(2);
         tap("intoBtn");
         player->waitUntil([] { return play() == Playing; }, 30, "the first blow");
+        player->wait(0.5);
     }
 };
 
@@ -67,11 +70,11 @@ TEST_F(TownFight, CanBeWonForCash)
 {
     sendHeroes();
     const int64_t cash = UserDataManager::Instance()->GetCash(), price = fight()->CompletePrice();
-    tap("FieldCombatHud/stageInfo2"); // the bar isn't touched, but the ground below it
     fight()->OnClickFieldCombatZone();
     player->wait(0.3);
     tap("cashCompleteBtn");
-    tap("UIPanelHVCash/okBtn");
+    tap("okBtn");
+    tap("confirmBtn");
     player->wait(1);
     EXPECT_EQ(play(), Succeeded);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
