@@ -74,7 +74,6 @@ TEST_F(TownFight, CanBeWonForCash)
     player->wait(0.3);
     tap("cashCompleteBtn");
     tap("okBtn");
-    tap("confirmBtn");
     player->wait(1);
     EXPECT_EQ(play(), Succeeded);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
