@@ -130,7 +130,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     const auto user = UserDataManager::Instance();
     const auto buy = [this](const std::string& offer) {
         tap("healthStoreItem/" + offer + "/card");
-        tap("UIPanelHealthStorePopup/okBtn");
+        tap("UIPanelHealthStorePopup/body/okBtn");
         player->wait(3);
     };
     const int stamina = user->userNowHealthGage;
@@ -177,7 +177,7 @@ TEST_F(Boards, SellStaminaForExactlyItsPriceOnABadDay)
         tap("healthObj");
         player->wait(1);
         tap("healthStoreItem/First/card");
-        spoil(day, "buystamina", [&] { player->tap("UIPanelHealthStorePopup/okBtn"); });
+        spoil(day, "buystamina", [&] { player->tap("UIPanelHealthStorePopup/body/okBtn"); });
         enter();
         EXPECT_EQ(worth(), before);
     }
