@@ -19,9 +19,9 @@ struct Hero
     int kind = 0, grade = 1;
     int points = 0; // of power; 0: those with which its grade begins
     bool isSeen = false, isLocked = false;
-    std::string restsUntil; // "yyMMddHHmmss", after an expedition
     std::array<int, 3> weapons{}; // that it carries; 0: none
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked, restsUntil, weapons)
+    std::string restsUntil;       // "yyMMddHHmmss", after an expedition
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Hero, kind, grade, points, isSeen, isLocked, weapons, restsUntil)
 };
 
 struct Heroes

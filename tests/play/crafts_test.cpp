@@ -169,6 +169,54 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
     EXPECT_EQ(held(flour), 4);
 }
 
+// What is paid for stays in its slot until there is room for all of it.
+TEST_F(Crafts, WaitForRoomInTheStorehouse)
+{
+    employ("★★★");
+    brew(0, 0);
+    player->wait(0.5);
+    int& extra = workshop->pMtrlData[0].product_bonus_mtrl_amount;
+    extra = 1000;
+    finishForCash(0);
+    EXPECT_TRUE(player->sees("The storehouse is full."));
+    player->pressBack();
+    player->wait(0.5);
+    brew(0, 0);
+    EXPECT_EQ(slots(), (std::vector{Finished, Working, Locked, Locked, Locked}));
+    extra = 0;
+    touch(0);
+    EXPECT_EQ(held(flour), 1);
+}
+
+// Toys are shown as begun, and the screen can be left, once the server has agreed.
+TEST_F(Crafts, AToymakerWaitsForTheServer)
+{
+    constexpr int toymaker = 35;
+    const s_Material& toy = materialAllData.find(_fieldUnit_DB.find(toymaker).product_info[0].product_index);
+    const NeededItems needs = IngredientsOf(toy);
+    prepare([&](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = toymaker, .x = 24, .z = 30, .slots = 2};
+        for (const s_NeedItemData& need : needs)
+            account.materials[need.index] += need.value;
+    });
+    enter();
+    closeAll();
+    open(town()->FieldUnitByIndex(toymaker));
+    server.faults.play(silence, "setprodtask");
+    brew(0, 0);
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_AdvCraftProduction));
+    EXPECT_FALSE(player->sees("59:5"));
+    server.faults.end();
+    player->wait(1.5);
+    EXPECT_TRUE(player->sees("59:5"));
+    show("toymaker");
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_AdvCraftProduction));
+}
+
 // All that workshops can make, from the drag to the storehouse.
 TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
 {
@@ -189,10 +237,7 @@ TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
                 needs[need.index] += need.value;
     }
     prepare([&](Account& account) {
-        constexpr int storehouse = 7, largest = 6;
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == storehouse)
-                unit.level = largest;
+        enlargeStorehouse(account);
         for (TownUnit& unit : workshops)
         {
             unit.hero = int(account.part<Heroes>().add(millerKind, 1));

@@ -38,6 +38,12 @@ NeededItems MissingFor(const CraftRecipeRow& recipe)
     return MissingOf(IngredientsOf(materialAllData.find(recipe.itemData.material_index)));
 }
 
+// None once the season is over that had brought it.
+s_Material ProductOf(const CraftRecipeRow& recipe, const FieldUnit& workshop)
+{
+    return recipe.itemData.ofSeason ? SeasonProduct(workshop) : NewProduct(workshop, recipe.itemData.index);
+}
+
 } // namespace
 
 // What it shows
@@ -207,10 +213,9 @@ void CraftPanel::MakeMaterial()
 {
     constexpr int overScreens = 2000;
     const int slot = selectSlotIndex;
-    if (slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty || !RightItemChack())
+    const s_Material product = RightItemChack() ? ProductOf(*selectLeftItem, *fieldUnit) : s_Material();
+    if (product.material_index == 0 || slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty)
         return SlotDeleteMaterialSprite();
-    const auto& recipe = selectLeftItem->itemData;
-    const s_Material product = recipe.ofSeason ? SeasonProduct(*fieldUnit) : NewProduct(*fieldUnit, recipe.index);
     for (const s_NeedItemData& need : IngredientsOf(product))
         DeleteMaterialInven(need.index, need.value);
     FillSlot(fieldUnit, slot, product, WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());

@@ -68,12 +68,17 @@ bool FloatsOverTown(const Object& widget)
     return bool(above);
 }
 
+void PutAwayBuildingTime()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        HidePart("UIBuildingTime");
+}
+
 // For any press beside them.
 void PutAwayBubbles()
 {
     Clear(e_FieldBalloonGroup::BlueprintHUD);
-    if (!TutorialManager::Instance()->TutorialState())
-        HidePart("UIBuildingTime");
+    PutAwayBuildingTime();
     if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
     {
         hud->HideDGShortcut();
@@ -86,7 +91,10 @@ void PutAwayBubbles()
 bool UITouchState()
 {
     const Ref<Object> pressed = touchEvents().selected;
-    if (pressed && !FloatsOverTown(*pressed) && std::ranges::find(keepsHud, pressed->name) == std::end(keepsHud))
+    const bool isOfHud = pressed && std::ranges::find(keepsHud, pressed->name) != std::end(keepsHud);
+    if (pressed && !isOfHud && FloatsOverTown(*pressed))
+        PutAwayBuildingTime(); // it tells about another building than the pressed balloon
+    else if (pressed && !isOfHud)
     {
         CloseProductDrag();
         PutAwayBubbles();
