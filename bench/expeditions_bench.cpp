@@ -16,12 +16,14 @@ void FrameWithParties(benchmark::State& state)
 {
     constexpr int slots = 5, stage = 101;
     GrownTown town(300);
+    town.clear();
     town.enter();
     town.game.drawing = true;
     town.look();
     const auto game = StateManager::Instance();
     game->activeLoading = game->activeChangeScene = false;
     game->game_Load_Stage = GAME_LOAD_STAGE::LOAD_DATA_END;
+    game->curRunFieldState = RUN_MY_FIELD;
     game->SetLevel_2_State(L2_PLAY_FIELD_GAME);
     const auto dungeons = DungeonManager::Instance();
     for (int party = 0; party < int(state.range(0)); ++party)
