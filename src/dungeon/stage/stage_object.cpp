@@ -2,19 +2,18 @@
 
 #include "core/analytics.h"
 #include "data/cash_prices.h"
-#include "data/resource_paths.h"
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "engine/layers.h"
 #include "engine/text.h"
 #include "events/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
-#include "town/input/hv_drop_item_new_script.h"
-#include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
+#include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "user/user_data_manager.h"
@@ -212,12 +211,8 @@ void StageObject::ServerAccidentCallBack(const s_RewardItemData& reward)
     if (reward.reward_kind == e_RewardType::BonusTime)
         return UiTextHud(object(), Text(timeWon) + toText(reward.reward_amount) + Text(secondsWon),
                          {.depth = overScreens});
-    if (reward.reward_kind == e_RewardType::None)
-        return;
-    const auto drop =
-        AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::dropItemNewPrefab)->get<HVDropItemNewScript>();
-    drop->StartDropItem(object(), reward);
-    drop->DropItemMoveEnd = [] { UserDataManager::Instance()->UiUpdate(false); };
+    if (reward.reward_kind != e_RewardType::None)
+        FlyReward(object(), reward, object().layer == uiLayer);
 }
 
 // Payments
