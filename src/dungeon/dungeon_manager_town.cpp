@@ -219,6 +219,7 @@ e_DgNotice DungeonManager::NoticeOf(int board) const
 
 void DungeonManager::TellNotices()
 {
+    FieldDungeonObjAddBalloon(); // boards that came while the town was loaded have none yet
     shortcutData.clear();
     for (const s_UserDungeonBoardData& known : userDungeonData)
     {

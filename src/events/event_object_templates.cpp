@@ -65,7 +65,7 @@ void addFight(Layout& root, Layout& middle)
         scene["children"].push_back({{"name", group}});
     middle.push_back(std::move(scene));
     middle.push_back({{"name", "rewardBoxPosition"}});
-    middle.push_back({{"name", "uiHudPosition"}, {"position", {0, 1.8, 0}}});
+    middle.push_back({{"name", "uiHudPosition"}, {"position", {0, 2.8, 0}}});
     root["HVFieldCombatScript"] = Layout::object();
 }
 

@@ -59,7 +59,6 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
     {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},
     {"Sound/Sow", {{{"Ge", 0.05, 0.04, 0.12}}}},
-    {"Sound/Steps", {{{"c  a  ", 0.09, 0.015, 0.02, -2}}, true}}, // many walk at once
     {"Sound/Touch_Wood", {{{"ge", 0.07, 0.03, 0.3, -1}}}},
     {"Sound/Touch_Stone", {{{"cg", 0.05, 0.02, 0.35, -1}}}},
     {"Sound/Touch_Saw", {{{"cdcd", 0.07, 0.03, 0.2, -1}}}},

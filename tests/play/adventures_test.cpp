@@ -41,7 +41,11 @@ protected:
             player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 
-    void touch(const Object& object) { sweep(*player, {pixelOf(object)}); }
+    void touch(const Object& object)
+    {
+        player->tap(object);
+        player->wait(0.5);
+    }
 
     void openMill()
     {
@@ -87,8 +91,12 @@ protected:
 
     void sendHeroes(const BoardStage& stage)
     {
-        touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
+        player->waitUntil([] { return !IsOpen(e_UiPanel_DGBoardStartBossAni); }, 15, "the boss's entrance");
         player->wait(0.5);
+        if (!FindOpenBoard()->IsInView(stage))
+            touch(*world().find("stageShotcutGroup")->child(size_t(stage.slotIndex)));
+        player->waitUntil([&] { return FindOpenBoard()->IsInView(stage); }, 5, "the stage to come to the front");
+        touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
         tap("Choose for me");
         player->wait(2);
         tap("intoBtn");
@@ -217,22 +225,17 @@ TEST_F(Adventures, FillADay)
 
 TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
 {
-    constexpr int storehouse = 7, largest = 6;
     prepare([](Account& account) {
         account.level = 20;
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == storehouse)
-                unit.level = largest;
+        enlargeStorehouse(account);
     });
-    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+    std::map<int, std::set<int>> stagesOf;
+    for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
+        stagesOf[stage.dungeonIndex].insert(stage.stageIndex);
+    stagesOf.erase(zone);
+    for (auto& [board, unplayed] : stagesOf)
     {
-        if (board.dungeonIndex == zone)
-            continue;
-        std::set<int> unplayed;
-        for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
-            if (stage.dungeonIndex == board.dungeonIndex)
-                unplayed.insert(stage.stageIndex);
-        openBoard(board.dungeonIndex);
+        openBoard(board);
         for (size_t turn = 0; !unplayed.empty(); ++turn)
         {
             ASSERT_LT(turn, 40);
@@ -245,11 +248,107 @@ TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
             tap("OK");
             player->wait(3);
             unplayed.erase(index);
-            std::cout << board.dungeonIndex << ' ' << index << '\n';
-            setUtcNow(utcNow() + 15h); // heroes rest, and get their strength back
+            std::cout << board << ' ' << index << '\n';
+            setUtcNow(utcNow() + 15h); // heroes rest
+            if (UserDataManager::Instance()->userNowHealthGage < 8)
+            {
+                enter();
+                openBoard(board);
+            }
         }
         closeAll();
     }
 }
+
+// Whatever the server says and whenever the game ends: an expedition costs its stamina once, and pays once.
+class AdventuresOnABadDay : public Adventures, public testing::WithParamInterface<const char*>
+{
+protected:
+    static constexpr auto way = 61s;
+
+    void act(const BoardStage& stage, const std::string& mode)
+    {
+        if (mode == "enterstage")
+        {
+            touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
+            tap("Choose for me");
+            player->wait(2);
+            player->tap("intoBtn");
+        }
+        else if (mode == "stageeventreward")
+            touch(*stage.object().child("TouchArea"));
+        else if (mode == "instantdone")
+            finishForCash(stage);
+        else
+            player->tap("OK");
+    }
+
+    void end(const BoardStage& stage, int expedition)
+    {
+        if (stage.stageNowPlayType == Ready)
+            sendHeroes(stage);
+        setUtcNow(utcNow() + way);
+        player->wait(2);
+        if (stage.UserStageData().stageIndex != expedition)
+            return; // only its end was missing
+        touchChest(stage);
+        tap("OK");
+        player->wait(3);
+    }
+};
+
+TEST_P(AdventuresOnABadDay, CostAndPayOnce)
+{
+    const std::string mode = GetParam();
+    Account first;
+    prepare([&](Account& account) {
+        account.level = 5;
+        first = account;
+    });
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        setUtcNow({});
+        prepare([&](Account& account) {
+            const std::string socialId = account.socialId;
+            account = first;
+            account.socialId = socialId;
+        });
+        const Belongings before;
+        openBoard(woods);
+        auto stage = stages()[0];
+        const int expedition = stage->UserStageData().stageIndex, stamina = stage->StageData().stageStamina;
+        if (mode != "enterstage")
+            sendHeroes(*stage);
+        if (mode == "stageeventreward")
+            waitForAccident(*stage);
+        else if (mode == "stagereward" || mode == "rewardstage")
+        {
+            setUtcNow(utcNow() + way);
+            touchChest(*stage);
+        }
+        spoil(day, mode, [&] { act(*stage, mode); });
+
+        enter();
+        openBoard(woods);
+        stage = stages()[0];
+        if (stage->UserStageData().stageIndex == expedition)
+            end(*stage, expedition);
+        const Belongings after;
+        EXPECT_NE(stage->UserStageData().stageIndex, expedition);
+        EXPECT_EQ(after.stamina, before.stamina - stamina);
+        EXPECT_GE(after.gold, before.gold + 40);
+        EXPECT_LE(after.gold, before.gold + 60);
+        EXPECT_EQ(after.cash, before.cash - (mode == "instantdone"));
+        EXPECT_EQ(after.heroes.size(), before.heroes.size());
+        for (const auto& [hero, state] : after.heroes)
+            EXPECT_EQ(state.first, HERO_IDLE);
+        closeAll();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, AdventuresOnABadDay,
+                         testing::Values("enterstage", "stageeventreward", "instantdone", "stagereward",
+                                         "rewardstage"));
 
 } // namespace

@@ -154,12 +154,13 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
 {
     const int64_t before = gold();
     tap("rightBasePage/rewardBtn");
-    for (int reward = 0; reward < 2; ++reward)
+    player->wait(2);
+    for (const char* reward : {"Gold X 500", "Oak shield X 1"})
     {
-        player->wait(2);
+        EXPECT_TRUE(player->sees(reward)) << reward;
         tap("OK");
+        player->wait(1);
     }
-    player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
     EXPECT_EQ(gold(), before + 500);
     EXPECT_TRUE(player->sees("Received"));

@@ -19,9 +19,17 @@ void InTown::spoil(const BadDay& day, const std::string& mode, const std::functi
         server.faults.play(*day.fault, mode);
     act();
     if (day.ending == Popup)
-        player->waitToSee("OK", 30);
+        player->waitUntil([&] { return player->sees("try again") || player->sees("starts anew"); }, 30, "the end");
     server.faults.end();
     player->wait(day.ending == Late);
+}
+
+void InTown::enlargeStorehouse(Account& account)
+{
+    constexpr int storehouse = 7, largest = 6;
+    for (auto& [guid, unit] : account.town.units)
+        if (unit.kind == storehouse)
+            unit.level = largest;
 }
 
 void InTown::lookAt(Cell cell)

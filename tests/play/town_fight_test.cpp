@@ -1,4 +1,5 @@
 // Heroes fight in the town itself, for all to see.
+#include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "events/hv_event_objects_manager.h"
@@ -24,6 +25,7 @@ protected:
             account.level = GameDataManager::dgShotcoutBtnLevel;
             for (const int kind : {1, 2, 3})
                 account.part<Heroes>().add(kind, 3, true);
+            enlargeStorehouse(account);
         });
         comeBack();
     }
@@ -46,10 +48,12 @@ protected:
 
     void sendHeroes()
     {
-        tap("FieldCombatHud/infoGroup");
+        tap("Contents/infoGroup");
         tap("Choose for me");
+        player->wait(2);
         tap("intoBtn");
         player->waitUntil([] { return play() == Playing; }, 30, "the first blow");
+        player->wait(0.5);
     }
 };
 
@@ -67,14 +71,37 @@ TEST_F(TownFight, CanBeWonForCash)
 {
     sendHeroes();
     const int64_t cash = UserDataManager::Instance()->GetCash(), price = fight()->CompletePrice();
-    tap("FieldCombatHud/stageInfo2"); // the bar isn't touched, but the ground below it
     fight()->OnClickFieldCombatZone();
     player->wait(0.3);
     tap("cashCompleteBtn");
-    tap("UIPanelHVCash/okBtn");
+    tap("okBtn");
     player->wait(1);
     EXPECT_EQ(play(), Succeeded);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
+}
+
+TEST_F(TownFight, GoesOnFromStageToStage)
+{
+    std::set<int> unplayed;
+    for (const s_DungeonStageData& one : dungeonStageAllDataTable)
+        if (one.dungeonIndex == board)
+            unplayed.insert(one.stageIndex);
+    for (int fights = 0; !unplayed.empty(); ++fights)
+    {
+        ASSERT_LT(fights, 10);
+        unplayed.erase(stage());
+        sendHeroes();
+        setUtcNow(utcNow() + std::chrono::seconds(fight()->StageData().stageTime));
+        player->waitUntil([] { return play() == Succeeded; }, 10, "its end");
+        player->wait(2);
+        fight()->OnClickFieldCombatZone();
+        player->wait(3);
+        tap("OK");
+        player->waitUntil([] { return play() == Ready; }, 10, "the next one");
+        setUtcNow(utcNow() + std::chrono::hours(1)); // heroes rest
+        player->wait(1);
+        closeAll(); // a new level is celebrated
+    }
 }
 
 } // namespace

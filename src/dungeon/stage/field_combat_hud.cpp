@@ -83,7 +83,7 @@ void FieldCombatHud::ShowFinger(bool shown)
     if (shown && !fingerAniObj)
     {
         fingerAniObj = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), stageInfo5);
-        fingerAniObj->setPosition({0, 0, -200});
+        fingerAniObj->setPosition({0, 110, -200}); // over the balloon
         fingerAniObj->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(panelOf(object())->depth + 1,
                                                                                       fromAbove);
     }
