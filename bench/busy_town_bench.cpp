@@ -1,4 +1,5 @@
-// A frame of a town in which 150 fields, barns and workshops are at work, beside the same town at rest.
+// A frame of a town in which 150 fields, barns and workshops are at work, or where 60 breads wait for one another,
+// beside the same town at rest.
 #include <benchmark/benchmark.h>
 
 #include "bench/grown_town.h"
@@ -12,10 +13,19 @@ namespace
 
 using namespace quillhaven;
 
+constexpr int apart = 4, inRow = 15;
+
+Json building(int number, int kind, int slots, Json products)
+{
+    return {number + 1, kind, 1, 0,     number % inRow * apart, 0, number / inRow * apart,
+            0,          "",   0, slots, std::move(products),    0, "",
+            0,          0};
+}
+
 // The first slot of each is busy, or all are empty.
 Json producers(bool busy)
 {
-    constexpr int count = 150, inRow = 15, apart = 4;
+    constexpr int count = 150;
     constexpr struct
     {
         int unit, product;
@@ -26,18 +36,30 @@ Json producers(bool busy)
     {
         const auto [unit, product] = kinds[size_t(i) % std::size(kinds)];
         const Json slot{product, end, 0, 2, 1, 1, 0, 0, 0};
-        units.push_back({i + 1, unit, 1, 0, i % inRow * apart, 0, i / inRow * apart, 0, "", 0, 1,
-                         busy ? Json::array({slot}) : Json::array(), 0, "", 0, 0});
+        units.push_back(building(i, unit, 1, busy ? Json::array({slot}) : Json::array()));
     }
     return units;
 }
 
-void FrameOfProducers(benchmark::State& state)
+// Twelve bakeries, each with a product in none or all of its slots.
+Json bakeries(bool busy)
+{
+    constexpr int count = 12, bakery = 13, bread = 202, slots = 5;
+    Json queue = Json::array();
+    for (int slot = 1; busy && slot <= slots; ++slot)
+        queue.push_back({bread, toText(utcNow() + slot * 1h), 0, 1, 8, slot, 0, 0, 0});
+    Json units = Json::array();
+    for (int i = 0; i < count; ++i)
+        units.push_back(building(i, bakery, slots, queue));
+    return units;
+}
+
+void drawFrames(benchmark::State& state, const Json& buildings)
 {
     GrownTown town(0);
     town.clear();
     const auto units = FieldUnitManager::Instance();
-    units->LoadUnitListFromMsgPack(parseAnswer(Json{{"data", producers(state.range(0))}}.dump(), "bench"));
+    units->LoadUnitListFromMsgPack(parseAnswer(Json{{"data", buildings}}.dump(), "bench"));
     units->InstanceUnitObjects();
     town.game.drawing = true;
     town.look();
@@ -45,7 +67,20 @@ void FrameOfProducers(benchmark::State& state)
         town.game.frame(0.02);
 }
 
+void FrameOfProducers(benchmark::State& state)
+{
+    drawFrames(state, producers(state.range(0)));
+}
+
+void FrameOfQueues(benchmark::State& state)
+{
+    drawFrames(state, bakeries(state.range(0)));
+}
+
 BENCHMARK(FrameOfProducers)->ArgName("busy")->Arg(0)->Arg(1);
-const Limits limits{{"FrameOfProducers/busy:0", 80ms}, {"FrameOfProducers/busy:1", 1.2, "FrameOfProducers/busy:0"}};
+BENCHMARK(FrameOfQueues)->ArgName("busy")->Arg(0)->Arg(1);
+const Limits limits{{"FrameOfProducers/busy:0", 80ms},
+                    {"FrameOfProducers/busy:1", 1.2, "FrameOfProducers/busy:0"},
+                    {"FrameOfQueues/busy:1", 1.2, "FrameOfQueues/busy:0"}};
 
 } // namespace

@@ -110,7 +110,7 @@ void DungeonManager::DungeonBoardUIStart(int index)
         return;
     if (const auto zone = ZoneOf(board))
         zone->StartHV_DGStagePrefab(index);
-    else if (kind == e_BoardKind::Three && IsBossToldOf())
+    else if (kind == e_BoardKind::Three && !BossAniPlay && IsBossToldOf())
         OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni)
             ->StartUIPanelDGStartBoss(index, false, true);
     else if (HasScreen(kind))

@@ -81,8 +81,8 @@ inline constexpr ClassOf dungeonClasses[] = {
 };
 
 // Where the player chooses who goes on a stage
-inline constexpr ClassOf stageStartClasses[] = {classOf<DgCharPositionPrefabScript>,
-                                                classOf<DungeonCharacterListIconPrefabScript>, classOf<StagePowerGauge>,
-                                                classOf<StageRewardPreview>, classOf<UIWrapCharacterChoiceContent>};
+inline constexpr ClassOf stageStartClasses[] = {
+    classOf<DGBossStartLabelAni>, classOf<DgCharPositionPrefabScript>, classOf<DungeonCharacterListIconPrefabScript>,
+    classOf<StagePowerGauge>,     classOf<StageRewardPreview>,         classOf<UIWrapCharacterChoiceContent>};
 
 } // namespace quillhaven

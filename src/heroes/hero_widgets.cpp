@@ -18,11 +18,11 @@ TexturePtr HeroPortrait(int kind)
                                                                  GetCharAllDataByCharIndex(kind).thumb);
 }
 
-Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
+Ref<Object> ShowFigure(const Ref<Object>& frame, const LayoutPtr& layout)
 {
     for (const auto& former : frame->children())
         former->destroy();
-    const auto figure = instantiate(GetCharacterPrefabByCharIndex(kind), frame);
+    const auto figure = instantiate(layout, frame);
     if (!figure)
         return {};
     ChangeLayersRecursively(*figure, "UI");
@@ -30,6 +30,11 @@ Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
         look->EnableShadow(false);
     figure->add<HVModelRenderQueue>().SetUiModelRenderQueue(frame);
     return figure;
+}
+
+Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
+{
+    return ShowFigure(frame, GetCharacterPrefabByCharIndex(kind));
 }
 
 void PoseAtWork(Object& figure, const s_UiNpc& pose)

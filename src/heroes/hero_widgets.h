@@ -1,6 +1,7 @@
 // How screens show heroes: their figures and portraits, the stars of their grades, and what they can do.
 #pragma once
 
+#include "engine/layout.h"
 #include "engine/pictures.h"
 #include "heroes/hero_skill_item.h"
 
@@ -11,7 +12,10 @@ struct s_UiNpc;
 
 TexturePtr HeroPortrait(int kind);
 
-// Whoever stood in the frame gives way. Returns none where there is no figure of the kind: a portrait has to do then.
+// Whoever stood in the frame gives way. None: it stays empty.
+Ref<Object> ShowFigure(const Ref<Object>& frame, const LayoutPtr&);
+
+// The same for a kind of heroes. Returns none where there is no figure of the kind: a portrait has to do then.
 Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind);
 
 // The same at its work in a building, as UiNpcDataByInteractionKind names it.

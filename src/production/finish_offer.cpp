@@ -1,10 +1,10 @@
 #include "production/finish_offer.h"
 
 #include "engine/text.h"
-#include "engine/ui/tween.h"
 #include "production/slot_work.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/pulse.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -76,12 +76,7 @@ void FinishOffer::AskAgain(bool forCash, bool forCoupon)
     couponCompleteContents->setActive(!forCoupon);
     couponCompleteConfirm->setActive(forCoupon);
     couponBtn->get<Sprite>()->spriteName = forCoupon ? "btn_common_middle_normal_2" : "btn_common_middle_normal_6";
-    const auto beat = couponBtn->get<ScaleTween>();
-    beat->setEnabled(forCoupon);
-    if (forCoupon)
-        beat->replay();
-    else
-        couponBtn->setScale(vec3(1));
+    Pulse(*couponBtn, forCoupon);
 }
 
 void FinishOffer::CashCheckBtnClick()

@@ -41,7 +41,11 @@ protected:
             player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 
-    void touch(const Object& object) { sweep(*player, {pixelOf(object)}); }
+    void touch(const Object& object)
+    {
+        player->tap(object);
+        player->wait(0.5);
+    }
 
     void openMill()
     {
@@ -87,8 +91,12 @@ protected:
 
     void sendHeroes(const BoardStage& stage)
     {
-        touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
+        player->waitUntil([] { return !IsOpen(e_UiPanel_DGBoardStartBossAni); }, 15, "the boss's entrance");
         player->wait(0.5);
+        if (!FindOpenBoard()->IsInView(stage))
+            touch(*world().find("stageShotcutGroup")->child(size_t(stage.slotIndex)));
+        player->waitUntil([&] { return FindOpenBoard()->IsInView(stage); }, 5, "the stage to come to the front");
+        touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
         tap("Choose for me");
         player->wait(2);
         tap("intoBtn");
@@ -217,22 +225,17 @@ TEST_F(Adventures, FillADay)
 
 TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
 {
-    constexpr int storehouse = 7, largest = 6;
     prepare([](Account& account) {
         account.level = 20;
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == storehouse)
-                unit.level = largest;
+        enlargeStorehouse(account);
     });
-    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+    std::map<int, std::set<int>> stagesOf;
+    for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
+        stagesOf[stage.dungeonIndex].insert(stage.stageIndex);
+    stagesOf.erase(zone);
+    for (auto& [board, unplayed] : stagesOf)
     {
-        if (board.dungeonIndex == zone)
-            continue;
-        std::set<int> unplayed;
-        for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
-            if (stage.dungeonIndex == board.dungeonIndex)
-                unplayed.insert(stage.stageIndex);
-        openBoard(board.dungeonIndex);
+        openBoard(board);
         for (size_t turn = 0; !unplayed.empty(); ++turn)
         {
             ASSERT_LT(turn, 40);
@@ -245,8 +248,13 @@ TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
             tap("OK");
             player->wait(3);
             unplayed.erase(index);
-            std::cout << board.dungeonIndex << ' ' << index << '\n';
-            setUtcNow(utcNow() + 15h); // heroes rest, and get their strength back
+            std::cout << board << ' ' << index << '\n';
+            setUtcNow(utcNow() + 15h); // heroes rest
+            if (UserDataManager::Instance()->userNowHealthGage < 8)
+            {
+                enter();
+                openBoard(board);
+            }
         }
         closeAll();
     }
@@ -263,7 +271,6 @@ protected:
         if (mode == "enterstage")
         {
             touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
-            player->wait(0.5);
             tap("Choose for me");
             player->wait(2);
             player->tap("intoBtn");

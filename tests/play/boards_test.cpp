@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/board_stages.h"
+#include "engine/camera.h"
 #include "server/expeditions.h"
 #include "tests/play/in_town.h"
 #include "ui/ui_main.h"
@@ -41,6 +42,14 @@ protected:
     static std::vector<Ref<BoardStage>> stages() { return FindOpenBoard()->object().getBelow<BoardStage>(); }
     static bool isInView(size_t stage) { return FindOpenBoard()->IsInView(*stages().at(stage)); }
 
+    void touchShortcut(size_t stage)
+    {
+        const auto shortcut = world().find("stageShotcutGroup")->child(stage);
+        const vec2 at = cameraOfLayer(shortcut->layer)->worldToScreen(shortcut->worldPosition());
+        sweep(*player, {at, at});
+        player->wait(2);
+    }
+
     // BOARDS=/tmp ./test Boards keeps pictures there.
     void show(const std::string& name)
     {
@@ -73,8 +82,7 @@ TEST_F(Boards, BringOneStageOfARowToTheMiddle)
     EXPECT_TRUE(isInView(0));
     tap("rightArrowBtn");
     EXPECT_TRUE(isInView(1));
-    player->tap("stageShotcutGroup/#3/shotcutBtn");
-    player->wait(2);
+    touchShortcut(3);
     EXPECT_TRUE(isInView(3));
     show("row_end");
     player->drag("Stages/backObj", vec2(900, 0));
@@ -92,7 +100,7 @@ TEST_F(Boards, StandBehindAButtonOfTheHud)
     }
     tap("dgShotcutBtn");
     show("shortcuts");
-    tap("shortcutList/#1/Button_DgShotcut");
+    tap("shortcutList/2/Button_DgShotcut");
     waitFor(row);
     player->pressBack();
     player->wait(1);
@@ -121,8 +129,8 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
 {
     const auto user = UserDataManager::Instance();
     const auto buy = [this](const std::string& offer) {
-        tap("healthStoreItem/" + offer);
-        tap("UIPanelHealthStorePopup/okBtn");
+        tap("healthStoreItem/" + offer + "/card");
+        tap("UIPanelHealthStorePopup/body/okBtn");
         player->wait(3);
     };
     const int stamina = user->userNowHealthGage;
@@ -135,7 +143,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     show("store_sold");
     EXPECT_EQ(user->userNowHealthGage, stamina + 5);
     EXPECT_EQ(user->GetCash(), cash - 1);
-    tap("healthStoreItem/First"); // it is sold
+    tap("healthStoreItem/First/card"); // it is sold
     EXPECT_FALSE(IsOpen(e_UiPanel_HealthStorePopup));
     player->pressBack();
     player->wait(1);
@@ -149,7 +157,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     tap("healthObj");
     setUtcNow(utcNow() + 24h);
     player->wait(3);
-    tap("healthStoreItem/First");
+    tap("healthStoreItem/First/card");
     EXPECT_TRUE(IsOpen(e_UiPanel_HealthStorePopup));
 }
 
@@ -168,8 +176,8 @@ TEST_F(Boards, SellStaminaForExactlyItsPriceOnABadDay)
         open(row);
         tap("healthObj");
         player->wait(1);
-        tap("healthStoreItem/First");
-        spoil(day, "buystamina", [&] { player->tap("UIPanelHealthStorePopup/okBtn"); });
+        tap("healthStoreItem/First/card");
+        spoil(day, "buystamina", [&] { player->tap("UIPanelHealthStorePopup/body/okBtn"); });
         enter();
         EXPECT_EQ(worth(), before);
     }

@@ -178,7 +178,7 @@ TEST_F(Crafts, WaitForRoomInTheStorehouse)
     int& extra = workshop->pMtrlData[0].product_bonus_mtrl_amount;
     extra = 1000;
     finishForCash(0);
-    EXPECT_TRUE(IsOpen(e_UiPanel_HVPopup));
+    EXPECT_TRUE(player->sees("The storehouse is full."));
     player->pressBack();
     player->wait(0.5);
     brew(0, 0);
@@ -237,10 +237,7 @@ TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
                 needs[need.index] += need.value;
     }
     prepare([&](Account& account) {
-        constexpr int storehouse = 7, largest = 6;
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == storehouse)
-                unit.level = largest;
+        enlargeStorehouse(account);
         for (TownUnit& unit : workshops)
         {
             unit.hero = int(account.part<Heroes>().add(millerKind, 1));

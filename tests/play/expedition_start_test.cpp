@@ -1,8 +1,11 @@
 // Heroes are chosen for a stage and set out. PICTURES=/tmp ./test ExpeditionStart keeps pictures of it.
 #include "dungeon/dungeon_manager.h"
+#include "dungeon/dungeon_requests.h"
+#include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
-#include "heroes/hero_tables.h"
+#include "engine/text.h"
 #include "heroes/user_heroes.h"
+#include "server/expeditions.h"
 #include "server/heroes.h"
 #include "tests/play/in_town.h"
 
@@ -18,7 +21,7 @@ protected:
 
     ExpeditionStart()
     {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
+        me = UserDataManager::Instance()->UserGuid();
         player.reset();
         server.change(me, [](Account& account) {
             account.level = 12;
@@ -28,17 +31,14 @@ protected:
                 heroes.add(kind, 1, true);
         });
         enter();
-        const auto dungeons = DungeonManager::Instance();
-        dungeons->AddUserDungeonBoardData({.boardIndex = board});
-        dungeons->AddUserDungeonStageData(
-            board, {.slotIndex = slot,
-                    .stageIndex = 103,
-                    .stagePlayTime = 900,
-                    .rewardItemList = {{.reward_kind = e_RewardType::Exp, .reward_amount = 20},
-                                       {.reward_kind = e_RewardType::Mater, .reward_value = 31, .reward_amount = 2},
-                                       {.reward_kind = e_RewardType::Mater, .reward_value = 301, .reward_amount = 1}}});
-        UserDataManager::Instance()->SetServerHealthGageDefult(20, 20, 0);
-        dungeons->DungeonStartUIStart(board, slot, 0);
+        open();
+    }
+
+    void open()
+    {
+        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, false, false, true);
+        player->wait(1);
+        DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
         player->wait(1);
     }
 
@@ -47,27 +47,101 @@ protected:
         if (const char* folder = std::getenv("PICTURES"))
             player->game.picture()->savePng(std::string(folder) + "/expedition-" + name + ".png");
     }
+    void film(const std::string& name, int pictures)
+    {
+        for (int i = 0; i < pictures; ++i)
+        {
+            player->wait(0.4);
+            show(name + "-" + std::to_string(10 + i));
+        }
+    }
 
-    static int stamina() { return UserDataManager::Instance()->GetUserHealthGage()[0]; }
+    // What the game knows, and whether the server agrees.
+    std::string state()
+    {
+        const auto& stage = DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+        const int stamina = UserDataManager::Instance()->GetUserHealthGage()[0];
+        int busy = 0, told = 0, kept = 0;
+        for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+            busy += hero.useHero == HERO_ON_EXPEDITION;
+        server.change(me, [&](Account& account) {
+            told = account.part<Stamina>().points;
+            kept = int(account.part<Expeditions>().boards[board].places.at(slot).heroes.size());
+        });
+        return formatText("{0} away, {1} stamina, {2}", busy, stamina,
+                          PlayOf(stage) == e_StagePlay::Playing ? "under way" : "ready") +
+               (told == stamina && kept == busy ? "" : formatText(", but {0} and {1}", kept, told));
+    }
+
+    int64_t me = 0;
 };
 
-TEST_F(ExpeditionStart, Look)
+TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
 {
     show("1-empty");
-    server.faults.play({.members = {{"data", {board, slot, "991231000000", 1, 0, 0, 0}}}}, "enterstage");
+    EXPECT_EQ(state(), "0 away, 30 stamina, ready");
     tap("Choose for me");
     player->wait(2);
     show("2-chosen");
+    EXPECT_TRUE(player->sees("Strength still needed: 0"));
     player->tap("intoBtn");
-    player->wait(0.5);
-    show("3-spent");
-    for (int i = 0; i < 16; ++i)
+    film("3-run", 14);
+    player->wait(3);
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartStageAni));
+    EXPECT_EQ(state(), "2 away, 28 stamina, under way");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(ExpeditionStart, WhomTheServerTurnsAwayIsBackAtOnce)
+{
+    server.change(me, [](Account& account) {
+        for (auto& [index, hero] : account.part<Heroes>().owned)
+            hero.restsUntil = toText(utcNow() + 600s); // the game doesn't know
+    });
+    server.faults.play({.members = {{"retcd", 0}}}, "enterstage"); // but an empty answer
+    tap("Choose for me");
+    player->wait(2);
+    player->tap("intoBtn");
+    player->wait(3);
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartStageAni));
+    EXPECT_EQ(state(), "0 away, 30 stamina, ready");
+}
+
+TEST_F(ExpeditionStart, AgreesWithTheServerAfterABadDay)
+{
+    for (const BadDay& day : badDays)
     {
-        player->wait(0.4);
-        show("4-run-" + std::to_string(10 + i));
+        spoil(day, "enterstage", [this] {
+            tap("Choose for me");
+            player->wait(2);
+            player->tap("intoBtn");
+            player->wait(1.5);
+        });
+        enter();
+        EXPECT_EQ(state().find("but"), std::string::npos) << day.name << ": " << state();
+        server.change(me, [](Account& account) { // as before
+            account.part<Expeditions>() = {};
+            account.part<Stamina>() = {};
+        });
+        enter();
+        open();
     }
-    for (const auto& text : takeReports())
-        std::cout << text << '\n';
+}
+
+TEST_F(ExpeditionStart, ABossEntersAndLetsTheBoardGoOn)
+{
+    const auto screen = [] { return OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni); };
+    screen()->StartUIPanelDGStartBoss(board, true, false);
+    film("4-boss", 18);
+    EXPECT_TRUE(DungeonManager::Instance()->BossAniPlay);
+    player->wait(2);
+    EXPECT_FALSE(DungeonManager::Instance()->BossAniPlay);
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartBossAni));
+    screen()->StartUIPanelDGStartRequire("Strange noises");
+    film("5-require", 7);
+    player->wait(2);
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartBossAni));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 } // namespace

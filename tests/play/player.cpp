@@ -119,11 +119,21 @@ void Player::waitToSee(const std::string& text, double most)
     waitUntil([&] { return sees(text); }, most, '"' + text + '"');
 }
 
+void Player::tap(const Object& object)
+{
+    hold([&] { return pixelOf(object); }, 0);
+}
+
 void Player::hold(const std::string& target, double seconds)
 {
-    while (touchEvents().isHasty(placeOf(target)) || isScreenMoving()) // nobody taps what he has not seen yet
+    hold([&] { return placeOf(target); }, seconds);
+}
+
+void Player::hold(const std::function<vec2()>& place, double seconds)
+{
+    while (touchEvents().isHasty(place()) || isScreenMoving()) // nobody taps what he has not seen yet
         frame();
-    const vec2 at = placeOf(target);
+    const vec2 at = place();
     game.input.press(leftButton, at);
     frame();
     wait(seconds);

@@ -26,6 +26,7 @@ public:
 
     // A target is a text on the screen or an object's path, which may start at any object: "OK", "Shop/Close".
     void tap(const std::string& target) { hold(target, 0); }
+    void tap(const engine::Object&); // one of several of its name
     void hold(const std::string& target, double seconds);
     void drag(const std::string& from, const std::string& to);
     void drag(const std::string& from, engine::vec2 way); // in pixels, y down
@@ -40,6 +41,7 @@ public:
 
 private:
     void frame();
+    void hold(const std::function<engine::vec2()>& place, double seconds);
     void drag(engine::vec2 from, engine::vec2 to);
     engine::vec2 placeOf(const std::string& target) const;
     [[noreturn]] void fail(const std::string& what) const;

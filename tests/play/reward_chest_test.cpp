@@ -5,9 +5,8 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
+#include "heroes/user_heroes.h"
 #include "server/expeditions.h"
-#include "server/heroes.h"
-#include "social/market/block_trade.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -29,7 +28,7 @@ protected:
     }
 
     // The first stage has succeeded when the player comes back.
-    void win(int rank, const Json& rewards)
+    void win(int rank, const std::vector<Json>& rewards)
     {
         open(); // now there are stages
         player.reset();
@@ -58,7 +57,7 @@ protected:
     }
 };
 
-const Json exp = {e_RewardType::Exp, 0, 10, 0}, gold = {e_RewardType::Gold, 0, 40, 0};
+const Json learning = {e_RewardType::Exp, 0, 10, 0}, coins = {e_RewardType::Gold, 0, 40, 0};
 
 TEST_F(RewardChests, LookAsRichAsThePartyWasGood)
 {
@@ -66,7 +65,7 @@ TEST_F(RewardChests, LookAsRichAsThePartyWasGood)
                                       {1, "Stage_Obj_RewardTreasureBox_002"},
                                       {2, "Stage_Obj_RewardTreasureBox_003"}})
     {
-        win(rank, {exp, gold});
+        win(rank, {learning, coins});
         show(model);
         EXPECT_TRUE(world().find(model)) << rank;
         EXPECT_TRUE(player->sees("X 2"));
@@ -75,7 +74,7 @@ TEST_F(RewardChests, LookAsRichAsThePartyWasGood)
 
 TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
 {
-    win(2, {exp, gold});
+    win(2, {learning, coins});
     const int64_t before = UserDataManager::Instance()->GetGold();
     player->tap("StageRewardBoxAni/TapArea");
     player->wait(0.6);
@@ -103,7 +102,7 @@ TEST_F(RewardChests, StayClosedWhereThereIsNoRoom)
     for (const auto& [reward, refusal] : {std::pair(goods, "The storehouse is full"), {hero, "enough room for these"}})
     {
         SCOPED_TRACE(refusal);
-        win(0, {exp, reward});
+        win(0, {learning, reward});
         while (EmptyHeroSlot() > 0)
             AddHeroUserHeroList(guard, 1000 + EmptyHeroSlot(), false, 1, {});
         player->tap("StageRewardBoxAni/TapArea");

@@ -25,7 +25,6 @@ public:
 
     void DungeonBoardPanelStartServer(int board); // asks the server for it
     void DungeonBoardPanelStart(int board);       // shows what it has told
-    void StageGroupAllUpdate();                   // any of its stages may have changed
 
     // --- Its stages ask it
 
@@ -70,6 +69,7 @@ protected:
     virtual void ShowStages(bool isOther) = 0; // `isOther`: another board was shown until now, or none
     virtual int SlotInFront() const { return 0; }
     virtual bool MayLeave() const;
+    void StageGroupAllUpdate(); // any of its stages may have changed
 
     Ref<BoardStage> MakeStage(const Ref<Object>& place, int slot);
     Ref<BoardStage> StageOf(int slot) const; // of the board that is shown; none: nobody has made it

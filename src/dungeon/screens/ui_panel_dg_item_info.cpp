@@ -46,8 +46,7 @@ void UIPanelDGItemInfo::StartUIPanelDGItemInfo(int board)
         if (!slot->object().activeSelf())
             continue;
         const s_Material& material = materialAllData.find(found->second[i]);
-        slot->texture =
-            GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, material.icon);
+        slot->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, material.icon);
         slot->object().getBelow<Label>().front()->text = material.name;
     }
 }

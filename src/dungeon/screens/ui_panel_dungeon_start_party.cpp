@@ -10,6 +10,7 @@
 #include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
+#include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
@@ -171,11 +172,7 @@ void UIPanelDungeonStartScript::IntoBtnStart()
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (!HasStamina())
-    {
-        if (const auto store = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HealthStore))
-            store->call("StartUI", boardIndex);
-        return;
-    }
+        return OpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore)->StartUI();
     intoBtn->setEnabled(false);
     healthSpent->setActive(StageRow().stageStamina > 0); // it rises and fades
     restart(Co_IntoBtn, IntoBtn());

@@ -121,7 +121,7 @@ void HealthStoreItem::describe(Class<HealthStoreItem> c)
     using T = HealthStoreItem;
     c.field("itemName", &T::itemName).field("itemPrice", &T::itemPrice).field("priceGroup", &T::priceGroup);
     c.field("itemCompleted", &T::itemCompleted);
-    c.click(".", &T::StoreItemClick);
+    c.click("card", &T::StoreItemClick);
 }
 
 void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)

@@ -102,11 +102,11 @@ private:
     Sequence SlotSortCor();
     void BottomSlotClick(); // the next slot is bought: asks twice
     void UnlockSlot(int slot);
-    void SlotOpenCallback() {}
     void CompleteButtonChange(bool asksAgain);
     void MtrlBuyOrderOk();
     void productCompleteCallback(int slotNumber); // it has begun there, from 1
     void ProductSlotCompletCallBack(int slotNumber);
+    void SlotOpenCallback() {} // these two only end what IsBusy tells
     void CollectCallBack() {}
     Sequence ProductFallCoroutine(s_Material);
 

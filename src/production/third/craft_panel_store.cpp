@@ -3,7 +3,6 @@
 #include "core/resolution_manager.h"
 #include "data/resource_paths.h"
 #include "engine/random.h"
-#include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/work_skills.h"
@@ -13,6 +12,7 @@
 #include "town/inhabitants/citizen_tables.h"
 #include "town/map/field_unit.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/pulse.h"
 
 namespace quillhaven
 {
@@ -78,8 +78,9 @@ void CraftPanel::NpcInteractionAction(Interaction interaction, int material)
     const s_UiNpc& pose = Pose(interaction, material);
     if (!heroModel || pose.index < 1)
         return;
+    FallSilent();
     PoseAtWork(*heroModel, pose);
-    restart(talk, Talk(interaction, pose));
+    talk = start(Talk(interaction, pose));
 }
 
 void CraftPanel::Rest()
@@ -143,12 +144,9 @@ Sequence CraftPanel::ProductFallCoroutine(s_Material begun)
 
 void CraftPanel::ExclamationMarkSet(bool shown)
 {
-    const auto pulse = storePrefab->get<ScaleTween>();
     const bool wasShown = exclamation_mark->activeSelf();
     exclamation_mark->setActive(shown);
-    pulse->setEnabled(shown);
-    if (!shown)
-        storePrefab->setScale(vec3(1));
+    Pulse(*storePrefab, shown);
     if (wasShown && !shown && FreeSlot() < 0 && !message.lasts())
         message = start(MsgAction());
 }

@@ -3,6 +3,7 @@
 #include "engine/preferences.h"
 #include "engine/text.h"
 #include "production/third/craft_panel.h"
+#include "social/market/social_shop_manager.h"
 #include "town/map/field_unit.h"
 #include "user/user_data_manager.h"
 
@@ -94,7 +95,7 @@ void ThirdProductLeftItemPrefabScript::describe(Class<ThirdProductLeftItemPrefab
     using T = ThirdProductLeftItemPrefabScript;
     CraftRecipeRow::describe(c);
     c.field("unlockLabel", &T::unlockLabel).field("upgradeButton", &T::upgradeButton);
-    c.field("socialIconObj", &T::socialIconObj);
+    c.field("socialIconObj", &T::socialIconObj).field("buyers", &T::buyers, "socialIconObj", 5);
     c.click("upgradeButton", &T::LeftItemUpgrade);
 }
 
@@ -121,6 +122,7 @@ void ThirdProductLeftItemPrefabScript::RefreshItemData()
 void ThirdProductLeftItemPrefabScript::SocialIconObjChk()
 {
     socialIconObj->setActive(preferences().number("SocialToggle") == 0);
+    SocialShopManager::Instance()->SocialMarketNeedMtrlChk(itemData.material_index, buyers);
 }
 
 void ThirdProductLeftItemPrefabScript::LeftItemUpgrade()

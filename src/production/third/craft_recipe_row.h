@@ -68,6 +68,7 @@ public:
 private:
     Ref<Label> unlockLabel;
     Ref<Object> upgradeButton, socialIconObj;
+    std::vector<Ref<Object>> buyers; // a mark for each: the dragon, the elephant, the whale, bingo, the pass
 };
 
 class AdvCraftProductItemPrefabScript : public CraftRecipeRow

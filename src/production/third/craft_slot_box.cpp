@@ -12,6 +12,7 @@
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
+#include "ui/widgets/pulse.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -273,12 +274,7 @@ void AdvCraftProductBottomItemPrefabScript::CompleteButtonChange(bool asksAgain)
     completeContents->setActive(!asksAgain);
     completeConfirm->setActive(asksAgain);
     completeButton->get<Sprite>()->spriteName = asksAgain ? "btn_common_middle_normal_2" : "btn_common_middle_normal";
-    const auto beat = completeButton->get<ScaleTween>();
-    beat->setEnabled(asksAgain);
-    if (asksAgain)
-        beat->replay();
-    else
-        completeButton->setScale(vec3(1));
+    Pulse(*completeButton, asksAgain);
 }
 
 } // namespace quillhaven

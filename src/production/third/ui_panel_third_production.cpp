@@ -7,7 +7,6 @@
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
-#include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
@@ -30,6 +29,7 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
+#include "ui/widgets/pulse.h"
 
 namespace quillhaven
 {
@@ -185,12 +185,7 @@ void UIPanelThirdProductionScript::ShowHelp()
         });
     };
     for (const auto& label : buffs)
-    {
-        const auto beat = label->object().get<ScaleTween>();
-        beat->setEnabled(helps(label->object().child(size_t(0))->get<Sprite>()->spriteName));
-        if (!beat->enabled())
-            label->object().setScale(vec3(1));
-    }
+        Pulse(label->object(), helps(label->object().child(size_t(0))->get<Sprite>()->spriteName));
 }
 
 void UIPanelThirdProductionScript::OpenHeroListSelect()

@@ -47,6 +47,8 @@ public:
     void SocialShopInit() {}
     void SocialShopTimerStart() {} // once a second: what has come to its end there
     void ReloadData() {}
+    // Shows those of the marks whose buyers want more of the material than the player holds.
+    void SocialMarketNeedMtrlChk(int /*material*/, const std::vector<Ref<Object>>& /*marks*/) {}
     void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote
     void ShowReadyNpcShopSet(int /*mark*/, int /*state*/, bool /*reset*/) {}
 };
