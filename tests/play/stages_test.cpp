@@ -3,6 +3,8 @@
 #include "data/cash_prices.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panel.h"
+#include "engine/ui/label.h"
+#include "engine/world.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -24,9 +26,11 @@ protected:
         FindOpenScreen<BoardPanel>(screen)->BoardStageUpdate(0);
         player->wait(1);
     }
-    static std::string priceOf(int seconds)
+    static bool reads(const char* place, int wayLeft) // its price
     {
-        return std::to_string(Get_Instant_Cash3(seconds, e_InstatntCashType::DUNGEON));
+        const auto price = std::to_string(Get_Instant_Cash3(wayLeft, e_InstatntCashType::DUNGEON));
+        const auto labels = world().find(place)->getBelow<Label>();
+        return std::ranges::any_of(labels, [&](const auto& label) { return label->text == price; });
     }
 
     Ref<DungeonManager> dungeons = DungeonManager::Instance();
@@ -38,14 +42,12 @@ TEST_F(StagesOfBoards, EndAtOnceForAPriceThatSinksWithTheTime)
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     open(e_UiPanel_DungeonBoard, 3, {.stageEndTime_DateTime = now + std::chrono::seconds(way)});
     tap("HVDGStagePrefabNew/TouchArea");
-    EXPECT_TRUE(player->sees(priceOf(way)));
+    EXPECT_TRUE(reads("completeBtn", way));
     tap("completeBtn");
     setUtcNow(utcNow() + std::chrono::seconds(later));
     player->wait(1);
-    const auto popup = FindOpenPanel(e_UiPanel_HVCash);
-    ASSERT_TRUE(popup);
-    EXPECT_TRUE(player->sees(priceOf(way - later)));
-    EXPECT_FALSE(player->sees(priceOf(way)));
+    EXPECT_TRUE(reads("UIPanelHVCashPopup", way - later));
+    EXPECT_FALSE(reads("UIPanelHVCashPopup", way));
 }
 
 TEST_F(StagesOfBoards, KeepAFailedFloorUntilTheWayOnIsPaid)

@@ -126,10 +126,10 @@ void UIPanelDungeonBordMainScript::CenterOn(Object& stage)
 
 void UIPanelDungeonBordMainScript::CenterOnChildFinished(Object& centred)
 {
-    HideToolTip();
     const auto stage = centred.get<BoardStage>();
     if (stage == centerStageObj)
         return;
+    HideToolTip();
     centerStageObj = stage;
     const int slot = stage->slotIndex, last = int(shortcuts.size()) - 1;
     for (int i = 0; i <= last; ++i)

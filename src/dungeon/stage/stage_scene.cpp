@@ -194,7 +194,7 @@ bool StageScene::Place(const Actor& actor, const Poses& poses, size_t play) cons
 // On a board, who is nearer covers the others. In the town, its own order does that.
 void StageScene::Stand(Object& model, vec3 place, int angle) const
 {
-    constexpr float middle = 1000, stepsApart = 100;
+    constexpr float middle = -1000, stepsApart = 100; // below all else that the screen shows there
     model.setPosition(place);
     model.setAngles({0, angle, 0});
     if (object().layer != uiLayer)
