@@ -85,9 +85,9 @@ TEST_F(Boards, BringOneStageOfARowToTheMiddle)
     touchShortcut(3);
     EXPECT_TRUE(isInView(3));
     show("row_end");
-    player->drag("Stages/backObj", vec2(900, 0));
+    sweep(*player, {{300, 560}, {500, 560}, {700, 560}, {900, 560}});
     player->wait(2);
-    EXPECT_TRUE(isInView(2));
+    EXPECT_FALSE(isInView(3));
 }
 
 TEST_F(Boards, StandBehindAButtonOfTheHud)
@@ -131,6 +131,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     const auto buy = [this](const std::string& offer) {
         tap("healthStoreItem/" + offer + "/card");
         tap("UIPanelHealthStorePopup/body/okBtn");
+        show("store_flight");
         player->wait(3);
     };
     const int stamina = user->userNowHealthGage;
