@@ -94,7 +94,7 @@ protected:
         player->waitUntil([] { return !IsOpen(e_UiPanel_DGBoardStartBossAni); }, 15, "the boss's entrance");
         player->wait(0.5);
         if (!FindOpenBoard()->IsInView(stage))
-            touch(*world().find("stageShotcutGroup")->child(size_t(stage.slotIndex))->child("shotcutBtn"));
+            touch(*world().find("stageShotcutGroup")->child(size_t(stage.slotIndex)));
         player->waitUntil([&] { return FindOpenBoard()->IsInView(stage); }, 5, "the stage to come to the front");
         touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
         tap("Choose for me");
@@ -225,12 +225,9 @@ TEST_F(Adventures, FillADay)
 
 TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
 {
-    constexpr int storehouse = 7, largest = 6;
     prepare([](Account& account) {
         account.level = 20;
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == storehouse)
-                unit.level = largest;
+        enlargeStorehouse(account);
     });
     std::map<int, std::set<int>> stagesOf;
     for (const s_DungeonStageData& stage : dungeonStageAllDataTable)

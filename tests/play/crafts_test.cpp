@@ -237,10 +237,7 @@ TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
                 needs[need.index] += need.value;
     }
     prepare([&](Account& account) {
-        constexpr int storehouse = 7, largest = 6;
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == storehouse)
-                unit.level = largest;
+        enlargeStorehouse(account);
         for (TownUnit& unit : workshops)
         {
             unit.hero = int(account.part<Heroes>().add(millerKind, 1));

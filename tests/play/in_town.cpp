@@ -24,6 +24,14 @@ void InTown::spoil(const BadDay& day, const std::string& mode, const std::functi
     player->wait(day.ending == Late);
 }
 
+void InTown::enlargeStorehouse(Account& account)
+{
+    constexpr int storehouse = 7, largest = 6;
+    for (auto& [guid, unit] : account.town.units)
+        if (unit.kind == storehouse)
+            unit.level = largest;
+}
+
 void InTown::lookAt(Cell cell)
 {
     world().findTagged("LookObject")->setWorldPosition(cellCentre(cell));

@@ -32,6 +32,8 @@ protected:
         quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(true);
     }
 
+    static void enlargeStorehouse(quillhaven::Account&);
+
     void forget() // player and device: the next ones are new
     {
         player.reset();

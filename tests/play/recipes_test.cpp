@@ -72,6 +72,11 @@ TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
     EXPECT_FALSE(player->sees("Corn bread x1"));
     release();
 
+    tap("Learn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_CookBookPopup));
+    player->pressBack();
+    player->wait(0.5);
+
     const vec2 slot = placeOf(*world().find("bottomGroup")) + vec2(-100, 280);
     sweep(*player, {placeOf(*picture(0)), slot, slot});
     player->wait(0.5);

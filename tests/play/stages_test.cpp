@@ -1,4 +1,5 @@
 // The stages of boards, touched by the player.
+#include "core/game_time_manager.h"
 #include "data/cash_prices.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panel.h"

@@ -25,6 +25,7 @@ protected:
             account.level = GameDataManager::dgShotcoutBtnLevel;
             for (const int kind : {1, 2, 3})
                 account.part<Heroes>().add(kind, 3, true);
+            enlargeStorehouse(account);
         });
         comeBack();
     }
@@ -77,6 +78,30 @@ TEST_F(TownFight, CanBeWonForCash)
     player->wait(1);
     EXPECT_EQ(play(), Succeeded);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
+}
+
+TEST_F(TownFight, GoesOnFromStageToStage)
+{
+    std::set<int> unplayed;
+    for (const s_DungeonStageData& one : dungeonStageAllDataTable)
+        if (one.dungeonIndex == board)
+            unplayed.insert(one.stageIndex);
+    for (int fights = 0; !unplayed.empty(); ++fights)
+    {
+        ASSERT_LT(fights, 10);
+        unplayed.erase(stage());
+        sendHeroes();
+        setUtcNow(utcNow() + std::chrono::seconds(fight()->StageData().stageTime));
+        player->waitUntil([] { return play() == Succeeded; }, 10, "its end");
+        player->wait(2);
+        fight()->OnClickFieldCombatZone();
+        player->wait(3);
+        tap("OK");
+        player->waitUntil([] { return play() == Ready; }, 10, "the next one");
+        setUtcNow(utcNow() + std::chrono::hours(1)); // heroes rest
+        player->wait(1);
+        closeAll(); // a new level is celebrated
+    }
 }
 
 } // namespace

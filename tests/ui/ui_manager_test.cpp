@@ -49,13 +49,12 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
     }
     EXPECT_EQ(shown, 276);
-    // Who speaks has the last word, an offer needs its yes or no, what is presented and who was drawn is looked at, the
-    // game goes on loading, an expedition starts when the server says so, and nobody gets past what they have to agree
-    // to.
-    EXPECT_EQ(staying,
-              (std::vector<std::string>{"UIPanelDGStartStageAni", "UIPanelConv", "UIPanelHVCashPopupTwo", "UIPanelViewObj",
-                                        "UIPanelViewConv", "UITutorialPopup", "UIPanelHeroHotelRewardEff",
-                                        "UIPanelLoading", "UIPanelPopupTerms", "UIPanelPopupAgree", "UIPanelPopupATT"}));
+    // Who speaks has the last word, an offer needs its yes or no, what is presented is looked at, the game goes on
+    // loading, an expedition starts when the server says so, and nobody gets past what they have to agree to.
+    EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelDGStartStageAni", "UIPanelConv", "UIPanelHVCashPopupTwo",
+                                                 "UIPanelViewObj", "UIPanelViewConv", "UITutorialPopup",
+                                                 "UIPanelLoading", "UIPanelPopupTerms", "UIPanelPopupAgree",
+                                                 "UIPanelPopupATT"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 
