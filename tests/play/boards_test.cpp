@@ -125,6 +125,27 @@ TEST_F(Boards, ClimbFloorByFloor)
     EXPECT_FALSE(FindOpenBoard());
 }
 
+TEST_F(Boards, GiveTheRewardOfTheDayOnce)
+{
+    open(row);
+    player.reset();
+    server.change(me, [](Account& account) { account.part<Expeditions>().boards[row].dailyCount = 4; });
+    enter();
+    open(row);
+    show("daily_full");
+    tap("gauges/dailyGageTouchWidget");
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_DGReward));
+    player->wait(5);
+    player->pressBack();
+    player->waitUntil([] { return !IsOpen(e_UiPanel_DGReward); });
+    player->wait(1);
+    show("daily_taken");
+    tap("gauges/dailyGageTouchWidget"); // now it only explains itself
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
+    EXPECT_TRUE(IsOpen(e_UiPanel_DGItemInfo));
+}
+
 TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
 {
     const auto user = UserDataManager::Instance();
