@@ -1,6 +1,7 @@
 // Places in the town where something can be done, and what the player gains there and elsewhere by touch.
 #include "engine/time_values.h"
 #include "server/game_tables.h"
+#include "server/ground.h"
 #include "server/modes.h"
 #include "server/rewards.h"
 #include "server/talks.h"
@@ -36,17 +37,31 @@ enum Column
     Columns,
 };
 
-// Some stand in every town, also in those that were founded before the places were found.
+GroundArea areaOf(const Folder& tables, int event, int x, int z)
+{
+    const Json& kind = tableRow(tableRows(tables, "event_object.json"), "event_index", event);
+    return {{x, z}, {kind.value("build_size_x", 1), kind.value("build_size_z", 1)}};
+}
+
+// Some stand in every town, also in those that were founded before the places were found: there they keep clear of what
+// the player has built.
 Places& placesOf(Account& player, const Folder& tables)
 {
     auto& places = player.part<Places>();
-    for (const Json& row : tableRows(tables, "server/places.json"))
+    const Json& planned = tableRows(tables, "server/places.json");
+    for (const Json& row : planned)
     {
-        const int kind = row.at("event");
-        const Json untouched{kind, kind, 0, 0, 0, 0, 0, "", 0, 0, row.value("play", 0), 0, 0};
-        Json& place = places.rows.try_emplace(kind, untouched).first->second;
-        place[X] = row.at("x");
-        place[Z] = row.at("z");
+        const int event = row.at("event");
+        if (places.rows.contains(event))
+            continue;
+        std::vector<GroundArea> others;
+        for (const Json& other : planned)
+            if (other.at("event") != event)
+                others.push_back(areaOf(tables, other.at("event"), other.at("x"), other.at("z")));
+        for (const auto& [id, known] : places.rows)
+            others.push_back(areaOf(tables, known[Kind], known[X], known[Z]));
+        const auto [x, z] = nearestFree(player, tables, areaOf(tables, event, row.at("x"), row.at("z")), others);
+        places.rows[event] = {event, event, 0, x, 0, z, 0, "", 0, 0, row.value("play", 0), 0, 0};
     }
     return places;
 }

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "server/game_tables.h"
+#include "server/ground.h"
 #include "server/levels.h"
 #include "server/modes.h"
 #include "server/slots.h"
@@ -29,7 +30,7 @@ enum Price // how the game says that it pays
     SocialPoint = 4,
 };
 
-using Cell = std::pair<int, int>;
+using Cell = GroundCell;
 
 constexpr int nowhere = -1; // the cell of what goes into storage
 
@@ -131,7 +132,7 @@ public:
         for (const auto* changed : {&placed_, &moved_})
             for (const int64_t guid : *changed)
                 forEachCell(player_.town.units.at(guid),
-                            [&](Cell cell) { demand(covered[cell] == 1 && isGround(cell)); });
+                            [&](Cell cell) { demand(covered[cell] == 1 && isGround(player_, tables_, cell)); });
         return isSound_;
     }
 
@@ -285,23 +286,6 @@ private:
             size->second = {number(row, "build_size_x"), number(row, "build_size_z")};
         }
         return size->second;
-    }
-
-    // Without fog, and neither water nor rock.
-    bool isGround(Cell cell) const
-    {
-        constexpr int side = 5; // of a block of the fog
-        const Cell corner{cell.first / side * side, cell.second / side * side};
-        const auto isBlock = [&](const Json& block) {
-            return corner == Cell(number(block, "area_x"), number(block, "area_z"));
-        };
-        const Json& blocks = tableRows(tables_, "fog_area_map_110.json", "AreaInfo");
-        const auto block = std::ranges::find_if(blocks, isBlock);
-        const bool isOnMap = cell.first >= 0 && cell.second >= 0 && block != blocks.end();
-        return isOnMap && player_.clearAreas.contains(number(*block, "areaIndex")) &&
-               std::ranges::none_of(tableRows(tables_, "fieldtile_map_110.json", "fieldtile"), [&](const Json& tile) {
-                   return cell == Cell(number(tile, "pos_x"), number(tile, "pos_z")) && !tile.value("buildable", true);
-               });
     }
 
     Account& player_;

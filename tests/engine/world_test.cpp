@@ -263,4 +263,14 @@ TEST_F(WorldTest, ASceneReplacesAllThatIsNotMarkedToSurvive)
     EXPECT_TRUE(manager && !popup && !world().find("Lamp"));
 }
 
+TEST_F(WorldTest, WhatAHiddenThingDestroysHearsThatItIsHidden)
+{
+    Object &screen = world().create("screen"), &hero = world().create("hero", screen);
+    screen.add<Parting>().last = [&hero] { hero.destroy(); };
+    hero.add<Witness>();
+    frame();
+    screen.setActive(false);
+    EXPECT_EQ(frame(), (Calls{"screen.hidden", "hero.hidden", "hero.destroy"}));
+}
+
 } // namespace

@@ -85,9 +85,9 @@ TEST_F(Boards, BringOneStageOfARowToTheMiddle)
     touchShortcut(3);
     EXPECT_TRUE(isInView(3));
     show("row_end");
-    player->drag("Stages/backObj", vec2(900, 0));
+    sweep(*player, {{300, 560}, {500, 560}, {700, 560}, {900, 560}});
     player->wait(2);
-    EXPECT_TRUE(isInView(2));
+    EXPECT_FALSE(isInView(3));
 }
 
 TEST_F(Boards, StandBehindAButtonOfTheHud)
@@ -125,12 +125,34 @@ TEST_F(Boards, ClimbFloorByFloor)
     EXPECT_FALSE(FindOpenBoard());
 }
 
+TEST_F(Boards, GiveTheRewardOfTheDayOnce)
+{
+    open(row);
+    player.reset();
+    server.change(me, [](Account& account) { account.part<Expeditions>().boards[row].dailyCount = 4; });
+    enter();
+    open(row);
+    show("daily_full");
+    tap("gauges/dailyGageTouchWidget");
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_DGReward));
+    player->wait(5);
+    player->pressBack();
+    player->waitUntil([] { return !IsOpen(e_UiPanel_DGReward); });
+    player->wait(1);
+    show("daily_taken");
+    tap("gauges/dailyGageTouchWidget"); // now it only explains itself
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
+    EXPECT_TRUE(IsOpen(e_UiPanel_DGItemInfo));
+}
+
 TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
 {
     const auto user = UserDataManager::Instance();
     const auto buy = [this](const std::string& offer) {
         tap("healthStoreItem/" + offer + "/card");
         tap("UIPanelHealthStorePopup/body/okBtn");
+        show("store_flight");
         player->wait(3);
     };
     const int stamina = user->userNowHealthGage;

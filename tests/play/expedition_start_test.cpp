@@ -79,10 +79,23 @@ protected:
 TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
 {
     show("1-empty");
+    tap("guideBtn");
+    player->wait(1);
+    show("1-guide");
+    for (int taps = 0; IsOpen(e_UiPanel_TutoExplain) && taps < 9; ++taps)
+    {
+        player->pressBack();
+        player->wait(1);
+        show("1-guide" + std::to_string(taps));
+    }
     EXPECT_EQ(state(), "0 away, 30 stamina, ready");
     tap("Choose for me");
     player->wait(2);
     show("2-chosen");
+    player->game.input.press(leftButton, {1130, 245});
+    player->wait(0.3);
+    show("2-rewards");
+    player->game.input.release(leftButton, {1130, 245});
     EXPECT_TRUE(player->sees("Strength still needed: 0"));
     player->tap("intoBtn");
     film("3-run", 14);

@@ -80,7 +80,7 @@ void MainDgShotcutScript::ShortcutListCheck()
     const bool hasReward = has({e_DgNotice::Reward});
     rewardGroup->setActive(hasReward);
     helpGroup->setActive(!hasReward &&
-                         (has({e_DgNotice::Enter, e_DgNotice::Accident}) || (AnimalDungeon() && HasAnimalKey())));
+                         (has({e_DgNotice::Enter, e_DgNotice::Accident}) || (HasAnimalKey() && AnimalDungeon())));
     if (showShotcutType != Closed)
         FillIcons();
 }

@@ -80,8 +80,8 @@ void UIPanelHealthStore::on_update()
 
 void UIPanelHealthStore::ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData& stamina)
 {
-    const auto flight =
-        AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldDropItemPrefab)->get<FieldDropItemPrefab>();
+    const auto flight = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, ResourcePaths::fieldDropItemPrefab)
+                            ->get<FieldDropItemPrefab>();
     flight->StartDropItemPrefabEndPosition(bought, stamina, true, healthIconObj->worldPosition(), true, false);
     flight->ItemBezierCurveSingleEndCallBack = callOf(this, &UIPanelHealthStore::DropCurveSingleEnd);
     ShowHealthItem();

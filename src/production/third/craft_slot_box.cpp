@@ -59,21 +59,24 @@ void CraftSlotBox::SlotStateCheck()
     if (shown == look)
         return;
     if (!shown || shown->state != look.state || shown->material != look.material)
-    {
-        object().get<Sprite>()->spriteName = FaceOf(look.state);
-        itemTexture->setActive(look.material > 0);
-        itemTexture->get<Sprite>()->spriteName = materialAllData.find(look.material).icon;
-        completeMark->setActive(look.state == Finished);
-        boxLabel->text = previewed > 0 ? "" : WordsFor(look.state);
-        timeLabel->text.clear();
-        ShowState(look.state, made);
-    }
+        ShowContent(look, made);
     if (look.state == Working)
     {
         timeLabel->text = IntSecondToTimeString(int(look.seconds));
         ShowPrice(PriceToFinish(*parentScript->fieldUnit, slotIndex));
     }
     shown = look;
+}
+
+void CraftSlotBox::ShowContent(const Look& look, const s_Material& made)
+{
+    object().get<Sprite>()->spriteName = FaceOf(look.state);
+    itemTexture->setActive(look.material > 0);
+    itemTexture->get<Sprite>()->spriteName = materialAllData.find(look.material).icon;
+    completeMark->setActive(look.state == Finished);
+    boxLabel->text = previewed > 0 ? "" : WordsFor(look.state);
+    timeLabel->text.clear();
+    ShowState(look.state, made);
 }
 
 void CraftSlotBox::ShowPrice(int cash)
@@ -115,9 +118,10 @@ void CraftSlotBox::on_click()
 void CraftSlotBox::Collect()
 {
     constexpr int harvestSound = 5;
-    parentScript->dragStartState &= parentScript->MakeMaterialComplete(slotIndex);
-    if (Made().material_index == 0)
+    if (parentScript->MakeMaterialComplete(slotIndex))
         HVSoundManager::Instance()->StartSound(harvestSound);
+    else
+        parentScript->dragStartState = false;
 }
 
 void CraftSlotBox::on_drag_start()

@@ -61,6 +61,7 @@ private:
     };
 
     void SlotStateCheck();
+    void ShowContent(const Look&, const s_Material&);
     void Collect();
 
     std::optional<Look> shown;
