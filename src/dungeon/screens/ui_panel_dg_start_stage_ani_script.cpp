@@ -20,7 +20,7 @@ namespace
 constexpr size_t manyHeroes = 3; // of so many, one stumbles
 constexpr float distance = 230;  // between two of them
 
-// From the screen's middle, where they enter; they leave when the last one is as far on the other side.
+// From the screen's middle, where they enter; they leave when the last one is well past the other side.
 float Outside()
 {
     return 1100 + ResolutionManager::Instance()->ResVec().x;
@@ -28,7 +28,7 @@ float Outside()
 
 float Away()
 {
-    return -Outside() - distance * float(DungeonManager::MaxHeroCount - 1);
+    return -Outside() - distance * float(DungeonManager::MaxHeroCount);
 }
 
 void Move(Object& group, double seconds, float x)
