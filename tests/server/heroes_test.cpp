@@ -172,23 +172,23 @@ TEST_F(HeroesTest, EveryTenthDrawOfAnEventIsItsBest)
 
 TEST_F(HeroesTest, TheInnSellsEachHeroOnce)
 {
-    become([](Account& player) { player.gold = 100'000; });
+    become([](Account& player) { player.gold = player.cash = 100'000; });
     signIn(account);
     const Json time = {"1", "0"}, cash = {"1", "1"};
     const Json sale = ask("herobuylist", time);
     ASSERT_EQ(sale.at(2).size(), 4);
-    const int64_t price = sale.at(2).at(1).at(3);
+    const int64_t gold = sale.at(2).at(1).at(3), gems = sale.at(2).at(1).at(4); // either
     play({
-        {"buy", "herobuyone", R"(["1", "1"])", Reply::Good, {-price, 0, 1}},
+        {"buy", "herobuyone", R"(["1", "1"])", Reply::Good, {-gold, -gems, 1}},
         {"buy again", "herobuyone", R"(["1", "1"])", Reply::Refused},
         {"who isn't there", "herobuyone", R"(["1", "4"])", Reply::Refused},
     });
     const Json same = ask("herobuylist", time);
     EXPECT_EQ(same.at(2).at(0), sale.at(2).at(0));
     EXPECT_EQ(same.at(2).at(1).at(5), 1); // sold
-    const int64_t paid = ask("herobuylist", cash).at(0);
+    const int64_t before = have().cash, paid = ask("herobuylist", cash).at(0);
     EXPECT_GT(paid, 0);
-    EXPECT_EQ(have().cash, 100 - paid);
+    EXPECT_EQ(have().cash, before - paid);
 }
 
 TEST_F(HeroesTest, APageOfTheBookPaysOnceAllHaveBeenMet)
