@@ -154,8 +154,8 @@ std::pair<int, int> DungeonManager::GetRewardRewardRateList(int board, int rank,
 std::vector<std::string> DungeonManager::GetRewardRateList(const s_UserDungeonStageData& stage, int board,
                                                            int conceptType) const
 {
-    constexpr int ofASeason = 5, withSeason = 2;
-    const bool isSeason = dungeonBoardAllDataTable.find(board).Type == ofASeason;
+    constexpr int withSeason = 2;
+    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
     const int rank = stage.rewardRank;
     const int lines =
         isSeason ? rank + withSeason : GetRewardBoxAmount(board, rank, conceptType, false) + (stage.requireIndex == 0);

@@ -25,8 +25,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int ofASeason = 5; // a type of board
-
 e_UiPanel ScreenOf(e_BoardKind kind)
 {
     switch (kind)
@@ -225,7 +223,7 @@ void DungeonManager::TellNotices()
     {
         const s_DungeonBoardData& board = dungeonBoardAllDataTable.find(known.boardIndex);
         const auto& stages = known.userDungeonStageData;
-        if (board.Type == ofASeason && stages.empty())
+        if (board.isOfSeason() && stages.empty())
             continue;
         const e_DgNotice notice = NoticeOf(known.boardIndex);
         shortcutData.push_back({known.boardIndex, notice});

@@ -31,7 +31,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int bossStage = 1, ofASeason = 5;
+constexpr int bossStage = 1;
 
 Ref<DungeonManager> Dungeons()
 {
@@ -224,7 +224,7 @@ void DBSend_GetDungeonEnterStage(e_ServerPHPType script, int board, int slot, co
     constexpr int percent = 100;
     const auto user = UserDataManager::Instance();
     const auto& stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
-    const bool isSeason = dungeonBoardAllDataTable.find(board).Type == ofASeason;
+    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
     auto values = UserValues();
     values.update({{"User_Current_Exp", user->GetExp()},
                    {"Dungeon_Index", board},

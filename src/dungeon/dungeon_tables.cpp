@@ -41,11 +41,9 @@ void s_DungeonBoardData::columns(Columns<s_DungeonBoardData>& c)
 namespace
 {
 
-constexpr int ofASeason = 5; // a kind of board
-
 void putSeasonsFirst(std::vector<s_DungeonBoardData>& boards)
 {
-    std::stable_partition(boards.begin(), boards.end(), [](const auto& board) { return board.Type == ofASeason; });
+    std::stable_partition(boards.begin(), boards.end(), &s_DungeonBoardData::isOfSeason);
 }
 
 } // namespace

@@ -10,7 +10,7 @@ namespace quillhaven
 struct s_DungeonBoardData
 {
     int dungeonIndex = 0;
-    int Type = 0;             // 5: of a season; these stand first
+    int Type = 0;
     int eventObjectIndex = 0; // which opens the board in the town
     std::string dungeonName, dungeonBoardBackImage, boardIcon, dungeonRewardText;
     int dungeonLimitValue = 0; // how often the player may enter
@@ -22,6 +22,8 @@ struct s_DungeonBoardData
 
     std::string dungeonBossName, dungeonBossModel, dungeonBossMent;
     int dungeonBossPoint = 0;
+
+    bool isOfSeason() const { return Type == 5; }
 
     static void columns(Columns<s_DungeonBoardData>&);
 };

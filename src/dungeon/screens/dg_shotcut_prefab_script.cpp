@@ -20,10 +20,9 @@ void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 
 void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board)
 {
-    constexpr int ofASeason = 5;
     boardIndex = board.dungeonIndex;
     const auto* season = SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo();
-    if (board.Type == ofASeason && season)
+    if (board.isOfSeason() && season)
         ShowSeasonPicture(season->folder, season->shortcut_dg);
     else
         ShowPicture(board.boardIcon);

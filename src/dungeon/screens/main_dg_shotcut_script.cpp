@@ -24,7 +24,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int ofASeason = 5; // a type of board
 constexpr double panelTime = 0.3;
 
 FieldUnitPtr AnimalDungeon()
@@ -73,7 +72,7 @@ void MainDgShotcutScript::ShortcutListCheck()
 {
     const auto has = [](std::initializer_list<e_DgNotice> notices) {
         return std::ranges::any_of(DungeonManager::Instance()->shortcutData, [&](const s_DgShortcutData& board) {
-            return dungeonBoardAllDataTable.find(board.boardIndex).Type != ofASeason &&
+            return !dungeonBoardAllDataTable.find(board.boardIndex).isOfSeason() &&
                    std::ranges::count(notices, board.iconType);
         });
     };
@@ -92,7 +91,7 @@ void MainDgShotcutScript::FillIcons()
     for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
     {
         const auto notice = std::ranges::find(notices, board.dungeonIndex, &s_DgShortcutData::boardIndex);
-        if (icon == shortcutList.end() || notice == notices.end() || board.Type == ofASeason || !CanBeEntered(board))
+        if (icon == shortcutList.end() || notice == notices.end() || board.isOfSeason() || !CanBeEntered(board))
             continue;
         (*icon)->StartDgShotcutPrefab(board);
         (*icon++)->ShowNotiType(notice->iconType);

@@ -18,8 +18,6 @@ namespace
 
 using enum e_RewardType;
 
-constexpr int ofASeason = 5; // a type of board
-
 std::string Range(int low, int high)
 {
     return low == high ? toText(Amount(low)) : formatText("{0}~{1}", Amount(low), Amount(high));
@@ -148,7 +146,7 @@ void StageRewardPreview::ShowGains(const std::vector<Gain>& gains)
 // A season tells by itself what there is to win.
 void StageRewardPreview::RewardBoxPressed(bool isPressed)
 {
-    const bool isSeason = dungeonBoardAllDataTable.find(board).Type == ofASeason;
+    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
     rewardTooltipObj->setActive(isPressed && !isSeason && rewardIndex != noRank);
 }
 

@@ -39,7 +39,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int ofASeason = 5, withBoss = 1;
+constexpr int withBoss = 1;
 constexpr const char* orderKey = "DGPopupType";
 
 // Where the chances of a board are told; 0: nowhere.
@@ -130,7 +130,7 @@ void UIPanelDungeonStartScript::StartDungeonStartPanel(int board, int slot, int 
     boardIndex = board;
     serverIndex = slot;
     requireIndex = requirement;
-    task = {board, Stage().stagePlayTime, dungeonBoardAllDataTable.find(board).Type == ofASeason};
+    task = {board, Stage().stagePlayTime, dungeonBoardAllDataTable.find(board).isOfSeason()};
     tutoHeroClick = false;
     ComputeHeroesTotalPoint();
     ShowStage();
