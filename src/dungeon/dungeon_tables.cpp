@@ -43,7 +43,7 @@ namespace
 
 void putSeasonsFirst(std::vector<s_DungeonBoardData>& boards)
 {
-    std::stable_partition(boards.begin(), boards.end(), &s_DungeonBoardData::isOfSeason);
+    std::ranges::stable_partition(boards, &s_DungeonBoardData::isOfSeason);
 }
 
 } // namespace
