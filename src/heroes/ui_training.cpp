@@ -34,8 +34,8 @@ Ref<Object> ShowFigure(const Object& figures, int job)
     Ref<Object> figure;
     for (const auto& child : figures.children())
     {
-        child->setActive(child->index() == shown);
-        if (child->index() == shown)
+        child->setActive(int(child->index()) == shown);
+        if (child->activeSelf())
             figure = child;
     }
     if (shown == Cook)
@@ -195,7 +195,7 @@ void UISkillUpgrade::LightArrow(int which)
     const auto light = [which](const Object& arrows, const char* lit, const char* dark) {
         for (const auto& arrow : arrows.children())
         {
-            const bool isLit = arrow->index() == which;
+            const bool isLit = int(arrow->index()) == which;
             arrow->get<Sprite>()->spriteName = isLit ? lit : dark;
             arrow->setScale(vec3(isLit ? 1.2f : 1));
         }

@@ -213,7 +213,7 @@ TEST_F(Talk, AThoughtRisesCloudByCloud)
         const auto all = made->child("aniBg")->children();
         return std::ranges::count_if(all, [](const auto& cloud) { return cloud->active(); });
     };
-    for (const auto [seconds, seen] : {std::pair(0.5, 1), {1., 2}, {1., 3}, {3.8, 3}, {1., 1}})
+    for (const auto& [seconds, seen] : {std::pair(0.5, 1), {1., 2}, {1., 3}, {3.8, 3}, {1., 1}})
     {
         player.wait(seconds);
         EXPECT_EQ(clouds(), seen);

@@ -139,7 +139,10 @@ std::vector<s_StructNameInfo> FieldUnitManager::LevelUpBuildingNameInfoList(int 
     bool hasNewPackage = false;
     for (const s_PackageData* package : cashShopPackageList)
         if (package->start_lv == level)
-            hasNewPackage = gAllPackageDataList.change(package->index)->newState = 1;
+        {
+            gAllPackageDataList.change(package->index)->newState = 1;
+            hasNewPackage = true;
+        }
     if (hasNewPackage)
         UiManager::Instance()->GetUiMainScript()->packageShopCheck->setActive(true);
 
