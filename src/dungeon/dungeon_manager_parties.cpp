@@ -36,7 +36,6 @@ bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
         UseDungeonHeroListByUserIndex(hero, HERO_ON_EXPEDITION);
     stage.heroIndexList = party.heroes;
     AddUserDungeonStageData(board, stage);
-    ++FindBoard(board)->dgIntoCount;
     if (BoardView* view = ViewOf(board))
         view->StageBalloonDisable(slot);
     DBSend_GetDungeonEnterStage(e_ServerPHPType::Dungeon, board, slot, party);

@@ -188,7 +188,9 @@ TEST_F(Adventures, FillADay)
     const auto stage = stages()[0];
     const int first = stage->UserStageData().stageIndex;
     const int stamina = UserDataManager::Instance()->userNowHealthGage;
+    const int entries = DungeonManager::Instance()->GetDungeonIntoCount(woods);
     sendHeroes(*stage);
+    EXPECT_EQ(DungeonManager::Instance()->GetDungeonIntoCount(woods), entries - 1);
     EXPECT_LT(UserDataManager::Instance()->userNowHealthGage, stamina);
     show("05-way");
     waitForAccident(*stage);
