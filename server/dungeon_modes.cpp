@@ -232,10 +232,9 @@ Reply stages(const Request& request)
 
 bool isFree(const Request& request, int64_t hero)
 {
-    const auto& owned = request.player.part<Heroes>().owned;
-    const auto found = owned.find(hero);
+    const Hero* found = request.player.part<Heroes>().find(hero);
     const auto isAtWork = [hero](const auto& unit) { return unit.second.hero == hero; };
-    return found != owned.end() && readInstant(found->second.restsUntil) <= utcNow() + tolerance &&
+    return found && readInstant(found->restsUntil) <= utcNow() + tolerance &&
            !request.player.part<Expeditions>().isOnExpedition(hero) &&
            std::ranges::none_of(request.player.town.units, isAtWork);
 }
@@ -380,10 +379,9 @@ std::string restAfterExpedition(const Request& request, const StagePlace& place)
     constexpr int part = 5, least = 30, most = 600;
     const int rest = std::clamp(stageRow(request, place.stage).at(Time).get<int>() / part, least, most);
     const std::string end = toText(utcNow() + std::chrono::seconds(rest));
-    for (const int64_t hero : place.heroes)
-        if (const auto found = request.player.part<Heroes>().owned.find(hero);
-            found != request.player.part<Heroes>().owned.end())
-            found->second.restsUntil = end;
+    for (const int64_t number : place.heroes)
+        if (Hero* hero = request.player.part<Heroes>().find(number))
+            hero->restsUntil = end;
     return end;
 }
 

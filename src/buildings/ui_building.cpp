@@ -32,17 +32,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-void PlayClick()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-}
-
-} // namespace
-
 void UIBuilding::describe(Class<UIBuilding> c)
 {
     using T = UIBuilding;

@@ -38,11 +38,6 @@ enum Texts
     Level = 1181,
 };
 
-void PlayClick()
-{
-    HVSoundManager::Instance()->StartSound(click);
-}
-
 } // namespace
 
 // --- One copy

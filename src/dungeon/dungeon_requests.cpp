@@ -82,6 +82,19 @@ s_RewardItemData RewardOf(const Answer& data, size_t first)
             .reward_amount = Number(data[first + 2])};
 }
 
+// The stage that a slot holds, as a row tells it from that column on.
+void ReadStage(s_UserDungeonStageData& stage, const Answer& row, size_t first)
+{
+    stage.stageIndex = Number(row[first]);
+    stage.stagePlayTime = Number(row[first + 2]);
+    stage.stageEndTime_DateTime = TimeOf(row[first + 3]);
+    stage.stageType = Number(row[first + 5]);
+    stage.heroIndexList = HeroesOf(row[first + 6]);
+    stage.rewardItemList = RewardsOf(row[first + 7]);
+    stage.stageDelayTime_DateTime = TimeOf(row[first + 9]);
+    stage.requireIndex = Number(row[first + 10]);
+}
+
 const s_DungeonStageData& RowOf(const s_UserDungeonStageData& stage)
 {
     return dungeonStageAllDataTable.find(stage.stageIndex);
@@ -146,21 +159,6 @@ bool IsSettled(const s_UserDungeonStageData& stage)
            std::ranges::all_of(stage.rewardItemList, [](const s_RewardItemData& line) { return line.rewardKey != 0; });
 }
 
-s_UserDungeonStageData StageOf(s_UserDungeonStageData stage, const Answer& row)
-{
-    stage.stageIndex = Number(row[0]);
-    stage.stagePlayTime = Number(row[2]);
-    stage.stageEndTime_DateTime = TimeOf(row[3]);
-    stage.stageType = Number(row[5]);
-    stage.heroIndexList = HeroesOf(row[6]);
-    stage.rewardItemList = RewardsOf(row[7]);
-    stage.stageDelayTime_DateTime = TimeOf(row[9]);
-    stage.requireIndex = Number(row[10]);
-    stage.rewardRank = std::max(0, Number(row[11]));
-    stage.event_hero_buff_count = Number(row[12]);
-    return stage;
-}
-
 int BitOf(int board)
 {
     switch (board)
@@ -199,7 +197,9 @@ void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
     {
         s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
         stage.slotIndex = slot++;
-        stage = StageOf(stage, row);
+        ReadStage(stage, row, 0);
+        stage.rewardRank = std::max(0, Number(row[11]));
+        stage.event_hero_buff_count = Number(row[12]);
         dungeons->AddUserDungeonStageData(board, stage);
         if (isLoading && IsSettled(stage))
             DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, stage.slotIndex, false, false, false);
@@ -247,8 +247,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const auto show =
-        ScreenOf<UIPanelDGStartStageAniScript>(UiManager::Instance()->GetUiPanelArr(e_UiPanel_DGBoardStartStageAni));
+    const auto show = FindScreen<UIPanelDGStartStageAniScript>(e_UiPanel_DGBoardStartStageAni);
     const int board = Number(pong[1]), slot = Number(pong[2]);
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     if (data.empty())
@@ -408,17 +407,10 @@ void DBCallBack_GetStageBoxReward(const Answer& answer)
 void BeginNextStage(int board, const Answer& row, Instant restsUntil)
 {
     s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, Number(row[0]));
-    const std::vector<int> sent = HeroesOf(row[7]);
-    UnUseDungeonHeroListByUserIndex(sent.empty() ? stage.heroIndexList : sent, restsUntil);
+    const std::vector<int> back = stage.heroIndexList;
     stage.slotIndex = Number(row[0]);
-    stage.stageIndex = Number(row[1]);
-    stage.stagePlayTime = Number(row[3]);
-    stage.stageEndTime_DateTime = TimeOf(row[4]);
-    stage.stageType = Number(row[6]);
-    stage.heroIndexList = sent;
-    stage.rewardItemList = RewardsOf(row[8]);
-    stage.stageDelayTime_DateTime = TimeOf(row[10]);
-    stage.requireIndex = Number(row[11]);
+    ReadStage(stage, row, 1);
+    UnUseDungeonHeroListByUserIndex(stage.heroIndexList.empty() ? back : stage.heroIndexList, restsUntil);
     Dungeons()->AddUserDungeonStageData(board, stage);
     Dungeons()->ServerUserDungeonDataCallBack();
 }

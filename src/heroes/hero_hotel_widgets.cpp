@@ -22,12 +22,6 @@ std::string PriceText(int price)
 
 } // namespace
 
-void PlayClick()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-}
-
 // --- A tab
 
 void HeroHotelToggleScript::describe(Class<HeroHotelToggleScript> c)

@@ -74,8 +74,6 @@ private:
     Ref<Sprite> priceSprite;
 };
 
-void PlayClick();
-
 // What a hero for hire costs: gold, cash or nothing.
 void ShowPrice(const s_InnSellHeroData&, Label& amount, Sprite& currency);
 

@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven

@@ -15,6 +15,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"

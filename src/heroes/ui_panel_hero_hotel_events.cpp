@@ -8,6 +8,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/sound_manager.h"
 
 namespace quillhaven
 {

@@ -70,11 +70,6 @@ constexpr MenuRow menuRows[] = {
     {L3_OPEN_MENU_TRAINING_GRADE, 118}, {L3_OPEN_MENU_TRAINING_MAN, 56247},
 };
 
-void PlayClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-}
-
 bool HasHeroes()
 {
     return !UserDataManager::Instance()->userHeroAllData.empty();

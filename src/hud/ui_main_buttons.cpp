@@ -91,11 +91,6 @@ bool IsBusy()
            QuestManager::Instance()->QusetCompleteChk(false);
 }
 
-void PlayClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-}
-
 // What the tutorial may ask for: it lets the action through or not, and hears when it was done.
 template <class Action>
 void ActIfAllowed(std::string_view name, const Action& act)

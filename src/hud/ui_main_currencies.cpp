@@ -27,11 +27,6 @@ namespace quillhaven
 namespace
 {
 
-float Share(int64_t part, int64_t whole)
-{
-    return whole > 0 ? float(double(part) / double(whole)) : 0;
-}
-
 // Of happiness, from 0, the lowest; none for a value between two bands.
 std::optional<size_t> BandOf(int64_t happiness)
 {
@@ -212,7 +207,7 @@ void UIMain::ShowExp(const std::string& format, int64_t exp, int64_t max, int le
 {
     expLabel->text = formatText(format, Amount(exp), Amount(max));
     expBalloonLabel->text = Text(3);
-    expUISlider->setValue(level < GameDataManager::Instance()->user_max_level ? Share(exp, max) : 0);
+    expUISlider->setValue(level < GameDataManager::Instance()->user_max_level ? shareOf(exp, max) : 0);
 }
 
 void UIMain::ExpPress()
@@ -257,7 +252,7 @@ void UIMain::SetPopulation()
     const int64_t people = user->GetPopulationLimit(), room = user->GetTotalPopulationLimit();
     populationLabel->text = toText(Amount(people)) + "/" + toText(Amount(room));
     populationBalloonLabel->text = Text(4, people, room);
-    popUISlider->setValue(std::max(Share(people, room), least));
+    popUISlider->setValue(std::max(shareOf(people, room), least));
 }
 
 // Happiness

@@ -10,13 +10,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int clickSound = 2;
-
-} // namespace
-
 void FinishOffer::describe(Class<FinishOffer> c)
 {
     using T = FinishOffer;
@@ -82,7 +75,7 @@ void FinishOffer::AskAgain(bool forCash, bool forCoupon)
 void FinishOffer::CashCheckBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (!tutorial->TutorialPassByValue("PopupConfirm"))
         return;
     AskAgain(true, false);
@@ -91,13 +84,13 @@ void FinishOffer::CashCheckBtnClick()
 
 void FinishOffer::CashCompleteBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     onAccept(eCouponItem::NONE);
 }
 
 void FinishOffer::CouponUse()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (couponCompleteButtonState)
         onAccept(couponData.couponIndex);
     else

@@ -308,6 +308,12 @@ void HVSoundManager::ToggleEffectSound()
     preferences().set("EffectMute", int(effect.once.mute));
 }
 
+void PlayClick()
+{
+    constexpr int click = 2;
+    HVSoundManager::Instance()->StartSound(click);
+}
+
 } // namespace quillhaven
 
 template const engine::ClassInfo& engine::classOf<quillhaven::HVSoundManager>();

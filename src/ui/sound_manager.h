@@ -102,6 +102,8 @@ private:
     std::map<std::string, std::shared_ptr<const Clip>> clips;
 };
 
+void PlayClick(); // the player has touched a button
+
 } // namespace quillhaven
 
 // Described once, in its source.

@@ -1,6 +1,5 @@
-// Expeditions as a player has them, and what the town makes for them meanwhile. ADVENTURES=/tmp ./test Adventures keeps
+// Expeditions as a player has them, and what the town makes for them meanwhile. PICTURES=/tmp ./test Adventures keeps
 // pictures there.
-#include <cstdlib>
 #include <set>
 
 #include "core/game_time_manager.h"
@@ -26,20 +25,6 @@ class Adventures : public InTown
 {
 protected:
     static constexpr int woods = 1, zone = 4; // the zone: where heroes fight in the town itself
-
-    void prepare(const std::function<void(Account&)>& change)
-    {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, change);
-        enter();
-    }
-
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("ADVENTURES"))
-            player->game.picture()->savePng(folder + ("/" + name + ".png"));
-    }
 
     void touch(const Object& object)
     {
@@ -155,7 +140,8 @@ struct Belongings
 
 TEST_F(Adventures, FillADay)
 {
-    prepare([](Account& account) { account.level = 5; });
+    changeAccount([](Account& account) { account.level = 5; });
+    enter();
     openMill();
     show("01-mill");
     tap("heroBtn");
@@ -227,10 +213,11 @@ TEST_F(Adventures, FillADay)
 
 TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
 {
-    prepare([](Account& account) {
+    changeAccount([](Account& account) {
         account.level = 20;
         enlargeStorehouse(account);
     });
+    enter();
     std::map<int, std::set<int>> stagesOf;
     for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
         stagesOf[stage.dungeonIndex].insert(stage.stageIndex);
@@ -303,19 +290,17 @@ TEST_P(AdventuresOnABadDay, CostAndPayOnce)
 {
     const std::string mode = GetParam();
     Account first;
-    prepare([&](Account& account) {
+    changeAccount([&](Account& account) {
         account.level = 5;
         first = account;
     });
+    enter();
     for (const BadDay& day : badDays)
     {
         SCOPED_TRACE(day.name);
         setUtcNow({});
-        prepare([&](Account& account) {
-            const std::string socialId = account.socialId;
-            account = first;
-            account.socialId = socialId;
-        });
+        restoreAccount(first);
+        enter();
         const Belongings before;
         openBoard(woods);
         auto stage = stages()[0];

@@ -1,6 +1,4 @@
 // The boards of expeditions: the ways to them, what they show, and the stamina that they sell.
-#include <cstdlib>
-
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/board_stages.h"
@@ -18,12 +16,10 @@ class Boards : public InTown
 {
 protected:
     static constexpr int three = 1, four = 2, row = 3, magic = 11;
-    const int64_t me = UserDataManager::Instance()->UserGuid();
 
     Boards()
     {
-        player.reset();
-        server.change(me, [](Account& account) { account.level = 12; });
+        changeAccount([](Account& account) { account.level = 12; });
         enter();
     }
 
@@ -48,13 +44,6 @@ protected:
         const vec2 at = cameraOfLayer(shortcut->layer)->worldToScreen(shortcut->worldPosition());
         sweep(*player, {at, at});
         player->wait(2);
-    }
-
-    // BOARDS=/tmp ./test Boards keeps pictures there.
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("BOARDS"))
-            player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 };
 
@@ -128,8 +117,7 @@ TEST_F(Boards, ClimbFloorByFloor)
 TEST_F(Boards, GiveTheRewardOfTheDayOnce)
 {
     open(row);
-    player.reset();
-    server.change(me, [](Account& account) { account.part<Expeditions>().boards[row].dailyCount = 4; });
+    changeAccount([](Account& account) { account.part<Expeditions>().boards[row].dailyCount = 4; });
     enter();
     open(row);
     show("daily_full");

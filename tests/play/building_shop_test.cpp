@@ -251,9 +251,7 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
     DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, highest);
     player->wait(1);
-    const int64_t me = UserDataManager::Instance()->UserGuid();
-    player.reset();
-    server.change(me, [](Account& account) {
+    changeAccount([](Account& account) {
         account.clearAreas = {1, 2, 3, 4, 5, 6};
         for (const s_Material& material : materialAllData)
             account.materials[material.material_index] = 100;

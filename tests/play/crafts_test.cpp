@@ -1,6 +1,4 @@
 // Mills and bakeries: a hero runs them, one product follows the other, and nothing is paid or taken twice.
-#include <cstdlib>
-
 #include "heroes/user_heroes.h"
 #include "production/material_stock.h"
 #include "production/third/craft_recipe_row.h"
@@ -25,19 +23,13 @@ protected:
     // A player with two millers for the mill
     Crafts()
     {
-        prepare([](Account& account) {
+        changeAccount([](Account& account) {
             account.part<Heroes>().add(millerKind, 3);
             account.part<Heroes>().add(millerKind, 2);
             account.materials[wheat] = 30;
             account.level = 5;
         });
         enter();
-    }
-
-    void prepare(const std::function<void(Account&)>& change)
-    {
-        player.reset();
-        server.change(me, change);
     }
 
     void enter()
@@ -51,13 +43,6 @@ protected:
         workshop = unit;
         FieldInputManager::Instance()->OpenProducer(workshop);
         player->wait(0.5);
-    }
-
-    // CRAFTS=/tmp ./test Crafts keeps pictures there.
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("CRAFTS"))
-            player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 
     static Ref<Object> screen()
@@ -115,7 +100,6 @@ protected:
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
     static int held(int material) { return MaterialInvenCountByIndex(material); }
 
-    const int64_t me = UserDataManager::Instance()->UserGuid();
     FieldUnitPtr workshop; // whose screen is open
 };
 
@@ -194,7 +178,7 @@ TEST_F(Crafts, AToymakerWaitsForTheServer)
     constexpr int toymaker = 35;
     const s_Material& toy = materialAllData.find(_fieldUnit_DB.find(toymaker).product_info[0].product_index);
     const NeededItems needs = IngredientsOf(toy);
-    prepare([&](Account& account) {
+    changeAccount([&](Account& account) {
         account.town.units[9000] = {.guid = 9000, .kind = toymaker, .x = 24, .z = 30, .slots = 2};
         for (const s_NeedItemData& need : needs)
             account.materials[need.index] += need.value;
@@ -236,7 +220,7 @@ TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
             for (const s_NeedItemData& need : IngredientsOf(materialAllData.find(recipe.product_index)))
                 needs[need.index] += need.value;
     }
-    prepare([&](Account& account) {
+    changeAccount([&](Account& account) {
         enlargeStorehouse(account);
         for (TownUnit& unit : workshops)
         {
@@ -297,16 +281,12 @@ TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
     const std::string mode = GetParam();
     employ("★★★");
     Account first;
-    prepare([&](Account& account) { first = account; });
+    changeAccount([&](Account& account) { first = account; });
     for (const BadDay& day : badDays)
     {
         SCOPED_TRACE(day.name);
         setUtcNow({});
-        prepare([&](Account& account) {
-            const std::string socialId = account.socialId;
-            account = first;
-            account.socialId = socialId;
-        });
+        restoreAccount(first);
         enter();
         const int grain = held(wheat);
         const int64_t purse = cash();

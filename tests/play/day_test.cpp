@@ -84,9 +84,7 @@ protected:
     // Some days later, with what the town has earned meanwhile
     void reach(int level)
     {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [level](Account& account) {
+        changeAccount([level](Account& account) {
             account.level = level;
             account.gold += 1000;
         });

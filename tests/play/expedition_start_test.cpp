@@ -42,11 +42,6 @@ protected:
         player->wait(1);
     }
 
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + "/expedition-" + name + ".png");
-    }
     void film(const std::string& name, int pictures)
     {
         for (int i = 0; i < pictures; ++i)

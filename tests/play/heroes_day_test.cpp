@@ -35,9 +35,7 @@ protected:
     HeroesDay()
     {
         letPeopleOut();
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
+        changeAccount([](Account& account) {
             account.level = 8;
             account.gold = 20'000;
             account.cash = 1'000;

@@ -1,5 +1,7 @@
 #include "tests/play/in_town.h"
 
+#include <cstdlib>
+
 #include "town/map/field_build_grid.h"
 
 using namespace quillhaven;
@@ -22,6 +24,27 @@ void InTown::spoil(const BadDay& day, const std::string& mode, const std::functi
         player->waitUntil([&] { return player->sees("try again") || player->sees("starts anew"); }, 30, "the end");
     server.faults.end();
     player->wait(day.ending == Late);
+}
+
+void InTown::changeAccount(const std::function<void(Account&)>& change)
+{
+    player.reset();
+    server.change(me, change);
+}
+
+void InTown::restoreAccount(const Account& former)
+{
+    changeAccount([&](Account& account) {
+        const std::string socialId = account.socialId;
+        account = former;
+        account.socialId = socialId;
+    });
+}
+
+void InTown::show(const std::string& name)
+{
+    if (const char* folder = std::getenv("PICTURES"))
+        player->game.picture()->savePng(folder + ("/" + name + ".png"));
 }
 
 void InTown::enlargeStorehouse(Account& account)

@@ -23,7 +23,12 @@ protected:
         player->waitUntil(isTownPlayed, 60, "the town");
         quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
         player->wait(1);
+        me = quillhaven::UserDataManager::Instance()->UserGuid();
     }
+
+    // The game is killed, and the player's account changes before they come back.
+    void changeAccount(const std::function<void(quillhaven::Account&)>&);
+    void restoreAccount(const quillhaven::Account& former);
 
     // Residents stay at home, where they are in nobody's way, unless a test is about them.
     void letPeopleOut()
@@ -98,7 +103,11 @@ protected:
     static quillhaven::FieldUnitPtr held() { return quillhaven::FieldInputManager::Instance()->HeldUnit(); }
     static int64_t gold() { return quillhaven::UserDataManager::Instance()->GetGold(); }
 
+    // PICTURES=/tmp ./test Crafts keeps there what these tests show.
+    void show(const std::string& name);
+
     std::unique_ptr<Player> player;
+    int64_t me = 0; // as the server knows the player
 
 private:
     bool arePeopleOut = false;

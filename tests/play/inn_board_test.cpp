@@ -14,9 +14,7 @@ class InnBoard : public InTown
 
 TEST_F(InnBoard, OffersHeroesAndOthersForCash)
 {
-    const int64_t me = UserDataManager::Instance()->UserGuid();
-    player.reset();
-    server.change(me, [](Account& account) { account.gold = account.cash = 100'000; });
+    changeAccount([](Account& account) { account.gold = account.cash = 100'000; });
     enter();
     const auto user = UserDataManager::Instance();
     OpenScreen<UIPanelInnMainScript>(e_UiPanel_Inn)->StartInnMainPanel();

@@ -1,5 +1,5 @@
 // The first minutes of somebody who has never seen the game, as it leads them: greeting, harvest, quests, the first
-// level and the first building. NEWCOMER=/tmp ./test Newcomer keeps a picture of each step.
+// level and the first building. PICTURES=/tmp ./test Newcomer keeps a picture of each step.
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_manager.h"
@@ -17,12 +17,6 @@ protected:
         forget();
         server.teachNewPlayers(true);
         enter();
-    }
-
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("NEWCOMER"))
-            player->game.picture()->savePng(std::string(folder) + "/newcomer-" + name + ".png");
     }
 
     static Ref<TutorialManager> tutorial() { return TutorialManager::Instance(); }

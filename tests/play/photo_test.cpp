@@ -36,13 +36,6 @@ protected:
         letters = static_cast<Letters*>(services.share.get());
     }
 
-    // PICTURES=/tmp ./test Photo keeps what stood there.
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + '/' + name + ".png");
-    }
-
     Album* album = nullptr;
     Letters* letters = nullptr;
 };

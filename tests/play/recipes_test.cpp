@@ -17,9 +17,7 @@ protected:
     // The bakery of a player who could bake all but the last two recipes, and has learnt the first one.
     Recipes()
     {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
+        changeAccount([](Account& account) {
             account.level = 5;
             account.part<Heroes>().add(baker, 3);
         });

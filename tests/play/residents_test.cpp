@@ -89,9 +89,8 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
     EXPECT_EQ(mina().vip_inven_type, OnField);
     EXPECT_TRUE(mina().is_Create);
 
-    const int64_t id = mina().vip_guid, me = UserDataManager::Instance()->UserGuid();
-    player.reset();
-    server.change(me, [id](Account& account) { account.part<quillhaven::Residents>().byId[id].served = 3; });
+    const int64_t id = mina().vip_guid;
+    changeAccount([id](Account& account) { account.part<quillhaven::Residents>().byId[id].served = 3; });
     enter();
     openProfile();
     look("resident-can-rise");
@@ -142,9 +141,7 @@ TEST_F(Residents, PayOnceOnABadDay)
 TEST_F(Residents, BringWhatTheyHaveMade)
 {
     constexpr int wheat = 1;
-    const int64_t me = UserDataManager::Instance()->UserGuid();
-    player.reset();
-    server.change(me, [](Account& account) {
+    changeAccount([](Account& account) {
         Resident& posy = account.part<quillhaven::Residents>().byId.begin()->second;
         posy.taskDone = "";
         posy.rested = toText(utcNow() + 1h, "yyyyMMddHHmmss");

@@ -1,7 +1,5 @@
-// The chests of expeditions: how rich they look, when they open, and what the player has then. CHESTS=/tmp ./test
+// The chests of expeditions: how rich they look, when they open, and what the player has then. PICTURES=/tmp ./test
 // RewardChests keeps pictures there.
-#include <cstdlib>
-
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
@@ -18,7 +16,6 @@ class RewardChests : public InTown
 {
 protected:
     static constexpr int board = 1;
-    const int64_t me = UserDataManager::Instance()->UserGuid();
 
     void open()
     {
@@ -31,8 +28,7 @@ protected:
     void win(int rank, const std::vector<Json>& rewards)
     {
         open(); // now there are stages
-        player.reset();
-        server.change(me, [&](Account& account) {
+        changeAccount([&](Account& account) {
             account.level = 12;
             StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
             place.outcome = StagePlace::Succeeded;
@@ -48,12 +44,6 @@ protected:
     {
         const auto all = FindOpenBoard()->object().getBelow<StageRewardBoxAniScript>();
         return all.empty() ? nullptr : all[0];
-    }
-
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("CHESTS"))
-            player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 };
 

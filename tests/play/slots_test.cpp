@@ -62,9 +62,7 @@ class Slots : public InTown
 protected:
     Slots()
     {
-        me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [this](Account& account) {
+        changeAccount([this](Account& account) {
             Furnish(account);
             prepared = account;
         });
@@ -72,12 +70,7 @@ protected:
 
     void enterAnew()
     {
-        player.reset();
-        server.change(me, [this](Account& account) {
-            const std::string socialId = account.socialId;
-            account = prepared;
-            account.socialId = socialId;
-        });
+        restoreAccount(prepared);
         enter();
     }
 
@@ -114,7 +107,6 @@ protected:
         return state;
     }
 
-    int64_t me = 0;
     Account prepared;
 };
 

@@ -19,9 +19,7 @@ protected:
 
     TownFight()
     {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
+        changeAccount([](Account& account) {
             account.level = GameDataManager::dgShotcoutBtnLevel;
             for (const int kind : {1, 2, 3})
                 account.part<Heroes>().add(kind, 3, true);

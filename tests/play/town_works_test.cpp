@@ -1,6 +1,4 @@
 // Works that heroes do for the castle. The game knows none yet: these are the test's own.
-#include <cstdlib>
-
 #include "heroes/town_care.h"
 #include "heroes/ui_panel_town_main_script.h"
 #include "tests/play/in_town.h"
@@ -29,13 +27,6 @@ protected:
                            {.towncare_index = 2, .name = "Sweep the tower", .character_job = farming}};
     }
     ~TownWorks() { townCareAllData.clear(); }
-
-    // WORKS=/tmp ./test TownWorks keeps pictures there.
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("WORKS"))
-            player->game.picture()->savePng(folder + ("/" + name + ".png"));
-    }
 
     static LEVEL3_WORK_STATE state() { return StateManager::Instance()->GetLevel_3_State(); }
 };

@@ -105,9 +105,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
 {
     const auto population = [] { return UserDataManager::Instance()->GetPopulationLimit(); };
     const auto houses = [] { return FieldUnitManager::Instance()->PlacedUnitCountByIndex(cottage); };
-    const int64_t me = UserDataManager::Instance()->UserGuid();
-    player.reset();
-    server.change(me, [](Account& account) {
+    changeAccount([](Account& account) {
         account.level = 8;
         account.town.units[9001] = {.guid = 9001, .kind = manor, .x = 23, .z = 35};
     });

@@ -1,6 +1,4 @@
 // Heroes run workshops: the player chooses among those who know the work, and may choose another one later.
-#include <cstdlib>
-
 #include "heroes/user_heroes.h"
 #include "server/heroes.h"
 #include "tests/play/in_town.h"
@@ -18,21 +16,12 @@ protected:
     // A player with a bakery, and with two bakers
     WorkshopHeroes()
     {
-        const int64_t me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
+        changeAccount([](Account& account) {
             const int64_t guid = account.town.nextGuid++;
             account.town.units[guid] = {.guid = guid, .kind = bakery, .x = 20, .z = 45};
             account.part<Heroes>().add(baker, 3);
         });
         enter();
-    }
-
-    // WORKSHOPS=/tmp ./test WorkshopHeroes keeps pictures there.
-    void show(const std::string& name)
-    {
-        if (const char* folder = std::getenv("WORKSHOPS"))
-            player->game.picture()->savePng(folder + ("/" + name + ".png"));
     }
 
     static FieldUnitPtr workshop() { return town()->FieldUnitByIndex(bakery); }

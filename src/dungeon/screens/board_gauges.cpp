@@ -18,16 +18,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-float ShareOf(int points, int needed)
-{
-    return needed > 0 ? std::min(float(points) / float(needed), 1.f) : 0;
-}
-
-} // namespace
-
 void BoardGauges::describe(Class<BoardGauges> c)
 {
     using T = BoardGauges;
@@ -44,8 +34,8 @@ void BoardGauges::UiGageCheck()
     const s_DungeonBoardData& board = dungeonBoardAllDataTable.find(shown);
     const s_UserDungeonBoardData& reached = DungeonManager::Instance()->GetUserDungeonBoardData(shown);
     const bool isTaken = reached.dailySuccess != 0;
-    const float daily = isTaken ? 0 : ShareOf(reached.dailyCheckCount, board.daily);
-    dailyRewardComplete = daily == 1;
+    const float daily = isTaken ? 0 : shareOf(reached.dailyCheckCount, board.daily);
+    dailyRewardComplete = daily >= 1;
     uiRewardBoxOpen->setActive(isTaken);
     uiRewardBoxClose->setActive(!isTaken);
     uiRewardBoxCloseEff->setActive(dailyRewardComplete);
@@ -53,7 +43,7 @@ void BoardGauges::UiGageCheck()
     if (!dailyRewardComplete)
         uiRewardBoxClose->setScale(vec3(1));
     uiRewardGage->setValue(daily);
-    uiBossGage->setValue(ShareOf(reached.bossNowPoint, board.dungeonBossPoint - 1));
+    uiBossGage->setValue(shareOf(reached.bossNowPoint, board.dungeonBossPoint - 1));
 }
 
 void BoardGauges::GageEffMove(vec3 from, e_BoardGauge gauge)
@@ -69,7 +59,7 @@ bool BoardGauges::TakesTouches()
 {
     if (TutorialManager::Instance()->TutorialState())
         return false;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     object().getAbove<BoardPanel>()->HideToolTip();
     return true;
 }

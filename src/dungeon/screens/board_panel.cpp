@@ -30,16 +30,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-void PlayClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-}
-
-} // namespace
-
 Ref<BoardPanel> FindOpenBoard()
 {
     for (const e_UiPanel screen : {e_UiPanel_DungeonBoard, e_UiPanel_DungeonBoardTypeThree,

@@ -76,7 +76,7 @@ void DgBoardStageShotcutScript::ShotcutBtnClick()
     const std::string action = "AdventureShotcutBtnClick" + toText(slotIndex + 1);
     if (!tutorial->TutorialPassByValue(action))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     object().getAbove<UIPanelDungeonBordMainScript>()->BoardStageShotcutClick(slotIndex);
     tutorial->TutorialNextStep(action);
 }

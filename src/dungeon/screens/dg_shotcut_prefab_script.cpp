@@ -76,7 +76,7 @@ void DgShotcutPrefabScript::IconClick()
 {
     if (!TutorialManager::Instance()->TutorialPassByValue(boardIndex == Tickets ? "MakeTicketIcon" : ""))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (PrefabClickCallBack)
         PrefabClickCallBack(boardIndex);
 }

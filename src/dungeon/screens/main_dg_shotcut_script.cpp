@@ -130,7 +130,7 @@ void MainDgShotcutScript::AvBtnClick()
     FieldInputManager::Instance()->CleanTouchState();
     if (QuestManager::Instance()->QusetCompleteChk(false))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     state->activeMainUI = true;
     if (showShotcutType == Closed)
         start(MoveShotcutIconShow());

@@ -48,7 +48,7 @@ void UIPanelDungeonStartScript::HeroIconClick(int index)
     if (IsLocked() || (joins && !HeroIntoCheck(hero)) || !tutorial->TutorialPassByValue(action) ||
         (tutorial->TutorialState() && !tutoHeroClick))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     SetHero(index, joins);
     tutorial->TutorialNextStep(action);
 }
@@ -131,7 +131,7 @@ void UIPanelDungeonStartScript::AutoRegistrationBtnClick()
 {
     if (IsLocked() || TutorialManager::Instance()->TutorialState())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const UserHeroes party = SelectDungeonUserHeroDataList();
     UserHeroes free = OfferedHeroes();
     std::erase_if(free, [](const s_UserHeroData& hero) { return hero.select_hero == 1 || RestLeft(hero) > 0; });
@@ -152,7 +152,7 @@ Sequence UIPanelDungeonStartScript::AutoSelectHero(std::vector<int> heroes)
     for (const int hero : heroes)
     {
         co_await seconds(between);
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         SetHero(hero, true);
     }
     heroList->SelectedHeroAutoFocusScroll();
@@ -170,7 +170,7 @@ void UIPanelDungeonStartScript::IntoBtnStart()
 {
     if (IsLocked() || !TutorialManager::Instance()->TutorialPassByValue("DungeonPlayStart"))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (!HasStamina())
         return OpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore)->StartUI();
     intoBtn->setEnabled(false);

@@ -50,11 +50,6 @@ int AddressOfChances(int board)
     return found == texts.end() ? 0 : found->second;
 }
 
-void PlayClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-}
-
 } // namespace
 
 void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)

@@ -24,11 +24,6 @@ namespace quillhaven
 namespace
 {
 
-void PlayClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-}
-
 std::string NameOf(const s_HealthShopPriceData& offer)
 {
     return Text(1625) + " " + toText(offer.mtrlAmount);

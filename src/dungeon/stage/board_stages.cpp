@@ -7,6 +7,7 @@
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "engine/layers.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/slider.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/localization_manager.h"
@@ -23,11 +24,6 @@ namespace
 {
 
 using enum e_StagePlay;
-
-float ShareOf(int part, int whole)
-{
-    return whole > 0 ? std::max(0.f, float(part) / float(whole)) : 0;
-}
 
 void IfTaught(const std::string& lesson, const std::function<void()>& act)
 {
@@ -139,8 +135,8 @@ void BoardStage::ShowTime(int secondsLeft)
     const std::string time = IntSecondToTimeString(secondsLeft);
     const s_DungeonStageData& stage = StageData();
     if (stageNowPlayType == Delay)
-        return infoPrefab->DelayTimeLabelUpdate(time, ShareOf(secondsLeft, stage.stageDelayTime));
-    infoPrefab->PlayTimeLabelUpdate(time, ShareOf(stage.stageTime - secondsLeft, stage.stageTime));
+        return infoPrefab->DelayTimeLabelUpdate(time, shareOf(secondsLeft, stage.stageDelayTime));
+    infoPrefab->PlayTimeLabelUpdate(time, shareOf(stage.stageTime - secondsLeft, stage.stageTime));
     if (infoPrefab->GetcompleteGroupActive())
         infoPrefab->CompleteGroupCashCount(CompletePrice());
 }

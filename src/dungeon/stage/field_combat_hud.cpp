@@ -23,12 +23,6 @@ namespace quillhaven
 namespace
 {
 
-void Touched()
-{
-    constexpr int touch = 2;
-    HVSoundManager::Instance()->StartSound(touch);
-}
-
 std::string ReadyText(const HVFieldCombatScript& fight)
 {
     constexpr int ready = 654, readyInASeason = 1312;
@@ -151,7 +145,7 @@ void FieldCombatHud::CashCompleteBtnClick()
 {
     constexpr const char* lesson = "DungeonStageCombat";
     const auto tutorial = TutorialManager::Instance();
-    Touched();
+    PlayClick();
     if (!tutorial->TutorialPassByValue(lesson))
         return;
     CashCompleteObjActive(false);
@@ -163,7 +157,7 @@ void FieldCombatHud::CouponBtnClick()
 {
     if (TutorialManager::Instance()->TutorialState())
         return;
-    Touched();
+    PlayClick();
     if (couponBtn->Press())
         parentScript->CouponBtnClickCallback(couponBtn->coupon);
 }

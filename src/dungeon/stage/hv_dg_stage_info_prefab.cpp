@@ -29,12 +29,6 @@ const char* ConceptIcon(int board, int kind)
     return icon == icons.end() ? nullptr : icon->second;
 }
 
-void Touched()
-{
-    constexpr int touch = 2;
-    HVSoundManager::Instance()->StartSound(touch);
-}
-
 } // namespace
 
 void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
@@ -146,7 +140,7 @@ void HVDGStageInfoPrefab::CompleteGroupCashCount(int cash)
 
 void HVDGStageInfoPrefab::CompleteBtnClick()
 {
-    Touched();
+    PlayClick();
     couponBtn->Disarm();
     CompleteBtnCallback();
 }
@@ -155,7 +149,7 @@ void HVDGStageInfoPrefab::CouponBtnClick()
 {
     if (TutorialManager::Instance()->TutorialState())
         return;
-    Touched();
+    PlayClick();
     if (couponBtn->Press())
         CouponBtnCallback(couponBtn->coupon);
 }

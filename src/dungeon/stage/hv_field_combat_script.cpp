@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/stage/field_combat_hud.h"
 #include "dungeon/stage/field_combat_reward_box.h"
+#include "engine/ui/slider.h"
 #include "events/season_event_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_user_guide_popup.h"
@@ -17,11 +18,6 @@ namespace
 {
 
 constexpr int zoneLesson = 83; // the kind of tutorial that waits for the end of a fight
-
-float ShareLeft(int seconds, int whole)
-{
-    return whole > 0 ? float(seconds) / float(whole) : 0;
-}
 
 } // namespace
 
@@ -42,8 +38,7 @@ void HVFieldCombatScript::StartHV_DGStagePrefab(int board)
 
 bool HVFieldCombatScript::IsOfASeason() const
 {
-    constexpr int season = 5;
-    return dungeonBoardAllDataTable.find(boardIndex).Type == season;
+    return dungeonBoardAllDataTable.find(boardIndex).isOfSeason();
 }
 
 // A season brings its own scene.
@@ -70,9 +65,9 @@ void HVFieldCombatScript::ShowPlay()
 void HVFieldCombatScript::ShowTime(int secondsLeft)
 {
     if (stageNowPlayType == e_StagePlay::Delay)
-        hudPrefabObj->UpdateDelayTime(ShareLeft(secondsLeft, StageData().stageDelayTime), secondsLeft);
+        hudPrefabObj->UpdateDelayTime(shareOf(secondsLeft, StageData().stageDelayTime), secondsLeft);
     else
-        hudPrefabObj->UpdateTimeProgerss(ShareLeft(secondsLeft, StageData().stageTime), secondsLeft);
+        hudPrefabObj->UpdateTimeProgerss(shareOf(secondsLeft, StageData().stageTime), secondsLeft);
 }
 
 void HVFieldCombatScript::ShowChest(const s_UserDungeonStageData& won)

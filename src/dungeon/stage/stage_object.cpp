@@ -141,10 +141,9 @@ Sequence StageObject::CharMoveEnd(double way)
 
 bool StageObject::TakesTouch()
 {
-    constexpr int touch = 2;
     if (startAni || DungeonManager::Instance()->BossAniPlay)
         return false;
-    HVSoundManager::Instance()->StartSound(touch);
+    PlayClick();
     return ComesToFront() && clickCheck;
 }
 

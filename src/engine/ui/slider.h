@@ -8,6 +8,12 @@
 namespace engine
 {
 
+// For its value; nothing of nothing is 0.
+inline float shareOf(int64_t part, int64_t whole)
+{
+    return whole > 0 ? float(double(part) / double(whole)) : 0;
+}
+
 class Slider : public Touchable
 {
 public:

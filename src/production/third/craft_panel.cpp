@@ -19,13 +19,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int clickSound = 2;
-
-} // namespace
-
 void CraftPanel::describe(Class<CraftPanel> c)
 {
     using T = CraftPanel;
@@ -81,7 +74,7 @@ bool CraftPanel::IsBusy() const
 void CraftPanel::ExitThirdProduction()
 {
     const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (IsBusy() || object().get<RecipeCarrier>()->dregItem || !tutorial->TutorialPassByValue("BackArea"))
         return;
     Close();
@@ -97,7 +90,7 @@ void CraftPanel::Close()
 
 void CraftPanel::GuideBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (!TutorialManager::Instance()->TutorialState())
         OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(GuideNumber(), 0);
 }

@@ -30,7 +30,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int clickSound = 2;
 constexpr vec3 slotPos[craftSlots] = {{-400, -470, 0}, {-190, -470, 0}, {0, -470, 0}, {190, -470, 0}, {380, -470, 0}};
 
 NeededItems MissingFor(const CraftRecipeRow& recipe)
@@ -136,7 +135,7 @@ void CraftPanel::BottomSlotClick()
     const auto tutorial = TutorialManager::Instance();
     const int slot = CraftSlotForSale(*fieldUnit);
     const std::string step = "SlotBoxQuickBuy" + std::to_string(slot + 1);
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (slot < 0 || IsBusy() || !MayBuySlot() || !tutorial->TutorialPassByValue(step))
         return;
     if (UserDataManager::Instance()->GetCash() < PriceOfCraftSlot(*fieldUnit, slot))

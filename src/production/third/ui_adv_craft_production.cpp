@@ -21,7 +21,7 @@ void UIAdvCraftProduction::describe(Class<UIAdvCraftProduction> c)
 void UIAdvCraftProduction::OfferToFinish(CraftSlotBox& touched)
 {
     auto& box = static_cast<AdvCraftProductBottomItemPrefabScript&>(touched);
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (UserDataManager::Instance()->GetCash() < PriceToFinish(*fieldUnit, box.slotIndex))
         return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
     const bool isSure = box.completeButtonState;

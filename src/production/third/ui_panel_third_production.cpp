@@ -37,8 +37,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int clickSound = 2;
-
 // The first of each kind, in the order in which the player can build them.
 std::vector<FieldUnitPtr> Workshops()
 {
@@ -111,7 +109,7 @@ void UIPanelThirdProductionScript::on_update()
 void UIPanelThirdProductionScript::Browse(int step)
 {
     const auto workshops = Workshops();
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem ||
         TutorialManager::Instance()->TutorialState())
         return;
@@ -132,7 +130,7 @@ void UIPanelThirdProductionScript::SocialToggleClick()
 {
     if (TutorialManager::Instance()->TutorialState())
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     preferences().set("SocialToggle", 1 - preferences().number("SocialToggle"));
     SocialToggleSet();
     recipes->StartList(*this);
@@ -191,7 +189,7 @@ void UIPanelThirdProductionScript::ShowHelp()
 void UIPanelThirdProductionScript::OpenHeroListSelect()
 {
     const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (IsBusy() || !tutorial->TutorialPassByValue("OpenHeroList"))
         return;
     LeftItemRelease();
@@ -253,7 +251,7 @@ void UIPanelThirdProductionScript::OfferToFinish(CraftSlotBox& box)
     const std::string step = "V3SlotClick1";
     if (!tutorial->TutorialPassByValue(step))
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     CashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
     CashCompleteGroup->Show(fieldUnit, box.slotIndex, fieldUnit->pMtrlData[size_t(box.slotIndex)].name,
                             box.itemTexture->worldPosition());
@@ -280,7 +278,7 @@ void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
     const std::string step = "RecipeLearnButton" + std::to_string(row.itemData.material_index);
     if (!tutorial->TutorialPassByValue(step))
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     TeachRecipes(*fieldUnit, row.itemData.index);
     productLeftItem = row.itemData;
     OpenScreen<UICookBookPopup>(e_UiPanel_CookBookPopup)->UICookBookPopupStart(fieldUnit, *this);
