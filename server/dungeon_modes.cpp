@@ -2,6 +2,8 @@
 // it has won once.
 #include <algorithm>
 #include <cmath>
+#include <functional>
+#include <numeric>
 
 #include "data/reward_item.h"
 #include "engine/text.h"
@@ -45,6 +47,7 @@ enum StageColumn
     Delay,
 };
 constexpr int bossStage = 1;
+constexpr size_t mostHeroes = 4;
 
 const Json& boardRow(const Request& request, int board)
 {
@@ -76,35 +79,49 @@ bool isClimbed(const Request& request, int board)
                .value("event_type", 0) == floors;
 }
 
-// Some stages ask for certain heroes, but only for such as the player has. Only two boards let the player say no.
-int requirementFor(const Request& request, int board, int dealt)
+bool isMet(const Request& request, const Hero& hero, int kind, int value)
+{
+    enum
+    {
+        Job = 1,
+        Gender,
+        Body,
+        Tribe,
+        Grade,
+        Rare,
+    };
+    const Json& row = heroRow(request.tables, hero.kind);
+    constexpr const char* columns[] = {"", "job", "gender", "modelSize", "tribe"};
+    return kind == 0       ? true
+           : kind == Grade ? hero.grade >= value
+           : kind == Rare  ? row.value("rare", 0) >= value
+                           : row.value(columns[kind], 0) == value;
+}
+
+// Of those who may go, the strongest four.
+int bestPowerFor(const Request& request, const Json& required)
+{
+    std::vector<int> powers;
+    for (const auto& [id, hero] : request.player.part<Heroes>().owned)
+        if (const int job = heroRow(request.tables, hero.kind).value("job", 0);
+            job >= 1 && job <= 3 && isMet(request, hero, required.at(3), required.at(4)) &&
+            isMet(request, hero, required.at(5), required.at(6)))
+            powers.push_back(pointsOf(hero, request.tables));
+    std::ranges::sort(powers, std::greater());
+    powers.resize(std::min(powers.size(), mostHeroes));
+    return std::accumulate(powers.begin(), powers.end(), 0);
+}
+
+// Some stages ask for certain heroes, but only where the player's own can do it. Only two boards let the player say no.
+int requirementFor(const Request& request, int board, int dealt, const Json& stage)
 {
     constexpr int often = 3;
     if ((board != 1 && board != 3) || dealt % often != 0)
         return 0;
-    const auto meets = [&](const Hero& hero, int kind, int value) {
-        enum
-        {
-            Job = 1,
-            Gender,
-            Body,
-            Tribe,
-            Grade,
-            Rare,
-        };
-        const Json& row = heroRow(request.tables, hero.kind);
-        constexpr const char* columns[] = {"", "job", "gender", "modelSize", "tribe"};
-        return kind == 0       ? true
-               : kind == Grade ? hero.grade >= value
-               : kind == Rare  ? row.value("rare", 0) >= value
-                               : row.value(columns[kind], 0) == value;
-    };
     std::vector<int> met;
     for (const Json& row : tableRows(request.tables, "DungeonRequire.json"))
-        for (const auto& [id, hero] : request.player.part<Heroes>().owned)
-            if (const int job = heroRow(request.tables, hero.kind).value("job", 0);
-                job >= 1 && job <= 3 && meets(hero, row.at(3), row.at(4)) && meets(hero, row.at(5), row.at(6)))
-                met.push_back(row.at(0));
+        if (bestPowerFor(request, row) * 2 >= stage.at(Points).get<int>())
+            met.push_back(row.at(0));
     return anyOf(met);
 }
 
@@ -147,8 +164,8 @@ StagePlace dealNext(const Request& request, int index, Board& board)
         board.bossPoints = 0;
         return deal(request, index, *bosses[size_t(chance(int(bosses.size())))], 0);
     }
-    const int place = board.dealt++;
-    return deal(request, index, *stages[size_t(place) % stages.size()], requirementFor(request, index, board.dealt));
+    const Json& stage = *stages[size_t(board.dealt++) % stages.size()];
+    return deal(request, index, stage, requirementFor(request, index, board.dealt, stage));
 }
 
 // The boss lives on the last floor.
@@ -249,7 +266,7 @@ int powerOf(const Request& request, const std::vector<int64_t>& heroes)
 
 Reply enter(const Request& request)
 {
-    constexpr int mostHeroes = 4, highestRank = 2, leastPart = 4, leastTime = 60;
+    constexpr int highestRank = 2, leastPart = 4, leastTime = 60;
     const Answer& data = request.data;
     StagePlace* place = placeOf(request);
     std::vector<int64_t> heroes;
@@ -280,7 +297,7 @@ Reply finishNow(const Request& request)
     const Answer& data = request.data;
     StagePlace* place = placeOf(request);
     const bool isDelay = number(data[3]) == 1, isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
-    if (!place || !takeCheckValue(request.player, data[5].AsText()))
+    if (!place || (!isDelay && place->outcome == StagePlace::Open) || !takeCheckValue(request.player, data[5].AsText()))
         return refused;
     std::string& end = isDelay ? place->delayEnd : place->end;
     const Duration left = readInstant(end) - utcNow();

@@ -213,17 +213,19 @@ TEST_F(Adventures, FillADay)
 
 TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
 {
-    changeAccount([](Account& account) {
-        account.level = 20;
-        enlargeStorehouse(account);
-    });
-    enter();
     std::map<int, std::set<int>> stagesOf;
     for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
         stagesOf[stage.dungeonIndex].insert(stage.stageIndex);
     stagesOf.erase(zone);
     for (auto& [board, unplayed] : stagesOf)
     {
+        changeAccount([](Account& account) {
+            account.level = 20;
+            account.materials.clear(); // room for what they bring home, and for whom
+            enlargeStorehouse(account);
+            account.part<Heroes>().slots = 100;
+        });
+        enter();
         openBoard(board);
         for (size_t turn = 0; !unplayed.empty(); ++turn)
         {

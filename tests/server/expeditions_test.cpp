@@ -1,4 +1,6 @@
 #include "engine/time_values.h"
+#include "net/check_value.h"
+#include "server/account.h"
 #include "server/modes.h"
 #include "tests/server/server_test.h"
 
@@ -39,6 +41,8 @@ protected:
 TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
 {
     const Json before = stage(1, 0);
+    ask("instantdone", {player, 1, 0, 0, 0, std::string(checkText) + std::to_string(FirstCheckNumber(player)), 0});
+    EXPECT_EQ(stage(1, 0), before) << "ended before it began";
     const Json way = enter(1, 0);
     ASSERT_EQ(way.size(), 7u) << way;
     EXPECT_EQ(way[3], 1) << "too weak";
