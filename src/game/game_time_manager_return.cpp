@@ -80,14 +80,10 @@ void GameTimeManager::StartAnew()
 Sequence GameTimeManager::WaitMoveStop()
 {
     co_await nextFrame();
-    const auto state = StateManager::Instance();
-    const auto units = FieldUnitManager::Instance();
     GameResManager::Instance()->ClearTexture2DCache();
     DungeonManager::Instance()->ClearDungeonUI();
     UiManager::Instance()->ClearTrainUI();
-    units->HideAllFieldUnitGroup(false);
-    if (state->activeFieldEditState)
-        units->DeleteSelectedPieces();
+    FieldUnitManager::Instance()->HideAllFieldUnitGroup(false);
     FieldInputManager::Instance()->ResetEventEndReward();
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
     {

@@ -31,7 +31,7 @@ void StateManager::init()
 {
     activePopupState = activeFullDragUI = activeFieldEditState = activeEventEditState = activeOutBreakState = false;
     activeLevelUpUI = activeInputHoldState = activeBuildUpgradeState = activeFullUI = ctntFullUI = false;
-    activeScreenShotState = false;
+    activeScreenShotState = activeCastleEditState = false;
     activeTouchScroll = true;
 }
 

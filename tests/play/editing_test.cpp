@@ -1,6 +1,7 @@
 // The player arranges the town: moves, turns, stores, buys and sells, and finds it all again.
 #include <set>
 
+#include "net/db_send_manager.h"
 #include "production/inventory.h"
 #include "tests/play/in_town.h"
 #include "town/input/unit_parts.h"
@@ -178,6 +179,32 @@ TEST_F(Editing, LosesNothingWhenTheServerFails)
             enter();
             EXPECT_EQ(state(), now);
         }
+}
+
+// The session may end while the player holds something, or looks for the best view.
+TEST_F(Editing, EndsWithItsSession)
+{
+    const auto leave = [&] {
+        DBSendManager::Instance()->MoveStartScene();
+        player->wait(1);
+        playOn(*player);
+        player->wait(1);
+    };
+    const size_t roads = town()->_fieldRoadList.size();
+    pickUp(openRoad());
+    press("add");
+    leave();
+    pickUp(openRoad());
+    press("delete");
+    press("cancel");
+    EXPECT_EQ(town()->_fieldRoadList.size(), roads - 1);
+
+    FieldInputManager::Instance()->SelectUnitObjectScreenShot();
+    leave();
+    EXPECT_EQ(town()->_fieldRoadList.size(), roads - 1);
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_PopupGamePlayEnd));
 }
 
 } // namespace

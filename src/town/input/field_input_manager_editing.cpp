@@ -59,7 +59,7 @@ FieldUnitPtr FieldInputManager::HeldUnit() const
 bool FieldInputManager::CanBeMoved(const FieldUnit& unit)
 {
     const FieldUnitData_DB& row = unit._unit_DB();
-    const bool isSettled = unit.pro_state <= PRODUCT_STATE_COMPLET || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH ||
+    const bool isSettled = unit.pro_state <= PRODUCT_STATE_COMPLET ||
                            (unit.pro_state == BUILDING_STATE_START && !IsRoadOrWall(row.unit_type));
     return row.moving == 1 && row.unit_type != FIELD_CASTLE && row.unit_type != FIELD_POTAL && isSettled &&
            unit.Net_Check != e_NET_CHECK::WAIT_DATA;
