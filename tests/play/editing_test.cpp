@@ -1,6 +1,7 @@
 // The player arranges the town: moves, turns, stores, buys and sells, and finds it all again.
 #include <set>
 
+#include "engine/field/footprint.h"
 #include "net/db_send_manager.h"
 #include "production/inventory.h"
 #include "tests/play/in_town.h"
@@ -39,6 +40,11 @@ protected:
 FieldUnitPtr first(int kind)
 {
     return FieldUnitManager::Instance()->FieldUnitByIndex(kind);
+}
+
+bool isDrawnAboveTown(const FieldUnit& unit)
+{
+    return unit.cur_Prefab->getBelow<Footprint>().front()->held;
 }
 
 // One that nothing hides.
@@ -119,7 +125,9 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     player->wait(0.5);
     press("ok");
     EXPECT_EQ(gold(), wealth - 10);
+    EXPECT_FALSE(isDrawnAboveTown(**std::prev(town()->_fieldUnitList.end())));
     ASSERT_TRUE(held());
+    EXPECT_TRUE(isDrawnAboveTown(*held()));
     EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(20, 46));
     press("cancel");
     EXPECT_EQ(town()->GetProductUnitListByIndex(tulips).size(), size_t(tulipsBefore) + 1);

@@ -79,6 +79,7 @@ void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
         unit->masteryStep = elder->masteryStep;
         unit->MasteryAllStepConvertByLevel();
     }
+    PartOf<FieldUnitObject>(unit)->SetHeld(false);
     Stand(unit);
     JoinNeighbours(unit);
     unit->Net_Check = e_NET_CHECK::WAIT_DATA;
