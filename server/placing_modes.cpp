@@ -75,7 +75,8 @@ public:
             sellNew(offer, owned, Price(row[6].AsInt()));
         TownUnit& unit = add(player_.town.nextGuid++, kind, row);
         unit.slots = slotsOfNew(kindOf(unit));
-        if (const int seconds = nth(numbersOf(offer, "build_time"), owned); seconds > 0)
+        unit.cut = int(row[7].AsInt());
+        if (const int seconds = nth(numbersOf(offer, "build_time"), owned) - unit.cut; seconds > 0)
             unit.built = toText(utcNow() + std::chrono::seconds(seconds));
     }
 

@@ -499,7 +499,9 @@ TEST_F(TownInput, TouchedEventObjectStaysSelectedWhileItsScreenIsOpen)
     const auto popup = open(e_UiPanel_PopupGamePlayEnd);
     frames(3);
     EXPECT_EQ(town->selectObj.selectObject, Ref(chest));
+    state->activeFieldEditState = true; // as a flight to it leaves the town
     town->Clean_SelectObject();
+    EXPECT_FALSE(state->activeFieldEditState);
     screens->CloseUiPanelGameObj(popup);
     expectFree("an event object");
 }

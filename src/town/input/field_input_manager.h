@@ -172,7 +172,7 @@ private:
 
     // Editing
     static bool CanBeMoved(const FieldUnit&);
-    bool PressWhileEditing(vec2 at); // false: the town takes the press as usual
+    void PressWhileEditing(vec2 at);
     void TapWhileEditing();
     void TakeInHand(const FieldUnitPtr&, e_EditMode);
     void GrabHeld();

@@ -353,7 +353,8 @@ void FieldInputManager::Delete_SelectObject()
 void FieldInputManager::Open_BuildStore_Mode()
 {
     Close_EditUI_CANCEL(0, false);
-    UiManager::Instance()->GetUiMainScript()->UIPanelBuilding();
+    if (!StateManager::Instance()->activeFieldEditState) // else the player must finish something first
+        UiManager::Instance()->GetUiMainScript()->UIPanelBuilding();
 }
 
 } // namespace quillhaven

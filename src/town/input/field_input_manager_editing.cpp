@@ -149,22 +149,13 @@ void FieldInputManager::BringIntoView(const FieldUnit& unit)
 
 // --- The finger
 
-bool FieldInputManager::PressWhileEditing(vec2 at)
+void FieldInputManager::PressWhileEditing(vec2 at)
 {
-    if (selectObj.object_type == SELECT_OBJ_TYPE::EVENT_OBJECT) // what it had opened ends with this press
-    {
-        selectObj = {};
-        StateManager::Instance()->activeFieldEditState = false;
-        return false;
-    }
     const FieldUnitPtr held = HeldUnit();
     const auto hits = hitsAlong(mainCamera()->screenRay(at));
     const auto isHeld = [&](const Hit& hit) { return UnitOf(hit) == selectObj.fieldUnitObject; };
     if (held && (FieldBuildGrid::Instance()->Covers(currentTileCoord) || std::ranges::any_of(hits, isHeld)))
-    {
-        GrabHeld();
-        return true;
-    }
+        return GrabHeld();
     // Roads and walls neither give way to other things nor take their place.
     const bool givesWay = !held || (selectObj.editMode == e_EditMode::Reposition && !IsRoadOrWall(held->unit_type));
     for (const Hit& hit : hits)
@@ -173,9 +164,8 @@ bool FieldInputManager::PressWhileEditing(vec2 at)
             const bool isFree = CanBeMoved(*touched->fieldUnit) && !touched->is_TouchLock;
             if (isFree && !(held && IsRoadOrWall(touched->fieldUnit->unit_type)))
                 selectObjNew = touched;
-            break;
+            return;
         }
-    return true;
 }
 
 void FieldInputManager::TapWhileEditing()

@@ -1,4 +1,5 @@
 // What the player has selected in the town, and the ring that fills while he holds it.
+#include "core/state_manager.h"
 #include "engine/camera.h"
 #include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
@@ -42,6 +43,8 @@ void FieldInputManager::Clean_SelectObject()
         return; // only the player ends that
     if (selectObj.fieldUnitObject)
         Light(*selectObj.fieldUnitObject, FieldUnitObject::Normal);
+    if (selectObj.object_type == SELECT_OBJ_TYPE::EVENT_OBJECT)
+        StateManager::Instance()->activeFieldEditState = false; // it was shown so
     selectObj = {};
     HideTouchRing();
 }

@@ -121,7 +121,9 @@ void FieldInputManager::PressTown(vec2 at)
         Touch_OutBreak_Down(at);
     else if (!IsOwnTown())
         Touch_Friend_Field_Down(at);
-    else if (!state->activeFieldEditState || !PressWhileEditing(at))
+    else if (state->activeFieldEditState)
+        PressWhileEditing(at);
+    else
         PressNearest(at);
 }
 
