@@ -101,8 +101,6 @@ void UIFieldEdit::on_start()
     for (const auto& bar : {bottomBar, modeBar})
         if (bar)
             screen->SetResYPos(*bar->parent(), false);
-    if (modeBar)
-        screen->SetResXPos(*modeBar->parent(), true);
     HideFieldEdit();
 }
 
