@@ -32,18 +32,21 @@ float distanceToBox(vec2 from, vec2 half, float radius)
 // The same to a shape between corners.
 float distanceToShape(vec2 from, std::span<const vec2> corners)
 {
-    float nearest = std::numeric_limits<float>::max();
+    float nearest = std::numeric_limits<float>::max(); // squared
     bool isInside = false;
-    for (size_t i = 0; i < corners.size(); ++i)
+    vec2 last = corners.back();
+    for (const vec2 corner : corners)
     {
-        const vec2 a = corners[i], side = corners[(i + 1) % corners.size()] - a, way = from - a;
+        const vec2 side = corner - last, way = from - last;
         const float along = glm::dot(way, side) / std::max(glm::dot(side, side), 1e-6f);
-        nearest = std::min(nearest, glm::distance(way, side * std::clamp(along, 0.f, 1.f)));
+        const vec2 apart = way - side * std::clamp(along, 0.f, 1.f);
+        nearest = std::min(nearest, glm::dot(apart, apart));
         const bool crosses = (way.y < 0) != (way.y < side.y);
         if (crosses && way.x < way.y / side.y * side.x)
             isInside = !isInside;
+        last = corner;
     }
-    return isInside ? -nearest : nearest;
+    return isInside ? -std::sqrt(nearest) : std::sqrt(nearest);
 }
 
 // Each corner is cut off again and again until a curve is left.
@@ -152,8 +155,10 @@ TexturePtr drawShape(const ShapeStyle& style)
             const Color ink = color * Color{1, 1, 1, share(0.5f - distance)};
             // The edge is at least so many pixels away: until there, nothing changes.
             const int alike = std::max(1, int(std::abs(distance) + 0.5f));
-            for (const int end = std::min(x + alike, texture->width()); x < end; ++x)
+            const int end = std::min(x + alike, texture->width());
+            for (; ink.a > 0 && x < end; ++x)
                 texture->setPixel(x, y, ink);
+            x = end;
         }
     }
     return texture;
@@ -265,7 +270,9 @@ void drawOver(Texture& below, const Texture& above, int left, int top)
 {
     for (int y = std::max(0, -top); y < above.height() && y + top < below.height(); ++y)
         for (int x = std::max(0, -left); x < above.width() && x + left < below.width(); ++x)
-            if (const Color color = above.pixel(x, y); color.a > 0)
+            if (const Color color = above.pixel(x, y); color.a >= 1)
+                below.setPixel(x + left, y + top, color);
+            else if (color.a > 0)
                 below.setPixel(x + left, y + top, over(color, below.pixel(x + left, y + top)));
 }
 
