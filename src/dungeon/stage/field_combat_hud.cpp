@@ -63,7 +63,7 @@ void FieldCombatHud::StageInfo(e_StagePlay play)
     const std::array groups{stageInfo0, stageInfo1, stageInfo2, stageInfo3, stageInfo4, stageInfo5};
     for (size_t i = 0; i < groups.size(); ++i)
         groups[i]->setActive(int(i) == int(play));
-    infoGroup->setActive(play == Ready || play == Succeeded || play == Accident);
+    infoGroup->setActive(play != None && play != Helped);
     if (play == Ready)
         possibleLabel->text = ReadyText(*parentScript);
     if (play != Playing)

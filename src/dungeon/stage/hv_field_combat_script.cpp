@@ -105,8 +105,8 @@ void HVFieldCombatScript::SucceededClick()
         return;
     if (!rewardBoxPrefab)
         return DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, slotIndex, true, false, true);
-    dungeons->IsStart_FieldReward = true;
     rewardBoxPrefab->BoxClick();
+    dungeons->IsStart_FieldReward = dungeons->rewardBoxOpen;
 }
 
 void HVFieldCombatScript::FailedClick()

@@ -90,10 +90,7 @@ void RewardChest::BoxClick()
         !TutorialManager::Instance()->TutorialPassByValue(lesson))
         return;
     if (!HasRoomFor(RewardsWithin()))
-    {
-        dungeons->IsStart_FieldReward = false;
         return;
-    }
     dungeons->rewardBoxOpen = isOpening = true;
     stopSequences();
     start(Open());
