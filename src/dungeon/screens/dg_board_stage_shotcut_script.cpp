@@ -2,6 +2,7 @@
 
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
+#include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "engine/text.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -40,8 +41,7 @@ void DgBoardStageShotcutScript::StageShotcutSet(e_StagePlay play)
     const bool isOpen = user.stageIndex != 0;
     stageBackSprite->spriteName = isOpen ? "dun_icon_stage" : "dun_icon_unable";
     stageLabelBackSprite->spriteName = isOpen ? "d_icon_name" : "d_icon_name2";
-    stageInfoSprite->spriteName =
-        isOpen ? dungeonStageTypeAllDataTable.find(stage.stageTypeIndex).stageConceptIcon : "dun_lock";
+    stageInfoSprite->spriteName = isOpen ? ConceptIcon(boardIndex, stage) : "dun_lock";
     FitInto(*stageInfoSprite, iconSize, iconSize);
     stageInfoLabel->text = Text(isOpen ? locked + stage.stageConceptType : locked);
     ShotcutTypeUpdate(play);

@@ -12,24 +12,20 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-// By what the stage is like. None: it has no icon of its own.
-const char* ConceptIcon(int board, int kind)
+std::string ConceptIcon(int board, const s_DungeonStageData& stage)
 {
     constexpr int tower = 2, boss = 1;
     static const std::map<int, const char*> bosses{
         {1, "dgicon_04"}, {2, "dgicon_05"}, {3, "dgicon_06"}, {11, "dgicon_07"}};
     static const std::map<int, const char*> others{{2, "dgicon_00"}, {3, "dgicon_02"}, {4, "dgicon_01"}};
+    const int kind = stage.stageConceptType;
     if (board == tower && kind != boss)
         return "dgicon_03";
     const auto& icons = kind == boss ? bosses : others;
     const auto icon = icons.find(kind == boss ? board : kind);
-    return icon == icons.end() ? nullptr : icon->second;
+    return icon == icons.end() ? dungeonStageTypeAllDataTable.find(stage.stageTypeIndex).stageConceptIcon
+                               : icon->second;
 }
-
-} // namespace
 
 void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
 {
@@ -101,8 +97,7 @@ void HVDGStageInfoPrefab::ShowReady(int board, const s_DungeonStageData& stage, 
     intoReadySprite->width = std::max(least, int(intoReadyLabel->printedSize().x) + margins);
     readyTitle->text = stage.stageTitle;
     readyTimeLabel->text = IntSecondToTimeLabel_HMS_V2(stage.stageTime);
-    if (const char* icon = ConceptIcon(board, stage.stageConceptType))
-        readySprite->spriteName = icon;
+    readySprite->spriteName = ConceptIcon(board, stage);
 }
 
 void HVDGStageInfoPrefab::PlayTimeLabelUpdate(const std::string& time, float gauge)
@@ -121,12 +116,12 @@ void HVDGStageInfoPrefab::DelayTimeLabelUpdate(const std::string& time, float ga
 
 void HVDGStageInfoPrefab::EnableCompleteGroup(bool shown)
 {
-    constexpr vec3 aboveCoupon(0, -20, 0), alone(0, -110, 0);
+    constexpr vec3 alone(0, -20, 0), belowCoupon(0, -110, 0);
     completeGroup->setActive(shown);
     if (!shown)
         return;
     couponBtn->Offer(UserDataManager::Instance()->GetTimeCoupon(eCouponItem::ADV_TIME).couponIndex);
-    completeBtn->object().setPosition(couponBtn->object().activeSelf() ? alone : aboveCoupon);
+    completeBtn->object().setPosition(couponBtn->object().activeSelf() ? belowCoupon : alone);
 }
 
 void HVDGStageInfoPrefab::CompleteGroupCashCount(int cash)

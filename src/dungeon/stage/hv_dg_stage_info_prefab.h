@@ -15,6 +15,8 @@ namespace quillhaven
 class WidgetRowLayout;
 struct s_DungeonStageData;
 
+std::string ConceptIcon(int board, const s_DungeonStageData&); // a fight, a search, a treasure, or the board's boss
+
 class HVDGStageInfoPrefab : public Component
 {
 public:
