@@ -244,6 +244,13 @@ void BoardPanel::DgBoardItemEff(e_RewardType kind)
 
 // Its buttons
 
+// A lesson may be about the offer that a touch elsewhere takes back.
+void BoardPanel::BackObjClick()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        HideToolTip();
+}
+
 bool BoardPanel::MayOpenMore()
 {
     if (TutorialManager::Instance()->TutorialState())

@@ -87,7 +87,7 @@ private:
     void GuideBtnClick();
     void itemInfoBtnClick();
     void BlessBtnClick();
-    void BackObjClick() { HideToolTip(); }
+    void BackObjClick();
     void UIPanelDungeonBordExit();
 
     const Kind kind;

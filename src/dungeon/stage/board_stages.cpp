@@ -79,6 +79,8 @@ void BoardStage::StartHV_DGStagePrefab(int board, int slot)
     infoPrefab->CouponBtnCallback = callOf(this, &BoardStage::CouponBtnClickCallback);
     infoPrefab->object().get<Panel>()->depth = panelOf(object())->depth + 1;
 
+    if (UserStageData().stageIndex != 0) // StageUpdate shows it
+        return infoPrefab->HideInfo();
     constexpr size_t folderName = 10; // the first letters of an empty place
     const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
     const auto& texts = row.dungeonSlotText;
@@ -170,16 +172,23 @@ void BoardStage::ReadyBtnClick()
 
 void BoardStage::PlayingClick()
 {
-    if (infoPrefab->GetcompleteGroupActive())
-    {
-        if (!TutorialManager::Instance()->TutorialState())
-            infoPrefab->EnableCompleteGroup(false);
-        return;
-    }
-    IfTaught("DungeonStageGaugeClick", [this] {
-        infoPrefab->EnableCompleteGroup(true);
+    if (!infoPrefab->GetcompleteGroupActive())
+        IfTaught("DungeonStageGaugeClick", [this] { OfferToEnd(true); });
+    else if (!TutorialManager::Instance()->TutorialState())
+        OfferToEnd(false);
+}
+
+// No lesson speaks of it here.
+void HVDGStagePrefabNew::PlayingClick()
+{
+    OfferToEnd(!infoPrefab->GetcompleteGroupActive());
+}
+
+void BoardStage::OfferToEnd(bool shown)
+{
+    infoPrefab->EnableCompleteGroup(shown);
+    if (shown)
         infoPrefab->CompleteGroupCashCount(CompletePrice());
-    });
 }
 
 void BoardStage::InfoCompleteClick()

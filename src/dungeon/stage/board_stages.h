@@ -47,6 +47,7 @@ protected:
     virtual void SetPlace(const std::string& name, const std::string& folder);
     virtual void GoOn();                                                     // after the party has failed
     virtual int Requirement() const { return UserStageData().requireIndex; } // of who may go
+    void OfferToEnd(bool shown);                                             // the way, at once
 
     Ref<Object> mainModelGroup, rewardBoxPosition;
     Ref<StageRewardBoxAniScript> rewardBoxAniPanel;
@@ -68,6 +69,9 @@ public:
     HVDGStagePrefabNew() : BoardStage({.guide = 1, .isHeard = true}) {}
 
     static void describe(Class<HVDGStagePrefabNew>);
+
+private:
+    void PlayingClick() override;
 };
 
 // Three at a time
