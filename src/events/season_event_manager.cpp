@@ -1,10 +1,36 @@
 #include "events/season_event_manager.h"
 
+#include <algorithm>
+
+#include "events/season_event_tables.h"
 #include "minigames/mini_game_event_tables.h"
+#include "production/material_tables.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+bool SeasonEventManager::IsCurrentSeasonEventBuffChar(int heroKind) const
+{
+    return IsActiveSeasonEvent() && std::ranges::count(CurrentSeasonEventData.buffHeroList, heroKind) > 0;
+}
+
+const s_SeasonEvent_UnitInfo* SeasonEventManager::GetCurrentSeasonEventUnitInfo() const
+{
+    return IsActiveSeasonEvent() ? seasonEventUnitData.search(CurrentEventIndex) : nullptr;
+}
+
+const s_SeasonEvent_UIInfo* SeasonEventManager::GetCurrentSeasonEventUIInfo() const
+{
+    return IsActiveSeasonEvent() ? eventUIData.search(CurrentEventIndex) : nullptr;
+}
+
+const s_Material& SeasonEventManager::GetCurrentDungeonRewardInfo() const
+{
+    const auto& rewards = CurrentSeasonEventData.dungeonMtrlData;
+    const auto reward = rewards.find(CurrentEventStep);
+    return materialAllData.find(reward == rewards.end() ? 0 : reward->second);
+}
 
 void SeasonEventManager::AddMiniGameItem(eMiniItem item, int amount, bool change)
 {

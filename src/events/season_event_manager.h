@@ -11,6 +11,7 @@
 namespace quillhaven
 {
 
+struct s_Material;
 struct s_VipData;
 
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
@@ -24,18 +25,20 @@ public:
     // The one that runs; 0: none
     int CurrentEventIndex = 0, CurrentSeasonEventType = 0, CurrentEventStep = 0, CurrentMiniGameIndex = 0;
     s_SeasonEventData CurrentSeasonEventData;
+    int EventDungeonStageTime = 0; // seconds that heroes are away for it
     s_MiniGameEventData CurrentMiniGameData;
     std::vector<int> acquiredRewardList;           // of its steps
     bool UIShortCutState() const { return false; } // the HUD leads there
 
     void CheckOperEvent() {} // sets OperEventIsOpen
-    bool IsActiveSeasonEvent() const { return false; }
+    bool IsActiveSeasonEvent() const { return CurrentEventIndex != 0; }
     bool IsActiveMiniGame() const { return false; }
     bool IsShowMiniGameStart() const { return false; } // it has yet to be presented
     bool DailyPopupState() const { return false; }
-    bool IsCurrentSeasonEventBuffChar(int /*heroKind*/) const { return false; }             // it favours that hero
-    const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const { return nullptr; } // null: no event
-    const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const { return nullptr; }
+    bool IsCurrentSeasonEventBuffChar(int heroKind) const;               // it favours that hero
+    const s_SeasonEvent_UnitInfo* GetCurrentSeasonEventUnitInfo() const; // null: no event
+    const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const;
+    const s_Material& GetCurrentDungeonRewardInfo() const; // what heroes bring home for it at its step
 
     s_SeasonEvent_ProductInfo GetCurrentSeasonEventProductInfo() const { return {}; } // of its step; zeros: none
     s_RewardItemData GetSeasonEventRewardInfo(int /*step*/) const { return {}; }      // a line of zeros: no event
@@ -48,7 +51,7 @@ public:
     void Init() {}
     void StopSeasonCoroutine() {}
     void DestroyCurrentSeasonEventUnit() {} // what stood in the town for it
-    void CheckBeforeEventReward(); // of the last season, as the town opens
+    void CheckBeforeEventReward();          // of the last season, as the town opens
     void StartCheckEventSchedule() {}
     void MakeCurrentEventObjData() {}
     void FocusCheckEventSchedule(bool /*focus*/) {}

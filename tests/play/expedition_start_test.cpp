@@ -100,6 +100,26 @@ TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(ExpeditionStart, ASeasonHasItsOwnTimeLookAndPrize)
+{
+    constexpr int favoured = 2;
+    beginSeason(board);
+    DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
+    player->wait(1);
+    show("6-season");
+    EXPECT_TRUE(player->sees("Cherry blossom festival"));
+    EXPECT_TRUE(player->sees("Who shall help the feast?"));
+    EXPECT_TRUE(player->sees("1h 30m"));
+
+    const UserHeroes offered = GetDungeonRequireUserHeroList(0);
+    const auto hero = std::ranges::find(offered, favoured, &s_UserHeroData::heroIndex);
+    EXPECT_EQ(PowerFor({board, 0, true}, *hero), 2 * PowerFor({board, 0, false}, *hero));
+    tap("Choose for me");
+    player->wait(2);
+    show("6-season-prize");
+    EXPECT_TRUE(player->sees("You may win: Blossom"));
+}
+
 TEST_F(ExpeditionStart, WhomTheServerTurnsAwayIsBackAtOnce)
 {
     server.change(me, [](Account& account) {

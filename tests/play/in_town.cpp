@@ -2,6 +2,9 @@
 
 #include <cstdlib>
 
+#include "dungeon/dungeon_tables.h"
+#include "events/season_event_manager.h"
+#include "events/season_event_tables.h"
 #include "town/map/field_build_grid.h"
 
 using namespace quillhaven;
@@ -53,6 +56,16 @@ void InTown::enlargeStorehouse(Account& account)
     for (auto& [guid, unit] : account.town.units)
         if (unit.kind == storehouse)
             unit.level = largest;
+}
+
+void InTown::beginSeason(int board)
+{
+    constexpr int first = 1, seasonBoard = 5;
+    const auto season = SeasonEventManager::Instance();
+    season->CurrentEventIndex = season->CurrentEventStep = first;
+    season->CurrentSeasonEventData = seasonEventData.find(first);
+    season->EventDungeonStageTime = 5400;
+    dungeonBoardAllDataTable.change(board)->Type = seasonBoard;
 }
 
 void InTown::lookAt(Cell cell)

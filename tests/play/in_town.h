@@ -39,6 +39,9 @@ protected:
 
     static void enlargeStorehouse(quillhaven::Account&);
 
+    // No season runs yet. Until the game is entered again the first one does, and the board belongs to it.
+    static void beginSeason(int board);
+
     void forget() // player and device: the next ones are new
     {
         player.reset();

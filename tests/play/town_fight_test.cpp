@@ -3,6 +3,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "events/hv_event_objects_manager.h"
+#include "server/expeditions.h"
 #include "server/heroes.h"
 #include "tests/play/in_town.h"
 
@@ -76,6 +77,28 @@ TEST_F(TownFight, CanBeWonForCash)
     player->wait(1);
     EXPECT_EQ(play(), Succeeded);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
+}
+
+TEST_F(TownFight, IsGivenUpByATouchOfWhatFloatsOverIt)
+{
+    changeAccount([](Account& account) {
+        StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
+        place.outcome = StagePlace::Failed;
+        place.end = "200101000000";
+    });
+    comeBack();
+    ASSERT_EQ(play(), Failed);
+    tap("Contents/infoGroup");
+    player->waitUntil([] { return play() == Ready; }, 10, "the next one");
+}
+
+TEST_F(TownFight, TellsOfItsSeason)
+{
+    beginSeason(board);
+    fight()->StageUpdate();
+    player->wait(0.5);
+    show("fight_season");
+    EXPECT_TRUE(player->sees("The feast is ready!"));
 }
 
 TEST_F(TownFight, GoesOnFromStageToStage)

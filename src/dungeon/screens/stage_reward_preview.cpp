@@ -6,7 +6,9 @@
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
+#include "production/material_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
 
@@ -35,7 +37,8 @@ std::string NameOf(const s_RewardItemData& hero, int rank)
 void StageRewardPreview::describe(Class<StageRewardPreview> c)
 {
     using T = StageRewardPreview;
-    c.field("rewardObj", &T::rewardObj).field("emptyLabel", &T::emptyLabel).field("rewardBox", &T::rewardBox);
+    c.field("rewardObj", &T::rewardObj).field("emptyHeroLabel", &T::emptyHeroLabel).field("rewardBox", &T::rewardBox);
+    c.field("eventTooltipGroup", &T::eventTooltipGroup);
     c.field("rankRateLabel", &T::rankRateLabel).field("rankBoxSprite", &T::rankBoxSprite);
     c.field("rewardTitleLabel", &T::rewardTitleLabel).field("rewardTooltipObj", &T::rewardTooltipObj);
     c.field("rewardTooltipBackground", &T::rewardTooltipBackground).field("lines", &T::lines, "", 5);
@@ -56,7 +59,7 @@ void StageRewardPreview::Begin(int boardIndex, int slotIndex)
 
 void StageRewardPreview::SetRewardNRankInfo(int rank)
 {
-    emptyLabel->setActive(rank == noRank);
+    emptyHeroLabel->setActive(rank == noRank);
     if (rank == noRank)
     {
         Co_ShowRewardNRankInfo.stop();
@@ -71,21 +74,47 @@ void StageRewardPreview::SetRewardNRankInfo(int rank)
 Sequence StageRewardPreview::CoShowRewardNRankInfo()
 {
     constexpr double fading = 0.15;
-    constexpr const char* boxes[] = {"reward_a_icon", "reward_s_icon", "reward_ss_icon"};
-    constexpr int titles[] = {1035, 1034, 1033};
     if (rewardObj->active())
         AlphaTween::begin(*rewardObj, fading, 0);
     co_await seconds(fading);
 
     const int rank = std::clamp(rewardIndex, 0, 2);
     rankRateLabel->text = DungeonManager::GetRewardRateName(rank);
-    rankBoxSprite->spriteName = boxes[rank];
-    rewardTitleLabel->text = Text(titles[rank]);
-    ShowGains(GainsOf(DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot), rank));
+    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
+    rewardBox->setActive(!isSeason);
+    eventTooltipGroup->setActive(isSeason);
+    if (isSeason)
+        ShowSeasonPrize(rank);
+    else
+        ShowBox(rank);
     rewardObj->setActive(true);
     AlphaTween::begin(*rewardObj, fading, 1);
     rewardObj->setScale(vec3(1.3f));
     ScaleTween::begin(*rewardObj, fading, vec3(1));
+}
+
+void StageRewardPreview::ShowBox(int rank)
+{
+    constexpr const char* boxes[] = {"reward_a_icon", "reward_s_icon", "reward_ss_icon"};
+    constexpr int titles[] = {1035, 1034, 1033};
+    rankBoxSprite->spriteName = boxes[rank];
+    rewardTitleLabel->text = Text(titles[rank]);
+    ShowGains(GainsOf(DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot), rank));
+}
+
+// All ranks win the same in a season, but the better ones more of it.
+void StageRewardPreview::ShowSeasonPrize(int rank)
+{
+    constexpr int mayWin = 1313;
+    const s_Material& prize = SeasonEventManager::Instance()->GetCurrentDungeonRewardInfo();
+    rewardTitleLabel->text = Text(mayWin, prize.name);
+    rankBoxSprite->spriteName = prize.icon;
+    for (int i = 0; const auto& amount : eventTooltipGroup->children())
+    {
+        amount->setActive(i++ == rank);
+        for (const auto& picture : amount->getBelow<Sprite>(true))
+            picture->spriteName = prize.icon;
+    }
 }
 
 // Experience, and as many things as there are boxes. A stage with a condition pays in gold or gems.
@@ -143,11 +172,9 @@ void StageRewardPreview::ShowGains(const std::vector<Gain>& gains)
     }
 }
 
-// A season tells by itself what there is to win.
 void StageRewardPreview::RewardBoxPressed(bool isPressed)
 {
-    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
-    rewardTooltipObj->setActive(isPressed && !isSeason && rewardIndex != noRank);
+    rewardTooltipObj->setActive(isPressed && rewardIndex != noRank);
 }
 
 } // namespace quillhaven

@@ -40,13 +40,16 @@ private:
 
     std::vector<Gain> GainsOf(const s_UserDungeonStageData&, int rank) const;
     std::vector<Gain> PayOf(const s_UserDungeonStageData&, int boxes, std::pair<int, int> rates) const;
+    void ShowBox(int rank);
+    void ShowSeasonPrize(int rank);
     void ShowGains(const std::vector<Gain>&);
     void RewardBoxPressed(bool isPressed);
     Sequence CoShowRewardNRankInfo();
 
     int board = 0, slot = 0;
-    Ref<Object> rewardObj, emptyLabel, rewardTooltipObj;
-    Ref<Object> rewardBox; // that is pressed
+    Ref<Object> rewardObj, emptyHeroLabel, rewardTooltipObj;
+    Ref<Object> rewardBox;         // that is pressed
+    Ref<Object> eventTooltipGroup; // what a season gives, by ranks
     Ref<Label> rankRateLabel, rewardTitleLabel;
     Ref<Sprite> rankBoxSprite, rewardTooltipBackground;
     std::vector<Line> lines;

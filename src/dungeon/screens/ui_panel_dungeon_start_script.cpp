@@ -6,6 +6,7 @@
 #include <map>
 
 #include "core/app_services.h"
+#include "core/game_res_manager.h"
 #include "data/table.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
@@ -66,6 +67,7 @@ void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
     c.field("gAutoRegistrationBtnObj", &T::gAutoRegistrationBtnObj);
     c.field("heroModelGroup", &T::heroModelGroup, "", DungeonManager::MaxHeroCount);
     c.field("gauge", &T::gauge).field("preview", &T::preview);
+    c.field("emptyHeroLabel", &T::emptyHeroLabel, "preview/emptyHeroLabel").field("skin_top", &T::skin_top);
     c.field("intoBtn", &T::intoBtn).field("startBtnLabel", &T::startBtnLabel);
     c.field("healthGroup", &T::healthGroup).field("healthLabel", &T::healthLabel);
     c.field("healthSpent", &T::healthSpent).field("healthSpentLabel", &T::healthSpentLabel);
@@ -125,7 +127,8 @@ void UIPanelDungeonStartScript::StartDungeonStartPanel(int board, int slot, int 
     boardIndex = board;
     serverIndex = slot;
     requireIndex = requirement;
-    task = {board, Stage().stagePlayTime, dungeonBoardAllDataTable.find(board).isOfSeason()};
+    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
+    task = {board, isSeason ? SeasonEventManager::Instance()->EventDungeonStageTime : Stage().stagePlayTime, isSeason};
     tutoHeroClick = false;
     ComputeHeroesTotalPoint();
     ShowStage();
@@ -145,12 +148,14 @@ void UIPanelDungeonStartScript::StartDungeonStartPanel(int board, int slot, int 
 
 void UIPanelDungeonStartScript::ShowStage()
 {
-    constexpr int timeOnTheWay = 443, setOut = 447, whoMayGo = 1070;
+    constexpr int timeOnTheWay = 443, setOut = 447, whoGoes = 1032, whoMayGo = 1070;
     const s_DungeonStageData& row = StageRow();
     mainBackSprite->spriteName = row.stageConceptType == withBoss ? "dungeon_start_bg_boss" : "dungeon_start_bg";
     stageTitleLabel->text = row.stageTitle;
     timeTitleLabel->text = Text(timeOnTheWay);
     startBtnLabel->text = Text(setOut);
+    emptyHeroLabel->text = Text(whoGoes);
+    skin_top->texture = nullptr;
     requireObj->setActive(requireIndex != 0);
     if (requireIndex != 0)
         requireLabel->text = Text(whoMayGo, DungeonManager::Instance()->GetRequireText(requireIndex));
@@ -163,12 +168,17 @@ void UIPanelDungeonStartScript::ShowStage()
 
 void UIPanelDungeonStartScript::ShowSeason()
 {
-    constexpr int timeOnTheWay = 1179, setOut = 1180, isOver = 1188, toTown = 766, startAnew = 1189;
+    constexpr int timeOnTheWay = 1179, setOut = 1180, whoHelps = 1178, isOver = 1188, toTown = 766, startAnew = 1189;
     const auto season = SeasonEventManager::Instance();
     timeTitleLabel->text = Text(timeOnTheWay);
     startBtnLabel->text = Text(setOut);
+    emptyHeroLabel->text = Text(whoHelps);
     if (const auto* look = season->GetCurrentSeasonEventUIInfo())
+    {
         stageTitleLabel->text = look->title;
+        skin_top->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT,
+                                                                                  look->dungeonDeco, 0, look->folder);
+    }
     if (season->IsActiveSeasonEvent())
         return;
     const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);

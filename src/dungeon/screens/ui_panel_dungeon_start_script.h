@@ -77,7 +77,9 @@ private:
     bool tutoHeroClick = false; // the tutorial's finger has found its hero
 
     Ref<Sprite> mainBackSprite;
-    Ref<Label> stageTitleLabel, combatTimeLabel, skillTimeLabel, skillAttLabel, timeTitleLabel, startBtnLabel;
+    Ref<Label> stageTitleLabel, combatTimeLabel, skillTimeLabel, skillAttLabel, timeTitleLabel, startBtnLabel,
+        emptyHeroLabel;        // while nobody is chosen
+    Ref<TextureView> skin_top; // the decoration of a season
     Ref<Sprite> skillTimeSprite, skillAttSprite;
     Ref<Object> requireObj;
     Ref<Label> requireLabel;
