@@ -70,8 +70,7 @@ TEST_F(TownFight, CanBeWonForCash)
 {
     sendHeroes();
     const int64_t cash = UserDataManager::Instance()->GetCash(), price = fight()->CompletePrice();
-    fight()->OnClickFieldCombatZone();
-    player->wait(0.3);
+    tap("Contents/infoGroup");
     tap("cashCompleteBtn");
     tap("okBtn");
     player->wait(1);
