@@ -21,7 +21,7 @@ public:
     virtual void StartBossStageUpdate(int slot) = 0; // the same, but the monsters hide until the boss has entered
     virtual void AccidentUpdate(int slot, int accident) = 0;                    // one has begun; -1: it is over
     virtual void ServerAccidentCallBack(int slot, const s_RewardItemData&) = 0; // what help has brought; None: nothing
-    virtual void CloseCashPopup() = 0; // what it asked for has come about by itself
+    virtual void CloseCashPopup(int slot) = 0; // what it asked for has come about by itself
 
     virtual void StageBalloonDisable(int /*slot*/) {}
     virtual void GageEffMove(int /*slot*/, e_BoardGauge) {} // a result flies to its gauge

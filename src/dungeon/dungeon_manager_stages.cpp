@@ -89,7 +89,7 @@ void DungeonManager::PlayDungeonEndCallBack(int board, int slot)
     if (BoardView* view = ViewOf(board))
     {
         view->BoardStageUpdate(slot);
-        view->CloseCashPopup();
+        view->CloseCashPopup(slot);
     }
     ShortcutCheck();
 }

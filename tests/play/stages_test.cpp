@@ -48,6 +48,11 @@ TEST_F(StagesOfBoards, EndAtOnceForAPriceThatSinksWithTheTime)
     player->wait(1);
     EXPECT_TRUE(reads("UIPanelHVCashPopup", way - later));
     EXPECT_FALSE(reads("UIPanelHVCashPopup", way));
+    dungeons->PlayDungeonEndCallBack(3, 1); // another stage
+    EXPECT_TRUE(IsOpen(e_UiPanel_HVCash));
+    dungeons->PlayDungeonEndCallBack(3, 0);
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_HVCash));
 }
 
 TEST_F(StagesOfBoards, KeepAFailedFloorUntilTheWayOnIsPaid)

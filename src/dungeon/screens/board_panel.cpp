@@ -185,11 +185,10 @@ void BoardPanel::StageBalloonDisable(int slot)
         stage->HideInfo();
 }
 
-void BoardPanel::CloseCashPopup()
+void BoardPanel::CloseCashPopup(int slot)
 {
-    for (const auto& stage : stagePrefabList)
-        if (stage)
-            stage->CashPopupCheck();
+    if (const auto stage = StageOf(slot))
+        stage->CashPopupCheck();
 }
 
 void BoardPanel::GageEffMove(int slot, e_BoardGauge gauge)

@@ -48,7 +48,7 @@ public:
     void AccidentUpdate(int slot, int accident) override;
     void ServerAccidentCallBack(int slot, const s_RewardItemData&) override;
     void StageBalloonDisable(int slot) override;
-    void CloseCashPopup() override;
+    void CloseCashPopup(int slot) override;
     void GageEffMove(int slot, e_BoardGauge) override;
     void UiGageCheck() override;
 

@@ -25,7 +25,7 @@ public:
     {
         StageObject::ServerAccidentCallBack(reward);
     }
-    void CloseCashPopup() override { CashPopupCheck(); }
+    void CloseCashPopup(int) override { CashPopupCheck(); }
 
     static void describe(Class<HVFieldCombatScript>);
 
