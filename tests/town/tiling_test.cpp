@@ -187,13 +187,13 @@ TEST_F(TownPieces, AWallReachesForTheNextRowAndColumn)
 TEST_F(TownPieces, AGateJoinsTheWallsAtItsEnds)
 {
     const auto lying = place(Gate, 2, 2), standing = place(Gate, 8, 2, 270), alone = place(Gate, 12, 2);
-    place(Wall, 4, 2);
     place(Hedge, 1, 2);
     place(Wall, 8, 1);
     place(Wall, 8, 4);
     place(Wall, 12, 1);
     town->StartUpdateJoindeco();
-    town->StartUpdateJoindeco(); // goes on with the first
+    place(Wall, 4, 2); // of the same group
+    town->StartUpdateJoindeco();
     EXPECT_EQ(partsOf(*lying), "02");
     EXPECT_EQ(partsOf(*standing), "");
     game.frame(0.02);

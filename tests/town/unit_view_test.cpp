@@ -11,7 +11,6 @@
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "user/records/hero_works.h"
-#include "user/user_data_manager.h"
 
 namespace
 {
@@ -238,23 +237,6 @@ TEST_F(UnitView, ALabGoesOnAfterATouch)
         EXPECT_EQ(clip(), clipAfter);
         EXPECT_EQ(shown(), shownAfter);
     }
-}
-
-TEST_F(UnitView, ADecorationPleasesOnceItHasBeenSetDown)
-{
-    build(FIELD_DECO);
-    _fieldUnit_DB.change(5)->hp_point = 30;
-    StateManager::Instance()->curRunFieldState = RUN_MY_FIELD;
-    const auto happiness = [] { return UserDataManager::Instance()->GetHappyPoint(); };
-    const int64_t before = happiness();
-    model->PlayTouch();
-    model->Call_CheckAniState(unit, unit_model_script::Placed);
-    EXPECT_EQ(happiness(), before);
-    pass(0.3);
-    EXPECT_EQ(happiness(), before + 30);
-    EXPECT_TRUE(world().find("Eff_CompLight"));
-    pass(5);
-    EXPECT_FALSE(world().find("Eff_CompLight"));
 }
 
 TEST_F(UnitView, OnlyTheBuildingItselfIsTinted)

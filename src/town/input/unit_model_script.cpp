@@ -2,15 +2,12 @@
 
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
-#include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "heroes/buff_lab.h"
 #include "town/effects.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
-#include "town/map/field_unit_manager.h"
-#include "ui/reward_flights.h"
-#include "user/user_data_manager.h"
+#include "user/records/hero_works.h"
 
 namespace quillhaven
 {
@@ -51,17 +48,6 @@ void SetActive(const std::vector<Ref<Object>>& objects, bool shown)
 Ref<Object> MakeEffect(const std::string& name, const Ref<Object>& parent)
 {
     return instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, name), parent);
-}
-
-// At once as long as the HUD doesn't show happiness; from then on the player sees it fly there.
-void GiveHappiness(const FieldUnit& decoration)
-{
-    const auto user = UserDataManager::Instance();
-    const int points = decoration._unit_DB().hp_point;
-    const bool isShown = user->UserLevel() >= GameDataManager::happyPointShowLevel;
-    user->AddHappyPoint(points, !isShown, false);
-    if (isShown)
-        GetItemEffect(decoration.cur_Prefab, {e_RewardType::HappyPoint, 0, points}, false, vec3(0));
 }
 
 } // namespace
@@ -140,9 +126,7 @@ Sequence unit_model_script::GoOn(int next)
 {
     const auto hasEnded = [this] { return !animator || !animator->playing(); };
     co_await until(hasEnded);
-    if (next == Placed)
-        Settle();
-    else if (next == Resume)
+    if (next == Resume)
         ResumeWork();
     else if (next == AfterReady)
         PlayIdle();
@@ -152,18 +136,6 @@ Sequence unit_model_script::GoOn(int next)
         selFieldUnit->pro_state = MOVE_STATE_START;
         PartOf<FieldUnitObject>(selFieldUnit)->DeleteBalloonVisible();
     }
-}
-
-void unit_model_script::Settle()
-{
-    constexpr int light = 2;
-    const FIELD_UNIT_TYPE type = selFieldUnit->unit_type;
-    const bool pleases = type == FIELD_DECO || type == FIELD_JOIN_DECO;
-    if (pleases || type == FIELD_DECO_3DAY)
-        CreateEffect(light);
-    if (pleases)
-        GiveHappiness(*selFieldUnit);
-    FieldUnitManager::Instance()->ChangeFieldUnitPrefabForBuild(selFieldUnit);
 }
 
 void unit_model_script::ResumeWork()

@@ -61,7 +61,6 @@ public:
     enum Next
     {
         Nothing,
-        Placed,
         Resume, // what its production calls for
         ShipOut,
         Board,
@@ -119,7 +118,6 @@ private:
     std::string ClipOf(State);
     void Pose(State, int ani_type);
     Sequence GoOn(int next);
-    void Settle();
     void ResumeWork();
     void ResumeLab();
     Ref<Object> Anchor(std::string_view name) const;

@@ -23,6 +23,7 @@
 #include "minigames/ui_panel_mini_game_management.h"
 #include "production/ui_panel_crafting.h"
 #include "production/ui_ware.h"
+#include "quests/quest_manager.h"
 #include "quests/ui_mastery.h"
 #include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
@@ -32,6 +33,7 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "town/input/field_input_manager.h"
+#include "town/input/item_balloon.h"
 #include "town/input/ui_state.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
@@ -103,8 +105,11 @@ void OpenWorkbench(const FieldUnitPtr&)
     OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
 }
 
-void ShowMenu(const FieldUnitPtr&)
+// Or what it has made.
+void OpenAutomatic(const FieldUnitPtr& unit)
 {
+    if (HasBalloon(*unit))
+        return unit->ItemBalloonBack_Prefab->get<ItemBalloon>()->ClickItemBalloon();
     const auto menu = UiManager::Instance()->GetUiRoot2D()->child("UIState");
     menu->setActive(true);
     menu->get<UIState>()->StartUIState();
@@ -249,7 +254,7 @@ void OpenSeasonShop(const FieldUnitPtr&)
 {
     const auto events = SeasonEventManager::Instance();
     events->CheckOperEvent();
-    if (events->OperEventIsOpen)
+    if (events->OperEventIsOpen || QuestManager::Instance()->IsActiveTimeAttack())
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonShop);
 }
 
@@ -269,7 +274,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_DECO, ShowInfo},
     {FIELD_JOIN_DECO, ShowInfo},
     {FIELD_DECO_3DAY, OpenPlantedTree},
-    {FIELD_FACTORY_AUTO, ShowMenu},
+    {FIELD_FACTORY_AUTO, OpenAutomatic},
     {FIELD_MERGE, OpenManor},
 
     {FIELD_INN, OpenInn},

@@ -143,10 +143,10 @@ void FieldUnitManager::ChangeAsideJoinDeco(const FieldUnit& gate)
     ShowJoins(gate, before, after);
 }
 
+// Walls come and go in groups: the last one begins it anew.
 void FieldUnitManager::StartUpdateJoindeco()
 {
-    if (!co_UpdateJoinDeco.lasts())
-        co_UpdateJoinDeco = start(UpdateJoinDeocSide());
+    restart(co_UpdateJoinDeco, UpdateJoinDeocSide());
 }
 
 Sequence FieldUnitManager::UpdateJoinDeocSide()
