@@ -51,7 +51,7 @@ const std::map<int, std::vector<int>> unitsOfSound{
     {17, {310}},
     {18, {41, 215}},
     {19, {42, 217}},
-    {20, {38, 219}},
+    {20, {38, 43, 219}},
     {21, {13, 45, 111, 131, 136, 207, 225, 229, 272, 273, 314}},
     {22, {35, 227}},
     {23, {130, 233}},
@@ -79,9 +79,8 @@ const std::map<int, std::vector<int>> unitsOfSound{
 
 bool IsSilent(int unitIndex)
 {
-    constexpr int firstRoad = 16, lastRoad = 20;
     const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unitIndex).unit_type;
-    return (unitIndex >= firstRoad && unitIndex <= lastRoad) || type == FIELD_ROAD || type == FIELD_ZOO_HOUSE;
+    return type == FIELD_ROAD || type == FIELD_ZOO_HOUSE;
 }
 
 int SoundOf(int unitIndex)
