@@ -133,6 +133,12 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
 
 // --- Text
 
+// The player may leave the workshop and learn it later.
+bool IsInQueue(int finger)
+{
+    return finger == FingerInQueue || finger == FingerInQueue + 1 || finger == FingerRingInQueue;
+}
+
 void Say(TutorialManager& tutorial)
 {
     const s_Tutorial& row = tutorial.tutorialData;
@@ -143,7 +149,9 @@ void Say(TutorialManager& tutorial)
             addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Panel_Prefabs/UITutorialPopup");
     if (!tutorial.tutorialPopup)
         return;
-    tutorial.tutorialPopup->get<UITutorialPopup>()->StartTutorialPopup(row.explain_text);
+    const auto popup = tutorial.tutorialPopup->get<UITutorialPopup>();
+    popup->screen = IsInQueue(row.finger_type) ? std::optional(e_UiPanel_ThirdProduction) : std::nullopt;
+    popup->StartTutorialPopup(row.explain_text);
     tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
 }
 

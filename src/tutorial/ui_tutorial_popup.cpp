@@ -1,6 +1,7 @@
 #include "tutorial/ui_tutorial_popup.h"
 
 #include "engine/ui/panel.h"
+#include "ui/open_screen.h"
 
 namespace quillhaven
 {
@@ -17,6 +18,12 @@ void UITutorialPopup::StartTutorialPopup(const std::string& ment)
     label->text = ment;
     back->width = int(label->size().x) + besides;
     back->height = int(label->size().y) + aboveAndBelow;
+    on_update();
+}
+
+void UITutorialPopup::on_update()
+{
+    object().get<Panel>()->alpha = !screen || IsOpen(*screen);
 }
 
 } // namespace quillhaven

@@ -132,6 +132,19 @@ TEST_F(Taught, NoStepIsADeadEnd)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Taught, AWorkshopExplainsItselfOnlyInside)
+{
+    constexpr int aboutTheMill = 1400, mill = 12;
+    const char* lesson = "Choose somebody to run the mill.";
+    enterAt(aboutTheMill);
+    EXPECT_EQ(row(), 11400);
+    EXPECT_FALSE(player->sees(lesson));
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(mill));
+    player->waitToSee(lesson);
+    closeAll();
+    EXPECT_FALSE(player->sees(lesson));
+}
+
 TEST_F(Taught, DevelopersBeginAndEndLessons)
 {
     const auto layout = parseLayout(R"({"name": "TutorialPassCheat", "plain": "InputConvCheat"})", "developers' panel");
