@@ -6,6 +6,7 @@
 #include "engine/ui/panel.h"
 #include "server/first_town.h"
 #include "tests/play/road.h"
+#include "town/inhabitants/citizen_manager.h"
 #include "town/input/action_cam.h"
 #include "town/input/field_input_manager.h"
 #include "town/input/unit_model_script.h"
@@ -116,6 +117,9 @@ TEST_F(Town, IsWhatTheServerTellsAndCanBeExplored)
 TEST_F(Town, EveryKindOfThingBouncesAsSoonAsItIsPressed)
 {
     constexpr vec3 aboveFoot{0, 0.5f, 0};
+    const auto people = CitizenManager::Instance(); // whoever passes by would take the press
+    for (const auto& group : {people->GetVipGroup(), people->GetCitizenGroup()})
+        group->setActive(false);
     std::map<int, int> bounces; // by kind; each kind twice
     for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
     {
