@@ -10,6 +10,7 @@
 #include "town/input/unit_frame_script.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
+#include "ui/screen_list.h"
 #include "user/records/hero_works.h"
 
 namespace
@@ -148,17 +149,14 @@ TEST_F(UnitView, EachKindShowsItsPartsForEachState)
 
 TEST_F(UnitView, SomebodyWorksWhereTheKindAsksForIt)
 {
+    registerClasses(gameClasses());
     const struct
     {
         int kind;
         const char *idle, *working, *complete;
     } cases[] = {
-        {7, "FarmerCitizen", "FarmerCitizen", "FarmerCitizen"},
-        {8, "", "FruitCitizen", "FruitCitizen"},
-        {11, "", "LumberCitizen", "LumberCitizen"},
-        {13, "", "C_hu_minor_t001_003", "C_hu_minor_t001_003"},
-        {16, "", "FisherCitizen", ""},
-        {19, "", "", "MiningCitizen"},
+        {7, "FarmerCitizen", "FarmerCitizen", ""}, {8, "", "FruitCitizen", ""},   {11, "", "LumberCitizen", ""},
+        {13, "", "C_hu_minor_t001_003", ""},       {16, "", "FisherCitizen", ""}, {19, "", "", "MiningCitizen"},
     };
     for (const auto& [kind, idle, working, complete] : cases)
     {
