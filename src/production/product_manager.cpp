@@ -4,13 +4,9 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/touch_events.h"
-#include "production/product_item_balloon_script.h"
 #include "production/product_requests.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_model_script.h"
-#include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -165,25 +161,6 @@ Sequence ProductManager::SendHarvestCoroutine()
 LayoutPtr ProductManager::GetProductV2Emoticon() const
 {
     return findLayout(ResourcePaths::uiPrefabUrl + "ProductV2Emoticon");
-}
-
-// What buildings show
-
-void ProductManager::FieldUnitProductBallon(const FieldUnitPtr& unit, BalloonChange change)
-{
-    if (unit->ProductItemBalloon)
-        unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ResetItemBalloon();
-    else if (change != Started)
-        ShowProductBalloon(unit);
-    if (change == Started)
-        PartOf<FieldUnitObject>(unit)->ProductTimerStart();
-}
-
-void ProductManager::ChangeFieldUnitAni(const FieldUnitPtr& unit)
-{
-    const auto type = unit->unit_type;
-    if (type == FIELD_FACTORY_V2 || type == FIELD_FACTORY_V3 || type == FIELD_ADV_CRAFT)
-        PartOf<FieldUnitObject>(unit)->ReplayZZZ();
 }
 
 } // namespace quillhaven

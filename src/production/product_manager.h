@@ -1,11 +1,10 @@
-// Fields, barns and workshops: what can be sown, what the player has started or gathered and the server has yet to hear
-// of, and what buildings show of their work.
+// Fields, barns and workshops: what can be sown, and what the player has started or gathered and the server has yet to
+// hear of.
 //
 // A sweep over many fields is told in one request of each kind. What is gathered leaves first, so that a slot is empty
 // on the server before it is filled again.
 #pragma once
 
-#include <functional>
 #include <map>
 #include <set>
 
@@ -80,17 +79,6 @@ public:
     void ServerSendProductData(int slot, FieldUnit&);
     bool ServerSendHarvestData(int slot, const FieldUnit&); // false: it is on its way already
     LayoutPtr GetProductV2Emoticon() const;
-
-    // --- What buildings show
-
-    enum BalloonChange
-    {
-        Started = 1,
-        Harvested = 3,
-        Finished,
-    };
-    void FieldUnitProductBallon(const std::shared_ptr<FieldUnit>&, BalloonChange);
-    void ChangeFieldUnitAni(const std::shared_ptr<FieldUnit>&);
 
 private:
     Sequence SendProductCoroutine();

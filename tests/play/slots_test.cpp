@@ -203,6 +203,23 @@ TEST_F(Slots, CanBeFinishedAndEmptiedAtOnce)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Slots, OfferWorkAgainOnceTheyWereEmptiedByATap)
+{
+    enterAnew();
+    const FieldUnitPtr mill = unit(Sawmill);
+    lookAt({mill->pos_x, mill->pos_z});
+    player->wait(1);
+    EXPECT_TRUE(mill->ProductItemBalloon);
+    const vec3 walls = mill->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
+    for (const bool offers : {false, true})
+    {
+        sweep(*player, {mainCamera()->worldToScreen(walls)});
+        player->wait(1);
+        EXPECT_FALSE(mill->ProductItemBalloon);
+        EXPECT_EQ(UiManager::Instance()->GetUIProductDragState(), offers);
+    }
+}
+
 TEST_F(Slots, AreAllOnTheWorkshopsScreen)
 {
     enterAnew();

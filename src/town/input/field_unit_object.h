@@ -100,6 +100,9 @@ public:
     void ShowAnimalIconBalloon(); // it is hungry
     void DeleteAnimalIconBallon();
 
+    // Of who works or waits there, by the numbers of EmoticonPrefabScript. A touch on that leads to the building.
+    void ShowFeeling(const std::string& icon, int bubble = 1);
+
     // At the inn somebody waits who tells of heroes, while there is news of them.
     void ShowNewHeroVisit();
     void DeleteNewHeroVisit();

@@ -8,6 +8,7 @@
 #include "heroes/hv_gacha_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "town/inhabitants/char_ani_controller.h"
+#include "town/input/field_input_manager.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/item_balloon_unit.h"
 #include "town/input/unit_model_script.h"
@@ -200,6 +201,16 @@ void FieldUnitObject::DeleteAnimalIconBallon()
     DeleteBalloonVisible();
 }
 
+void FieldUnitObject::ShowFeeling(const std::string& icon, int bubble)
+{
+    constexpr int pops = 100;
+    if (!fieldUnit->cur_CitizenPrefab)
+        return;
+    CharAniController& feels = ControllerOf(*fieldUnit->cur_CitizenPrefab);
+    feels.MakeLabEmoticon(icon, pops, bubble);
+    feels.SetTouchCallBack([unit = fieldUnit] { FieldInputManager::Instance()->OpenUnit(unit); });
+}
+
 // The inn
 
 void FieldUnitObject::ShowNewHeroVisit()
@@ -214,7 +225,8 @@ void FieldUnitObject::ShowNewHeroVisit()
     if (const auto model = PartOf<unit_model_script>(fieldUnit); model && !visitor)
         visitor = instantiate(GetCharacterPrefabByModelName("C_el_wizard_t001_004"), model->GetCharPostion());
     if (visitor)
-        ControllerOf(*visitor).MakeLabEmoticon(inn->isResetList ? "40" : "43", 100);
+        ControllerOf(*visitor).CharAniStartByModelType("None", "Comp", true);
+    ShowFeeling(inn->isResetList ? "40" : "43");
 }
 
 void FieldUnitObject::DeleteNewHeroVisit()

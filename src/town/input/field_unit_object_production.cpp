@@ -152,7 +152,7 @@ bool FieldUnitObject::Begin(const s_Material& product, int number)
         return false;
     FillSlot(fieldUnit, number, product);
     const s_Material& slot = fieldUnit->pMtrlData[size_t(number)];
-    if (slot.product_reduce_time > 0)
+    if (slot.product_reduce_time > 0 && !TutorialManager::Instance()->TutorialState()) // that hurries for the lesson
         UiTextHudDepth(object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
                        overScreens);
@@ -206,12 +206,10 @@ Instant FieldUnitObject::ShowProgress()
         if (isSwept)
             model->PlayProductCompleteEffect(state == unit_model_script::Complete);
     }
+    if (!isSwept)
+        ShowProductBalloon(fieldUnit);
     if (state == unit_model_script::Complete)
-    {
-        if (!isSwept)
-            ShowProductBalloon(fieldUnit);
         TutorialManager::Instance()->TutorialNextStepTimeJumpto(*fieldUnit);
-    }
     return NextChange(*fieldUnit);
 }
 

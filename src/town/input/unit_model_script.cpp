@@ -203,7 +203,8 @@ void unit_model_script::PlayProductCompleteEffect(bool shown)
     {
         constexpr int small = 2; // cells
         const FieldUnitData_DB& kind = selFieldUnit->_unit_DB();
-        cur_ProductCompleteEffect = MakeEffect(kind.build_size_x <= small ? "Eff_Comp2X2" : "Eff_Comp3X3", object());
+        const int width = selFieldUnit->rotate_y == 0 ? kind.build_size_x : kind.build_size_z;
+        cur_ProductCompleteEffect = MakeEffect(width <= small ? "Eff_Comp2X2" : "Eff_Comp3X3", object());
     }
     else if (!shown && cur_ProductCompleteEffect)
         cur_ProductCompleteEffect->destroy();

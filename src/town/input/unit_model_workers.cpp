@@ -11,6 +11,7 @@
 #include "town/inhabitants/citizen_tables.h"
 #include "town/inhabitants/hv_hammer_citizen_script.h"
 #include "town/input/character_script.h"
+#include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/input/zoo_model_script.h"
@@ -53,10 +54,9 @@ int ActOf(const s_UserBuffLabWork& work)
     return HasOutbreak(work) ? IsStartled : work.work_outbraek == OUTBREAK_ENDS ? IsRelieved : Researches;
 }
 
-std::string WordsFor(int act)
+std::string WordsOf(const s_UiNpc& act)
 {
-    const s_UiNpc& row = UiNpcDataByAniKind(act);
-    std::vector<std::string> lines{row.content1, row.content2, row.content3};
+    std::vector<std::string> lines{act.content1, act.content2, act.content3};
     std::erase(lines, "");
     return lines.empty() ? "" : lines[size_t(randomInt(0, int(lines.size())))];
 }
@@ -131,8 +131,7 @@ void unit_model_script::CreateExchangeNpc(const FieldUnitPtr& unit)
     if (!selFieldUnit->cur_CitizenPrefab)
         selFieldUnit->cur_CitizenPrefab = instantiate(Character("ExchangeCitizen"), GetCharPostion());
     HVGachaManager::Instance()->InnBallonType = HVGachaManager::NewHeroes;
-    if (selFieldUnit->cur_CitizenPrefab)
-        ControllerOf(*selFieldUnit->cur_CitizenPrefab).MakeLabEmoticon("62", 100);
+    PartOf<FieldUnitObject>(selFieldUnit)->ShowFeeling("62");
 }
 
 // The lab
@@ -154,14 +153,19 @@ void unit_model_script::PlayNpcLabDial(const s_UserBuffLabWork& work, bool updat
     const auto worker = selFieldUnit->cur_CitizenPrefab;
     if (!worker || work.use_hero_user_index <= 0)
         return;
-    CharAniController& hero = ControllerOf(*worker);
+    const s_UiNpc& act = UiNpcDataByAniKind(ActOf(work));
+    const auto hero = worker->get<CharacterScript>();
+    hero->ChangeWeapon(act.weapon, act.weapon_right);
+    ControllerOf(*worker).CharAniStartByUserCharIndex(work.use_hero_user_index, "Etc", act.ani, true,
+                                                      randomFloat(0.8f, 1.2f));
+    const auto lab = PartOf<FieldUnitObject>(selFieldUnit);
     if (HasOutbreak(work))
-        return hero.MakeLabEmoticon("38", 100, 2);
+        return lab->ShowFeeling("38", 2);
     if (work.work_state == LAB_FINISHED)
-        return hero.MakeLabEmoticon("39", 100);
-    hero.DeleteEmoticon();
-    if (const std::string words = WordsFor(ActOf(work)); !words.empty())
-        worker->get<CharacterScript>()->MakeBubble(words, work.work_state == LAB_WORKING ? sentence : 0);
+        return lab->ShowFeeling("39");
+    ControllerOf(*worker).DeleteEmoticon();
+    if (const std::string words = WordsOf(act); !words.empty())
+        hero->MakeBubble(words, work.work_state == LAB_WORKING ? sentence : 0);
 }
 
 // The zoo. The animal looks grander with each level of its house.
