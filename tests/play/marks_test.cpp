@@ -1,6 +1,10 @@
 // What floats over the town and turns up in it, played against the local server.
+#include "data/game_data_manager.h"
+#include "heroes/buff_lab.h"
+#include "heroes/ui_panel_lab_script.h"
 #include "tests/play/in_town.h"
 #include "town/input/field_unit_object.h"
+#include "town/input/unit_model_script.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -51,6 +55,37 @@ TEST_F(Marks, ABalloonLeadsToWhatWaits)
     StateManager::Instance()->activeFieldEditState = false;
     player->tap("Balloon");
     player->waitUntil(isOpen, 2, "the storehouse");
+}
+
+// Over the guest who waits before the inn, and over a hero to whom something happens in the lab
+TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
+{
+    const auto touchFeelingAt = [&](const FieldUnitPtr& building) {
+        constexpr vec3 overHead{0, 1.1f, 0};
+        lookAt(building->cur_Prefab->worldPosition());
+        player->wait(1);
+        tap(building->cur_CitizenPrefab->worldPosition() + overHead);
+    };
+    changeAccount([](Account& account) { account.level = 12; });
+    enter();
+    touchFeelingAt(town()->GetUnitOfType(FIELD_INN));
+    player->waitUntil([] { return IsOpen(e_UiPanel_HeroHotel); }, 5, "the inn");
+    closeAll();
+
+    const FieldUnitPtr lab = town()->GetUnitOfType(FIELD_LAB);
+    const auto screen = OpenScreen<UIPanelLabScript>(e_UiPanel_Lab);
+    screen->StartUIPanelLab(lab);
+    screen->HeroIndexSet(UserDataManager::Instance()->userHeroAllData.front().index);
+    player->wait(4); // they speak
+    closeAll();
+    s_UserBuffLabWork work = GetUserBuffLabWorkListByUnitGuid(lab->guid);
+    work.work_outbraek = OUTBREAK_SHOWS;
+    work.outbraek_time = utcNow() + 30s;
+    UpdateUserBuffLabWork(work);
+    PartOf<unit_model_script>(lab)->PlayNpcLabDial(work, true);
+    const int64_t before = gold();
+    touchFeelingAt(lab);
+    player->waitUntil([&] { return gold() == before + GameDataManager::Instance()->lab_interact_gold; }, 10, "thanks");
 }
 
 TEST_F(Marks, AFindBringsItsRewardOnceAndForGood)
