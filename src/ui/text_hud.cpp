@@ -91,11 +91,17 @@ bool IsFree(const Ref<Object>& hud)
     return hud->childCount() > 0 && !hud->child(0)->activeSelf();
 }
 
-Ref<Object> FreeText()
+// Texts over the same thing share one, and make room for each other there.
+Ref<Object> TextFor(const Ref<Object>& target)
 {
     auto& pool = Pool().textHudObjList;
     std::erase_if(pool, [](const auto& hud) { return !hud; });
-    const auto free = std::ranges::find_if(pool, IsFree);
+    const auto isOverIt = [&](const auto& hud) {
+        return hud->template get<UIFollowTargetGapPosition>()->target == target;
+    };
+    auto free = std::ranges::find_if(pool, isOverIt);
+    if (free == pool.end())
+        free = std::ranges::find_if(pool, IsFree);
     return free != pool.end() ? *free : pool.emplace_back(AddText("FieldTextHud"));
 }
 
@@ -176,7 +182,7 @@ Sequence WriteLater(Ref<Object> widget, std::string text, double delay)
 
 void UiTextHud(const Ref<Object>& target, const std::string& text, const TextLook& look)
 {
-    const auto hud = FreeText();
+    const auto hud = TextFor(target);
     SetPanel(hud, look.depth);
     WriteOver(hud, target, text, look);
 }
@@ -188,7 +194,7 @@ void UiTextHudDepth(const Ref<Object>& target, const std::string& text, int dept
 
 void UiTextHudSort(const Ref<Object>& target, const std::string& text, const TextLook& look)
 {
-    const auto hud = FreeText();
+    const auto hud = TextFor(target);
     SetPanel(hud, look.depth, "UI");
     WriteOver(hud, target, text, look);
 }

@@ -80,10 +80,11 @@ TEST_F(FieldHudTest, GroupsComeAndGoAlone)
 
 TEST_F(FieldHudTest, TextsShareObjects)
 {
-    const auto thing = addThing(5);
+    const auto thing = addThing(5), other = addThing(6);
     const auto count = [] { return GetFieldHudGroup(TextHud)->childCount(); };
     UiTextHud(thing, "+5");
-    UiTextHud(thing, "+7");
+    UiTextHud(thing, "+6"); // above the other one
+    UiTextHud(other, "+7");
     player.wait(0.1);
     EXPECT_TRUE(player.sees("+5") && player.sees("+7"));
     EXPECT_EQ(count(), 2);
