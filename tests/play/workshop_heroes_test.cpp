@@ -76,6 +76,8 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
     lookAt({workshop()->pos_x, workshop()->pos_z});
     player->wait(0.5);
     show("restarted");
+    town()->ChangeFieldUnitPrefabForTownSkin(workshop());
+    EXPECT_TRUE(workshop()->cur_CitizenPrefab) << "also in its new looks";
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

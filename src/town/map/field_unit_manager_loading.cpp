@@ -155,8 +155,6 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
     const auto units = FieldUnitManager::Instance();
     for (const s_Material_Server& slot : slots)
         unit->pMtrlData[size_t(slot.slot_index)] = MakeSlot(slot, unit->_unit_DB());
-    if (unit->unit_type == FIELD_FACTORY_V3)
-        PartOf<unit_model_script>(unit)->CreateUnitNpcV3(0, unit);
     if (slots.empty() && unit->unit_type == FIELD_FACTORY_V10 && IsOwnTown())
         return units->_needProductV10List.push_back(PartOf<FieldUnitObject>(unit));
     if (slots.empty())

@@ -122,6 +122,11 @@ void OpenLab(const FieldUnitPtr& unit)
     model->Call_CheckAniState(unit, unit_model_script::Nothing);
 }
 
+void OpenWorkshop(const FieldUnitPtr& unit)
+{
+    PartOf<unit_model_script>(unit)->CreateUnitNpcV3(unit_model_script::StateOf(*unit), unit);
+}
+
 void OpenMarket(const FieldUnitPtr& unit)
 {
     const s_MapMarketInfo& market = UserDataManager::Instance()->mapMarketInfo;
@@ -209,9 +214,10 @@ const ByType onPlaced = {
 };
 
 const ByType onBuilt = {
-    {FIELD_LAB, OpenLab},           {FIELD_MARKET, OpenMarket},         {FIELD_EXCHANGE, OpenExchange},
-    {FIELD_BRICK_TOWER, OpenTower}, {FIELD_WHAEL_BOARD, OpenWhaleShop}, {FIELD_TRADE, OpenTownShop},
-    {FIELD_ZOO_MUSEUM, OpenMuseum}, {FIELD_ROULETTE, OpenRoulette},     {FIELD_ACHIEVE, OpenHallOfFame},
+    {FIELD_FACTORY_V3, OpenWorkshop}, {FIELD_LAB, OpenLab},           {FIELD_MARKET, OpenMarket},
+    {FIELD_EXCHANGE, OpenExchange},   {FIELD_BRICK_TOWER, OpenTower}, {FIELD_WHAEL_BOARD, OpenWhaleShop},
+    {FIELD_TRADE, OpenTownShop},      {FIELD_ZOO_MUSEUM, OpenMuseum}, {FIELD_ROULETTE, OpenRoulette},
+    {FIELD_ACHIEVE, OpenHallOfFame},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)
