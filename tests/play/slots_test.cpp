@@ -8,7 +8,6 @@
 #include "server/coupons.h"
 #include "tests/play/in_town.h"
 #include "town/input/field_unit_object.h"
-#include "town/input/item_balloon.h"
 #include "town/input/ui_state.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
@@ -105,6 +104,15 @@ protected:
             state = {account.gold, account.cash, account.exp, account.part<Coupons>().held[1], goods, made};
         });
         return state;
+    }
+
+    void tapWalls(const FieldUnit& building)
+    {
+        lookAt({building.pos_x, building.pos_z});
+        player->wait(1);
+        const vec3 walls = building.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
+        sweep(*player, {mainCamera()->worldToScreen(walls)});
+        player->wait(1);
     }
 
     Account prepared;
@@ -207,14 +215,10 @@ TEST_F(Slots, OfferWorkAgainOnceTheyWereEmptiedByATap)
 {
     enterAnew();
     const FieldUnitPtr mill = unit(Sawmill);
-    lookAt({mill->pos_x, mill->pos_z});
-    player->wait(1);
     EXPECT_TRUE(mill->ProductItemBalloon);
-    const vec3 walls = mill->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
     for (const bool offers : {false, true})
     {
-        sweep(*player, {mainCamera()->worldToScreen(walls)});
-        player->wait(1);
+        tapWalls(*mill);
         EXPECT_FALSE(mill->ProductItemBalloon);
         EXPECT_EQ(UiManager::Instance()->GetUIProductDragState(), offers);
     }
@@ -263,8 +267,7 @@ TEST_F(Slots, AWellNeedsNobody)
     const int64_t gold = UserDataManager::Instance()->GetGold();
     setUtcNow(utcNow() + 601s);
     player->waitUntil(filled);
-    unit(Well)->ItemBalloonBack_Prefab->get<ItemBalloon>()->ClickItemBalloon();
-    player->wait(1);
+    tapWalls(*unit(Well));
     EXPECT_FALSE(filled());
     EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold + 8);
     EXPECT_EQ(ofGame(), ofServer());

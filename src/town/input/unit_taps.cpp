@@ -105,8 +105,8 @@ void OpenWorkbench(const FieldUnitPtr&)
     OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
 }
 
-// Or what it has made.
-void OpenAutomatic(const FieldUnitPtr& unit)
+// What it has ready, or else how far it has come.
+void OpenAutomaticFactory(const FieldUnitPtr& unit)
 {
     if (HasBalloon(*unit))
         return unit->ItemBalloonBack_Prefab->get<ItemBalloon>()->ClickItemBalloon();
@@ -274,7 +274,7 @@ const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers
     {FIELD_DECO, ShowInfo},
     {FIELD_JOIN_DECO, ShowInfo},
     {FIELD_DECO_3DAY, OpenPlantedTree},
-    {FIELD_FACTORY_AUTO, OpenAutomatic},
+    {FIELD_FACTORY_AUTO, OpenAutomaticFactory},
     {FIELD_MERGE, OpenManor},
 
     {FIELD_INN, OpenInn},
