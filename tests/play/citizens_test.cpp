@@ -2,6 +2,7 @@
 #include "tests/play/in_town.h"
 #include "town/inhabitants/citizen_controller.h"
 #include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/citizen_tables.h"
 #include "town/map/field_map_manager.h"
 
 namespace
@@ -104,6 +105,19 @@ TEST_F(Citizens, ThePlayersFigureHidesForAWhileAndChangesItsClothes)
     EXPECT_FALSE(citizen(player_)->object().active());
     people()->SetVisibleMyNpc(true);
     EXPECT_TRUE(citizen(player_)->object().active());
+}
+
+TEST_F(Citizens, AlwaysKnowWhatToSay)
+{
+    const auto isKnown = [](const std::string& line) {
+        return std::ranges::any_of(citizenMentList, [&](const s_CitizenMentData& each) { return each.ment == line; });
+    };
+    for (const int level : {5, 6}) // nothing is new at the second one
+        for (int talks = 0; talks < 20; ++talks)
+        {
+            UserDataManager::Instance()->UserLevel() = level;
+            EXPECT_TRUE(isKnown(people()->GetNpcMentByLevel()));
+        }
 }
 
 } // namespace

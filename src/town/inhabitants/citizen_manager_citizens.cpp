@@ -165,15 +165,18 @@ vec3 CitizenManager::Find_Start_FiedUnit() const
     return vec3(0);
 }
 
+// What can be heard at any time, or else what the player's level has brought, if that is worth a word.
 std::string CitizenManager::GetNpcMentByLevel() const
 {
-    const bool isCommon = randomInt(0, 2) == 0;
     const int level = UserDataManager::Instance()->UserLevel();
-    std::vector<std::string> lines;
+    std::vector<std::string> common, news;
     for (const s_CitizenMentData& each : citizenMentList)
-        if (isCommon ? each.type == 0 : each.type == 1 && each.level == level)
-            lines.push_back(each.ment);
-    return lines.empty() ? "조건에 맞는 없네요" : AnyOf(lines);
+        if (each.type == 0)
+            common.push_back(each.ment);
+        else if (each.level == level)
+            news.push_back(each.ment);
+    const auto& lines = news.empty() || randomInt(0, 2) == 0 ? common : news;
+    return lines.empty() ? "" : AnyOf(lines);
 }
 
 // --- The player's own figure
