@@ -51,11 +51,6 @@ const s_VipInfoData& BuildingItemFieldCitizen::Kind() const
     return vipInfoDataList.find(curVipData.vip_index);
 }
 
-const s_VipGradeData& BuildingItemFieldCitizen::Grade() const
-{
-    return Kind().grade_data[size_t(std::clamp(curVipData.vip_grade, 1, s_VipInfoData::grades) - 1)];
-}
-
 void BuildingItemFieldCitizen::SetVipCitizneInfo(const s_VipData& visitor, int castleLevel)
 {
     enum Texts
@@ -97,7 +92,7 @@ void BuildingItemFieldCitizen::SetVipCitizneInfo(const s_VipData& visitor, int c
 void BuildingItemFieldCitizen::ShowReward()
 {
     constexpr int everyHours = 1022, hour = 3600;
-    const s_VipGradeData& grade = Grade();
+    const s_VipGradeData& grade = curVipData.Grade();
     timeInfoLabel->text = Text(everyHours, grade.reward_time / hour);
     rewardInfoLabel->text = formatText("x{0}", grade.reward_amount);
     rewardInfoTexture->atlas = GameResManager::Instance()->GetUiItemAtlas();
@@ -121,7 +116,7 @@ void BuildingItemFieldCitizen::UpdateGauge()
 {
     constexpr int length = 210;
     const bool isHighest = curVipData.vip_grade >= s_VipInfoData::grades;
-    const int needed = std::max(Grade().up_count, 1), count = std::min(curVipData.vip_get_count, needed);
+    const int needed = std::max(curVipData.Grade().up_count, 1), count = std::min(curVipData.vip_get_count, needed);
     if (curVipData.vip_grade == 0)
         return;
     rewardGaugeLabel->text = isHighest ? "MAX" : formatText("{0}/{1}", count, needed);

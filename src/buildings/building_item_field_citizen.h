@@ -32,7 +32,6 @@ public:
 
 private:
     const s_VipInfoData& Kind() const;
-    const s_VipGradeData& Grade() const;
     void ShowReward();
     void ShowPrice();
 

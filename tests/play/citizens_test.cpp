@@ -1,4 +1,5 @@
 // The people of the town, as the player meets them.
+#include "quests/level_tables.h"
 #include "tests/play/in_town.h"
 #include "town/inhabitants/citizen_controller.h"
 #include "town/inhabitants/citizen_manager.h"
@@ -93,6 +94,14 @@ TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)
     guest->TouchOnCitizen();
     player->wait(0.5);
     EXPECT_FALSE(player->sees(row.ment_complete));
+}
+
+TEST_F(Citizens, TalkAboutEachLevelOfTheTown)
+{
+    for (const LevelUp_Data& level : _LevelUp_Data_DB)
+        EXPECT_TRUE(level.user_lvl < 5 || std::ranges::any_of(citizenMentList, [&](const s_CitizenMentData& line) {
+                        return line.type == 1 && line.level == level.user_lvl;
+                    })) << level.user_lvl;
 }
 
 TEST_F(Citizens, ThePlayersFigureHidesForAWhileAndChangesItsClothes)

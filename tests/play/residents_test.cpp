@@ -2,9 +2,11 @@
 #include "production/inventory.h"
 #include "production/material_stock.h"
 #include "quests/level_requests.h"
+#include "server/coupons.h"
 #include "server/residents.h"
 #include "tests/play/in_town.h"
 #include "town/inhabitants/citizen_manager.h"
+#include "town/inhabitants/people_requests.h"
 #include "town/inhabitants/vip_controller.h"
 
 namespace
@@ -111,6 +113,46 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Residents, WaitWhileTheTownIsFull)
+{
+    constexpr int gardener = 1, baker = 2;
+    const auto placeOf = [](int kind) { return CitizenManager::Instance()->GetVipDataByIndex(kind).vip_inven_type; };
+    const auto openProfile = [this](const char* name) {
+        tap("MenuOpen/Build");
+        tap("Visitors and looks");
+        tap("vipCitizenToggle");
+        tap(name);
+    };
+    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 5);
+    player->wait(1);
+    enter();
+    for (const char* name : {"Mina the gardener", "Bruno the baker"})
+    {
+        openProfile(name);
+        tap("buttons/buyBtn");
+        tap("buttons/buyOkBtn");
+        look("residents-full");
+        player->wait(2);
+    }
+    EXPECT_EQ(placeOf(gardener), OnField);
+    EXPECT_EQ(placeOf(baker), InInventory);
+    tap("Bruno the baker");
+    tap("buttons/okBtn");
+    look("resident-waits");
+    EXPECT_EQ(placeOf(baker), InInventory);
+    player->pressBack();
+    player->wait(0.5);
+    tap("Mina the gardener");
+    tap("buttons/restBtn");
+    player->wait(1);
+    tap("Bruno the baker");
+    tap("buttons/okBtn");
+    player->wait(1);
+    EXPECT_EQ(placeOf(gardener), Resting);
+    EXPECT_EQ(placeOf(baker), OnField);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 // However the server answers and whenever the game ends: goods are given and paid for once, on both sides.
 TEST_F(Residents, PayOnceOnABadDay)
 {
@@ -157,6 +199,48 @@ TEST_F(Residents, BringWhatTheyHaveMade)
     enter();
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Residents, LeaveTheirPresentWhenTheyGoToRest)
+{
+    constexpr int wheat = 1;
+    changeAccount([](Account& account) {
+        account.part<quillhaven::Residents>().byId.begin()->second.taskDone = "";
+    });
+    enter();
+    const int held = MaterialInvenCountByIndex(wheat);
+    server.faults.play(silence, "peopletimetask");
+    DBSend_PeopleTimeTask(posy().vip_guid);
+    DBSend_UpdatePeople(posy().vip_guid, Resting);
+    player->waitUntil([] { return !figure(); }, 10, "their leave");
+    server.faults.end();
+    player->wait(1);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
+}
+
+TEST_F(Residents, TakeGoodsThatACouponBrings)
+{
+    changeAccount([](Account& account) { account.part<Coupons>().held[Coupons::ForResidents] = 1; });
+    enter();
+    waitForWish();
+    const s_VipAskData request = posy().vipAskData;
+    const int held = MaterialInvenCountByIndex(request.mtrl);
+    const int64_t before = gold();
+    figure()->TouchOnCitizen();
+    player->wait(0.5);
+    look("resident-coupon");
+    tap("couponButton_2");
+    EXPECT_EQ(gold(), before) << "it asks first";
+    tap("couponButton_2");
+    player->wait(3);
+    const auto expectPaid = [&] {
+        EXPECT_EQ(gold(), before + request.gold);
+        EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held);
+        EXPECT_EQ(UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::CITIZEN_MTRL).couponAmount, 0);
+    };
+    expectPaid();
+    enter();
+    expectPaid();
 }
 
 } // namespace

@@ -53,7 +53,8 @@ void CitizenController::TakeOver(const CitizenController& former)
 {
     touch_first = former.touch_first;
     touch_count = former.touch_count;
-    SkillRewardType = former.SkillRewardType;
+    SetRewardSkill(former.SkillRewardType);
+    Feel(Row().idle_ani_emoticon);
 }
 
 int64_t CitizenController::GoalOwner() const
@@ -120,6 +121,7 @@ Sequence CitizenController::Perform()
     for (;;)
     {
         Idle();
+        Feel(Row().idle_ani_emoticon);
         co_await seconds(rests);
         const double length = Act();
         co_await seconds(length);
@@ -263,11 +265,12 @@ void CitizenController::GiveFirstReward()
 // What the costume has earned is worked out and asked for by the wardrobe.
 void CitizenController::GiveSkillReward()
 {
+    constexpr double apart = 0.2;
     SkillRewardType = 0;
     const std::vector<s_RewardItemData> rewards = HVCharCustomizeManager::Instance()->GetCustomReward();
     for (const s_RewardItemData& each : rewards)
         SendAnalyticsCustomEventGetCurrency(each.reward_kind, "코스튬 타임 태스킹", CharIndex, 0, each.reward_amount);
-    CitizenManager::Instance()->CustomSkillReward(object(), rewards);
+    CitizenManager::Instance()->FlyRewards(object(), rewards, apart);
     DeleteEmoticon();
     CitizenAiSetting();
 }
@@ -332,20 +335,12 @@ void CitizenController::AskForGift(const s_FixedChargeData& subscription)
 
 void CitizenController::CallBackDailyReward()
 {
-    start(TakeDailyReward());
-}
-
-Sequence CitizenController::TakeDailyReward()
-{
-    constexpr double apart = 0.7;
     const s_FixedChargeData* subscription = Subscription();
-    const auto rewards = subscription ? subscription->rewardItemList : std::vector<s_RewardItemData>();
-    for (const s_RewardItemData& each : rewards)
-    {
+    if (!subscription)
+        return;
+    for (const s_RewardItemData& each : subscription->rewardItemList)
         AddInvenItem(each, {.saveType = e_SaveActivityType::CHAR});
-        FlyReward(object(), each);
-        co_await seconds(apart);
-    }
+    CitizenManager::Instance()->FlyRewards(object(), subscription->rewardItemList);
 }
 
 std::string CitizenController::LineOfCompanion()

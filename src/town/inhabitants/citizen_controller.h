@@ -59,7 +59,6 @@ private:
     void ShowGift();
     void AskForGift(const s_FixedChargeData&);
     void CallBackDailyReward();
-    Sequence TakeDailyReward();
 
     int fixedChangeIdx = -1, noAdsPackageDataIndex = -1;
     bool touch_first = false; // somebody has

@@ -7,10 +7,14 @@
 namespace quillhaven
 {
 
+const s_VipGradeData& s_VipData::Grade() const
+{
+    return vipInfoDataList.find(vip_index).grade_data[size_t(std::clamp(vip_grade, 1, s_VipInfoData::grades) - 1)];
+}
+
 bool s_VipData::CanBePromoted() const
 {
-    return vip_grade >= 1 && vip_grade < s_VipInfoData::grades &&
-           vip_get_count >= vipInfoDataList.find(vip_index).grade_data[size_t(vip_grade - 1)].up_count;
+    return vip_grade >= 1 && vip_grade < s_VipInfoData::grades && vip_get_count >= Grade().up_count;
 }
 
 VisitorMarks MarksOfVisitors(int castleLevel)

@@ -65,7 +65,9 @@ public:
     void MakeFieldUserChar();
     void ChangeAniFieldUserChar(int type); // 1 greets, 2 cries, 3 is done
     void VisibleFieldUserChar(bool);
-    void CustomSkillReward(const Ref<Object>& anchor, const std::vector<s_RewardItemData>&); // they fly, one by one
+
+    // They fly to the HUD, one by one, also when whoever gives them goes away meanwhile.
+    void FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>&, double apart = 0.7);
 
     // Nobody goes where somebody else is going.
     bool HaveAGoal(vec3 place) const;
@@ -117,7 +119,7 @@ private:
 
     Sequence FirstCitizenSettingCoroutine();
     Ref<CitizenController> MakeCitizen(const s_CitizenNpcData&, int hero, int subscription = -1, int noAds = -1);
-    Sequence CoDelayCustomSkillReward(Ref<Object> anchor, std::vector<s_RewardItemData>);
+    Sequence CoDelayCustomSkillReward(Ref<Object> giver, std::vector<s_RewardItemData>, double apart);
 
     Running settingUp, Co_RunVipProc;
     Ref<Object> vipGroup, myNpcObj, userNpcObj;

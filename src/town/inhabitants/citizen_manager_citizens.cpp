@@ -240,18 +240,18 @@ void CitizenManager::VisibleFieldUserChar(bool shown)
         ChangeAniFieldUserChar(userNpcActionType);
 }
 
-void CitizenManager::CustomSkillReward(const Ref<Object>& anchor, const std::vector<s_RewardItemData>& rewards)
+void CitizenManager::FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>& rewards, double apart)
 {
-    start(CoDelayCustomSkillReward(anchor, rewards));
+    start(CoDelayCustomSkillReward(giver, rewards, apart));
 }
 
-Sequence CitizenManager::CoDelayCustomSkillReward(Ref<Object> anchor, std::vector<s_RewardItemData> rewards)
+Sequence CitizenManager::CoDelayCustomSkillReward(Ref<Object> giver, std::vector<s_RewardItemData> rewards,
+                                                  double apart)
 {
-    constexpr double apart = 0.2;
     for (const s_RewardItemData& each : rewards)
     {
-        if (anchor)
-            FlyReward(anchor, each);
+        if (giver)
+            FlyReward(giver, each);
         co_await seconds(apart);
     }
 }

@@ -3,10 +3,12 @@
 
 #include "buildings/building_item_field_citizen.h"
 #include "buildings/ui_building.h"
+#include "core/analytics.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
 #include "events/season_event_manager.h"
 #include "heroes/character_models.h"
+#include "production/inventory.h"
 #include "quests/level_up_manager.h"
 #include "quests/quest_manager.h"
 #include "town/effects.h"
@@ -15,6 +17,7 @@
 #include "town/inhabitants/ui_panel_char_level_up_popup.h"
 #include "town/inhabitants/ui_panel_popup_field_char.h"
 #include "town/inhabitants/vip_controller.h"
+#include "town/inhabitants/visitor_tables.h"
 #include "town/input/town_camera.h"
 #include "town/map/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -58,6 +61,24 @@ void ShowInPopup(const s_VipData& resident)
 {
     if (const auto popup = FindOpenScreen<UIPanelPopupFieldChar>(e_UiPanel_PopupFieldChar))
         popup->SetPopupFieldChar(resident);
+}
+
+// The player has given what was asked for. Returns what flies in exchange.
+std::vector<s_RewardItemData> SettleRequest(const s_VipData& resident, const s_VipAskData& request)
+{
+    DeleteInvenItem(
+        {.reward_kind = e_RewardType::Mater, .reward_value = request.mtrl, .reward_amount = request.amount});
+    std::vector<s_RewardItemData> rewards{{.reward_kind = e_RewardType::Gold, .reward_amount = request.gold},
+                                          {.reward_kind = e_RewardType::Exp, .reward_amount = request.xp}};
+    for (const s_RewardItemData& each : rewards)
+    {
+        SendAnalyticsCustomEventGetCurrency(each.reward_kind, "필드 주민 요청", resident.char_index, 0,
+                                            each.reward_amount);
+        AddInvenItem(each);
+    }
+    if (resident.vip_grade < s_VipInfoData::grades)
+        rewards.push_back({.reward_kind = e_RewardType::Heart, .reward_amount = 1}); // on the way to the next grade
+    return rewards;
 }
 
 void TellThatTownIsFull()
@@ -367,8 +388,9 @@ void CitizenManager::UpdateMtrlPeopleReward(int64_t resident, bool isExpired, In
     const s_VipAskData request = std::exchange(entry->vipAskData, {});
     entry->vip_get_count += !isExpired;
     entry->askCoolTime = coolTime;
-    if (const auto figure = FigureOf(resident))
-        isExpired ? figure->CallbackExpired() : figure->CallbackAskReward(request);
+    const auto rewards = isExpired ? std::vector<s_RewardItemData>() : SettleRequest(*entry, request);
+    if (const auto figure = FigureOf(resident)) // may have gone to rest meanwhile
+        isExpired ? figure->CallbackExpired() : figure->CallbackAskReward(rewards);
     SeasonEventManager::Instance()->UpdateSeasonEventStep(*entry);
 }
 
@@ -378,8 +400,13 @@ void CitizenManager::UpdatePeopleTimeTask(int64_t resident, Instant next)
     if (!entry)
         return;
     entry->mtrlMakeTime = next;
+    const s_VipGradeData& grade = entry->Grade();
+    const s_RewardItemData made{.reward_kind = e_RewardType::Mater,
+                                .reward_value = grade.reward_value,
+                                .reward_amount = grade.reward_amount};
+    AddInvenItem(made);
     if (const auto figure = FigureOf(resident))
-        figure->CallbackTaskTime();
+        figure->CallbackTaskTime(made);
 }
 
 } // namespace quillhaven

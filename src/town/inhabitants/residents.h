@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+struct s_VipGradeData;
+
 enum class RequestState
 {
     Expired = -1,
@@ -48,6 +50,7 @@ struct s_VipData
     bool newState = false; // not seen there yet
     bool event_vip = false;
 
+    const s_VipGradeData& Grade() const; // what it takes and brings; the first one of somebody who isn't owned
     bool CanBePromoted() const;
 };
 

@@ -56,8 +56,8 @@ float TurnTowards(float yaw, vec3 way)
 
 void TownWalker::CitizenAiSetting()
 {
-    if (sizeOutside) // they come out
-        object().setScale(*std::exchange(sizeOutside, {}));
+    if (sizeOutside)
+        ComeOut();
     restart(co_AI, Live());
 }
 
@@ -148,8 +148,13 @@ Sequence TownWalker::StayAtHome()
     co_await PassDoor(inside, true);
     co_await seconds(stay);
     co_await PassDoor(door, false);
-    SetVisibleBubble(true);
+    ComeOut();
+}
+
+void TownWalker::ComeOut()
+{
     object().setScale(*std::exchange(sizeOutside, {}));
+    SetVisibleBubble(true);
 }
 
 Sequence TownWalker::PassDoor(vec3 goal, bool isIn)

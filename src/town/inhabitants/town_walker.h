@@ -63,6 +63,7 @@ protected:
 private:
     Sequence Live();
     Sequence PassDoor(vec3 goal, bool isIn);
+    void ComeOut();
     bool SetOutFor(vec3 goal);
 
     CFindPath m_findpath;

@@ -34,6 +34,7 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     c.field("mtrl_img", &T::mtrl_img).field("gaugeSlider", &T::gaugeSlider).field("helpSlider", &T::helpSlider);
     c.field("couponButton", &T::couponButton).field("couponButton_2", &T::couponButton_2);
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::SystemCloseCall);
+    c.click("Cover", &T::SystemCloseCall);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
     c.method("CouponUseCallback", &T::CouponUseCallback);
 }
@@ -76,8 +77,7 @@ void UIPanelCharHelpScript::ShowGrade()
 {
     const s_VipData& who = Resident();
     const bool isHighest = who.vip_grade < 1 || who.vip_grade >= s_VipInfoData::grades;
-    const auto& grades = vipInfoDataList.find(who.vip_index).grade_data;
-    const int needed = isHighest ? 1 : std::max(grades[size_t(who.vip_grade - 1)].up_count, 1);
+    const int needed = std::max(who.Grade().up_count, 1);
     const int given = std::min(who.vip_get_count, needed);
     helpLevelLabel->text = toText(who.vip_grade);
     helpTotLabel->text = isHighest ? "MAX" : formatText("{0}/{1}", given, needed);

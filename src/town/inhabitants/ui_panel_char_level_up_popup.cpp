@@ -53,14 +53,9 @@ void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<Bu
     charNameLabel->text = kind.name;
     if (who.vip_grade < 1 || who.vip_grade >= s_VipInfoData::grades)
         return;
-    before->Show(who.vip_grade, kind.grade_data[size_t(who.vip_grade - 1)]);
+    before->Show(who.vip_grade, who.Grade());
     after->Show(who.vip_grade + 1, kind.grade_data[size_t(who.vip_grade)]);
-    upgradePriceLabel->text = toText(Amount(Price()));
-}
-
-int UIPanelCharLevelUpPopup::Price() const
-{
-    return vipInfoDataList.find(vipData.vip_index).grade_data[size_t(vipData.vip_grade - 1)].up_price;
+    upgradePriceLabel->text = toText(Amount(who.Grade().up_price));
 }
 
 void UIPanelCharLevelUpPopup::UpgradeBtnClick()
@@ -68,10 +63,11 @@ void UIPanelCharLevelUpPopup::UpgradeBtnClick()
     const auto user = UserDataManager::Instance();
     if (upgradeState || !vipData.CanBePromoted())
         return;
-    if (user->GetGold() < Price())
+    const int price = vipData.Grade().up_price;
+    if (user->GetGold() < price)
         return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
     upgradeState = true;
-    user->AddGold(-Price(), true, false);
+    user->AddGold(-price, true, false);
     DBSend_UpgradePeople(vipData.vip_guid);
 }
 

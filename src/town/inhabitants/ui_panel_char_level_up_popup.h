@@ -36,7 +36,6 @@ public:
     static void describe(Class<UIPanelCharLevelUpPopup>);
 
 private:
-    int Price() const;
     void UpgradeBtnClick();
 
     s_VipData vipData;

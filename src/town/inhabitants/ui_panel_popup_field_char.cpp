@@ -34,6 +34,7 @@ void UIPanelPopupFieldChar::describe(Class<UIPanelPopupFieldChar> c)
     c.field("okBtn", &T::okBtn);
     c.click("buyBtn", &T::BuyBtnClick).click("buyOkBtn", &T::BuyOkBtnClick).click("okBtn", &T::OkBtnClick);
     c.click("restBtn", &T::RestBtnClick).click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
+    c.click("Cover", &T::ExitBtnClick);
 }
 
 void UIPanelPopupFieldChar::StartPopupFieldChar(const s_VipData& who, Ref<BuildingItemFieldCitizen> row,
@@ -73,8 +74,7 @@ void UIPanelPopupFieldChar::ShowProfile()
 void UIPanelPopupFieldChar::ShowGauge()
 {
     const bool isHighest = vipData.vip_grade >= s_VipInfoData::grades;
-    const size_t grade = size_t(std::clamp(vipData.vip_grade, 1, s_VipInfoData::grades)) - 1;
-    const int needed = std::max(Kind().grade_data[grade].up_count, 1);
+    const int needed = std::max(vipData.Grade().up_count, 1);
     const int given = std::min(vipData.vip_get_count, needed);
     rewardGaugeLabel->text = isHighest ? "MAX" : formatText("{0}/{1}", given, needed);
     rewardGauge->setValue(isHighest ? 1 : float(given) / float(needed));

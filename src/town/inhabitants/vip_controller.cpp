@@ -2,12 +2,10 @@
 
 #include <utility>
 
-#include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
 #include "events/season_event_manager.h"
-#include "production/inventory.h"
 #include "production/material_stock.h"
 #include "production/material_tables.h"
 #include "quests/quest_manager.h"
@@ -62,11 +60,6 @@ void VipController::on_destroy()
 const s_VipData& VipController::Record() const
 {
     return CitizenManager::Instance()->GetVipData(vip_guid);
-}
-
-const s_VipGradeData& VipController::Grade() const
-{
-    return Kind().grade_data[size_t(std::clamp(Record().vip_grade, 1, s_VipInfoData::grades) - 1)];
 }
 
 bool VipController::Visits(const FieldUnit& unit) const
@@ -254,7 +247,7 @@ std::string VipController::IconOf(Wish wish) const
     const s_VipAskData& request = Record().vipAskData;
     if (wish == Wish::Goods)
         return MaterialInvenCountByIndex(request.mtrl) >= request.amount ? "42" : "40"; // the player has it
-    return wish == Wish::ToGive ? materialAllData.find(Grade().reward_value).icon : "";
+    return wish == Wish::ToGive ? materialAllData.find(Record().Grade().reward_value).icon : "";
 }
 
 // --- The player touches them
@@ -268,7 +261,7 @@ void VipController::TouchOnCitizen()
     if (wish == Wish::Goods)
         return OpenHelp();
     if (wish == Wish::Nothing)
-        return isWalking ? Greet() : MakeFieldCharDial(dial);
+        return isWalking ? Greet() : Chat();
     HVSoundManager::Instance()->StartSound(2);
     SetCallBackIdle();
     DBSend_PeopleTimeTask(vip_guid);
@@ -309,11 +302,22 @@ void VipController::Greet()
     React(&s_VipInfoData::ani_touch, &s_VipInfoData::ani_dial_touch);
 }
 
+void VipController::Chat()
+{
+    MakeFieldCharDial(dial);
+    HearAction();
+}
+
+void VipController::HearAction() const
+{
+    if (const int sound = vipAniDataList.find(curVipAniData).sound_index)
+        HVSoundManager::Instance()->StartSound(sound);
+}
+
 void VipController::React(Rows rows, Lines lines)
 {
     reaction = Play(rows);
-    if (const int sound = vipAniDataList.find(curVipAniData).sound_index)
-        HVSoundManager::Instance()->StartSound(sound);
+    HearAction();
     dial = lines;
     DeleteSpeechBubble();
     MakeFieldCharDial(lines);
@@ -335,31 +339,16 @@ void VipController::MakeFieldCharDial(Lines lines)
 
 // --- What the server has answered
 
-void VipController::CallbackAskReward(const s_VipAskData& fulfilled)
+void VipController::CallbackAskReward(const std::vector<s_RewardItemData>& rewards)
 {
-    std::vector<s_RewardItemData> rewards{{.reward_kind = e_RewardType::Gold, .reward_amount = fulfilled.gold},
-                                          {.reward_kind = e_RewardType::Exp, .reward_amount = fulfilled.xp}};
-    for (const s_RewardItemData& each : rewards)
-    {
-        SendAnalyticsCustomEventGetCurrency(each.reward_kind, "필드 주민 요청", CharIndex, 0, each.reward_amount);
-        AddInvenItem(each);
-    }
-    if (Record().vip_grade < s_VipInfoData::grades)
-        rewards.push_back({.reward_kind = e_RewardType::Heart, .reward_amount = 1}); // on the way to the next grade
-    DeleteInvenItem(
-        {.reward_kind = e_RewardType::Mater, .reward_value = fulfilled.mtrl, .reward_amount = fulfilled.amount});
-    CitizenManager::Instance()->CustomSkillReward(object(), rewards);
+    CitizenManager::Instance()->FlyRewards(object(), rewards);
     isWaiting = false;
     IsFirsitAction = true;
     React(&s_VipInfoData::ani_help_end, &s_VipInfoData::ani_dial_help);
 }
 
-void VipController::CallbackTaskTime()
+void VipController::CallbackTaskTime(const s_RewardItemData& made)
 {
-    const s_RewardItemData made{.reward_kind = e_RewardType::Mater,
-                                .reward_value = Grade().reward_value,
-                                .reward_amount = Grade().reward_amount};
-    AddInvenItem(made);
     FlyReward(object(), made);
     isWaiting = false;
     IsFirsitAction = true;

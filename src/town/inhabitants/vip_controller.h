@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+struct s_RewardItemData;
+
 class VipController : public TownWalker
 {
 public:
@@ -20,9 +22,9 @@ public:
     void SetCallBackIdle(); // waits for the server
     void HelpIsClosed();    // the window in which the player gives what they ask for
 
-    // What the server has answered.
-    void CallbackAskReward(const s_VipAskData& fulfilled);
-    void CallbackTaskTime();
+    // What the server has answered, and the player has received.
+    void CallbackAskReward(const std::vector<s_RewardItemData>&);
+    void CallbackTaskTime(const s_RewardItemData& made);
     void CallbackExpired();
 
     void on_shown() override;
@@ -41,7 +43,6 @@ private:
 
     const s_VipData& Record() const;
     const s_VipInfoData& Kind() const { return vipInfoDataList.find(Record().vip_index); }
-    const s_VipGradeData& Grade() const;
     int64_t GoalOwner() const override { return vip_guid; }
     bool Visits(const FieldUnit&) const override;
 
@@ -63,6 +64,8 @@ private:
 
     void OpenHelp();
     void Greet();
+    void Chat();
+    void HearAction() const;
     void React(Rows, Lines);
     void MakeFieldCharDial(Lines);
 
