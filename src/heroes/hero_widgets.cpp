@@ -36,7 +36,10 @@ Ref<Object> ShowFigure(const Ref<Object>& frame, const LayoutPtr& layout)
 
 Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
 {
-    return ShowFigure(frame, GetCharacterPrefabByCharIndex(kind));
+    const auto figure = ShowFigure(frame, GetCharacterPrefabByCharIndex(kind));
+    if (figure)
+        figure->setAngles({0, 180, 0}); // looks at the player
+    return figure;
 }
 
 void PoseAtWork(Object& figure, const s_UiNpc& pose)

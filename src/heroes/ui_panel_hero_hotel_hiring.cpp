@@ -128,7 +128,6 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
     heroBuyBtn->setEnabled(!hero->isSoldOut);
     ShowPrice(*hero, *heroBuyBtnLabel, *heroBuySprite);
 
-    heroPosition->setAngles(vec3(0));
     heroModel = ShowHeroFigure(heroPosition, hero->heroIndex);
     const size_t end = kind.innStartAni.find('_'); // "None_Hello"
     if (end != std::string::npos)

@@ -80,8 +80,8 @@ void UIPanelHeroHotelScript::on_create()
         listenTo(toggle->object()).onClick = {[](Object&) { PlayClick(); }};
     }
     listenTo(*heroTouchObj).onDrag = {[this](Object&, vec2 way) {
-        const float turned = heroPosition->angles().y - way.x;
-        heroPosition->setAngles({0, turned, 0});
+        if (heroModel)
+            heroModel->setAngles(heroModel->angles() - vec3(0, way.x, 0));
     }};
 }
 

@@ -220,7 +220,9 @@ TEST_F(Residents, LeaveTheirPresentWhenTheyGoToRest)
 
 TEST_F(Residents, TakeGoodsThatACouponBrings)
 {
-    changeAccount([](Account& account) { account.part<Coupons>().held[Coupons::ForResidents] = 1; });
+    changeAccount([](Account& account) {
+        account.part<Coupons>().held = {{Coupons::ForGoods, 2}, {Coupons::ForResidents, 1}};
+    });
     enter();
     waitForWish();
     const s_VipAskData request = posy().vipAskData;
