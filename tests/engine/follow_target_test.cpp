@@ -51,6 +51,7 @@ TEST_F(HudTest, ABalloonStandsOverItsTargetWhileThatIsInView)
     house.setPosition({0, 20, 0});
     game.frame(0.1);
     EXPECT_FALSE(follow.isVisible() || icon.active());
+    EXPECT_LT(follow.uiCamera->worldToViewport(balloon.worldPosition()).x, 0) << "it could still be touched";
     house.setPosition({0, 0, -30}); // behind the camera
     game.frame(0.1);
     EXPECT_FALSE(follow.isVisible());

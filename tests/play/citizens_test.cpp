@@ -96,6 +96,21 @@ TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)
     EXPECT_FALSE(player->sees(row.ment_complete));
 }
 
+TEST_F(Citizens, AnswerTheFinger)
+{
+    constexpr int archer = 2; // stands where nothing covers her
+    const vec3 place = citizen(archer)->object().worldPosition();
+    lookAt(cellUnder(place));
+    player->wait(0.5);
+    const int64_t before = gold();
+    const vec2 at = mainCamera()->worldToScreen(place + vec3(0, 0.5, 0));
+    player->game.input.press(leftButton, at);
+    player->wait(0.05);
+    player->game.input.release(leftButton, at);
+    player->wait(0.3);
+    EXPECT_EQ(gold(), before + GetFieldNpcRewardGold());
+}
+
 TEST_F(Citizens, TalkAboutEachLevelOfTheTown)
 {
     for (const LevelUp_Data& level : _LevelUp_Data_DB)

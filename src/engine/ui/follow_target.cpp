@@ -22,9 +22,10 @@ void UIFollowTargetGapPosition::on_late_update()
     const vec3 seen = gameCamera->worldToViewport(target->worldPosition() + targetGapPos);
     const bool visible =
         (gameCamera->orthographic || seen.z > 0) && seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1;
-    if (visible)
+    if (visible || disableIfInvisible)
     {
-        const vec3 place = uiCamera->viewportToWorld(seen);
+        constexpr vec3 aside{-1, -1, 0}; // where no finger finds what is hidden
+        const vec3 place = uiCamera->viewportToWorld(visible ? seen : aside);
         const vec3 local = object().parent() ? object().parent()->toLocal(place) : place;
         object().setPosition({local.x, local.y, 0});
     }
