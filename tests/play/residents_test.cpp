@@ -1,6 +1,7 @@
 // People who live in the town: they ask for goods, bring some, and rise as they are served.
 #include "production/inventory.h"
 #include "production/material_stock.h"
+#include "production/material_tables.h"
 #include "quests/level_requests.h"
 #include "server/coupons.h"
 #include "server/residents.h"
@@ -216,6 +217,54 @@ TEST_F(Residents, LeaveTheirPresentWhenTheyGoToRest)
     server.faults.end();
     player->wait(1);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
+}
+
+TEST_F(Residents, TakeGoodsThatAreBoughtOnTheSpot)
+{
+    changeAccount([](Account& account) { account.materials.clear(); });
+    enter();
+    waitForWish();
+    const s_VipAskData request = posy().vipAskData;
+    const int price = request.amount * materialAllData.find(request.mtrl).cash;
+    const int64_t before = gold(), cash = UserDataManager::Instance()->GetCash();
+    figure()->TouchOnCitizen();
+    player->wait(0.5);
+    tap("helpButton");
+    look("resident-buys");
+    tap("okBtn");
+    player->wait(3);
+    const auto expectPaid = [&] {
+        EXPECT_EQ(gold(), before + request.gold);
+        EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
+        EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), 0);
+    };
+    expectPaid();
+    enter();
+    expectPaid();
+}
+
+TEST_F(Residents, LeaveGoodsToThePlayerThatWereBoughtTooLate)
+{
+    changeAccount([](Account& account) { account.materials.clear(); });
+    enter();
+    waitForWish();
+    const s_VipAskData request = posy().vipAskData;
+    const int64_t before = gold();
+    figure()->TouchOnCitizen();
+    player->wait(0.5);
+    tap("helpButton");
+    setUtcNow(utcNow() + 31min);
+    player->wait(2);
+    EXPECT_FALSE(IsOpen(e_UiPanel_VipCharHelp));
+    tap("okBtn");
+    player->wait(2);
+    const auto expectKept = [&] {
+        EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), request.amount);
+        EXPECT_EQ(gold(), before);
+    };
+    expectKept();
+    enter();
+    expectKept();
 }
 
 TEST_F(Residents, TakeGoodsThatACouponBrings)
