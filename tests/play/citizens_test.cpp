@@ -113,10 +113,13 @@ TEST_F(Citizens, AnswerTheFinger)
 
 TEST_F(Citizens, TalkAboutEachLevelOfTheTown)
 {
-    for (const LevelUp_Data& level : _LevelUp_Data_DB)
-        EXPECT_TRUE(level.user_lvl < 5 || std::ranges::any_of(citizenMentList, [&](const s_CitizenMentData& line) {
-                        return line.type == 1 && line.level == level.user_lvl;
-                    })) << level.user_lvl;
+    constexpr int firstLevel = 5;
+    std::set<int> levels;
+    for (const s_CitizenMentData& line : citizenMentList)
+        if (line.type == 1)
+            levels.insert(line.level);
+    for (const LevelUp_Data& row : _LevelUp_Data_DB)
+        EXPECT_TRUE(row.user_lvl < firstLevel || levels.contains(row.user_lvl)) << row.user_lvl;
 }
 
 TEST_F(Citizens, ThePlayersFigureHidesForAWhileAndChangesItsClothes)

@@ -205,9 +205,7 @@ TEST_F(Residents, BringWhatTheyHaveMade)
 TEST_F(Residents, LeaveTheirPresentWhenTheyGoToRest)
 {
     constexpr int wheat = 1;
-    changeAccount([](Account& account) {
-        account.part<quillhaven::Residents>().byId.begin()->second.taskDone = "";
-    });
+    changeAccount([](Account& account) { account.part<quillhaven::Residents>().byId.begin()->second.taskDone = ""; });
     enter();
     const int held = MaterialInvenCountByIndex(wheat);
     server.faults.play(silence, "peopletimetask");

@@ -401,9 +401,8 @@ void CitizenManager::UpdatePeopleTimeTask(int64_t resident, Instant next)
         return;
     entry->mtrlMakeTime = next;
     const s_VipGradeData& grade = entry->Grade();
-    const s_RewardItemData made{.reward_kind = e_RewardType::Mater,
-                                .reward_value = grade.reward_value,
-                                .reward_amount = grade.reward_amount};
+    const s_RewardItemData made{
+        .reward_kind = e_RewardType::Mater, .reward_value = grade.reward_value, .reward_amount = grade.reward_amount};
     AddInvenItem(made);
     if (const auto figure = FigureOf(resident))
         figure->CallbackTaskTime(made);
