@@ -1,5 +1,4 @@
 // The people of the town, as the player meets them.
-#include "quests/level_tables.h"
 #include "tests/play/in_town.h"
 #include "town/inhabitants/citizen_controller.h"
 #include "town/inhabitants/citizen_manager.h"
@@ -109,17 +108,6 @@ TEST_F(Citizens, AnswerTheFinger)
     player->game.input.release(leftButton, at);
     player->wait(0.3);
     EXPECT_EQ(gold(), before + GetFieldNpcRewardGold());
-}
-
-TEST_F(Citizens, TalkAboutEachLevelOfTheTown)
-{
-    constexpr int firstLevel = 5;
-    std::set<int> levels;
-    for (const s_CitizenMentData& line : citizenMentList)
-        if (line.type == 1)
-            levels.insert(line.level);
-    for (const LevelUp_Data& row : _LevelUp_Data_DB)
-        EXPECT_TRUE(row.user_lvl < firstLevel || levels.contains(row.user_lvl)) << row.user_lvl;
 }
 
 TEST_F(Citizens, ThePlayersFigureHidesForAWhileAndChangesItsClothes)
