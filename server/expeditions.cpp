@@ -10,7 +10,7 @@ namespace quillhaven
 
 void Stamina::grow()
 {
-    const Instant now = utcNow(), began = since.empty() ? now : readInstant(since);
+    const Instant now = utcNow() + tolerance, began = since.empty() ? now : readInstant(since);
     const int64_t length = Duration(period).ticks, periods = (now - began).ticks / length;
     if (points < most)
         points = int(std::min<int64_t>(most, points + periods));
@@ -22,6 +22,13 @@ void Stamina::add(int count)
     grow();
     points += count;
     grow();
+}
+
+void Stamina::fill()
+{
+    grow();
+    points = std::max(points, most);
+    since.clear();
 }
 
 bool Stamina::take(int count)

@@ -28,6 +28,7 @@ struct Stamina
 
     void grow(); // by what has come since it was looked at last
     void add(int count);
+    void fill();
     bool take(int count); // false: there is less
     std::set<int>& boughtToday();
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Stamina, points, since, offersBought, day)

@@ -60,9 +60,8 @@ Reply levelUp(const Request& request)
         for (const Json& reward : levelRow(request.tables, player.level).value("Reward_info", Json::array()))
             payment.add(reward.at("Reward_kind"), reward.at("Reward_value"), reward.at("Reward_amount"));
     }
-    auto& stamina = player.part<Stamina>();
     if (player.level > former)
-        stamina.add(std::max(0, Stamina::most - stamina.points));
+        player.part<Stamina>().fill();
     return {.data = {player.level, player.exp, 0, Stamina::most, payment.paid, noMail}};
 }
 

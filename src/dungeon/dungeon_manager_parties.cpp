@@ -30,7 +30,6 @@ bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
         party.heroes.empty() || !std::ranges::all_of(party.heroes, isIdle))
         return false;
 
-    user->SetHealthCheckGageMax();
     user->AddUserHealthGage(-stamina);
     for (const int hero : party.heroes)
         UseDungeonHeroListByUserIndex(hero, HERO_ON_EXPEDITION);

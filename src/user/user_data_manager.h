@@ -205,7 +205,6 @@ public:
     float healthResetTime = 1800;                     // a period, in seconds
     float healthCheckTime = 0;                        // left of this one
     bool healthCheckTimeUpdate = false;               // it runs
-    bool healthCheckGageMax = false;                  // full, just before points were spent
 
     void SetServerHealthResetData(int seconds, int points);
     void SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan); // at sign-in
@@ -214,8 +213,7 @@ public:
     void UpdateForBackHeath(float secondsAway);
     void SetServerLevelUpMaxHealthGage(int max); // a new level fills it
     void AddUserHealthGage(int points);
-    void SetHealthCheckGageMax() { healthCheckGageMax = userNowHealthGage == userMaxHealthGage; }
-    float GetHealthTime(); // how long this period has run, for the server
+    float GetHealthTime() const { return healthResetTime - healthCheckTime; } // how long this period has run
 
     std::array<int, 2> GetUserHealthGage() const { return {userNowHealthGage, userMaxHealthGage}; }
 

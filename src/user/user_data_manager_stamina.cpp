@@ -89,15 +89,10 @@ void UserDataManager::SetServerLevelUpMaxHealthGage(int max)
 
 void UserDataManager::AddUserHealthGage(int points)
 {
+    if (userNowHealthGage >= userMaxHealthGage)
+        healthCheckTime = healthResetTime; // it was full: points come back from now on
     userNowHealthGage = std::max(userNowHealthGage + points, 0);
     HealthGageUpdateCheck();
-}
-
-float UserDataManager::GetHealthTime()
-{
-    if (std::exchange(healthCheckGageMax, false))
-        healthCheckTime = healthResetTime; // it was full: points come back from now on
-    return healthResetTime - healthCheckTime;
 }
 
 Ref<HVGageScript> UserDataManager::GetHealthGage()

@@ -13,7 +13,6 @@ using Json = engine::Json;
 class ExpeditionModes : public ServerTest
 {
 protected:
-    ExpeditionModes() { player = signIn(beNew()).at(0); }
     ~ExpeditionModes() { setUtcNow({}); }
 
     Json stage(int board, size_t slot) { return ask("stagelist", {player, board}).at(4).at(slot); }
@@ -35,7 +34,8 @@ protected:
         return ask("rewardstage", {player, board, slot}, {"1", "1", givesUp ? "1" : "0"});
     }
 
-    Json player;
+    const std::string account = beNew();
+    const Json player = signIn(account).at(0);
 };
 
 TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
@@ -63,6 +63,18 @@ TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
     EXPECT_EQ(settled[3], 1) << "counts for the reward of the day";
     for (const Json& hero : ask("myhero", {player}))
         EXPECT_EQ(hero[5], 0) << "still on the way";
+}
+
+TEST_F(ExpeditionModes, FindTheirStaminaFullAfterANewLevel)
+{
+    const auto stamina = [this] { return signIn(account).at(11); };
+    const Json full = stamina();
+    enter(1, 0);
+    EXPECT_LT(stamina(), full);
+    setUtcNow(utcNow() + 2h); // some of it has grown back, but nobody has looked
+    ask("saveactivity", {"1", Json::array({{"3", "12", "0"}}), "0", "", "check"});
+    EXPECT_EQ(ask("userlevelup", {"1"}).at(0), 2);
+    EXPECT_EQ(stamina(), full);
 }
 
 } // namespace

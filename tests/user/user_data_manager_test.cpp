@@ -146,12 +146,13 @@ TEST_F(UserDataTest, StaminaGrowsWhileThePlayerPlays)
 
 TEST_F(UserDataTest, StaminaIsSpentAndTheServerHearsHowLongThePeriodHasRun)
 {
-    user->SetServerHealthGageDefult(30, 30, 500);
-    user->SetHealthCheckGageMax();
-    user->AddUserHealthGage(-20);
-    EXPECT_EQ(user->GetHealthTime(), 0) << "it was full, so a period begins now";
+    for (const int full : {30, 35})
+    {
+        user->SetServerHealthGageDefult(full, 30, 500);
+        user->AddUserHealthGage(-20);
+        EXPECT_EQ(user->GetHealthTime(), 0) << "it was full, so a period begins now";
+    }
     user->healthCheckTime = 1000;
-    user->SetHealthCheckGageMax();
     user->AddUserHealthGage(-20);
     EXPECT_EQ(user->userNowHealthGage, 0);
     EXPECT_EQ(user->GetHealthTime(), 800);
