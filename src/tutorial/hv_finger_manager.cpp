@@ -130,7 +130,9 @@ void HVFingerManager::FingerAniMotionTypeMultiProductionOne(const Ref<Object>& _
 
 void HVFingerManager::FingerAniMotionTypeProductionThree(const Ref<Object>& _baseObj)
 {
-    Drag(_baseObj, StraightWay({-400, 280, 0}, vec3(0)));
+    DragWay way = StraightWay({-400, 280, 0}, vec3(0));
+    way.isForAll = true;
+    Drag(_baseObj, way);
 }
 
 void HVFingerManager::FingerAniMotionTypeAnimalUpgrade(const Ref<Object>& _baseObj)

@@ -172,6 +172,27 @@ TEST_F(Crafts, WaitForRoomInTheStorehouse)
     EXPECT_EQ(held(flour), 1);
 }
 
+// Also after a look into one where work goes on.
+TEST_F(Crafts, GreetWhoeverLooksIn)
+{
+    constexpr int bakery = 13, baker = 4;
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == bakery)
+                unit.hero = int(account.part<Heroes>().add(baker, 1));
+    });
+    enter();
+    employ("★★★");
+    brew(0, 0);
+    player->wait(4);
+    EXPECT_FALSE(world().find("npcBalloon"));
+    tap("rightArrow");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Bakery"));
+    EXPECT_TRUE(world().find("npcBalloon"));
+    show("greeting");
+}
+
 // Toys are shown as begun, and the screen can be left, once the server has agreed.
 TEST_F(Crafts, AToymakerWaitsForTheServer)
 {

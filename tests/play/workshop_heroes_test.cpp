@@ -1,4 +1,5 @@
 // Heroes run workshops: the player chooses among those who know the work, and may choose another one later.
+#include "engine/ui/panel.h"
 #include "heroes/user_heroes.h"
 #include "server/heroes.h"
 #include "tests/play/in_town.h"
@@ -48,6 +49,8 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
 {
     openWorkshop();
     show("workshop");
+    const auto order = [](const char* name) { return panelOf(*world().find(name))->order; };
+    EXPECT_GT(order("_finger"), order("heroBtn")) << "the hand points from behind";
     look("★★★");
     show("first");
     EXPECT_TRUE(player->sees("Time -9s"));

@@ -1,5 +1,7 @@
 #include "production/third/craft_panel.h"
 
+#include <algorithm>
+
 #include "core/game_res_manager.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
@@ -15,6 +17,7 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/moving_message.h"
 
 namespace quillhaven
 {
@@ -40,7 +43,7 @@ void CraftPanel::Open(FieldUnitPtr workshop)
 {
     const auto screens = UiManager::Instance();
     LeftItemRelease();
-    dragStartState = false;
+    dragStartState = isAtWork = false;
     fieldUnit = std::move(workshop);
     selectLeftItem = nullptr;
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
@@ -61,9 +64,15 @@ Sequence CraftPanel::ShowTitle()
     titleGroup->setPosition(above);
     PositionTween::begin(*titleGroup, sliding, shown);
     co_await seconds(sliding);
-    const bool isAnythingDone = CraftSlotOf(*fieldUnit, slotOrder[0]) == e_CraftSlot::Finished;
-    if (!TutorialManager::Instance()->TutorialState() && !isAnythingDone && Worker() > 0)
-        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object());
+    const auto isDone = [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; };
+    const auto isChosen = [this] { return bool(selectLeftItem); };
+    const auto fingers = HVFingerManager::Instance();
+    if (TutorialManager::Instance()->TutorialState() || !fingers->FingerAniEnable() || Worker() == 0 ||
+        FreeSlot() < 0 || std::ranges::any_of(slotOrder, isDone))
+        co_return;
+    fingers->FingerAniMotionTypeProductionThree(object());
+    co_await until(isChosen);
+    fingers->DeleteAllFinger();
 }
 
 bool CraftPanel::IsBusy() const

@@ -22,6 +22,7 @@ namespace quillhaven
 class CraftRecipeList;
 class CraftRecipeRow;
 class CraftSlotBox;
+class MovingMessage;
 struct FieldUnit;
 struct s_UiNpc;
 
@@ -118,17 +119,17 @@ private:
     void FallSilent();
     void Say(const std::string& line);
     void PlayVoice(const s_UiNpc&) const;
-    Sequence MsgAction();
 
     std::vector<Ref<CraftSlotBox>> productBottomItem; // by slot
     std::vector<int> slotOrder;                       // in which they stand
     int selectSlotIndex = -1;                         // where the chosen recipe is previewed
     bool completeButtonState = false;                 // the button for the next slot asks again
     bool isAtWork = false;
-    Running Co_SlotSortDelay, opening, talk, message;
+    Running Co_SlotSortDelay, opening, talk;
 
     Ref<Object> titleGroup, bottomGroup, pointerGroup, slotAdd, completeContents, completeConfirm;
-    Ref<Object> exclamation_mark, moveMsg, heroModel;
+    Ref<Object> exclamation_mark, heroModel;
+    Ref<MovingMessage> moveMsg;
     Ref<Label> tileLabel, slotAddLabel, npcBalloonMent;
     Ref<Sprite> npcBalloon;
 };

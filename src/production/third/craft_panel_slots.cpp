@@ -220,7 +220,7 @@ void CraftPanel::MakeMaterial()
     FillSlot(fieldUnit, slot, product, WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
-        UiTextHudMulti(productBottomItem[size_t(slot)]->object(),
+        UiTextHudMulti(object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(product.product_reduce_time), false),
                        {.depth = overScreens});
     if (!WaitsForServer())
@@ -269,10 +269,12 @@ bool CraftPanel::MakeMaterialComplete(int slot)
 {
     const auto done =
         CollectSlot(fieldUnit, slot, WaitsForServer() ? SlotAsker{object(), "CollectCallBack"} : SlotAsker());
-    if (done)
-        PartOf<FieldUnitObject>(fieldUnit)->DropItem(
-            *done, {.startTarget = productBottomItem[size_t(slot)]->itemTexture, .uiTarget = true});
-    return done.has_value();
+    if (!done)
+        return false;
+    PartOf<FieldUnitObject>(fieldUnit)->DropItem(
+        *done, {.startTarget = productBottomItem[size_t(slot)]->itemTexture, .uiTarget = true});
+    recipes->StartList(*this); // who wanted it may have enough now
+    return true;
 }
 
 } // namespace quillhaven

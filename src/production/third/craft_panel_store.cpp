@@ -1,6 +1,5 @@
 // The middle of a workshop's screen: its interior, who works there and what they say, and what falls in from above.
 #include "core/game_res_manager.h"
-#include "core/resolution_manager.h"
 #include "data/resource_paths.h"
 #include "engine/random.h"
 #include "heroes/hero_tables.h"
@@ -11,7 +10,9 @@
 #include "production/third/craft_recipe_row.h"
 #include "town/inhabitants/citizen_tables.h"
 #include "town/map/field_unit.h"
+#include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/moving_message.h"
 #include "ui/widgets/pulse.h"
 
 namespace quillhaven
@@ -112,7 +113,7 @@ Sequence CraftPanel::Talk(Interaction interaction, s_UiNpc pose)
 
 void CraftPanel::Say(const std::string& line)
 {
-    constexpr int margin = 50;
+    constexpr int margin = 110;
     npcBalloonMent->text = line;
     npcBalloon->width = int(npcBalloonMent->printedSize().x) + margin;
     npcBalloon->object().setActive(!line.empty());
@@ -144,24 +145,12 @@ Sequence CraftPanel::ProductFallCoroutine(s_Material begun)
 
 void CraftPanel::ExclamationMarkSet(bool shown)
 {
+    constexpr int noFreeSlot = 22320;
     const bool wasShown = exclamation_mark->activeSelf();
     exclamation_mark->setActive(shown);
     Pulse(*storePrefab, shown);
-    if (wasShown && !shown && FreeSlot() < 0 && !message.lasts())
-        message = start(MsgAction());
-}
-
-// There is no free slot.
-Sequence CraftPanel::MsgAction()
-{
-    constexpr double coming = 0.4, leaving = 0.3;
-    constexpr float height = 123;
-    const float outside = 1650 + ResolutionManager::Instance()->ResVec().x;
-    moveMsg->setPosition({outside, height, 0});
-    PositionTween::begin(*moveMsg, coming, {0, height, 0});
-    co_await seconds(coming + 1);
-    PositionTween::begin(*moveMsg, leaving, {-outside, height, 0});
-    co_await seconds(leaving);
+    if (wasShown && !shown && FreeSlot() < 0)
+        moveMsg->Say(Text(noFreeSlot));
 }
 
 } // namespace quillhaven

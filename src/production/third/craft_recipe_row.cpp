@@ -24,6 +24,7 @@ void CraftRecipeRow::on_create()
 Sequence CraftRecipeRow::Carry()
 {
     const auto isDecided = [this] { return tkDreg->dragging() || !isHeld; };
+    drop = Nothing;
     parentScript->LeftItemClick(*this);
     co_await until(isDecided);
     for (; tkDreg->dragging(); co_await nextFrame())
@@ -64,7 +65,6 @@ void CraftRecipeRow::LetGo()
         parentScript->SlotDeleteMaterialSprite();
     else if (drop == LacksMaterial && !hasAll)
         parentScript->StartBuyMaterialPopup();
-    drop = Nothing;
 }
 
 // What it shows

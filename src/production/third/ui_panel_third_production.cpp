@@ -7,6 +7,7 @@
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
@@ -170,7 +171,7 @@ void UIPanelThirdProductionScript::HeroMainNewTagChk()
     const bool beckons = manager == 0 && !TutorialManager::Instance()->TutorialState();
     _finger->object().setActive(beckons);
     if (beckons)
-        _finger->StartTutorialClickFinger(fromAbove, false);
+        _finger->StartTutorialClickFingerDepth(panelOf(*npcEmpty)->depth + 1, fromAbove);
 }
 
 void UIPanelThirdProductionScript::ShowHelp()
