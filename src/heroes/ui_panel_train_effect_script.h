@@ -20,6 +20,7 @@ class UIPanelTrainEffectScript : public Component
 {
 public:
     void ShowGradeUpEffect(int hero, TrainEffect); // a hero of the player's, by its index
+    void Close();                                  // not before it has been seen
 
     void on_create() override;
 
@@ -28,7 +29,6 @@ public:
 private:
     void PlayGradeUpEffect();
     Sequence PlayEffectMan();
-    void Close();
 
     Ref<HeroShowcase> showcase;
     Ref<HVItemInfoScript> tooltipObj; // held, the hero tells what it can do

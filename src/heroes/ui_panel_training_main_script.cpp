@@ -8,6 +8,7 @@
 #include "heroes/train_hero_info_panel_script.h"
 #include "heroes/training_panels.h"
 #include "heroes/training_popup.h"
+#include "heroes/ui_panel_train_effect_script.h"
 #include "heroes/user_heroes.h"
 #include "net/db_callback_manager.h"
 #include "shops/ui_cash_store.h"
@@ -146,7 +147,8 @@ void UIPanelTrainingMainScript::ShowHeroBTab(bool)
 void UIPanelTrainingMainScript::StartTrainingHeroManage(int jobGroup)
 {
     const bool hasTab = jobGroup == 1 || jobGroup == 2;
-    OpenTab(HEROES, hasTab ? jobGroup : 0);
+    jobGroups[HEROES] = hasTab ? jobGroup : 0; // the one who was celebrated stays on show
+    OpenTab(HEROES, jobGroups[HEROES]);
 }
 
 // A tap on one may be refused by the tutorial; the game itself opens what it needs.
@@ -400,6 +402,8 @@ void UIPanelTrainingMainScript::AndroidBackBtnClick()
         return;
     if (popup && popup->object().activeSelf())
         popup->Click_Popup_OK();
+    else if (effect && effect->object().activeSelf())
+        effect->Close();
     else if (menu != HEROES)
         TrainUIBackMove();
     else
