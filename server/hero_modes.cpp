@@ -2,6 +2,8 @@
 // is busy; the server takes what it takes.
 #include "server/heroes.h"
 
+#include <algorithm>
+
 #include "server/expeditions.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -94,6 +96,18 @@ Reply lock(const Request& request)
     return {.data = {0}};
 }
 
+// What the hero carried stays, for others.
+bool dismiss(const Request& request, const Answer& number)
+{
+    Heroes& heroes = heroesOf(request);
+    const Hero* hero = heroes.find(number.AsInt());
+    if (!hero)
+        return false;
+    std::ranges::copy_if(hero->weapons, std::back_inserter(heroes.weapons), [](int weapon) { return weapon != 0; });
+    heroes.owned.erase(number.AsInt());
+    return true;
+}
+
 // Part of what the hero once cost comes back.
 Reply fire(const Request& request)
 {
@@ -103,10 +117,11 @@ Reply fire(const Request& request)
     if (!hero)
         return refused;
     request.player.gold += heroRow(request.tables, hero->kind).value("employGold", 0) / part;
-    heroesOf(request).owned.erase(request.data[1].AsInt());
+    dismiss(request, request.data[1]);
     return {.data = {0}};
 }
 
+// With what they carry: it strengthens the other one, too.
 bool useUp(const Request& request, const Answer& numbers)
 {
     for (const Answer& number : numbers)
@@ -130,7 +145,7 @@ Reply train(const Request& request)
 
 Reply raise(const Request& request)
 {
-    const bool isPaid = heroesOf(request).owned.erase(request.data[2].AsInt()) > 0;
+    const bool isPaid = dismiss(request, request.data[2]);
     Hero* hero = isPaid ? find(request, request.data[1]) : nullptr;
     if (!hero)
         return refused;
@@ -144,14 +159,13 @@ Reply mix(const Request& request)
 {
     constexpr int mixed = 3, commonest = 1, rarest = 3;
 
-    auto& owned = heroesOf(request).owned;
     const Hero* first = find(request, request.data[1]);
     const int grade = first ? first->grade : 0;
     const int price = tableRows(request.tables, "gamedata.json", "syntehsis_standard_gold");
     if (!first || !pay(request.player, e_RewardType::Gold, grade * mixed * price))
         return refused;
     for (size_t i = 1; i <= mixed; ++i)
-        if (owned.erase(request.data[i].AsInt()) == 0)
+        if (!dismiss(request, request.data[i]))
             return refused;
     const int kind = anyOf(heroesForHire(request.tables, commonest, rarest));
     const int next = std::min(grade + 1, heroRow(request.tables, kind).value("gradeMax", 1));

@@ -203,8 +203,14 @@ void TrainHeroReinforcePanelScript::UpdateReinForceData(const s_SendReinforceDat
 
 void TrainHeroReinforcePanelScript::DeleteSelReinforceHero()
 {
+    constexpr size_t accessories = 3; // have made the other one stronger, too
     for (const auto& box : boxes)
-        DeleteUserHero(std::exchange(box->heroUserIndex, 0));
+    {
+        const int teacher = std::exchange(box->heroUserIndex, 0);
+        for (size_t slot = 0; slot < accessories; ++slot)
+            GiveAccessory(teacher, slot, 0);
+        DeleteUserHero(teacher);
+    }
 }
 
 bool TrainHeroReinforcePanelScript::IsHeroGradeMax() const

@@ -34,6 +34,7 @@ enum Questions // by text
     TeachAll = 56203,
     RaiseGrade,
     OnToNextGrade,
+    GearIsUsedUp = 56226,
 };
 
 std::string NameOf(int hero)
@@ -62,7 +63,9 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
         agreed = callOf(this, &UIPanelTrainingMainScript::ReinforceSelectComplete);
         DBSend_SetHeroPointUP(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex, training);
     };
-    Ask({.text = Text(TeachAll, NameOf(focus_SelUserIndex)),
+    const bool areArmed = std::ranges::any_of(
+        training.rf_hero_list, [](int hero) { return PowerOfAccessories(GetUserHeroDataByUserIndex(hero)) > 0; });
+    Ask({.text = Text(TeachAll, NameOf(focus_SelUserIndex)) + (areArmed ? "\n" + Text(GearIsUsedUp) : ""),
          .confirm = train,
          .heroes = training.rf_hero_list,
          .money = {e_RewardType::Gold, 0, -training.rf_total_gold}});

@@ -7,6 +7,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "net/guid_manager.h"
+#include "production/inventory.h"
 #include "quests/quest_manager.h"
 #include "user/user_data_manager.h"
 
@@ -329,6 +330,9 @@ int DeleteUserHero(int index)
     if (hero == heroes.end())
         return 0;
     const int kind = hero->heroIndex;
+    for (const int accessory : hero->accessoryList) // stays, for others to carry
+        if (accessory != 0)
+            AddAccessoryInvenList(accessory, 1);
     heroes.erase(hero);
     UserDataManager::Instance()->IsChangeUserHeroList() = true;
     return kind;
