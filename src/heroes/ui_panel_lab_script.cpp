@@ -18,7 +18,10 @@
 #include "town/input/unit_parts.h"
 #include "town/input/unit_taps.h"
 #include "town/map/field_unit_manager.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
@@ -39,7 +42,8 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
     c.field("npcInfoData", &T::npcInfoData).field("npcEmpty", &T::npcEmpty).field("npcCoolData", &T::npcCoolData);
     c.field("npcFinished", &T::npcFinished).field("restLabel", &T::restLabel).field("moveMsg", &T::moveMsg);
     c.field("buffRestTimeLabel", &T::buffRestTimeLabel).field("buffRestGaugeBar", &T::buffRestGaugeBar);
-    c.field("labLevelGroupScroll", &T::labLevelGroupScroll);
+    c.field("labLevelGroupScroll", &T::labLevelGroupScroll).field("chooseBtn", &T::chooseBtn);
+    c.click("guideBtn", &T::GuideBtnClick);
     c.click("chooseBtn", &T::OpenHeroListSelect).click("thankBtn", &T::OpenHeroListSelect);
     c.click("endRestBtn", &T::UseCashEndCoolTime).method("OpenHeroListSelect", &T::OpenHeroListSelect);
 }
@@ -54,7 +58,19 @@ void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
     MakeBuffDataSetting();
     ShowBuffUnit();
     ShowCosts(UITimeSale::WAREHOUSE);
+    PointAtFreePlace();
     restart(timer, UpdateLabRestTime());
+}
+
+void UIPanelLabScript::PointAtFreePlace()
+{
+    constexpr int overScreen = 1201, fromAbove = 4;
+    if (finger)
+        finger->destroy();
+    if (TutorialManager::Instance()->TutorialState() || Work().work_state != LAB_READY)
+        return;
+    finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), chooseBtn);
+    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromAbove);
 }
 
 s_UserBuffLabWork UIPanelLabScript::Work() const
@@ -68,7 +84,7 @@ void UIPanelLabScript::MakeBuffDataSetting()
     npcEmpty->setActive(state == LAB_READY);
     npcInfoData->setActive(state == LAB_WORKING || state == LAB_FINISHED);
     npcFinished->setActive(state == LAB_FINISHED);
-    npcCoolData->setActive(state >= LAB_ENDING);
+    npcCoolData->setActive(state == LAB_RESTS);
     HeroSet();
 }
 
@@ -125,6 +141,8 @@ void UIPanelLabScript::OpenHeroListSelect()
         return;
     HVSoundManager::Instance()->StartSound(2);
     const int state = Work().work_state;
+    if (finger)
+        finger->destroy();
     if (state == LAB_READY)
         OpenScreen<UIPopupLabHeroScroll>(e_UiPanel_PopupLabHeroScroll)->LabHeroScrollStart(fieldUnit);
     if (state == LAB_FINISHED && TouchLabDoWork(fieldUnit))
@@ -182,6 +200,15 @@ Sequence UIPanelLabScript::heroBuffLabelShow(int hero)
 void UIPanelLabScript::UseCashEndCoolTime()
 {
     TouchLabDoWork(fieldUnit);
+}
+
+void UIPanelLabScript::GuideBtnClick()
+{
+    constexpr int aboutLabs = 56;
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutLabs, 0);
 }
 
 } // namespace quillhaven

@@ -32,9 +32,12 @@ private:
     Sequence SlowExitLab();
     Sequence heroBuffLabelShow(int hero);
     void UseCashEndCoolTime();
+    void PointAtFreePlace();
+    void GuideBtnClick();
 
     Ref<Label> mainTitle, npcName, npcJob, buffRestTimeLabel, restLabel;
     Ref<Object> npcInfoData, npcEmpty, npcCoolData, npcFinished, npcRank;
+    Ref<Object> chooseBtn, finger;
     Ref<TextureView> npcImg;
     std::vector<Ref<HeroSkillItem>> buffGroup;
     Ref<Slider> buffRestGaugeBar;

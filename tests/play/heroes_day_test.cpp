@@ -231,6 +231,13 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(lab);
     player->wait(1);
     show("11-lab");
+    tap("UIPanelLab/card/guideBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("A hero does research here"));
+    tap("skipBtn");
+    show("11-guide");
+    player->pressBack();
+    player->wait(0.5);
     tap("chooseBtn");
     tap("Quentin");
     show("11-scholar");

@@ -24,6 +24,8 @@ protected:
             for (const int kind : {1, 1, 2, 3, 4, 6})
                 player.part<Heroes>().add(kind, 1, true);
             player.part<Heroes>().owned.at(1).weapons = {Shield, 0, Bow};
+            player.part<Heroes>().owned.at(2).weapons = {Staff};
+            player.part<Heroes>().owned.at(3).weapons = {Bow};
             player.part<Heroes>().weapons = {Bow, Staff};
             player.part<Heroes>().powerItems = {{Soup, 2}};
         });
@@ -84,6 +86,14 @@ protected:
         state.gear.insert(state.gear.end(), stored.begin(), stored.end());
         state.gear.push_back(PowerItemInvenDataByIndex(Soup).item_count);
         return state;
+    }
+
+    static std::vector<int> things(const State& state)
+    {
+        std::vector<int> things = state.gear;
+        std::ranges::sort(things);
+        std::erase(things, 0);
+        return things;
     }
 
     void agree() { tap("TranningPopup/buttons/okBtn"); }
@@ -152,6 +162,7 @@ TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
         player->wait(8);
         const State after = state();
         EXPECT_NE(after, before);
+        EXPECT_EQ(things(after), things(before)) << "gear stays when its bearer leaves";
         enter();
         EXPECT_EQ(state(), after);
     }
@@ -174,6 +185,51 @@ TEST_F(TrainingHall, GearStaysWhereItWasPut)
     const State after = state();
     enter();
     EXPECT_EQ(state(), after);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(TrainingHall, TheBackKeyEndsOneThingAfterTheOther)
+{
+    const auto isOpen = [](const char* part) { return bool(engine::world().find(part)); };
+    begin();
+    tap("HeroSellButton");
+    player->pressBack();
+    EXPECT_FALSE(isOpen("TranningPopup"));
+
+    actions[4].act();
+    player->wait(2);
+    player->pressBack();
+    EXPECT_TRUE(isOpen("TranningPopupEffect")) << "the feast has just begun";
+    player->wait(3);
+    player->pressBack();
+    EXPECT_FALSE(isOpen("TranningPopupEffect"));
+    EXPECT_TRUE(player->sees("My heroes"));
+    EXPECT_EQ(hall->GetCurHeroAtkPoint(), 80) << "Bran, who has risen";
+
+    tap("Mix");
+    player->pressBack();
+    EXPECT_TRUE(player->sees("My heroes"));
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_Training));
+}
+
+TEST_F(TrainingHall, ExplainsWhatItDoesWithHeroes)
+{
+    begin();
+    for (const auto& [menu, explanation] : {std::pair("Strengthen", "Who can teach"), {"Mix", "Touch three heroes"}})
+    {
+        tap(menu);
+        tap("guideBtn");
+        player->wait(1);
+        EXPECT_TRUE(player->sees(explanation));
+        tap("skipBtn");
+        player->wait(1);
+        show(std::string("guide-") + menu);
+        player->pressBack();
+        player->wait(0.5);
+        tap("BackMoveBtn");
+    }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
