@@ -255,6 +255,7 @@ void ClearBuffLabWork()
 void AddBuffLabWork(const s_UserBuffLabWork& work)
 {
     Works()[work.use_unit_guid_s] = work;
+    ResetHeroUserBuffLabWork();
 }
 
 s_UserBuffLabWork GetUserBuffLabWorkListByUnitGuid(const std::string& guid)

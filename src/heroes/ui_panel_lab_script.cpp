@@ -12,6 +12,7 @@
 #include "heroes/lab_level_group_scroll.h"
 #include "heroes/lab_requests.h"
 #include "heroes/user_heroes.h"
+#include "heroes/work_skills.h"
 #include "production/ui_popup_v3_hero_scroll.h"
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_model_script.h"
@@ -23,7 +24,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
@@ -128,8 +128,8 @@ void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work)
     const int whole = rests ? fieldUnit->_unit_DB().lab_resttime : fieldUnit->_unit_DB().lab_activetime;
     const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(work.Complete_DateTime));
     const std::string time = IntSecondToTimeStringForLab(left);
-    const bool isReady = work.work_state == LAB_READY;
-    buffRestTimeLabel->text = isReady ? "" : work.work_state == LAB_FINISHED ? Text(isDone) : time;
+    const bool isReady = work.work_state == LAB_READY, isOver = work.work_state >= LAB_FINISHED && !rests;
+    buffRestTimeLabel->text = isReady ? "" : isOver ? Text(isDone) : time;
     restLabel->text = rests ? time : "";
     buffRestGaugeBar->setValue(isReady ? 0 : 1 - std::clamp(float(left) / float(std::max(whole, 1)), 0.f, 1.f));
 }
@@ -190,15 +190,15 @@ Sequence UIPanelLabScript::heroBuffLabelShow(int hero)
     const s_UserHeroData who = GetUserHeroDataByUserIndex(hero);
     for (const int index : who.own_skillList)
     {
-        const s_SkillData& skill = skillAllData.find(index);
-        if (const size_t grade = size_t(who.grade - 1); grade < skill.grade_data.size())
-            UiTextHud(fieldUnit->cur_Prefab, GetSkillInfoText(skill.type, skill.grade_data[grade].amount));
+        if (const std::string gain = WorkSkillText(skillAllData.find(index), who.grade); !gain.empty())
+            UiTextHud(fieldUnit->cur_Prefab, gain);
         co_await seconds(0.8);
     }
 }
 
-void UIPanelLabScript::UseCashEndCoolTime()
+void UIPanelLabScript::UseCashEndCoolTime() // its price stands in the town
 {
+    Close();
     TouchLabDoWork(fieldUnit);
 }
 

@@ -89,9 +89,16 @@ void UIPanelTrainingMainScript::TrainingTutorialFingerPosSet(int heroKind)
         HeroReinforceManPanel->HeroTutorialAutoScroll(heroKind);
 }
 
-// What a hero can do, while the finger rests on the row. It lies on the other side of the row where there is no room.
+// What a hero can do, while the finger rests on the row or box: towards the middle of the hall, or above where there is
+// no room.
 void UIPanelTrainingMainScript::LongPressToolTip(Object& icon, int hero, bool isShown)
 {
+    enum Side
+    {
+        Above,
+        Left = 2,
+        Right,
+    };
     constexpr float lowest = -365;
     if (hero < 1)
         return;
@@ -100,12 +107,13 @@ void UIPanelTrainingMainScript::LongPressToolTip(Object& icon, int hero, bool is
     skillTooltip->object().setActive(isShown);
     if (!isShown)
         return tooltipWatch.stop();
-    const auto place = [&](int side, int margin) {
+    const bool isInList = object().toLocal(icon.worldPosition()).x < 0;
+    const auto place = [&](Side side, int margin) {
         skillTooltip->SetToolTipSkill(hero, {icon, object(), side, margin}, false);
     };
-    place(2, 440);
+    isInList ? place(Right, 440) : place(Left, 290);
     if (skillTooltip->object().position().y < lowest)
-        place(0, 270);
+        place(Above, 270);
     restart(tooltipWatch, HideToolTip());
 }
 

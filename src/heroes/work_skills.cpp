@@ -40,11 +40,15 @@ const std::map<int, Effect> effects{{3, time(nullptr)},
                                     {5, experience("")},
                                     {9, experience("%")}};
 
-std::string TextOf(const Effect& effect, int number, SkillWords words)
+std::string AmountOf(const Effect& effect, int number)
 {
     constexpr int seconds = 58;
-    const std::string name = Text(effect.words[size_t(words)]);
-    const std::string amount = toText(number) + (effect.unit ? effect.unit : Text(seconds));
+    return toText(number) + (effect.unit ? effect.unit : Text(seconds));
+}
+
+std::string TextOf(const Effect& effect, int number, SkillWords words)
+{
+    const std::string name = Text(effect.words[size_t(words)]), amount = AmountOf(effect, number);
     if (words == SkillWords::OnCard)
         return name + amount + "[-]";
     if (words == SkillWords::OfManager)
@@ -53,6 +57,16 @@ std::string TextOf(const Effect& effect, int number, SkillWords words)
 }
 
 } // namespace
+
+std::string WorkSkillText(const s_SkillData& skill, int heroGrade)
+{
+    const auto effect = effects.find(skill.type);
+    const size_t grade = size_t(heroGrade - 1);
+    if (effect == effects.end() || grade >= skill.grade_data.size())
+        return "";
+    const std::string name = Text(effect->second.words[size_t(SkillWords::OfManager)]);
+    return name + AmountOf(effect->second, skill.grade_data[grade].amount);
+}
 
 size_t ShowWorkSkills(const std::vector<Ref<Label>>& labels, const s_UserHeroData& hero, int workshop, SkillWords words,
                       int distance)

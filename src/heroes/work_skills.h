@@ -7,6 +7,7 @@
 namespace quillhaven
 {
 
+struct s_SkillData;
 struct s_UserHeroData;
 
 inline constexpr int jobOfAnyWorkshop = 12; // who has it can run all of them
@@ -17,6 +18,9 @@ enum class SkillWords
     OfManager,
     OfCandidate, // a gain
 };
+
+// What one brings there, as "Luck +3%"; nothing when it is of no use for work.
+std::string WorkSkillText(const s_SkillData&, int heroGrade);
 
 // A label for each, about the middle of their group; its first child is the skill's sign. Returns how many there are.
 size_t ShowWorkSkills(const std::vector<Ref<Label>>& labels, const s_UserHeroData&, int workshop, SkillWords,

@@ -1,0 +1,149 @@
+// A scholar works in the lab, the lab rests, and gems end the rest.
+#include "heroes/buff_lab.h"
+#include "heroes/ui_panel_lab_script.h"
+#include "heroes/user_heroes.h"
+#include "server/heroes.h"
+#include "tests/play/in_town.h"
+#include "town/input/unit_taps.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Lab : public InTown
+{
+protected:
+    Lab()
+    {
+        changeAccount([](Account& account) {
+            account.level = 8;
+            account.cash = 100;
+            account.part<Heroes>() = {};
+            account.part<Heroes>().add(scholar, 1, true);
+        });
+        enter();
+    }
+
+    struct State
+    {
+        int work, hero; // what both are busy with
+        int64_t cash;
+        bool operator==(const State&) const = default;
+        friend void PrintTo(const State& s, std::ostream* out)
+        {
+            *out << "work " << s.work << ", hero " << s.hero << ", " << s.cash << " cash";
+        }
+    };
+    static State state()
+    {
+        return {GetUserBuffLabWorkListByUnitGuid(lab()->guid).work_state,
+                UserDataManager::Instance()->userHeroAllData.front().useHero, UserDataManager::Instance()->GetCash()};
+    }
+
+    static FieldUnitPtr lab() { return town()->GetUnitOfType(FIELD_LAB); }
+
+    void open()
+    {
+        OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(lab());
+        player->wait(1);
+    }
+
+    void pass(std::chrono::seconds time)
+    {
+        setUtcNow(utcNow() + time);
+        player->wait(2);
+    }
+
+    void beginWork()
+    {
+        open();
+        tap("chooseBtn");
+        tap("Quentin");
+        tap("OK");
+        player->wait(1);
+    }
+
+    void thank()
+    {
+        open();
+        tap("thankBtn");
+        player->wait(3);
+        for (int i = 0; i < 4; ++i) // until the hero has left
+            pass(std::chrono::seconds(2));
+    }
+
+    void endRest()
+    {
+        lookAt({lab()->pos_x, lab()->pos_z});
+        player->wait(1);
+        TouchLabDoWork(lab());
+        player->wait(0.5);
+        show("lab-rests");
+        tap("CompleteButton");
+        tap("CompleteButton");
+        player->wait(1);
+    }
+
+    static constexpr int scholar = 6;
+    static constexpr std::chrono::hours work{1};
+    static constexpr State free{LAB_READY, HERO_IDLE, 100}, atWork{LAB_WORKING, HERO_IN_LAB, 100},
+        finished{LAB_FINISHED, HERO_IN_LAB, 100}, resting{LAB_RESTS, HERO_IDLE, 100}, paid{LAB_READY, HERO_IDLE, 80};
+};
+
+TEST_F(Lab, WorksAndRestsAlsoWhileThePlayerIsAway)
+{
+    const auto comeBack = [&](const State& expected) {
+        EXPECT_EQ(state(), expected);
+        enter();
+        EXPECT_EQ(state(), expected);
+    };
+    comeBack(free);
+    beginWork();
+    comeBack(atWork);
+    pass(work);
+    comeBack(finished);
+    thank();
+    comeBack(resting);
+    endRest();
+    comeBack(paid);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Each day spoils another step.
+TEST_F(Lab, IsNeitherLockedNorPaidTwiceOnBadDays)
+{
+    const struct
+    {
+        const char* mode;
+        std::function<void()> act;
+        State before, after;
+    } steps[] = {
+        {"setlabhero", [this] { beginWork(); }, free, atWork},
+        {"unsetlabhero", [this] { pass(work), thank(); }, atWork, resting},
+        {"instantdonelabrest", [this] { endRest(); }, resting, paid},
+    };
+    Account first;
+    changeAccount([&](Account& account) { first = account; });
+    for (size_t i = 0; i < badDays.size(); ++i)
+    {
+        const char* spoilt = steps[i % std::size(steps)].mode;
+        SCOPED_TRACE(std::string(badDays[i].name) + " at " + spoilt);
+        restoreAccount(first);
+        enter();
+        for (const auto& [mode, act, before, after] : steps)
+        {
+            EXPECT_EQ(state(), before);
+            if (mode == spoilt)
+            {
+                spoil(badDays[i], mode, act);
+                enter();
+            }
+            if (state() != after)
+                act();
+            EXPECT_EQ(state(), after);
+        }
+    }
+}
+
+} // namespace
