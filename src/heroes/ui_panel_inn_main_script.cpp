@@ -111,8 +111,8 @@ void UIPanelInnMainScript::AskForHero(int slot)
 void UIPanelInnMainScript::Hire(int slot)
 {
     chosenSlot = slot;
-    const int kind = Offer().hero_index[size_t(slot)];
-    const s_HeroData& hero = GetCharAllDataByCharIndex(kind);
+    chosenKind = Offer().hero_index[size_t(slot)];
+    const s_HeroData& hero = GetCharAllDataByCharIndex(chosenKind);
     const auto user = UserDataManager::Instance();
     if (EmptyHeroSlot() <= 0)
         return Tell(Text(LacksRoom));
@@ -122,19 +122,19 @@ void UIPanelInnMainScript::Hire(int slot)
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", kind, chosenSlot, 1);
+    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 {
     s_InnCharData& offer = Offer();
-    const int kind = offer.hero_index[size_t(chosenSlot)];
-    offer.hero_buy_state[size_t(chosenSlot)] = 1;
-    AddHeroUserHeroList(kind, hero, false, 1);
+    if (offer.hero_index[size_t(chosenSlot)] == chosenKind) // others may have come meanwhile
+        offer.hero_buy_state[size_t(chosenSlot)] = 1;
+    AddHeroUserHeroList(chosenKind, hero, false, 1);
     RenewHeroListAll();
-    MarkNewHero(kind);
+    MarkNewHero(chosenKind);
     Show();
-    Tell(Text(Welcome, GetCharAllDataByCharIndex(kind).name));
+    Tell(Text(Welcome, GetCharAllDataByCharIndex(chosenKind).name));
 }
 
 // --- Others

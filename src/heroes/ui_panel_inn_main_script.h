@@ -30,7 +30,7 @@ private:
     void CallBack_BuyHero(int hero);
     Sequence UpdateRestTime();
 
-    int chosenSlot = 0; // for whom the server has been asked
+    int chosenSlot = 0, chosenKind = 0; // for whom the server has been asked
     std::vector<Ref<InnHeroPrefabScript>> heroes;
     Ref<Label> goldLabel, cashLabel, InnHeroChangeTime;
     Running timer;
