@@ -102,16 +102,15 @@ int UIPanelInnMainScript::SlotOf(const InnHeroPrefabScript& hero) const
 
 void UIPanelInnMainScript::AskForHero(int slot)
 {
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
-    question->StartPopupSDKTwoBtnLocal(
-        Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(Offer().hero_index[size_t(slot)]).name));
-    question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire, slot);
-}
-
-void UIPanelInnMainScript::Hire(int slot)
-{
     chosenSlot = slot;
     chosenKind = Offer().hero_index[size_t(slot)];
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
+    question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
+}
+
+void UIPanelInnMainScript::Hire()
+{
     const s_HeroData& hero = GetCharAllDataByCharIndex(chosenKind);
     const auto user = UserDataManager::Instance();
     if (EmptyHeroSlot() <= 0)

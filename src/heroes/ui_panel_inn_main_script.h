@@ -26,11 +26,11 @@ private:
     void Show();
     void DrawOthers();
     void RenewHeroSlot();
-    void Hire(int slot);
+    void Hire();
     void CallBack_BuyHero(int hero);
     Sequence UpdateRestTime();
 
-    int chosenSlot = 0, chosenKind = 0; // for whom the server has been asked
+    int chosenSlot = 0, chosenKind = 0; // who is to be hired
     std::vector<Ref<InnHeroPrefabScript>> heroes;
     Ref<Label> goldLabel, cashLabel, InnHeroChangeTime;
     Running timer;
