@@ -1,5 +1,4 @@
 #include "engine/text.h"
-#include "heroes/hero_collection.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/ui_panel_hero_hotel_reward_script.h"
@@ -36,14 +35,14 @@ void HeroHotelRewardPrefabScript::describe(Class<HeroHotelRewardPrefabScript> c)
     c.field("newIconObj", &T::newIconObj).field("effectObj", &T::effectObj);
 }
 
-void HeroHotelRewardPrefabScript::StartHeroHotelRewardPrefab(const s_RewardItemData& reward)
+void HeroHotelRewardPrefabScript::StartHeroHotelRewardPrefab(const s_RewardItemData& reward, bool isNew)
 {
     const bool isHero = IsHero(reward.reward_kind);
     itemData = reward;
     itemTexture->object().setActive(!isHero);
     charTexture->object().setActive(isHero);
     heroRareBGSprite->object().setActive(isHero);
-    newIconObj->setActive(isHero && !IsCollectedHero(reward.reward_value));
+    newIconObj->setActive(isNew);
     effectObj->setActive(IsLegendary());
     ShowStars(*starGroup, isHero ? reward.reward_grade : 0, 30);
     isHero ? ShowHero() : ShowItem();

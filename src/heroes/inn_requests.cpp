@@ -92,8 +92,10 @@ void DBCallBack_GetGachaData(const Answer& answer)
     for (const Answer& row : answer["data"][3])
         inn->SetEventGachaServerData(EventOf(row));
     const bool noPanel = answer["pong"][1].AsInt() != 0;
-    const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel); // the player may have left
-    if (screen && !noPanel)
+    if (noPanel)
+        return;
+    UiManager::Instance()->DisableLoadingActiveUI();
+    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)) // the player may have left
         screen->StartHeroHotelServerCallback();
 }
 

@@ -255,6 +255,8 @@ void UIPanelHeroHotelScript::CheckResetHeroBtnClick()
 
 void UIPanelHeroHotelScript::RefreshHeroConfirm(int price)
 {
+    if (PriceOfOthers() > price) // others have come while the popup was open
+        return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "여관 새로고침", 0, 0, price);
     CallOthers(INN_RESET_CASH);
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/world.h"
 #include "heroes/gacha_ani_script.h"
+#include "heroes/hero_collection.h"
 #include "heroes/ui_panel_hero_hotel_reward_script.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -50,7 +51,11 @@ void UIPanelHeroHotelRewardEff::UIPanelHeroHotelRewardData(std::vector<s_RewardI
                                                            e_BuyGachaBtnType type, const std::string& moreBtnLabel,
                                                            int mileage)
 {
-    drawn = {std::move(itemDataList), type, moreBtnLabel};
+    std::set<int> newKinds; // by the time that they are shown, the book has them
+    for (const s_RewardItemData& item : itemDataList)
+        if (IsHero(item.reward_kind) && !IsCollectedHero(item.reward_value))
+            newKinds.insert(item.reward_value);
+    drawn = {std::move(itemDataList), type, moreBtnLabel, std::move(newKinds)};
     gachaMileage = mileage;
 }
 
@@ -100,7 +105,7 @@ void UIPanelHeroHotelRewardEff::StartHeroHotelRewardPanel()
     const Drawn shown = *std::exchange(drawn, {});
     skipBtn->object().setActive(false);
     OpenScreen<UIPanelHeroHotelRewardScript>(e_UiPanel_HeroHotelReward)
-        ->StartHeroHotelReward(shown.itemDataList, shown.rewardType, shown.moreBtnLabel);
+        ->StartHeroHotelReward(shown.itemDataList, shown.rewardType, shown.moreBtnLabel, shown.newKinds);
 }
 
 void UIPanelHeroHotelRewardEff::AndroidBackBtnClick()

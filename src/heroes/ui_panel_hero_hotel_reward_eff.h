@@ -8,6 +8,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -66,6 +67,7 @@ private:
         std::vector<s_RewardItemData> itemDataList;
         e_BuyGachaBtnType rewardType;
         std::string moreBtnLabel; // the price of drawing again
+        std::set<int> newKinds;   // of heroes whom the player had never met
     };
 
     void SkipBtnClick();

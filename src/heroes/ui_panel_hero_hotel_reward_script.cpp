@@ -48,9 +48,11 @@ void UIPanelHeroHotelRewardScript::describe(Class<UIPanelHeroHotelRewardScript> 
 }
 
 void UIPanelHeroHotelRewardScript::StartHeroHotelReward(const std::vector<s_RewardItemData>& rewards,
-                                                        e_BuyGachaBtnType type, const std::string& price)
+                                                        e_BuyGachaBtnType type, const std::string& price,
+                                                        const std::set<int>& unmet)
 {
     panelType = type;
+    newKinds = unmet;
     for (const auto& former : rewardItemGroup->children())
         former->destroy();
     charRewardPanel->object().setActive(false);
@@ -162,7 +164,7 @@ Ref<HeroHotelRewardPrefabScript> UIPanelHeroHotelRewardScript::MakeItem(const s_
 {
     const auto item = addChild(rewardItemGroup, "Prefabs/Q_UI_Prefabs/UI_HeroHotel/HeroHotelRewardPrefab")
                           ->get<HeroHotelRewardPrefabScript>();
-    item->StartHeroHotelRewardPrefab(reward);
+    item->StartHeroHotelRewardPrefab(reward, IsHero(reward.reward_kind) && newKinds.contains(reward.reward_value));
     item->object().setActive(false);
     return item;
 }

@@ -1,6 +1,7 @@
 // Heroes who have just come, one after the other. Legendary ones are shown in full view first.
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -19,7 +20,8 @@ class HeroShowcase;
 class UIPanelHeroHotelRewardScript : public HVUIPanelInterface
 {
 public:
-    void StartHeroHotelReward(const std::vector<s_RewardItemData>&, e_BuyGachaBtnType, const std::string& moreBtnLabel);
+    void StartHeroHotelReward(const std::vector<s_RewardItemData>&, e_BuyGachaBtnType, const std::string& moreBtnLabel,
+                              const std::set<int>& newKinds);
 
     void OkBtnClick();
     void AndroidBackBtnClick() override;
@@ -47,6 +49,7 @@ private:
     Ref<HeroShowcase> charRewardPanel;
 
     e_BuyGachaBtnType panelType = e_BuyGachaBtnType::NONE;
+    std::set<int> newKinds; // of heroes whom the player had never met
     double showcaseEnd = 0; // in game time
     Running reveal;
 };
@@ -56,7 +59,7 @@ class HeroHotelRewardPrefabScript : public Component
 public:
     s_RewardItemData itemData;
 
-    void StartHeroHotelRewardPrefab(const s_RewardItemData&);
+    void StartHeroHotelRewardPrefab(const s_RewardItemData&, bool isNew);
     bool IsLegendary() const;
 
     static void describe(Class<HeroHotelRewardPrefabScript>);

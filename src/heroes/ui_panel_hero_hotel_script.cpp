@@ -98,7 +98,6 @@ void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
 
 void UIPanelHeroHotelScript::StartHeroHotelServerCallback()
 {
-    UiManager::Instance()->DisableLoadingActiveUI();
     isDrawing = false;
     isClickableHero = true;
     contents->setActive(true);

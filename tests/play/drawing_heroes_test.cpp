@@ -199,6 +199,29 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     EXPECT_EQ(state(), after);
 }
 
+TEST_F(AtTheInn, TakesNoMoreForOthersThanItSaid)
+{
+    changeAccount([](Account& account) {
+        Inn& inn = account.part<Inn>();
+        inn.day = toText(utcNow() + 24h);
+        inn.videos = 3; // no more today
+    });
+    enter();
+    openInn(Boxes);
+    tap("Hire");
+    const auto wait = [this](Duration time) {
+        setUtcNow(utcNow() + time);
+        player->wait(2);
+    };
+    wait(HVGachaManager::Instance()->RemainInnHeroResetTime() - Duration(1min));
+    tap("resetListBtn");
+    wait(2min); // others come by themselves
+    const State before = state();
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(state(), before);
+}
+
 class InnOnABadDay : public AtTheInn, public testing::WithParamInterface<std::string>
 {
 protected:

@@ -90,6 +90,23 @@ TEST_F(HeroShow, PlaysWhileHeroesAreDrawnAndCanBeSkipped)
     EXPECT_EQ(heroes(), before + 10);
 }
 
+TEST_F(HeroShow, TellsWhoIsNew)
+{
+    std::set<int> everybody;
+    for (int kind = 1; kind < 100; ++kind)
+        everybody.insert(kind);
+    for (const auto& met : {std::set<int>(), everybody})
+    {
+        arrive([&met](Account& account) { account.part<Heroes>().met = met; });
+        openInn();
+        draw("cashOneBtn");
+        player->wait(3); // the book has the hero before the show ends
+        tap("skipBtn");
+        waitForHeroes();
+        EXPECT_EQ(player->sees("New"), met.empty());
+    }
+}
+
 TEST_F(HeroShow, EndsWhenThePlayerCannotPayForMore)
 {
     arrive([](Account& account) { account.gold = 300; });
