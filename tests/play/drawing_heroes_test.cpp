@@ -180,6 +180,8 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     ASSERT_EQ(offered.size(), 4u);
     const State before = state();
     tap("hero2");
+    player->drag("heroTouchObj", engine::vec2(60, 0));
+    EXPECT_NE(engine::world().find("heroPosition")->angles().y, 0) << "seen from all sides";
     tap("heroBuyBtn");
     tap("heroBuyOKBtn");
     player->wait(1);

@@ -71,6 +71,16 @@ TEST_F(Upgrading, TheStorehouseGrowsWithBoughtWood)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Upgrading, WhatItCostsCanBeDraggedOntoTheBuilding)
+{
+    reach(3);
+    openStorehouse();
+    player->drag("item", "DragArea");
+    player->wait(0.5);
+    player->tap("okBtn"); // wood is missing
+    waitForNewLevel("Level up!");
+}
+
 TEST_F(Upgrading, ARefusalOrAnEarlyEndLosesNothing)
 {
     reach(3);
