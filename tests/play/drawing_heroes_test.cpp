@@ -180,8 +180,10 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     ASSERT_EQ(offered.size(), 4u);
     const State before = state();
     tap("hero2");
+    const auto figure = engine::world().find("heroPosition")->child(size_t(0));
+    const float facing = figure->angles().y;
     player->drag("heroTouchObj", engine::vec2(60, 0));
-    EXPECT_NE(engine::world().find("heroPosition")->angles().y, 0) << "seen from all sides";
+    EXPECT_NE(figure->angles().y, facing) << "seen from all sides";
     tap("heroBuyBtn");
     tap("heroBuyOKBtn");
     player->wait(1);
