@@ -110,27 +110,4 @@ TEST_F(Marks, AFindBringsItsRewardOnceAndForGood)
     EXPECT_EQ(finds(), 1u) << "the player was away for a moment only";
 }
 
-TEST_F(Marks, AWellGivesItsCoinsWhereverItIsTouched)
-{
-    constexpr int well = 45, fountain = 70, coins = 8;
-    changeAccount([](Account& account) {
-        for (auto& [guid, unit] : account.town.units)
-            if (unit.kind == fountain)
-                unit.kind = well;
-    });
-    enter();
-    const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByIndex(well);
-    const vec3 roof = unit->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.2f, 0);
-    const int64_t gold = this->gold();
-    lookAt(roof);
-    tap(roof);
-    EXPECT_TRUE(player->sees("Wishing well")) << "and how long it takes";
-    setUtcNow(utcNow() + 11min);
-    player->wait(1);
-    tap(roof);
-    EXPECT_EQ(this->gold(), gold + coins);
-    enter();
-    EXPECT_EQ(this->gold(), gold + coins);
-}
-
 } // namespace

@@ -66,7 +66,7 @@ public:
     void ChangeAniFieldUserChar(int type); // 1 greets, 2 cries, 3 is done
     void VisibleFieldUserChar(bool);
 
-    // They fly to the HUD, one by one, also when whoever gives them goes away meanwhile.
+    // They fly to the HUD, one by one, as long as whoever gives them is in town.
     void FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>&, double apart = 0.7);
 
     // Nobody goes where somebody else is going.
