@@ -55,7 +55,7 @@ void UIPanelHeroHotelRewardEff::UIPanelHeroHotelRewardData(std::vector<s_RewardI
     for (const s_RewardItemData& item : itemDataList)
         if (IsHero(item.reward_kind) && !IsCollectedHero(item.reward_value))
             newKinds.insert(item.reward_value);
-    drawn = {std::move(itemDataList), type, moreBtnLabel, std::move(newKinds)};
+    drawn.emplace(std::move(itemDataList), type, moreBtnLabel, std::move(newKinds));
     gachaMileage = mileage;
 }
 
@@ -102,7 +102,8 @@ void UIPanelHeroHotelRewardEff::SkipBtnClick()
 
 void UIPanelHeroHotelRewardEff::StartHeroHotelRewardPanel()
 {
-    const Drawn shown = *std::exchange(drawn, {});
+    const Drawn shown = std::move(*drawn);
+    drawn.reset();
     skipBtn->object().setActive(false);
     OpenScreen<UIPanelHeroHotelRewardScript>(e_UiPanel_HeroHotelReward)
         ->StartHeroHotelReward(shown.itemDataList, shown.rewardType, shown.moreBtnLabel, shown.newKinds);
