@@ -304,8 +304,7 @@ void UIBuilding::GuideFieldCitizenBtnClick()
         return;
     constexpr int aboutVisitors = 127;
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutVisitors, 0);
+    OpenGuide(aboutVisitors);
 }
 
 void UIBuilding::CashStoreClick(bool forGold)

@@ -135,8 +135,7 @@ void UICastleUpgrade::GuideBtnClick()
 {
     constexpr int aboutTheCastle = 109;
     HVSoundManager::Instance()->StartSound(2);
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutTheCastle, 0);
+    OpenGuide(aboutTheCastle);
 }
 
 } // namespace quillhaven

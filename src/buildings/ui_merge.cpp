@@ -4,7 +4,6 @@
 #include "town/input/field_unit_object.h"
 #include "town/input/unit_parts.h"
 #include "town/map/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -71,8 +70,7 @@ void UIMerge::GuideBtnClick()
 {
     constexpr int aboutMerging = 85;
     HVSoundManager::Instance()->StartSound(2);
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutMerging, 0);
+    OpenGuide(aboutMerging);
 }
 
 } // namespace quillhaven

@@ -205,10 +205,9 @@ void UIPanelLabScript::UseCashEndCoolTime() // its price stands in the town
 void UIPanelLabScript::GuideBtnClick()
 {
     constexpr int aboutLabs = 56;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutLabs, 0);
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
+    OpenGuide(aboutLabs);
 }
 
 } // namespace quillhaven

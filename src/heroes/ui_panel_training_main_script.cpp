@@ -318,8 +318,7 @@ void UIPanelTrainingMainScript::ClickGradeUpButton()
 void UIPanelTrainingMainScript::GuideBtnClick()
 {
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(menuRows[menu].guide, 0);
+    OpenGuide(menuRows[menu].guide);
 }
 
 void UIPanelTrainingMainScript::combinePercentBtnClick()

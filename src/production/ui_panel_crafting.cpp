@@ -289,11 +289,9 @@ void UIPanelCrafting::OpenWareUpgrade()
 void UIPanelCrafting::GuideBtnClick()
 {
     constexpr int aboutCrafting = 125;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    if (const auto guide = OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain))
-        guide->StartUITutorialExplain(aboutCrafting, 0);
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
+    OpenGuide(aboutCrafting);
 }
 
 void UIPanelCrafting::ExitMenuBtnClick()

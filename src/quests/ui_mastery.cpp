@@ -5,10 +5,10 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -121,10 +121,9 @@ void UIMastery::HideTooTip()
 void UIMastery::GuideBtnClick()
 {
     constexpr int page = 124;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(page, 0);
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
+    OpenGuide(page);
 }
 
 void UIMastery::ExitBtnClick()

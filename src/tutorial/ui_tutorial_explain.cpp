@@ -6,6 +6,7 @@
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -157,6 +158,12 @@ void UITutorialExplain::Close()
     if (const auto closed = std::exchange(closeCallback, nullptr))
         closed();
     UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void OpenGuide(int index)
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(index, 0);
 }
 
 } // namespace quillhaven

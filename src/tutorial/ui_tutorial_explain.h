@@ -1,7 +1,7 @@
 // Explains the screen below it: one place after the other lights up and is told about, until a tap leads on. The table
 // "ui_guide" has the guides.
 //
-//     OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutTheCastle, 0);
+//     OpenGuide(aboutTheCastle);
 #pragma once
 
 #include <functional>
@@ -50,5 +50,7 @@ private:
     bool m_isEnd = false;      // a tap closes
     Running showing;
 };
+
+void OpenGuide(int index); // for the buttons of screens: a lesson must not be talked over
 
 } // namespace quillhaven

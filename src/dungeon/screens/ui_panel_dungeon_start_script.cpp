@@ -277,8 +277,7 @@ void UIPanelDungeonStartScript::GuideBtnClick()
 {
     constexpr int aboutExpeditions = 119;
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(aboutExpeditions, 0);
+    OpenGuide(aboutExpeditions);
 }
 
 void UIPanelDungeonStartScript::ProbabilityBtnClick()

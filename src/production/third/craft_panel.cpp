@@ -14,9 +14,9 @@
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
-#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 #include "ui/widgets/moving_message.h"
 
 namespace quillhaven
@@ -100,8 +100,7 @@ void CraftPanel::Close()
 void CraftPanel::GuideBtnClick()
 {
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(GuideNumber(), 0);
+    OpenGuide(GuideNumber());
 }
 
 void CraftPanel::on_focus(bool focused)
