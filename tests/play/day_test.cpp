@@ -40,13 +40,6 @@ protected:
         player->wait(1);
     }
 
-    // DAY=/tmp ./test Day keeps a picture of each step there.
-    void show(const char* step)
-    {
-        if (const char* folder = std::getenv("DAY"))
-            player->game.picture()->savePng(std::string(folder) + "/" + step + ".png");
-    }
-
     static FieldUnitPtr first(int kind) { return town()->FieldUnitByIndex(kind); }
     static int count(int kind) { return town()->PlacedUnitCountByIndex(kind); }
     static int64_t people() { return UserDataManager::Instance()->GetPopulationLimit(); }

@@ -16,12 +16,6 @@ using namespace quillhaven;
 class Guides : public InTown
 {
 protected:
-    void picture(const std::string& name)
-    {
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + "/guide-" + name + ".png");
-    }
-
     // A lesson that waits for this and refuses all else.
     static void teach(const std::string& action)
     {
@@ -56,7 +50,7 @@ TEST_F(Guides, ExplainAScreenPlaceByPlace)
     for (int place = 1; place <= 3; ++place)
     {
         player->wait(1);
-        picture("castle" + std::to_string(place));
+        show("guide-castle" + std::to_string(place));
         EXPECT_EQ(told(), place);
         EXPECT_EQ(closed, 0);
         player->tap("m_backObject");
@@ -119,7 +113,7 @@ TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)
         SCOPED_TRACE(film);
         guide->StartGuide(film); // in place of the one before
         player->wait(1.4);
-        picture("film" + std::to_string(film));
+        show("guide-film" + std::to_string(film));
         EXPECT_FALSE(sees());
         player->wait(0.2);
         EXPECT_TRUE(sees());
@@ -158,7 +152,7 @@ TEST_F(Guides, LeadToWhatIsMissing)
         const auto before = std::exchange(house->pro_state, state);
         ShowUserGuide(guide, 3);
         player->wait(1);
-        picture("user" + std::to_string(guide));
+        show("guide-user" + std::to_string(guide));
         teach("UserGuideExit");
         tap("Take me there");
         EXPECT_TRUE(player->sees("Take me there")) << "the lesson wants it to be closed";

@@ -56,12 +56,6 @@ protected:
         return found == all.end() ? s_UserHeroData() : *found;
     }
 
-    void show(const char* name)
-    {
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + "/heroes-" + name + ".png");
-    }
-
     template <class Walker>
     static std::vector<Ref<Walker>> all(const Ref<Object>& group)
     {

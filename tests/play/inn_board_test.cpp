@@ -19,8 +19,7 @@ TEST_F(InnBoard, OffersHeroesAndOthersForCash)
     const auto user = UserDataManager::Instance();
     OpenScreen<UIPanelInnMainScript>(e_UiPanel_Inn)->StartInnMainPanel();
     player->wait(1);
-    if (const char* folder = std::getenv("PICTURES"))
-        player->game.picture()->savePng(std::string(folder) + "/inn.png");
+    show("inn");
     const std::vector<int> first = user->userInnCharData.hero_index;
     ASSERT_EQ(first.size(), 3u);
     tap("renewBtn");

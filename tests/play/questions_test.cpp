@@ -58,12 +58,10 @@ protected:
         return popup;
     }
 
-    // PICTURES=/tmp ./test Questions keeps what stood there.
     void show(const std::string& name)
     {
         player->wait(0.5);
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + '/' + name + ".png");
+        InTown::show(name);
     }
 
     static Ref<UserDataManager> user() { return UserDataManager::Instance(); }

@@ -34,12 +34,6 @@ protected:
         player->waitUntil([] { return posy().vipAskData.state == RequestState::Open; }, 60, "a request");
         player->wait(1);
     }
-
-    void look(const char* name)
-    {
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + "/" + name + ".png");
-    }
 };
 
 TEST_F(Residents, AskForGoodsAndPayForThem)
@@ -54,10 +48,10 @@ TEST_F(Residents, AskForGoodsAndPayForThem)
     const int64_t before = gold();
     figure()->TouchOnCitizen();
     player->wait(0.5);
-    look("resident-help");
+    show("resident-help");
     tap("helpButton");
     player->wait(3);
-    look("resident-pays");
+    show("resident-pays");
     EXPECT_EQ(gold(), before + request.gold);
     EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - request.amount);
     EXPECT_EQ(posy().vip_get_count, 1);
@@ -75,19 +69,19 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
         tap("MenuOpen/Build");
         tap("Visitors and looks");
         tap("vipCitizenToggle");
-        look("residents-shop");
+        show("residents-shop");
         tap("Mina the gardener");
     };
     DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
     player->wait(1);
     enter();
     openProfile();
-    look("resident-offer");
+    show("resident-offer");
     const int64_t before = gold();
     tap("buttons/buyBtn");
     tap("buttons/buyOkBtn");
     player->wait(3);
-    look("resident-arrives");
+    show("resident-arrives");
     EXPECT_EQ(gold(), before - 200);
     EXPECT_EQ(mina().vip_inven_type, OnField);
     EXPECT_TRUE(mina().is_Create);
@@ -96,12 +90,12 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
     changeAccount([id](Account& account) { account.part<quillhaven::Residents>().byId[id].served = 3; });
     enter();
     openProfile();
-    look("resident-can-rise");
+    show("resident-can-rise");
     tap("buttons/upgradeBtn");
-    look("resident-rises");
+    show("resident-rises");
     tap("upgradePriceLabel");
     player->wait(2);
-    look("resident-risen");
+    show("resident-risen");
     EXPECT_EQ(mina().vip_grade, 2);
     EXPECT_EQ(gold(), before - 200 - 100);
     tap("buttons/restBtn");
@@ -132,14 +126,14 @@ TEST_F(Residents, WaitWhileTheTownIsFull)
         openProfile(name);
         tap("buttons/buyBtn");
         tap("buttons/buyOkBtn");
-        look("residents-full");
+        show("residents-full");
         player->wait(2);
     }
     EXPECT_EQ(placeOf(gardener), OnField);
     EXPECT_EQ(placeOf(baker), InInventory);
     tap("Bruno the baker");
     tap("buttons/okBtn");
-    look("resident-waits");
+    show("resident-waits");
     EXPECT_EQ(placeOf(baker), InInventory);
     player->pressBack();
     player->wait(0.5);
@@ -192,7 +186,7 @@ TEST_F(Residents, BringWhatTheyHaveMade)
     enter();
     const int held = MaterialInvenCountByIndex(wheat);
     player->waitUntil([] { return figure()->IsEmoticon(); }, 60, "a present");
-    look("resident-present");
+    show("resident-present");
     figure()->TouchOnCitizen();
     player->wait(2);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 1);
@@ -228,7 +222,7 @@ TEST_F(Residents, TakeGoodsThatAreBoughtOnTheSpot)
     figure()->TouchOnCitizen();
     player->wait(0.5);
     tap("helpButton");
-    look("resident-buys");
+    show("resident-buys");
     tap("okBtn");
     player->wait(3);
     const auto expectPaid = [&] {
@@ -277,7 +271,7 @@ TEST_F(Residents, TakeGoodsThatACouponBrings)
     const int64_t before = gold();
     figure()->TouchOnCitizen();
     player->wait(0.5);
-    look("resident-coupon");
+    show("resident-coupon");
     tap("couponButton_2");
     EXPECT_EQ(gold(), before) << "it asks first";
     tap("couponButton_2");

@@ -44,12 +44,6 @@ protected:
         const auto panel = UiManager::Instance()->GetUiPanelArr(type);
         return panel && panel->active();
     }
-
-    void picture(const std::string& name)
-    {
-        if (const char* folder = std::getenv("PICTURES"))
-            player->game.picture()->savePng(std::string(folder) + '/' + name + ".png");
-    }
 };
 
 TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
@@ -63,7 +57,7 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     };
     const int first = row();
     look();
-    picture("harvest");
+    show("harvest");
     ASSERT_TRUE(tutorial()->TutorialState() && tutorial()->finger && tutorial()->tutorialPopup);
 
     for (const char* other : {"MenuOpen/Build", "optionGObj"})
@@ -77,7 +71,7 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
 
     sweep(*player, {placeOf(*field)});
     player->wait(1);
-    picture("sickle");
+    show("sickle");
     sweep(*player, {placeOfTool(), placeOf(*field)});
     player->wait(1);
     const int second = row();
@@ -85,11 +79,11 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
 
     enter(); // the game was killed
     look();
-    picture("sow");
+    show("sow");
     EXPECT_EQ(row(), second);
     sweep(*player, {placeOf(*field)});
     player->wait(1);
-    picture("seeds");
+    show("seeds");
     sweep(*player, {placeOfTool(), placeOf(*field)});
     player->wait(1);
     EXPECT_EQ(row(), 0);
@@ -116,7 +110,7 @@ TEST_F(Taught, NoStepIsADeadEnd)
         enterAt(step);
         listen();
         player->wait(1);
-        picture("step" + std::to_string(step));
+        show("step" + std::to_string(step));
         const int begun = row();
         player->pressBack();
         player->wait(0.5);
