@@ -11,17 +11,10 @@ namespace quillhaven
 namespace
 {
 
-// Made before main by whoever comes first.
-std::vector<Mode>& allModes()
-{
-    static std::vector<Mode> modes;
-    return modes;
-}
-
 std::unordered_map<std::string_view, const Mode*> modesByName()
 {
     std::unordered_map<std::string_view, const Mode*> byName;
-    for (const Mode& mode : allModes())
+    for (const Mode& mode : Modes::all())
         if (!byName.emplace(mode.name, &mode).second)
             report("Server: two features answer to \"", mode.name, "\"");
     return byName;
@@ -82,11 +75,6 @@ Account& Request::host() const
 {
     Account* named = accounts.byGuid(data[0].AsInt());
     return named ? *named : player;
-}
-
-Modes::Modes(std::initializer_list<Mode> modes)
-{
-    allModes().insert(allModes().end(), modes);
 }
 
 Json answer(const Answer& request, Accounts& accounts, const Folder& tables)
