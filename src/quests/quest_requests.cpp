@@ -4,7 +4,7 @@
 
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 
 namespace quillhaven
