@@ -1,7 +1,5 @@
 #include "server/modes.h"
 
-#include <unordered_map>
-
 #include "engine/report.h"
 #include "engine/text.h"
 
@@ -11,22 +9,12 @@ namespace quillhaven
 namespace
 {
 
-std::unordered_map<std::string_view, const Mode*> modesByName()
-{
-    std::unordered_map<std::string_view, const Mode*> byName;
-    for (const Mode& mode : Modes::all())
-        if (!byName.emplace(mode.name, &mode).second)
-            report("Server: two features answer to \"", mode.name, "\"");
-    return byName;
-}
-
 // Features that the server does not know yet have nothing to tell.
 const Mode& findMode(std::string_view name)
 {
-    static const auto modes = modesByName();
     static const Mode unknown{"", "[]"};
-    if (const auto found = modes.find(name); found != modes.end())
-        return *found->second;
+    if (const Mode* known = Modes::find<&Mode::name>(name))
+        return *known;
     report("Server: nothing to answer to \"", name, "\" yet");
     return unknown;
 }
