@@ -43,7 +43,7 @@ void UIPopupDaily::PopCancel()
 {
     PopOk();
     if (!cashPopState)
-        DBSend_GetDailyRewardRefresh(e_ServerPHPType::User);
+        DBSend_GetDailyRewardRefresh();
 }
 
 } // namespace quillhaven

@@ -121,7 +121,7 @@ void UIPanelInnMainScript::Hire()
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+    DBSend_GetBuyHero(object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
@@ -154,7 +154,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
         MakeInnCharWaitTime();
         DrawOthers();
         Offer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(Offer().rest_time);
-        DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
+        DBSend_GetGuildUpdate(price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");
 }
