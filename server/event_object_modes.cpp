@@ -21,7 +21,7 @@ struct Places
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Places, rows, treasures)
 };
 
-enum Column
+enum // columns
 {
     Id,
     Kind,
@@ -66,7 +66,7 @@ Places& placesOf(Account& player, const Folder& tables)
     return places;
 }
 
-Reply places(const Request& request)
+Reply tellPlaces(const Request& request)
 {
     Json rows = Json::array();
     for (const auto& [id, row] : placesOf(request.host(), request.tables).rows)
@@ -160,7 +160,7 @@ Reply keepOffer(const Request& request)
 } // namespace
 
 const Modes eventObjectModes{
-    {"eventmap", places},        {"updatestep", updateStep}, {"treasurereward", openTreasure},
+    {"eventmap", tellPlaces},        {"updatestep", updateStep}, {"treasurereward", openTreasure},
     {"saveactivity", saveGains}, {"lstate", keepOffer},
 };
 

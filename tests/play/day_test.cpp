@@ -29,7 +29,6 @@ enum Unit
     Tulips = 65,
     Fountain = 70,
 };
-constexpr int wheat = 1, wood = 31, egg = 101, hammer = 801;
 
 class Day : public InTown
 {

@@ -26,7 +26,6 @@ namespace
 
 using enum e_StagePlay;
 
-constexpr int overScreens = 2000; // the depth of texts
 
 bool TakesTime(e_StagePlay play)
 {
