@@ -4,8 +4,8 @@
 #include "bench/limits.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
+#include "quests/achievements/ui_panel_achieve_hv.h"
 #include "quests/quest_manager.h"
-#include "quests/ui_panel_achieve_hv.h"
 #include "ui/open_screen.h"
 
 namespace

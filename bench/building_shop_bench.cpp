@@ -2,12 +2,12 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/limits.h"
-#include "buildings/ui_building.h"
+#include "buildings/shop/ui_building.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
-#include "town/map/shop_tabs.h"
-#include "town/map/unit_tables.h"
+#include "town/units/shop_tabs.h"
+#include "town/units/unit_tables.h"
 #include "ui/open_screen.h"
 
 namespace

@@ -6,7 +6,7 @@
 #include "bench/limits.h"
 #include "engine/json.h"
 #include "engine/time_values.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 
 namespace
 {

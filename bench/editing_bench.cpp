@@ -6,9 +6,9 @@
 #include "bench/limits.h"
 #include "core/state_manager.h"
 #include "engine/camera.h"
-#include "town/input/field_input_manager.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/unit_parts.h"
 
 namespace
 {

@@ -4,10 +4,10 @@
 #include "engine/camera.h"
 #include "engine/json.h"
 #include "game/start_game.h"
-#include "production/material_tables.h"
-#include "town/input/action_cam.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "production/storehouse/material_tables.h"
+#include "town/ground/field_map_manager.h"
+#include "town/scenes/action_cam.h"
+#include "town/units/field_unit_manager.h"
 
 using namespace quillhaven;
 

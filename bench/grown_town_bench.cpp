@@ -6,13 +6,13 @@
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "net/db_send_manager.h"
-#include "production/inventory.h"
-#include "production/material_stock.h"
 #include "production/product_manager.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
-#include "town/input/field_drag_script.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_drag_script.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 
 namespace

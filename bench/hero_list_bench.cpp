@@ -5,7 +5,7 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
-#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/training/ui_panel_training_main_script.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

@@ -6,7 +6,7 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
-#include "town/input/ui_info.h"
+#include "town/editing/ui_info.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 

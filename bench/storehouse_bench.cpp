@@ -6,10 +6,10 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
-#include "production/inventory.h"
-#include "production/material_tables.h"
-#include "production/ui_ware.h"
-#include "town/map/field_unit.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_tables.h"
+#include "production/storehouse/ui_ware.h"
+#include "town/units/field_unit.h"
 #include "ui/open_screen.h"
 
 namespace

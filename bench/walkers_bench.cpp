@@ -4,9 +4,9 @@
 #include "bench/grown_town.h"
 #include "bench/limits.h"
 #include "heroes/character_models.h"
-#include "town/inhabitants/town_walker.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "town/people/town_walker.h"
+#include "town/units/field_unit_manager.h"
 
 namespace
 {

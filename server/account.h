@@ -22,7 +22,7 @@
 
 #include "core/game.h"
 #include "engine/json.h"
-#include "server/town.h"
+#include "server/town/town.h"
 
 namespace quillhaven
 {

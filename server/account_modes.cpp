@@ -1,7 +1,7 @@
 // How a device comes to its account, and what the account says of its owner.
-#include "server/first_town.h"
-#include "server/heroes.h"
+#include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/town/first_town.h"
 
 namespace quillhaven
 {

@@ -1,8 +1,8 @@
 #include "server/rewards.h"
 
-#include "server/expeditions.h"
-#include "server/heroes.h"
-#include "server/residents.h"
+#include "server/heroes/expeditions.h"
+#include "server/heroes/heroes.h"
+#include "server/town/residents.h"
 
 namespace quillhaven
 {

@@ -1,12 +1,12 @@
 // The player's state at sign-in.
 #include "net/check_value.h"
-#include "server/expeditions.h"
-#include "server/heroes.h"
-#include "server/inn.h"
-#include "server/lessons.h"
-#include "server/levels.h"
-#include "server/mastery.h"
+#include "server/heroes/expeditions.h"
+#include "server/heroes/heroes.h"
+#include "server/heroes/inn.h"
 #include "server/modes.h"
+#include "server/quests/lessons.h"
+#include "server/quests/levels.h"
+#include "server/quests/mastery.h"
 
 namespace quillhaven
 {

@@ -4,7 +4,7 @@
 #include "core/analytics.h"
 #include "engine/json.h"
 #include "engine/text.h"
-#include "quests/level_up_manager.h"
+#include "quests/levels/level_up_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "user/user_data_manager.h"

@@ -9,7 +9,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "heroes/hero_collection.h"
+#include "heroes/book/hero_collection.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"

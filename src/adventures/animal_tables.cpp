@@ -5,8 +5,8 @@
 
 #include "adventures/continent_tables.h"
 #include "adventures/night_action_tables.h"
-#include "production/material_tables.h"
-#include "town/map/unit_tables.h"
+#include "production/storehouse/material_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

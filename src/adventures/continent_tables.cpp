@@ -2,7 +2,7 @@
 #include "data/table_reading.h"
 
 #include "engine/text.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 
 namespace quillhaven
 {

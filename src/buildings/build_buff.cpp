@@ -1,7 +1,7 @@
 #include "buildings/build_buff.h"
 
 #include "engine/ui/follow_target.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

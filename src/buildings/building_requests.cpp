@@ -5,7 +5,7 @@
 #include "data/reward_item.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
 

@@ -1,10 +1,10 @@
 #include "buildings/building_tables.h"
 #include "data/table_reading.h"
 
-#include "buildings/castle_skins.h"
-#include "buildings/castle_story.h"
-#include "production/material_tables.h"
-#include "town/map/unit_tables.h"
+#include "buildings/castle/castle_skins.h"
+#include "buildings/castle/castle_story.h"
+#include "production/storehouse/material_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

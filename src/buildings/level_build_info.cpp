@@ -2,7 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "data/game_data_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

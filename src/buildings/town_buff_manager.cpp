@@ -9,12 +9,12 @@
 #include "engine/random.h"
 #include "events/season_event_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "heroes/buff_lab.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
-#include "town/input/unit_model_script.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_unit_manager.h"
+#include "heroes/work/buff_lab.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -4,13 +4,13 @@
 #include <ranges>
 
 #include "buildings/building_tables.h"
-#include "buildings/ui_building.h"
+#include "buildings/shop/ui_building.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

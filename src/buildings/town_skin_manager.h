@@ -4,7 +4,7 @@
 #include <map>
 #include <set>
 
-#include "buildings/castle_skins.h"
+#include "buildings/castle/castle_skins.h"
 #include "core/singletons.h"
 
 namespace quillhaven

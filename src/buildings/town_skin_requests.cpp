@@ -3,7 +3,7 @@
 #include "buildings/building_tables.h"
 #include "buildings/town_skin_manager.h"
 #include "net/db_send_manager.h"
-#include "town/map/placing_requests.h"
+#include "town/editing/placing_requests.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

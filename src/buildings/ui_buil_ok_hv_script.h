@@ -3,7 +3,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

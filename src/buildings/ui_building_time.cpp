@@ -9,14 +9,14 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "events/hv_event_objects_manager.h"
-#include "heroes/buff_lab.h"
-#include "heroes/lab_requests.h"
+#include "heroes/work/buff_lab.h"
+#include "heroes/work/lab_requests.h"
 #include "net/db_send_manager.h"
 #include "production/slot_work.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_model_script.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_area_data.h"
+#include "town/units/field_area_data.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
@@ -31,7 +31,6 @@ namespace quillhaven
 
 namespace
 {
-
 
 // None outside the town.
 Ref<UIBuildingTime> Bubble()

@@ -6,7 +6,7 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

@@ -40,7 +40,7 @@ public:
     bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
 
-    // What the player holds, see production/inventory.h. What changed last stands last.
+    // What the player holds, see production/storehouse/inventory.h. What changed last stands last.
     std::vector<s_MaterialInven> materialAllInvenData;
     std::vector<s_MapInven> mapAllInvenData;
     std::map<int, s_BuildingInven> buildingInvenAllData; // in storage, by unit index

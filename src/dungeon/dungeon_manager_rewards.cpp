@@ -9,7 +9,7 @@
 #include "engine/random.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
-#include "town/input/field_drop_item_prefab.h"
+#include "town/scenes/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/reward_flights.h"
 #include "ui/reward_icons.h"

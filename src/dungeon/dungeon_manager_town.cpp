@@ -12,7 +12,7 @@
 #include "events/event_object_tables.h"
 #include "events/hv_event_object_script.h"
 #include "events/hv_event_objects_manager.h"
-#include "town/input/field_input_manager.h"
+#include "town/editing/field_input_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"

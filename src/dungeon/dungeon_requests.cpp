@@ -16,7 +16,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

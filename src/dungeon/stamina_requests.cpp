@@ -3,7 +3,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "net/db_send_manager.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

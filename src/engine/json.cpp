@@ -11,7 +11,6 @@ namespace engine
 namespace
 {
 
-
 // The byte at which the text nests too deep, or its end.
 size_t findTooDeep(std::string_view text)
 {

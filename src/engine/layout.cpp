@@ -18,7 +18,6 @@ namespace
 std::string folder = "content/layouts";
 std::map<std::string, LayoutPtr> loaded;
 
-
 // A template that is being read, and the one in which it stands.
 struct Reading
 {

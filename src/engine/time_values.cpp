@@ -26,8 +26,8 @@ struct DatePart
     int DateTime::*part;
 };
 constexpr DatePart dateParts[] = {{"yyyy", &DateTime::year}, {"yy", &DateTime::year}, {"MM", &DateTime::month},
-                            {"dd", &DateTime::day},    {"HH", &DateTime::hour}, {"mm", &DateTime::minute},
-                            {"ss", &DateTime::second}};
+                                  {"dd", &DateTime::day},    {"HH", &DateTime::hour}, {"mm", &DateTime::minute},
+                                  {"ss", &DateTime::second}};
 
 const DatePart* partAtStart(std::string_view form)
 {

@@ -10,7 +10,7 @@
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,8 +1,8 @@
 #include "events/event_object_tables.h"
 #include "data/table_reading.h"
 
-#include "production/material_tables.h"
-#include "town/map/unit_tables.h"
+#include "production/storehouse/material_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

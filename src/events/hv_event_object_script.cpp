@@ -7,7 +7,7 @@
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
 #include "events/ui_panel_event_block.h"
-#include "town/map/tilemaps_info.h"
+#include "town/ground/tilemaps_info.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"

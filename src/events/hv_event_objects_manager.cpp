@@ -11,9 +11,9 @@
 #include "events/event_object_requests.h"
 #include "events/event_object_tables.h"
 #include "events/hv_event_object_script.h"
-#include "town/map/field_area_data.h"
-#include "town/map/field_unit_grid.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_unit_grid.h"
+#include "town/units/field_area_data.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

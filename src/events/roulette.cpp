@@ -1,6 +1,6 @@
 #include "user/records/roulette.h"
 
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 
 namespace quillhaven
 {

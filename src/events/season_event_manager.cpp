@@ -4,7 +4,7 @@
 
 #include "events/season_event_tables.h"
 #include "minigames/mini_game_event_tables.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven

@@ -7,9 +7,9 @@
 #include "core/game_time_manager.h"
 #include "heroes/hero_tables.h"
 #include "minigames/mini_game_event_tables.h"
-#include "production/material_tables.h"
-#include "town/inhabitants/visitor_tables.h"
-#include "town/map/unit_tables.h"
+#include "production/storehouse/material_tables.h"
+#include "town/people/visitor_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

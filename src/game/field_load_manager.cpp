@@ -7,7 +7,7 @@
 #include "game/town_stages.h"
 #include "guild/hv_guild_manager.h"
 #include "social/friends/friend_care_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 
 namespace quillhaven
 {

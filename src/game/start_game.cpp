@@ -5,8 +5,8 @@
 #include "engine/picture_maker.h"
 #include "events/event_object_templates.h"
 #include "production/third/workshop_inside.h"
-#include "town/inhabitants/figures.h"
-#include "town/map/unit_templates.h"
+#include "town/people/figures.h"
+#include "town/units/unit_templates.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 

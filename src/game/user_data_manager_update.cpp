@@ -1,10 +1,10 @@
 // What goes on by itself in the player's state: stamina, deliveries, and questions that features ask now and then.
 #include "core/state_manager.h"
-#include "heroes/hero_collection.h"
-#include "production/inventory.h"
+#include "heroes/book/hero_collection.h"
+#include "production/storehouse/inventory.h"
 #include "shops/delivery_marks.h"
 #include "social/market/social_shop_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

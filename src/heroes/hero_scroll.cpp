@@ -5,7 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "heroes/ui_hero.h"
-#include "town/input/field_unit_object.h"
+#include "town/views/field_unit_object.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/field_unit_type.h"
-#include "town/inhabitants/field_npc_manager.h"
+#include "town/fighters/field_npc_manager.h"
 #include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven

@@ -4,7 +4,7 @@
 #include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
-#include "town/inhabitants/char_ani_controller.h"
+#include "town/people/char_ani_controller.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"

@@ -3,9 +3,9 @@
 #include "core/game_res_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
-#include "town/inhabitants/char_ani_controller.h"
-#include "town/inhabitants/citizen_tables.h"
-#include "town/input/character_script.h"
+#include "town/people/char_ani_controller.h"
+#include "town/people/character_script.h"
+#include "town/people/citizen_tables.h"
 #include "ui/widgets/hv_model_render_queue.h"
 #include "ui/widgets/widget_effects.h"
 

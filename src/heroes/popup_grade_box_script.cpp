@@ -4,7 +4,7 @@
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
-#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "ui/widgets/long_press_tool_tip.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/classes.h"
 #include "engine/object.h"
-#include "town/inhabitants/field_npc_manager.h"
+#include "town/fighters/field_npc_manager.h"
 
 namespace quillhaven
 {

@@ -4,9 +4,9 @@
 #include "engine/animation/animator.h"
 #include "engine/text.h"
 #include "heroes/jop_change_scroll.h"
-#include "town/inhabitants/field_npc_manager.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_parts.h"
+#include "town/fighters/field_npc_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven

@@ -7,7 +7,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "net/guid_manager.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "user/user_data_manager.h"
 

@@ -7,7 +7,7 @@
 #include "shops/cash_swaps.h"
 #include "shops/ui_cash_store.h"
 #include "shops/ui_time_sale.h"
-#include "town/map/material_requests.h"
+#include "town/units/material_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"

@@ -3,7 +3,7 @@
 #include "core/game_res_manager.h"
 #include "engine/layout.h"
 #include "engine/text.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/widgets/hv_item_info_script.h"
 

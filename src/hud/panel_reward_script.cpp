@@ -3,7 +3,7 @@
 #include "core/state_manager.h"
 #include "dungeon/dg_reward_item_info.h"
 #include "heroes/hero_requests.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "services/ad_manager.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/social_manager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "production/ware_info.h"
-#include "town/input/field_drop_item_bezier_script.h"
+#include "production/storehouse/ware_info.h"
+#include "town/scenes/field_drop_item_bezier_script.h"
 #include "ui/reward_icons.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"

@@ -3,7 +3,7 @@
 
 #include "minigames/mini_game_balance.h"
 #include "minigames/tail_catch_tables.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven

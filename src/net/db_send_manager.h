@@ -29,7 +29,7 @@ public:
     bool isNetworkError = false; // the road is broken: nothing is sent until the game restarts
     bool isFBSate = false;       // this session is over: the server's refusals mean nothing any more
 
-    std::vector<s_SaveActivity> _saveactivity_buff; // see town/map/save_activity_requests.h
+    std::vector<s_SaveActivity> _saveactivity_buff; // see town/units/save_activity_requests.h
 
     double mTimeout = 20; // seconds
     std::string pd;       // the passphrase of requests

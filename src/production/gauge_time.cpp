@@ -1,8 +1,8 @@
 #include "production/gauge_time.h"
 
 #include "engine/text.h"
-#include "town/input/ui_info.h"
-#include "town/map/field_unit.h"
+#include "town/editing/ui_info.h"
+#include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven

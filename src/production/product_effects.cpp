@@ -5,7 +5,7 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
-#include "town/input/field_unit_object.h"
+#include "town/views/field_unit_object.h"
 #include "ui/field_hud.h"
 #include "ui/sound_manager.h"
 

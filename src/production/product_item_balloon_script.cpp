@@ -9,8 +9,8 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
 #include "production/slot_work.h"
-#include "town/input/field_input_manager.h"
-#include "town/input/unit_parts.h"
+#include "town/editing/field_input_manager.h"
+#include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 

@@ -7,7 +7,7 @@
 #include "production/product_requests.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"

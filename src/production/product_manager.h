@@ -11,9 +11,9 @@
 #include "core/singletons.h"
 #include "engine/layout.h"
 #include "engine/ordered_map.h"
-#include "production/material_tables.h"
 #include "production/product_start.h"
-#include "quests/new_contents.h"
+#include "production/storehouse/material_tables.h"
+#include "quests/levels/new_contents.h"
 
 namespace quillhaven
 {

@@ -1,7 +1,7 @@
 #include "production/product_slot.h"
 
-#include "production/product_box.h"
-#include "town/map/field_unit.h"
+#include "production/workshops/product_box.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

@@ -7,7 +7,7 @@
 #include "events/season_event_manager.h"
 #include "production/third/craft_queue.h"
 #include "quests/quest_tables.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven

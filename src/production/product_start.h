@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 
 namespace quillhaven
 {

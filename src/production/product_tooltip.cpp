@@ -1,9 +1,9 @@
 #include "production/product_tooltip.h"
 
-#include "buildings/ui_upgrade_info.h"
+#include "buildings/upgrades/ui_upgrade_info.h"
 #include "engine/text.h"
-#include "production/material_stock.h"
-#include "town/map/field_unit.h"
+#include "production/storehouse/material_stock.h"
+#include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,4 +1,4 @@
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 
 #include <algorithm>
 

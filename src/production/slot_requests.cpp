@@ -2,7 +2,7 @@
 
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "engine/object.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "user/records/small_records.h"
 
 namespace quillhaven

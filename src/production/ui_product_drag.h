@@ -9,7 +9,7 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 
 namespace engine
 {

@@ -16,7 +16,7 @@
 
 #include "core/singletons.h"
 #include "net/send_batches.h"
-#include "quests/achievements.h"
+#include "quests/achievements/achievements.h"
 #include "quests/mission_kinds.h"
 #include "quests/mission_requests.h"
 #include "quests/missions.h"

@@ -7,8 +7,8 @@
 #include "core/state_manager.h"
 #include "engine/services.h"
 #include "net/db_send_manager.h"
-#include "quests/achievement_requests.h"
-#include "town/map/field_unit_manager.h"
+#include "quests/achievements/achievement_requests.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 

@@ -5,7 +5,7 @@
 #include <array>
 
 #include "net/db_send_manager.h"
-#include "quests/achievement_requests.h"
+#include "quests/achievements/achievement_requests.h"
 #include "quests/mission_requests.h"
 #include "user/user_data_manager.h"
 

@@ -10,7 +10,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season_event_manager.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
 #include "shops/season_shop_tables.h"

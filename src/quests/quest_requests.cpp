@@ -4,7 +4,7 @@
 
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 
 namespace quillhaven
@@ -50,7 +50,8 @@ void DBCallBack_GetMyQuest(const Answer& answer)
 
 void Add_QuestSend_List(const s_QuestData& quest, int cash)
 {
-    QuestProgress().Add({quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
+    QuestProgress().Add(
+        {quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
 }
 
 void DBSend_SetQuestUpdate(e_ServerPHPType script)

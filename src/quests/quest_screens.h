@@ -1,16 +1,16 @@
 // The screens of quests, achievements, masteries and levels.
 #pragma once
 
-#include "quests/level_up_icon.h"
+#include "quests/achievements/ui_achieve_ok.h"
+#include "quests/achievements/ui_panel_achieve_hv.h"
+#include "quests/levels/level_up_icon.h"
+#include "quests/levels/reward_popup_item.h"
+#include "quests/levels/ui_level_mid_script.h"
+#include "quests/levels/ui_level_up_script.h"
 #include "quests/main_quest.h"
+#include "quests/mastery/ui_mastery.h"
 #include "quests/quest_balloon.h"
 #include "quests/quest_scroll.h"
-#include "quests/reward_popup_item.h"
-#include "quests/ui_achieve_ok.h"
-#include "quests/ui_level_mid_script.h"
-#include "quests/ui_level_up_script.h"
-#include "quests/ui_mastery.h"
-#include "quests/ui_panel_achieve_hv.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven

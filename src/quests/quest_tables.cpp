@@ -1,10 +1,10 @@
 #include "quests/quest_tables.h"
 #include "data/table_reading.h"
 
-#include "production/material_tables.h"
-#include "quests/level_tables.h"
+#include "production/storehouse/material_tables.h"
+#include "quests/levels/level_tables.h"
 #include "quests/pass_tables.h"
-#include "town/map/unit_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

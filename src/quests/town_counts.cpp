@@ -4,8 +4,8 @@
 #include "events/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "quests/quest_manager.h"
-#include "town/inhabitants/citizen_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/people/citizen_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -1,7 +1,7 @@
 #include "services/ad_manager.h"
 
 #include "engine/services.h"
-#include "heroes/ui_panel_hero_hotel_script.h"
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "quests/quest_manager.h"
 #include "ui/open_screen.h"
 

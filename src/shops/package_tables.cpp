@@ -5,7 +5,7 @@
 #include <set>
 
 #include "data/game_data_manager.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "shops/offer_tables.h"
 #include "shops/season_shop_tables.h"
 #include "shops/store_tables.h"

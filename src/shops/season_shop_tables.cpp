@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 
 namespace quillhaven
 {

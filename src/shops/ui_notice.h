@@ -4,7 +4,7 @@
 
 #include "core/game.h"
 #include "engine/object.h"
-#include "town/map/order_rows.h"
+#include "town/units/order_rows.h"
 
 namespace quillhaven
 {

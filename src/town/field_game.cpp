@@ -6,7 +6,7 @@
 #include "events/ui_survey_popup.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
-#include "town/input/field_input_manager.h"
+#include "town/editing/field_input_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"

@@ -1,7 +1,7 @@
 #include "tutorial/conv_actions.h"
 
-#include "buildings/ui_building.h"
-#include "buildings/ui_castle_upgrade.h"
+#include "buildings/castle/ui_castle_upgrade.h"
+#include "buildings/shop/ui_building.h"
 #include "core/app_services.h"
 #include "core/state_manager.h"
 #include "data/shared_tables.h"
@@ -12,12 +12,12 @@
 #include "events/season_event_manager.h"
 #include "events/ui_panel_level_reward.h"
 #include "events/ui_panel_season_event_help.h"
-#include "heroes/ui_panel_training_main_script.h"
-#include "production/ui_ware.h"
-#include "quests/level_requests.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "production/storehouse/ui_ware.h"
+#include "quests/levels/level_requests.h"
 #include "quests/quest_manager.h"
-#include "town/map/field_unit_manager.h"
-#include "town/map/unit_tables.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/unit_tables.h"
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -95,7 +95,7 @@ void OfferReward(int step)
 
 // By the kind of what is opened.
 constexpr void (*openByKind[])(int value) = {OpenShop,   OpenStorehouse,   OpenTrainingHall, TouchExpedition,
-                                           OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
+                                             OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
 
 void AskForReview(const FieldConvData_DB& last, int reviewState)
 {

@@ -1,8 +1,8 @@
 // What a building is about, and each of its slots.
 #pragma once
 
-#include "production/material_tables.h"
-#include "town/map/field_unit.h"
+#include "production/storehouse/material_tables.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

@@ -2,9 +2,9 @@
 
 #include "engine/animation/animator.h"
 #include "engine/ui/tween.h"
-#include "production/barn_poses.h"
-#include "town/input/small_models.h"
-#include "town/map/unit_tables.h"
+#include "production/barns/barn_poses.h"
+#include "town/scenes/small_models.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

@@ -2,15 +2,15 @@
 #include <algorithm>
 #include <array>
 
-#include "buildings/upgrade_costs.h"
+#include "buildings/upgrades/upgrade_costs.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "production/third/craft_recipe.h"
-#include "town/input/work_guide_bubble.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/work_guide_bubble.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <map>
 
-#include "buildings/ui_building.h"
+#include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -13,11 +13,11 @@
 #include "engine/ui/panel.h"
 #include "events/daily_bonus.h"
 #include "events/hv_event_objects_manager.h"
-#include "production/ui_panel_product_v2.h"
+#include "production/barns/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/slots.h"

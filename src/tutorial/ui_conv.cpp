@@ -1,6 +1,6 @@
 #include "tutorial/ui_conv.h"
 
-#include "buildings/ui_building.h"
+#include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
@@ -11,14 +11,14 @@
 #include "events/hv_event_objects_manager.h"
 #include "guild/socket_io_manager.h"
 #include "heroes/hero_requests.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "production/ui_product_drag.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "town/input/field_ani_manager.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
-#include "town/map/save_activity_requests.h"
+#include "town/editing/field_input_manager.h"
+#include "town/scenes/field_ani_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/save_activity_requests.h"
 #include "tutorial/conv_actions.h"
 #include "tutorial/conv_reward.h"
 #include "tutorial/field_conv_manager.h"
@@ -37,7 +37,6 @@ namespace quillhaven
 
 namespace
 {
-
 
 bool IsGoods(e_RewardType kind)
 {

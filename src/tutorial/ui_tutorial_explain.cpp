@@ -16,7 +16,6 @@ namespace quillhaven
 namespace
 {
 
-
 } // namespace
 
 void UITutorialExplain::describe(Class<UITutorialExplain> c)

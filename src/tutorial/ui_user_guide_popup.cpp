@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "buildings/ui_building.h"
-#include "buildings/ui_castle_upgrade.h"
+#include "buildings/castle/ui_castle_upgrade.h"
+#include "buildings/shop/ui_building.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
-#include "heroes/ui_panel_training_main_script.h"
-#include "town/input/town_camera.h"
-#include "town/map/field_unit_manager.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/slots.h"
 #include "tutorial/speaker.h"
 #include "tutorial/tutorial_manager.h"

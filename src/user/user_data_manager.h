@@ -2,8 +2,8 @@
 // Features read it, and change it through its operations once the server has agreed.
 //
 // Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". Those that must know
-// a feature stand in its folder, as quests/user_data_manager_level.cpp does. The operations on heroes, the inn, the
-// lab, the collection and trade are functions with headers of their own, see "Kept for others".
+// a feature stand in its folder, as quests/levels/user_data_manager_level.cpp does. The operations on heroes, the inn,
+// the lab, the collection and trade are functions with headers of their own, see "Kept for others".
 #pragma once
 
 #include <array>
@@ -325,7 +325,7 @@ public:
     Running Co_InnSystem;
     bool SellHeroResetState = false;
 
-    // What they can be given: production/inventory.h
+    // What they can be given: production/storehouse/inventory.h
     std::vector<s_AccessoryInvenData> userAccessoryInvenList;
     std::vector<s_PowerItemInvenData> userPowerItemInvenList;
 

@@ -6,7 +6,7 @@
 #include "custom/hv_char_customize_manager.h"
 #include "engine/services.h"
 #include "engine/text.h"
-#include "heroes/buff_lab.h"
+#include "heroes/work/buff_lab.h"
 #include "tests/account/platforms.h"
 #include "tests/account/saved_game.h"
 #include "tests/core/label_texts.h"

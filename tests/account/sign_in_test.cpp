@@ -4,7 +4,7 @@
 #include "engine/runtime.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
-#include "quests/level_requests.h"
+#include "quests/levels/level_requests.h"
 #include "tests/server/server_test.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"

@@ -3,7 +3,7 @@
 #include "buildings/building_tables.h"
 
 #include "engine/runtime.h"
-#include "town/map/unit_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "buildings/castle_skins.h"
+#include "buildings/castle/castle_skins.h"
 
 #include <set>
 
@@ -10,8 +10,8 @@
 #include "data/packages.h"
 #include "tests/core/label_texts.h"
 #include "tests/user/asked_server.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -1,8 +1,8 @@
 #include "buildings/town_buff_manager.h"
 
 #include "data/game_data_manager.h"
-#include "heroes/buff_lab.h"
 #include "heroes/hero_tables.h"
+#include "heroes/work/buff_lab.h"
 #include "tests/user/passing_time.h"
 
 namespace

@@ -1,10 +1,10 @@
-#include "buildings/upgrade_costs.h"
+#include "buildings/upgrades/upgrade_costs.h"
 
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/ui/screens.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"

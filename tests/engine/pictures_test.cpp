@@ -9,7 +9,7 @@
 #include "engine/picture_maker.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
-#include "town/inhabitants/figures.h"
+#include "town/people/figures.h"
 
 namespace
 {

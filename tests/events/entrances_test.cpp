@@ -4,9 +4,9 @@
 #include "events/hv_event_object_script.h"
 #include "events/hv_event_objects_manager.h"
 #include "tests/play/in_town.h"
-#include "town/map/field_area_data.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/tilemaps_info.h"
+#include "town/ground/field_map_manager.h"
+#include "town/ground/tilemaps_info.h"
+#include "town/units/field_area_data.h"
 
 namespace
 {

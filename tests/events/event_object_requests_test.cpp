@@ -4,7 +4,7 @@
 #include "events/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "tests/play/road.h"
-#include "town/map/tilemaps_info.h"
+#include "town/ground/tilemaps_info.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -2,7 +2,7 @@
 #include "events/daily_bonus.h"
 #include "quests/quest_manager.h"
 #include "tests/ui/screens.h"
-#include "town/input/field_input_manager.h"
+#include "town/editing/field_input_manager.h"
 #include "user/user_data_manager.h"
 
 namespace

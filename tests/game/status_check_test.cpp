@@ -5,7 +5,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "tests/user/asked_server.h"
-#include "town/input/touch_play_manager.h"
+#include "town/scenes/touch_play_manager.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -1,11 +1,11 @@
-#include "heroes/buff_lab.h"
+#include "heroes/work/buff_lab.h"
 
 #include "data/game_data_manager.h"
 #include "heroes/user_heroes.h"
 #include "tests/user/asked_server.h"
 #include "tests/user/passing_time.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
 
 namespace
 {

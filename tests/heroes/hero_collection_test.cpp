@@ -1,4 +1,4 @@
-#include "heroes/hero_collection.h"
+#include "heroes/book/hero_collection.h"
 
 #include "core/state_manager.h"
 #include "heroes/hero_tables.h"

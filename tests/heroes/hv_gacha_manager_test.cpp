@@ -1,7 +1,7 @@
-#include "heroes/hv_gacha_manager.h"
+#include "heroes/inn/hv_gacha_manager.h"
 
 #include "events/event_gacha.h"
-#include "heroes/gacha_price.h"
+#include "heroes/inn/gacha_price.h"
 #include "tests/user/passing_time.h"
 
 namespace

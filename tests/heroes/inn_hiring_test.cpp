@@ -1,4 +1,4 @@
-#include "heroes/inn_hiring.h"
+#include "heroes/inn/inn_hiring.h"
 
 #include <set>
 

@@ -2,7 +2,7 @@
 
 #include "data/game_data_manager.h"
 #include "tests/ui/screens.h"
-#include "town/input/field_drop_item_prefab.h"
+#include "town/scenes/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/reward_item_ui_event.h"
 #include "ui/ui_main.h"

@@ -6,7 +6,7 @@
 #include "shops/store_tables.h"
 #include "tests/core/label_texts.h"
 #include "tests/play/player.h"
-#include "town/map/unit_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace
 {

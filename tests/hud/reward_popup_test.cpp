@@ -1,6 +1,6 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "quests/level_up_manager.h"
+#include "quests/levels/level_up_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 #include "tests/user/asked_server.h"

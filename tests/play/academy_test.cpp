@@ -1,6 +1,6 @@
-#include "production/material_stock.h"
-#include "quests/ui_mastery.h"
-#include "server/mastery.h"
+#include "production/storehouse/material_stock.h"
+#include "quests/mastery/ui_mastery.h"
+#include "server/quests/mastery.h"
 #include "tests/play/in_town.h"
 #include "ui/open_screen.h"
 

@@ -8,11 +8,11 @@
 #include "dungeon/stage/board_stages.h"
 #include "events/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
-#include "server/expeditions.h"
-#include "server/heroes.h"
+#include "server/heroes/expeditions.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

@@ -1,11 +1,11 @@
 // The hen house, against the local server: fed, finished, harvested and enlarged, and never for nothing or twice.
-#include "production/material_stock.h"
-#include "production/product_v2_slot_pregfab.h"
-#include "production/ui_panel_product_v2.h"
-#include "production/ui_product.h"
+#include "production/barns/product_v2_slot_pregfab.h"
+#include "production/barns/ui_panel_product_v2.h"
+#include "production/storehouse/material_stock.h"
+#include "production/workshops/ui_product.h"
 #include "tests/play/in_town.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

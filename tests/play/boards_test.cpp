@@ -3,7 +3,7 @@
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/board_stages.h"
 #include "engine/camera.h"
-#include "server/expeditions.h"
+#include "server/heroes/expeditions.h"
 #include "tests/play/in_town.h"
 #include "ui/ui_main.h"
 

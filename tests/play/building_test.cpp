@@ -2,7 +2,7 @@
 // the way.
 #include "engine/field/cells.h"
 #include "tests/play/in_town.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace

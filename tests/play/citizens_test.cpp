@@ -1,9 +1,9 @@
 // The people of the town, as the player meets them.
 #include "tests/play/in_town.h"
-#include "town/inhabitants/citizen_controller.h"
-#include "town/inhabitants/citizen_manager.h"
-#include "town/inhabitants/citizen_tables.h"
-#include "town/map/field_map_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "town/people/citizen_controller.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/citizen_tables.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 // People talk to the player, who listens, answers and is given things.
 #include "data/game_data_manager.h"
 #include "engine/ui/typewriter.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/play/in_town.h"
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"

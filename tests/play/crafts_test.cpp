@@ -1,10 +1,10 @@
 // Mills and bakeries: a hero runs them, one product follows the other, and nothing is paid or taken twice.
 #include "heroes/user_heroes.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
 #include "production/third/ui_panel_third_production.h"
-#include "server/heroes.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

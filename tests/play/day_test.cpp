@@ -2,13 +2,13 @@
 // storehouse. The later ones: hens, trade, new looks, a larger castle, tools and a manor. The next morning all stands
 // as it was left.
 #include "buildings/town_skin_manager.h"
-#include "buildings/ui_upgrade.h"
+#include "buildings/upgrades/ui_upgrade.h"
 #include "data/game_data_manager.h"
-#include "production/inventory.h"
-#include "production/material_stock.h"
-#include "production/ui_ware.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "production/storehouse/ui_ware.h"
 #include "tests/play/in_town.h"
-#include "town/map/field_build_grid.h"
+#include "town/editing/field_build_grid.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 

@@ -7,10 +7,10 @@
 #include "production/ui_product_drag.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
-#include "server/quests.h"
+#include "server/quests/quests.h"
 #include "tests/play/in_town.h"
-#include "town/map/save_activity_requests.h"
-#include "town/map/unit_tables.h"
+#include "town/units/save_activity_requests.h"
+#include "town/units/unit_tables.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace

@@ -1,9 +1,9 @@
 // The inn: whoever pays gets heroes, and nobody pays twice.
 #include "events/event_gacha.h"
-#include "heroes/hv_gacha_manager.h"
-#include "heroes/ui_panel_hero_hotel_script.h"
-#include "production/inventory.h"
-#include "server/inn.h"
+#include "heroes/inn/hv_gacha_manager.h"
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
+#include "production/storehouse/inventory.h"
+#include "server/heroes/inn.h"
 #include "tests/play/in_town.h"
 
 namespace

@@ -3,11 +3,11 @@
 
 #include "engine/field/footprint.h"
 #include "net/db_send_manager.h"
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 #include "tests/play/in_town.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_build_grid.h"
-#include "town/map/field_map_manager.h"
+#include "town/editing/field_build_grid.h"
+#include "town/ground/field_map_manager.h"
+#include "town/views/unit_parts.h"
 #include "ui/open_screen.h"
 
 namespace

@@ -5,8 +5,8 @@
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
-#include "server/expeditions.h"
-#include "server/heroes.h"
+#include "server/heroes/expeditions.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

@@ -2,13 +2,13 @@
 // twice.
 #include "core/state_manager.h"
 #include "net/db_send_manager.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
-#include "town/input/action_cam.h"
-#include "town/input/field_input_manager.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/scenes/action_cam.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/unit_parts.h"
 #include "ui/open_screen.h"
 #include "ui/ui_panel_interface.h"
 #include "user/user_data_manager.h"
@@ -17,7 +17,6 @@ namespace
 {
 
 using namespace quillhaven;
-
 
 class Farming : public InTown
 {

@@ -1,6 +1,6 @@
 // What explains the game to the player: guides over a screen, films, and who tells what is missing.
 // PICTURES=/tmp ./test Guides keeps a picture of each.
-#include "buildings/ui_castle_upgrade.h"
+#include "buildings/castle/ui_castle_upgrade.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_guide.h"
 #include "tutorial/tutorial_guide_animation.h"

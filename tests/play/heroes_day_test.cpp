@@ -2,18 +2,18 @@
 // next morning. PICTURES=/tmp ./test HeroesDay keeps pictures of it.
 #include "engine/text.h"
 #include "engine/ui/button.h"
-#include "heroes/ui_panel_collect_script.h"
-#include "heroes/ui_panel_hero_hotel_script.h"
-#include "heroes/ui_panel_lab_script.h"
-#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/book/ui_panel_collect_script.h"
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
+#include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
-#include "production/material_stock.h"
-#include "server/heroes.h"
-#include "server/inn.h"
+#include "heroes/work/ui_panel_lab_script.h"
+#include "production/storehouse/material_stock.h"
+#include "server/heroes/heroes.h"
+#include "server/heroes/inn.h"
 #include "tests/play/in_town.h"
-#include "town/inhabitants/citizen_controller.h"
-#include "town/inhabitants/citizen_manager.h"
-#include "town/inhabitants/vip_controller.h"
+#include "town/people/citizen_controller.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/vip_controller.h"
 
 namespace
 {

@@ -5,7 +5,7 @@
 #include "dungeon/dungeon_tables.h"
 #include "events/season_event_manager.h"
 #include "events/season_event_tables.h"
-#include "town/map/field_build_grid.h"
+#include "town/editing/field_build_grid.h"
 
 using namespace quillhaven;
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "tests/play/road.h"
-#include "town/inhabitants/citizen_manager.h"
-#include "town/input/field_input_manager.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/people/citizen_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 #include "ui/ui_manager.h"

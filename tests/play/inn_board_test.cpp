@@ -1,5 +1,5 @@
 // The inn from within: heroes who look for work.
-#include "heroes/ui_panel_inn_main_script.h"
+#include "heroes/inn/ui_panel_inn_main_script.h"
 #include "heroes/user_heroes.h"
 #include "tests/play/in_town.h"
 

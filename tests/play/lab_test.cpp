@@ -1,10 +1,10 @@
 // A scholar works in the lab, the lab rests, and gems end the rest.
-#include "heroes/buff_lab.h"
-#include "heroes/ui_panel_lab_script.h"
 #include "heroes/user_heroes.h"
-#include "server/heroes.h"
+#include "heroes/work/buff_lab.h"
+#include "heroes/work/ui_panel_lab_script.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
-#include "town/input/unit_taps.h"
+#include "town/views/unit_taps.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
-#include "quests/level_requests.h"
-#include "quests/level_tables.h"
+#include "quests/levels/level_requests.h"
+#include "quests/levels/level_tables.h"
 #include "tests/play/in_town.h"
-#include "town/map/save_activity_requests.h"
+#include "town/units/save_activity_requests.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 

@@ -1,9 +1,9 @@
 // Purchases against the local server: nobody pays twice, and nobody pays for nothing.
 #include "net/db_send_manager.h"
-#include "production/inventory.h"
-#include "production/material_stock.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/play/road.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"

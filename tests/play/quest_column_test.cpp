@@ -1,9 +1,9 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
-#include "quests/level_tables.h"
-#include "quests/level_up_manager.h"
+#include "quests/levels/level_tables.h"
+#include "quests/levels/level_up_manager.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
-#include "server/quests.h"
+#include "server/quests/quests.h"
 #include "tests/play/in_town.h"
 #include "ui/localization_manager.h"
 

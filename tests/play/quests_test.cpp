@@ -3,7 +3,7 @@
 #include "core/game_time_manager.h"
 #include "engine/ui/sprite.h"
 #include "quests/quest_manager.h"
-#include "server/quests.h"
+#include "server/quests/quests.h"
 #include "tests/play/in_town.h"
 #include "ui/ui_main.h"
 

@@ -1,7 +1,7 @@
 // What the rows of a workshop's recipes offer: that depends on the player's level, on what the workshop has learnt, and
 // on whether somebody runs it.
 #include "production/third/craft_recipe_row.h"
-#include "server/heroes.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

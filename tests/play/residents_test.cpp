@@ -1,14 +1,14 @@
 // People who live in the town: they ask for goods, bring some, and rise as they are served.
-#include "production/inventory.h"
-#include "production/material_stock.h"
-#include "production/material_tables.h"
-#include "quests/level_requests.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "production/storehouse/material_tables.h"
+#include "quests/levels/level_requests.h"
 #include "server/coupons.h"
-#include "server/residents.h"
+#include "server/town/residents.h"
 #include "tests/play/in_town.h"
-#include "town/inhabitants/citizen_manager.h"
-#include "town/inhabitants/people_requests.h"
-#include "town/inhabitants/vip_controller.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/people_requests.h"
+#include "town/people/vip_controller.h"
 
 namespace
 {

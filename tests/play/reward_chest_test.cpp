@@ -4,7 +4,7 @@
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "heroes/user_heroes.h"
-#include "server/expeditions.h"
+#include "server/heroes/expeditions.h"
 #include "tests/play/in_town.h"
 
 namespace

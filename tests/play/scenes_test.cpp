@@ -1,9 +1,9 @@
 // What happens in the town by itself: its little scenes, its nights and its weather.
 #include "tests/play/in_town.h"
-#include "town/inhabitants/char_ani_controller.h"
-#include "town/input/field_ani_manager.h"
-#include "town/map/game_light_manager.h"
-#include "town/map/weather_effect.h"
+#include "town/ground/game_light_manager.h"
+#include "town/ground/weather_effect.h"
+#include "town/people/char_ani_controller.h"
+#include "town/scenes/field_ani_manager.h"
 #include "ui/field_hud.h"
 
 namespace

@@ -1,14 +1,14 @@
 // The player dresses the town.
-#include "buildings/castle_skins.h"
+#include "buildings/castle/castle_skins.h"
+#include "buildings/castle/ui_castle_upgrade.h"
+#include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
+#include "buildings/shop/ui_building.h"
 #include "buildings/town_skin_manager.h"
-#include "buildings/ui_building.h"
-#include "buildings/ui_castle_upgrade.h"
-#include "buildings/ui_panel_castle_skin_cash_popup.h"
-#include "quests/level_requests.h"
+#include "quests/levels/level_requests.h"
 #include "shops/package_tables.h"
 #include "tests/play/in_town.h"
-#include "town/map/placing_requests.h"
-#include "town/map/save_activity_requests.h"
+#include "town/editing/placing_requests.h"
+#include "town/units/save_activity_requests.h"
 #include "ui/open_screen.h"
 
 namespace

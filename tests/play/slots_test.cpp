@@ -1,16 +1,16 @@
 // What buildings make, whatever the server answers and whenever the game ends: nothing is paid or taken twice, and
 // nothing is lost.
-#include "production/inventory.h"
-#include "production/material_stock.h"
 #include "production/product_manager.h"
 #include "production/slot_work.h"
-#include "production/ui_product_v1.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "production/workshops/ui_product_v1.h"
 #include "server/coupons.h"
 #include "tests/play/in_town.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/ui_state.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/ui_state.h"
+#include "town/views/unit_parts.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

@@ -3,8 +3,8 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "events/hv_event_objects_manager.h"
-#include "server/expeditions.h"
-#include "server/heroes.h"
+#include "server/heroes/expeditions.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

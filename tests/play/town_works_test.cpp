@@ -1,6 +1,6 @@
 // Works that heroes do for the castle. The game knows none yet: these are the test's own.
-#include "heroes/town_care.h"
-#include "heroes/ui_panel_town_main_script.h"
+#include "heroes/work/town_care.h"
+#include "heroes/work/ui_panel_town_main_script.h"
 #include "tests/play/in_town.h"
 #include "ui/ui_main.h"
 

@@ -1,7 +1,7 @@
-#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
-#include "production/inventory.h"
-#include "server/heroes.h"
+#include "production/storehouse/inventory.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

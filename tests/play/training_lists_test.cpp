@@ -1,5 +1,5 @@
-#include "heroes/training_panels.h"
-#include "heroes/ui_panel_training_main_script.h"
+#include "heroes/training/training_panels.h"
+#include "heroes/training/ui_panel_training_main_script.h"
 #include "tests/play/in_town.h"
 
 namespace

@@ -1,8 +1,8 @@
 // The town grows into the woods.
 #include "net/db_send_manager.h"
 #include "tests/play/in_town.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/map_tables.h"
+#include "town/ground/field_map_manager.h"
+#include "town/ground/map_tables.h"
 
 namespace
 {

@@ -1,10 +1,10 @@
 // A bubble over a building suggests what to do next, and a touch leads there.
-#include "buildings/ui_building.h"
+#include "buildings/shop/ui_building.h"
 #include "engine/layout.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
-#include "town/input/work_guide_bubble.h"
-#include "town/map/unit_tables.h"
+#include "town/units/unit_tables.h"
+#include "town/views/work_guide_bubble.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"

@@ -1,7 +1,7 @@
 // Heroes run workshops: the player chooses among those who know the work, and may choose another one later.
 #include "engine/ui/panel.h"
 #include "heroes/user_heroes.h"
-#include "server/heroes.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace

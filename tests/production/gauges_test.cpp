@@ -3,8 +3,8 @@
 #include "production/gauge_time.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
-#include "town/input/ui_info.h"
-#include "town/map/field_unit.h"
+#include "town/editing/ui_info.h"
+#include "town/units/field_unit.h"
 #include "ui/widgets/progress_fill_sprite.h"
 
 namespace

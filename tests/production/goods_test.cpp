@@ -3,9 +3,9 @@
 
 #include "data/table_loading.h"
 #include "engine/runtime.h"
-#include "production/material_tables.h"
-#include "quests/level_tables.h"
-#include "town/map/unit_tables.h"
+#include "production/storehouse/material_tables.h"
+#include "quests/levels/level_tables.h"
+#include "town/units/unit_tables.h"
 
 namespace
 {

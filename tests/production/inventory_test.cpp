@@ -1,12 +1,12 @@
-#include "production/inventory.h"
+#include "production/storehouse/inventory.h"
 
 #include <gtest/gtest.h>
 
 #include "data/game_data_manager.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "tests/user/asked_server.h"
-#include "town/map/save_activity_requests.h"
-#include "town/map/unit_tables.h"
+#include "town/units/save_activity_requests.h"
+#include "town/units/unit_tables.h"
 #include "user/user_data_manager.h"
 
 namespace

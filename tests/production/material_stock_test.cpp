@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 
 #include "engine/runtime.h"
-#include "production/inventory.h"
 #include "production/product_manager.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_tables.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace

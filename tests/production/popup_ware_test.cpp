@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "production/ui_popup_ware.h"
+#include "production/storehouse/ui_popup_ware.h"
 
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
-#include "production/inventory.h"
-#include "production/material_stock.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

@@ -1,8 +1,8 @@
 // What a workshop's older screen tells of its products.
-#include "buildings/ui_upgrade_info.h"
+#include "buildings/upgrades/ui_upgrade_info.h"
 #include "data/game_data_manager.h"
 #include "production/product_tooltip.h"
-#include "production/ui_product.h"
+#include "production/workshops/ui_product.h"
 #include "tests/play/in_town.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "production/recipe_drag_drop_items.h"
+#include "production/workshops/recipe_drag_drop_items.h"
 
 #include "tests/engine/ui/touch_screen.h"
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "quests/achievement_requests.h"
+#include "quests/achievements/achievement_requests.h"
 
 #include "quests/quest_manager.h"
 #include "tests/user/asked_server.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "quests/level_requests.h"
+#include "quests/levels/level_requests.h"
 
 #include "core/state_manager.h"
 #include "engine/services.h"
-#include "quests/level_up_manager.h"
+#include "quests/levels/level_up_manager.h"
 #include "tests/user/asked_server.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"

@@ -1,6 +1,6 @@
 #include "data/table_loading.h"
 #include "events/level_pass.h"
-#include "quests/level_reward_tables.h"
+#include "quests/levels/level_reward_tables.h"
 #include "tests/user/passing_time.h"
 
 namespace

@@ -3,7 +3,7 @@
 #include "engine/layout.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
-#include "server/quests.h"
+#include "server/quests/quests.h"
 #include "tests/play/in_town.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/runtime.h"
-#include "quests/level_up_manager.h"
+#include "quests/levels/level_up_manager.h"
 #include "quests/quest_manager.h"
 #include "user/user_data_manager.h"
 

@@ -1,7 +1,7 @@
 #include "tests/server/server_test.h"
 
-#include "server/heroes.h"
-#include "server/inn.h"
+#include "server/heroes/heroes.h"
+#include "server/heroes/inn.h"
 
 namespace
 {

@@ -1,5 +1,5 @@
 #include "server/coupons.h"
-#include "server/residents.h"
+#include "server/town/residents.h"
 #include "tests/server/server_test.h"
 
 namespace

@@ -5,7 +5,7 @@
 #include "data/game_data_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/engine/ui/touch_screen.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"

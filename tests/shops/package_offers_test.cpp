@@ -2,7 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
-#include "production/ware_buff.h"
+#include "production/storehouse/ware_buff.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/offer_tables.h"
 #include "tests/user/passing_time.h"

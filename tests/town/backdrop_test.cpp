@@ -2,7 +2,7 @@
 
 #include "engine/camera.h"
 #include "engine/runtime.h"
-#include "town/map/backdrop.h"
+#include "town/ground/backdrop.h"
 
 namespace
 {

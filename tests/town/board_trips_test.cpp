@@ -1,7 +1,7 @@
 #include "tests/play/in_town.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_model_script.h"
-#include "town/input/unit_parts.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
 #include "ui/ui_main.h"
 
 namespace

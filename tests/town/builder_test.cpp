@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/runtime.h"
 #include "engine/world.h"
-#include "town/inhabitants/hv_hammer_citizen_script.h"
+#include "town/people/hv_hammer_citizen_script.h"
 
 namespace
 {

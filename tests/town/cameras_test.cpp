@@ -3,8 +3,8 @@
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "engine/text.h"
-#include "town/input/action_cam.h"
-#include "town/input/action_cam_manager.h"
+#include "town/scenes/action_cam.h"
+#include "town/scenes/action_cam_manager.h"
 #include "ui/camera_trans_grid.h"
 #include "ui/screen_list.h"
 

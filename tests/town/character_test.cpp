@@ -4,10 +4,10 @@
 #include "engine/animation/animator.h"
 #include "engine/layers.h"
 #include "engine/runtime.h"
-#include "town/inhabitants/figures.h"
-#include "town/input/building_in_ani_controller.h"
-#include "town/input/character_script.h"
-#include "town/map/unit_templates.h"
+#include "town/people/building_in_ani_controller.h"
+#include "town/people/character_script.h"
+#include "town/people/figures.h"
+#include "town/units/unit_templates.h"
 
 namespace
 {

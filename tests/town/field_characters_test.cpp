@@ -4,11 +4,11 @@
 #include "engine/animation/animator.h"
 #include "engine/runtime.h"
 #include "engine/world.h"
-#include "town/inhabitants/event_object_ai.h"
-#include "town/inhabitants/field_event_manager.h"
-#include "town/inhabitants/field_npc_manager.h"
-#include "town/inhabitants/work_mode_ai.h"
-#include "town/map/field_map_manager.h"
+#include "town/fighters/event_object_ai.h"
+#include "town/fighters/field_event_manager.h"
+#include "town/fighters/field_npc_manager.h"
+#include "town/fighters/work_mode_ai.h"
+#include "town/ground/field_map_manager.h"
 
 namespace
 {

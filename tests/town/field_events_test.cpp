@@ -5,9 +5,9 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "tests/play/in_town.h"
-#include "town/inhabitants/field_ani_controller_back.h"
-#include "town/inhabitants/field_event_manager.h"
-#include "town/input/input_tables.h"
+#include "town/fighters/field_ani_controller_back.h"
+#include "town/fighters/field_event_manager.h"
+#include "town/scenes/input_tables.h"
 
 namespace
 {

@@ -3,8 +3,8 @@
 
 #include "engine/runtime.h"
 #include "engine/world.h"
-#include "town/inhabitants/find_path.h"
-#include "town/map/field_map_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "town/people/find_path.h"
 
 namespace
 {

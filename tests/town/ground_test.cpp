@@ -2,11 +2,11 @@
 
 #include "engine/report.h"
 #include "engine/runtime.h"
-#include "town/map/field_area_data.h"
-#include "town/map/field_build_grid.h"
-#include "town/map/field_deco_grid.h"
-#include "town/map/field_map_manager.h"
-#include "town/map/field_road_script.h"
+#include "town/editing/field_build_grid.h"
+#include "town/editing/field_deco_grid.h"
+#include "town/ground/field_map_manager.h"
+#include "town/units/field_area_data.h"
+#include "town/units/field_road_script.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/runtime.h"
-#include "town/map/game_light_manager.h"
+#include "town/ground/game_light_manager.h"
 
 namespace
 {

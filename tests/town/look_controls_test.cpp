@@ -4,8 +4,8 @@
 #include "engine/camera.h"
 #include "engine/field/hit_box.h"
 #include "engine/runtime.h"
-#include "town/input/field_input_manager.h"
-#include "town/input/look_controls.h"
+#include "town/editing/field_input_manager.h"
+#include "town/editing/look_controls.h"
 
 namespace
 {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "town/map/map_export.h"
+#include "town/ground/map_export.h"
 
 #include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
-#include "town/map/tiled_import.h"
-#include "town/map/tilemaps_info.h"
+#include "town/ground/tiled_import.h"
+#include "town/ground/tilemaps_info.h"
 
 namespace
 {

@@ -1,9 +1,9 @@
-#include "town/inhabitants/people_requests.h"
+#include "town/people/people_requests.h"
 
 #include "core/game_time_manager.h"
 #include "engine/json.h"
 #include "tests/play/in_town.h"
-#include "town/inhabitants/citizen_manager.h"
+#include "town/people/citizen_manager.h"
 
 namespace
 {

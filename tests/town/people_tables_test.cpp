@@ -3,8 +3,8 @@
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/runtime.h"
-#include "town/inhabitants/citizen_tables.h"
-#include "town/inhabitants/visitor_tables.h"
+#include "town/people/citizen_tables.h"
+#include "town/people/visitor_tables.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -1,10 +1,10 @@
 // What the building shop offers, and what a new level adds to it.
 #include "core/game_time_manager.h"
 #include "engine/json.h"
-#include "quests/new_contents.h"
+#include "quests/levels/new_contents.h"
 #include "tests/ui/screens.h"
-#include "town/map/field_unit_manager.h"
-#include "town/map/shop_tabs.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/shop_tabs.h"
 #include "user/records/hero_works.h"
 
 namespace

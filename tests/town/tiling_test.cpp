@@ -3,11 +3,11 @@
 #include "engine/field/cell_patches.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_model_script.h"
-#include "town/input/unit_parts.h"
-#include "town/map/field_unit_grid.h"
-#include "town/map/field_unit_manager.h"
+#include "town/editing/field_unit_grid.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
 #include "user/user_data_manager.h"
 
 namespace

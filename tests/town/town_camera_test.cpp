@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "town/input/town_camera.h"
+#include "town/scenes/town_camera.h"
 
 #include "core/state_manager.h"
 #include "game/start_game.h"
-#include "town/input/action_cam.h"
-#include "town/input/field_input_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/scenes/action_cam.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "town/input/field_input_manager.h"
+#include "town/editing/field_input_manager.h"
 
 #include "core/state_manager.h"
 #include "engine/json.h"
@@ -8,9 +8,9 @@
 #include "events/hv_event_object_script.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/ui/screens.h"
-#include "town/input/action_cam.h"
-#include "town/input/town_camera.h"
-#include "town/map/field_map_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "town/scenes/action_cam.h"
+#include "town/scenes/town_camera.h"
 
 namespace
 {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "town/map/unit_tables.h"
+#include "town/units/unit_tables.h"
 
 #include "core/game_time_manager.h"
 #include "engine/json.h"

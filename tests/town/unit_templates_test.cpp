@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "town/map/unit_templates.h"
+#include "town/units/unit_templates.h"
 
 #include "data/resource_paths.h"
 #include "engine/animation/animator.h"
@@ -8,12 +8,12 @@
 #include "engine/field/footprint.h"
 #include "engine/report.h"
 #include "game/start_game.h"
-#include "server/first_town.h"
-#include "town/input/field_unit_object.h"
-#include "town/input/unit_frame_script.h"
-#include "town/input/unit_model_script.h"
-#include "town/map/field_road_script.h"
-#include "town/map/map_files.h"
+#include "server/town/first_town.h"
+#include "town/ground/map_files.h"
+#include "town/units/field_road_script.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_frame_script.h"
+#include "town/views/unit_model_script.h"
 #include "ui/screen_list.h"
 
 namespace

@@ -4,7 +4,7 @@
 #include "production/product_manager.h"
 #include "tests/ui/screens.h"
 #include "tests/user/asked_server.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
 

@@ -6,7 +6,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/runtime.h"
-#include "quests/level_up_manager.h"
+#include "quests/levels/level_up_manager.h"
 #include "tests/user/asked_server.h"
 
 namespace

@@ -4,7 +4,7 @@
 #include "dungeon/party_choice.h"
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
-#include "town/inhabitants/char_ani_controller.h"
+#include "town/people/char_ani_controller.h"
 #include "ui/localization_manager.h"
 #include "ui/text_hud.h"
 #include "ui/widgets/widget_effects.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/tween.h"
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
 

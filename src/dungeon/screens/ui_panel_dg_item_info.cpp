@@ -4,7 +4,7 @@
 
 #include "core/game_res_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/ui_manager.h"
 

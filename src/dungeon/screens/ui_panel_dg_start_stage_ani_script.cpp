@@ -6,7 +6,7 @@
 #include "engine/ui/tween.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
-#include "town/inhabitants/char_ani_controller.h"
+#include "town/people/char_ani_controller.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/panel.h"
 #include "events/season_event_manager.h"
 #include "quests/quest_manager.h"
-#include "town/input/field_input_manager.h"
+#include "town/editing/field_input_manager.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"

@@ -4,7 +4,7 @@
 #include "dungeon/dungeon_records.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/slider.h"
-#include "town/inhabitants/coupon_button.h"
+#include "ui/widgets/coupon_button.h"
 
 namespace quillhaven
 {

@@ -7,7 +7,7 @@
 #include "dungeon/dungeon_records.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
-#include "town/inhabitants/coupon_button.h"
+#include "ui/widgets/coupon_button.h"
 
 namespace quillhaven
 {

@@ -26,7 +26,6 @@ namespace
 
 using enum e_StagePlay;
 
-
 bool TakesTime(e_StagePlay play)
 {
     return play == Delay || play == Playing || play == Accident || play == Helped;

@@ -13,9 +13,9 @@
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
-#include "town/inhabitants/char_ani_controller.h"
-#include "town/input/character_script.h"
-#include "town/input/small_models.h"
+#include "town/people/char_ani_controller.h"
+#include "town/people/character_script.h"
+#include "town/scenes/small_models.h"
 
 namespace quillhaven
 {

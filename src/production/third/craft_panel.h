@@ -11,7 +11,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "production/third/craft_queue.h"
 #include "ui/ui_panel_interface.h"
 #include "user/records/small_records.h"

@@ -1,7 +1,7 @@
 #include "production/third/craft_pointer.h"
 
 #include "engine/text.h"
-#include "production/material_stock.h"
+#include "production/storehouse/material_stock.h"
 #include "production/third/craft_panel.h"
 #include "production/third/craft_recipe_row.h"
 #include "ui/localization_manager.h"

@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "core/game_time_manager.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

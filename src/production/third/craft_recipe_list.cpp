@@ -2,7 +2,7 @@
 #include "events/season_event_manager.h"
 #include "production/third/craft_panel.h"
 #include "production/third/craft_recipe_row.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

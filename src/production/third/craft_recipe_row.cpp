@@ -4,7 +4,7 @@
 #include "engine/text.h"
 #include "production/third/craft_panel.h"
 #include "social/market/social_shop_manager.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -3,8 +3,8 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "production/recipe_drag_drop_items.h"
 #include "production/third/craft_recipe.h"
+#include "production/workshops/recipe_drag_drop_items.h"
 
 namespace quillhaven
 {

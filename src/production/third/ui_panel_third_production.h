@@ -4,7 +4,7 @@
 
 #include "production/third/craft_panel.h"
 #include "production/third/craft_recipe.h"
-#include "town/map/field_unit.h"
+#include "town/units/field_unit.h"
 
 namespace quillhaven
 {

@@ -5,10 +5,10 @@
 #include "core/game_time_manager.h"
 #include "data/resource_paths.h"
 #include "engine/pictures.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "production/third/craft_panel.h"
-#include "town/map/field_unit.h"
-#include "town/map/unit_tables.h"
+#include "town/units/field_unit.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {

@@ -2,7 +2,7 @@
 #include "data/table_reading.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
-#include "town/input/field_touch_object.h"
+#include "town/scenes/field_touch_object.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

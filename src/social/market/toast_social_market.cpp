@@ -1,7 +1,7 @@
 #include "social/market/toast_social_market.h"
 
-#include "town/input/town_camera.h"
-#include "town/map/field_unit_manager.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
 
 namespace quillhaven
 {

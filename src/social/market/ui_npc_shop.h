@@ -4,7 +4,7 @@
 
 #include "core/game.h"
 #include "engine/object.h"
-#include "production/material_tables.h"
+#include "production/storehouse/material_tables.h"
 
 namespace quillhaven
 {

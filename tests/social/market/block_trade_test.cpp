@@ -5,7 +5,7 @@
 #include "data/game_data_manager.h"
 #include "quests/quest_tables.h"
 #include "tests/user/passing_time.h"
-#include "town/map/field_unit_manager.h"
+#include "town/units/field_unit_manager.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
-#include "town/input/hv_sub_char_position.h"
+#include "town/people/hv_sub_char_position.h"
 #include "ui/floating_drop_text.h"
 #include "ui/widgets/hv_ui_localization.h"
 

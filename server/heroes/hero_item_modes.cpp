@@ -1,0 +1,97 @@
+// What heroes carry, and what makes them stronger.
+#include <algorithm>
+
+#include "server/game_tables.h"
+#include "server/heroes/heroes.h"
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Reply listWeapons(const Request& request)
+{
+    Json rows = Json::array();
+    for (const int weapon : heroesOf(request).weapons)
+        rows.push_back({weapon, 1});
+    return {.data = std::move(rows)};
+}
+
+Reply listPowerItems(const Request& request)
+{
+    const Heroes& heroes = heroesOf(request);
+    Json rows = Json::array();
+    for (const auto& [item, count] : heroes.powerItems)
+        rows.push_back({item, count});
+    return {.data = std::move(rows), .members = {{"slots", heroes.powerItemSlots}}};
+}
+
+bool takeWeapon(Heroes& heroes, int64_t weapon)
+{
+    const auto held = std::ranges::find(heroes.weapons, weapon);
+    if (held == heroes.weapons.end())
+        return false;
+    heroes.weapons.erase(held);
+    return true;
+}
+
+Reply carry(const Request& request)
+{
+    Heroes& heroes = heroesOf(request);
+    Hero* hero = heroes.find(request.data[1].AsInt());
+    const auto box = size_t(request.data[2].AsInt());
+    const int weapon = int(request.data[3].AsInt());
+    if (!hero || box >= hero->weapons.size() || (weapon != 0 && !takeWeapon(heroes, weapon)))
+        return refused;
+    if (const int former = std::exchange(hero->weapons[box], weapon))
+        heroes.weapons.push_back(former);
+    return {};
+}
+
+Reply sellWeapon(const Request& request)
+{
+    constexpr int part = 10; // of its price
+
+    const int64_t weapon = request.data[1].AsInt();
+    if (!takeWeapon(heroesOf(request), weapon))
+        return refused;
+    const Json& row = tableRow(tableRows(request.tables, "AccessoryData.json"), "index", weapon);
+    request.player.gold += row.value("gold", 0) / part;
+    return {};
+}
+
+int powerOf(const Folder& tables, int64_t item)
+{
+    for (const Json& row : tableRows(tables, "CharacterPointUP.json"))
+        if (row.at(0) == item)
+            return row.at(5);
+    return 0;
+}
+
+// A hero learns no more from them than its grade can teach.
+Reply strengthen(const Request& request)
+{
+    Heroes& heroes = heroesOf(request);
+    Hero* hero = heroes.find(request.data[1].AsInt());
+    const auto item = heroes.powerItems.find(int(request.data[2].AsInt()));
+    if (!hero || item == heroes.powerItems.end())
+        return refused;
+    const int points = pointsOf(*hero, request.tables), most = fullPointsOf(*hero, request.tables);
+    if (points >= most)
+        return refused;
+    hero->points = std::min(points + powerOf(request.tables, item->first), most);
+    if (--item->second == 0)
+        heroes.powerItems.erase(item);
+    return {};
+}
+
+} // namespace
+
+const Modes heroItemModes{
+    {"myhitem", listWeapons},  {"mystrstone", listPowerItems}, {"sethitem", carry},
+    {"sellhitem", sellWeapon}, {"usestrstone", strengthen},
+};
+
+} // namespace quillhaven

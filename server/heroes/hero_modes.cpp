@@ -1,0 +1,219 @@
+// The heroes of a player: their list, the training hall and the book. The game has checked who may be used up and who
+// is busy; the server takes what it takes.
+#include "server/heroes/heroes.h"
+
+#include <algorithm>
+
+#include "server/game_tables.h"
+#include "server/heroes/expeditions.h"
+#include "server/modes.h"
+#include "server/quests/talks.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Hero* find(const Request& request, const Answer& number)
+{
+    return heroesOf(request).find(number.AsInt());
+}
+
+Json skillsOf(const Request& request, int kind)
+{
+    return heroRow(request.tables, kind).value("skillList", Json::array());
+}
+
+Reply list(const Request& request)
+{
+    const Json noRaid = Json::array();
+    Account& host = request.host();
+    std::map<int64_t, int64_t> workplaces;
+    for (const auto& [guid, unit] : townOf(host, request.tables).units)
+        workplaces[unit.hero] = guid;
+
+    const auto& expeditions = host.part<Expeditions>();
+    Json rows = Json::array();
+    for (const auto& [number, hero] : host.part<Heroes>().owned)
+    {
+        const auto place = workplaces.find(number);
+        rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons,
+                        int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,
+                        std::to_string(place != workplaces.end() ? place->second : 0), skillsOf(request, hero.kind),
+                        int(hero.isSeen), int(hero.isLocked), noRaid});
+    }
+    return {.data = std::move(rows)};
+}
+
+// Hired at the inn, or given by a line of a conversation, once, or because the player chose this one.
+Reply giveHero(const Request& request)
+{
+    const Answer& line = request.data[5];
+    const int kind = int(request.data[1].AsInt()), grade = int(request.data[4].AsInt());
+    const bool isHired = grade == 0;
+    const Json& row = heroRow(request.tables, kind);
+    if (row.empty() || grade < 0)
+        return refused;
+    if (!line.empty() && !request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
+        return {};
+    const int gold = row.at("employGold"), cash = row.at("employCash");
+    if (isHired &&
+        !(cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold)))
+        return refused;
+    const int first = std::max(grade, 1);
+    return {.data = {heroesOf(request).add(kind, first), kind, skillsOf(request, kind), first}};
+}
+
+Reply seeHeroes(const Request& request)
+{
+    Json seen = Json::array();
+    for (const Answer& number : request.data[1])
+        if (Hero* hero = find(request, number))
+        {
+            hero->isSeen = true;
+            seen.push_back(number.AsInt());
+        }
+    return {.data = Json::array({seen})};
+}
+
+// The training hall
+
+Reply lock(const Request& request)
+{
+    Hero* hero = find(request, request.data[1]);
+    if (!hero)
+        return refused;
+    hero->isLocked = request.data[2].AsInt() == 1;
+    return {.data = {0}};
+}
+
+// What the hero carried stays, for others.
+bool dismiss(const Request& request, const Answer& number)
+{
+    Heroes& heroes = heroesOf(request);
+    const Hero* hero = heroes.find(number.AsInt());
+    if (!hero)
+        return false;
+    std::ranges::copy_if(hero->weapons, std::back_inserter(heroes.weapons), [](int weapon) { return weapon != 0; });
+    heroes.owned.erase(number.AsInt());
+    return true;
+}
+
+// Part of what the hero once cost comes back.
+Reply fire(const Request& request)
+{
+    constexpr int part = 10;
+
+    const Hero* hero = find(request, request.data[1]);
+    if (!hero)
+        return refused;
+    request.player.gold += heroRow(request.tables, hero->kind).value("employGold", 0) / part;
+    dismiss(request, request.data[1]);
+    return {.data = {0}};
+}
+
+// With what they carry: it strengthens the other one, too.
+bool useUp(const Request& request, const Answer& numbers)
+{
+    for (const Answer& number : numbers)
+        if (heroesOf(request).owned.erase(number.AsInt()) == 0)
+            return false;
+    return true;
+}
+
+Reply train(const Request& request)
+{
+    const Answer& data = request.data;
+    const int64_t gold = data[4].AsInt();
+    const bool isPaid = pay(request.player, e_RewardType::Gold, gold) && useUp(request, data[3]);
+    Hero* hero = isPaid ? find(request, data[1]) : nullptr;
+    if (!hero)
+        return refused;
+    hero->points = int(data[2].AsInt());
+    hero->grade = gradeOf(*hero, request.tables);
+    return {.data = {data[1].AsInt(), hero->points, 0, gold, hero->grade}};
+}
+
+Reply raiseHero(const Request& request)
+{
+    const bool isPaid = dismiss(request, request.data[2]);
+    Hero* hero = isPaid ? find(request, request.data[1]) : nullptr;
+    if (!hero)
+        return refused;
+    ++hero->grade;
+    hero->points = 0;
+    return {};
+}
+
+// Three of a grade become one of the next.
+Reply mix(const Request& request)
+{
+    constexpr int mixed = 3, commonest = 1, rarest = 3;
+
+    const Hero* first = find(request, request.data[1]);
+    const int grade = first ? first->grade : 0;
+    const int price = tableRows(request.tables, "gamedata.json", "syntehsis_standard_gold");
+    if (!first || !pay(request.player, e_RewardType::Gold, grade * mixed * price))
+        return refused;
+    for (size_t i = 1; i <= mixed; ++i)
+        if (!dismiss(request, request.data[i]))
+            return refused;
+    const int kind = anyOf(heroesForHire(request.tables, commonest, rarest));
+    const int next = std::min(grade + 1, heroRow(request.tables, kind).value("gradeMax", 1));
+    return {.data = {heroesOf(request).add(kind, next), kind, next, skillsOf(request, kind)}};
+}
+
+// More room each time, for more cash. The first for power items is free.
+Reply expand(const Request& request)
+{
+    constexpr int forHeroes = 1, forPowerItems = 3;
+
+    const auto constant = [&](const char* name) -> int { return tableRows(request.tables, "gamedata.json", name); };
+    Heroes& heroes = heroesOf(request);
+    const int64_t use = request.data[1].AsInt();
+    int& slots = use == forHeroes ? heroes.slots : use == forPowerItems ? heroes.powerItemSlots : heroes.weaponSlots;
+    const int first = constant(use == forHeroes ? "heroslot_init_qty" : "eqipslot_init_qty");
+    const int step = constant("slot_expansion_qty"), timesBought = (slots - first) / step;
+    const int price = use == forPowerItems ? timesBought * constant("cash_init_cost")
+                                           : constant("cash_init_cost") + timesBought * constant("cash_cost");
+    if (!pay(request.player, e_RewardType::Cash, price))
+        return refused;
+    slots += step;
+    return {};
+}
+
+// The book
+
+Reply book(const Request& request)
+{
+    const Heroes& heroes = request.host().part<Heroes>();
+    return {.data = {heroes.met, heroes.rewarded}};
+}
+
+Reply rewardPage(const Request& request)
+{
+    Heroes& heroes = heroesOf(request);
+    const int number = int(request.data[1].AsInt());
+    const Json& page = tableRow(tableRows(request.tables, "collection.json"), "index", number);
+    const Json kinds = page.value("collection_character", Json::array());
+    const bool isFull =
+        std::ranges::all_of(kinds, [&](const Json& kind) { return kind == 0 || heroes.met.contains(kind.get<int>()); });
+    if (page.empty() || !isFull || !heroes.rewarded.insert(number).second)
+        return refused;
+    const Json& rewards = page.at("reward_info");
+    for (const Json& reward : rewards)
+        credit(request.player, reward);
+    return {.data = {number, rewards}};
+}
+
+} // namespace
+
+const Modes heroModes{
+    {"myhero", list},       {"buyhero", giveHero},    {"heronewmark", seeHeroes},           {"herolock", lock},
+    {"sellhero", fire},     {"heropointup", train},   {"herogradeup", raiseHero},           {"heromixup", mix},
+    {"expandslot", expand}, {"herocollection", book}, {"herocollectionreward", rewardPage},
+};
+
+} // namespace quillhaven

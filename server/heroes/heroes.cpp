@@ -1,0 +1,71 @@
+#include "server/heroes/heroes.h"
+
+#include <algorithm>
+
+#include "server/chance.h"
+#include "server/game_tables.h"
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+Hero* Heroes::find(int64_t number)
+{
+    const auto hero = owned.find(number);
+    return hero != owned.end() ? &hero->second : nullptr;
+}
+
+int64_t Heroes::add(int kind, int grade, bool isSeen)
+{
+    owned[next] = {.kind = kind, .grade = grade, .isSeen = isSeen};
+    met.insert(kind);
+    return next++;
+}
+
+Heroes& heroesOf(const Request& request)
+{
+    return request.player.part<Heroes>();
+}
+
+const Json& heroRow(const Folder& tables, int kind)
+{
+    return tableRow(tableRows(tables, "Character.json"), "index", kind);
+}
+
+int pointsOf(const Hero& hero, const Folder& tables)
+{
+    const auto starts = heroRow(tables, hero.kind).value("gradeStartPointList", std::vector<int>());
+    if (hero.points > 0 || starts.empty())
+        return hero.points;
+    return starts[std::clamp<size_t>(size_t(hero.grade), 1, starts.size()) - 1];
+}
+
+int fullPointsOf(const Hero& hero, const Folder& tables)
+{
+    const auto ends = heroRow(tables, hero.kind).value("gradePointList", std::vector<int>());
+    return ends.empty() ? 0 : ends[std::clamp<size_t>(size_t(hero.grade), 1, ends.size()) - 1];
+}
+
+int gradeOf(const Hero& hero, const Folder& tables)
+{
+    const Json& row = heroRow(tables, hero.kind);
+    const auto ends = row.value("gradePointList", std::vector<int>());
+    const auto end = std::ranges::find_if(ends, [&](int points) { return points > hero.points; });
+    return std::min(int(end - ends.begin()) + 1, row.value("gradeMax", 1));
+}
+
+std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest)
+{
+    std::vector<int> kinds;
+    for (const Json& row : tableRows(tables, "Character.json"))
+        if (const int rarity = row.at("rare"); row.at("employ") == 1 && rarity >= commonest && rarity <= rarest)
+            kinds.push_back(row.at("index"));
+    return kinds;
+}
+
+int anyOf(const std::vector<int>& values)
+{
+    return values.empty() ? 0 : values[size_t(chance(int(values.size())))];
+}
+
+} // namespace quillhaven

@@ -1,0 +1,309 @@
+// The inn: draws, some of them free, and heroes for sale.
+#include <algorithm>
+
+#include "engine/time_values.h"
+#include "heroes/inn/gacha_price.h"
+#include "server/chance.h"
+#include "server/game_tables.h"
+#include "server/heroes/heroes.h"
+#include "server/heroes/inn.h"
+#include "server/modes.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int five = 5;
+constexpr int mileageOfDraw = 5;
+
+enum Currency
+{
+    InGold = 1,
+    InCash,
+    ForMileage,
+};
+
+// What is free comes some times a day, with a wait between. Whoever draws five for the first time gets more off.
+struct Draws
+{
+    int one, five;
+    int percentOff, firstPercentOff;
+    int freeOnes;
+    std::chrono::seconds wait;
+    int rarePercent; // how often a hero of the better kind comes
+    int commonest;   // the rarity of the others
+};
+constexpr Draws goldDraws{200, 1000, 25, 25, 2, 1h, 15, 1}, cashDraws{20, 100, 25, 50, 1, 0h, 25, 2};
+
+int priceOfFive(const Draws& draws, bool isFirst)
+{
+    return GachaPrice{draws.five, isFirst ? draws.firstPercentOff : draws.percentOff}.Now();
+}
+
+bool hasCome(const std::string& time)
+{
+    return time.empty() || readInstant(time) <= utcNow() + tolerance;
+}
+
+Inn& innOf(Account& player)
+{
+    Inn& inn = player.part<Inn>();
+    if (hasCome(inn.day))
+    {
+        inn.day = nextMidnight();
+        inn.gold = inn.cash = {};
+        inn.videos = 0;
+    }
+    return inn;
+}
+
+std::string orNever(const std::string& time)
+{
+    return time.empty() ? "0" : time;
+}
+
+// Events: one of the table's a week, in turn. Of some draws, the last brings the best that there is.
+
+constexpr int eventPrice = 30, eventPriceOfFive = 120, drawsToBest = 10;
+
+// The best stands first.
+const Json& drawProduct(Inn& inn, const Json& event)
+{
+    const Json &products = event.at(3), &percents = event.at(11);
+    inn.eventDraws = (inn.eventDraws + 1) % drawsToBest;
+    int drawn = inn.eventDraws == 0 ? 0 : chance(100);
+    size_t place = 0;
+    while (place + 1 < products.size() && (drawn -= std::stoi(percents.at(place).get<std::string>())) >= 0)
+        ++place;
+    return products.at(place);
+}
+
+Json tellEvent(const Inn& inn, const Folder& tables)
+{
+    constexpr Duration week = 7 * 24h;
+    const int64_t number = utcNow().ticks / week.ticks;
+    const Json& events = tableRows(tables, "eventgacha.json");
+    const Json& event = events.at(size_t(number) % events.size());
+    return {
+        event.at(0), event.at(1),      toText(Instant{number * week.ticks}), toText(Instant{(number + 1) * week.ticks}),
+        eventPrice,  eventPriceOfFive, drawsToBest - inn.eventDraws};
+}
+
+Reply tellInn(const Request& request)
+{
+    const Json nobodyRare = {0, 0, 0, "0"};
+    Inn& inn = innOf(request.player);
+    const Json draws{goldDraws.one,
+                     goldDraws.five,
+                     cashDraws.one,
+                     cashDraws.five,
+                     goldDraws.freeOnes,
+                     cashDraws.freeOnes,
+                     inn.day,
+                     inn.gold.taken,
+                     inn.cash.taken,
+                     orNever(inn.gold.next),
+                     cashDraws.percentOff,
+                     goldDraws.percentOff,
+                     cashDraws.firstPercentOff,
+                     orNever(inn.cash.next)};
+    return {.data = {nobodyRare, draws, inn.fives, Json::array({tellEvent(inn, request.tables)})}};
+}
+
+// Draws
+
+int drawHero(const Folder& tables, const Draws& draws)
+{
+    const int rarity = draws.commonest + (chance(100) < draws.rarePercent);
+    return anyOf(heroesForHire(tables, rarity, rarity));
+}
+
+int gainMileage(Inn& inn, int draws)
+{
+    const int gain = std::min(draws * mileageOfDraw, mostMileage - inn.mileage);
+    inn.mileage += gain;
+    return gain;
+}
+
+bool takeFree(FreeDraws& free, const Draws& draws)
+{
+    if (free.taken >= draws.freeOnes || !hasCome(free.next))
+        return false;
+    ++free.taken;
+    free.next = draws.wait > 0s ? toText(utcNow() + draws.wait) : "";
+    return true;
+}
+
+bool payDraw(const Request& request, Inn& inn, Currency currency, int count)
+{
+    const bool isTaught = request.data[4].AsInt() == 1 && request.player.tutorial[0] == 1;
+    switch (currency)
+    {
+    case InGold:
+        return pay(request.player, e_RewardType::Gold, count == five ? priceOfFive(goldDraws, false) : goldDraws.one);
+    case InCash:
+        if (count == five)
+            return pay(request.player, e_RewardType::Cash, priceOfFive(cashDraws, inn.fives++ == 0));
+        return isTaught || pay(request.player, e_RewardType::Cash, cashDraws.one);
+    default:
+        return count == 1 && std::exchange(inn.mileage, 0) >= mostMileage;
+    }
+}
+
+Reply draw(const Request& request)
+{
+    constexpr int unread = 0, grade = 1;
+
+    Inn& inn = innOf(request.player);
+    const auto currency = Currency(request.data[1].AsInt());
+    const int count = int(request.data[2].AsInt());
+    const bool isFree = request.data[3].AsInt() == 1;
+    const Draws& draws = currency == InGold ? goldDraws : cashDraws;
+    FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
+    if ((count != 1 && count != five) ||
+        !(isFree ? count == 1 && takeFree(free, draws) : payDraw(request, inn, currency, count)))
+        return refused;
+
+    Json heroes = Json::array();
+    for (int i = 0; i < count; ++i)
+    {
+        const int kind = drawHero(request.tables, draws);
+        request.player.part<Heroes>().add(kind, grade);
+        heroes.push_back({unread, e_RewardType::Character, kind, 1, grade});
+    }
+    const int mileage = currency == InCash ? gainMileage(inn, count) : 0;
+    return {.data = {orNever(isFree ? free.next : ""), heroes, mileage}};
+}
+
+Reply drawInEvent(const Request& request)
+{
+    constexpr int unread = 0;
+
+    Inn& inn = innOf(request.player);
+    const int count = int(request.data[2].AsInt());
+    const Json& events = tableRows(request.tables, "eventgacha.json");
+    const auto event = std::ranges::find_if(events, [&](const Json& row) { return row[0] == request.data[1].AsInt(); });
+    if (event == events.end() || (count != 1 && count != five) ||
+        !pay(request.player, e_RewardType::Cash, count == five ? eventPriceOfFive : eventPrice))
+        return refused;
+
+    Json drawn = Json::array();
+    for (int i = 0; i < count; ++i)
+        drawn.push_back(drawProduct(inn, *event));
+    for (const Json& product : drawn)
+        credit(request.player, product);
+    return {.data = {unread, unread, drawn, gainMileage(inn, count)}};
+}
+
+// Heroes for sale
+
+constexpr Duration saleTime = 4h, waitForVideo = 10min;
+constexpr int mostVideos = 3, levelForVideos = 4;
+
+void renewSale(const Request& request, Inn& inn)
+{
+    constexpr size_t places = 4;
+    constexpr int commonest = 1, rarest = 3;
+    constexpr std::array percentsOff{0, 0, 0, 20};
+
+    inn.sale.clear();
+    std::vector<int> kinds = heroesForHire(request.tables, commonest, rarest);
+    while (inn.sale.size() < places && !kinds.empty())
+    {
+        const int kind = anyOf(kinds);
+        std::erase(kinds, kind);
+        inn.sale.push_back({.kind = kind, .percentOff = percentsOff[size_t(chance(int(percentsOff.size())))]});
+    }
+    inn.saleEnd = toText(utcNow() + saleTime);
+}
+
+struct Wages // in one of them
+{
+    int64_t gold = 0, cash = 0;
+};
+
+Wages wagesOf(const ForSale& offer, const Folder& tables)
+{
+    const Json& row = heroRow(tables, offer.kind);
+    const int percent = 100 - offer.percentOff;
+    return {row.value("employGold", 0) * percent / 100, row.value("employCash", 0) * percent / 100};
+}
+
+Json tellSale(const Inn& inn, const Folder& tables)
+{
+    constexpr int unread = 0, grade = 1;
+
+    Json rows = Json::array();
+    for (const ForSale& offer : inn.sale)
+    {
+        const Json& row = heroRow(tables, offer.kind);
+        const Wages wages = wagesOf(offer, tables);
+        rows.push_back({offer.kind, row.at("rare"), unread, wages.gold, wages.cash, int(offer.isSold),
+                        row.at("skillList"), grade, pointsOf({.kind = offer.kind}, tables), offer.percentOff});
+    }
+    return rows;
+}
+
+// They change when their time is over; before that for cash, or for a video.
+Reply sellHeroes(const Request& request)
+{
+    enum
+    {
+        InTime,
+        ForCash,
+        ForVideo,
+    };
+    constexpr int unread = 0;
+
+    Inn& inn = innOf(request.player);
+    const int64_t reason = request.data[1].AsInt();
+    int64_t price = 0;
+    if (reason == ForCash && !hasCome(inn.saleEnd))
+        price = cashForTime(readInstant(inn.saleEnd) - utcNow(), request.tables);
+    if (!pay(request.player, e_RewardType::Cash, price))
+        return refused;
+    if (reason == ForVideo)
+    {
+        ++inn.videos;
+        inn.nextVideo = toText(utcNow() + waitForVideo);
+    }
+    if (reason != InTime || hasCome(inn.saleEnd))
+        renewSale(request, inn);
+    return {.data = {price, inn.saleEnd, tellSale(inn, request.tables), levelForVideos, unread, orNever(inn.nextVideo),
+                     inn.videos, mostVideos}};
+}
+
+Reply buyHero(const Request& request)
+{
+    constexpr int grade = 1;
+
+    Inn& inn = innOf(request.player);
+    const auto place = size_t(request.data[1].AsInt());
+    if (place >= inn.sale.size() || inn.sale[place].isSold)
+        return refused;
+    ForSale& offer = inn.sale[place];
+    const auto [gold, cash] = wagesOf(offer, request.tables);
+    if (!pay(request.player, cash > 0 ? e_RewardType::Cash : e_RewardType::Gold, cash > 0 ? cash : gold))
+        return refused;
+    offer.isSold = true;
+    return {.data = {gold, cash, request.player.part<Heroes>().add(offer.kind, grade)}};
+}
+
+// The game draws whom its hire panel offers; others at once have their price.
+Reply payOffer(const Request& request)
+{
+    const bool isPaid = pay(request.player, e_RewardType::Cash, request.data[1].AsInt());
+    return {.retcd = isPaid ? Reply::Good : Reply::Refused};
+}
+
+} // namespace
+
+const Modes innModes{
+    {"inninfo", tellInn},        {"buygacha", draw},      {"buygachaevent", drawInEvent},
+    {"herobuylist", sellHeroes}, {"herobuyone", buyHero}, {"guildupdate", payOffer},
+};
+
+} // namespace quillhaven

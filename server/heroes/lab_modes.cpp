@@ -1,0 +1,57 @@
+// Heroes at work: in labs, which rest after each of them, and for the castle.
+#include "heroes/work/buff_lab.h"
+#include "server/game_tables.h"
+#include "server/heroes/heroes.h"
+#include "server/modes.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Somebody begins to work there, or the lab rests.
+Reply setHero(const Request& request, int hero, const char* span)
+{
+    const auto lab = request.player.town.units.find(request.data[2].AsInt());
+    if (lab == request.player.town.units.end())
+        return {.retcd = Reply::Refused};
+    auto& [guid, unit] = *lab;
+    const Json& row = tableRow(tableRows(request.tables, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind);
+    unit.hero = hero;
+    unit.labDone = toText(utcNow() + std::chrono::seconds(row.value(span, 0)));
+    return {.data = {guid, 0, unit.labDone}};
+}
+
+Reply beginWork(const Request& request)
+{
+    const int64_t hero = request.data[3].AsInt();
+    if (!request.player.part<Heroes>().owned.contains(hero))
+        return {.retcd = Reply::Refused};
+    return setHero(request, int(hero), "lab_activetime");
+}
+
+Reply endWork(const Request& request)
+{
+    constexpr int nobody = 0;
+    return setHero(request, nobody, "lab_resttime");
+}
+
+Reply endRest(const Request& request)
+{
+    const auto lab = request.player.town.units.find(request.data[1].AsInt());
+    if (lab == request.player.town.units.end() || !pay(request.player, e_RewardType::Cash, labRestPrice))
+        return {.retcd = Reply::Refused};
+    lab->second.labDone.clear();
+    return {.data = {lab->first, labRestPrice}};
+}
+
+} // namespace
+
+// The castle's screen keeps its works itself.
+const Modes labModes{{"setlabhero", beginWork},     {"unsetlabhero", endWork}, {"instantdonelabrest", endRest},
+                     {"towncareli", "[]"},          {"settowncare", "[]"},     {"cleartowncare", "[]"},
+                     {"updatetowncareunlock", "[]"}};
+
+} // namespace quillhaven

@@ -1,0 +1,116 @@
+// Quests come in lines: the reward of one brings the next. The game counts what the player does.
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/quests/quests.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum // columns
+{
+    Quest,
+    RewardKind = 5,
+    RewardValue,
+    RewardAmount,
+    CashToSkip = 14,
+    Next = 16,
+    Line = 23,
+    QuestStep = 28,
+};
+
+const Json& questRows(const Folder& tables)
+{
+    return tableRows(tables, "quest_data.json", "quest_data");
+}
+
+const Json& questRow(const Folder& tables, int64_t quest)
+{
+    static const Json none;
+    for (const Json& row : questRows(tables))
+        if (row.at(Quest) == quest)
+            return row;
+    return none;
+}
+
+void offerFirstOnes(Quests& quests, const Folder& tables)
+{
+    std::map<int, const Json*> first; // by line
+    for (const Json& row : questRows(tables))
+        if (const Json*& known = first[row.at(Line)]; !known || row.at(QuestStep) < known->at(QuestStep))
+            known = &row;
+    for (const auto& [line, row] : first)
+        quests.offer(row->at(Quest));
+}
+
+// Those who know the game already have done them all.
+Quests& questsOf(const Request& request)
+{
+    constexpr int knowsTheGame = 2;
+    auto& quests = request.player.part<Quests>();
+    if (!std::exchange(quests.hasBegun, true) && request.player.tutorial[0] != knowsTheGame)
+        offerFirstOnes(quests, request.tables);
+    return quests;
+}
+
+Reply tellQuests(const Request& request)
+{
+    Json rows = Json::array();
+    for (const auto& [quest, progress] : questsOf(request).known)
+        rows.push_back({quest, progress.state, progress.amount});
+    return {.data = std::move(rows)};
+}
+
+// False when the player can't pay for what is to be done at once.
+bool update(const Request& request, const Json& row, Quests::State state, int64_t amount, bool isBought)
+{
+    auto& quests = questsOf(request);
+    quests.offer(row.at(Quest));
+    const auto quest = quests.known.find(row.at(Quest));
+    if (quest == quests.known.end() || state == Quests::Offered) // such news are old
+        return true;
+    if (isBought && quest->second.state != Quests::Done)
+        request.player.cash -= row.at(CashToSkip).get<int>();
+    quest->second = {state, amount};
+    return request.player.cash >= 0;
+}
+
+Reply keepProgress(const Request& request)
+{
+    for (const Answer& told : request.data[1])
+    {
+        const Json& row = questRow(request.tables, told[0].AsInt());
+        const int64_t state = told[1].AsInt();
+        if (row.is_null() || state < Quests::Begun || state > Quests::Done ||
+            !update(request, row, Quests::State(state), told[2].AsInt(), told[3].AsInt() > 0))
+            return {.retcd = Reply::Refused};
+    }
+    return {};
+}
+
+Reply payReward(const Request& request)
+{
+    auto& quests = questsOf(request);
+    const int quest = int(request.data[1].AsInt());
+    const auto done = quests.known.find(quest);
+    if (!takeCheckValue(request.player, request.data[2].AsText()) || done == quests.known.end() ||
+        done->second.state != Quests::Done)
+        return {.retcd = Reply::Refused};
+    const Json& row = questRow(request.tables, quest);
+    const Json reward{row.at(RewardKind), row.at(RewardValue), row.at(RewardAmount)};
+    credit(request.player, reward);
+    quests.known.erase(done);
+    quests.rewarded.insert(quest);
+    if (const int next = row.at(Next); next > 0)
+        quests.offer(next);
+    return {.data = reward};
+}
+
+} // namespace
+
+const Modes questModes{{"myquest", tellQuests}, {"questupdate", keepProgress}, {"questreward", payReward}};
+
+} // namespace quillhaven

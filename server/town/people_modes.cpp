@@ -1,0 +1,219 @@
+// Residents live in the town, ask for crops, pay for them, and now and then bring something.
+#include <algorithm>
+
+#include "server/chance.h"
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/quests/levels.h"
+#include "server/rewards.h"
+#include "server/town/residents.h"
+
+namespace quillhaven
+{
+
+bool Residents::has(int kind) const
+{
+    return std::ranges::any_of(byId, [kind](const auto& entry) { return entry.second.kind == kind; });
+}
+
+int64_t Residents::add(Resident resident)
+{
+    if (has(resident.kind))
+        return 0;
+    const int64_t id = byId.empty() ? 1 : byId.rbegin()->first + 1;
+    byId[id] = std::move(resident);
+    return id;
+}
+
+namespace
+{
+
+constexpr int topGrade = 4;
+constexpr auto wishTime = 30min, restTime = 5min;
+
+std::string in(std::chrono::seconds time)
+{
+    return toText(utcNow() + time, wholeTimeForm);
+}
+
+bool isOver(const std::string& time)
+{
+    return time.empty() || readInstant(time, wholeTimeForm) <= utcNow() + tolerance;
+}
+
+const Json& kindRow(const Request& request, int kind)
+{
+    return tableRow(tableRows(request.tables, "FieldCharacter.json"), "index", kind);
+}
+
+// A column that each grade has for itself.
+int ofGrade(const Json& kind, const char* column, int grade)
+{
+    return kind.value(column + std::to_string(grade), 0);
+}
+
+std::string nextTask(const Json& kind, int grade)
+{
+    return in(std::chrono::seconds(ofGrade(kind, "reward_time", grade)));
+}
+
+// Whom a request is about; its second value tells.
+Resident* residentOf(const Request& request)
+{
+    auto& residents = request.player.part<Residents>().byId;
+    const auto found = residents.find(request.data[1].AsInt());
+    return found != residents.end() ? &found->second : nullptr;
+}
+
+Json rowOf(const Wish& wish)
+{
+    constexpr int open = 1;
+    if (wish.material == 0)
+        return Json::array();
+    return {wish.material, wish.amount, wish.exp, wish.gold, wish.end, open, wish.seconds};
+}
+
+Reply people(const Request& request)
+{
+    const auto& residents = request.host().part<Residents>();
+    Json rows = Json::array();
+    for (const auto& [id, resident] : residents.byId)
+        rows.push_back({id, resident.kind, resident.grade, resident.served, resident.rested, rowOf(resident.wish),
+                        resident.taskDone, resident.place});
+    return {.data = {std::move(rows), residents.seen}};
+}
+
+Reply invite(const Request& request)
+{
+    const int kind = int(request.data[1].AsInt());
+    const Json& offer = kindRow(request, kind);
+    const int gold = offer.value("gold", 0), cash = offer.value("cash", 0);
+    const bool isPaid =
+        gold > 0 ? pay(request.player, e_RewardType::Gold, gold) : pay(request.player, e_RewardType::Cash, cash);
+    const Resident resident{.kind = kind, .rested = in(restTime), .taskDone = nextTask(offer, resident.grade)};
+    const int64_t id = offer.empty() || !isPaid ? 0 : request.player.part<Residents>().add(resident);
+    if (id == 0)
+        return {.retcd = Reply::Refused};
+    return {.data = {id, resident.rested, resident.taskDone}};
+}
+
+Reply move(const Request& request)
+{
+    Resident* resident = residentOf(request);
+    const int place = int(request.data[2].AsInt());
+    if (!resident || place < Resident::InTown || place > Resident::Resting)
+        return {.retcd = Reply::Refused};
+    resident->place = place;
+    return {.data = {request.data[1].AsInt(), place}};
+}
+
+Reply raisePerson(const Request& request)
+{
+    Resident* resident = residentOf(request);
+    if (!resident || resident->grade >= topGrade)
+        return {.retcd = Reply::Refused};
+    const Json& kind = kindRow(request, resident->kind);
+    if (resident->served < ofGrade(kind, "up_count", resident->grade) ||
+        !pay(request.player, e_RewardType::Gold, ofGrade(kind, "up_price", resident->grade)))
+        return {.retcd = Reply::Refused};
+    resident->served = 0;
+    return {.data = {request.data[1].AsInt(), ++resident->grade}};
+}
+
+// Crops that the player's level knows; where there are some in the storehouse, only these.
+std::vector<int> likelyCrops(const Request& request)
+{
+    const int64_t level = standingOf(request.player, request.tables).level;
+    std::vector<int> known, held;
+    for (const Json& row : tableRows(request.tables, "Fieldlevel.json"))
+        if (row.at(0) <= level)
+        {
+            known.push_back(row.at(1));
+            const auto stack = request.player.materials.find(known.back());
+            if (stack != request.player.materials.end() && stack->second > 0)
+                held.push_back(known.back());
+        }
+    return held.empty() ? known : held;
+}
+
+Wish newWish(const Request& request)
+{
+    constexpr int least = 2, spread = 4, timesItsWorth = 3;
+    const std::vector<int> crops = likelyCrops(request);
+    const int material = crops.at(size_t(chance(int(crops.size())))), amount = least + chance(spread);
+    const Json& crop = tableRow(tableRows(request.tables, "material.json"), "material_index", material);
+    return {.material = material,
+            .amount = amount,
+            .exp = amount * crop.value("material_xp", 1),
+            .gold = amount * crop.value("gold", 1) * timesItsWorth,
+            .end = in(wishTime),
+            .seconds = int(std::chrono::seconds(wishTime).count())};
+}
+
+Reply beginWish(const Request& request)
+{
+    Resident* resident = residentOf(request);
+    if (!resident || !isOver(resident->rested))
+        return {.retcd = Reply::Refused};
+    if (resident->wish.material == 0 || isOver(resident->wish.end)) // nobody was there to see it end
+        resident->wish = newWish(request);
+    return {.data = rowOf(resident->wish)};
+}
+
+// The game tells when a wish has had its time; until then it can be fulfilled.
+Reply endWish(const Request& request)
+{
+    Resident* resident = residentOf(request);
+    if (!resident)
+        return {.retcd = Reply::Refused};
+    const Wish wish = std::exchange(resident->wish, {});
+    const bool isFulfilled = request.data[2].AsInt() == 0;
+    if (isFulfilled)
+    {
+        if (!take(request.player, wish.material, wish.amount))
+            return {.retcd = Reply::Refused};
+        credit(request.player, e_RewardType::Gold, 0, wish.gold);
+        credit(request.player, e_RewardType::Exp, 0, wish.exp);
+        ++resident->served;
+    }
+    resident->rested = in(restTime);
+    return {.data = Json::array({resident->rested})};
+}
+
+Reply takePresent(const Request& request)
+{
+    Resident* resident = residentOf(request);
+    if (!resident || !isOver(resident->taskDone))
+        return {.retcd = Reply::Refused};
+    const Json& kind = kindRow(request, resident->kind);
+    credit(request.player, e_RewardType::Mater, ofGrade(kind, "reward_value", resident->grade),
+           ofGrade(kind, "reward_amount", resident->grade));
+    resident->taskDone = nextTask(kind, resident->grade);
+    return {.data = Json::array({resident->taskDone})};
+}
+
+Reply markSeen(const Request& request)
+{
+    Json kinds = Json::array();
+    for (const Answer& kind : request.data[1])
+    {
+        request.player.part<Residents>().seen.insert(int(kind.AsInt()));
+        kinds.push_back(kind.AsInt());
+    }
+    return {.data = std::move(kinds)};
+}
+
+} // namespace
+
+const Modes peopleModes{
+    {"mypeople", people},
+    {"buypeople", invite},
+    {"peopleupdate", move},
+    {"peoplegradeup", raisePerson},
+    {"mtrlpeople", beginWish},
+    {"mtrlpeoplereward", endWish},
+    {"peopletimetask", takePresent},
+    {"peoplenewmarks", markSeen},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,175 @@
+#include "buildings/castle/castle_packages.h"
+
+#include <algorithm>
+
+#include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
+#include "buildings/shop/ui_building.h"
+#include "buildings/town_skin_manager.h"
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "heroes/hero_requests.h"
+#include "net/db_send_manager.h"
+#include "shops/package_tables.h"
+#include "town/people/people_requests.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/unit_requests.h"
+#include "ui/common_texts.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_new.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> castlePackageModes = {{"castlesetbuy", DBCallBack_BuyCastlePackage},
+                                                    {"castlebuy", DBCallBack_BuyCastleSkin}};
+
+namespace
+{
+
+enum // texts
+{
+    WearNow = 608,
+    MayBeWorn = 620,
+    CantBeBought = 21853,
+};
+
+void Take(const UnitPrice& price, int index)
+{
+    if (price.kind != PriceKind::Mileage)
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType(price.kind), "캐슬패키지", index, 1, price.amount);
+    TakeMoney(price.kind, price.amount);
+}
+
+// What else is in a package is the player's, too.
+void AskForContents(const s_PackageData& package)
+{
+    const auto& lines = package.packageProduct;
+    if (std::ranges::any_of(lines, IsHero, &s_RewardItemData::reward_kind))
+        DBSend_GetMyHero(e_ServerPHPType::Hero);
+    if (std::ranges::count(lines, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
+        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+    for (const s_RewardItemData& line : lines)
+        if (line.reward_kind == e_RewardType::FieldCharacter)
+            DBSend_MyPeople(line.reward_value);
+}
+
+void Wear(const FieldCastleSkinData_DB& copy)
+{
+    constexpr float allOfIt = 1.5f; // of the camera
+    const auto units = FieldUnitManager::Instance();
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->BuildingExit();
+    units->CompleteFieldUnit_BuyCastle(copy);
+    FieldCamMoveToTarget(units->GetUnitOfType(FIELD_CASTLE)->cur_Prefab, true, allOfIt);
+}
+
+void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
+{
+    const auto* worn = TownSkinManager::Instance()->WornCastleSkin();
+    if (worn && worn->index == skin.index) // this copy is for later
+        return;
+    FieldCastleSkinData_DB copy = skin;
+    copy.item_number = itemNumber;
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    popup->StartHVPopupNewScriptTwoBtn(Text(MayBeWorn), Text(Cancel), Text(WearNow));
+    popup->OkBtnRetutn = [copy](const std::string&) { Wear(copy); };
+}
+
+} // namespace
+
+std::vector<int> GetCastlePackageList()
+{
+    constexpr int ofCastle = 1;
+    std::vector<int> offered;
+    for (const s_PackageData& package : gAllPackageDataList)
+        if (package.package_type == ofCastle && _fieldCastleSkin_DB.find(package.index).sale == 1)
+            offered.push_back(package.index);
+    return offered;
+}
+
+const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData& package)
+{
+    const auto castle = std::ranges::find(package.packageProduct, e_RewardType::Castle, &s_RewardItemData::reward_kind);
+    return _fieldCastleSkin_DB.find(castle == package.packageProduct.end() ? 0 : castle->reward_value);
+}
+
+bool IsOwnedForEver(const FieldCastleSkinData_DB& skin)
+{
+    return skin.use_day <= 0 && std::ranges::count(TownSkinManager::Instance()->haveCastleSkinList, skin.index,
+                                                   &FieldCastleSkinData_DB::index) > 0;
+}
+
+UnitPrice PriceOf(const s_PackageData& package)
+{
+    return {PriceKind(package.cost_type), package.PriceAt(GameTimeManager::Instance()->g_ServerTime)};
+}
+
+UnitPrice PriceOf(const FieldCastleSkinData_DB& skin)
+{
+    return {PriceKind(skin.pay_type), skin.skin_pay};
+}
+
+std::string TimeToWear(const FieldCastleSkinData_DB& skin)
+{
+    constexpr int timeToWear = 617, forEver = 21854;
+    return skin.use_day > 0 ? Text(timeToWear) + " " + skin.GetPeriodDay() : Text(forEver);
+}
+
+// --- Packages
+
+void BuyCastlePackagePopup(const s_PackageData& package)
+{
+    const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
+    if (skin.index == 0)
+        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
+            ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(CantBeBought, package.package_name));
+    if (IsOwnedForEver(skin))
+        return;
+    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup);
+    popup->PopupSetting(package);
+    popup->OkBtnCallback = [index = package.index, shown = PriceOf(package).amount] {
+        const s_PackageData& chosen = gAllPackageDataList.find(index);
+        if (PriceOf(chosen).amount == shown) // its sale may have ended meanwhile
+            DBSend_BuyCastlePackage(chosen);
+    };
+}
+
+void DBSend_BuyCastlePackage(const s_PackageData& package)
+{
+    const UnitPrice price = PriceOf(package);
+    if (OwnedMoney(price.kind) >= price.amount)
+        Send(e_ServerPHPType::SkinChange, "castlesetbuy", {UserDataManager::Instance()->UserGuid(), package.index},
+             {.ping = {package.index, price.amount}});
+    else
+        TellOfLack(price);
+}
+
+void DBCallBack_BuyCastlePackage(const Answer& answer)
+{
+    const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][1].AsInt()));
+    Take({PriceKind(package.cost_type), int(answer["pong"][2].AsInt())}, package.index);
+    AskForContents(package);
+    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    OfferToWear(CastleSkinOf(package), int(answer["data"][1].AsInt()));
+}
+
+// --- One look alone
+
+void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB& skin)
+{
+    Send(e_ServerPHPType::SkinChange, "castlebuy", {UserDataManager::Instance()->UserGuid(), skin.index},
+         {.ping = {skin.index}});
+}
+
+void DBCallBack_BuyCastleSkin(const Answer& answer)
+{
+    const FieldCastleSkinData_DB& skin = _fieldCastleSkin_DB.find(int(answer["pong"][1].AsInt()));
+    Take(PriceOf(skin), skin.index);
+    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    OfferToWear(skin, int(answer["data"][2].AsInt()));
+}
+
+} // namespace quillhaven

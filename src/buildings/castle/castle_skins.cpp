@@ -1,0 +1,142 @@
+#include "buildings/castle/castle_skins.h"
+#include "data/table_reading.h"
+
+#include "buildings/shop/ui_building.h"
+#include "buildings/town_skin_manager.h"
+#include "core/game_time_manager.h"
+#include "engine/text.h"
+#include "net/db_send_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void dropNone(std::vector<FieldCastleSkinData_DB>& skins)
+{
+    std::erase_if(skins, [](const FieldCastleSkinData_DB& skin) { return skin.index == 0; });
+}
+
+} // namespace
+
+void FieldCastleSkinData_DB::columns(Columns<FieldCastleSkinData_DB>& c)
+{
+    using R = FieldCastleSkinData_DB;
+    c.field("index", &R::index);
+    c.field("skin_name", &R::skin_name);
+    c.field("img", &R::img);
+    c.field("model_name", &R::model_name);
+    c.field("use_day", &R::use_day);
+    c.field("pay_type", &R::pay_type);
+    c.field("skin_pay", &R::skin_pay);
+    c.field("warehouse", &R::warehouse);
+    c.field("inn", &R::inn);
+    c.field("achiv", &R::achiv);
+    c.field("trainning", &R::trainning);
+    c.field("new_state", &R::new_state);
+    c.field("bundle", &R::bundle);
+    c.field("sale", &R::sale);
+}
+Table<FieldCastleSkinData_DB>
+    _fieldCastleSkin_DB({"castle_skin", &FieldCastleSkinData_DB::index, Repeated::LastWins, {"castleskin"}, dropNone});
+
+bool FieldCastleSkinData_DB::IsEndTime() const
+{
+    return GameTimeManager::Instance()->g_ServerTime >= endTime;
+}
+
+std::string FieldCastleSkinData_DB::GetEndTime() const
+{
+    if (IsStart() && IsEndTime())
+        return Text(616);
+    const Duration left =
+        IsStart() ? endTime - GameTimeManager::Instance()->g_ServerTime : Duration(std::chrono::seconds(use_day));
+    return Text(615, left.days(), left.hours(), left.minutes(), left.seconds());
+}
+
+std::string FieldCastleSkinData_DB::GetPeriodDay() const
+{
+    const std::pair<int, int> units[] = {{86400, 611}, {3600, 612}, {60, 613}, {1, 614}};
+    for (const auto& [length, label] : units)
+        if (use_day >= length)
+            return Text(label, use_day / length);
+    return "";
+}
+
+const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const
+{
+    static const std::string none;
+    switch (type)
+    {
+    case FIELD_CASTLE:
+        return model_name;
+    case FIELD_STORAGE:
+        return warehouse;
+    case FIELD_INN:
+        return inn;
+    case FIELD_TRAINING:
+        return trainning;
+    case FIELD_ACHIEVE:
+        return achiv;
+    default:
+        return none;
+    }
+}
+
+// --- What the server is asked
+
+const std::vector<ServerMode> castleSkinModes = {{"castleinfo", DBCallBack_GetCastleSkinInfo},
+                                                 {"castleselect", DBCallBack_ChangeCastleSkin}};
+
+void DBSend_GetCastleSkinInfo(int64_t user)
+{
+    TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
+    Send(e_ServerPHPType::SkinChange, "castleinfo", {user}, {.netLock = false});
+}
+
+void DBCallBack_GetCastleSkinInfo(const Answer& answer)
+{
+    const auto skins = TownSkinManager::Instance();
+    skins->haveCastleSkinList.clear();
+    skins->endTimeCastleSkinList.clear();
+    for (const Answer& row : answer["data"])
+    {
+        const bool isGone = row[4].AsInt() == 1;
+        FieldCastleSkinData_DB copy = _fieldCastleSkin_DB.find(int(row[0].AsInt()));
+        if (copy.index == 0 || isGone)
+            continue;
+        const std::string end = row[1].AsText();
+        copy.endTime = end == "0" ? Instant::latest() : readInstant(end);
+        copy.isUsed = row[2].AsInt() != 0;
+        copy.item_number = int(row[3].AsInt());
+        const bool isOver = copy.IsStart() && copy.IsEndTime() && !copy.isUsed;
+        (isOver ? skins->endTimeCastleSkinList : skins->haveCastleSkinList).push_back(copy);
+    }
+    skins->isLoadedHaveCastleSkinList = true;
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->UpdateCastleSkins();
+}
+
+void DBSend_ChangeCastleSkin(int skin, int itemNumber)
+{
+    TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
+    Send(e_ServerPHPType::SkinChange, "castleselect", {UserDataManager::Instance()->UserGuid(), skin, itemNumber});
+}
+
+// The time of a copy begins when it is worn first.
+void DBCallBack_ChangeCastleSkin(const Answer&)
+{
+    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
+}
+
+void DBSend_DeleteCastleSkin(e_ServerPHPType script, int skin, int itemNumber)
+{
+    Send(script, "castledel", {UserDataManager::Instance()->UserGuid(), skin, itemNumber});
+}
+
+} // namespace quillhaven

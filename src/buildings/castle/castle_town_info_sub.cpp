@@ -1,0 +1,45 @@
+#include "buildings/castle/castle_town_info_sub.h"
+
+#include "buildings/castle/castle_upgrade_build_info.h"
+#include "data/resource_paths.h"
+#include "engine/layout.h"
+#include "ui/localization_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelCastleTownInfoSubScript::describe(Class<UIPanelCastleTownInfoSubScript> c)
+{
+    using T = UIPanelCastleTownInfoSubScript;
+    c.field("titleLabel", &T::titleLabel).field("itemGroup", &T::itemGroup).field("scrollView", &T::scrollView);
+    c.click("exitBtn", &T::ExitPanel);
+}
+
+void UIPanelCastleTownInfoSubScript::StartUIPanelCastleTownInfoSubScript(int groupIndex)
+{
+    constexpr int beforeTitles = 36, inRow = 3, inWindow = 9;
+    constexpr float distance = 200;
+    titleLabel->text = Text(beforeTitles + groupIndex);
+    for (const auto& cell : itemGroup->children())
+        cell->destroy();
+    int count = 0;
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+    {
+        if (offer.group != groupIndex)
+            continue;
+        const auto cell = addChild(itemGroup, ResourcePaths::uiPrefabUrl + "UnlockCell");
+        cell->setPosition({distance * float(count % inRow), -distance * float(count / inRow), 0});
+        cell->get<UIPanelCastleUpgradeBuildInfo>()->SetBuildInfo(offer);
+        ++count;
+    }
+    scrollView->setEnabled(count > inWindow);
+    scrollView->resetPosition();
+}
+
+void UIPanelCastleTownInfoSubScript::ExitPanel()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

@@ -1,0 +1,69 @@
+#include "buildings/castle/ui_castle.h"
+
+#include "buildings/upgrades/ui_popup_merge.h"
+#include "buildings/upgrades/ui_upgrade.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/open_screen.h"
+
+namespace quillhaven
+{
+
+void CastleInfoItem::describe(Class<CastleInfoItem> c)
+{
+    using T = CastleInfoItem;
+    c.field("buildTexture", &T::buildTexture).field("upgradeBuildName", &T::upgradeBuildName).click("Frame", &T::Click);
+}
+
+void CastleInfoItem::Show(const FieldUnitPtr& unit)
+{
+    fieldUnit = unit;
+    buildTexture->texture = HousePicture(unit->unit_index, unit->cur_skin_index);
+    upgradeBuildName->text = unit->_unit_DB().name;
+}
+
+void CastleInfoItem::Click()
+{
+    object().getAbove<UICastle>()->UpgradeLink(fieldUnit);
+}
+
+void CastleInfoScroll::describe(Class<CastleInfoScroll> c)
+{
+    c.base<VKScroll>();
+}
+
+void CastleInfoScroll::startCastleInfoScroll()
+{
+    fieldUnitUpgradeList = FieldUnitManager::Instance()->FieldUnitUpgradeList();
+    ShowRows(int(fieldUnitUpgradeList.size()));
+}
+
+void CastleInfoScroll::itemCustom(Object& row, int realIndex)
+{
+    if (const size_t place = size_t(std::abs(realIndex)); place < fieldUnitUpgradeList.size())
+        row.get<CastleInfoItem>()->Show(fieldUnitUpgradeList[place]);
+}
+
+void UICastle::describe(Class<UICastle> c)
+{
+    c.field("info_castlelv_label", &UICastle::info_castlelv_label).field("buildings", &UICastle::buildings);
+    c.click("exitBtn", &UICastle::ExitBtnClick);
+}
+
+void UICastle::StartUICastle(int castleLevel)
+{
+    info_castlelv_label->text = "LV." + std::to_string(castleLevel);
+    buildings->startCastleInfoScroll();
+}
+
+void UICastle::UpgradeLink(const FieldUnitPtr& unit)
+{
+    ExitBtnClick();
+    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
+}
+
+void UICastle::ExitBtnClick()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

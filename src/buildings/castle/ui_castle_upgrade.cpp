@@ -1,0 +1,141 @@
+#include "buildings/castle/ui_castle_upgrade.h"
+
+#include "buildings/castle/castle_skins.h"
+#include "buildings/castle/ui_panel_castle_skin_script.h"
+#include "buildings/castle/ui_panel_castle_story_ani.h"
+#include "core/state_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/shop_tabs.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using Cells = std::vector<Ref<UIPanelCastleUpgradeBuildInfo>>;
+
+template <class Thing>
+void Fill(const Cells& cells, const std::vector<const Thing*>& things,
+          void (UIPanelCastleUpgradeBuildInfo::*set)(const Thing&))
+{
+    constexpr float apart = 162;
+    std::vector<Ref<Object>> group;
+    for (size_t i = 0; i < cells.size(); ++i)
+    {
+        group.push_back(&cells[i]->object());
+        group.back()->setActive(i < things.size());
+        if (i < things.size())
+            ((*cells[i]).*set)(*things[i]);
+    }
+    LineUp(group, apart);
+}
+
+} // namespace
+
+std::string CastleName(const FieldUnit& castle)
+{
+    const auto& skin = castle.CastleSkinData;
+    return skin && !skin->skin_name.empty() ? skin->skin_name : castle._unit_DB().name;
+}
+
+void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
+{
+    using T = UICastleUpgrade;
+    c.base<UpgradeScreen>();
+    c.field("mainTitle", &T::mainTitle).field("titleBuildLevel", &T::titleBuildLevel);
+    c.field("levelUpMark", &T::levelUpMark);
+    c.field("maxLevelLabel", &T::maxLevelLabel);
+    c.field("unlockToggle", &T::unlockToggle, "Toggle_Unlock").field("storyToggle", &T::storyToggle, "Toggle_Stroy");
+    c.field("unlockGroup", &T::unlockGroup).field("storyGroup", &T::storyGroup);
+    c.field("storyWrapContent", &T::storyWrapContent);
+    c.field("publicBuildList", &T::publicBuildList).field("labBuildList", &T::labBuildList);
+    c.field("vipCitizenList", &T::vipCitizenList);
+    c.field("guideBtnObj", &T::guideBtnObj).field("castleSkinBtn", &T::castleSkinBtn);
+    c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange);
+}
+
+void UICastleUpgrade::on_create()
+{
+    unlockToggle->onChange = {callOf(this, &UICastleUpgrade::ClickItem)};
+}
+
+void UICastleUpgrade::StartUICastleUpgrade(const FieldUnitPtr& castle, bool showStoryToggle, int focusStoryIndex)
+{
+    HVSoundManager::Instance()->StartSound(1);
+    Open(castle, true, 1.5f);
+    ShowTitles();
+    ShowUnlocks();
+    ShowCosts(UITimeSale::CASTLE);
+
+    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    for (const auto& toggle : {unlockToggle, storyToggle})
+        toggle->object().get<TouchArea>()->setEnabled(!isTaught);
+    castleSkinBtn->setActive(IsOwnTown() && !isTaught);
+    storyWrapContent->FocusIndex = focusStoryIndex;
+    (showStoryToggle ? storyToggle : unlockToggle)->setValue(true);
+    ClickItem();
+}
+
+void UICastleUpgrade::ShowTitles()
+{
+    const bool canGrow = fieldUnit->IsUpgrage();
+    mainTitle->text = canGrow ? Text(619, fieldUnit->level, CastleName(*fieldUnit)) : Text(1754);
+    titleBuildLevel->text = canGrow ? Text(1181) + std::to_string(fieldUnit->level + 1) : Text(1754);
+    levelUpMark->setActive(canGrow);
+    maxLevelLabel->setActive(!canGrow);
+}
+
+void UICastleUpgrade::ShowUnlocks()
+{
+    using Cell = UIPanelCastleUpgradeBuildInfo;
+    const int next = fieldUnit->level + 1;
+    Fill(publicBuildList, BuildingsOfCastleLevel(PublicBuildings, next), &Cell::SetBuildInfo);
+    Fill(labBuildList, BuildingsOfCastleLevel(Labs, next), &Cell::SetBuildInfo);
+    Fill(vipCitizenList, GetVipInfoDataListByCastleLevel(next), &Cell::SetVipCitizenInfo);
+}
+
+void UICastleUpgrade::ClickItem()
+{
+    const bool isStory = storyToggle->value();
+    unlockGroup->setActive(!isStory);
+    storyGroup->setActive(isStory);
+    guideBtnObj->setActive(!isStory && fieldUnit->IsUpgrage());
+    if (isStory)
+        storyWrapContent->SetStoryGruop(fieldUnit->level);
+    else
+        storyWrapContent->FocusIndex = -1;
+}
+
+void UICastleUpgrade::ClickCastleStroyItem(const s_CastleStoryData& story)
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (upgradeBtnHide || fieldUnit->level < story.castle_level || story.conv_index < 1)
+        return;
+    Close();
+    OpenScreen<UIPanelCastleStoryAni>(e_UiPanel_CastleStoryAni)->StartCastleStoryAni(story, nullptr);
+}
+
+void UICastleUpgrade::StartUICastleSkinChange()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (upgradeBtnHide || TutorialManager::Instance()->TutorialState())
+        return;
+    Close();
+    OpenScreen<UIPanelCastleSkinScript>(e_UiPanel_CastleSkinChange)->StartCastleSkinChange(fieldUnit);
+}
+
+void UICastleUpgrade::GuideBtnClick()
+{
+    constexpr int aboutTheCastle = 109;
+    HVSoundManager::Instance()->StartSound(2);
+    OpenGuide(aboutTheCastle);
+}
+
+} // namespace quillhaven

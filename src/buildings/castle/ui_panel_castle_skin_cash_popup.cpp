@@ -1,0 +1,68 @@
+#include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
+
+#include "buildings/castle/castle_packages.h"
+#include "engine/text.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void UIPanelCastleSkinCashPopup::describe(Class<UIPanelCastleSkinCashPopup> c)
+{
+    using T = UIPanelCastleSkinCashPopup;
+    c.field("textLabel", &T::textLabel).field("periodLabel", &T::periodLabel).field("okBtnLabel", &T::okBtnLabel);
+    c.field("picture", &T::picture).field("cashTypeSprite", &T::cashTypeSprite);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+}
+
+void UIPanelCastleSkinCashPopup::PopupSetting(const FieldCastleSkinData_DB& skin)
+{
+    Ask(skin.skin_name, skin, PriceOf(skin));
+}
+
+void UIPanelCastleSkinCashPopup::PopupSetting(const s_PackageData& package)
+{
+    Ask(package.package_name, CastleSkinOf(package), PriceOf(package));
+}
+
+void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleSkinData_DB& skin,
+                                     const UnitPrice& price)
+{
+    constexpr int side = 230, buys = 622;
+    textLabel->text = Text(buys, name);
+    periodLabel->text = TimeToWear(skin);
+    ShowBuildingPicture(*picture, skin.img, side);
+    cashTypeSprite->spriteName = IconOf(price.kind);
+    okBtnLabel->text = toText(Amount(price.amount));
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPanelCastleSkinCashPopup::OkBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("PopupOk"))
+        return;
+    const auto buy = std::exchange(OkBtnCallback, nullptr); // a second press buys nothing
+    object().get<PopupMotion>()->Close();
+    if (buy)
+        buy();
+    tutorial->TutorialNextStep("PopupOk");
+}
+
+void UIPanelCastleSkinCashPopup::CancelBtnClick()
+{
+    constexpr int click = 2;
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    HVSoundManager::Instance()->StartSound(click);
+    OkBtnCallback = nullptr;
+    object().get<PopupMotion>()->Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

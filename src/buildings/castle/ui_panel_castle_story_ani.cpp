@@ -1,0 +1,67 @@
+#include "buildings/castle/ui_panel_castle_story_ani.h"
+
+#include "buildings/upgrades/ui_build_level_up_popup.h"
+#include "guild/socket_io_manager.h"
+#include "tutorial/ui_conv.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void TellNewLevel(const FieldUnitPtr& castle)
+{
+    if (castle)
+        OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(castle);
+}
+
+} // namespace
+
+void UIPanelCastleStoryAni::describe(Class<UIPanelCastleStoryAni> c)
+{
+    using T = UIPanelCastleStoryAni;
+    c.field("titleLabel", &T::titleLabel).field("contentLabel", &T::contentLabel);
+    c.field("titleTweenAlpha", &T::titleTweenAlpha, "title").field("titleTweenScale", &T::titleTweenScale, "title");
+    c.field("closeTweenAlpha", &T::closeTweenAlpha, "page");
+    c.field("titleCloseTweenScale", &T::titleCloseTweenScale, "page");
+    c.field("closeBGTweenAlpha", &T::closeBGTweenAlpha, "back");
+    c.click("back", &T::CloseCastleStoryAni);
+}
+
+void UIPanelCastleStoryAni::on_create()
+{
+    closeBGTweenAlpha->onFinish = {callOf(this, &UIPanelCastleStoryAni::CloseCastleStoryAni)};
+}
+
+void UIPanelCastleStoryAni::StartCastleStoryAni(const s_CastleStoryData& story, const FieldUnitPtr& castle)
+{
+    if (const auto chat = SocketIOManager::Instance()->uiChat)
+        chat->setActive(false);
+    castleStory = story;
+    fieldUnit = castle;
+    titleLabel->text = story.title;
+    contentLabel->text = story.content;
+    for (Tween* tween :
+         std::initializer_list<Tween*>{titleTweenAlpha.get(), titleTweenScale.get(), titleCloseTweenScale.get(),
+                                       closeTweenAlpha.get(), closeBGTweenAlpha.get()})
+        tween->replay();
+    HVSoundManager::Instance()->StartSound(story.title_sound);
+}
+
+void UIPanelCastleStoryAni::CloseCastleStoryAni()
+{
+    const auto castle = std::exchange(fieldUnit, nullptr);
+    const s_CastleStoryData story = castleStory;
+    UiManager::Instance()->CloseUiPanelGameObj(object()); // before anybody speaks, who closes all other screens
+    if (story.conv_index <= 0)
+        return TellNewLevel(castle);
+    const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
+    talk->StartOpenConvCastleStory(story.conv_index, story.title, story.bgm);
+    if (castle)
+        talk->UIConvEndCallBack = [castle](int) { TellNewLevel(castle); };
+}
+
+} // namespace quillhaven

@@ -1,0 +1,176 @@
+#include "buildings/shop/building_item_field_citizen.h"
+
+#include <algorithm>
+
+#include "buildings/shop/building_scroll.h"
+#include "buildings/shop/ui_building.h"
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "production/storehouse/material_tables.h"
+#include "town/people/ui_panel_popup_field_char.h"
+#include "town/people/visitor_tables.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void BuildingItemFieldCitizen::describe(Class<BuildingItemFieldCitizen> c)
+{
+    using T = BuildingItemFieldCitizen;
+    c.field("backDecoObj", &T::backDecoObj);
+    c.field("lockObj", &T::lockObj).field("lockLabel", &T::lockLabel);
+    c.field("newMark", &T::newMark).field("upMark", &T::upMark);
+    c.field("charNameLabel", &T::charNameLabel).field("charTexture", &T::charTexture);
+    c.field("infoGroup", &T::infoGroup).field("timeInfoLabel", &T::timeInfoLabel);
+    c.field("rewardInfoLabel", &T::rewardInfoLabel).field("rewardInfoTexture", &T::rewardInfoTexture);
+    c.field("buyBtnGroup", &T::buyBtnGroup).field("buyBtn", &T::buyBtn).field("buyOKBtn", &T::buyOKBtn);
+    c.field("priceLabel", &T::priceLabel).field("priceSprite", &T::priceSprite);
+    c.field("rewardGaugeObj", &T::rewardGaugeObj).field("rewardGauge", &T::rewardGauge);
+    c.field("rewardGaugeLabel", &T::rewardGaugeLabel);
+    c.field("levelTr", &T::levelTr).field("levelTweenScale", &T::levelTweenScale, "levelTr");
+    c.field("levelLabel", &T::levelLabel).field("levelBackEffObj", &T::levelBackEffObj);
+    c.field("levelUpEffObj", &T::levelUpEffObj).field("levelUpEffLabel", &T::levelUpEffLabel);
+    c.field("levelUpEffScale", &T::levelUpEffScale, "levelUpEffObj");
+    c.field("levelUpEffAlpha", &T::levelUpEffAlpha, "levelUpEffObj");
+    c.field("placedObject", &T::placedObject).field("placedSprite", &T::placedSprite);
+    c.method("OnFinishedEffect", &T::OnFinishedEffect);
+}
+
+void BuildingItemFieldCitizen::on_create()
+{
+    buildingScroll = object().getAbove<BuildingScroll>();
+    background = object().parent()->get<Sprite>();
+}
+
+const s_VipInfoData& BuildingItemFieldCitizen::Kind() const
+{
+    return vipInfoDataList.find(curVipData.vip_index);
+}
+
+void BuildingItemFieldCitizen::SetVipCitizneInfo(const s_VipData& visitor, int castleLevel)
+{
+    enum Texts
+    {
+        AtCastleLevel = 246,
+        AtLevel = 248,
+    };
+    curVipData = visitor;
+    curCastleLevel = castleLevel;
+    const s_VipInfoData& kind = Kind();
+    const bool isWon = visitor.vip_guid != 0, isPlaced = isWon && visitor.is_Create;
+    const bool lacksCastle = castleLevel < kind.castle_lv;
+    const bool isOpen = isWon || (!lacksCastle && UserDataManager::Instance()->UserLevel() >= kind.user_lv);
+
+    charNameLabel->text = kind.name;
+    charTexture->spriteName = kind.char_img;
+    background->spriteName = isPlaced ? "store_frame01" : "store_frame";
+    backDecoObj->setActive(!isPlaced);
+    for (const auto& part : {upMark, levelUpEffObj})
+        part->setActive(false);
+    newMark->setActive(isOpen && !isWon && visitor.newState);
+    lockObj->setActive(!isOpen);
+    infoGroup->setActive(isOpen);
+    buyBtnGroup->setActive(isOpen && !isWon);
+    for (const auto& part : {rewardGaugeObj, levelTr, placedObject})
+        part->setActive(isWon);
+    placedSprite->setEnabled(isPlaced);
+    if (!isOpen)
+    {
+        lockLabel->text =
+            lacksCastle ? Text(AtCastleLevel) + toText(kind.castle_lv) : Text(AtLevel) + toText(kind.user_lv);
+        return;
+    }
+    ShowReward();
+    levelLabel->text = toText(visitor.vip_grade);
+    isWon ? UpdateGauge() : ShowPrice();
+}
+
+void BuildingItemFieldCitizen::ShowReward()
+{
+    constexpr int everyHours = 1022, hour = 3600;
+    const s_VipGradeData& grade = curVipData.Grade();
+    timeInfoLabel->text = Text(everyHours, grade.reward_time / hour);
+    rewardInfoLabel->text = formatText("x{0}", grade.reward_amount);
+    rewardInfoTexture->atlas = GameResManager::Instance()->GetUiItemAtlas();
+    rewardInfoTexture->spriteName = materialAllData.find(grade.reward_value).icon;
+}
+
+void BuildingItemFieldCitizen::ShowPrice()
+{
+    constexpr int costsNothing = 1745;
+    constexpr float besideIcon = 25;
+    const s_VipInfoData& kind = Kind();
+    const int price = kind.gold >= 1 ? kind.gold : kind.cash;
+    ResetBuyButton();
+    priceSprite->object().setActive(price >= 1);
+    priceSprite->spriteName = kind.gold >= 1 ? "category_gold" : "category_cash";
+    priceLabel->object().setPosition({price >= 1 ? besideIcon : 0, priceLabel->object().position().y, 0});
+    priceLabel->text = price >= 1 ? toText(Amount(price)) : Text(costsNothing);
+}
+
+void BuildingItemFieldCitizen::UpdateGauge()
+{
+    constexpr int length = 210;
+    const bool isHighest = curVipData.vip_grade >= s_VipInfoData::grades;
+    const int needed = std::max(curVipData.Grade().up_count, 1), count = std::min(curVipData.vip_get_count, needed);
+    if (curVipData.vip_grade == 0)
+        return;
+    rewardGaugeLabel->text = isHighest ? "MAX" : formatText("{0}/{1}", count, needed);
+    rewardGauge->width = isHighest ? length : length * count / needed;
+    const bool canRise = curVipData.CanBePromoted();
+    levelTr->setScale(vec3(1));
+    levelTweenScale->setEnabled(canRise);
+    levelBackEffObj->setActive(canRise);
+    upMark->setActive(canRise);
+}
+
+void BuildingItemFieldCitizen::ResetBuyButton()
+{
+    buyBtn->setActive(true);
+    buyOKBtn->setActive(false);
+}
+
+void BuildingItemFieldCitizen::BuidingItemClickCallBack()
+{
+    constexpr int click = 2;
+    const auto tutorial = TutorialManager::Instance();
+    const std::string step = formatText("FieldCharctor{0}", curVipData.vip_index);
+    HVSoundManager::Instance()->StartSound(click);
+    if (!tutorial->TutorialPassByValue(step))
+        return;
+    const auto former = std::exchange(buildingScroll->curSelectVipCitizen, this);
+    if (former && former.get() != this)
+        former->ResetBuyButton();
+    OpenScreen<UIPanelPopupFieldChar>(e_UiPanel_PopupFieldChar)->StartPopupFieldChar(curVipData, this, curCastleLevel);
+    tutorial->TutorialNextStep(step);
+}
+
+void BuildingItemFieldCitizen::StartUpgrade(const s_VipData& updated)
+{
+    constexpr int feast = 32;
+    curVipData = updated;
+    levelUpEffObj->setActive(true);
+    levelUpEffLabel->object().setActive(true);
+    levelUpEffLabel->text = toText(updated.vip_grade - 1);
+    levelLabel->text = toText(updated.vip_grade);
+    levelTr->setActive(false);
+    levelUpEffScale->replay();
+    levelUpEffAlpha->replay();
+    levelUpEffScale->onFinish = {callOf(this, &BuildingItemFieldCitizen::OnFinishedEffect)};
+    HVSoundManager::Instance()->StartSound(feast);
+}
+
+void BuildingItemFieldCitizen::OnFinishedEffect()
+{
+    levelTr->setActive(true);
+    levelUpEffLabel->object().setActive(false);
+    UpdateGauge();
+    ShowReward();
+    buildingScroll->startBuildingScroll(CATEGORY_CASTLE); // the order has changed, and so have the marks
+}
+
+} // namespace quillhaven

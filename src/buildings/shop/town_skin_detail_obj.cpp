@@ -1,0 +1,205 @@
+#include "buildings/shop/town_skin_detail_obj.h"
+
+#include "buildings/building_tables.h"
+#include "buildings/shop/building_scroll.h"
+#include "buildings/shop/ui_building.h"
+#include "buildings/town_skin_manager.h"
+#include "buildings/town_skin_requests.h"
+#include "core/game_res_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "engine/ui/button.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/common_texts.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_new.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum // texts
+{
+    UndressHouses = 607,
+    BuildFirstToBuy = 1548,
+    DressHouses = 1584,
+    BuildFirstToWear = 1919,
+};
+
+// None of the buildings that it is for stands in the town yet.
+bool HasNobodyToWear(const s_TownSkinData& skin, int message)
+{
+    if (FieldUnitManager::Instance()->IsBuildTownSkinTarget(skin.index))
+        return false;
+    OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
+        ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
+    return true;
+}
+
+} // namespace
+
+// --- One look
+
+void TownSkinItem::describe(Class<TownSkinItem> c)
+{
+    using T = TownSkinItem;
+    c.field("title", &T::title).field("itemImg", &T::itemImg).field("newMark", &T::newMark);
+    c.field("kinds", &T::kinds).field("happyInfo", &T::happyInfo).field("happyPoint", &T::happyPoint);
+    c.field("priceInfo", &T::priceInfo).field("costIcon", &T::costIcon).field("cost", &T::cost);
+    c.field("usedIcon", &T::usedIcon).field("mountBtn", &T::mountBtn).field("mountLabel", &T::mountLabel);
+    c.field("lockInfo", &T::lockInfo).field("lockLabel", &T::lockLabel).field("itemMask", &T::itemMask);
+}
+
+void TownSkinItem::on_create()
+{
+    object().get<Button>()->onClick = {callOf(this, &TownSkinItem::Tap)};
+}
+
+void TownSkinItem::UpdateTownSkinItem(const s_TownSkinData& shown)
+{
+    constexpr int side = 250;
+    skin = shown.index;
+    newMark->setActive(shown.new_state == 1);
+    townSkinTable.change(skin)->new_state = 0; // the player has seen it
+    title->text = shown.skinName;
+    ShowBuildingPicture(*itemImg, shown.thumbnail, side);
+    ShowKinds(shown.unitIndexHash);
+    happyInfo->setActive(shown.hp_point != 0 &&
+                         UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel);
+    happyPoint->text = (shown.hp_point > 0 ? "+" : "") + toText(shown.hp_point);
+    ShowTerms(shown);
+}
+
+// Whoever looks for a house knows it by its picture.
+void TownSkinItem::ShowKinds(const std::set<int>& units)
+{
+    constexpr int side = 56;
+    constexpr float distance = 62;
+    const auto icons = kinds->children();
+    auto unit = units.begin();
+    for (const auto& icon : icons)
+    {
+        icon->setActive(units.size() > 1 && unit != units.end());
+        if (icon->activeSelf())
+            ShowBuildingPicture(*icon->get<Sprite>(), _fieldUnit_DB.find(*unit++).model_name, side);
+    }
+    LineUp(icons, distance);
+}
+
+void TownSkinItem::ShowTerms(const s_TownSkinData& shown)
+{
+    const auto skins = TownSkinManager::Instance();
+    const bool isOwned = skins->IsHaveTownSkin(skin), isWorn = skins->IsUseTownSkinBySkinIndex(skin);
+    const bool isLevelReached = UserDataManager::Instance()->UserLevel() >= shown.minLevel;
+    const bool isSold = shown.sellOff == 1 && isLevelReached;
+    usedIcon->object().setActive(isOwned);
+    usedIcon->spriteName = isWorn ? "char_fieldicon" : "char_fieldgicon";
+    mountBtn->setActive(isOwned);
+    mountBtn->get<Sprite>()->spriteName = isWorn ? "button_orange" : "button_green";
+    mountLabel->text = Text(isWorn ? UndressHouses : DressHouses);
+    priceInfo->setActive(!isOwned && isSold);
+    costIcon->spriteName = IconOf(PriceKind(shown.costType));
+    cost->text = shown.costAmount < 1 ? Text(CostsNothing) : toText(Amount(shown.costAmount));
+    for (const auto& part : {lockInfo, itemMask})
+        part->setActive(!isOwned && !isSold);
+    lockLabel->text = shown.sellOff == 1 ? Text(FromLevel) + toText(shown.minLevel) : shown.condition_text;
+}
+
+void TownSkinItem::Tap()
+{
+    const auto skins = TownSkinManager::Instance();
+    const s_TownSkinData& shown = townSkinTable.find(skin);
+    HVSoundManager::Instance()->StartSound(clickSound);
+    if (lockInfo->activeSelf() || skins->isChangeCastleSkin || shown.unitIndexHash.empty())
+        return;
+    if (!skins->IsHaveTownSkin(skin))
+        BuyTownSkin(shown);
+    else if (skins->IsUseTownSkinBySkinIndex(skin))
+        DBSend_ChangeTownSkin(0, skin);
+    else
+        MountTownSkin(shown);
+}
+
+void TownSkinItem::BuyTownSkin(const s_TownSkinData& shown)
+{
+    if (HasNobodyToWear(shown, BuildFirstToBuy))
+        return;
+    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    FieldInputManager::Instance()->SelectUnitObjectTownSkin(skin);
+}
+
+void TownSkinItem::MountTownSkin(const s_TownSkinData& shown)
+{
+    if (!HasNobodyToWear(shown, BuildFirstToWear))
+        DBSend_ChangeTownSkin(skin, TownSkinManager::Instance()->GetReplacedTownSkin(skin));
+}
+
+// --- All of the group
+
+void TownSkinScroll::describe(Class<TownSkinScroll> c)
+{
+    c.base<VKScroll>();
+}
+
+void TownSkinScroll::StartTownSkinScroll(int group, int link)
+{
+    skins = TownSkinManager::Instance()->GetSaleTownSkinDataListBySkinGroup(group);
+    ShowRows(int(skins.size()));
+    mScroll->setEnabled(!TutorialManager::Instance()->TutorialState());
+    ScrollTo(link);
+}
+
+void TownSkinScroll::itemCustom(Object& row, int index)
+{
+    row.get<TownSkinItem>()->UpdateTownSkinItem(townSkinTable.find(skins[size_t(index)]));
+}
+
+// The shop may have been opened for one that stands out of sight.
+void TownSkinScroll::ScrollTo(int link)
+{
+    constexpr int inSight = 3, before = 2;
+    constexpr float strength = 8;
+    const auto place = int(std::ranges::find(skins, link) - skins.begin());
+    if (place < inSight || place == int(skins.size()))
+        return;
+    const vec3 start = mPanel->object().position();
+    mScroll->springTo({start.x - float((place - before) * itemSize), start.y}, strength, [this, link] {
+        for (const auto& row : mChildren)
+            if (row->get<TownSkinItem>()->skin == link)
+                PointTutorialFingerAt(*row);
+    });
+}
+
+// --- The card that holds them
+
+void TownSkinDetailObj::describe(Class<TownSkinDetailObj> c)
+{
+    using T = TownSkinDetailObj;
+    c.base<ShopDetail>();
+    c.field("title", &T::title, "groupName").field("thumbnail", &T::thumbnail).field("list", &T::list, "looks");
+}
+
+void TownSkinDetailObj::StartTownSkinDetailOpenAni(BuildingScroll& from, const s_TownSkinGroupUIData& group,
+                                                   vec2 resetPosition)
+{
+    constexpr int side = 260;
+    title->text = group.skinName;
+    ShowBuildingPicture(*thumbnail, group.thumbnail, side);
+    Unfold(from, resetPosition);
+    list->StartTownSkinScroll(group.group, from.uiBuild->shopLinkUnitIndex);
+}
+
+void TownSkinDetailObj::UpdateScrollItem()
+{
+    list->UpdateScrollItem();
+}
+
+} // namespace quillhaven

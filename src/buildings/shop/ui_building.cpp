@@ -1,0 +1,399 @@
+#include "buildings/shop/ui_building.h"
+
+#include <algorithm>
+
+#include "buildings/shop/building_item.h"
+#include "buildings/shop/town_skin_detail_obj.h"
+#include "buildings/shop/ui_panel_popup_building_list.h"
+#include "buildings/town_skin_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "engine/ui/button.h"
+#include "production/storehouse/inventory.h"
+#include "shops/ui_cash_store.h"
+#include "social/market/social_shop_manager.h"
+#include "town/editing/field_input_manager.h"
+#include "town/people/citizen_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/shop_tabs.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/moving_message.h"
+#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIBuilding::describe(Class<UIBuilding> c)
+{
+    using T = UIBuilding;
+    c.field("list", &T::list).field("back", &T::back).field("body", &T::body);
+    c.field("firstMenu", &T::firstMenu).field("menuCategory", &T::menuCategory, "firstMenu", CATEGORY_COUNT);
+    c.field("secondMenu", &T::secondMenu).field("backBtn", &T::backBtn).field("filterObj", &T::filterObj);
+    c.field("guideFieldCitizen", &T::guideFieldCitizen).field("title", &T::title).field("moveMsg", &T::moveMsg);
+    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
+    c.field("socialPointLabel", &T::socialPointLabel).field("storageCount", &T::storageCount);
+    c.click("backBtn", &T::MoveFirstMenu).click("exitBtn", &T::ExitBtnClick).click("filterObj", &T::FilterBtnClick);
+    c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
+    c.click("guideFieldCitizen", &T::GuideFieldCitizenBtnClick);
+}
+
+void UIBuilding::on_create()
+{
+    for (int i = 0; i < int(menuCategory.size()); ++i)
+        menuCategory[size_t(i)]->onClick = {callOf(this, &UIBuilding::CategoryBtnClick, i)};
+    list->uiBuild = this;
+    tabs = secondMenu->getBelow<Toggle>(true);
+    for (const auto& tab : tabs)
+        tab->onChange = {[list = list, tab] { list->ClickItem(*tab); }};
+}
+
+// --- Opening
+
+void UIBuilding::StartUIBuilding()
+{
+    const auto state = StateManager::Instance();
+    const auto castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
+    state->activeFullUI = false;
+    state->activeFullDragUI = true;
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    TutorialManager::Instance()->TutorialFingerActiveSet(false);
+    GameDataManager::Instance()->InvenBuildSet = false;
+    FieldInputManager::Instance()->ResetEventEndReward();
+    castleLevel = castle ? castle->level : 1;
+    shopLinkUnitIndex = 0;
+    closeLockState = false;
+    moving.stop();
+    WatchMoney(true);
+    TabBoxActiveSet();
+    back->setActive(true);
+    PositionTween::begin(*body, 0, vec3(0)); // it may still have been on its way
+    ShowFirstMenu();
+    list->SeasonBuildReset();
+    object().get<PopupMotion>()->Open();
+}
+
+void UIBuilding::ShowFirstMenu()
+{
+    constexpr int shop = 792;
+    firstMenu->setActive(true);
+    for (const auto& part : {secondMenu, backBtn, filterObj, guideFieldCitizen})
+        part->setActive(false);
+    ShowTitle(shop);
+    BuildingTabNewSet();
+}
+
+void UIBuilding::ShowTitle(int text)
+{
+    title->text = Text(text);
+}
+
+void UIBuilding::ActiveTab(const FieldUnitShopData_DB& offer)
+{
+    shopLinkUnitIndex = offer.unit_index;
+    ActiveTabByAttType(offer.unit_att_type);
+}
+
+// Some kinds have no tab of their own, and that of a season may be closed.
+void UIBuilding::ActiveTabByAttType(int type)
+{
+    const bool isSeasonOver = type == SeasonBuildings && FieldUnitManager::BuildingList(type).empty();
+    if (type == AllDecorations)
+        return MenuCategoryClick(CATEGORY_CASTLE);
+    if (type == OtherDecorations || isSeasonOver)
+        return MenuCategoryClick(CATEGORY_DECO);
+    const auto found = std::ranges::find_if(
+        shopLists, [&](const ShopList& l) { return l.source == ShopList::Offers && l.tab == type; });
+    if (found != shopLists.end())
+        Open(*found);
+}
+
+void UIBuilding::CategoryBtnClick(int number)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string step = formatText("UnitShopCategory{0}", number + 1);
+    if (!tutorial->TutorialPassByValue(step))
+        return;
+    PlayClick();
+    MenuCategoryClick(number);
+    tutorial->TutorialNextStep(step);
+}
+
+void UIBuilding::MenuCategoryClick(int number)
+{
+    const auto found = std::ranges::find(shopLists, number, [](const ShopList& l) { return int(l.category); });
+    if (found != shopLists.end())
+        Open(*found);
+}
+
+void UIBuilding::InitTabCastleSkin()
+{
+    Open(*std::ranges::find(shopLists, ShopList::Skins, &ShopList::source));
+}
+
+void UIBuilding::Open(const ShopList& opened)
+{
+    restart(opening, CoWaitDiscountRate(&opened));
+}
+
+Sequence UIBuilding::CoWaitDiscountRate(const ShopList* opened)
+{
+    constexpr std::array titles{236, 627, 629, 630, 628, 1543};
+    const auto arePricesKnown = [] { return !GameDataManager::Instance()->IsWaitDiscountInfo; };
+    co_await until(arePricesKnown);
+    ShowTitle(titles[opened->category]);
+    firstMenu->setActive(false);
+    secondMenu->setActive(true);
+    backBtn->setActive(true);
+    for (const auto& tab : tabs)
+        tab->object().parent()->setActive(ListOf(*tab).category == opened->category);
+    const auto tab = std::ranges::find_if(tabs, [&](const auto& each) { return &ListOf(*each) == opened; });
+    if (tab == tabs.end())
+        list->startBuildingScroll(opened->category);
+    else if ((*tab)->value())
+        list->ClickItem(**tab);
+    else
+        (*tab)->setValue(true);
+    if (opened->category == CATEGORY_CASTLE)
+        TeachAboutVisitors();
+}
+
+void UIBuilding::TeachAboutVisitors()
+{
+    constexpr size_t visitorStep = 16, visitorTutorial = 7; // of the tutorial's later steps
+    constexpr int fromLevel = 9, fromCastleLevel = 3;
+    const auto tutorial = TutorialManager::Instance();
+    const bool isReady = castleLevel >= fromCastleLevel && UserDataManager::Instance()->UserLevel() >= fromLevel;
+    if (!isReady || tutorial->TutorialState() || !tutorial->HasYetToTeach(visitorStep))
+        return;
+    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[visitorTutorial];
+    tutorial->TutorialStart(true);
+}
+
+// --- Leaving
+
+void UIBuilding::MoveFirstMenu()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (closeLockState || !tutorial->TutorialPassByValue("ShopMoveFirstMenu"))
+        return;
+    PlayClick();
+    ShowFirstMenu();
+    tutorial->TutorialNextStep("ShopMoveFirstMenu");
+}
+
+void UIBuilding::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (closeLockState || !tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    PlayClick();
+    BuildingExit();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UIBuilding::AndroidBackBtnClick()
+{
+    backBtn->activeSelf() ? MoveFirstMenu() : ExitBtnClick();
+}
+
+void UIBuilding::BuildingExit()
+{
+    if (!object().active())
+        return;
+    WatchMoney(false);
+    TutorialManager::Instance()->TutorialFingerActiveSet(true);
+    FieldUnitManager::Instance()->BuildShopNewMarkCheck();
+    opening.stop();
+    moving.stop();
+    if (closeLockState)
+        UiManager::Instance()->CloseUiPanelGameObj(object());
+    else
+        object().get<PopupMotion>()->Close();
+}
+
+// It comes back as the player left it, with new prices and counts.
+void UIBuilding::BuildingMenuActiveMove(bool shown, float delay, bool storageChanged)
+{
+    restart(moving, BuildingMenuActiveMoveCor(shown, delay, storageChanged));
+}
+
+Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool storageChanged)
+{
+    constexpr double way = 0.25;
+    const vec3 place(0, shown ? 0 : -1500, 0);
+    if (delay > 0)
+        co_await seconds(delay);
+    closeLockState = !shown;
+    back->setActive(shown);
+    PositionTween::begin(*body, way, place).curve = {{0, 0}, {1, 1}}; // gently
+    if (!shown)
+        co_return;
+    UiManager::Instance()->UIBackAni(back->get<AlphaTween>(), false);
+    GameDataManager::Instance()->InvenBuildSet = false;
+    WatchMoney(true);
+    if (storageChanged && GetActiveStorageTab())
+        list->UpdateStorageTab(filterValue);
+    else
+        list->ResetChildItems();
+}
+
+// --- What it shows
+
+void UIBuilding::WatchMoney(bool watches)
+{
+    watches ? ResetGoldCash() : StopShowingMoney();
+    SocialShopManager::Instance()->SeasonBuildChkCallback = [list = watches ? list : nullptr] {
+        if (list)
+            list->SeasonBuildReset();
+    };
+}
+
+void UIBuilding::ResetGoldCash()
+{
+    ShowMoneyOn(goldLabel, cashLabel, socialPointLabel);
+    storageCount->text = toText(BuildingInvenCount());
+}
+
+void UIBuilding::ShowSeasonTab(bool shown)
+{
+    constexpr float distance = 186;
+    std::vector<Ref<Object>> decorations;
+    for (const auto& tab : tabs)
+        if (ListOf(*tab).category == CATEGORY_DECO)
+            decorations.push_back(&tab->object());
+    const auto season = std::ranges::find(decorations, "eventToggle", &Object::name);
+    (*season)->setActive(shown);
+    LineUp(decorations, distance);
+}
+
+void UIBuilding::ShowFilter(bool shown)
+{
+    filterValue = 0;
+    filterObj->setActive(shown);
+}
+
+void UIBuilding::FilterBtnClick()
+{
+    PlayClick();
+    OpenScreen<UIPanelPopupBuildingList>(e_UiPanel_PopupBuildingList)->BuildingListSet(filterValue, this);
+}
+
+void UIBuilding::ShowStorage(int newFilter)
+{
+    filterValue = newFilter;
+    list->UpdateStorageTab(newFilter);
+}
+
+void UIBuilding::SetGuidFieldCitizenActive(bool shown)
+{
+    guideFieldCitizen->setActive(shown);
+}
+
+void UIBuilding::GuideFieldCitizenBtnClick()
+{
+    if (closeLockState)
+        return;
+    constexpr int aboutVisitors = 127;
+    PlayClick();
+    OpenGuide(aboutVisitors);
+}
+
+void UIBuilding::CashStoreClick(bool forGold)
+{
+    if (closeLockState || TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    const auto store = OpenScreen<UICashStore>(e_UiPanel_CashStore);
+    forGold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);
+}
+
+void UIBuilding::UpdateTownSkinItem()
+{
+    if (const auto detail = list->townSkinDetailScript; detail->object().active())
+        detail->UpdateScrollItem();
+}
+
+void UIBuilding::UpdateCastleSkins()
+{
+    list->BuildingScrollPackageBuyCallback();
+}
+
+// A category has the marks of its tabs.
+void UIBuilding::UpdateVisitors()
+{
+    for (const auto& tab : tabs)
+        if (tab->object().name == "vipCitizenToggle")
+            tab->value() ? list->ClickItem(*tab) : tab->setValue(true);
+}
+
+void UIBuilding::BuildingTabNewSet()
+{
+    std::array<bool, AllHouses> isNew{}, isNewIn{};
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+        if (const int tab = offer.unit_att_type; offer.new_state > 0 && tab > 0 && tab < AllHouses)
+            isNew[size_t(tab)] = true;
+    const VisitorMarks visitors = MarksOfVisitors(castleLevel);
+    const auto hasNew = [&](const ShopList& shopList) {
+        if (shopList.source == ShopList::Visitors)
+            return visitors.isNew;
+        if (shopList.source == ShopList::Skins)
+            return TownSkinManager::Instance()->GetAllTownSkinNewState();
+        for (int tab = 1; tab < AllHouses; ++tab)
+            if (isNew[size_t(tab)] && Gathers(shopList.tab, tab))
+                return true;
+        return false;
+    };
+    for (const ShopList& shopList : shopLists)
+        isNewIn[shopList.category] |= hasNew(shopList);
+    for (const auto& tab : tabs)
+        Show(tab->object().child("newMark"), hasNew(ListOf(*tab)));
+    for (size_t i = 0; i < menuCategory.size(); ++i)
+        Show(menuCategory[i]->object().child("newMark"), isNewIn[i]);
+
+    const auto markVisitors = [&visitors](const Object& marked) {
+        Show(marked.child("upMark"), visitors.canRise);
+        Show(marked.child("roomMark"), visitors.canMoveIn && !visitors.canRise && !visitors.isNew);
+    };
+    markVisitors(menuCategory[CATEGORY_CASTLE]->object());
+    for (const auto& tab : tabs)
+        if (tab->object().name == "vipCitizenToggle")
+            markVisitors(tab->object());
+}
+
+void UIBuilding::ShowMaxPlacedFieldCharMsg(int text)
+{
+    moveMsg->Say(Text(text));
+}
+
+// --- The tutorial
+
+void UIBuilding::TabBoxActive(std::string_view step)
+{
+    for (const auto& tab : tabs)
+        if (ListOf(*tab).Step() == step)
+            tab->object().get<TouchArea>()->setEnabled(true);
+}
+
+void UIBuilding::TabBoxActiveSet()
+{
+    for (const auto& tab : tabs)
+        tab->object().get<TouchArea>()->setEnabled(!TutorialManager::Instance()->TutorialState());
+}
+
+std::string UIBuilding::GetActiveToggleTab() const
+{
+    const auto isShown = [](const Ref<Toggle>& tab) { return tab->value() && tab->object().active(); };
+    const auto tab = std::ranges::find_if(tabs, isShown);
+    return tab == tabs.end() ? "none" : (*tab)->object().name;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,219 @@
+#include "buildings/shop/ui_building_castle_package_detail.h"
+
+#include <algorithm>
+
+#include "buildings/castle/castle_packages.h"
+#include "buildings/shop/ui_building.h"
+#include "core/game_time_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_tables.h"
+#include "production/storehouse/material_tables.h"
+#include "shops/package_tables.h"
+#include "town/people/visitor_tables.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum // texts
+{
+    HallOfFame = 464,
+    Inn = 638,
+    Storehouse = 684,
+    EveryHours = 1022,
+    Visitor = 1124,
+    TrainingHall = 1168,
+};
+
+} // namespace
+
+void UIBuildingCastlePackageDetail::describe(Class<UIBuildingCastlePackageDetail> c)
+{
+    using T = UIBuildingCastlePackageDetail;
+    c.base<ShopDetail>();
+    c.field("m_titleLabel", &T::m_titleLabel).field("saleObj", &T::saleObj).field("m_saleLabel", &T::m_saleLabel);
+    c.field("m_salePeriod", &T::m_salePeriod).field("m_timerLabel", &T::m_timerLabel);
+    c.field("m_payLabel", &T::m_payLabel).field("m_paySprite", &T::m_paySprite);
+    c.field("buyBtn", &T::buyBtn).field("tryBtn", &T::tryBtn);
+    c.field("m_castleTitleLabel", &T::m_castleTitleLabel).field("m_castleTexture", &T::m_castleTexture);
+    c.field("m_periodLabel", &T::m_periodLabel).field("itemMask", &T::itemMask);
+    c.field("character", &T::character).field("m_characterTitleLabel", &T::m_characterTitleLabel);
+    c.field("m_characterJobLabel", &T::m_characterJobLabel).field("m_characterTexture", &T::m_characterTexture);
+    c.field("m_rareObjArr", &T::m_rareObjArr).field("m_starGroup", &T::m_starGroup);
+    c.field("m_fieldCharInfoGroup", &T::m_fieldCharInfoGroup).field("m_fieldCharReward", &T::m_fieldCharReward);
+    c.field("m_fieldCharRewardTime", &T::m_fieldCharRewardTime);
+    c.field("m_fieldCharRewardAmount", &T::m_fieldCharRewardAmount);
+    c.field("m_itemObjArr", &T::m_itemObjArr);
+    c.click("buyBtn", &T::BuyCastlePackage).click("tryBtn", &T::TryOn);
+}
+
+const s_PackageData& UIBuildingCastlePackageDetail::Package() const
+{
+    return gAllPackageDataList.find(package);
+}
+
+void UIBuildingCastlePackageDetail::StartPackageDetailOpenAni(BuildingScroll& from, const s_PackageData& shown,
+                                                              vec2 resetPosition)
+{
+    package = shown.index;
+    Unfold(from, resetPosition);
+    m_titleLabel->text = shown.package_name;
+    ShowContents();
+    restart(salePeriod, UpdateSalePeriodLabel());
+}
+
+void UIBuildingCastlePackageDetail::PackageBuyCallback()
+{
+    itemMask->setActive(IsOwnedForEver(CastleSkinOf(Package())));
+    FoldUp();
+}
+
+// --- Its price
+
+void UIBuildingCastlePackageDetail::ShowPrice()
+{
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    const s_PackageData& shown = Package();
+    const UnitPrice price = PriceOf(shown);
+    saleObj->setActive(shown.IsOnSale(now));
+    m_saleLabel->text = formatText("{0}% SALE", shown.saleRate);
+    m_salePeriod->setActive(saleObj->activeSelf() && shown.endSaleTime.isSet());
+    m_timerLabel->text = GetStringTimeSpan_HM(shown.endSaleTime - now, true);
+    m_payLabel->text = toText(Amount(price.amount));
+    m_paySprite->spriteName = IconOf(price.kind);
+}
+
+Sequence UIBuildingCastlePackageDetail::UpdateSalePeriodLabel()
+{
+    ShowPrice();
+    while (m_salePeriod->activeSelf())
+    {
+        co_await seconds(0.5);
+        ShowPrice();
+    }
+}
+
+// --- What is in it
+
+void UIBuildingCastlePackageDetail::ShowContents()
+{
+    constexpr float distance = 230;
+    for (const auto& box : m_itemObjArr)
+        box->setActive(false);
+    character->setActive(false);
+    for (const s_RewardItemData& line : Package().packageProduct)
+        switch (line.reward_kind)
+        {
+        case e_RewardType::Building:
+            ShowBuilding(line);
+            break;
+        case e_RewardType::GradedCharacter:
+            ShowHero(line);
+            break;
+        case e_RewardType::Castle:
+            ShowCastle(_fieldCastleSkin_DB.find(line.reward_value));
+            break;
+        case e_RewardType::FieldCharacter:
+            ShowVisitor(line);
+            break;
+        default:
+            break;
+        }
+    std::vector<Ref<Object>> boxes = m_itemObjArr;
+    boxes.push_back(character);
+    LineUp(boxes, distance);
+}
+
+void UIBuildingCastlePackageDetail::ShowItem(const std::string& name, const std::string& picture,
+                                             const std::string& amount)
+{
+    constexpr int side = 176;
+    const auto box = std::ranges::find(m_itemObjArr, false, &Object::activeSelf);
+    if (box == m_itemObjArr.end() || picture.empty())
+        return;
+    (*box)->setActive(true);
+    (*box)->child("title")->get<Label>()->text = name;
+    (*box)->child("amount")->get<Label>()->text = amount;
+    ShowBuildingPicture(*(*box)->child("picture")->get<Sprite>(), picture, side);
+}
+
+void UIBuildingCastlePackageDetail::ShowBuilding(const s_RewardItemData& line)
+{
+    if (const auto* offer = _fieldUnitShop_DB.search(line.reward_value))
+        ShowItem(offer->name, offer->model_name, formatText("x{0}", line.reward_amount));
+}
+
+// What is for ever is bought once.
+void UIBuildingCastlePackageDetail::ShowCastle(const FieldCastleSkinData_DB& skin)
+{
+    constexpr int side = 380;
+    const bool isOwned = IsOwnedForEver(skin);
+    itemMask->setActive(isOwned);
+    for (const auto& button : {buyBtn, tryBtn})
+        button->setActive(!isOwned);
+    m_castleTitleLabel->text = skin.skin_name;
+    ShowBuildingPicture(*m_castleTexture, skin.img, side);
+    m_periodLabel->text = TimeToWear(skin);
+    ShowItem(Text(Storehouse), skin.warehouse, "");
+    ShowItem(Text(Inn), skin.inn, "");
+    ShowItem(Text(TrainingHall), skin.trainning, "");
+    ShowItem(Text(HallOfFame), skin.achiv, "");
+}
+
+void UIBuildingCastlePackageDetail::ShowHero(const s_RewardItemData& line)
+{
+    constexpr int starSize = 32;
+    const s_HeroData& hero = GetCharAllDataByCharIndex(line.reward_value);
+    character->setActive(true);
+    m_fieldCharInfoGroup->setActive(false);
+    m_characterTitleLabel->text = hero.name;
+    m_characterJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
+    IconTextureSetByRewardDate(m_characterTexture, line);
+    GradeMarkReposition(*m_starGroup, line.reward_grade, starSize, 0);
+    for (size_t i = 0; i < m_rareObjArr.size(); ++i)
+        m_rareObjArr[i]->setActive(int(i) + 1 == hero.rare);
+}
+
+void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
+{
+    constexpr int hour = 3600;
+    const int grade = std::clamp(line.reward_amount, 1, s_VipInfoData::grades);
+    const s_VipGradeData& brings = vipInfoDataList.find(line.reward_value).grade_data[size_t(grade) - 1];
+    character->setActive(true);
+    m_fieldCharInfoGroup->setActive(true);
+    m_characterTitleLabel->text = Text(Visitor);
+    m_characterJobLabel->text = "";
+    IconTextureSetByRewardDate(m_characterTexture, line);
+    GradeMarkReposition(*m_starGroup, 0, 0, 0);
+    for (const auto& mark : m_rareObjArr)
+        mark->setActive(false);
+    m_fieldCharRewardTime->text = Text(EveryHours, brings.reward_time / hour);
+    m_fieldCharRewardAmount->text = formatText("x{0}", brings.reward_amount);
+    IconTextureSetByRewardDate(m_fieldCharReward, {e_RewardType::Mater, brings.reward_value});
+}
+
+// --- Its buttons
+
+void UIBuildingCastlePackageDetail::BuyCastlePackage()
+{
+    HVSoundManager::Instance()->StartSound(clickSound);
+    BuyCastlePackagePopup(Package());
+}
+
+void UIBuildingCastlePackageDetail::TryOn()
+{
+    HVSoundManager::Instance()->StartSound(clickSound);
+    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    FieldUnitManager::Instance()->CreateFieldUnit_BuyCastle(CastleSkinOf(Package()));
+}
+
+} // namespace quillhaven

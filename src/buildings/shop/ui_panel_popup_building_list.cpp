@@ -1,0 +1,43 @@
+#include "buildings/shop/ui_panel_popup_building_list.h"
+
+#include "buildings/shop/ui_building.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelPopupBuildingList::describe(Class<UIPanelPopupBuildingList> c)
+{
+    c.field("filters", &UIPanelPopupBuildingList::filters, "", filterCount);
+    c.click("exitBtn", &UIPanelPopupBuildingList::ExitBtnClick);
+}
+
+void UIPanelPopupBuildingList::on_create()
+{
+    for (int i = 0; i < int(filters.size()); ++i)
+        filters[size_t(i)]->onClick = {callOf(this, &UIPanelPopupBuildingList::BuildingListItemClick, i)};
+}
+
+void UIPanelPopupBuildingList::BuildingListSet(int filterValue, Ref<UIBuilding> shop)
+{
+    uiBuilding = shop;
+    for (int i = 0; i < int(filters.size()); ++i)
+        filters[size_t(i)]->object().child("selected")->setActive(i == filterValue);
+}
+
+void UIPanelPopupBuildingList::BuildingListItemClick(int filterValue)
+{
+    if (uiBuilding)
+        uiBuilding->ShowStorage(filterValue);
+    ExitBtnClick();
+}
+
+void UIPanelPopupBuildingList::ExitBtnClick()
+{
+    constexpr int click = 2;
+    HVSoundManager::Instance()->StartSound(click);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

@@ -1,0 +1,60 @@
+#include "buildings/shop/ui_popup_deco_sell.h"
+
+#include "buildings/shop/ui_building.h"
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "town/units/unit_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+}
+
+void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
+{
+    using T = UIPopupDecoSell;
+    c.field("buildTex", &T::buildTex);
+    c.field("sellGold", &T::sellGold).field("sellName", &T::sellName);
+    c.click("okBtn", &T::PopupConfirm).click("closeBtn", &T::PopupExit);
+}
+
+void UIPopupDecoSell::DecoSellPopup(int unitIndex)
+{
+    constexpr int question = 1997, side = 230;
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unitIndex);
+    selUnitIndex = unitIndex;
+    ShowBuildingPicture(*buildTex, offer.model_name, side);
+    sellGold->text = toText(Amount(offer.sellgold));
+    sellName->text = Text(question, offer.name);
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPopupDecoSell::PopupConfirm()
+{
+    const int sold = std::exchange(selUnitIndex, 0); // a second press sells nothing
+    PopupExit();
+    if (const auto shop = contentsObject ? contentsObject->get<UIBuilding>() : nullptr; shop && sold > 0)
+        shop->Sell_DecoUnit(sold);
+}
+
+void UIPopupDecoSell::PopupExit()
+{
+    HVSoundManager::Instance()->StartSound(clickSound);
+    object().get<PopupMotion>()->Close();
+}
+
+void UIPopupDecoSell::UIPopupExit()
+{
+    HVSoundManager::Instance()->StartSound(clickSound);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

@@ -1,0 +1,50 @@
+// Celebrates a building's new level, and shows what it brings.
+#pragma once
+
+#include "buildings/castle/castle_upgrade_build_info.h"
+#include "engine/ui/label.h"
+#include "production/third/craft_recipe.h"
+#include "town/units/field_unit.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class UIBuildLevelUpPopup : public HVUIPanelInterface
+{
+public:
+    void UIBuildLevelUpPopupStart(const FieldUnitPtr&, const s_ThirdProductMakeMaterialData& product = {});
+    void UIBuildLevelUpPopupExit();
+    void AndroidBackBtnClick() override { UIBuildLevelUpPopupExit(); }
+    void SystemCloseCall() override { UIBuildLevelUpPopupExit(); }
+
+    void on_hidden() override;
+
+    static void describe(Class<UIBuildLevelUpPopup>);
+
+private:
+    void ShowBuilding();
+    void ShowProduct(const s_ThirdProductMakeMaterialData&);
+    void ShowBonus();
+    void ShowRoom();
+    void ShowPeople();
+    void ShowCastleBuildings();
+    void ShowResearched();
+    void ArrangeCells(size_t count);
+    void TellMissions();
+
+    FieldUnitPtr curFieldUnit = std::make_shared<FieldUnit>();
+    bool isPlayCastleUpStory = false; // the player has closed it: the castle's story goes on
+
+    Ref<Label> titleLabel, buildLabel;
+    Ref<TextureView> buildTexture;
+
+    // One of them is shown
+    Ref<Object> rewardXp, rewardWare, rewradMerge, mtrlTime, rewardCatle;
+    Ref<Label> bonusLabel, roomBefore, roomAfter, peopleBefore, peopleAfter, timeLabel;
+    Ref<Sprite> rewardSlot;
+    Ref<TextureView> rewardMaterial;
+    std::vector<Ref<UIPanelCastleUpgradeBuildInfo>> castleInfoArr;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,76 @@
+#include "buildings/upgrades/ui_merge.h"
+
+#include "buildings/upgrades/ui_popup_merge.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void UIMerge::describe(Class<UIMerge> c)
+{
+    using T = UIMerge;
+    c.base<UpgradeScreen>();
+    c.field("mainTitle", &T::mainTitle).field("titleBuildLv", &T::titleBuildLv);
+    c.field("beforePeople", &T::beforePeople).field("afterPeople", &T::afterPeople);
+    c.field("levelUpMark", &T::levelUpMark).field("maxLevelLabel", &T::maxLevelLabel);
+    c.field("mergeLabel", &T::mergeLabel);
+    c.click("guideBtn", &T::GuideBtnClick);
+}
+
+void UIMerge::UIMergeStart(const FieldUnitPtr& manor, bool zoom)
+{
+    HVSoundManager::Instance()->StartSound(1);
+    Open(manor, zoom, 0.7f);
+    const std::string& name = manor->_unit_DB().name;
+    const bool canGrow = manor->IsUpgrage();
+    mainTitle->text = canGrow ? "Lv." + std::to_string(manor->level) + " " + name : name;
+    titleBuildLv->text = canGrow ? "Lv. " + std::to_string(manor->level + 1) : "Lv. MAX";
+    maxLevelLabel->setActive(!canGrow);
+    mergeLabel->setActive(canGrow);
+    ShowPeople();
+    ShowCosts(UITimeSale::NONE);
+}
+
+void UIMerge::ShowPeople()
+{
+    const auto [now, next, most] =
+        UpgradeMaxPeopleCnt(fieldUnit->unit_index, fieldUnit->level, fieldUnit->upgrade_max_level);
+    const auto ofMost = [most = most](int people) { return std::to_string(people) + "/" + std::to_string(most); };
+    beforePeople->text = ofMost(now);
+    afterPeople->text = ofMost(next);
+    levelUpMark->setActive(fieldUnit->IsUpgrage());
+}
+
+FieldUnitPtr UIMerge::House() const
+{
+    return FieldUnitManager::Instance()->CompletedFieldUnitByIndex(fieldUnit->_upgrade_DB().merge_unit_index);
+}
+
+void UIMerge::UpgragePopupAlert()
+{
+    const auto house = House();
+    if (upgradeBtnHide || !house)
+        return;
+    const auto popup = OpenScreen<UIPopupMerge>(e_UiPanel_PopupMerge);
+    popup->MergeAlert(house->unit_index, house->cur_skin_index);
+    popup->merge = this;
+}
+
+void UIMerge::Raise(const s_UpgradeData& next)
+{
+    PartOf<FieldUnitObject>(fieldUnit)->FieldUnitMerge(next, House());
+}
+
+void UIMerge::GuideBtnClick()
+{
+    constexpr int aboutMerging = 85;
+    HVSoundManager::Instance()->StartSound(2);
+    OpenGuide(aboutMerging);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,46 @@
+#include "buildings/upgrades/ui_popup_merge.h"
+
+#include "buildings/upgrades/ui_merge.h"
+#include "core/game_res_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void UIPopupMerge::describe(Class<UIPopupMerge> c)
+{
+    using T = UIPopupMerge;
+    c.field("buildTex", &T::buildTex).field("buildName", &T::buildName);
+    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::UIPopupExit);
+}
+
+void UIPopupMerge::MergeAlert(int house, int townSkin)
+{
+    object().get<PopupMotion>()->Open();
+    buildTex->texture = HousePicture(house, townSkin);
+    buildName->text = _fieldUnitShop_DB.find(house).name;
+}
+
+void UIPopupMerge::PopupConfirm()
+{
+    UIPopupExit();
+    if (merge)
+        merge->UpgardeItemInsertCheck();
+}
+
+void UIPopupMerge::UIPopupExit()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    object().get<PopupMotion>()->Close();
+}
+
+TexturePtr HousePicture(int house, int townSkin)
+{
+    const s_TownSkinData* worn = townSkinTable.search(townSkin);
+    const bool isUsual = !worn || worn->releaseOption;
+    return GameResManager::Instance()->LoadTextureResAssetBundle(
+        e_ResourceType::ICON_BUILD, isUsual ? _fieldUnitShop_DB.find(house).model_name : worn->modelName);
+}
+
+} // namespace quillhaven

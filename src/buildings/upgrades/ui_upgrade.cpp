@@ -1,0 +1,88 @@
+#include "buildings/upgrades/ui_upgrade.h"
+
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "production/storehouse/ui_ware.h"
+#include "production/third/ui_panel_third_production.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+
+namespace quillhaven
+{
+
+void UIUpgrade::describe(Class<UIUpgrade> c)
+{
+    using T = UIUpgrade;
+    c.base<UpgradeScreen>();
+    c.field("mainTitle", &T::mainTitle).field("titleBuildLv", &T::titleBuildLv).field("rewardLabel", &T::rewardLabel);
+    c.field("rewardWare", &T::rewardWare).field("beforeWarehouseCapa", &T::beforeWarehouseCapa);
+    c.field("afterWarehouseCapa", &T::afterWarehouseCapa).field("rewardProduct", &T::rewardProduct);
+    c.field("rewardProductItem", &T::rewardProductItem).field("rewardProductLabel", &T::rewardProductLabel);
+    c.field("rewardProductTimeLabel", &T::rewardProductTimeLabel);
+}
+
+void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
+{
+    HVSoundManager::Instance()->StartSound(1);
+    StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_UPGRADE);
+    Open(building, zoom, building->unit_type == FIELD_CASTLE ? 1.5f : 0.7f);
+    mainTitle->text = "Lv." + std::to_string(building->level) + " " + building->_unit_DB().name;
+    titleBuildLv->text = building->IsUpgrage() ? "Lv. " + std::to_string(building->level + 1) : Text(1754);
+    ShowReward();
+    ShowCosts(UITimeSale::WAREHOUSE);
+    TutorialManager::Instance()->TutorialNextStep("BuildUpgradeButton");
+}
+
+void UIUpgrade::ShowReward()
+{
+    const s_UpgradeData& next = UpgradeDataByIndexLevel(fieldUnit->unit_index, fieldUnit->level + 1);
+    const bool isStorehouse = fieldUnit->unit_type == FIELD_STORAGE && fieldUnit->IsUpgrage();
+    const bool isKitchen = fieldUnit->unit_type == FIELD_FACTORY_V3 && next.upgrade_reward_material > 0;
+    rewardLabel->text = isStorehouse ? Text(230) : isKitchen ? Text(231) : "";
+    rewardWare->setActive(isStorehouse);
+    beforeWarehouseCapa->text = std::to_string(fieldUnit->_upgrade_DB().warehouse_capa);
+    afterWarehouseCapa->text = std::to_string(next.warehouse_capa);
+    rewardProduct->setActive(isKitchen);
+    if (isKitchen)
+        ShowNewProduct(next.upgrade_reward_material);
+}
+
+void UIUpgrade::ShowNewProduct(int material)
+{
+    const s_Material& product = materialAllData.find(material);
+    rewardProductItem->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, product.icon);
+    rewardProductLabel->text = product.name;
+    const auto& products = fieldUnit->_unit_DB().product_info;
+    const auto made = std::ranges::find(products, material, &s_ProductInfo::product_index);
+    rewardProductTimeLabel->text = made == products.end() ? "" : IntSecondToTimeStringForUpgrade(made->product_time);
+}
+
+bool UIUpgrade::HasOwnScreen() const
+{
+    return fieldUnit->unit_type == FIELD_STORAGE || fieldUnit->unit_type == FIELD_FACTORY_V3;
+}
+
+void UIUpgrade::UpgradeBack()
+{
+    if (!HasOwnScreen())
+        return ExitBtnClick();
+    HVSoundManager::Instance()->StartSound(2);
+    if (upgradeBtnHide)
+        return;
+    Close();
+    const auto screens = UiManager::Instance();
+    if (fieldUnit->unit_type == FIELD_FACTORY_V3)
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(fieldUnit);
+    else if (screens->ActivePanelCount() == 0)
+    {
+        const auto ware = OpenScreen<UIWare>(e_UiPanel_Ware);
+        ware->upgradeFieldUnit = fieldUnit;
+        ware->StartWareUI();
+    }
+}
+
+} // namespace quillhaven

@@ -1,0 +1,174 @@
+#include "buildings/upgrades/ui_upgrade_info.h"
+
+#include "buildings/shop/ui_building.h"
+#include "buildings/upgrades/ui_popup_merge.h"
+#include "buildings/upgrades/upgrade_costs.h"
+#include "core/game_res_manager.h"
+#include "dungeon/dungeon_tables.h"
+#include "events/event_object_tables.h"
+#include "events/hv_event_objects_manager.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/number_texts.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_popup_one.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr Color red{200 / 255.f, 80 / 255.f, 48 / 255.f, 1}, blue{10 / 255.f, 37 / 255.f, 67 / 255.f, 1};
+
+void LookAtBuilding(const FieldUnit& unit)
+{
+    const bool isWorkshop = unit.unit_type == FIELD_FACTORY_V1 || unit.unit_type == FIELD_FACTORY_V2;
+    const bool isSite = unit.pro_state == BUILDING_STATE_START || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
+    if (isWorkshop && isSite)
+        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(232));
+    FieldCamScrollSpeed(20);
+    FieldCamMoveToTarget(unit.cur_Prefab);
+    TutorialManager::Instance()->TutorialNextStep("MoveProduct");
+}
+
+void ShowInShop(int building)
+{
+    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    shop->StartUIBuilding();
+    shop->ActiveTab(_fieldUnitShop_DB.find(building));
+}
+
+} // namespace
+
+// --- A source
+
+void UIUpgradeInfoItem::describe(Class<UIUpgradeInfoItem> c)
+{
+    using T = UIUpgradeInfoItem;
+    c.field("picture", &T::picture).field("nameLabel", &T::nameLabel).field("moveLabel", &T::moveLabel);
+    c.click("moveBtn", &T::Click);
+}
+
+void UIUpgradeInfoItem::Show(MaterialSource shown)
+{
+    source = shown;
+    if (source.building > 0)
+    {
+        picture->texture = HousePicture(source.building, 0);
+        nameLabel->text = _fieldUnit_DB.find(source.building).name;
+        moveLabel->text = Text(FieldUnitManager::Instance()->FieldUnitByIndex(source.building) ? 61014 : 61015);
+        return;
+    }
+    picture->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_BUILD, "dungeon_basic");
+    nameLabel->text = eventObjAllData.find(source.eventObject).name;
+    moveLabel->text = Text(61013);
+}
+
+void UIUpgradeInfoItem::Click()
+{
+    object().getAbove<UIUpgradeInfo>()->MoveUIProduct(source);
+}
+
+void UpgradeInfoScroll::describe(Class<UpgradeInfoScroll> c)
+{
+    c.base<VKScroll>();
+}
+
+// What expeditions bring is not made by buildings.
+void UpgradeInfoScroll::StartUpgradeInfoScroll(const s_Material& material)
+{
+    sources.clear();
+    for (const int board : ParseStringToIntArray(material.dungeon).value_or(std::vector<int>()))
+        if (const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex; place > 0)
+            sources.push_back({.eventObject = place});
+    if (sources.empty())
+        for (const int building : ParseStringToIntArray(material.building).value_or(std::vector<int>()))
+            if (_fieldUnit_DB.has(building))
+                sources.push_back({.building = building});
+    ShowRows(int(sources.size()));
+}
+
+void UpgradeInfoScroll::itemCustom(Object& row, int realIndex)
+{
+    if (const size_t place = size_t(std::abs(realIndex)); place < sources.size())
+        row.get<UIUpgradeInfoItem>()->Show(sources[place]);
+}
+
+// --- The material
+
+void UIUpgradeInfo::describe(Class<UIUpgradeInfo> c)
+{
+    using T = UIUpgradeInfo;
+    c.field("icon", &T::icon).field("nameLabel", &T::nameLabel).field("descLabel", &T::descLabel);
+    c.field("buyMtrlItemCount", &T::buyMtrlItemCount).field("mtrlBuyBtn", &T::mtrlBuyBtn);
+    c.field("sourceList", &T::sourceList);
+    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::UIUpgradeInfoExit);
+}
+
+void UIUpgradeInfo::UIUpgradeInfoSet(const s_Material& shown, int needed)
+{
+    material = shown.material_index;
+    mtrlComCount = needed;
+    onBought = nullptr;
+    icon->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, shown.icon);
+    nameLabel->text = shown.name;
+    descLabel->text = shown.desc;
+    sourceList->StartUpgradeInfoScroll(shown);
+    ShowCount();
+}
+
+void UIUpgradeInfo::ShowCount()
+{
+    const int64_t held = HeldOf({.index = material});
+    const bool isMissing = held < mtrlComCount;
+    buyMtrlItemCount->text = std::to_string(held) + (mtrlComCount > 0 ? "/" + std::to_string(mtrlComCount) : "");
+    buyMtrlItemCount->color = isMissing ? red : blue;
+    mtrlBuyBtn->object().setActive(mtrlComCount > 0);
+    mtrlBuyBtn->setEnabled(isMissing);
+}
+
+void UIUpgradeInfo::UpgradeMtrlBuyOk()
+{
+    const NeededItems needed = {{.index = material, .value = mtrlComCount}};
+    if (const NeededItems missing = MissingOf(needed); !missing.empty())
+        OfferForCash(missing, callOf(this, &UIUpgradeInfo::Bought));
+}
+
+void UIUpgradeInfo::Bought()
+{
+    if (const auto call = std::exchange(onBought, nullptr))
+        call();
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIUpgradeInfo::MoveUIProduct(MaterialSource source)
+{
+    if (!TutorialManager::Instance()->TutorialPassByValue("MoveProduct"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    UiManager::Instance()->CloseUIExceptMain();
+    if (source.eventObject > 0)
+        return FieldCamMoveToTarget(
+            HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(source.eventObject));
+    if (const auto unit = FieldUnitManager::Instance()->FieldUnitByIndex(source.building))
+        LookAtBuilding(*unit);
+    else
+        ShowInShop(source.building);
+}
+
+void UIUpgradeInfo::UIUpgradeInfoExit()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

@@ -1,0 +1,102 @@
+#include "buildings/upgrades/upgrade_drag_drop_item.h"
+
+#include "buildings/upgrades/ui_popup_merge.h"
+#include "buildings/upgrades/ui_upgrade_info.h"
+#include "buildings/upgrades/upgrade_costs.h"
+#include "buildings/upgrades/upgrade_screen.h"
+#include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/hv_item_info_script.h"
+
+namespace quillhaven
+{
+
+void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
+{
+    using T = UpgradeDragDropItem;
+    c.field("itemImg", &T::itemImg, "itemTexture").field("count", &T::count, "Count").field("nameLabel", &T::nameLabel);
+    c.field("upgradeItemBox", &T::upgradeItemBox);
+    c.field("upgradeItemArrow", &T::upgradeItemArrow);
+    c.field("upgradeItemOk", &T::upgradeItemOk).field("infoBtn", &T::infoBtn);
+    c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
+}
+
+void UpgradeDragDropItem::on_create()
+{
+    DragItem::on_create();
+    item = object().get<HVCashPopupItem>();
+    oriPos = object().position();
+}
+
+void UpgradeDragDropItem::UpgradeItemSet(const s_UpgradeMaterialInfo& cost, const Ref<Object>& dropTarget)
+{
+    line = cost;
+    const bool isHouse = line.up_material_unit > 0;
+    itemImg->width = itemImg->height = isHouse ? 130 : 106;
+    interactable = !isHouse;
+    count->setActive(!isHouse);
+    infoBtn->setActive(!isHouse && line.up_material_index != HVCashPopupItem::gold);
+    if (isHouse)
+        ShowHouse();
+    else
+        item->SetItem(NeedOf(line));
+    PointAt(*dropTarget);
+    UpgradeItemCountReset();
+}
+
+// The one that would be taken in, in the clothes that it wears.
+void UpgradeDragDropItem::ShowHouse()
+{
+    const auto house = FieldUnitManager::Instance()->CompletedFieldUnitByIndex(line.up_material_unit);
+    itemImg->texture = HousePicture(line.up_material_unit, house ? house->cur_skin_index : 0);
+    nameLabel->text = "";
+    object().get<HVItemInfoScript>()->SetItemInfo(line.up_material_unit, e_UITooltipType::BUILDING);
+}
+
+void UpgradeDragDropItem::PointAt(const Object& dropTarget)
+{
+    const vec3 way = upgradeItemArrow->object().parent()->toLocal(dropTarget.worldPosition());
+    upgradeItemArrow->object().setAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
+}
+
+void UpgradeDragDropItem::UpgradeItemCountReset()
+{
+    const bool isCovered = IsCovered(line);
+    if (line.up_material_unit == 0)
+        item->MtrlCountLabelSet(NeedOf(line), HeldOf(NeedOf(line)));
+    upgradeItemOk->setActive(isCovered);
+    upgradeItemBox->spriteName = isCovered ? "upgrade_slot_complete" : "upgrade_slot";
+    upgradeItemArrow->spriteName = isCovered ? "upgrade_slot_arrow_complete" : "upgrade_slot_arrow";
+}
+
+void UpgradeDragDropItem::UIPanelUpgradeInfoStart()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "MtrlSlotHelp" + std::to_string(line.up_material_index);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    const auto info = OpenScreen<UIUpgradeInfo>(e_UiPanel_UpgradeInfo);
+    info->UIUpgradeInfoSet(materialAllData.find(line.up_material_index), line.up_material_amount);
+    info->onBought = callOf(object().getAbove<UpgradeScreen>(), &UpgradeScreen::UpgradeCheck);
+    tutorial->TutorialNextStep(action);
+}
+
+void UpgradeDragDropItem::OnDragDropStart()
+{
+    count->setActive(false);
+    infoBtn->setActive(false);
+}
+
+void UpgradeDragDropItem::OnDragDropRelease(Ref<Object> surface)
+{
+    count->setActive(true);
+    infoBtn->setActive(line.up_material_index != HVCashPopupItem::gold);
+    PositionTween::begin(object(), 0.1, oriPos);
+    if (surface && surface->name == "DragArea")
+        object().getAbove<UpgradeScreen>()->UpgradeBtnClick();
+}
+
+} // namespace quillhaven

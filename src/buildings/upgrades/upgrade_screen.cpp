@@ -1,0 +1,193 @@
+#include "buildings/upgrades/upgrade_screen.h"
+
+#include "buildings/upgrades/upgrade_costs.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "shops/package_tables.h"
+#include "shops/ui_cash_store.h"
+#include "town/scenes/town_camera.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr double secondsForCost = 0.5; // until it has fallen into the building
+
+const std::vector<s_UpgradeMaterialInfo>& CostsOf(const FieldUnit& unit)
+{
+    static const std::vector<s_UpgradeMaterialInfo> none;
+    return unit.IsUpgrage() ? unit._upgrade_DB().up_material_info : none;
+}
+
+} // namespace
+
+void UpgradeScreen::describe(Class<UpgradeScreen> c)
+{
+    using T = UpgradeScreen;
+    c.field("UpgradeBtn", &T::UpgradeBtn).field("upgradeBtnTween", &T::upgradeBtnTween, "UpgradeBtn");
+    c.field("upgradeItemList", &T::upgradeItemList).field("dragArea", &T::dragArea, "DragArea");
+    c.field("userLVInfo", &T::userLVInfo).field("userLVInfoLabel", &T::userLVInfoLabel);
+    c.field("linkBtnObj", &T::linkBtnObj).field("linkBtnLabel", &T::linkBtnLabel);
+    c.field("gTimeSaleTrans", &T::gTimeSaleTrans);
+    c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick);
+    c.click("exitButton", &T::ExitBtnClick);
+}
+
+void UpgradeScreen::Open(const FieldUnitPtr& unit, bool zoom, float distance)
+{
+    fieldUnit = unit;
+    upgradeBtnHide = false;
+    slots = upgradeItemList->getBelow<UpgradeDragDropItem>(true);
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    FieldCamMoveToUpgradeTarget(unit->cur_Prefab, unit->unit_type, zoom, distance);
+}
+
+void UpgradeScreen::ShowCosts(UITimeSale::eSaleType type)
+{
+    constexpr float slotWidth = 180;
+    const auto& costs = CostsOf(*fieldUnit);
+    for (size_t i = 0; i < slots.size(); ++i)
+    {
+        slots[i]->object().parent()->setActive(i < costs.size());
+        if (i < costs.size())
+            slots[i]->UpgradeItemSet(costs[i], dragArea);
+    }
+    upgradeItemList->setPosition({-slotWidth / 2 * float(costs.size()), 0, 0});
+
+    const int level = fieldUnit->_upgrade_DB().user_lvl;
+    userLVInfo->setActive(fieldUnit->IsUpgrage() && UserDataManager::Instance()->UserLevel() < level);
+    userLVInfoLabel->text = Text(941, level);
+    UpgradeBtn->object().setActive(fieldUnit->IsUpgrage());
+    UpgradeBtn->setEnabled(CanBeRaised());
+    OfferPackage(type);
+    UpgradeCheck();
+}
+
+void UpgradeScreen::OfferPackage(UITimeSale::eSaleType type)
+{
+    constexpr float besideLink = 170;
+    const auto game = GameDataManager::Instance();
+    const auto isBought = [&](int package) {
+        return std::ranges::any_of(game->timeSalePackageList,
+                                   [=](const auto& sale) { return sale._index == package && sale._isBuy == 1; });
+    };
+    NeededItems missing = MissingOf(CostsOf(*fieldUnit));
+    std::erase_if(missing, [](const auto& item) { return item.index == HVCashPopupItem::gold; });
+    packageLinkIndex = missing.empty() || !CanBeRaised() ? 0 : PackageLinkData.find(missing[0].index).package_Index;
+    linkBtnObj->setActive(packageLinkIndex > 0);
+    linkBtnLabel->text = cashShopPackageList.find(packageLinkIndex).package_name;
+    UpgradeBtn->object().setPosition({packageLinkIndex > 0 ? besideLink : 0, 0, 0});
+
+    int offered = 0;
+    for (const s_NeedItemData& item : missing)
+        if (const int package = gTimeSaleDataList.find(item.index).package_Index; package > 0 && !isBought(package))
+            offered = package;
+    if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(game->timeSaleTimeData.timesale_endTime) > 0)
+        offered = game->timeSaleTimeData._index;
+    if (offered > 0)
+        gTimeSale = ShowTimeSale(type, offered, gTimeSaleTrans);
+}
+
+void UpgradeScreen::UpgradeCheck()
+{
+    for (size_t i = 0; i < CostsOf(*fieldUnit).size() && i < slots.size(); ++i)
+        slots[i]->UpgradeItemCountReset();
+    upgradeBtnTween->object().setScale(vec3(1));
+    upgradeBtnTween->setEnabled(IsReadyToUpgrade(*fieldUnit) && !upgradeBtnHide);
+}
+
+bool UpgradeScreen::CanBeRaised() const
+{
+    return UserDataManager::Instance()->UserLevel() >= fieldUnit->_upgrade_DB().user_lvl;
+}
+
+void UpgradeScreen::UpgardeItemInsertCheck()
+{
+    if (upgradeBtnHide || !fieldUnit->IsUpgrage())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    if (!CanBeRaised())
+        return OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)
+            ->HVPopupSetting(Text(303, fieldUnit->_upgrade_DB().user_lvl));
+    const NeededItems missing = MissingOf(CostsOf(*fieldUnit));
+    if (missing.empty())
+        UIUpgrading();
+    else
+        CoverCosts(missing, *fieldUnit, callOf(this, &UpgradeScreen::UpgradeItemAllBuy));
+}
+
+// What was missing is there.
+void UpgradeScreen::UpgradeItemAllBuy()
+{
+    if (!object().active())
+        return;
+    UpgradeCheck();
+    if (TutorialManager::Instance()->TutorialPassByValue("UpgradeItemAllBuy"))
+        UIUpgrading();
+}
+
+void UpgradeScreen::UIUpgrading()
+{
+    if (upgradeBtnHide || !IsReadyToUpgrade(*fieldUnit))
+        return;
+    upgradeBtnHide = true;
+    StateManager::Instance()->activeBuildUpgradeState = true;
+    start(UpgradeAndClose());
+}
+
+Sequence UpgradeScreen::UpgradeAndClose()
+{
+    const double allFallen = secondsForCost * double(CostsOf(*fieldUnit).size());
+    upgradeBtnTween->setEnabled(false);
+    Raise(UpgradeDataByIndexLevel(fieldUnit->unit_index, fieldUnit->level + 1));
+    co_await seconds(allFallen);
+    FieldCamScrollSpeed(20);
+    FieldCamMoveToTarget(fieldUnit->cur_Prefab);
+    Close();
+    StateManager::Instance()->activeFullUI = true; // until the new level has been told
+}
+
+void UpgradeScreen::Raise(const s_UpgradeData& next)
+{
+    PartOf<FieldUnitObject>(fieldUnit)->FieldUnitUpgrade(next);
+}
+
+void UpgradeScreen::PakcageLinkBtnClick()
+{
+    if (upgradeBtnHide || packageLinkIndex == 0 || TutorialManager::Instance()->TutorialState())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    if (ClosesForStore())
+        Close();
+    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(packageLinkIndex);
+}
+
+void UpgradeScreen::ExitBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    const auto tutorial = TutorialManager::Instance();
+    if (upgradeBtnHide || !tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UpgradeScreen::Close()
+{
+    CloseTimeSale(gTimeSale);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

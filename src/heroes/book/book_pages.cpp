@@ -1,0 +1,216 @@
+#include "heroes/book/book_pages.h"
+
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "events/event_object_tables.h"
+#include "heroes/book/page_flip_script.h"
+#include "heroes/book/ui_panel_collect_script.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
+#include "town/units/unit_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Ref<PageFlipScript> BookOf(const Component& page)
+{
+    return page.object().getAbove<PageFlipScript>();
+}
+
+} // namespace
+
+// --- Left
+
+void PageDataLeft::describe(Class<PageDataLeft> c)
+{
+    using T = PageDataLeft;
+    c.field("char_name", &T::char_name).field("char_job", &T::char_job).field("char_info", &T::char_info);
+    c.field("rare_Obj", &T::rare_Obj, "", 3).field("ModelFrame", &T::ModelFrame);
+    c.field("HiddenHeroSpr", &T::HiddenHeroSpr);
+    c.field("TipObj", &T::TipObj).field("TipObjTexture", &T::TipObjTexture).field("TipObjName", &T::TipObjName);
+    c.click("tipBtn", &T::ShowGetHeroTip).click("TipObj", &T::HideGetHeroTip);
+}
+
+void PageDataLeft::SetHeroInfo(int kind, bool withModel)
+{
+    const s_HeroData& hero = GetCharAllDataByCharIndex(kind);
+    const bool isCollected = IsCollectedHero(kind);
+    cur_heroindex = kind;
+    char_name->text = hero.name;
+    char_job->text = GetHeroJobNameByJobIndex(hero.job);
+    char_info->text = hero.heroText;
+    for (size_t i = 0; i < rare_Obj.size(); ++i)
+        rare_Obj[i]->setActive(int(i) + 1 == hero.rare);
+    HideGetHeroTip();
+
+    ModelFrame->setActive(withModel && isCollected);
+    HiddenHeroSpr->setActive(withModel && !isCollected);
+    if (ModelFrame->active())
+        ShowHeroFigure(ModelFrame, kind);
+}
+
+void PageDataLeft::ShowGetHeroTip()
+{
+    enum PlaceKinds
+    {
+        Building = 1,
+        EventObject,
+    };
+    HVSoundManager::Instance()->StartSound(2);
+    const s_CollectHeroTakeData* place = heroCollectTakeData.search(cur_heroindex);
+    if (!place)
+        return;
+    TipObj->setActive(true);
+    if (place->take_type == EventObject)
+    {
+        IconTextureSetEventObjByEventObjIndex(TipObjTexture, place->take_index);
+        TipObjName->text = eventObjAllData.find(place->take_index).name;
+    }
+    else if (place->take_type == Building)
+    {
+        IconTextureSetByRewardDate(TipObjTexture,
+                                   {.reward_kind = e_RewardType::Building, .reward_value = place->take_index});
+        TipObjName->text = _fieldUnit_DB.find(place->take_index).name;
+    }
+}
+
+void PageDataLeft::HideGetHeroTip()
+{
+    TipObj->setActive(false);
+}
+
+// --- The places of heroes
+
+void PageItemHero::describe(Class<PageItemHero> c)
+{
+    using T = PageItemHero;
+    c.field("heroTexture", &T::heroTexture).field("selectBox", &T::selectBox);
+    c.field("collectCheck", &T::collectCheck).field("collectNewTag", &T::collectNewTag);
+    c.click("heroTexture", &T::Click);
+}
+
+void PageItemHero::SetCollectHero(int kind, int box)
+{
+    const bool isCollected = IsCollectedHero(kind);
+    itemHeroIndex = kind;
+    focus_box = box;
+    object().setActive(kind > 0);
+    heroTexture->texture = HeroPortrait(kind);
+    heroTexture->color.a = isCollected ? 1 : 0.5f;
+    collectCheck->setActive(isCollected);
+    collectNewTag->setActive(isCollected && IsCollectedGetNewHero(kind) == NEW_COLLECTED);
+}
+
+void PageItemHero::SetSeen()
+{
+    if (IsCollectedHero(itemHeroIndex))
+        SetCollectedGetNewHero(itemHeroIndex, false);
+}
+
+void PageItemHero::ActieSelectBox(bool isSelected)
+{
+    selectBox->setActive(isSelected);
+}
+
+void PageItemHero::Click()
+{
+    BookOf(*this)->SelectHero(itemHeroIndex, focus_box);
+}
+
+// --- Right
+
+void PageDataRight::RewardPlace::describe(Class<RewardPlace> c)
+{
+    c.field("icon", &RewardPlace::icon).field("amount", &RewardPlace::amount);
+}
+
+void PageDataRight::describe(Class<PageDataRight> c)
+{
+    using T = PageDataRight;
+    c.field("group_title", &T::group_title).field("collect_info", &T::collect_info);
+    c.field("collect_heros_box", &T::collect_heros_box, "", 6).field("reward_items_box", &T::reward_items_box, "", 4);
+    c.field("rewardBtn", &T::rewardBtn).field("rewardTween", &T::rewardTween, "rewardBtn");
+    c.field("reward_btn_label", &T::reward_btn_label).field("rewardNew", &T::rewardNew);
+    c.click("rewardBtn", &T::RewardCollection);
+}
+
+void PageDataRight::SetPageInfo(const s_CollectData& collection, int page, int pages)
+{
+    const std::vector<int>& heroes = collection.collect_hero_list;
+    const std::vector<s_RewardItemData>& rewards = collection.reward_list;
+    cur_CollectIndex = collection.collect_index;
+    group_title->text = collection.collect_name;
+    collect_info->text = formatText("{0:D2}/{1:D2} ", page + 1, pages);
+    for (size_t i = 0; i < collect_heros_box.size(); ++i)
+        collect_heros_box[i]->SetCollectHero(i < heroes.size() ? heroes[i] : 0, int(i) + 1);
+    for (size_t i = 0; i < reward_items_box.size(); ++i)
+        reward_items_box[i].Show(i < rewards.size() ? rewards[i] : s_RewardItemData());
+    ShowRewardButton(IsCollectState(collection));
+}
+
+void PageDataRight::RewardPlace::Show(const s_RewardItemData& reward) const
+{
+    icon->object().setActive(reward.reward_kind != e_RewardType::None);
+    amount->text = IsHero(reward.reward_kind) ? "" : formatText("X{0}", reward.reward_amount);
+    IconTextureSetByRewardDate(icon, reward);
+}
+
+void PageDataRight::ChangeFocusBox(int box)
+{
+    for (size_t i = 0; i < collect_heros_box.size(); ++i)
+        collect_heros_box[i]->ActieSelectBox(int(i) + 1 == box);
+}
+
+void PageDataRight::SetSeen()
+{
+    for (const auto& hero : collect_heros_box)
+        hero->SetSeen();
+}
+
+void PageDataRight::ShowRewardButton(e_CollectState state)
+{
+    const bool waits = state == COLLECT_COMPLETE;
+    rewardBtn->object().setActive(state != COLLECT_INCOMPLETE);
+    rewardBtn->setEnabled(waits);
+    reward_btn_label->text = Text(waits ? 448 : 800);
+    rewardNew->setActive(waits);
+    rewardTween->resetToBeginning();
+    rewardTween->setEnabled(waits);
+}
+
+void PageDataRight::RewardCollection()
+{
+    if (BookOf(*this)->IsFlipOnState() || !rewardBtn->enabled() || IsCollectedReward(cur_CollectIndex))
+        return;
+    BookOf(*this)->HideGetHeroTip();
+    const auto& rewards = heroCollectData.find(cur_CollectIndex).reward_list;
+    const auto heroes = std::ranges::count_if(rewards, IsHero, &s_RewardItemData::reward_kind);
+    if (heroes > 0 && EmptyHeroSlot() < heroes)
+    {
+        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        popup->HVPopupSetMainAndBtnText(Text(400), Text(865));
+        popup->OkBtnCallback = callOf(this, &PageDataRight::OpenTraining);
+        return;
+    }
+    ShowRewardButton(COLLECT_REWARDED);
+    DBSend_GetCollectionReward(e_ServerPHPType::Hero, cur_CollectIndex);
+}
+
+void PageDataRight::OpenTraining()
+{
+    object().getAbove<UIPanelCollectScript>()->HeroCollectUIExit();
+    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+}
+
+} // namespace quillhaven

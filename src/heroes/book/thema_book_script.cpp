@@ -1,0 +1,55 @@
+#include "heroes/book/thema_book_script.h"
+
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "heroes/book/hero_collection.h"
+#include "heroes/book/ui_panel_collect_script.h"
+#include "heroes/hero_tables.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void ThemaBookScript::describe(Class<ThemaBookScript> c)
+{
+    using T = ThemaBookScript;
+    c.field("bookCover", &T::bookCover).field("itemNameLabel", &T::itemNameLabel);
+    c.field("itemNumberLabel", &T::itemNumberLabel).field("bookCompleteObj", &T::bookCompleteObj);
+    c.field("bookNewObj", &T::bookNewObj).field("bookNewHeroObj", &T::bookNewHeroObj);
+    c.click("bookCover", &T::OpenSelectBook);
+}
+
+void ThemaBookScript::SetBookInfo(int theme)
+{
+    themaType = theme;
+    const s_ThemaBookData* book = heroCollectThemaBook.search(theme);
+    object().setActive(book);
+    if (!book)
+        return;
+    const int rewarded = GetCountRewardThema(*book), pages = int(book->collect_list.size());
+    bookCover->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, book->thema_img);
+    itemNameLabel->text = book->thema_name;
+    itemNumberLabel->text = formatText("{0:D2}/{1:D2} ", rewarded, pages);
+    bookCompleteObj->setActive(rewarded == pages);
+
+    const CollectMarks marks = IsAnyRewardCollect(*book);
+    bookNewObj->setActive(marks.rewardPage.has_value());
+    bookNewHeroObj->setActive(marks.newHeroPage.has_value());
+    firstPage = marks.newHeroPage.value_or(marks.rewardPage.value_or(0));
+    focusBox = marks.newHeroPage ? marks.newHeroBox : 1;
+}
+
+void ThemaBookScript::OpenSelectBook()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "SelectBook" + std::to_string(themaType);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    object().getAbove<UIPanelCollectScript>()->StartThemaBookOpen(themaType, firstPage, focusBox);
+    tutorial->TutorialNextStep(action);
+    HVSoundManager::Instance()->StartSound(2);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,124 @@
+#include "heroes/book/ui_panel_collect_script.h"
+
+#include "core/analytics.h"
+#include "core/game_res_manager.h"
+#include "heroes/book/hero_collection.h"
+#include "heroes/book/page_flip_script.h"
+#include "heroes/book/thema_book_script.h"
+#include "heroes/hero_tables.h"
+#include "quests/quest_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_panel_dg_reward_script_v2.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
+{
+    using T = UIPanelCollectScript;
+    c.field("mainTitleLabel", &T::mainTitleLabel).field("themaBookCase", &T::themaBookCase);
+    c.field("themaBookGroup", &T::themaBookGroup).field("themaBook", &T::themaBook);
+    c.field("themaBookMain", &T::themaBookMain);
+    c.click("exitBtn", &T::HeroCollectUIExit).click("backBtn", &T::BackBookCase);
+}
+
+void UIPanelCollectScript::StartBookCase()
+{
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    ShowCase();
+}
+
+void UIPanelCollectScript::ShowCase()
+{
+    themaBook->setActive(false);
+    themaBookCase->setActive(true);
+    mainTitleLabel->text = Text(685);
+    std::vector<Ref<Object>> books;
+    for (size_t i = 0; i < themaBookGroup.size(); ++i)
+    {
+        themaBookGroup[i]->SetBookInfo(int(i) + 1);
+        if (themaBookGroup[i]->object().active())
+            books.push_back(&themaBookGroup[i]->object());
+    }
+    constexpr float bookDistance = 360;
+    LineUp(books, bookDistance);
+}
+
+void UIPanelCollectScript::StartThemaBookOpen(int theme, int firstPage, int focusBox)
+{
+    themaBook->setActive(true);
+    themaBookCase->setActive(false);
+    themaBookMain->StartThemaBook(theme, firstPage, focusBox);
+}
+
+void UIPanelCollectScript::BackBookCase()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    ShowCase();
+}
+
+void UIPanelCollectScript::AndroidBackBtnClick()
+{
+    themaBook->active() ? BackBookCase() : HeroCollectUIExit();
+}
+
+void UIPanelCollectScript::HeroCollectUIExit()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    const auto house = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_COLLECT));
+    if (house && !IsRewardAllCollect())
+        house->DeleteBalloonVisible();
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+// --- A page's reward, one thing after the other
+
+void UIPanelCollectScript::CollectServerCallBack(const std::vector<s_RewardItemData>& rewards)
+{
+    show_itemDataList = rewards;
+    show_reward_index = 0;
+    for (const s_RewardItemData& reward : rewards)
+        if (IsHero(reward.reward_kind))
+        {
+            const int job = GetCharAllDataByCharIndex(reward.reward_value).job;
+            QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
+        }
+    if (rewards.empty())
+        return;
+    ShowReward();
+    if (rewardEff)
+        rewardEff->destroy();
+    const auto burst = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Boom_DG");
+    rewardEff = instantiate(burst, UiManager::Instance()->GetUiPanelArr(e_UiPanel_DGReward));
+}
+
+void UIPanelCollectScript::ShowReward()
+{
+    const s_RewardItemData& reward = show_itemDataList[show_reward_index];
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "콜렉션", int(show_reward_index), 0, reward.reward_amount);
+    screen->StartUIPanelHeroCollectReward(reward);
+}
+
+void UIPanelCollectScript::HeroCollectRewardNext()
+{
+    ++show_reward_index;
+    if (show_reward_index < show_itemDataList.size())
+        return ShowReward();
+    if (rewardEff)
+        rewardEff->destroy();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,52 @@
+#include "heroes/inn/inn_hero_prefab_script.h"
+
+#include <utility>
+
+#include "engine/text.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/inn/ui_panel_inn_main_script.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/number_texts.h"
+
+namespace quillhaven
+{
+
+void InnHeroPrefabScript::describe(Class<InnHeroPrefabScript> c)
+{
+    using T = InnHeroPrefabScript;
+    c.field("heroModelFrame", &T::heroModelFrame).field("gradeMarkGroup", &T::gradeMarkGroup);
+    c.field("heroNameLabel", &T::heroNameLabel).field("heroJobLabel", &T::heroJobLabel);
+    c.field("heroAtkLabel", &T::heroAtkLabel).field("heroBuyButton", &T::heroBuyButton);
+    c.field("heroBuyIcon", &T::heroBuyIcon).field("heroBuyLabel", &T::heroBuyLabel);
+    c.click("heroBuyButton", &T::ClickBuyHero);
+}
+
+void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
+{
+    constexpr int apart = 45;
+    const s_HeroData& hero = GetCharAllDataByCharIndex(kind);
+    heroBuyButton->setActive(!isHired);
+    if (std::exchange(heroCharIndex, kind) == kind)
+        return;
+    ShowHeroFigure(heroModelFrame, kind);
+    ShowStars(*gradeMarkGroup, hero.grade, apart);
+    heroNameLabel->text = hero.name;
+    heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
+    heroAtkLabel->text = toText(hero.point);
+    heroBuyIcon->spriteName = hero.employCash > 0 ? "category_cash" : "category_gold";
+    heroBuyLabel->text = toText(Amount(hero.employCash > 0 ? hero.employCash : hero.employGold));
+}
+
+void InnHeroPrefabScript::ClickBuyHero()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const auto inn = object().getAbove<UIPanelInnMainScript>();
+    const std::string step = formatText("ClickBuyHero{0}", inn->SlotOf(*this) + 1);
+    if (!tutorial->TutorialPassByValue(step))
+        return;
+    inn->AskForHero(inn->SlotOf(*this));
+    tutorial->TutorialNextStep(step);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,310 @@
+#include "heroes/inn/inn_requests.h"
+
+#include <algorithm>
+
+#include "core/analytics.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "events/event_gacha.h"
+#include "events/hv_event_objects_manager.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
+#include "heroes/inn/hv_gacha_manager.h"
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
+#include "heroes/user_heroes.h"
+#include "net/db_send_manager.h"
+#include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
+#include "town/units/unit_requests.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+int Number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
+Instant TimeOf(const Answer& value) // "0": none
+{
+    const std::string text = value.AsText();
+    return text == "0" ? Instant() : readInstant(text);
+}
+
+// What draws cost, which are free, and those of events
+
+s_UserGachaData DrawsOf(const Answer& data)
+{
+    const Answer &rare = data[0], &draws = data[1];
+    return {.goldOneCount = Number(draws[0]),
+            .goldTenCount = Number(draws[1]),
+            .cashOneCount = Number(draws[2]),
+            .cashTenCount = Number(draws[3]),
+            .goldDiscount = Number(draws[11]),
+            .cashDiscount = Number(draws[10]),
+            .fristDiscount = Number(draws[12]),
+            .cashBuyCount = Number(data[2]),
+            .goldFreeMaxCount = Number(draws[4]),
+            .cashFreeMaxCount = Number(draws[5]),
+            .goldFreeUseCount = Number(draws[7]),
+            .cashFreeUseCount = Number(draws[8]),
+            .resetWaitTime = TimeOf(draws[6]),
+            .goldCuponWaitTime = TimeOf(draws[9]),
+            .cashCuponWaitTime = TimeOf(draws[13]),
+            .rareCashCount = Number(rare[3]),
+            .rareItemKey = Number(rare[0]),
+            .rareMaxTime = rare[3].AsText(),
+            .rareItemData = {.reward_kind = e_RewardType::Character,
+                             .reward_value = Number(rare[1]),
+                             .reward_amount = 1,
+                             .reward_grade = Number(rare[2])}};
+}
+
+s_EventGachaData EventOf(const Answer& row)
+{
+    return {.index = Number(row[0]),
+            .type = e_EventGachaType(Number(row[1])),
+            .startTime = TimeOf(row[2]),
+            .endTime = TimeOf(row[3]),
+            .onceDrawCash = Number(row[4]),
+            .fiveDrawCash = Number(row[5]),
+            .remainingCount = Number(row[6])};
+}
+
+void DBCallBack_GetGachaData(const Answer& answer)
+{
+    const auto inn = HVGachaManager::Instance();
+    if (StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
+        RenewHeroListAll();
+    inn->SetUserGachaData(DrawsOf(answer["data"]));
+    inn->EventGachaInit();
+    for (const Answer& row : answer["data"][3])
+        inn->SetEventGachaServerData(EventOf(row));
+    const bool noPanel = answer["pong"][1].AsInt() != 0;
+    if (noPanel)
+        return;
+    UiManager::Instance()->DisableLoadingActiveUI();
+    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)) // the player may have left
+        screen->StartHeroHotelServerCallback();
+}
+
+// What was drawn
+
+void CountNewHero(const s_RewardItemData& hero)
+{
+    const auto quests = QuestManager::Instance();
+    const int job = GetCharAllDataByCharIndex(hero.reward_value).job;
+    quests->QuestStateChange(eMissionKind::ACQUIRE_HERO, hero.reward_value, 1, false, false);
+    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1, false, false);
+    quests->QuestStateChange(eMissionKind::TWENTY_SIX, hero.reward_grade, 1, false, false);
+    quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
+}
+
+bool HasHero(const std::vector<s_RewardItemData>& drawn)
+{
+    return std::ranges::any_of(drawn, IsHero, &s_RewardItemData::reward_kind);
+}
+
+// Heroes come with the next list of them, buildings into storage.
+void Take(const std::vector<s_RewardItemData>& drawn)
+{
+    for (const s_RewardItemData& item : drawn)
+        if (IsHero(item.reward_kind))
+            CountNewHero(item);
+        else if (item.reward_kind != e_RewardType::Building)
+            AddInvenItem(item, {});
+    if (HasHero(drawn))
+        DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+    if (std::ranges::count(drawn, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
+        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+}
+
+// The next free one has its time, unless there is none to wait for.
+void CountFreeDraw(e_GachaPrice price, Instant next)
+{
+    const auto inn = HVGachaManager::Instance();
+    const bool isForGold = price == GACHA_GOLD;
+    s_UserGachaData draws = inn->UserGachaData();
+    if (isForGold && draws.goldFreeUseCount >= draws.goldFreeMaxCount)
+        return;
+    ++(isForGold ? draws.goldFreeUseCount : draws.cashFreeUseCount);
+    if (next.isSet())
+        (isForGold ? draws.goldCuponWaitTime : draws.cashCuponWaitTime) = next;
+    inn->SetUserGachaData(draws);
+}
+
+void DBCallBack_BuyGacha(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const bool isFree = pong[2].AsInt() == 1;
+    if (isFree)
+        CountFreeDraw(e_GachaPrice(pong[1].AsInt()), TimeOf(data[0]));
+    std::vector<s_RewardItemData> drawn;
+    for (const Answer& row : data[1])
+        drawn.push_back({.reward_kind = e_RewardType(row[1].AsInt()),
+                         .reward_value = Number(row[2]),
+                         .reward_amount = Number(row[3]),
+                         .reward_grade = Number(row[4])});
+    if (drawn.empty())
+        return;
+    Take(drawn);
+    if (HasHero(drawn))
+        TutorialManager::Instance()->TutorialNextStep("CashOne");
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+        screen->GachaServerCallBack(drawn, Number(data[2]));
+}
+
+void DBCallback_EventGacha(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    std::vector<s_RewardItemData> drawn;
+    for (const Answer& row : data[2])
+    {
+        const auto kind = e_RewardType(row[0].AsInt());
+        const int amount = Number(row[2]); // of heroes their grade
+        drawn.push_back({.reward_kind = kind,
+                         .reward_value = Number(row[1]),
+                         .reward_amount = IsHero(kind) ? 1 : amount,
+                         .reward_grade = IsHero(kind) ? amount : 0});
+    }
+    if (drawn.empty())
+        return;
+    Take(drawn);
+    HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(pong[2]));
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+        screen->GachaServerCallBack(drawn, Number(data[3]));
+}
+
+// Heroes for sale
+
+s_InnSellHeroData OfferOf(const Answer& row)
+{
+    std::vector<int> skills;
+    for (const Answer& skill : row[6])
+        if (skill.AsInt() > 0)
+            skills.push_back(Number(skill));
+    return {.heroIndex = Number(row[0]),
+            .skillList = std::move(skills),
+            .rare = Number(row[1]),
+            .grade = Number(row[7]),
+            .point = Number(row[8]),
+            .gold = Number(row[3]),
+            .cash = Number(row[4]),
+            .discount = Number(row[9]),
+            .isSoldOut = row[5].AsInt() == 1};
+}
+
+void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    const auto inn = HVGachaManager::Instance();
+    if (data[0].AsInt() > 0)
+        UserDataManager::Instance()->AddCash(-data[0].AsInt(), true, false);
+    if (const Instant reset = TimeOf(data[1]); reset.isSet())
+        inn->SetInnHeroResetTime(reset);
+    inn->InnSellHeroList.clear();
+    for (const Answer& row : data[2])
+        inn->InnSellHeroList.push_back(OfferOf(row));
+    inn->InnHeroResetAdLevel = Number(data[3]);
+    inn->InnHeroResetAdCoolTime = TimeOf(data[5]);
+    inn->InnHeroResetAdCount = Number(data[6]);
+    inn->InnHeroResetAdMaxCount = Number(data[7]);
+    inn->SetIsResetList(true);
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+        screen->CallbackResetHeroList();
+    else
+        inn->StartResetInnHeroTimer();
+}
+
+void DBCallBack_BuyInnHero(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    const auto user = UserDataManager::Instance();
+    if (data[0].AsInt() > 0)
+        user->AddGold(-data[0].AsInt(), true, false);
+    if (data[1].AsInt() > 0)
+        user->AddCash(-data[1].AsInt(), true, false);
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+        screen->CallbackBuyHero(Number(data[2]));
+}
+
+void DBCallBack_GetGuildUpdate(const Answer&)
+{
+    UserDataManager::Instance()->isLoadInnHeroes = true;
+}
+
+} // namespace
+
+const std::vector<ServerMode> innModes = {
+    {"inninfo", DBCallBack_GetGachaData},     {"buygacha", DBCallBack_BuyGacha},
+    {"buygachaevent", DBCallback_EventGacha}, {"herobuylist", DBCallBack_ResetInnHeroBuyList},
+    {"herobuyone", DBCallBack_BuyInnHero},    {"guildupdate", DBCallBack_GetGuildUpdate},
+};
+
+void DBSend_GetGachaData(e_ServerPHPType script, const std::vector<int>& jobs, bool noPanel)
+{
+    Send(script, "inninfo", {UserGuid(), jobs}, {.ping = {int(noPanel)}});
+    if (!noPanel)
+        UiManager::Instance()->EnableLoadingActiveUI();
+}
+
+void DBSend_BuyGacha(e_ServerPHPType script, e_GachaPrice price, int count, bool isFree)
+{
+    enum
+    {
+        One = 1,
+        More,
+        Free,
+    };
+    auto values = UserValues();
+    values["BUY_KIND"] = price;
+    values["BUY_TYPE"] = isFree ? Free : count == 1 ? One : More;
+    SendAllAnalyticsCustomEvent("INN_GACHA", values);
+    Send(script, "buygacha", {UserGuid(), price, count, int(isFree), int(TutorialManager::Instance()->TutorialState())},
+         {.ping = {price, int(isFree)}});
+}
+
+void DBSend_EventGacha(int eventGacha, int count, int remainingCount)
+{
+    constexpr int unused = 0;
+    Send(e_ServerPHPType::Inn, "buygachaevent", {UserGuid(), eventGacha, count, unused},
+         {.ping = {eventGacha, std::max(remainingCount, 0)}});
+}
+
+bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
+{
+    constexpr int innGarden = 49, done = 2;
+    const auto places = HVEventObjectsManager::Instance();
+    if (UserDataManager::Instance()->UserLevel() < GameDataManager::dgShotcoutBtnLevel)
+        return false;
+    if (!fromEventObject && places->MapEventObjDataByEventObjID(innGarden).event_play != done)
+        return false;
+    if (reset == INN_RESET_CASH)
+        SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
+    Send(script, "herobuylist", {UserGuid(), reset});
+    HVGachaManager::Instance()->StopResetInnHeroTimer();
+    return true;
+}
+
+void DBSend_BuyInnHero(e_ServerPHPType script, int slot)
+{
+    Send(script, "herobuyone", {UserGuid(), slot});
+}
+
+void DBSend_GetGuildUpdate(e_ServerPHPType script, int cash)
+{
+    const s_InnCharData& offer = UserDataManager::Instance()->userInnCharData;
+    Send(script, "guildupdate", {UserGuid(), cash, toText(offer.rest_DateTime), offer.hero_index});
+}
+
+} // namespace quillhaven

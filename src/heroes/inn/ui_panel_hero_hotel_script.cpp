@@ -1,0 +1,261 @@
+// The screen itself: its tabs, what money the player has, and the ways out.
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
+
+#include "core/app_services.h"
+#include "engine/animation/animator.h"
+#include "engine/layout.h"
+#include "engine/text.h"
+#include "events/event_gacha.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/inn/hero_hotel_widgets.h"
+#include "heroes/inn/hv_gacha_manager.h"
+#include "heroes/inn/inn_hiring.h"
+#include "heroes/inn/inn_requests.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "shops/ui_cash_store.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
+{
+    using T = UIPanelHeroHotelScript;
+    c.field("contents", &T::contents).field("togglePositionScript", &T::togglePositionScript);
+    c.field("userGoldLabel", &T::userGoldLabel).field("userCashLabel", &T::userCashLabel);
+    c.field("gachaTapObj", &T::gachaTapObj).field("sellTapObj", &T::sellTapObj);
+    c.field("eventGachaTapObj", &T::eventGachaTapObj).field("probabilityBtn", &T::probabilityBtn);
+    c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityDisclosureBtnClick);
+    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore).click("trainingBtn", &T::OpenTraining);
+
+    c.field("boxes", &T::boxes).field("boxParticles", &T::boxParticles);
+    c.field("freeGold", &T::freeGold, "freeGoldBtn").field("freeCash", &T::freeCash, "freeCashBtn");
+    c.field("mileageLabel", &T::mileageLabel).field("mileageGauge", &T::mileageGauge);
+    c.field("mileageBckObj", &T::mileageBckObj).field("mileageTipObj", &T::mileageTipObj);
+    c.field("mileageTweenScale", &T::mileageTweenScale, "mileageBtn");
+    c.field("infoPopupPanel", &T::infoPopupPanel).field("infoTweenScale", &T::infoTweenScale);
+    c.click("freeGoldBtn/btn", &T::GoldOneViewBtnClick).click("freeCashBtn/btn", &T::CashOneViewBtnClick);
+    c.click("mileageBtn", &T::GetGachaMileageReward).click("mileageInfoBtn", &T::ShowInfoPopup);
+    c.click("mileageInfoOkBtn", &T::CloseInfoPopup).click("mileageInfoCloseBtn", &T::CloseInfoPopup);
+
+    c.field("heroSellList", &T::heroSellList, "sellHeroGroup").field("selectObj", &T::selectObj);
+    c.field("sellHeroObj", &T::sellHeroObj).field("nobodyObj", &T::nobodyObj);
+    c.field("heroPosition", &T::heroPosition)
+        .field("heroTouchObj", &T::heroTouchObj)
+        .field("specialStarGroup", &T::specialStarGroup);
+    c.field("specialCharLabel", &T::specialCharLabel).field("specialJobLabel", &T::specialJobLabel);
+    c.field("normalIconObj", &T::normalIconObj).field("rareIconObj", &T::rareIconObj);
+    c.field("legendIconObj", &T::legendIconObj).field("saleObj", &T::saleObj).field("saleLabel", &T::saleLabel);
+    c.field("attObj", &T::attObj).field("leftAttLabel", &T::leftAttLabel);
+    c.field("skillToggle", &T::skillToggle, "Toggle_Skill").field("produceToggle", &T::produceToggle, "Toggle_Produce");
+    c.field("leftInfoSkillGroup", &T::leftInfoSkillGroup).field("skillGroup", &T::skillGroup);
+    c.field("leftInfoProduceGroup", &T::leftInfoProduceGroup).field("heroProduceContent", &T::heroProduceContent);
+    c.field("heroBuyBtn", &T::heroBuyBtn).field("heroBuyOKBtn", &T::heroBuyOKBtn);
+    c.field("heroBuyBtnLabel", &T::heroBuyBtnLabel).field("heroBuySprite", &T::heroBuySprite);
+    c.field("resetLabel", &T::resetLabel).field("resetListBtnLabel", &T::resetListBtnLabel);
+    c.field("resetListBtn", &T::resetListBtn).field("resetListAdBtn", &T::resetListAdBtn);
+    c.click("heroTouchObj", &T::TouchCharacter);
+    c.click("heroBuyBtn", &T::BuyHeroBtnClick).click("heroBuyOKBtn", &T::BuyHeroOKBtnClick);
+    c.click("resetListBtn", &T::CheckResetHeroBtnClick).click("resetListAdBtn", &T::RefreshHeroAdBtnClick);
+
+    c.field("eventGachaBG", &T::eventGachaBG).field("eventGachaFrontLabel", &T::eventGachaFrontLabel);
+    c.field("eventGachaBackLabel", &T::eventGachaBackLabel).field("eventGachaEndTimeLabel", &T::eventGachaEndTimeLabel);
+    c.field("eventGachaRemainingObj", &T::eventGachaRemainingObj);
+    c.field("eventGachaRemainingLabel", &T::eventGachaRemainingLabel);
+    c.click("eventGachaDetailBtn", &T::EventGachaDetailInfoBtnClick);
+}
+
+void UIPanelHeroHotelScript::on_create()
+{
+    drawButtons = object().getBelow<GachaDrawButton>(true);
+    for (const auto& toggle : {skillToggle, produceToggle})
+    {
+        toggle->onChange = {callOf(this, &UIPanelHeroHotelScript::ShowHeroContent)};
+        listenTo(toggle->object()).onClick = {[](Object&) { PlayClick(); }};
+    }
+    listenTo(*heroTouchObj).onDrag = {[this](Object&, vec2 way) {
+        if (heroModel)
+            heroModel->setAngles(heroModel->angles() - vec3(0, way.x, 0));
+    }};
+}
+
+// --- Opening
+
+void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
+{
+    constexpr int noExtraJob = 0;
+    linkEventGachaTabIdx = eventGachaIdx;
+    contents->setActive(false);
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    DBSend_GetGachaData(e_ServerPHPType::Inn, SmallAmountUserHeroJobIndex(noExtraJob), false);
+}
+
+void UIPanelHeroHotelScript::StartHeroHotelServerCallback()
+{
+    isDrawing = false;
+    isClickableHero = true;
+    contents->setActive(true);
+    MakeTabs();
+    FirstTab()->Open();
+    restart(followTime, FollowTime());
+}
+
+// --- Tabs
+
+void UIPanelHeroHotelScript::MakeTabs()
+{
+    using enum e_HeroHotelToggleType;
+    enum Texts
+    {
+        Hire = 1079,
+        Drawing = 1080,
+    };
+    Object& row = togglePositionScript->object();
+    for (const auto& former : row.children())
+        former->destroy();
+    const auto add = [&](const std::string& label, e_HeroHotelToggleType type, int eventGachaIndex = 0) {
+        const auto made = instantiate("Prefabs/Q_UI_Prefabs/HeroHotel/HeroHotelToggle", &row);
+        const auto toggle = made->get<HeroHotelToggleScript>();
+        toggle->SetToggle(label, type, eventGachaIndex);
+        toggle->SetTouchable(!TutorialManager::Instance()->TutorialState());
+        return toggle;
+    };
+    gachaToggle = add(Text(Drawing), BASIC);
+    sellToggle = add(Text(Hire), HERO_BUY);
+    eventToggleList.clear();
+    for (const s_EventGachaData& event : HVGachaManager::Instance()->GetActiveEventGachaList())
+        eventToggleList.push_back(add(event.eventName, EVENT_GACHA, event.index));
+    togglePositionScript->ResetPosition();
+    gachaToggle->SetNewMark(HVGachaManager::Instance()->HasFreeDraw());
+    sellToggle->SetNewMark(HVGachaManager::Instance()->isResetList);
+}
+
+Ref<HeroHotelToggleScript> UIPanelHeroHotelScript::FirstTab()
+{
+    const int wanted = std::exchange(linkEventGachaTabIdx, -1);
+    if (TutorialManager::Instance()->TutorialState() || wanted == 0)
+        return gachaToggle;
+    if (eventToggleList.empty())
+        return HVGachaManager::Instance()->InnBallonType == HVGachaManager::NewHeroes ? sellToggle : gachaToggle;
+    const auto isWanted = [wanted](const auto& toggle) { return toggle->Opens(wanted); };
+    const auto found = std::ranges::find_if(eventToggleList, isWanted);
+    return found == eventToggleList.end() ? eventToggleList.back() : *found;
+}
+
+void UIPanelHeroHotelScript::ShowTab(e_HeroHotelToggleType type, int eventGachaIndex)
+{
+    using enum e_HeroHotelToggleType;
+    tab = type;
+    currentEventGachaIndex = eventGachaIndex;
+    ResetCashCheckBtn();
+    infoPopupPanel->setActive(false);
+    gachaTapObj->setActive(type == BASIC);
+    sellTapObj->setActive(type == HERO_BUY);
+    eventGachaTapObj->setActive(type == EVENT_GACHA);
+    probabilityBtn->setActive(type != HERO_BUY);
+    if (type == BASIC)
+        StartGachaTap();
+    else if (type == HERO_BUY)
+        StartSellHeroTap();
+    else
+        StartEventGachaTap();
+}
+
+void UIPanelHeroHotelScript::SetGachaTapNewMark(bool isNew)
+{
+    if (gachaToggle)
+        gachaToggle->SetNewMark(isNew);
+}
+
+void UIPanelHeroHotelScript::ResetCashCheckBtn()
+{
+    for (const auto& button : drawButtons)
+        button->Reset();
+    heroBuyBtn->object().setActive(true);
+    heroBuyOKBtn->object().setActive(false);
+}
+
+// What changes while the player looks at it: money, prices and the time that is left
+
+Sequence UIPanelHeroHotelScript::FollowTime()
+{
+    while (true)
+    {
+        UserAllLabelUpdate();
+        co_await seconds(0.2);
+    }
+}
+
+void UIPanelHeroHotelScript::UserAllLabelUpdate()
+{
+    using enum e_HeroHotelToggleType;
+    const auto user = UserDataManager::Instance();
+    userGoldLabel->text = toText(Amount(user->GetGold()));
+    userCashLabel->text = toText(Amount(user->GetCash()));
+    ShowPrices();
+    if (tab == BASIC)
+        ShowFreeDraws();
+    else if (tab == HERO_BUY)
+        ShowResetTime();
+    else
+        ShowEventEndTime();
+}
+
+// --- The ways out
+
+void UIPanelHeroHotelScript::ProbabilityDisclosureBtnClick()
+{
+    constexpr int chancesPage = 2070;
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    OpenURL(Text(chancesPage));
+}
+
+void UIPanelHeroHotelScript::OpenGoldStore()
+{
+    ResetCashCheckBtn();
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIGoldStore(false);
+}
+
+void UIPanelHeroHotelScript::OpenCashStore()
+{
+    ResetCashCheckBtn();
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+}
+
+void UIPanelHeroHotelScript::OpenTraining()
+{
+    PlayClick();
+    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    SystemCloseCall();
+}
+
+void UIPanelHeroHotelScript::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (infoPopupPanel->active())
+        return CloseInfoPopup();
+    PlayClick();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    SystemCloseCall();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UIPanelHeroHotelScript::SystemCloseCall()
+{
+    if (heroModel)
+        heroModel->destroy();
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

@@ -1,0 +1,188 @@
+#include "heroes/inn/ui_panel_inn_main_script.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
+#include "heroes/inn/inn_hiring.h"
+#include "heroes/inn/inn_requests.h"
+#include "heroes/user_heroes.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/number_texts.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/popup_new.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum Texts
+{
+    LacksCash = 44,
+    LacksGold = 45,
+    LacksRoom = 46,
+    Question = 50,
+    Welcome = 51,
+    Yes = 89,
+    No = 957,
+};
+
+void Tell(const std::string& text)
+{
+    OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(text);
+}
+
+} // namespace
+
+void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
+{
+    using T = UIPanelInnMainScript;
+    c.field("heroes", &T::heroes).field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
+    c.field("InnHeroChangeTime", &T::InnHeroChangeTime);
+    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::InnUiExit);
+    c.method("CallBack_BuyHero", &T::CallBack_BuyHero);
+}
+
+void UIPanelInnMainScript::StartInnMainPanel()
+{
+    MakeInnHeroData();
+    StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_INN_HIRE);
+    Show();
+    restart(timer, UpdateRestTime());
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPanelInnMainScript::Show()
+{
+    const auto user = UserDataManager::Instance();
+    const s_InnCharData& offer = InnOffer();
+    goldLabel->text = toText(Amount(user->GetGold()));
+    cashLabel->text = toText(Amount(user->GetCash()));
+    for (size_t slot = 0; slot < heroes.size(); ++slot)
+    {
+        const bool isTaken = slot < offer.hero_index.size();
+        heroes[slot]->object().setActive(isTaken);
+        if (isTaken)
+            heroes[slot]->SetHeroIcon(offer.hero_index[slot], offer.hero_buy_state[slot] == 1);
+    }
+}
+
+Sequence UIPanelInnMainScript::UpdateRestTime()
+{
+    for (;;)
+    {
+        InnHeroChangeTime->text = IntSecondToTimeStringForInn(InnOffer().rest_time);
+        co_await seconds(1);
+    }
+}
+
+int UIPanelInnMainScript::SlotOf(const InnHeroPrefabScript& hero) const
+{
+    const auto found = std::ranges::find(heroes, &hero, [](const auto& each) { return each.get(); });
+    return int(found - heroes.begin());
+}
+
+// --- Hiring
+
+void UIPanelInnMainScript::AskForHero(int slot)
+{
+    chosenSlot = slot;
+    chosenKind = InnOffer().hero_index[size_t(slot)];
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
+    question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
+}
+
+void UIPanelInnMainScript::Hire()
+{
+    const s_HeroData& hero = GetCharAllDataByCharIndex(chosenKind);
+    const auto user = UserDataManager::Instance();
+    if (EmptyHeroSlot() <= 0)
+        return Tell(Text(LacksRoom));
+    if (hero.employCash > 0 ? user->GetCash() < hero.employCash : user->GetGold() < hero.employGold)
+        return Tell(Text(hero.employCash > 0 ? LacksCash : LacksGold));
+    if (hero.employCash > 0)
+        user->AddCash(-hero.employCash, true, false);
+    else
+        user->AddGold(-hero.employGold, true, false);
+    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+}
+
+void UIPanelInnMainScript::CallBack_BuyHero(int hero)
+{
+    s_InnCharData& offer = InnOffer();
+    if (offer.hero_index[size_t(chosenSlot)] == chosenKind) // others may have come meanwhile
+        offer.hero_buy_state[size_t(chosenSlot)] = 1;
+    AddHeroUserHeroList(chosenKind, hero, false, 1);
+    RenewHeroListAll();
+    MarkNewHero(chosenKind);
+    Show();
+    Tell(Text(Welcome, GetCharAllDataByCharIndex(chosenKind).name));
+}
+
+// --- Others
+
+void UIPanelInnMainScript::RenewHeroSlot()
+{
+    constexpr int price = 10;
+    const auto tutorial = TutorialManager::Instance();
+    const auto user = UserDataManager::Instance();
+    if (!tutorial->TutorialPassByValue("RenewHeroSlot"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    if (user->GetCash() < price)
+        Tell(Text(LacksCash));
+    else if (user->s_NotBuyHeroIndexData.size() >= heroes.size())
+    {
+        user->AddCash(-price, true, false);
+        MakeInnCharWaitTime();
+        DrawOthers();
+        InnOffer().rest_DateTime =
+            GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(InnOffer().rest_time);
+        DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
+    }
+    tutorial->TutorialNextStep("RenewHeroSlot");
+}
+
+void UIPanelInnMainScript::RenewHeroSlotAtTime()
+{
+    if (UserDataManager::Instance()->s_NotBuyHeroIndexData.size() >= heroes.size())
+        DrawOthers();
+}
+
+// Who leaves may come again, but not at once.
+void UIPanelInnMainScript::DrawOthers()
+{
+    s_InnCharData& offer = InnOffer();
+    for (int& kind : offer.hero_index)
+    {
+        UserDataManager::Instance()->s_RestoreHeroIndexData.push_back(
+            {.hero_index = kind, .grade = GetCharAllDataByCharIndex(kind).grade});
+        kind = GetIndexNotBuyHerListByRule();
+    }
+    std::ranges::fill(offer.hero_buy_state, 0);
+    RestoreOldInnHeroData();
+    Show();
+}
+
+void UIPanelInnMainScript::InnUiExit()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    object().get<PopupMotion>()->Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

@@ -1,0 +1,39 @@
+// The inn from within: three heroes look for work. After a while, or at once for some cash, three others come.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "heroes/inn/inn_hero_prefab_script.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class UIPanelInnMainScript : public HVUIPanelInterface
+{
+public:
+    void StartInnMainPanel();
+    void RenewHeroSlotAtTime(); // time is up
+    void InnUiExit();
+    void AndroidBackBtnClick() override { InnUiExit(); }
+    void SystemCloseCall() override { InnUiExit(); }
+
+    int SlotOf(const InnHeroPrefabScript&) const;
+    void AskForHero(int slot);
+
+    static void describe(Class<UIPanelInnMainScript>);
+
+private:
+    void Show();
+    void DrawOthers();
+    void RenewHeroSlot();
+    void Hire();
+    void CallBack_BuyHero(int hero);
+    Sequence UpdateRestTime();
+
+    int chosenSlot = 0, chosenKind = 0; // who is to be hired
+    std::vector<Ref<InnHeroPrefabScript>> heroes;
+    Ref<Label> goldLabel, cashLabel, InnHeroChangeTime;
+    Running timer;
+};
+
+} // namespace quillhaven

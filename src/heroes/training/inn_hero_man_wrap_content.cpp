@@ -1,0 +1,135 @@
+#include "heroes/training/inn_hero_man_wrap_content.h"
+
+#include <algorithm>
+
+#include "engine/text.h"
+#include "engine/ui/button.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/long_press_tool_tip.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What keeps the hero from anything else, as a text; 0: nothing.
+int Occupation(const s_UserHeroData& hero)
+{
+    constexpr int onRaid = 1524, occupations[] = {0, 845, 844, 509};
+    return hero.raidStageIdx > 0 ? onRaid : occupations[std::clamp(hero.useHero, 0, 3)];
+}
+
+Color ColorOfRarity(int rarity)
+{
+    constexpr Color common(0.85f, 0.85f, 0.85f), rare(0.62f, 0.9f, 1), legendary(1, 0.9f, 0.5f);
+    return rarity < 2 ? common : rarity == 2 ? rare : legendary;
+}
+
+} // namespace
+
+bool CanBeUsedUp(const s_UserHeroData& hero)
+{
+    return Occupation(hero) == 0 && hero.lock_hero == 0;
+}
+
+void InnHeroManPrefabScript::describe(Class<InnHeroManPrefabScript> c)
+{
+    using T = InnHeroManPrefabScript;
+    c.field("heroTexture", &T::heroTexture).field("heroNameLabel", &T::heroNameLabel);
+    c.field("heroGrade", &T::heroGrade).field("atkLabel", &T::atkLabel);
+    c.field("TagDungeon", &T::TagDungeon).field("TagDungeonLabel", &T::TagDungeonLabel);
+    c.field("TagPlusBuff", &T::TagPlusBuff).field("LabelPlusBuff", &T::LabelPlusBuff);
+    c.field("TagNewHero", &T::TagNewHero).field("lockSprite", &T::lockSprite);
+    c.field("SelectSlotBase", &T::SelectSlotBase).field("SelectSlotObj", &T::SelectSlotObj);
+    c.field("heroGradeSprBox", &T::heroGradeSprBox);
+}
+
+void InnHeroManPrefabScript::on_create()
+{
+    object().get<Button>()->onClick = {callOf(this, &InnHeroManPrefabScript::Click)};
+    object().get<LongPressToolTip>()->ActiveTooltipCallback =
+        callOf(TrainingHallOf(*this), &UIPanelTrainingMainScript::LongPressToolTip);
+}
+
+void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& hero, int workGrade)
+{
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
+    const bool isForWork = cells == HeroCells::Work, isMaterial = cells == HeroCells::Materials;
+    const int occupation = Occupation(hero), bonus = isForWork ? hero.grade - workGrade : 0;
+
+    heroUserIndex = hero.index;
+    object().get<LongPressToolTip>()->SetHeroUserIndex(hero.index);
+    heroTexture->texture = HeroPortrait(hero.heroIndex);
+    heroGradeSprBox->color = ColorOfRarity(kind.rare);
+    heroNameLabel->text = isForWork ? kind.name : GetHeroJobNameByJobIndex(kind.job);
+    heroGrade->text = StarText(hero.grade);
+    atkLabel->object().setActive(hero.job_group == fighters);
+    atkLabel->text = "+" + toText(hero.point + PowerOfAccessories(hero));
+    TagDungeon->setActive(occupation != 0);
+    TagDungeonLabel->text = occupation != 0 ? Text(occupation) : "";
+    TagPlusBuff->setActive(bonus > 0);
+    LabelPlusBuff->text = formatText("+{0}%", bonus);
+    TagNewHero->setActive(hero.get_new);
+    lockSprite->setActive(hero.lock_hero == 1);
+    SelectSlotBase->setActive(isMaterial && !CanBeUsedUp(hero));
+    SelectSlotObj->setActive(isMaterial ? hero.target_slot : hero.focus_slot);
+}
+
+void InnHeroManPrefabScript::Click()
+{
+    const std::string action = toText(GetUserHeroDataByUserIndex(heroUserIndex).heroIndex);
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    if (onChosen)
+        onChosen(heroUserIndex);
+    tutorial->TutorialNextStep(action);
+}
+
+void InnHeroManWrapContent::describe(Class<InnHeroManWrapContent> c)
+{
+    c.base<CellScroll>();
+}
+
+void InnHeroManWrapContent::SetHeroGroup(HeroCells kind, const UserHeroes& listed, int forWork)
+{
+    cells = kind;
+    workGrade = forWork;
+    heroes.clear();
+    std::ranges::transform(listed, std::back_inserter(heroes), &s_UserHeroData::index);
+    ShowCells(int(heroes.size()));
+}
+
+void InnHeroManWrapContent::FillCell(Object& cell, int place)
+{
+    const auto hero = cell.get<InnHeroManPrefabScript>();
+    hero->SetHeroIcon(cells, GetUserHeroDataByUserIndex(heroes[size_t(place)]), workGrade);
+    hero->onChosen = onChosen;
+}
+
+void InnHeroManWrapContent::HeroAutoScroll(int hero)
+{
+    const auto found = std::ranges::find(heroes, hero);
+    if (found != heroes.end())
+        ShowCell(int(found - heroes.begin()), [](Object&) {});
+}
+
+void InnHeroManWrapContent::HeroTutorialAutoScroll(int heroKind)
+{
+    const auto found = std::ranges::find_if(heroes, [heroKind](int index) {
+        const s_UserHeroData hero = GetUserHeroDataByUserIndex(index);
+        return hero.heroIndex == heroKind && Occupation(hero) == 0;
+    });
+    if (found != heroes.end())
+        ShowCell(int(found - heroes.begin()), PointAt);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,218 @@
+#include "heroes/training/train_hero_info_panel_script.h"
+
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
+#include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int trainingHelper = 12; // the job of those who are only there to strengthen others
+
+bool CanBeTrained(const s_HeroData& kind)
+{
+    constexpr int guest = 99;
+    return kind.job != trainingHelper && kind.job != guest;
+}
+
+} // namespace
+
+int FullPointOf(const s_UserHeroData& hero)
+{
+    const auto& points = GetCharAllDataByCharIndex(hero.heroIndex).gradePointList;
+    return points.empty() ? 0 : points[std::clamp<size_t>(size_t(hero.grade), 1, points.size()) - 1];
+}
+
+void HeroWorkplace::describe(Class<HeroWorkplace> c)
+{
+    c.field("picture", &HeroWorkplace::picture).field("name", &HeroWorkplace::name);
+}
+
+void TrainHeroInfoPanelScript::describe(Class<TrainHeroInfoPanelScript> c)
+{
+    using T = TrainHeroInfoPanelScript;
+    c.field("heroModelFrame", &T::heroModelFrame).field("dragObj", &T::dragObj);
+    c.field("heroPortrait", &T::heroPortrait);
+    c.field("heroNameLabel", &T::heroNameLabel).field("heroJobLabel", &T::heroJobLabel);
+    c.field("heroDetails", &T::heroDetails).field("gradeMarkGroup", &T::gradeMarkGroup);
+    c.field("heroRareGroup", &T::heroRareGroup, "", 3);
+    c.field("heroAtkGroup", &T::heroAtkGroup).field("heroAtkGauge", &T::heroAtkGauge);
+    c.field("heroAtkLabel", &T::heroAtkLabel).field("heroAtkLabelNew", &T::heroAtkLabelNew);
+    c.field("heroInfoSkillToggle", &T::heroInfoSkillToggle).field("heroInfoProduceToggle", &T::heroInfoProduceToggle);
+    c.field("heroSkillContent", &T::heroSkillContent).field("heroProduceContent", &T::heroProduceContent);
+    c.field("heroSkillGroup", &T::heroSkillGroup, "", 3).field("heroWorkplaces", &T::heroWorkplaces, "", 6);
+    c.field("heroPowerUpButton", &T::heroPowerUpButton)
+        .field("heroPowerUpHint", &T::heroPowerUpHint, "heroPowerUpButton");
+    c.field("heroGradeUpButton", &T::heroGradeUpButton).field("heroMixUpButton", &T::heroMixUpButton);
+    c.field("HeroSellButton", &T::HeroSellButton).field("heroWeaponButton", &T::heroWeaponButton);
+    c.field("heroLockButton", &T::heroLockButton).field("heroUnLockButton", &T::heroUnLockButton);
+    c.field("heroNoButtonWork", &T::heroNoButtonWork).field("levelNeeded", &T::levelNeeded);
+}
+
+void TrainHeroInfoPanelScript::on_create()
+{
+    TouchListener& touches = listenTo(*dragObj);
+    touches.onDrag = {[this](Object&, vec2 way) { CharDrag(way); }};
+    touches.onClick = {[this](Object&) { CharClick(); }};
+    heroInfoSkillToggle->onChange = {callOf(this, &TrainHeroInfoPanelScript::ShowHeroSkillContent)};
+    heroInfoProduceToggle->onChange = {callOf(this, &TrainHeroInfoPanelScript::ShowHeroProduceContent)};
+}
+
+void TrainHeroInfoPanelScript::CharDrag(vec2 way)
+{
+    if (heroModel)
+        heroModel->setAngles(heroModel->angles() - vec3(0, way.x, 0));
+}
+
+void TrainHeroInfoPanelScript::CharClick() // it moves as if it had just come
+{
+    heroModelFrame->setActive(false);
+    heroModelFrame->setActive(true);
+}
+
+s_UserHeroData TrainHeroInfoPanelScript::Hero() const
+{
+    return GetUserHeroDataByUserIndex(heroCharIndex);
+}
+
+int TrainHeroInfoPanelScript::GetHeroAtkPoint() const
+{
+    return heroCharIndex > 0 ? Hero().point : -1;
+}
+
+int TrainHeroInfoPanelScript::GetHeroGrade() const
+{
+    return heroCharIndex > 0 ? Hero().grade : -1;
+}
+
+int TrainHeroInfoPanelScript::GetHeroJob() const
+{
+    return heroCharIndex > 0 ? Hero().job : -1;
+}
+
+bool TrainHeroInfoPanelScript::IsGradeUPSelHero() const
+{
+    return Hero().point >= FullPointOf(Hero());
+}
+
+// --- What it shows
+
+void TrainHeroInfoPanelScript::SetHeroInfo(int hero)
+{
+    heroCharIndex = hero;
+    const int kind = Hero().heroIndex;
+    heroModel = ShowHeroFigure(heroModelFrame, kind);
+    heroPortrait->texture = heroModel ? nullptr : HeroPortrait(kind);
+    heroInfoSkillToggle->setValue(true);
+    UpdateHeroInfo();
+}
+
+void TrainHeroInfoPanelScript::UpdateHeroInfo()
+{
+    const s_UserHeroData hero = Hero();
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
+    const int start = kind.StartPoint(hero.grade), earned = hero.point - start, span = FullPointOf(hero) - start;
+
+    heroNameLabel->text = kind.name;
+    heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
+    heroAtkGauge->fillAmount = span > 0 ? float(earned) / float(span) : 1;
+    heroAtkLabel->text = formatText("{0}/{1}", earned, span);
+    heroAtkLabelNew->text = toText(hero.point);
+    ShowStars(*gradeMarkGroup, hero.grade, 48);
+    for (size_t rarity = 0; rarity < heroRareGroup.size(); ++rarity)
+        heroRareGroup[rarity]->setActive(int(rarity) + 1 == kind.rare);
+    ShowSkills(heroSkillGroup, hero.own_skillList, hero.grade);
+    heroInfoProduceToggle->object().setActive(kind.jobGroup != fighters);
+    heroWeaponButton->setActive(kind.jobGroup == fighters);
+}
+
+void TrainHeroInfoPanelScript::ShowDetails(bool shown)
+{
+    heroDetails->setActive(shown);
+}
+
+void TrainHeroInfoPanelScript::ShowHeroSkillContent()
+{
+    heroSkillContent->setActive(heroInfoSkillToggle->value());
+}
+
+void TrainHeroInfoPanelScript::ShowHeroProduceContent()
+{
+    heroProduceContent->setActive(heroInfoProduceToggle->value());
+    const auto& places = heroJobAllData.find(GetHeroJob()).jobUnitList;
+    for (size_t i = 0; i < heroWorkplaces.size(); ++i)
+    {
+        const bool isUsed = i < places.size();
+        heroWorkplaces[i].picture->object().setActive(isUsed);
+        heroWorkplaces[i].name->text = isUsed ? places[i].unitName : "";
+        if (isUsed)
+            heroWorkplaces[i].picture->texture =
+                GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_BUILD, places[i].unitImage);
+    }
+}
+
+// --- How it changes
+
+void TrainHeroInfoPanelScript::AddHeroReinforceHero(const s_SendReinforceData& training)
+{
+    SelectHeroUpdate(heroCharIndex, training.rf_total_point, std::max(training.rt_grade, GetHeroGrade()));
+    UpdateHeroInfo();
+}
+
+void TrainHeroInfoPanelScript::FocusHeroGradeUP()
+{
+    const s_HeroData& kind = GetCharAllDataByCharIndex(Hero().heroIndex);
+    const int grade = GetHeroGrade() + 1;
+    SelectHeroUpdate(heroCharIndex, kind.StartPoint(grade), grade);
+    const auto quests = QuestManager::Instance();
+    quests->QuestStateChange(eMissionKind::HERO_EVOLUTION, grade, 1, false, false);
+    quests->QuestStateChange(eMissionKind::TWENTY_SIX, grade, 1, false, false);
+    quests->ArchiveStateChange(ARCHIVE_HeroGetGradeByJob, kind.job, grade, 1);
+    quests->ArchiveStateChange(ARCHIVE_HeroEvolution, 0, 0, 1);
+    UpdateHeroInfo();
+}
+
+void TrainHeroInfoPanelScript::AddHeroPowerItem(int item)
+{
+    const s_UserHeroData hero = Hero();
+    const int points = std::min(hero.point + powerItemAllData.find(item).point, FullPointOf(hero));
+    SelectHeroUpdate(heroCharIndex, points, hero.grade);
+    UpdateHeroInfo();
+}
+
+// --- What can be done
+
+void TrainHeroInfoPanelScript::UpdateHeroButtonInfo()
+{
+    const s_UserHeroData hero = Hero();
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
+    const bool isTrained = CanBeTrained(kind), isLocked = hero.lock_hero == 1;
+    const bool isOldEnough = TutorialManager::Is_TrainingLevelOK(), canRise = isOldEnough && hero.grade < kind.gradeMax;
+
+    for (const auto& button : {heroPowerUpButton, heroGradeUpButton, heroMixUpButton})
+        button->object().setActive(isTrained);
+    heroAtkGroup->setActive(isTrained);
+    heroNoButtonWork->setActive(!isTrained);
+    levelNeeded->setActive(isTrained && !isOldEnough);
+
+    heroPowerUpButton->setEnabled(canRise);
+    heroGradeUpButton->setEnabled(canRise);
+    heroMixUpButton->setEnabled(isOldEnough && !isLocked);
+    HeroSellButton->setEnabled(!isLocked);
+    heroLockButton->setActive(isLocked);
+    heroUnLockButton->setActive(!isLocked);
+
+    heroPowerUpHint->setEnabled(false);
+    heroPowerUpButton->object().setScale(vec3(1));
+    if (canRise && IsFreeHeroByJob(trainingHelper))
+        heroPowerUpHint->replay();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,193 @@
+#include "heroes/training/training_item_panels.h"
+
+#include <algorithm>
+
+#include "engine/text.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
+#include "production/storehouse/inventory.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+std::string GradeText(int grade)
+{
+    constexpr int common = 99, grades = 5;
+    return grade >= 1 && grade <= grades ? Text(common + grade - 1) : "";
+}
+
+void WeaponBoxPrefabScript::describe(Class<WeaponBoxPrefabScript> c)
+{
+    using T = WeaponBoxPrefabScript;
+    c.field("weaponSprite", &T::weaponSprite).field("gradeLabel", &T::gradeLabel).field("atkLabel", &T::atkLabel);
+}
+
+void WeaponBoxPrefabScript::SetWeaponIcon(int weapon)
+{
+    const s_AccessoryData& row = accessoryAllData.find(weapon);
+    weaponSprite->spriteName = row.img;
+    gradeLabel->text = StarText(row.grade);
+    atkLabel->text = weapon > 0 ? formatText("+{0}", row.point) : "";
+}
+
+// --- What the hero carries
+
+void TrainHeroWeaponPanelScript::describe(Class<TrainHeroWeaponPanelScript> c)
+{
+    using T = TrainHeroWeaponPanelScript;
+    c.field("boxes", &T::boxes, "", 3).field("focusFrame", &T::focusFrame).field("takeOffBtn", &T::takeOffBtn);
+    c.field("heroIcon", &T::heroIcon).field("heroAtkLabel", &T::heroAtkLabel);
+    c.field("weaponAtkLabel", &T::weaponAtkLabel);
+    c.field("heroesBtn", &T::heroesBtn).field("changeBtn", &T::changeBtn);
+    c.click("changeBtn", &T::ClickWeaponChange).click("heroesBtn", &T::ClickHeroManage);
+    c.click("takeOffBtn", &T::ClickTakeOff);
+}
+
+void TrainHeroWeaponPanelScript::on_create()
+{
+    for (size_t i = 0; i < boxes.size(); ++i)
+        boxes[i]->object().get<Button>()->onClick = {
+            callOf(TrainingHallOf(*this), &UIPanelTrainingMainScript::WeaponSelect, int(i))};
+}
+
+void TrainHeroWeaponPanelScript::SetHeroWeaponInfo(int heroIndex)
+{
+    const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
+    heroCharIndex = heroIndex;
+    heroIcon->texture = HeroPortrait(hero.heroIndex);
+    heroAtkLabel->text = toText(hero.point);
+    weaponAtkLabel->text = formatText("+{0}", PowerOfAccessories(hero));
+    for (size_t i = 0; i < boxes.size(); ++i)
+        boxes[i]->SetWeaponIcon(i < hero.accessoryList.size() ? hero.accessoryList[i] : 0);
+    FocusOnEmptyBoxSlot();
+}
+
+void TrainHeroWeaponPanelScript::FocusOnEmptyBoxSlot()
+{
+    const std::vector<int> carried = GetUserHeroDataByUserIndex(heroCharIndex).accessoryList;
+    const auto empty = std::ranges::find(carried, 0);
+    FocusBox(empty == carried.end() ? 0 : int(empty - carried.begin()));
+}
+
+void TrainHeroWeaponPanelScript::FocusBox(int box)
+{
+    focusWeaponBoxIndex = box;
+    const vec3 place = boxes.at(size_t(box))->object().position();
+    focusFrame->setPosition(place);
+    takeOffBtn->setPosition({place.x, takeOffBtn->position().y, 0});
+    takeOffBtn->setActive(FocusedWeapon() != 0);
+}
+
+void TrainHeroWeaponPanelScript::ShowWayToHeroes(bool shown)
+{
+    heroesBtn->setActive(shown);
+    changeBtn->setActive(!shown);
+}
+
+int TrainHeroWeaponPanelScript::FocusedWeapon() const
+{
+    const std::vector<int> carried = GetUserHeroDataByUserIndex(heroCharIndex).accessoryList;
+    const auto box = size_t(focusWeaponBoxIndex);
+    return box < carried.size() ? carried[box] : 0;
+}
+
+void TrainHeroWeaponPanelScript::UpdateFocusSlotWeapon(int weapon)
+{
+    SubAccessoryInvenList(weapon);
+    if (const int former = FocusedWeapon())
+        AddAccessoryInvenList(former, 1);
+    GiveAccessory(heroCharIndex, size_t(focusWeaponBoxIndex), weapon);
+    SetHeroWeaponInfo(heroCharIndex);
+    TrainingHallOf(*this)->UpdateWeaponList();
+    RenewHeroListAll();
+}
+
+void TrainHeroWeaponPanelScript::DeleteFocusSlotWeapon(int weapon)
+{
+    SubAccessoryInvenList(weapon);
+    TrainingHallOf(*this)->UpdateWeaponList();
+}
+
+void TrainHeroWeaponPanelScript::ClickWeaponChange()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ClickWeaponChange"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    TrainingHallOf(*this)->WeaponChange();
+    tutorial->TutorialNextStep("ClickWeaponChange");
+}
+
+void TrainHeroWeaponPanelScript::ClickHeroManage()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ClickHeroManage"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    TrainingHallOf(*this)->WeaponPanelExit();
+    tutorial->TutorialNextStep("ClickHeroManage");
+}
+
+void TrainHeroWeaponPanelScript::ClickTakeOff()
+{
+    TrainingHallOf(*this)->TakeOffWeapon();
+}
+
+// --- What a power item would do
+
+void TrainHeroPowerPanelScript::describe(Class<TrainHeroPowerPanelScript> c)
+{
+    using T = TrainHeroPowerPanelScript;
+    c.field("itemInfoPanel_GObj", &T::itemInfoPanel_GObj).field("powerItemUseButton", &T::powerItemUseButton);
+    c.field("heroIcon", &T::heroIcon).field("itemFrame", &T::itemFrame).field("chooseHint", &T::chooseHint);
+    c.field("itemIcon", &T::itemIcon).field("itemNameLabel", &T::itemNameLabel);
+    c.field("itemGradeLabel", &T::itemGradeLabel).field("itemAtkLabel", &T::itemAtkLabel);
+    c.field("heroNowAtkLabel", &T::heroNowAtkLabel).field("heroNextAtkLabel", &T::heroNextAtkLabel);
+    c.click("powerItemUseButton", &T::ClickPowerItemUse).click("select_Cancel", &T::ClearSelPowerItemSlot);
+}
+
+void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
+{
+    const auto hall = TrainingHallOf(*this);
+    const s_PowerItemData& row = powerItemAllData.find(item);
+    const int points = hall->GetCurHeroAtkPoint();
+    heroIcon->texture = HeroPortrait(GetUserHeroDataByUserIndex(hall->focus_SelUserIndex).heroIndex);
+    heroNowAtkLabel->text = toText(points);
+    itemInfoPanel_GObj->setActive(item != 0);
+    chooseHint->setActive(item == 0);
+    if (item == 0)
+        return;
+    itemNameLabel->text = row.name;
+    itemGradeLabel->text = GradeText(row.grade);
+    itemIcon->spriteName = row.icon_name;
+    ItemScaleEff(itemIcon->object());
+    itemAtkLabel->text = formatText("+{0}", row.point);
+    heroNextAtkLabel->text = toText(points + row.point);
+    powerItemUseButton->setActive(!hall->IsGradeUPHero());
+}
+
+PowerUpWay TrainHeroPowerPanelScript::WayToHero() const
+{
+    return {.glow = itemFrame, .star = itemFrame, .target = heroIcon->object()};
+}
+
+void TrainHeroPowerPanelScript::ClickPowerItemUse()
+{
+    constexpr int taken = 30;
+    HVSoundManager::Instance()->StartSound(taken);
+    TrainingHallOf(*this)->PowerUpSelect();
+}
+
+void TrainHeroPowerPanelScript::ClearSelPowerItemSlot()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    TrainingHallOf(*this)->ResetPowerItemListPanel();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,82 @@
+#include "heroes/training/ui_panel_train_effect_script.h"
+
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "guild/socket_io_manager.h"
+#include "heroes/hero_showcase.h"
+#include "heroes/hero_tables.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/hv_item_info_script.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
+{
+    using T = UIPanelTrainEffectScript;
+    c.field("showcase", &T::showcase).field("tooltipObj", &T::tooltipObj).field("labelClick", &T::labelClick);
+    c.field("effectFrame", &T::effectFrame);
+    c.click("showcase/Cover", &T::Close);
+}
+
+void UIPanelTrainEffectScript::on_create()
+{
+    tooltipObj->onClickEvent = [this] { Close(); };
+}
+
+void UIPanelTrainEffectScript::ShowGradeUpEffect(int hero, TrainEffect kind)
+{
+    constexpr double firstStar = 3.2;
+    const s_UserHeroData record = GetUserHeroDataByUserIndex(hero);
+    const s_HeroData& heroData = GetCharAllDataByCharIndex(record.heroIndex);
+    jobGroup = heroData.jobGroup;
+
+    Show(SocketIOManager::Instance()->uiChat, false);
+    HVSoundManager::Instance()->StartSound(49);
+    labelClick->setActive(false);
+    tooltipObj->SetItemInfo(heroData, record);
+    showcase->Present(Text(kind == TrainEffect::Mix ? 98 : 97), record.heroIndex, record.grade, firstStar);
+    PlayGradeUpEffect();
+    restart(show, PlayEffectMan());
+}
+
+void UIPanelTrainEffectScript::PlayGradeUpEffect()
+{
+    if (cur_PlayEffect)
+        cur_PlayEffect->destroy();
+    const auto effect =
+        GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Evolve_Particle_Only");
+    cur_PlayEffect = instantiate(effect, effectFrame);
+}
+
+Sequence UIPanelTrainEffectScript::PlayEffectMan()
+{
+    co_await seconds(2);
+    showcase->ShowModel();
+    co_await seconds(2);
+    labelClick->setActive(true);
+    co_await seconds(1);
+    showcase->PlayModel("Comp");
+}
+
+void UIPanelTrainEffectScript::Close()
+{
+    if (!labelClick->active())
+        return;
+    const auto state = StateManager::Instance();
+    const LEVEL3_WORK_STATE awaited = state->GetLevel_3_State();
+    object().setActive(false);
+    Show(SocketIOManager::Instance()->uiChat, true);
+    if (awaited == L3_OPEN_POPUP_GRADE_EFFCT || awaited == L3_OPEN_POPUP_MIX_EFFCT)
+    {
+        state->SetLevel_3_State(L3_OPEN_MENU_TRAINING_MAN);
+        TrainingHallOf(*this)->StartTrainingHeroManage(jobGroup);
+    }
+    state->SetLevel_3_State_Next(L3_NO_WORK);
+}
+
+} // namespace quillhaven

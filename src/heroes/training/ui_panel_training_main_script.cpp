@@ -1,0 +1,412 @@
+#include "heroes/training/ui_panel_training_main_script.h"
+
+#include "core/app_services.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "engine/ui/button.h"
+#include "heroes/training/train_hero_info_panel_script.h"
+#include "heroes/training/training_panels.h"
+#include "heroes/training/training_popup.h"
+#include "heroes/training/ui_panel_train_effect_script.h"
+#include "heroes/user_heroes.h"
+#include "net/db_callback_manager.h"
+#include "shops/ui_cash_store.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/moving_message.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int powerItems = 3; // stand among the job groups
+
+} // namespace
+
+struct UIPanelTrainingMainScript::Tab
+{
+    Menu menu;
+    int jobGroup;
+    const char* action; // for the tutorial
+};
+
+const UIPanelTrainingMainScript::Tab UIPanelTrainingMainScript::tabTable[] = {
+    {HEROES, 0, "TabHeroAll"},
+    {HEROES, 1, "TabHero"},
+    {HEROES, 2, "TabProductHero"},
+    {REINFORCE, 0, "TabSoulStoneAll"},
+    {REINFORCE, 1, "TabSoulStone"},
+    {REINFORCE, 2, "TabProductHero"},
+    {REINFORCE, powerItems, "TabPowerItem"},
+    {GRADE_UP, 0, "TabMtrlHero"},
+    {MIX, 0, "Tab_MixHeroAll"},
+    {MIX, 1, "Tab_MixHero"},
+    {MIX, 2, "Tab_MixHeroB"},
+};
+
+namespace
+{
+
+constexpr size_t heroTabs = 3; // the first ones
+
+// By menu
+struct MenuRow
+{
+    LEVEL3_WORK_STATE state;
+    int title;     // text
+    int guide = 0; // the page that explains it
+};
+constexpr MenuRow menuRows[] = {
+    {L3_OPEN_MENU_TRAINING_MAN, 495},   {L3_OPEN_MENU_TRAINING_POWER, 116, 117}, {L3_OPEN_MENU_TRAINING_MIX, 117, 118},
+    {L3_OPEN_MENU_TRAINING_GRADE, 118}, {L3_OPEN_MENU_TRAINING_MAN, 56247},
+};
+
+bool HasHeroes()
+{
+    return !UserDataManager::Instance()->userHeroAllData.empty();
+}
+
+} // namespace
+
+void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
+{
+    using T = UIPanelTrainingMainScript;
+    c.field("tabs", &T::tabs, "", int(std::size(tabTable))).field("menus", &T::menus, "", MENU_COUNT);
+    c.field("Train_sub_name", &T::Train_sub_name);
+    c.field("goldObj", &T::goldObj).field("goldLabel", &T::goldLabel);
+    c.field("cashObj", &T::cashObj).field("cashLabel", &T::cashLabel);
+    c.field("combinePercentBtn", &T::combinePercentBtn).field("guideBtn", &T::guideBtn);
+    c.field("BackMoveBtn", &T::BackMoveBtn).field("clickBlockObj", &T::clickBlockObj).field("moveMsg", &T::moveMsg);
+    c.field("HeroNonePanel", &T::HeroNonePanel).field("HeroInfoPanel", &T::HeroInfoPanel);
+    c.field("HeroManPanel", &T::HeroManPanel);
+    c.field("HeroReinforcePanel", &T::HeroReinforcePanel).field("HeroReinforceManPanel", &T::HeroReinforceManPanel);
+    c.field("HeroGradePanel", &T::HeroGradePanel).field("HeroGradeManPanel", &T::HeroGradeManPanel);
+    c.field("HeroMixPanel", &T::HeroMixPanel).field("HeroMixManPanel", &T::HeroMixManPanel);
+    c.field("HeroPowerPanel", &T::HeroPowerPanel).field("HeroPowerManPanel", &T::HeroPowerManPanel);
+    c.field("HeroWeaponPanel", &T::HeroWeaponPanel).field("HeroWeaponManPanel", &T::HeroWeaponManPanel);
+
+    c.click("exitBtn", &T::TrainingUIExit).click("innBtn", &T::TrainingUIExitJumpInn);
+    c.click("BackMoveBtn", &T::TrainUIBackMove);
+    c.click("goldObj", &T::GoldStoreClick).click("cashObj", &T::CashStoreClick);
+    c.click("guideBtn", &T::GuideBtnClick).click("combinePercentBtn", &T::combinePercentBtnClick);
+    c.method("ClickPowerUpButton", &T::ClickPowerUpButton).method("ClickGradeUpButton", &T::ClickGradeUpButton);
+    c.method("ClickMixUpButton", &T::ClickMixUpButton).method("SellFocusHero", &T::SellFocusHero);
+    c.method("ClickWeaponButton", &T::ClickWeaponButton);
+    c.method("ClickLockHeroButton", &T::ClickLockHeroButton);
+    c.method("ClickUnLockHeroButton", &T::ClickUnLockHeroButton);
+    c.method("CallBack_Click_Popup_Move", &T::CallBack_Click_Popup_Move);
+    c.method("TrainingTutorialFingerPosSet", &T::TrainingTutorialFingerPosSet);
+}
+
+void UIPanelTrainingMainScript::on_create()
+{
+    for (size_t i = 0; i < tabs.size(); ++i)
+        tabs[i]->get<Button>()->onClick = {callOf(this, &UIPanelTrainingMainScript::ClickItem, i)};
+}
+
+void UIPanelTrainingMainScript::on_shown()
+{
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    object().get<PopupMotion>()->Open();
+    ShowMoneyOn(goldLabel, cashLabel);
+    SetPlayAniState(false);
+}
+
+void UIPanelTrainingMainScript::on_hidden()
+{
+    StopShowingMoney();
+}
+
+// --- Its menus
+
+void UIPanelTrainingMainScript::ShowHeroAllTab(bool)
+{
+    OpenTab(HEROES, 0);
+}
+
+void UIPanelTrainingMainScript::ShowHeroTab(bool)
+{
+    OpenTab(HEROES, 1);
+}
+
+void UIPanelTrainingMainScript::ShowHeroBTab(bool)
+{
+    OpenTab(HEROES, 2);
+}
+
+void UIPanelTrainingMainScript::StartTrainingHeroManage(int jobGroup)
+{
+    const bool hasTab = jobGroup == 1 || jobGroup == 2;
+    jobGroups[HEROES] = hasTab ? jobGroup : 0; // the one who was celebrated stays on show
+    OpenTab(HEROES, jobGroups[HEROES]);
+}
+
+// A tap on one may be refused by the tutorial; the game itself opens what it needs.
+void UIPanelTrainingMainScript::ClickItem(size_t tab)
+{
+    const auto& [tabMenu, jobGroup, action] = tabTable[tab];
+    if (!TutorialManager::Instance()->TutorialPassByValue(action))
+        return;
+    PlayClick();
+    OpenTab(tabMenu, jobGroup);
+}
+
+void UIPanelTrainingMainScript::OpenTab(Menu opened, int jobGroup)
+{
+    switch (opened)
+    {
+    case REINFORCE:
+        StartReinforcePannel(jobGroup);
+        break;
+    case MIX:
+        StartMixUpPannel(jobGroup);
+        break;
+    case GRADE_UP:
+        StartGradeUpPannel();
+        break;
+    default:
+        StartTrainingMainPannel(jobGroup);
+    }
+    const auto tab =
+        std::ranges::find_if(tabTable, [=](const Tab& one) { return one.menu == opened && one.jobGroup == jobGroup; });
+    TutorialManager::Instance()->TutorialNextStep(tab->action);
+}
+
+void UIPanelTrainingMainScript::ShowMenu(Menu shown, int jobGroup)
+{
+    constexpr vec3 goldPlace(318, 488, 0), cashPlace(615, 488, 0), aside(-307, 0, 0); // of the button for chances
+
+    const MenuRow& row = menuRows[shown];
+    menu = shown;
+    jobGroups[shown] = jobGroup;
+    StateManager::Instance()->SetLevel_3_State(row.state);
+    Train_sub_name->text = Text(row.title);
+    for (size_t i = 0; i < menus.size(); ++i)
+        menus[i]->setActive(i == shown || (i == HEROES && shown == WEAPONS));
+    for (size_t i = 0; i < tabs.size(); ++i)
+    {
+        tabs[i]->setActive(tabTable[i].menu == shown);
+        tabs[i]->child("On")->setActive(tabTable[i].jobGroup == jobGroup);
+    }
+    HeroInfoPanel->ShowDetails(shown == HEROES);
+    BackMoveBtn->setActive(shown != HEROES);
+    guideBtn->setActive(row.guide != 0);
+    combinePercentBtn->setActive(shown == MIX);
+    goldObj->setPosition(goldPlace + (shown == MIX ? aside : vec3(0)));
+    cashObj->setPosition(cashPlace + (shown == MIX ? aside : vec3(0)));
+}
+
+void UIPanelTrainingMainScript::StartTrainingMainPannel(int jobGroup)
+{
+    const auto user = UserDataManager::Instance();
+    if (jobGroup != jobGroups[HEROES])
+    {
+        ClearAllFocusHero();
+        focus_SelUserIndex = 0;
+    }
+    ShowMenu(HEROES, jobGroup);
+    WeaponPanelExit();
+    user->SetMyNewTagState(TAB_HERO_ALL, false);
+    if (jobGroup != 2)
+        user->SetMyNewTagState(TAB_HERO, false);
+    if (jobGroup != 1)
+        user->SetMyNewTagState(TAB_HERO_B, false);
+    RenewNewTagTab();
+    UpdateHeroRaidStageIndex();
+    HeroManPanel->StartInnSubManPanel(jobGroup);
+}
+
+void UIPanelTrainingMainScript::RenewNewTagTab()
+{
+    constexpr NewTagTab marks[heroTabs] = {TAB_HERO_ALL, TAB_HERO, TAB_HERO_B};
+    for (size_t i = 0; i < heroTabs; ++i)
+        tabs[i]->child("newMark")->setActive(UserDataManager::Instance()->GetMyNewTagState(marks[i]));
+}
+
+void UIPanelTrainingMainScript::StartReinforcePannel(int jobGroup)
+{
+    const bool withItems = jobGroup == powerItems;
+    ShowMenu(REINFORCE, jobGroup);
+    HeroReinforcePanel->object().setActive(!withItems);
+    HeroReinforceManPanel->object().setActive(!withItems);
+    HeroPowerPanel->object().setActive(withItems);
+    HeroPowerManPanel->object().setActive(withItems);
+    if (withItems)
+        return HeroPowerManPanel->StartInnSubPowerItemPanel();
+    HeroReinforcePanel->SetHeroReinforceInfo(focus_SelUserIndex, false);
+    HeroReinforceManPanel->StartInnSubReinforceListPanel(focus_SelUserIndex, jobGroup);
+}
+
+void UIPanelTrainingMainScript::StartMixUpPannel(int jobGroup)
+{
+    ShowMenu(MIX, jobGroup);
+    HeroMixPanel->SetHeroMixInfo();
+    HeroMixManPanel->StartInnSubMixListPanel(focus_SelUserIndex, jobGroup);
+}
+
+void UIPanelTrainingMainScript::StartGradeUpPannel()
+{
+    ShowMenu(GRADE_UP, 0);
+    HeroGradePanel->SetHeroGradeInfo(focus_SelUserIndex);
+    ResetGradeListPanel();
+}
+
+void UIPanelTrainingMainScript::StartWeaponPannel()
+{
+    ShowMenu(WEAPONS, jobGroups[HEROES]);
+    HeroWeaponPanel->SetHeroWeaponInfo(focus_SelUserIndex);
+    WeaponChange();
+}
+
+// --- Its buttons
+
+void UIPanelTrainingMainScript::ClickPowerUpButton()
+{
+    constexpr int lesson = 3; // about strengthening heroes
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ClickPowerUpButton") || !TutorialManager::Is_TrainingLevelOK())
+        return;
+    PlayClick();
+    if (focus_SelUserIndex == 0)
+        return;
+    OpenTab(REINFORCE, jobGroups[HEROES]);
+    if (!tutorial->TutorialState() && tutorial->HasYetToTeach(lesson))
+    {
+        tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
+        tutorial->TutorialStart(true);
+    }
+    tutorial->TutorialNextStep("ClickPowerUpButton");
+}
+
+void UIPanelTrainingMainScript::ClickMixUpButton()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ClickMixUpButton"))
+        return;
+    PlayClick();
+    if (HasHeroes())
+        OpenTab(MIX, jobGroups[HEROES]);
+    tutorial->TutorialNextStep("ClickMixUpButton");
+}
+
+void UIPanelTrainingMainScript::ClickWeaponButton()
+{
+    PlayClick();
+    if (focus_SelUserIndex != 0)
+        StartWeaponPannel();
+}
+
+void UIPanelTrainingMainScript::ClickGradeUpButton()
+{
+    if (!TutorialManager::Is_TrainingLevelOK())
+        return;
+    PlayClick();
+    if (focus_SelUserIndex != 0 && !IsWorkFocusHero())
+        StartGradeUpPannel();
+}
+
+void UIPanelTrainingMainScript::GuideBtnClick()
+{
+    PlayClick();
+    OpenGuide(menuRows[menu].guide);
+}
+
+void UIPanelTrainingMainScript::combinePercentBtnClick()
+{
+    constexpr int chances = 2077; // the page that tells them
+    PlayClick();
+    OpenURL(Text(chances));
+}
+
+void UIPanelTrainingMainScript::GoldStoreClick()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIGoldStore(false);
+}
+
+void UIPanelTrainingMainScript::CashStoreClick()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+}
+
+// --- Out of it
+
+void UIPanelTrainingMainScript::TrainUIBackMove()
+{
+    const auto tutorial = TutorialManager::Instance();
+    PlayClick();
+    if (!tutorial->TutorialPassByValue("BackMove"))
+        return;
+    if (menu == REINFORCE)
+        HeroReinforcePanel->ClearSelReinforceHero();
+    if (menu == MIX)
+        HeroMixPanel->ClearSelHeroSlot();
+    OpenTab(HEROES, jobGroups[HEROES]);
+    tutorial->TutorialNextStep("BackMove");
+}
+
+bool UIPanelTrainingMainScript::MayLeave() const
+{
+    const bool isBusy = clickBlockObj->activeSelf() || IsAwaitingAnswer();
+    return !isBusy && object().active() && TutorialManager::Instance()->TutorialPassByValue("ExitButton");
+}
+
+void UIPanelTrainingMainScript::TrainingUIExit()
+{
+    if (!MayLeave())
+        return;
+    PlayClick();
+    object().get<PopupMotion>()->Close();
+    Leave();
+}
+
+void UIPanelTrainingMainScript::TrainingUIExitJumpInn()
+{
+    if (!MayLeave())
+        return;
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    Leave();
+    UiManager::Instance()->GetUiMainScript()->UIPanelInn();
+}
+
+void UIPanelTrainingMainScript::Leave()
+{
+    if (popup)
+        popup->object().setActive(false);
+    ClearAllFocusHero();
+    focus_SelUserIndex = 0;
+    HeroMixPanel->ClearSelHeroSlot();
+    DBSend_UpdateNewMarkHero(e_ServerPHPType::Hero);
+    TutorialManager::Instance()->TutorialNextStep("ExitButton");
+}
+
+void UIPanelTrainingMainScript::AndroidBackBtnClick()
+{
+    if (clickBlockObj->activeSelf() || IsAwaitingAnswer())
+        return;
+    if (popup && popup->object().activeSelf())
+        popup->Click_Popup_OK();
+    else if (effect && effect->object().activeSelf())
+        effect->Close();
+    else if (menu != HEROES)
+        TrainUIBackMove();
+    else
+        TrainingUIExit();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,184 @@
+#include "heroes/work/ui_panel_town_main_script.h"
+
+#include <algorithm>
+
+#include "buildings/building_tables.h"
+#include "buildings/castle/castle_town_info_sub.h"
+#include "buildings/castle/ui_castle_upgrade.h"
+#include "buildings/upgrades/ui_popup_merge.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_tables.h"
+#include "heroes/work/lab_requests.h"
+#include "heroes/work/town_care.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/text_hud.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsIn(LEVEL3_WORK_STATE state)
+{
+    return StateManager::Instance()->GetLevel_3_State() == state;
+}
+
+bool Fits(const s_UserHeroData& hero, const s_TownCareData& work)
+{
+    return hero.job == work.character_job && hero.grade >= work.character_grade && hero.useHero == HERO_IDLE;
+}
+
+} // namespace
+
+void UIPanelTownInfoScript::describe(Class<UIPanelTownInfoScript> c)
+{
+    using T = UIPanelTownInfoScript;
+    c.field("castleLevel", &T::castleLevel).field("castleMaxPeople", &T::castleMaxPeople);
+    c.field("upgradeMaxPeople", &T::upgradeMaxPeople).field("castleImage", &T::castleImage);
+    c.field("castleUpgradeButton", &T::castleUpgradeButton);
+    c.field("upgradeBtnInfo", &T::upgradeBtnInfo).field("upgradeBtnMax", &T::upgradeBtnMax);
+}
+
+void UIPanelTownInfoScript::SetCastleInfo(const FieldUnit& castle)
+{
+    constexpr int level = 92, room = 93, more = 94;
+    const auto people = [&](int at) { return UpgradeDataByIndexLevel(castle.unit_index, at).pop_qty; };
+    const bool canRise = castle.level < castle.upgrade_max_level;
+    castleLevel->text = Text(level, castle.level);
+    castleMaxPeople->text = Text(room, people(castle.level));
+    upgradeMaxPeople->text = canRise ? Text(more, people(castle.level + 1) - people(castle.level)) : "";
+    castleImage->texture = HousePicture(castle.unit_index, castle.cur_skin_index);
+    castleUpgradeButton->setEnabled(canRise);
+    upgradeBtnInfo->setActive(canRise);
+    upgradeBtnMax->setActive(!canRise);
+}
+
+void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
+{
+    using T = UIPanelTownMainScript;
+    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("InfoPanel", &T::InfoPanel);
+    c.field("work_WarpContent", &T::work_WarpContent).field("hero_WarpContent", &T::hero_WarpContent);
+    c.field("HeroSelectPanel", &T::HeroSelectPanel).field("popupHirePanel", &T::popupHirePanel);
+    c.field("WorkCancelPanel", &T::WorkCancelPanel).field("heroCard", &T::heroCard).field("heroTitle", &T::heroTitle);
+    c.field("cancelText", &T::cancelText).field("priceLabel", &T::priceLabel);
+    c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
+    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
+    for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})
+    {
+        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK);
+        c.click(popup + std::string("/yesBtn"), &T::Click_Popup_Move);
+    }
+}
+
+// One thing at a time stands above the panel: none, or the one that is opened.
+void UIPanelTownMainScript::ShowOnly(const Ref<Object>& opened)
+{
+    for (const auto& panel : {HeroSelectPanel, popupHirePanel, WorkCancelPanel})
+        panel->setActive(panel == opened);
+    const LEVEL3_WORK_STATE state = opened == HeroSelectPanel   ? L3_OPEN_MENU_TOWN_HEROSELECT
+                                    : opened == popupHirePanel  ? L3_OPEN_POPUP_TOWN_CARE
+                                    : opened == WorkCancelPanel ? L3_OPEN_POPUP_TOWN_WORKCANCEL
+                                                                : L3_OPEN_MENU_TOWN;
+    StateManager::Instance()->SetLevel_3_State(state);
+}
+
+void UIPanelTownMainScript::StartTownMainPanel()
+{
+    const auto user = UserDataManager::Instance();
+    castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
+    object().setActive(true);
+    goldLabel->text = toText(user->GetGold());
+    cashLabel->text = toText(user->GetCash());
+    ShowOnly({});
+    InfoPanel->SetCastleInfo(*castle);
+}
+
+void UIPanelTownMainScript::InnUiExit()
+{
+    if (IsIn(L3_OPEN_MENU_TOWN))
+        UiManager::Instance()->CloseUiPanelGameObj(*FindOpenPanel(e_UiPanel_Castle));
+}
+
+void UIPanelTownMainScript::OpenTownUpgradePanel()
+{
+    if (!IsIn(L3_OPEN_MENU_TOWN))
+        return;
+    InnUiExit();
+    if (FieldInputManager::Instance()->MoveToCameraAndSelect_UnitObject(FIELD_CASTLE))
+        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+}
+
+void UIPanelTownMainScript::OpenTownHeroSelectPanel(int work)
+{
+    popup_SelWorkIndex = work;
+    ShowOnly(HeroSelectPanel);
+    UserHeroes heroes = UserDataManager::Instance()->userHeroAllData;
+    std::ranges::stable_sort(heroes, std::greater(), &s_UserHeroData::point);
+    hero_WarpContent->SetHeroGroup(std::move(heroes));
+}
+
+void UIPanelTownMainScript::OpenTownWorkCancelPanel(int work)
+{
+    constexpr int price = 95;
+    popup_SelWorkIndex = work;
+    cancelText->text = GetTownCareAllDataByCareIndex(work).ok_text;
+    priceLabel->text = Text(price, 1);
+    ShowOnly(WorkCancelPanel);
+}
+
+void UIPanelTownMainScript::StructInfoClick(int work)
+{
+    OpenScreen<UIPanelCastleTownInfoSubScript>(e_UiPanel_CastleTownInfoSub)
+        ->StartUIPanelCastleTownInfoSubScript(GetTownCareAllDataByCareIndex(work).effect_value);
+}
+
+void UIPanelTownMainScript::WorkOpenDoorLock(int work)
+{
+    auto& works = work_WarpContent->userWorkList;
+    const auto opened = std::ranges::find(works, work, &s_UserTownWork::work_index);
+    if (opened != works.end() && opened->rest_DateTime - GameTimeManager::Instance()->g_ServerTime < Duration(1s))
+    {
+        opened->work_state = WORK_LOCKED;
+        opened->hero_index = 0;
+        Add_TownWorkSend_List(work, 0);
+        DBSend_SetTownCare(e_ServerPHPType::TownCare);
+    }
+    work_WarpContent->UpdateWorkView(castle->level);
+}
+
+void UIPanelTownMainScript::ShowPopupSelHero(int heroUserIndex)
+{
+    constexpr int needs = 96, overAll = 2000;
+    const s_TownCareData work = GetTownCareAllDataByCareIndex(popup_SelWorkIndex);
+    if (!Fits(GetUserHeroDataByUserIndex(heroUserIndex), work))
+        return UiTextHudMulti(HeroSelectPanel, Text(needs, GetHeroJobNameByJobIndex(work.character_job)),
+                              {.color = {1, 0, 0}, .depth = overAll});
+    heroTitle->text = formatText("[{0}]", work.name);
+    heroCard->SetHeroIcon(heroUserIndex);
+    ShowOnly(popupHirePanel);
+}
+
+void UIPanelTownMainScript::ClosePanel()
+{
+    if (IsIn(L3_OPEN_MENU_TOWN_HEROSELECT))
+        ShowOnly({});
+}
+
+void UIPanelTownMainScript::Click_Popup_OK()
+{
+    ShowOnly(IsIn(L3_OPEN_POPUP_TOWN_CARE) ? HeroSelectPanel : Ref<Object>());
+}
+
+void UIPanelTownMainScript::Click_Popup_Move()
+{
+    ShowOnly({});
+}
+
+} // namespace quillhaven

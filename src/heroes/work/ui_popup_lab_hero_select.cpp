@@ -1,0 +1,45 @@
+#include "heroes/work/ui_popup_lab_hero_select.h"
+
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/work/ui_panel_lab_script.h"
+#include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+
+namespace quillhaven
+{
+
+void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
+{
+    using T = UIPopupLabHeroSelect;
+    c.field("heroModelFrame", &T::heroModelFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
+    c.field("BuffGroup", &T::BuffGroup).field("BuffNotSkill", &T::BuffNotSkill);
+    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
+}
+
+void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_UserHeroData& hero)
+{
+    constexpr int apart = 48, atWork = 2;
+    lab = _lab;
+    userHeroData = hero;
+    NpcName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
+    ShowStars(*NpcRank, hero.grade, apart);
+    ShowSkills(BuffGroup, hero.own_skillList, hero.grade);
+    BuffNotSkill->setActive(hero.own_skillList.empty());
+    ShowHeroAtWork(heroModelFrame, hero.heroIndex, lab->unit_index, atWork);
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPopupLabHeroSelect::HeroSelectOk()
+{
+    if (!Take(e_UiPanel_PopupLabHeroScroll))
+        return;
+    if (const auto screen = FindOpenScreen<UIPanelLabScript>(e_UiPanel_Lab))
+        screen->HeroIndexSet(userHeroData.index);
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    QuestManager::Instance()->QuestStateChange(eMissionKind::LAB_RESEARCH_COUNT, lab->unit_index, 1, false, false);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,34 @@
+#include "production/barns/product_v2_drag_drop_item.h"
+
+#include "production/barns/ui_panel_product_v2.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/widgets/hv_item_info_script.h"
+
+namespace quillhaven
+{
+
+void ProductV2DragDropItem::on_create()
+{
+    DragItem::on_create();
+    pV2 = object().getAbove<UIPanelProductV2>();
+}
+
+void ProductV2DragDropItem::OnPress(bool pressed)
+{
+    if (pressed && !TutorialManager::Instance()->TutorialState())
+        pV2->CloseOffer();
+}
+
+void ProductV2DragDropItem::OnDragDropStart()
+{
+    dragProductCheck = false;
+    object().get<HVItemInfoScript>()->on_press(false); // it would hide the animals
+}
+
+void ProductV2DragDropItem::OnDragDropRelease(Ref<Object>)
+{
+    returnHome();
+    pV2->SlotDragEnd();
+}
+
+} // namespace quillhaven

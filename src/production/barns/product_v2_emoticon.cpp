@@ -1,0 +1,31 @@
+#include "production/barns/product_v2_emoticon.h"
+
+namespace quillhaven
+{
+
+void ProductV2Emoticon::describe(Class<ProductV2Emoticon> c)
+{
+    using T = ProductV2Emoticon;
+    c.field("itemSprite", &T::itemSprite).field("aniBgOne", &T::aniBgOne).field("aniBgTwo", &T::aniBgTwo);
+}
+
+void ProductV2Emoticon::StartProductV2Emoticon(const std::string& itemName)
+{
+    itemSprite->spriteName = itemName;
+    aniBgOne->setActive(false);
+    aniBgTwo->setActive(false);
+    start(Dream());
+}
+
+Sequence ProductV2Emoticon::Dream()
+{
+    constexpr double itemAniDelayTime = 1;
+    co_await nextFrame();
+    aniBgOne->setActive(true);
+    co_await seconds(itemAniDelayTime);
+    aniBgTwo->setActive(true);
+    co_await seconds(itemAniDelayTime);
+    object().destroy();
+}
+
+} // namespace quillhaven

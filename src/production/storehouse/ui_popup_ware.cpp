@@ -1,0 +1,336 @@
+#include "production/storehouse/ui_popup_ware.h"
+
+#include <algorithm>
+
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/mtrl_btn_press.h"
+#include "quests/quest_manager.h"
+#include "social/market/market_requests.h"
+#include "social/market/social_market_manager.h"
+#include "social/market/social_shop_mtrl_sell_item.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/hv_item_info_script.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr vec3 alone{0}, besideDetails{-260, 0, 0}, details{560, 0, 0}, behindList{295, 0, 0};
+constexpr int lastMadeInTown = 2; // category; what comes after it is sold one by one
+
+bool IsTaught()
+{
+    return TutorialManager::Instance()->TutorialState();
+}
+
+const int* BonusOf(int material)
+{
+    return SocialMarketManager::Instance()->marketBonusDataDic.find(material);
+}
+
+// Half of it, where halves go to the even neighbour.
+int HalfOf(int amount)
+{
+    return amount / 2 + (amount % 4 == 3);
+}
+
+// How many of it the guild's members are asked for.
+int OrderOf(int category)
+{
+    constexpr int amounts[] = {0, 10, 5, 3, 1, 1, 1};
+    return category >= 0 && category < int(std::size(amounts)) ? amounts[category] : 0;
+}
+
+} // namespace
+
+// The list
+
+void PopupWareScroll::describe(Class<PopupWareScroll> c)
+{
+    c.base<WareList>();
+}
+
+void PopupWareScroll::StartPopupWareScroll(e_PopWareType type)
+{
+    cur_PopWareType = type;
+    StartWareScroll();
+}
+
+void PopupWareScroll::StartWareScroll()
+{
+    MaterialStacks goods = cur_PopWareType == e_PopWareType::GuiddTradeInven
+                               ? AllMaterialInvenListByCategoryAndLevel(wareCategory)
+                               : MaterialInvenListByCategoryAndLevel(wareCategory);
+    std::ranges::sort(goods, {}, [](const s_MaterialInven& stack) {
+        return std::tuple(!BonusOf(stack.material_Inven_Index), -stack.material_Inven_Count,
+                          stack.material_Inven_Index);
+    });
+    ShowGoods(std::move(goods));
+    if (IsTaught())
+        mScroll->setEnabled(false);
+}
+
+// The popup
+
+void UIPopupWare::describe(Class<UIPopupWare> c)
+{
+    using T = UIPopupWare;
+    c.field("toggleBtn", &T::toggleBtn, "", 5).field("popupWareScroll", &T::popupWareScroll);
+    c.field("toggleStartPosition", &T::toggleStartPosition).field("toggleSize", &T::toggleSize);
+    c.field("main", &T::main).field("sub", &T::sub).field("bonusInfo", &T::bonusInfo);
+    c.field("socialShopGroup", &T::socialShopGroup).field("guildInvenGroup", &T::guildInvenGroup);
+    c.field("bonusMtrlIcon", &T::bonusMtrlIcon, "", 5).field("mtrlIcon", &T::mtrlIcon);
+    c.field("titleLabel", &T::titleLabel).field("sellBtnLabel", &T::sellBtnLabel).field("mtrlTitle", &T::mtrlTitle);
+    c.field("mtrlCount", &T::mtrlCount).field("mtrlBouns", &T::mtrlBouns).field("price", &T::price);
+    c.field("orderLabel", &T::orderLabel).field("silverLabel", &T::silverLabel);
+    c.field("mtrlCountPlus", &T::mtrlCountPlus).field("mtrlCountMinus", &T::mtrlCountMinus);
+    c.field("priceCountPlus", &T::priceCountPlus).field("priceCountMinus", &T::priceCountMinus);
+    c.field("mtrlAmountPlus", &T::mtrlAmountPlus, "mtrlCountPlus");
+    c.field("mtrlAmountMinus", &T::mtrlAmountMinus, "mtrlCountMinus");
+    c.field("mtrlPricePlus", &T::mtrlPricePlus, "priceCountPlus");
+    c.field("mtrlPriceMinus", &T::mtrlPriceMinus, "priceCountMinus");
+    c.click("sellBtn", &T::SelectMtrlItemSellAdd).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPopupWare::on_create()
+{
+    popupWareScroll->onChosen = [this](WareItem& chosen) { SelectMtrlItem(chosen); };
+    for (const Ref<Toggle>& tab : toggleBtn)
+        tab->onChange = {[this, tab] {
+            if (!tab->value())
+                HVSoundManager::Instance()->StartSound(2);
+            popupWareScroll->ClickItem(*tab);
+        }};
+    mtrlAmountPlus->onStep = [this](int step) { SellMtrlCountPlus(step); };
+    mtrlAmountMinus->onStep = [this](int step) { SellMtrlCountMinus(step); };
+    mtrlPricePlus->onStep = [this](int step) { SellPriceCountPlus(step); };
+    mtrlPriceMinus->onStep = [this](int step) { SellPriceCountMinus(step); };
+}
+
+void UIPopupWare::StartUIPopupWare(Ref<SocialShopMtrlSellItem> slot)
+{
+    constexpr int sell = 183, putUp = 184;
+    addMtrlSellItem = slot;
+    Open(e_PopWareType::SocialShop, sell, putUp, WARE_CATEGORY_ALL, WARE_CATEGORY_DG);
+}
+
+void UIPopupWare::StartGuildUIPopupWare()
+{
+    constexpr int donate = 132, give = 133;
+    Open(e_PopWareType::GuildInven, donate, give, WARE_CATEGORY_RES, WARE_CATEGORY_TOOL);
+}
+
+void UIPopupWare::StartGuildTradeUIPopupWare()
+{
+    constexpr int order = 985, place = 184;
+    Open(e_PopWareType::GuiddTradeInven, order, place, WARE_CATEGORY_ALL, WARE_CATEGORY_DG);
+}
+
+void UIPopupWare::Open(e_PopWareType type, int title, int confirm, WARE_CATEGORY firstTab, WARE_CATEGORY lastTab)
+{
+    nowPopupType = type;
+    isChosen = false;
+    object().get<PopupMotion>()->Open();
+    titleLabel->text = Text(title);
+    sellBtnLabel->text = Text(confirm);
+    socialShopGroup->setActive(type == e_PopWareType::SocialShop);
+    guildInvenGroup->setActive(type != e_PopWareType::SocialShop);
+    priceCountPlus->object().setActive(type == e_PopWareType::GuildInven);
+    priceCountMinus->object().setActive(type == e_PopWareType::GuildInven);
+    main->setPosition(alone);
+    sub->setPosition(behindList);
+    sub->setActive(false);
+    ShowBonuses();
+
+    for (int tab = 0; tab < int(toggleBtn.size()); ++tab)
+    {
+        const bool isShown = firstTab <= tab && tab <= lastTab;
+        toggleBtn[size_t(tab)]->object().setActive(isShown);
+        toggleBtn[size_t(tab)]->object().setPosition(toggleStartPosition +
+                                                     vec3(float(tab - firstTab) * toggleSize, 0, 0));
+        toggleBtn[size_t(tab)]->setEnabled(!IsTaught());
+    }
+    toggleBtn[firstTab]->setValue(true);
+    popupWareScroll->StartPopupWareScroll(type);
+    if (type == e_PopWareType::SocialShop)
+        TutorialManager::Instance()->TutorialNextStep("MarketMyShopSlot" + std::to_string(addMtrlSellItem->slotIdex));
+}
+
+// What the market pays more for just now.
+void UIPopupWare::ShowBonuses()
+{
+    const auto& bonuses = SocialMarketManager::Instance()->marketBonusDataDic;
+    const bool isShown = nowPopupType == e_PopWareType::SocialShop && bonuses.size() >= bonusMtrlIcon.size();
+    bonusInfo->setActive(isShown);
+    auto bonus = bonuses.begin();
+    for (size_t i = 0; isShown && i < bonusMtrlIcon.size(); ++i, ++bonus)
+        IconTextureSetByRewardDate(bonusMtrlIcon[i],
+                                   {.reward_kind = e_RewardType::Mater, .reward_value = bonus->first});
+}
+
+// The choice
+
+void UIPopupWare::SelectMtrlItem(const WareItem& cell)
+{
+    constexpr double slide = 0.25;
+    const auto tutorial = TutorialManager::Instance();
+    const bool isSale = nowPopupType == e_PopWareType::SocialShop;
+    const std::string action = "MarketMyShopSellMtrl" + std::to_string(cell.wareMtrlInven.material_Inven_Index);
+    HVSoundManager::Instance()->StartSound(137);
+    if (isSale && !tutorial->TutorialPassByValue(action))
+        return;
+    if (!std::exchange(isChosen, true))
+    {
+        sub->setActive(true);
+        PositionTween::begin(*main, slide, besideDetails);
+        PositionTween::begin(*sub, slide, details);
+    }
+    wareMtrlInven = cell.wareMtrlInven;
+    wareMtrl = materialAllData.find(wareMtrlInven.material_Inven_Index);
+    orderCount = OrderOf(wareMtrl.category);
+    IconTextureSetByRewardDate(mtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = wareMtrl.material_index});
+    mtrlIcon->object().get<HVItemInfoScript>()->SetItemInfo(wareMtrl.material_index, e_UITooltipType::ACQUISITION);
+    mtrlTitle->text = wareMtrl.name;
+    const int* bonus = isSale ? BonusOf(wareMtrl.material_index) : nullptr;
+    mtrlBouns->text = bonus ? formatText("x{0}", *bonus) : "";
+    ShowCount(FirstCount(), wareMtrl.max_cost);
+    if (isSale)
+        tutorial->TutorialNextStep(action);
+}
+
+int UIPopupWare::FirstCount() const
+{
+    if (nowPopupType == e_PopWareType::GuiddTradeInven)
+        return orderCount;
+    if (wareMtrl.category > lastMadeInTown || IsTaught())
+        return 1;
+    return std::clamp(HalfOf(wareMtrlInven.material_Inven_Count), 1, std::max(wareMtrl.marketSellCount, 1));
+}
+
+int UIPopupWare::MostCount() const
+{
+    if (nowPopupType == e_PopWareType::GuiddTradeInven)
+        return orderCount;
+    if (nowPopupType == e_PopWareType::SocialShop && wareMtrl.category > lastMadeInTown)
+        return 1;
+    return std::min(wareMtrl.marketSellCount, wareMtrlInven.material_Inven_Count);
+}
+
+void UIPopupWare::ShowCount(int chosen, int unitPrice)
+{
+    constexpr int asksFor = 986;
+    count = chosen;
+    mtrlCount->text = "X" + toText(Amount(count));
+    mtrlCountPlus->setEnabled(count < MostCount());
+    mtrlCountMinus->setEnabled(count > 1);
+    orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : "";
+    silverLabel->text = toText(Amount(count));
+    silverLabel->object().setActive(nowPopupType == e_PopWareType::GuildInven);
+    ShowPrice(count * unitPrice);
+}
+
+void UIPopupWare::ShowPrice(int all)
+{
+    sellPrice = all;
+    price->text = toText(Amount(sellPrice));
+    priceCountPlus->setEnabled(sellPrice < count * wareMtrl.max_cost);
+    priceCountMinus->setEnabled(sellPrice > count * wareMtrl.min_cost);
+}
+
+void UIPopupWare::SellMtrlCountPlus(int step)
+{
+    if (count >= MostCount())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowCount(StepUp(count, step, MostCount()), sellPrice / count);
+}
+
+void UIPopupWare::SellMtrlCountMinus(int step)
+{
+    if (count <= 1)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowCount(StepDown(count, step, 1), sellPrice / count);
+}
+
+void UIPopupWare::SellPriceCountPlus(int step)
+{
+    const int most = count * wareMtrl.max_cost;
+    if (sellPrice >= most)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowPrice(StepUp(sellPrice, step, most));
+}
+
+void UIPopupWare::SellPriceCountMinus(int step)
+{
+    const int least = count * wareMtrl.min_cost;
+    if (sellPrice <= least)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowPrice(StepDown(sellPrice, step, least));
+}
+
+// The end
+
+void UIPopupWare::SelectMtrlItemSellAdd()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!isChosen)
+        return;
+    if (nowPopupType == e_PopWareType::SocialShop)
+    {
+        if (!tutorial->TutorialPassByValue("MarketMyShopSellMtrlConfirm"))
+            return;
+        PutUpForSale();
+        Close();
+        return tutorial->TutorialNextStep("MarketMyShopSellMtrlConfirm");
+    }
+    if (nowPopupType == e_PopWareType::GuildInven)
+        DeleteMaterialInvenCount(wareMtrl.material_index, count);
+    Close();
+    if (UIPopupWareCallback)
+        UIPopupWareCallback(
+            {.reward_kind = e_RewardType::Mater, .reward_value = wareMtrl.material_index, .reward_amount = count});
+}
+
+void UIPopupWare::PutUpForSale()
+{
+    constexpr int onSale = 1;
+    const auto market = SocialMarketManager::Instance();
+    const int slot = addMtrlSellItem->slotIdex, material = wareMtrl.material_index;
+    DBSend_GetMarketAddSale(e_ServerPHPType::Order, slot, material, count, sellPrice, market->lastOpenMapIndex);
+    const s_MarketMapWareData sale{
+        .slotIndex = slot, .wareIndex = material, .wareCount = count, .totalGold = sellPrice, .wareType = onSale};
+    market->marketMapWareMtrlAllData[slot] = sale;
+    market->UserMarketSaleAdd(sale);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::MARKET_MAP_REGISTER, material, 1, false, false);
+    DeleteMaterialInvenCount(material, count);
+    addMtrlSellItem->itemAdd();
+}
+
+void UIPopupWare::Close()
+{
+    object().get<PopupMotion>()->Close();
+}
+
+void UIPopupWare::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

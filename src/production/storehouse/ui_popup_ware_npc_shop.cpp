@@ -1,0 +1,180 @@
+#include "production/storehouse/ui_popup_ware_npc_shop.h"
+
+#include "engine/random.h"
+#include "heroes/character_models.h"
+#include "production/storehouse/ware_item.h"
+#include "social/market/social_shop_manager.h"
+#include "social/market/ui_npc_shop.h"
+#include "town/people/building_in_ani_controller.h"
+#include "town/people/citizen_tables.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+// The list
+
+void PopupWareNpcShopScroll::describe(Class<PopupWareNpcShopScroll> c)
+{
+    c.base<CellScroll>();
+    c.method("PopupWareAutoScroll", &PopupWareNpcShopScroll::PopupWareAutoScroll);
+}
+
+void PopupWareNpcShopScroll::StartPopupWareNpcShopScroll(int kind)
+{
+    npcShopMaterialList = NpcShopMaterialListByCategory(kind);
+    ShowCells(int(npcShopMaterialList.size()));
+    if (TutorialManager::Instance()->TutorialState())
+        mScroll->setEnabled(false);
+}
+
+void PopupWareNpcShopScroll::PopupWareAutoScroll(int material)
+{
+    for (size_t place = 0; place < npcShopMaterialList.size(); ++place)
+        if (npcShopMaterialList[place].mtrlInfo.material_index == material)
+            return ShowCell(int(place), PointAt);
+}
+
+void PopupWareNpcShopScroll::FillCell(Object& cell, int place)
+{
+    const auto& [material, held] = npcShopMaterialList[size_t(place)];
+    const auto item = cell.get<WareItem>();
+    item->itemSet({material.material_index, held}, e_PopWareType::None);
+    item->onChosen = [this](WareItem& chosen) { wareNpcShop->WareNpcShopMtrlTooTip(chosen); };
+}
+
+// The popup
+
+void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
+{
+    using T = UIPopupWareNpcShop;
+    c.field("toggleCrop", &T::toggleCrop, "ProductCrop").field("toggleNormal", &T::toggleNormal, "ProductNormal");
+    c.field("popupWareScroll", &T::popupWareScroll).field("refreshTime", &T::refreshTime);
+    c.field("npcMent", &T::npcMent).field("dealerModelFrame", &T::dealerModelFrame);
+    c.field("dealerTexture", &T::dealerTexture);
+    c.field("mtrlTooTip", &T::mtrlTooTip).field("mtrlTexture", &T::mtrlTexture).field("mtrlName", &T::mtrlName);
+    c.click("popBg", &T::PopBgObjClick).click("searchBtn", &T::SearchMtrl).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPopupWareNpcShop::on_create()
+{
+    enum
+    {
+        Others,
+        OfFields,
+    };
+    popupWareScroll->wareNpcShop = *this;
+    const auto open = [this](const Ref<Toggle>& tab, int kind) {
+        tab->onChange = {[this, tab, kind] {
+            if (!tab->value())
+                return HVSoundManager::Instance()->StartSound(2);
+            mtrlTooTip->setActive(false);
+            popupWareScroll->StartPopupWareNpcShopScroll(kind);
+        }};
+    };
+    open(toggleCrop, OfFields);
+    open(toggleNormal, Others);
+}
+
+void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
+{
+    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    npcShop = shop;
+    object().get<PopupMotion>()->Open();
+    mtrlTooTip->setActive(false);
+    for (const auto& tab : {toggleCrop, toggleNormal})
+        tab->setEnabled(!isTaught);
+    toggleCrop->setValue(true);
+    popupWareScroll->StartPopupWareNpcShopScroll(1);
+    ShowDealer();
+}
+
+void UIPopupWareNpcShop::ShowDealer()
+{
+    constexpr int dealers = 174, greeting = 10;
+    const int dealer = SocialShopManager::Instance()->npcShopDealerNum;
+    if (dealerModel)
+        dealerModel->destroy();
+    dealerModel = instantiate(GetCharacterPrefabByCharIndex(dealer), dealerModelFrame);
+    dealerTexture->object().setActive(!dealerModel);
+    IconTextureSetByRewardDate(dealerTexture, {.reward_kind = e_RewardType::Character, .reward_value = dealer});
+
+    const s_UiNpc& hello = UiNpcDataByInteractionKind(dealers, greeting, 0);
+    const std::string* lines[] = {&hello.content1, &hello.content2, &hello.content3};
+    npcMent->text = *lines[randomInt(0, 3)];
+    npcMent->object().setActive(true);
+    later(2, [this] { npcMent->object().setActive(false); });
+    if (dealerModel)
+    {
+        ChangeLayersRecursively(*dealerModel, "UI");
+        Greet(hello.ani);
+    }
+}
+
+void UIPopupWareNpcShop::Greet(const std::string& clip)
+{
+    constexpr int dealers = 174, waiting = 19;
+    BuildingInAniController& dealer = dealerModel->add<BuildingInAniController>();
+    dealer.idleAni = UiNpcDataByInteractionKind(dealers, waiting, 0).ani;
+    dealer.BuildingInAniStart(clip, false);
+}
+
+void UIPopupWareNpcShop::DealerTimerSet(Duration left)
+{
+    constexpr int over = 28;
+    refreshTime->text = left > Duration() ? IntSecondToTimeLabel_HMS(int(left.wholeSeconds())) : Text(over);
+}
+
+void UIPopupWareNpcShop::WareNpcShopMtrlTooTip(const WareItem& cell)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const int material = cell.wareMtrlInven.material_Inven_Index;
+    const std::string action = "NpcShopMtrlSelect" + std::to_string(material);
+    HVSoundManager::Instance()->StartSound(137);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    npcShopMtrlInfo = materialAllData.find(material);
+    IconTextureSetByRewardDate(mtrlTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
+    mtrlName->text = npcShopMtrlInfo.name;
+    mtrlTooTip->setActive(true);
+    tutorial->TutorialNextStep(action);
+}
+
+void UIPopupWareNpcShop::PopBgObjClick()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        mtrlTooTip->setActive(false);
+}
+
+void UIPopupWareNpcShop::SearchMtrl()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("MtrlSearchClick"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    object().get<PopupMotion>()->Close();
+    if (npcShop)
+        npcShop->SearchNpcShopMtrl(npcShopMtrlInfo);
+    tutorial->TutorialNextStep("MtrlSearchClick");
+}
+
+void UIPopupWareNpcShop::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    object().get<PopupMotion>()->Close();
+    UiManager::Instance()->ShowChat();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

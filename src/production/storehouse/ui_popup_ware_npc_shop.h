@@ -1,0 +1,70 @@
+// A hired dealer's list: what the town's buildings can make. The player has the dealers look for one of it.
+#pragma once
+
+#include "engine/classes.h"
+#include "engine/time_values.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/toggle.h"
+#include "production/storehouse/material_stock.h"
+#include "ui/ui_panel_interface.h"
+#include "ui/widgets/cell_scroll.h"
+
+namespace quillhaven
+{
+
+class UINpcShop;
+class UIPopupWareNpcShop;
+class WareItem;
+
+class PopupWareNpcShopScroll : public CellScroll
+{
+public:
+    std::vector<s_NpcShopMaterial> npcShopMaterialList;
+    Ref<UIPopupWareNpcShop> wareNpcShop;
+
+    void StartPopupWareNpcShopScroll(int kind); // 1: of the fields, 0: all others
+    void PopupWareAutoScroll(int material);     // the tutorial points at it
+
+    static void describe(Class<PopupWareNpcShopScroll>);
+
+protected:
+    void FillCell(Object& cell, int place) override;
+};
+
+class UIPopupWareNpcShop : public HVUIPanelInterface
+{
+public:
+    void StartUIPopupWareNpcShop(Ref<UINpcShop>);
+    void DealerTimerSet(Duration left); // of the hire
+
+    void WareNpcShopMtrlTooTip(const WareItem&);
+    void SearchMtrl();
+    void PopBgObjClick();
+
+    void ExitBtnClick();
+    void AndroidBackBtnClick() override { ExitBtnClick(); }
+    void SystemCloseCall() override { ExitBtnClick(); }
+
+    void on_create() override;
+
+    static void describe(Class<UIPopupWareNpcShop>);
+
+private:
+    void ShowDealer();
+    void Greet(const std::string& clip);
+
+    Ref<UINpcShop> npcShop;
+    Ref<Toggle> toggleCrop, toggleNormal;
+    Ref<PopupWareNpcShopScroll> popupWareScroll;
+    Ref<Label> refreshTime, npcMent; // what the dealer says
+    Ref<Object> dealerModelFrame, dealerModel;
+    Ref<TextureView> dealerTexture; // of a dealer without a model
+
+    Ref<Object> mtrlTooTip;
+    Ref<TextureView> mtrlTexture;
+    Ref<Label> mtrlName;
+    s_Material npcShopMtrlInfo; // that it shows
+};
+
+} // namespace quillhaven

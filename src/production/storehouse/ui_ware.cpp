@@ -1,0 +1,200 @@
+#include "production/storehouse/ui_ware.h"
+
+#include "buildings/upgrades/ui_upgrade.h"
+#include "buildings/upgrades/upgrade_costs.h"
+#include "core/game_time_manager.h"
+#include "engine/text.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "production/storehouse/ware_tool_tip.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit.h"
+#include "town/units/material_requests.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIWare::describe(Class<UIWare> c)
+{
+    using T = UIWare;
+    c.field("wareToggle", &T::wareToggle, "", 4)
+        .field("wareItems", &T::wareItems)
+        .field("wareTooltip", &T::wareTooltip);
+    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
+    c.field("wareVolume", &T::wareVolume).field("extraWareVolume", &T::extraWareVolume);
+    c.field("wareVolumeSlider", &T::wareVolumeSlider);
+    c.field("upgradeBtn", &T::upgradeBtn).field("upgradeBtnLabel", &T::upgradeBtnLabel);
+    c.field("upgradeTweenScale", &T::upgradeTweenScale, "upgradeBtn");
+    c.field("gExtraStorageBtn", &T::gExtraStorageBtn).field("gExtraStorageCloseBtn", &T::gExtraStorageCloseBtn);
+    c.field("gExtraStorageDescObj", &T::gExtraStorageDescObj).field("gExtraStorageScroll", &T::gExtraStorageScroll);
+
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
+    c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
+    c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
+    c.method("CallBack_SellMtrlItemOk", &T::CallBack_SellMtrlItemOk);
+}
+
+void UIWare::on_create()
+{
+    wareItems->onChosen = [this](WareItem& chosen) { SellMtrlItem(chosen); };
+    wareItems->onMove = [this] { HideTooTip(); };
+    for (const Ref<Toggle>& tab : wareToggle)
+        tab->onChange = {[this, tab] {
+            if (tab->value() && !firstState)
+                HVSoundManager::Instance()->StartSound(2);
+            wareItems->ClickItem(*tab);
+        }};
+}
+
+void UIWare::StartWareUI()
+{
+    constexpr int enlarge = 234, largest = 1755;
+
+    Clear_Mtrl_list();
+    object().get<PopupMotion>()->Open();
+    HideTooTip();
+    GoldCashLabelSet();
+    upgradeBtnLabel->text = Text(upgradeFieldUnit->IsUpgrage() ? enlarge : largest);
+    upgradeBtn->setEnabled(upgradeFieldUnit->IsUpgrage());
+    UpgradeCheck();
+
+    firstState = true;
+    if (const auto& all = wareToggle[WARE_CATEGORY_ALL]; all->value())
+        wareItems->StartWareScroll();
+    else
+        all->setValue(true); // lists them, too
+    firstState = false;
+    for (const Ref<Toggle>& tab : wareToggle)
+        tab->setEnabled(!TutorialManager::Instance()->TutorialState());
+
+    ExtraStorageClose();
+    gExtraStorageBtn->setActive(!GameDataManager::Instance()->gExtraStroageDBList.empty());
+}
+
+void UIWare::GoldCashLabelSet()
+{
+    const auto user = UserDataManager::Instance();
+    const int fill = MaterialInvenFullCount(), room = upgradeFieldUnit->_upgrade_DB().warehouse_capa;
+    const int extra = GameDataManager::Instance()->gExtraWareVolume;
+    goldLabel->text = toText(Amount(user->GetGold()));
+    cashLabel->text = toText(Amount(user->GetCash()));
+    wareVolume->text = formatText("{0}/{1}", Amount(fill), Amount(room));
+    wareVolumeSlider->setValue(float(fill) / float(room + extra));
+    extraWareVolume->text = extra != 0 ? formatText("+ {0}", Amount(extra)) : "";
+}
+
+// What the player sells
+
+void UIWare::HideTooTip()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        wareTooltip->object().setActive(false);
+}
+
+void UIWare::SellMtrlItem(const WareItem& cell)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "WarehouseMtrl" + std::to_string(cell.wareMtrlInven.material_Inven_Index);
+    if (IsSelling() || !tutorial->TutorialPassByValue(action))
+        return;
+    wareTooltip->SetWareToolTip(cell);
+    tutorial->TutorialNextStep(action);
+}
+
+void UIWare::SellMtrlItemOk()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (IsSelling() || !tutorial->TutorialPassByValue("WarehouseSell"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    wareTooltip->SendSever_WareSellMtrlItemOk(object(), "CallBack_SellMtrlItemOk");
+    tutorial->TutorialNextStep("WarehouseSell");
+}
+
+void UIWare::CallBack_SellMtrlItemOk()
+{
+    wareTooltip->WareSellMtrlItemOk();
+    wareTooltip->object().setActive(false);
+    GoldCashLabelSet();
+    UpgradeCheck();
+    wareItems->StartWareScroll();
+}
+
+bool UIWare::IsSelling() const
+{
+    return DBSendManager::Instance()->server_call_count > 0 && DBCallBackManager::Instance()->IsAwaited(object());
+}
+
+// How it grows
+
+void UIWare::UpgradeCheck()
+{
+    upgradeTweenScale->setEnabled(false);
+    upgradeBtn->object().setScale(vec3(1));
+    if (IsReadyToUpgrade(*upgradeFieldUnit))
+        upgradeTweenScale->replay();
+}
+
+void UIWare::UIUpgradeLink()
+{
+    if (TutorialManager::Instance()->TutorialState() || IsSelling())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    FieldCamMoveToTarget(upgradeFieldUnit->cur_Prefab);
+    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(upgradeFieldUnit, 1);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIWare::ExtraStorageDesc()
+{
+    gExtraStorageDescObj->setActive(true);
+    gExtraStorageCloseBtn->setActive(true);
+    const auto& buffs = GameDataManager::Instance()->gExtraStroageDBList;
+    gExtraStorageScroll->onInitializeItem = [buffs](Object& row, int, int index) {
+        row.get<WareBuffItem>()->SetItem(buffs[size_t(std::abs(index))]);
+    };
+    gExtraStorageScroll->ShowRows(int(buffs.size()));
+}
+
+void UIWare::ExtraStorageClose()
+{
+    gExtraStorageDescObj->setActive(false);
+    gExtraStorageCloseBtn->setActive(false);
+}
+
+void UIWare::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (IsSelling() || !tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    Clear_Mtrl_list();
+    HVSoundManager::Instance()->StartSound(2);
+    object().get<PopupMotion>()->Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+// A buff
+
+void WareBuffItem::describe(Class<WareBuffItem> c)
+{
+    c.field("gIconTex", &WareBuffItem::gIconTex).field("gAddBuffLabel", &WareBuffItem::gAddBuffLabel);
+    c.field("gRemainTimeLabel", &WareBuffItem::gRemainTimeLabel);
+}
+
+void WareBuffItem::SetItem(const sExtraStorageDBData& buff)
+{
+    constexpr int daysLeft = 611;
+    const Duration left = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(buff.remainTime);
+    IconTextureSetByRewardDate(gIconTex, {.reward_kind = e_RewardType::WareBuff, .reward_value = buff.idx});
+    gAddBuffLabel->text = formatText("+ {0}", Amount(buff.addBuffVolume));
+    gRemainTimeLabel->text = Text(daysLeft, GameTimeManager::ReturnTimeOneFormat(left, DAYS, CEIL));
+}
+
+} // namespace quillhaven

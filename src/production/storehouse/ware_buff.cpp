@@ -1,0 +1,62 @@
+#include "production/storehouse/ware_buff.h"
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsForWares(const sExtraStorageDBData& buff)
+{
+    return buff.type == eExtraStorageType::WARE_VOLUME;
+}
+
+Sequence CoCheckWareBuff()
+{
+    const auto game = GameDataManager::Instance();
+    for (;;)
+    {
+        const Instant now = GameTimeManager::Instance()->g_ServerTime;
+        std::erase_if(game->gExtraStroageDBList,
+                      [now](const auto& buff) { return IsForWares(buff) && buff.remainTime <= now; });
+        game->gExtraWareVolume = 0;
+        for (const sExtraStorageDBData& buff : game->gExtraStroageDBList)
+            game->gExtraWareVolume += IsForWares(buff) ? buff.addBuffVolume : 0;
+        co_await seconds(1);
+    }
+}
+
+void DBCallBack_CheckWareBuff(const Answer& answer)
+{
+    auto& buffs = GameDataManager::Instance()->gExtraStroageDBList;
+    buffs.clear();
+    for (const Answer& row : answer["data"])
+        buffs.push_back({.idx = int(row[0].AsInt()),
+                         .addBuffVolume = int(row[2].AsInt()),
+                         .remainTime = readInstant(row[4].AsText()),
+                         .type = eExtraStorageType(row[1].AsInt())});
+    CheckWareBuff();
+}
+
+} // namespace
+
+const std::vector<ServerMode> wareBuffModes = {{"buffinfo", DBCallBack_CheckWareBuff}};
+
+void DBSend_CheckWareBuff(int type)
+{
+    // Unlocked: it is asked as the town opens, and must not swallow the player's first touch.
+    Send(e_ServerPHPType::Funit, "buffinfo", {UserDataManager::Instance()->UserGuid(), type}, {.netLock = false});
+}
+
+void CheckWareBuff()
+{
+    const auto game = GameDataManager::Instance();
+    game->restart(game->gCheckWareBuffCoroutine, CoCheckWareBuff());
+}
+
+} // namespace quillhaven

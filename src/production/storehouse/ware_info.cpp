@@ -1,0 +1,103 @@
+#include "production/storehouse/ware_info.h"
+
+#include "buildings/castle/castle_skins.h"
+#include "core/game_res_manager.h"
+#include "core/resolution_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "production/storehouse/material_stock.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/field_hud.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr vec3 inSight{894, 196, 0}, outOfSight{1255, 196, 0};
+constexpr double slide = 0.25; // seconds
+
+bool IsFlying(e_FieldBalloonGroup group)
+{
+    const auto flights = GetFieldHudGroup(group);
+    return flights && flights->childCount() > 0;
+}
+
+std::string PictureOf(const FieldUnit& storehouse, int look)
+{
+    if (storehouse.CastleSkinData)
+        return storehouse.CastleSkinData->warehouse;
+    if (const s_TownSkinData* skin = townSkinTable.search(storehouse.cur_skin_index))
+        return skin->thumbnail;
+    return storehouse._unit_DB().model_name + (look > 1 ? formatText("_{0:00}", look) : "");
+}
+
+} // namespace
+
+void WareInfo::describe(Class<WareInfo> c)
+{
+    c.field("iconPos", &WareInfo::iconPos).field("wareInfoMenu", &WareInfo::wareInfoMenu);
+    c.field("wareCount", &WareInfo::wareCount).field("wareCountSlider", &WareInfo::wareCountSlider);
+    c.field("buildTexture", &WareInfo::buildTexture);
+}
+
+void WareInfo::SetWareInfo()
+{
+    ResolutionManager::Instance()->SetResXPos(*iconPos, true);
+    ResolutionManager::Instance()->SetResXPos(*wareInfoMenu, true);
+    wareInfoMenu->setPosition(outOfSight);
+    object().setActive(false);
+    WareCountSet();
+}
+
+void WareInfo::WareCountSet()
+{
+    const int fill = MaterialInvenFullCount(), room = GameDataManager::Instance()->UserStorageMax;
+    wareCount->text = formatText("{0}/{1}", Amount(fill), Amount(room));
+    wareCountSlider->setValue(float(fill) / float(room));
+}
+
+void WareInfo::WareIconLevelSet(int look)
+{
+    if (const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
+        buildTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_BUILD,
+                                                                                      PictureOf(*storehouse, look));
+    WareCountSet();
+}
+
+void WareInfo::WareInfoShow()
+{
+    object().setActive(true);
+    PositionTween::begin(*wareInfoMenu, slide, inSight);
+    restart(hiding, WareInfoHide());
+}
+
+void WareInfo::WareInsertItem()
+{
+    HVSoundManager::Instance()->StartSound(5);
+    WareInfoShow();
+    WareCountSet();
+    ItemScaleEff(buildTexture->object());
+}
+
+Sequence WareInfo::WareInfoHide()
+{
+    co_await seconds(1.5);
+    while (IsFlying(e_FieldBalloonGroup::FieldItemDropHUD) || IsFlying(e_FieldBalloonGroup::RewarItemEventDropHUD))
+        co_await seconds(0.1);
+    PositionTween::begin(*wareInfoMenu, slide, outOfSight);
+    co_await seconds(slide);
+    object().setActive(false);
+}
+
+void WareInfo::SystemCloseCall()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven

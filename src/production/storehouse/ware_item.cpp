@@ -1,0 +1,34 @@
+#include "production/storehouse/ware_item.h"
+
+#include "engine/text.h"
+#include "social/market/social_market_manager.h"
+#include "ui/reward_icons.h"
+
+namespace quillhaven
+{
+
+void WareItem::describe(Class<WareItem> c)
+{
+    c.field("itemSprite", &WareItem::itemSprite).field("itemCount", &WareItem::itemCount);
+    c.field("mtrlBonus", &WareItem::mtrlBonus);
+}
+
+void WareItem::itemSet(const s_MaterialInven& stack, e_PopWareType type)
+{
+    wareMtrlInven = stack;
+    IconTextureSetByRewardDate(itemSprite,
+                               {.reward_kind = e_RewardType::Mater, .reward_value = stack.material_Inven_Index});
+    itemCount->text = toText(Amount(stack.material_Inven_Count));
+    const int* bonus = SocialMarketManager::Instance()->marketBonusDataDic.find(stack.material_Inven_Index);
+    const bool isShown = type == e_PopWareType::SocialShop && bonus;
+    mtrlBonus->object().setActive(isShown);
+    mtrlBonus->text = isShown ? formatText("x{0}", *bonus) : "";
+}
+
+void WareItem::on_click()
+{
+    if (onChosen)
+        onChosen(*this);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,144 @@
+#include "production/storehouse/ware_tool_tip.h"
+
+#include "dungeon/dungeon_tables.h"
+#include "engine/text.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/mtrl_btn_press.h"
+#include "production/storehouse/ui_ware.h"
+#include "production/storehouse/ware_item.h"
+#include "quests/quest_manager.h"
+#include "town/units/material_requests.h"
+#include "town/units/unit_tables.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/reward_flights.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Of what the town makes, where; of all else, what it is.
+std::string DescriptionOf(const s_Material& material)
+{
+    constexpr int foundAt = 850, madeAt = 849, specialEvents = 830, unknownBuilding = 726;
+    constexpr int madeInTown = 2; // the last such category
+    if (material.category > madeInTown)
+        return material.desc;
+    const int board = parseNumber<int>(material.dungeon).value_or(0);
+    const int building = parseNumber<int>(material.building).value_or(0);
+    if (board != 0)
+        return Text(foundAt, dungeonBoardAllDataTable.find(board).dungeonName);
+    if (building == 0)
+        return Text(foundAt, Text(specialEvents));
+    const FieldUnitData_DB* maker = _fieldUnit_DB.search(building);
+    return Text(madeAt, maker ? maker->name : Text(unknownBuilding));
+}
+
+} // namespace
+
+void WareToolTip::describe(Class<WareToolTip> c)
+{
+    using T = WareToolTip;
+    c.field("gRightToolTipOffset", &T::gRightToolTipOffset).field("gLeftToolTipOffset", &T::gLeftToolTipOffset);
+    c.field("wareToolTipBack", &T::wareToolTipBack).field("mtrlImg", &T::mtrlImg).field("goldIcon", &T::goldIcon);
+    c.field("mtrlSellCount", &T::mtrlSellCount).field("mtrlName", &T::mtrlName);
+    c.field("sellBtnLabel", &T::sellBtnLabel).field("mtrlDescLabel", &T::mtrlDescLabel);
+    c.field("mtrlCountPlusBtn", &T::mtrlCountPlusBtn).field("mtrlCountMinusBtn", &T::mtrlCountMinusBtn);
+    c.click("sellBtn", &T::SellBtnClick);
+    c.field("mtrlPlus", &T::mtrlPlus, "mtrlCountPlusBtn").field("mtrlMinus", &T::mtrlMinus, "mtrlCountMinusBtn");
+}
+
+void WareToolTip::on_create()
+{
+    mtrlPlus->onStep = [this](int step) { SellMtrlCountPlus(step); };
+    mtrlMinus->onStep = [this](int step) { SellMtrlCountMinus(step); };
+}
+
+void WareToolTip::SetWareToolTip(const WareItem& cell)
+{
+    HVSoundManager::Instance()->StartSound(137);
+    if (object().active() && toolTipParentObj == Ref(cell.object()))
+        return object().setActive(false);
+    toolTipParentObj = cell.object();
+    wareToolMtrlInven = cell.wareMtrlInven;
+    wareToolMtrl = materialAllData.find(wareToolMtrlInven.material_Inven_Index);
+    IconTextureSetByRewardDate(mtrlImg,
+                               {.reward_kind = e_RewardType::Mater, .reward_value = wareToolMtrl.material_index});
+    mtrlName->text = wareToolMtrl.name;
+    mtrlDescLabel->text = DescriptionOf(wareToolMtrl);
+    const int half = (wareToolMtrlInven.material_Inven_Count + 1) / 2;
+    ShowCount(TutorialManager::Instance()->TutorialState() ? 1 : half);
+    object().setActive(true);
+    on_late_update();
+}
+
+void WareToolTip::ShowCount(int count)
+{
+    constexpr int gold = 239;
+    mtrlCount = count;
+    mtrlSellCount->text = "x" + toText(Amount(count));
+    sellBtnLabel->text = toText(Amount(Price(count))) + Text(gold);
+    mtrlCountPlusBtn->setEnabled(count < wareToolMtrlInven.material_Inven_Count);
+    mtrlCountMinusBtn->setEnabled(count > 1);
+}
+
+void WareToolTip::SellMtrlCountPlus(int step)
+{
+    const int held = wareToolMtrlInven.material_Inven_Count;
+    if (TutorialManager::Instance()->TutorialState() || mtrlCount >= held)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowCount(StepUp(mtrlCount, step, held));
+}
+
+void WareToolTip::SellMtrlCountMinus(int step)
+{
+    if (TutorialManager::Instance()->TutorialState() || mtrlCount <= 1)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowCount(StepDown(mtrlCount, step, 1));
+}
+
+void WareToolTip::SellBtnClick()
+{
+    object().getAbove<UIWare>()->SellMtrlItemOk();
+}
+
+void WareToolTip::SendSever_WareSellMtrlItemOk(Ref<Object> rt_object, const std::string& rt_func_name)
+{
+    sale = {wareToolMtrl.material_index, mtrlCount};
+    DBSend_Get_SellMtrl(e_ServerPHPType::Mtrl, rt_object, rt_func_name, sale.material_Inven_Index,
+                        sale.material_Inven_Count, 0);
+}
+
+void WareToolTip::WareSellMtrlItemOk()
+{
+    constexpr int fromSales = 2;
+    const auto [material, count] = std::exchange(sale, {});
+    const int gold = count * materialAllData.find(material).min_cost;
+    HVSoundManager::Instance()->StartSound(81);
+    FlyReward(goldIcon, {.reward_kind = e_RewardType::Gold, .reward_amount = gold}, true);
+    DeleteMaterialInvenCount(material, count);
+    UserDataManager::Instance()->AddGold(gold, false, false, fromSales);
+    const auto quests = QuestManager::Instance();
+    quests->QuestStateChange(eMissionKind::WARE_MAT_SELL, material, 1, false, false);
+    quests->QuestStateChange(eMissionKind::WARE_MAT_SELL_GOLD, material, gold, false, false);
+}
+
+// On the side where there is more room.
+void WareToolTip::on_late_update()
+{
+    if (!toolTipParentObj)
+        return;
+    const bool isOnLeft = toolTipParentObj->position().x < 0;
+    wareToolTipBack->object().setScale({isOnLeft ? -1 : 1, 1, 1}); // its arrow points at the cell
+    object().setWorldPosition(toolTipParentObj->worldPosition());
+    object().setPosition(object().position() + (isOnLeft ? gRightToolTipOffset : gLeftToolTipOffset));
+}
+
+} // namespace quillhaven

@@ -1,0 +1,86 @@
+#include "production/third/ui_popup_v3_hero_scroll.h"
+
+#include "engine/text.h"
+#include "heroes/hero_tables.h"
+#include "heroes/work/ui_popup_lab_hero_select.h"
+#include "heroes/work/work_skills.h"
+#include "production/third/popup_v3_hero_scroll.h"
+#include "production/third/ui_panel_third_production.h"
+#include "production/third/ui_popup_v3_hero_select.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+void UIPopupV3HeroScroll::describe(Class<UIPopupV3HeroScroll> c)
+{
+    using T = UIPopupV3HeroScroll;
+    c.field("heroScrollTitle", &T::heroScrollTitle).field("heroList", &T::heroList);
+    c.click("exitBtn", &T::ExitV3HeroScroll);
+}
+
+void UIPopupLabHeroScroll::describe(Class<UIPopupLabHeroScroll> c)
+{
+    c.base<UIPopupV3HeroScroll>();
+}
+
+void UIPopupV3HeroScroll::V3HeroScrollStart(const FieldUnitPtr& workshop)
+{
+    constexpr int choose = 182;
+    building = workshop;
+    const FieldUnitData_DB& kind = workshop->_unit_DB();
+    heroScrollTitle->text = Text(choose) + GetHeroJobNameByJobIndex(kind.job);
+    heroList->StartPopupV3HeroScroll(kind.job, workshop->cur_hero_user_index, jobOfAnyWorkshop, workshop->unit_index);
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
+{
+    constexpr int needs = 144, nobody = -1;
+    building = lab;
+    const FieldUnitData_DB& kind = lab->_unit_DB();
+    heroScrollTitle->text = kind.name + Text(needs) + GetHeroJobNameByJobIndex(kind.job);
+    heroList->StartPopupV3HeroScroll(kind.job, lab->cur_hero_user_index, nobody, 0);
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const s_UserHeroData& hero = item.userHeroData;
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue(toText(hero.heroIndex)) || hero.useHero != HERO_IDLE)
+        return;
+    TagGetNewHero(hero.index, false);
+    item.SetSelectBox();
+    ShowHero(hero);
+    tutorial->TutorialNextStep(toText(hero.heroIndex));
+}
+
+void UIPopupV3HeroScroll::ShowHero(const s_UserHeroData& hero)
+{
+    OpenScreen<UIPopupV3HeroSelect>(e_UiPanel_PopupV3HeroSelect)->V3HeroSelectStart(*building, hero);
+}
+
+void UIPopupLabHeroScroll::ShowHero(const s_UserHeroData& hero)
+{
+    OpenScreen<UIPopupLabHeroSelect>(e_UiPanel_PopupLabHeroSelect)->LabHeroSelectStart(building, hero);
+}
+
+void UIPopupV3HeroScroll::ExitV3HeroScroll()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    object().get<PopupMotion>()->Close();
+    if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction))
+        workshop->HeroMainNewTagChk();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

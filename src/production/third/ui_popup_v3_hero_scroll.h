@@ -1,0 +1,45 @@
+// The player chooses who is to run a workshop, or to do research in a lab.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "town/units/field_unit.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class PopupV3HeroScroll;
+class V3HeroItem;
+struct s_UserHeroData;
+
+class UIPopupV3HeroScroll : public HVUIPanelInterface
+{
+public:
+    void V3HeroScrollStart(const FieldUnitPtr& workshop);
+    void OpenHeroPop(V3HeroItem&); // was touched
+    void ExitV3HeroScroll();
+    void AndroidBackBtnClick() override { ExitV3HeroScroll(); }
+    void SystemCloseCall() override { ExitV3HeroScroll(); }
+
+    static void describe(Class<UIPopupV3HeroScroll>);
+
+protected:
+    virtual void ShowHero(const s_UserHeroData&); // an idle one, in full
+
+    FieldUnitPtr building;
+    Ref<Label> heroScrollTitle;
+    Ref<PopupV3HeroScroll> heroList;
+};
+
+class UIPopupLabHeroScroll : public UIPopupV3HeroScroll
+{
+public:
+    void LabHeroScrollStart(const FieldUnitPtr& lab);
+
+    static void describe(Class<UIPopupLabHeroScroll>);
+
+private:
+    void ShowHero(const s_UserHeroData&) override;
+};
+
+} // namespace quillhaven

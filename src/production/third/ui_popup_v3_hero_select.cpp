@@ -1,0 +1,64 @@
+#include "production/third/ui_popup_v3_hero_select.h"
+
+#include "events/season_event_manager.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "heroes/user_heroes.h"
+#include "production/third/ui_panel_third_production.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+
+namespace quillhaven
+{
+
+void WorkshopHero::describe(Class<WorkshopHero> c)
+{
+    using T = WorkshopHero;
+    c.field("NpcFrame", &T::NpcFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
+    c.field("BuffSkillGroup", &T::BuffSkillGroup).field("BuffNotLabel", &T::BuffNotLabel);
+    c.field("TagEventHero", &T::TagEventHero);
+}
+
+void WorkshopHero::Show(const s_UserHeroData& hero, int workshop, SkillWords words)
+{
+    constexpr int starWidth = 45, skillHeight = 46;
+    constexpr int atWork = 2, anyWork = 25;
+    const bool canDoAnything = hero.job == jobOfAnyWorkshop;
+    NpcName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
+    ShowStars(*NpcRank, hero.grade, starWidth);
+    ShowHeroAtWork(NpcFrame, hero.heroIndex, workshop, canDoAnything ? anyWork : atWork);
+    const bool helps = ShowWorkSkills(BuffSkillGroup, hero, workshop, words, skillHeight) > 0;
+    BuffNotLabel->setActive(!helps && (canDoAnything || !hero.own_skillList.empty()));
+    TagEventHero->setActive(SeasonEventManager::Instance()->IsCurrentSeasonEventBuffChar(hero.heroIndex));
+}
+
+void UIPopupV3HeroSelect::describe(Class<UIPopupV3HeroSelect> c)
+{
+    using T = UIPopupV3HeroSelect;
+    c.field("beforeNpc", &T::beforeNpc).field("afterNpc", &T::afterNpc).field("arrow", &T::arrow);
+    c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
+}
+
+void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_UserHeroData& hero)
+{
+    constexpr float besideManager = 230;
+    const s_UserHeroData manager = GetUserHeroDataByUserIndex(workshop.cur_hero_user_index);
+    const bool hasManager = manager.index > 0;
+    userHeroData = hero;
+    beforeNpc->object().setActive(hasManager);
+    arrow->setActive(hasManager);
+    if (hasManager)
+        beforeNpc->Show(manager, workshop.unit_index, SkillWords::OfManager);
+    afterNpc->Show(hero, workshop.unit_index, SkillWords::OfCandidate);
+    afterNpc->object().setPosition({hasManager ? besideManager : 0, 0, 0});
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPopupV3HeroSelect::V3HeroSelectOk()
+{
+    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction);
+    if (Take(e_UiPanel_PopupV3HeroScroll) && workshop)
+        workshop->HeroIndexSet(userHeroData.index);
+}
+
+} // namespace quillhaven

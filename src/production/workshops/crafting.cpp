@@ -1,0 +1,70 @@
+#include "production/workshops/crafting.h"
+
+#include "net/db_send_manager.h"
+#include "production/storehouse/material_stock.h"
+#include "production/workshops/ui_panel_crafting_reward.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+int CraftingWork::Source() const
+{
+    return state == eCraftingState::CRAFTING ? material.craft_material1 : material.decompositionMat;
+}
+
+int CraftingWork::EachTime() const
+{
+    return state == eCraftingState::CRAFTING ? material.craft_material1_amount : 1;
+}
+
+int CraftingWork::PiecesEachTime() const
+{
+    return state == eCraftingState::CRAFTING ? 1 : material.decompositionDesAmt;
+}
+
+NeededItems CraftingWork::Needs() const
+{
+    return {{.index = Source(), .value = SourceAmount()}, {.index = HVCashPopupItem::gold, .value = Gold()}};
+}
+
+int CraftingWork::MostTimes() const
+{
+    const auto timesFor = [](int64_t held, int needed) { return needed > 0 ? held / needed : 0; };
+    return int(std::max<int64_t>(1, std::min(timesFor(MaterialInvenCountByIndex(Source()), EachTime()),
+                                             timesFor(UserDataManager::Instance()->GetGold(), material.craft_gold))));
+}
+
+namespace
+{
+
+void Ask(e_ServerPHPType script, std::string_view mode, int material, int count)
+{
+    Send(script, mode,
+         {UserDataManager::Instance()->UserGuid(), material, count, int(TutorialManager::Instance()->TutorialState())});
+}
+
+void DBCallBack_Crafting(const Answer&)
+{
+    const auto screen = UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_CraftingReward);
+    if (const auto result = ScreenOf<UIPanelCraftingReward>(screen))
+        result->CraftingRewardServerCallback();
+}
+
+} // namespace
+
+const std::vector<ServerMode> craftingModes = {{"craft", DBCallBack_Crafting}, {"decompose", DBCallBack_Crafting}};
+
+void DBSend_Crafting(e_ServerPHPType script, int material, int pieces)
+{
+    Ask(script, "craft", material, pieces);
+}
+
+void DBSend_Decomposition(e_ServerPHPType script, int material, int times)
+{
+    Ask(script, "decompose", material, times);
+}
+
+} // namespace quillhaven

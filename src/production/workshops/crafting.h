@@ -1,0 +1,43 @@
+// The workbench's trade: a tool is made of a simpler one, or a better one is taken apart into several.
+#pragma once
+
+#include "net/server_modes.h"
+#include "net/server_scripts.h"
+#include "production/storehouse/material_tables.h"
+#include "ui/popups/hv_cash_popup_item.h"
+
+namespace quillhaven
+{
+
+enum class eCraftingState
+{
+    CRAFTING,
+    DECOMPOSITION,
+};
+
+struct CraftingWork
+{
+    eCraftingState state = eCraftingState::CRAFTING;
+    s_Material material; // that comes of it
+    int times = 1;
+
+    int Source() const; // the material that it takes
+    int SourceAmount() const { return times * EachTime(); }
+    int Gold() const { return times * material.craft_gold; }
+    int Pieces() const { return times * PiecesEachTime(); }
+    int PiecesEachTime() const;
+    NeededItems Needs() const;
+
+    int MostTimes() const; // for which the player has all; at least 1
+
+private:
+    int EachTime() const;
+};
+
+// The screen of the result is told.
+void DBSend_Crafting(e_ServerPHPType, int material, int pieces);
+void DBSend_Decomposition(e_ServerPHPType, int material, int times);
+
+extern const std::vector<ServerMode> craftingModes;
+
+} // namespace quillhaven

@@ -1,0 +1,58 @@
+#include "production/workshops/product_drag_drop_item.h"
+
+#include "production/product_start.h"
+#include "production/workshops/product_box.h"
+#include "production/workshops/ui_product.h"
+#include "town/units/field_unit.h"
+#include "ui/localization_manager.h"
+#include "ui/time_texts.h"
+
+namespace quillhaven
+{
+
+void ProductDragDropItem::describe(Class<ProductDragDropItem> c)
+{
+    using T = ProductDragDropItem;
+    c.base<ProductItem>();
+    c.field("productName", &T::productName);
+    c.field("productTime", &T::productTime).field("rockProduct", &T::rockProduct);
+}
+
+void ProductDragDropItem::on_create()
+{
+    ProductItem::on_create();
+    uiProduct = object().getAbove<UIProduct>();
+}
+
+void ProductDragDropItem::ShowProduct(const FieldUnit& workshop, size_t line)
+{
+    constexpr int fromLevel = 284;
+    constexpr Color locked{130 / 255.f, 130 / 255.f, 130 / 255.f, 190 / 255.f};
+    const auto& lines = workshop._unit_DB().product_info;
+    object().parent()->setActive(line < lines.size()); // its card
+    if (line >= lines.size())
+        return;
+    SetProduct(NewProduct(workshop, int(line)));
+    interactable = workshop.level >= productItem.product_unlock;
+    itemSprite->color = interactable ? Color() : locked;
+    productName->text = productItem.name;
+    productTime->text = IntSecondToTimeStringForUpgrade(productItem.product_tot_time);
+    rockProduct->object().setActive(!interactable);
+    rockProduct->text = Text(fromLevel, productItem.product_unlock);
+}
+
+void ProductDragDropItem::OnDragDropMove(vec2 delta)
+{
+    DragItem::OnDragDropMove(delta);
+    uiProduct->ProductItemDragOn(productItem.icon, bool(SlotAt(touchEvents().current().current)));
+}
+
+void ProductDragDropItem::OnDragDropRelease(Ref<Object> surface)
+{
+    returnHome();
+    uiProduct->ProductItemDragOn(productItem.icon, false);
+    if (SlotAt(surface))
+        uiProduct->ProductItemStart(productItem);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,312 @@
+#include "production/workshops/ui_panel_crafting.h"
+
+#include "buildings/upgrades/ui_upgrade.h"
+#include "buildings/upgrades/upgrade_costs.h"
+#include "dungeon/dungeon_tables.h"
+#include "engine/text.h"
+#include "events/event_object_tables.h"
+#include "production/storehouse/material_stock.h"
+#include "production/workshops/ui_panel_crafting_reward.h"
+#include "quests/quest_manager.h"
+#include "social/market/block_trade.h"
+#include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/reward_icons.h"
+#include "ui/sound_manager.h"
+#include "ui/text_hud.h"
+#include "ui/widgets/hv_item_info_script.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+std::string Counted(int amount, bool isEnough)
+{
+    const std::string text = toText(Amount(amount));
+    return isEnough ? text : "[FF0000FF]" + text + "[-]";
+}
+
+// What is held down tells where the material comes from.
+void ShowMaterial(const Ref<TextureView>& picture, const Object& held, const s_Material& material)
+{
+    IconTextureSetByRewardDate(picture, {.reward_kind = e_RewardType::Mater, .reward_value = material.material_index});
+    held.get<HVItemInfoScript>()->SetItemInfo(material.material_index, e_UITooltipType::ACQUISITION);
+}
+
+} // namespace
+
+// One kind of tools
+
+void CraftingItemPrefab::describe(Class<CraftingItemPrefab> c)
+{
+    using T = CraftingItemPrefab;
+    c.field("itemName", &T::itemName, "", grades).field("itemCount", &T::itemCount, "", grades);
+    c.field("itemTexture", &T::itemTexture, "", grades).field("itemBtn", &T::itemBtn, "", grades);
+}
+
+const s_Material& CraftingItemPrefab::MaterialOf(int grade) const
+{
+    return *craftingMaterialAllData.rows()[size_t(prefabIndex * grades + grade)];
+}
+
+void CraftingItemPrefab::StartCraftingItemPrefab(int index, Ref<UIPanelCrafting> screen)
+{
+    prefabIndex = index;
+    uIPanelCrafting = screen;
+    for (int grade = 0; grade < grades; ++grade)
+    {
+        itemName[size_t(grade)]->text = MaterialOf(grade).name;
+        ShowMaterial(itemTexture[size_t(grade)], ButtonOf(grade)->object(), MaterialOf(grade));
+        itemBtn[size_t(grade)]->onClick = {[this, grade] { ItemBtnClick(grade); }};
+    }
+    ItemCountRefresh();
+}
+
+void CraftingItemPrefab::ItemCountRefresh()
+{
+    for (int grade = 0; grade < grades; ++grade)
+        itemCount[size_t(grade)]->text = toText(Amount(MaterialInvenCountByIndex(MaterialOf(grade).material_index)));
+}
+
+void CraftingItemPrefab::SetCraftingItemPrefabState(eCraftingState state)
+{
+    gDisableIdx = state == eCraftingState::CRAFTING ? 0 : grades - 1;
+    for (int grade = 0; grade < grades; ++grade)
+        itemTexture[size_t(grade)]->color.a = grade == gDisableIdx ? 0.45f : 1;
+}
+
+void CraftingItemPrefab::ItemBtnClick(int grade)
+{
+    constexpr int onlyFound = 1597, nothingAbove = 1598;
+    HVSoundManager::Instance()->StartSound(2);
+    uIPanelCrafting->ShowWhereFound(MaterialOf(grade));
+    if (grade != gDisableIdx)
+        return uIPanelCrafting->ItemClick(*this, grade);
+    UITextHudSingleOnUI(ButtonOf(grade)->object().worldPosition(), Text(grade == 0 ? onlyFound : nothingAbove),
+                        {.fontSize = 50, .depth = 5000});
+}
+
+// The workbench
+
+void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
+{
+    using T = UIPanelCrafting;
+    c.field("craftItem", &T::craftItem, "itemGroup", 3).field("selectObj", &T::selectObj);
+    c.field("gCraftingCheckMarkObj", &T::gCraftingCheckMarkObj).field("gCraftHelpLabel", &T::gCraftHelpLabel);
+    c.field("gDecompositionCheckMarkObj", &T::gDecompositionCheckMarkObj);
+    c.field("mainItem", &T::mainItem).field("mainItemTexture", &T::mainItemTexture);
+    c.field("mainItemName", &T::mainItemName).field("craftingItemName", &T::craftingItemName);
+    c.field("twoTopItemTexture", &T::twoTopItemTexture).field("twoMakeCount", &T::twoMakeCount);
+    c.field("twoBottomLeftItemTexture", &T::twoBottomLeftItemTexture);
+    c.field("twoBottomLeftItemName", &T::twoBottomLeftItemName);
+    c.field("bottomLeftItemLeftCount", &T::bottomLeftItemLeftCount);
+    c.field("bottomLeftItemRightCount", &T::bottomLeftItemRightCount);
+    c.field("twoSliderLeftCount", &T::twoSliderLeftCount).field("twoSliderRightCount", &T::twoSliderRightCount);
+    c.field("slider", &T::slider).field("goldNeedCount", &T::goldNeedCount);
+    c.field("priceLabelObj", &T::priceLabelObj).field("freeLabelObj", &T::freeLabelObj);
+
+    c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
+    c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
+    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitMenuBtnClick);
+    c.method("CraftingRefresh", &T::CraftingRefresh);
+}
+
+void UIPanelCrafting::on_create()
+{
+    slider->onChange = {[this] { SliderValueChange(); }};
+}
+
+void UIPanelCrafting::StartUIPanelCrafting()
+{
+    object().get<PopupMotion>()->Open();
+    const int kinds = int(craftingMaterialAllData.rows().size()) / CraftingItemPrefab::grades;
+    for (int kind = 0; kind < int(craftItem.size()); ++kind)
+    {
+        craftItem[size_t(kind)]->object().setActive(kind < kinds);
+        if (kind < kinds)
+            craftItem[size_t(kind)]->StartCraftingItemPrefab(kind, *this);
+    }
+    ShowTab(eCraftingState::CRAFTING);
+}
+
+void UIPanelCrafting::ChangeTab(eCraftingState tab)
+{
+    if (TutorialManager::Instance()->TutorialState() || work.state == tab)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    ShowTab(tab);
+}
+
+void UIPanelCrafting::ShowTab(eCraftingState tab)
+{
+    constexpr int howToCraft = 1595, howToTakeApart = 1596;
+    const bool crafts = tab == eCraftingState::CRAFTING;
+    work.state = tab;
+    gCraftingCheckMarkObj->setActive(crafts);
+    gDecompositionCheckMarkObj->setActive(!crafts);
+    gCraftHelpLabel->text = Text(crafts ? howToCraft : howToTakeApart);
+    for (const auto& kind : craftItem)
+        kind->SetCraftingItemPrefabState(tab);
+    if (craftItem.front()->object().activeSelf())
+    {
+        ShowWhereFound(craftItem.front()->MaterialOf(crafts));
+        Choose(*craftItem.front(), crafts ? 1 : 0);
+    }
+}
+
+void UIPanelCrafting::ItemClick(CraftingItemPrefab& kind, int grade)
+{
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = "CraftingItemSelect" + std::to_string(kind.MaterialOf(grade).material_index);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    Choose(kind, grade);
+    tutorial->TutorialNextStep(action);
+}
+
+void UIPanelCrafting::Choose(const CraftingItemPrefab& kind, int grade)
+{
+    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    work.material = kind.MaterialOf(grade);
+    selectObj->setWorldPosition(kind.ButtonOf(grade)->object().worldPosition());
+    ShowGroupTwo();
+    priceLabelObj->setActive(!isTaught);
+    freeLabelObj->setActive(isTaught);
+}
+
+void UIPanelCrafting::ShowWhereFound(const s_Material& material)
+{
+    const int board = parseNumber<int>(material.dungeon).value_or(0);
+    const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex;
+    mainItem->setActive(place > 0);
+    IconTextureSetEventObjByEventObjIndex(mainItemTexture, place);
+    mainItemName->text = eventObjAllData.find(place).name;
+}
+
+void UIPanelCrafting::ShowGroupTwo()
+{
+    const s_Material& source = materialAllData.find(work.Source());
+    ShowMaterial(twoTopItemTexture, twoTopItemTexture->object(), work.material);
+    ShowMaterial(twoBottomLeftItemTexture, twoBottomLeftItemTexture->object(), source);
+    craftingItemName->text = work.material.name;
+    twoBottomLeftItemName->text = source.name;
+    sliderMaxValue = work.MostTimes();
+    slider->setEnabled(sliderMaxValue > 1);
+    twoSliderLeftCount->text = toText(work.PiecesEachTime());
+    twoSliderRightCount->text = toText(Amount(sliderMaxValue * work.PiecesEachTime()));
+    SelectCount(1);
+}
+
+// How many
+
+void UIPanelCrafting::SelectCount(int times)
+{
+    work.times = times;
+    const int held = MaterialInvenCountByIndex(work.Source());
+    const bool hasSource = held >= work.SourceAmount();
+    const bool hasGold = UserDataManager::Instance()->GetGold() >= work.Gold();
+    bottomLeftItemLeftCount->text = Counted(held, hasSource);
+    bottomLeftItemRightCount->text = "/" + toText(Amount(work.SourceAmount()));
+    goldNeedCount->text = Counted(work.Gold(), hasGold);
+    twoMakeCount->text = Counted(work.Pieces(), hasSource && hasGold);
+    slider->setValue(sliderMaxValue > 1 ? float(times - 1) / float(sliderMaxValue - 1) : 1);
+}
+
+void UIPanelCrafting::SliderValueChange()
+{
+    const int times = 1 + int(std::lround(slider->value() * float(sliderMaxValue - 1)));
+    if (times != work.times)
+        SelectCount(times);
+}
+
+void UIPanelCrafting::Step(int way)
+{
+    const int times = work.times + way;
+    if (TutorialManager::Instance()->TutorialState() || times < 1 || times > sliderMaxValue)
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    SelectCount(times);
+}
+
+void UIPanelCrafting::CraftingRefresh()
+{
+    for (const auto& kind : craftItem)
+        kind->ItemCountRefresh();
+    ShowGroupTwo();
+    TutorialManager::Instance()->TutorialNextStep("CraftingRefresh");
+}
+
+// The work
+
+void UIPanelCrafting::MakeBtnClick()
+{
+    constexpr int storehouseFull = 35;
+    const bool isTaught = TutorialManager::Instance()->TutorialState(); // then it costs no gold
+    if (!TutorialManager::Instance()->TutorialPassByValue("CraftingMakeBtnClick"))
+        return;
+    if (!isTaught && WareMaterialRestCount() < work.Pieces())
+    {
+        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        popup->PopupWareVolume(Text(storehouseFull));
+        popup->OkBtnCallback = callOf(this, &UIPanelCrafting::OpenWareUpgrade);
+        return;
+    }
+    const auto workbench = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CRAFT);
+    CoverCosts(isTaught ? NeededItems() : MissingOf(work.Needs()), workbench ? *workbench : FieldUnit(),
+               callOf(this, &UIPanelCrafting::CraftingStart));
+}
+
+void UIPanelCrafting::CraftingStart()
+{
+    const int material = work.material.material_index;
+    HVSoundManager::Instance()->StartSound(96);
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
+    OpenScreen<UIPanelCraftingReward>(e_UiPanel_CraftingReward)->StartUIPanelCraftingReward(work);
+    if (work.state == eCraftingState::CRAFTING)
+        DBSend_Crafting(e_ServerPHPType::Mtrl, material, work.Pieces());
+    else
+        DBSend_Decomposition(e_ServerPHPType::Mtrl, material, work.times);
+    ExitBtnClick();
+}
+
+// Other ways
+
+void UIPanelCrafting::OpenWareUpgrade()
+{
+    ExitBtnClick();
+    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)
+        ->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
+}
+
+void UIPanelCrafting::GuideBtnClick()
+{
+    constexpr int aboutCrafting = 125;
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
+    OpenGuide(aboutCrafting);
+}
+
+void UIPanelCrafting::ExitMenuBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    ExitBtnClick();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UIPanelCrafting::ExitBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,114 @@
+#include "production/workshops/ui_panel_crafting_reward.h"
+
+#include "core/analytics.h"
+#include "engine/text.h"
+#include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/reward_flights.h"
+#include "ui/reward_icons.h"
+#include "ui/reward_item_ui_event.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+s_RewardItemData ResultOf(const CraftingWork& work)
+{
+    return {.reward_kind = e_RewardType::Mater,
+            .reward_value = work.material.material_index,
+            .reward_amount = work.Pieces()};
+}
+
+void PlayCraftAni(unit_model_script::State state)
+{
+    if (const auto model = PartOf<unit_model_script>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CRAFT)))
+        model->Play(state);
+}
+
+} // namespace
+
+void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
+{
+    using T = UIPanelCraftingReward;
+    c.field("rewardGroup", &T::rewardGroup).field("bottomGroup", &T::bottomGroup);
+    c.field("itemName", &T::itemName).field("itemCount", &T::itemCount).field("itemTexture", &T::itemTexture);
+    c.click("blockObj", &T::BlockObjClick);
+}
+
+void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun)
+{
+    work = begun;
+    serverCallback = false;
+    if (const auto workbench = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CRAFT))
+        FieldCamMoveToTarget(workbench->cur_Prefab);
+    rewardGroup->setActive(false);
+    bottomGroup->setActive(false);
+    itemName->text = work.material.name;
+    itemCount->text = "x" + toText(Amount(work.Pieces()));
+    IconTextureSetByRewardDate(itemTexture, ResultOf(work));
+    start(Make());
+}
+
+Sequence UIPanelCraftingReward::Make()
+{
+    PlayCraftAni(unit_model_script::Working);
+    co_await seconds(3);
+    PlayCraftAni(unit_model_script::Idle);
+    const auto isAnswered = [this] { return serverCallback; };
+    co_await until(isAnswered);
+    HVSoundManager::Instance()->StartSound(48);
+    rewardGroup->setActive(true);
+    co_await seconds(1);
+    bottomGroup->setActive(true);
+    TutorialManager::Instance()->TutorialNextStep("CraftingMakeAction");
+}
+
+void UIPanelCraftingReward::CraftingRewardServerCallback()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const int material = work.material.material_index;
+    DeleteMaterialInven(work.Source(), work.SourceAmount());
+    AddInvenItem(ResultOf(work));
+    if (!tutorial->TutorialState())
+        user->AddGold(-work.Gold(), true, false);
+    serverCallback = true;
+    if (work.state != eCraftingState::CRAFTING)
+        return;
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "크래프팅", material, 0, work.Gold());
+    tutorial->TutorialNextStep("CraftingMakeBtnClick");
+    QuestManager::Instance()->QuestStateChange(eMissionKind::CRAFTING_COUNT, material, work.Pieces(), false, false);
+}
+
+void UIPanelCraftingReward::BlockObjClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!bottomGroup->active() || !tutorial->TutorialPassByValue("CraftingMakeComplete"))
+        return;
+    const s_RewardItemData result = ResultOf(work);
+    AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab)
+        ->get<RewardItemUiEvent>()
+        ->StartRewardItemUiEvent(itemTexture, GetBezierCurveEndWorldPosition(result.reward_kind), result);
+    ClosePanel();
+    tutorial->TutorialNextStep("CraftingMakeComplete");
+}
+
+void UIPanelCraftingReward::ClosePanel()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    UiManager::Instance()->ShowChat();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,36 @@
+// What the workbench has made: the town watches it at work until the server has agreed.
+#pragma once
+
+#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "production/workshops/crafting.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class UIPanelCraftingReward : public HVUIPanelInterface
+{
+public:
+    void StartUIPanelCraftingReward(const CraftingWork&);
+    void CraftingRewardServerCallback(); // the server has agreed
+    void BlockObjClick();                // sends the result to the storehouse
+
+    void AndroidBackBtnClick() override { BlockObjClick(); }
+    void SystemCloseCall() override { BlockObjClick(); }
+
+    static void describe(Class<UIPanelCraftingReward>);
+
+private:
+    Sequence Make();
+    void ClosePanel();
+
+    CraftingWork work;
+    bool serverCallback = false;
+    Ref<Object> rewardGroup, bottomGroup;
+    Ref<Label> itemName, itemCount;
+    Ref<TextureView> itemTexture;
+};
+
+} // namespace quillhaven

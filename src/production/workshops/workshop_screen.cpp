@@ -1,0 +1,91 @@
+#include "production/workshops/workshop_screen.h"
+
+#include "buildings/upgrades/ui_upgrade.h"
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "engine/ui/panel.h"
+#include "production/product_tooltip.h"
+#include "production/storehouse/ware_info.h"
+#include "production/workshops/product_box.h"
+#include "production/workshops/product_item.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void WorkshopScreen::describe(Class<WorkshopScreen> c)
+{
+    using T = WorkshopScreen;
+    c.field("tooltip", &T::tooltip)
+        .field("titleLabel", &T::titleLabel)
+        .field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade);
+}
+
+void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
+{
+    constexpr float near = 0.7f, apart = 198;
+    _fieldUnit = std::move(workshop);
+    tooltip->object().setActive(false);
+    const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
+    if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
+    {
+        state->activeFullUI = false;
+        state->activeFullDragUI = true;
+    }
+    const auto screens = UiManager::Instance();
+    screens->GetUiMainScript()->UiPanelAlpha(0, false);
+    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
+    FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
+    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
+
+    std::vector<Ref<Object>> slots;
+    for (const auto& slot : SlotGroup)
+    {
+        slot->object().setActive(int(slots.size()) < kind.slot_num);
+        slots.push_back(&slot->object());
+    }
+    LineUp(slots, apart);
+    on_update();
+}
+
+void WorkshopScreen::on_update()
+{
+    for (size_t slot = 0; _fieldUnit && slot < SlotGroup.size(); ++slot)
+        SlotGroup[slot]->ShowSlot(_fieldUnit, int(slot));
+}
+
+// It stays where it offers help.
+void WorkshopScreen::TooltipSet(const ProductItem& item, bool pressed)
+{
+    if (!pressed)
+        return tooltip->object().setActive(tooltip->OffersHelp());
+    tooltip->object().setParent(item.object().parent(), false);
+    tooltip->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
+    tooltip->StartTooltip(item.productItem, *_fieldUnit);
+}
+
+void WorkshopScreen::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("BackArea"))
+        return;
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
+    tutorial->TutorialNextStep("BackArea");
+}
+
+void WorkshopScreen::ProductUpgrade()
+{
+    if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"))
+        return;
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+        screen->UIUpgradeStart(_fieldUnit, 0);
+}
+
+} // namespace quillhaven

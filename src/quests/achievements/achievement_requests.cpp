@@ -1,0 +1,118 @@
+#include "quests/achievements/achievement_requests.h"
+
+#include <algorithm>
+
+#include "net/progress_requests.h"
+#include "net/reward_answers.h"
+#include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> achievementModes = {
+    {"myachv", DBCallBack_GetMyAchieve},
+    {"achvupdate", DBCallBack_AchvUpdate, ServerMode::Method},
+    {"achvreward", DBCallBack_AchvReward},
+};
+
+namespace
+{
+
+auto& AchievementProgress()
+{
+    return DBSendManager::Instance()->_achieveData_buff;
+}
+
+s_UserAchieveData ReadStep(const Answer& row)
+{
+    s_UserAchieveData step;
+    step.achieveIndex = int(row[0].AsInt());
+    step.achieveSubIndex = int(row[1].AsInt());
+    step.progress = std::max<int64_t>(row[2].AsInt(), 0);
+    step.achieveRewardComplete = int(row[3].AsInt());
+    for (const Answer& reward : row[4])
+        step.rewardDataList.push_back(RewardIn(reward));
+    step.achieveDBData = QuestManager::Instance()->GetArchiveData(step.achieveIndex, step.achieveSubIndex);
+
+    const bool isFresh = step.achieveSubIndex == 1 && row[2].AsInt() <= 0 && step.achieveRewardComplete == 0;
+    if (step.achieveSubIndex != 0)
+        step.uiActive = isFresh ? 1 : int(row[5].AsInt());
+    if (const auto* untold = AchievementProgress().Of({step.achieveIndex, step.achieveSubIndex}))
+    {
+        step.progress = untold->progress; // newer than what the server knows
+        step.uiActive = untold->uiActive;
+    }
+    step.showNoti = step.achieveSubIndex != 0 && step.IsReached();
+    return step;
+}
+
+// The step after the last one whose reward was taken.
+void ListNextSteps(std::vector<s_UserAchieveData>& steps)
+{
+    std::map<int, int> taken;
+    for (const s_UserAchieveData& step : steps)
+        if (step.achieveRewardComplete == 1)
+            taken[step.achieveIndex] = std::max(taken[step.achieveIndex], step.achieveSubIndex);
+    for (s_UserAchieveData& step : steps)
+        if (const auto last = taken.find(step.achieveIndex);
+            last != taken.end() && step.achieveSubIndex == last->second + 1)
+            step.uiActive = 1;
+}
+
+} // namespace
+
+void DBSend_GetMyAchieve(e_ServerPHPType script)
+{
+    Send(script, "myachv", {UserDataManager::Instance()->UserGuid()});
+}
+
+void DBCallBack_GetMyAchieve(const Answer& answer)
+{
+    std::vector<s_UserAchieveData> steps;
+    for (const Answer& row : answer["data"])
+        steps.push_back(ReadStep(row));
+    ListNextSteps(steps);
+    const auto manager = QuestManager::Instance();
+    manager->SetUserArchiveData(std::move(steps));
+    manager->SetAchieveKeyList();
+    DBSend_AchvUpdate(e_ServerPHPType::achieve);
+}
+
+void DBSend_AchvUpdate(e_ServerPHPType script)
+{
+    SendProgress(AchievementProgress(), script, "achvupdate");
+}
+
+void DBCallBack_AchvUpdate(const Answer& answer)
+{
+    if (ProgressAnswered(AchievementProgress(), answer))
+        DBSend_AchvUpdate(e_ServerPHPType::achieve);
+}
+
+void DBSend_GetAchvReward(e_ServerPHPType script, const s_UserAchieveData& step)
+{
+    const int index = step.achieveIndex, subIndex = step.achieveSubIndex;
+    const auto manager = QuestManager::Instance();
+    DBSend_AchvUpdate(script);
+    manager->start(WhenKnown(AchievementProgress(), {index, subIndex}, [script, index, subIndex] {
+        Send(script, "achvreward", {UserDataManager::Instance()->UserGuid(), index, subIndex},
+             {.ping = {index, subIndex}});
+    }));
+}
+
+void DBCallBack_AchvReward(const Answer& answer)
+{
+    const Answer& asked = answer["pong"];
+    const std::pair claimed(asked[1].AsInt(), asked[2].AsInt());
+    for (const s_UserAchieveData& step : QuestManager::Instance()->userArchiveData)
+        if (claimed == std::pair<int64_t, int64_t>(step.achieveIndex, step.achieveSubIndex))
+        {
+            for (const s_RewardItemData& reward : std::vector(step.rewardDataList)) // which may count for others
+                AddInvenItem(reward);
+            break;
+        }
+    UserDataManager::Instance()->UiUpdate(false);
+}
+
+} // namespace quillhaven

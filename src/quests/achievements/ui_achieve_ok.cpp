@@ -1,0 +1,54 @@
+#include "quests/achievements/ui_achieve_ok.h"
+
+#include "engine/ui/tween.h"
+#include "quests/quest_manager.h"
+#include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+void UIAchieveOK::describe(Class<UIAchieveOK> c)
+{
+    using T = UIAchieveOK;
+    c.base<SlidingToast>();
+    c.field("rank", &T::rank).field("achieveName", &T::achieveName).field("achieveIcon", &T::achieveIcon);
+    c.click("linkBtn", &T::AchieveLink).click("closeBtn", &T::AchieveOKExit);
+}
+
+void UIAchieveOK::StartUIAchieveOK(const s_UserAchieveData& step)
+{
+    achieveName->text = step.achieveDBData.archiv_title;
+    achieveIcon->spriteName = step.achieveDBData.archiv_icon;
+    const auto stars = rank->children();
+    for (size_t i = 0; i < stars.size(); ++i)
+        stars[i]->setActive(int(i) < step.achieveDBData.archiv_sub_index);
+    LineUp(stars, 52);
+    StartToast();
+}
+
+void UIAchieveOK::Arrive()
+{
+    constexpr int reward = 135;
+    HVSoundManager::Instance()->StartSound(reward);
+    for (const auto& star : rank->getBelow<Tween>())
+        star->replay();
+}
+
+void UIAchieveOK::AchieveLink()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    if (const auto hall = FieldUnitManager::Instance()->GetUnitOfType(FIELD_ACHIEVE))
+        FieldCamMoveToTarget(hall->cur_Prefab);
+    StopToast();
+}
+
+void UIAchieveOK::AchieveOKExit()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    StopToast();
+}
+
+} // namespace quillhaven

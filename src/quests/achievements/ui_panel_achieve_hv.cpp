@@ -1,0 +1,67 @@
+#include "quests/achievements/ui_panel_achieve_hv.h"
+
+#include "engine/text.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelAchieveHV::describe(Class<UIPanelAchieveHV> c)
+{
+    using T = UIPanelAchieveHV;
+    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("achieveLabel", &T::achieveLabel);
+    c.field("toggleBtn", &T::toggleBtn, "toggleBtn", 2).field("itemListScroll", &T::itemListScroll);
+    c.field("emptyText", &T::emptyText);
+    c.click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelAchieveHV::on_create()
+{
+    for (const auto& tab : toggleBtn)
+        tab->onChange = {callOf(this, &UIPanelAchieveHV::ToggleClick)};
+}
+
+void UIPanelAchieveHV::StartUIPanelAchieveHV(bool)
+{
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->UiPanelAlpha(0, false);
+    object().get<PopupMotion>()->Open();
+    ShowMoneyOn(goldLabel, cashLabel);
+    toggleBtn[Shown]->setValue(true);
+    Refresh();
+}
+
+void UIPanelAchieveHV::ToggleClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    Refresh();
+}
+
+void UIPanelAchieveHV::Refresh()
+{
+    const auto quests = QuestManager::Instance();
+    const auto steps = toggleBtn[Shown]->value() ? quests->ArchiveShowList() : quests->ArchiveCompleteList();
+    achieveLabel->text =
+        Text(36) + std::to_string(quests->ArchiveCompleteCount()) + "/" + std::to_string(quests->GetArchiveCount());
+    emptyText->setActive(steps.empty());
+    itemListScroll->ShowSteps(steps);
+}
+
+void UIPanelAchieveHV::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    HVSoundManager::Instance()->StartSound(2);
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    StopShowingMoney();
+    object().get<PopupMotion>()->Close();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+} // namespace quillhaven

@@ -1,0 +1,40 @@
+// The player's achievements: the next step of each, and those whose reward was taken. What is reached can be claimed.
+#pragma once
+
+#include "engine/ui/toggle.h"
+#include "quests/achievements/achieve_list.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class UIPanelAchieveHV : public HVUIPanelInterface
+{
+public:
+    enum Tab
+    {
+        Shown,
+        Rewarded,
+    };
+
+    void StartUIPanelAchieveHV(bool rewarded);
+    void Refresh(); // after a claim
+
+    void ExitBtnClick();
+    void AndroidBackBtnClick() override { ExitBtnClick(); }
+    void SystemCloseCall() override { ExitBtnClick(); }
+
+    void on_create() override;
+
+    static void describe(Class<UIPanelAchieveHV>);
+
+private:
+    void ToggleClick();
+
+    Ref<Label> goldLabel, cashLabel, achieveLabel;
+    std::vector<Ref<Toggle>> toggleBtn;
+    Ref<AchieveList> itemListScroll;
+    Ref<Object> emptyText;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,102 @@
+#include "quests/levels/level_reward_tables.h"
+#include "data/table_reading.h"
+
+#include "user/records/level_rewards.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// "0" stands for none.
+void readImage(const Json& cell, std::string& image)
+{
+    readCell(cell, image);
+    if (image == "0")
+        image.clear();
+}
+
+void readImages(const Json& cell, std::vector<std::string>& images)
+{
+    for (const Json& image : listOf(cell))
+        readImage(image, images.emplace_back());
+    std::erase(images, "");
+}
+
+// A line that says too little is left out, as one without a kind.
+void readFullRewards(const Json& cell, std::vector<s_RewardItemData>& rewards)
+{
+    Json lines = listOf(cell);
+    std::erase_if(lines.get_ref<Json::array_t&>(), [](const Json& line) { return line.size() < 3; });
+    realRewards(lines, rewards);
+}
+
+void takeGoals(std::vector<s_LevelUpContentReward>& goals)
+{
+    auto& known = UserDataManager::Instance()->LevelUpContentRewardData;
+    known.clear();
+    for (const s_LevelUpContentReward& goal : goals)
+        known[goal.index] = goal;
+}
+
+void takeSteps(std::vector<s_LevelUpContentStepReward>& steps)
+{
+    auto& known = UserDataManager::Instance()->LevelUpContentStepRewardData;
+    known.clear();
+    for (const s_LevelUpContentStepReward& step : steps)
+        known[step.step] = step;
+}
+
+Table<s_LevelUpContentReward> levelRewards({.asset = "level_reward", .onLoaded = takeGoals});
+Table<s_LevelUpContentStepReward> levelStepRewards({.asset = "level_reward_step", .onLoaded = takeSteps});
+
+} // namespace
+
+void s_LevelUpContentReward::columns(Columns<s_LevelUpContentReward>& c)
+{
+    using R = s_LevelUpContentReward;
+    c.field("index", &R::index);
+    c.field("step", &R::step);
+    c.field("level", &R::level);
+    c.field("content", &R::content);
+    c.field("image", &R::image);
+    c.field(
+        "reward_kind", [](auto& goal) -> auto& { return goal.reward.reward_kind; });
+    c.field(
+        "reward_value", [](auto& goal) -> auto& { return goal.reward.reward_value; });
+    c.field(
+        "reward_amount", [](auto& goal) -> auto& { return goal.reward.reward_amount; });
+    c.field("popupImageList", &R::popupImageList, readImages);
+    c.field("popupText", &R::popupText);
+    c.field("popupRewardIndex", &R::popupRewardIndex);
+    c.field("contentKind", &R::contentKind);
+    c.field("contentKindIndex", &R::contentKindIndex);
+}
+
+void s_LevelUpContentStepReward::columns(Columns<s_LevelUpContentStepReward>& c)
+{
+    using R = s_LevelUpContentStepReward;
+    c.field("step", &R::step);
+    c.field("rewardList", &R::rewardList, readFullRewards);
+    c.field("thumbnailType", &R::thumbnailType);
+    c.field("thumbnail", &R::thumbnail, readImage);
+}
+
+void GetLevelRewardData()
+{
+    levelRewards.load();
+}
+
+void GetLevelStepRewardData()
+{
+    levelStepRewards.load();
+}
+
+TableList userTables()
+{
+    return {&levelRewards, &levelStepRewards};
+}
+
+} // namespace quillhaven

@@ -1,0 +1,50 @@
+#include "quests/levels/level_up_icon.h"
+
+#include "core/game_res_manager.h"
+
+namespace quillhaven
+{
+
+void TouchStructTip::describe(Class<TouchStructTip> c)
+{
+    c.field("str_name", &TouchStructTip::str_name).field("str_desc", &TouchStructTip::str_desc);
+}
+
+void TouchStructTip::ShowTip(const std::string& name, const std::string& description)
+{
+    if (str_name)
+        str_name->text = name;
+    if (str_desc)
+        str_desc->text = description;
+}
+
+void TouchUnitIconLV::describe(Class<TouchUnitIconLV> c)
+{
+    using T = TouchUnitIconLV;
+    c.field("picture", &T::picture).field("newMark", &T::newMark).field("PopupInfo", &T::PopupInfo);
+}
+
+void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)
+{
+    const auto pictures = thing.str_type == 0 ? e_ResourceType::ICON_BUILD : e_ResourceType::ICON_ITEM;
+    shown = thing;
+    picture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(pictures, thing.str_tex_name);
+    newMark->setActive(thing.str_new);
+    PopupInfo->object().setActive(false);
+}
+
+void TouchUnitIconLV::on_press(bool pressed)
+{
+    constexpr float above = 160;
+    PopupInfo->object().setActive(pressed);
+    PopupInfo->object().setWorldPosition(object().toWorld({0, above, 0}));
+    PopupInfo->ShowTip(shown.str_name, shown.str_desc);
+}
+
+void TouchUnitIconLV::on_hidden()
+{
+    if (PopupInfo)
+        PopupInfo->object().setActive(false);
+}
+
+} // namespace quillhaven

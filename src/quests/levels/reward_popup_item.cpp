@@ -1,0 +1,30 @@
+#include "quests/levels/reward_popup_item.h"
+
+#include "engine/layout.h"
+#include "ui/reward_icons.h"
+
+namespace quillhaven
+{
+
+void RewardPopupItem::describe(Class<RewardPopupItem> c)
+{
+    using T = RewardPopupItem;
+    c.field("icon", &T::icon).field("amount", &T::amount).field("itemName", &T::itemName);
+}
+
+RewardPopupItem& RewardPopupItem::Add(Object& group, const s_RewardItemData& reward)
+{
+    const auto item = addChild(group, "Prefabs/Q_UI_Prefabs/UI/RewardPopupItem")->get<RewardPopupItem>();
+    item->Show(reward);
+    return *item;
+}
+
+void RewardPopupItem::Show(const s_RewardItemData& shown)
+{
+    reward = shown;
+    IconTextureSetByRewardDate(icon, reward);
+    amount->text = "X " + std::to_string(reward.reward_amount);
+    itemName->text = IconNameByRewardDate(reward, false);
+}
+
+} // namespace quillhaven

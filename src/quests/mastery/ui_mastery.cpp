@@ -1,0 +1,144 @@
+#include "quests/mastery/ui_mastery.h"
+
+#include "buildings/upgrades/upgrade_costs.h"
+#include "quests/mastery/mastery.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int kinds[] = {1, 2, 4, 5}; // of buildings, by tab: fields, animals, materials, kitchens
+constexpr size_t animals = 1;
+
+enum // texts
+{
+    Amount = 786,
+    Experience = 787,
+    Pieces = 878,
+};
+
+} // namespace
+
+void UIMastery::describe(Class<UIMastery> c)
+{
+    using T = UIMastery;
+    c.field("tabs", &T::tabs, "tabs", 4).field("masteryScroll", &T::masteryScroll);
+    c.field("masteryToolTip", &T::masteryToolTip).field("rewardAmount", &T::rewardAmount, "masteryToolTip/text");
+    c.field("emptyText", &T::emptyText);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("Window", &T::HideTooTip);
+}
+
+void UIMastery::on_create()
+{
+    for (const auto& tab : tabs)
+        tab->onChange = {callOf(this, &UIMastery::ClickTab)};
+}
+
+void UIMastery::StartUIMastery()
+{
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    object().get<PopupMotion>()->Open();
+    tabs[animals]->setValue(true);
+    ClickTab();
+}
+
+void UIMastery::ClickTab()
+{
+    if (masteryUpgrade.lasts())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    HideTooTip();
+    const auto tab = std::ranges::find_if(tabs, [](const Ref<Toggle>& tab) { return tab->value(); });
+    masteryScroll->StartMasteryScroll(kinds[tab - tabs.begin()]);
+    masteryScroll->mScroll->setEnabled(true);
+    emptyText->setActive(masteryScroll->IsEmpty());
+}
+
+void UIMastery::MasteryButtonClick(MasteryItem& row)
+{
+    const std::string action = "MasteryButtonClick" + std::to_string(row.masteryItemIndex + 1);
+    const auto tutorial = TutorialManager::Instance();
+    if (masteryUpgrade.lasts() || !tutorial->TutorialPassByValue(action))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    HideTooTip();
+    const NeededItems missing = tutorial->TutorialState() ? NeededItems() : MissingOf(CostsOfMastery(*row.fieldUnit));
+    const auto learn = [self = Ref<UIMastery>(*this), item = Ref<MasteryItem>(row), unit = row.fieldUnit] {
+        if (self && item)
+            self->Learn(item, unit);
+    };
+    CoverCosts(missing, *row.fieldUnit, learn);
+    tutorial->TutorialNextStep(action);
+}
+
+void UIMastery::Learn(Ref<MasteryItem> row, FieldUnitPtr unit)
+{
+    if (masteryUpgrade.lasts() || !object().active() || !NeedsOfMastery(*unit))
+        return;
+    const bool isGradeLearnt = LearnMastery(unit);
+    masteryUpgrade = start(ShowLearnt(row, isGradeLearnt));
+}
+
+Sequence UIMastery::ShowLearnt(Ref<MasteryItem> row, bool isGradeLearnt)
+{
+    constexpr int learnt = 135;
+    masteryScroll->mScroll->setEnabled(false); // the row stays where it is
+    co_await row->MasteryGaugeUp(isGradeLearnt);
+    HVSoundManager::Instance()->StartSound(learnt);
+    masteryScroll->mScroll->setEnabled(true);
+    masteryScroll->RefreshAllMtrlAmountSet();
+    TutorialManager::Instance()->TutorialNextStep("MasteryRefresh");
+}
+
+void UIMastery::ClickMasteryInfo(Object& reward, int type, int amount)
+{
+    constexpr int experience = 1;
+    const bool isShown = masteryToolTip->activeSelf() && explained == Ref<Object>(reward);
+    HVSoundManager::Instance()->StartSound(2);
+    if (isShown)
+        return HideTooTip();
+    explained = reward;
+    masteryToolTip->setActive(true);
+    masteryToolTip->setWorldPosition(reward.toWorld({0, 110, 0}));
+    rewardAmount->text = Text(Amount, amount) + "\n" + Text(type == experience ? Experience : Pieces);
+}
+
+void UIMastery::HideTooTip()
+{
+    masteryToolTip->setActive(false);
+}
+
+void UIMastery::GuideBtnClick()
+{
+    constexpr int page = 124;
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
+    OpenGuide(page);
+}
+
+void UIMastery::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    tutorial->TutorialNextStep("ExitButton");
+    SystemCloseCall();
+}
+
+void UIMastery::SystemCloseCall()
+{
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

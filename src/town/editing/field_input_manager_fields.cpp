@@ -1,0 +1,100 @@
+// Fields and workshops under the player's finger: a tap opens what they offer, a sweep sows and harvests.
+#include "buildings/ui_building_time.h"
+#include "engine/camera.h"
+#include "engine/text.h"
+#include "production/barns/ui_panel_product_v2.h"
+#include "production/product_item_balloon_script.h"
+#include "production/third/ui_adv_craft_production.h"
+#include "production/third/ui_panel_third_production.h"
+#include "production/ui_product_drag.h"
+#include "town/editing/field_drag_script.h"
+#include "town/editing/field_input_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Both go with the tap; the second tells that no road leads there, and is answered by moving the building.
+bool TakeMarks(FieldUnit& unit)
+{
+    if (unit.UpgradeArrow)
+        unit.UpgradeArrow->destroy();
+    const bool hasNoRoad = bool(unit.NoRoadIcon);
+    if (hasNoRoad)
+        unit.NoRoadIcon->destroy();
+    return hasNoRoad;
+}
+
+// False for those that have no screen.
+bool OpenWorkshop(const FieldUnitPtr& unit)
+{
+    if (unit->unit_type == FIELD_FACTORY_V2)
+        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
+    else if (unit->unit_type == FIELD_FACTORY_V3)
+        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit);
+    else if (unit->unit_type == FIELD_ADV_CRAFT)
+        OpenScreen<UIAdvCraftProduction>(e_UiPanel_AdvCraftProduction)->StartAdvCraftProduction(unit);
+    else
+        return false;
+    return true;
+}
+
+// Or a barn. There are many of a kind: the tutorial may mean this one.
+void OpenField(const FieldUnitPtr& unit)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (unit->pro_state == PRODUCT_STATE_START)
+        UIBuildingTime::StartUIProductTime(unit);
+    else if (unit->Net_Check == e_NET_CHECK::WAIT_DATA)
+        return;
+    else
+        UiManager::Instance()->GetUIProductDragScrt()->StartProductDrag(unit, unit->pMtrlData[0].material_index > 0);
+    tutorial->TutorialNextStep(toText(unit->unit_index), unit.get());
+    if (!tutorial->TutorialState())
+        tutorial->TutorialUnitClickCheck(*unit);
+}
+
+} // namespace
+
+void FieldInputManager::BeginSweep(e_EditMode mode)
+{
+    selectObj.editMode = mode;
+    if (!object().get<FieldDragScript>())
+        object().add<FieldDragScript>();
+    object().get<FieldDragScript>()->ResetFieldDrag();
+}
+
+// What is ripe stands high, and the finger passes among it; seeds fall to the ground.
+void FieldInputManager::SweepFields(vec2 at)
+{
+    constexpr float amongPlants = 0.25f;
+    const bool isHarvest = selectObj.editMode == e_EditMode::Havesting;
+    Ray ray = mainCamera()->screenRay(at);
+    ray.from.y -= isHarvest ? amongPlants : 0;
+    const auto ground = groundHit(ray);
+    if (!ground || (!isHarvest && selectObj.editMode != e_EditMode::Seeding))
+        return;
+    UiManager::Instance()->GetUIProductDragScrt()->ProductCollectDirectMove(*ground);
+    object().get<FieldDragScript>()->AddMoveTarget(*ground);
+}
+
+bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
+{
+    if (!IsProducer(unit->unit_type))
+        return false;
+    if (TakeMarks(*unit))
+        ActiveReposition();
+    else if (OpenWorkshop(unit))
+        TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
+    else if (unit->ProductItemBalloon)
+        unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ClickItemBalloon();
+    else
+        OpenField(unit);
+    return true;
+}
+
+} // namespace quillhaven

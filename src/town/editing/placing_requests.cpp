@@ -1,0 +1,231 @@
+#include "town/editing/placing_requests.h"
+
+#include "adventures/animal_tables.h"
+#include "buildings/shop/ui_building.h"
+#include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "production/storehouse/inventory.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/popups/ui_popup_one.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> placeModes = {{"place", DBCallBack_Get_Place},
+                                            {"selllandscape", DBCallBack_Sell_DecoUnit}};
+
+namespace
+{
+
+constexpr int change = 2; // where a request tells what changes, as lists by their kind
+
+int LookOf(const FieldUnit& unit)
+{
+    return IsRoadOrWall(unit.unit_type) ? unit.level : unit.rotate_y / 90;
+}
+
+PostValue RowOf(const FieldUnit& unit)
+{
+    return {unit.guid, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)};
+}
+
+// The n-th building of some kinds takes a time of its own. This one is already counted.
+int TimeNumber(const FieldUnit& unit, PriceKind price)
+{
+    const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unit.unit_index);
+    return price == PriceKind::Gold && offer.build_time.size() > 1 ? offer.buildCount - 1 : 0;
+}
+
+std::vector<const FieldUnit*> AllThatGoAlong(const FieldUnit& unit)
+{
+    std::vector<const FieldUnit*> all;
+    for (const FieldUnitPtr& piece : FieldUnitManager::Instance()->_replace_SelectList)
+        all.push_back(piece.get());
+    if (all.empty())
+        all.push_back(&unit);
+    return all;
+}
+
+// In this order: what costs gold takes no cash.
+UnitPrice PriceOf(int unitIndex, int gold, int cash)
+{
+    const int points = _fieldUnitShop_DB.find(unitIndex).build_socialpoint;
+    if (points > 0)
+        return {PriceKind::SocialPoint, points};
+    if (gold > 0)
+        return {PriceKind::Gold, gold};
+    if (cash > 0)
+        return {PriceKind::Cash, cash};
+    const s_AnimalData& animal = AnimalOfHouse(unitIndex);
+    if (animal.animalMaterialAmount.empty())
+        return {};
+    return {PriceKind::Free, animal.animalMaterialAmount.front(), animal.animalMaterialIndex};
+}
+
+} // namespace
+
+UnitPrice PriceOf(const FieldUnit& unit)
+{
+    return PriceOf(unit.unit_index, unit.build_gold, unit.build_cash);
+}
+
+UnitPrice PriceOf(const FieldUnitShopData_DB& offer)
+{
+    return PriceOf(offer.unit_index, offer.OfNext(offer.build_gold_arr), offer.build_cash);
+}
+
+int64_t OwnedMoney(PriceKind kind)
+{
+    const auto user = UserDataManager::Instance();
+    switch (kind)
+    {
+    case PriceKind::Cash:
+        return user->GetCash();
+    case PriceKind::SocialPoint:
+        return user->GetSocialPoint();
+    case PriceKind::Mileage:
+        return user->GetCustomMileage();
+    default:
+        return user->GetGold();
+    }
+}
+
+void TakeMoney(PriceKind kind, int64_t amount)
+{
+    const auto user = UserDataManager::Instance();
+    switch (kind)
+    {
+    case PriceKind::Gold:
+        return (void)user->AddGold(-amount, true, false);
+    case PriceKind::Cash:
+        return (void)user->AddCash(-amount, true, false);
+    case PriceKind::SocialPoint:
+        return user->AddSocialPoint(-amount, true, false);
+    case PriceKind::Mileage:
+        return user->AddCustomMileage(-amount, true, true);
+    default:
+        return;
+    }
+}
+
+const char* IconOf(PriceKind kind)
+{
+    switch (kind)
+    {
+    case PriceKind::Cash:
+        return "category_cash";
+    case PriceKind::SocialPoint:
+        return "category_sp";
+    case PriceKind::Mileage:
+        return "mileage_icon";
+    default:
+        return "category_gold";
+    }
+}
+
+void TellOfLack(const UnitPrice& due)
+{
+    constexpr int lacksMileage = 1023;
+    if (due.kind == PriceKind::SocialPoint)
+        return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
+            ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
+    if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
+        return;
+    if (due.kind == PriceKind::Mileage)
+        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(lacksMileage));
+    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
+}
+
+std::string StoredGuid(int unitIndex)
+{
+    const auto game = GameDataManager::Instance();
+    const auto stored = game->buildingInvenAllData.find(unitIndex);
+    return stored == game->buildingInvenAllData.end() ? "" : stored->second.guidList.front();
+}
+
+void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
+{
+    const auto user = UserDataManager::Instance();
+    PostDataMaker data{user->UserGuid(), user->CurrentMap()};
+    auto add = [&data, next = std::map<std::string, int>()](const char* kind, const PostValue& row) mutable {
+        data.Add(std::to_string(change), kind, std::to_string(next[kind]++), row);
+    };
+    switch (mode)
+    {
+    case PlaceMode::Buy:
+        add("buy", {unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
+                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)});
+        break;
+    case PlaceMode::In:
+        add("in", {options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)});
+        break;
+    case PlaceMode::Move:
+        for (const FieldUnit* moved : AllThatGoAlong(unit))
+            add("move", RowOf(*moved));
+        break;
+    case PlaceMode::Out:
+    case PlaceMode::Sell:
+        for (const FieldUnit* removed : AllThatGoAlong(unit))
+            add(mode == PlaceMode::Out ? "out" : "sell", removed->guid);
+        break;
+    }
+    if (IsRoadOrWall(unit.unit_type))
+        for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
+            add("move", RowOf(*neighbour));
+    // The player waits for the answer: the next request may build on it.
+    Send(e_ServerPHPType::Funit, "place", data, {.ping = {unit.local_guid}});
+}
+
+void DBSend_Get_Place_Inven(int unitIndex)
+{
+    constexpr int nowhere = -1;
+    PostDataMaker data{UserDataManager::Instance()->UserGuid(), nowhere};
+    data.Add(std::to_string(change), "buy", "0",
+             {unitIndex, nowhere, nowhere, nowhere, nowhere, 0, PriceKind::Free, 0, 0, 0, 1});
+    Send(e_ServerPHPType::Funit, "place", data, {.ping = {0}});
+}
+
+void DBCallBack_Get_Place(const Answer& answer)
+{
+    const auto units = FieldUnitManager::Instance();
+    const int local_guid = int(answer["pong"][1].AsInt());
+    for (const size_t placedOrMoved : {0, 1})
+        for (const Answer& row : answer["data"][placedOrMoved])
+        {
+            const bool isStored = row[4].AsInt() == -1 && row[5].AsInt() == -1 && row[6].AsInt() == -1;
+            TutorialManager::Instance()->TutorialNextStep("CloseEditUIOK");
+            if (isStored && local_guid == 0)
+                BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
+            else
+                units->UpdateFieldUnitNew(local_guid, row[0].AsText());
+        }
+    for (const Answer& removed : answer["data"][2])
+        units->StoreFieldUnit(removed.AsText());
+    units->BuildShopDecoAddCountSet();
+}
+
+void DBSend_Sell_DecoUnit(const std::string& guid)
+{
+    Send(e_ServerPHPType::Funit, "selllandscape", {UserDataManager::Instance()->UserGuid(), guid});
+}
+
+void DBCallBack_Sell_DecoUnit(const Answer& answer)
+{
+    const Answer& sold = answer["data"];
+    BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
+    UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
+    FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
+    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        shop->Callback_Sell_DecoUnit();
+}
+
+} // namespace quillhaven

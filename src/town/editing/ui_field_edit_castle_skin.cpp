@@ -1,0 +1,66 @@
+#include "town/editing/ui_field_edit_castle_skin.h"
+
+#include "buildings/castle/castle_packages.h"
+#include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "town/editing/field_input_manager.h"
+#include "town/field_game.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr double way = 0.2;
+constexpr int click = 2;
+const vec3 below(0, -500, 0);
+
+} // namespace
+
+void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
+{
+    using T = UIFieldEditCastleSkin;
+    c.field("card", &T::card).field("titleLabel", &T::titleLabel).field("periodLabel", &T::periodLabel);
+    c.field("priceLabel", &T::priceLabel).field("payTypeSprite", &T::payTypeSprite);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+}
+
+void UIFieldEditCastleSkin::ActiveFieldEditCastleSkin(const FieldUnit& castle)
+{
+    constexpr int levelAndName = 619;
+    skin = castle.CastleSkinData;
+    const UnitPrice price = PriceOf(*skin);
+    titleLabel->text = Text(levelAndName, castle.level, skin->skin_name);
+    periodLabel->text = TimeToWear(*skin);
+    payTypeSprite->spriteName = IconOf(price.kind);
+    priceLabel->text = toText(Amount(price.amount));
+    object().setActive(true);
+    card->setPosition(below);
+    PositionTween::begin(*card, way, vec3(0));
+}
+
+void UIFieldEditCastleSkin::HideFieldEditCastleSkin()
+{
+    PositionTween::begin(*card, way, below).onFinish = {[hud = Ref(object())] { hud->setActive(false); }};
+}
+
+void UIFieldEditCastleSkin::OkBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(click);
+    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup);
+    popup->PopupSetting(*skin);
+    popup->OkBtnCallback = [] { FieldInputManager::Instance()->Close_EditUI_OK(); };
+}
+
+void UIFieldEditCastleSkin::CancelBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(click);
+    FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,133 @@
+#include "town/editing/ui_touch_state.h"
+
+#include <algorithm>
+
+#include "dungeon/stage/field_combat_hud.h"
+#include "engine/ui/touch_events.h"
+#include "production/ui_product_drag.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Widgets of what would be put away.
+constexpr std::string_view keepsHud[] = {"centerButton",
+                                         "moveButton",
+                                         "upgadeButton",
+                                         "infoButton",
+                                         "CompleteButton",
+                                         "productSlot1",
+                                         "productSlot2",
+                                         "productSlot3",
+                                         "productSlot4",
+                                         "ProductItemDrag",
+                                         "ItemImg",
+                                         "Texture_Item",
+                                         "ShortcutMainButton",
+                                         "QuestIcon",
+                                         "FarmPageInfo",
+                                         "FarmProductCashBuy",
+                                         "Object_DefenseBg",
+                                         "Button_DgShotcut",
+                                         "EventDg",
+                                         "EventBlDg",
+                                         "CashComplete",
+                                         "Emoticon_Bg",
+                                         "Emoticon_btn",
+                                         "ItemMask",
+                                         "Tooltip",
+                                         "MtrlCompleteButton",
+                                         "CouponButton"};
+
+void Clear(e_FieldBalloonGroup group)
+{
+    if (const auto shown = GetFieldHudGroup(group))
+        for (const auto& balloon : shown->children())
+            balloon->destroy();
+}
+
+void HidePart(const char* name)
+{
+    const auto root = UiManager::Instance()->GetUiRoot2D();
+    if (const auto part = root ? root->child(name) : nullptr)
+        part->setActive(false);
+}
+
+bool FloatsOverTown(const Object& widget)
+{
+    const auto root = GetHudRoot();
+    Ref<Object> above = widget.parent();
+    while (above && above != root)
+        above = above->parent();
+    return bool(above);
+}
+
+void PutAwayBuildingTime()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        HidePart("UIBuildingTime");
+}
+
+// For any press beside them.
+void PutAwayBubbles()
+{
+    Clear(e_FieldBalloonGroup::BlueprintHUD);
+    PutAwayBuildingTime();
+    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+    {
+        hud->HideDGShortcut();
+        hud->HappyHide();
+    }
+}
+
+} // namespace
+
+bool UITouchState()
+{
+    const Ref<Object> pressed = touchEvents().selected;
+    const bool isOfHud = pressed && std::ranges::find(keepsHud, pressed->name) != std::end(keepsHud);
+    if (pressed && !isOfHud && FloatsOverTown(*pressed))
+        PutAwayBuildingTime(); // it tells about another building than the pressed balloon
+    else if (pressed && !isOfHud)
+    {
+        CloseProductDrag();
+        PutAwayBubbles();
+        ClearEventHud();
+        if (const auto tooltip = UiManager::Instance()->v3ToolTip)
+            tooltip->setActive(false);
+    }
+    return pressed || pressed.gone(); // it may have closed what was pressed
+}
+
+void PutAwayHud()
+{
+    PutAwayBubbles();
+    HidePart("UIState");
+    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+    {
+        hud->HideMyMissionBubble();
+        hud->TimeAttackMissionHide();
+    }
+}
+
+void CloseProductDrag()
+{
+    const auto screens = UiManager::Instance();
+    if (screens->GetUIProductDragState())
+        screens->GetUIProductDragScrt()->ProductDragDelete();
+}
+
+void ClearEventHud()
+{
+    HideCashOffers();
+    if (!TutorialManager::Instance()->TutorialEventState())
+        Clear(e_FieldBalloonGroup::EventHUD);
+}
+
+} // namespace quillhaven

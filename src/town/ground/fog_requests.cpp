@@ -1,0 +1,74 @@
+#include "town/ground/fog_requests.h"
+
+#include "core/state_manager.h"
+#include "data/reward_item.h"
+#include "net/db_send_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "ui/popups/hv_cash_popup_item.h"
+#include "ui/reward_flights.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> fogModes = {{"farea", DBCallBack_GetFieldFog_User},
+                                          {"unlockfarea", DBCallBack_SetFieldFogState}};
+
+void DBSend_GetFieldFog_User(e_ServerPHPType script)
+{
+    constexpr int firstMap = 1;
+    const auto user = UserDataManager::Instance();
+    if (IsFriendTown())
+        Send(script, "farea", {StateManager::Instance()->visitfriendData.friendUserId, firstMap});
+    else
+        Send(script, "farea", {user->UserGuid(), user->CurrentMap()});
+}
+
+void DBCallBack_GetFieldFog_User(const Answer& answer)
+{
+    FieldMapManager::Instance()->fieldFogData.LoadFieldFog_User(answer);
+}
+
+namespace
+{
+
+// What the player saw as the price.
+std::vector<PostValue> TakePrice()
+{
+    std::vector<PostValue> rows;
+    for (const auto& [index, count] : std::exchange(DBSendManager::Instance()->_mtrl_buff, {}))
+        if (index == HVCashPopupItem::gold)
+            rows.push_back({e_RewardType::Gold, count, 0});
+        else
+            rows.push_back({e_RewardType::Mater, count, index});
+    return rows;
+}
+
+} // namespace
+
+void DBSend_SetFieldFogState(e_ServerPHPType script, int area, int cash_type)
+{
+    const auto user = UserDataManager::Instance();
+    PostDataMaker data{user->UserGuid(), user->CurrentMap(), area, cash_type};
+    if (const auto price = TakePrice(); !price.empty())
+        data.Add(price);
+    Send(script, "unlockfarea", data, {.ping = {area}, .netLock = false});
+}
+
+void DBCallBack_SetFieldFogState(const Answer& answer)
+{
+    const auto state = StateManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const auto map = FieldMapManager::Instance();
+    const int area = int(answer["pong"][1].AsInt()), exp = int(answer["data"][1].AsInt());
+    if (const int64_t cash = answer["data"][0].AsInt(); cash > 0)
+        user->AddCash(-cash, true, false);
+    // A player who has left the town meanwhile finds the area open on coming home.
+    if (!IsOwnTown() || state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
+        return user->AddExp(exp, true, false);
+    if (const auto woods = map->FieldBushObjectByAraeIndex(area); woods && exp > 0)
+        GetItemEffect(woods, {e_RewardType::Exp, 0, exp}, false, vec3(0));
+    map->fieldFogData.DoFogUnlock_rev(area);
+}
+
+} // namespace quillhaven

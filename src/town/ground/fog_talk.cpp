@@ -1,0 +1,117 @@
+#include "town/ground/fog_talk.h"
+
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "town/editing/field_input_manager.h"
+#include "town/ground/field_map_manager.h"
+#include "town/ground/map_tables.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int pressSound = 2;
+
+bool IsOffered()
+{
+    return StateManager::Instance()->GetLevel_3_State() == L3_FOG_UNLOCK;
+}
+
+} // namespace
+
+// The offer
+
+void UIPanelTalkBalloonScript::describe(Class<UIPanelTalkBalloonScript> c)
+{
+    using T = UIPanelTalkBalloonScript;
+    c.field("goldBtn", &T::goldBtn).field("cashBtn", &T::cashBtn).field("upgreadBtn", &T::upgreadBtn);
+    c.field("goldBtnLabel", &T::goldBtnLabel).field("cashBtnLabel", &T::cashBtnLabel);
+    c.field("contLabel", &T::contLabel).field("contLabel2", &T::contLabel2);
+    c.click("goldBtn", &T::UIBuy_Gold).click("cashBtn", &T::UIBuy_Cash);
+    c.click("upgreadBtn", &T::UIUpgrade_Castle).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelTalkBalloonScript::TalkBalloonOpen(int type, const FieldFogArea_DB& area)
+{
+    constexpr int opensAtLevel = 91;
+    cashBtn->setActive(false);
+    goldBtn->setActive(type == ForGold);
+    upgreadBtn->setActive(type == LevelTooLow);
+    if (type == ForGold)
+        goldBtnLabel->text = toText(Amount(area.gold));
+    if (type == LevelTooLow)
+        contLabel2->text = Text(opensAtLevel, area.req_level);
+    if (type == ForGold || type == LevelTooLow)
+        contLabel2->object().setActive(type == LevelTooLow);
+}
+
+void UIPanelTalkBalloonScript::UIBuy_Gold()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("PopupOk"))
+        return;
+    HVSoundManager::Instance()->StartSound(pressSound);
+    if (IsOffered())
+        FieldMapManager::Instance()->fieldFogData.DoFogUnlock(false);
+    SystemCloseCall();
+    tutorial->TutorialNextStep("PopupOk");
+}
+
+void UIPanelTalkBalloonScript::UIBuy_Cash()
+{
+    HVSoundManager::Instance()->StartSound(pressSound);
+    if (IsOffered())
+        FieldMapManager::Instance()->fieldFogData.DoFogUnlock(true);
+    ExitBtnClick();
+}
+
+void UIPanelTalkBalloonScript::UIUpgrade_Castle()
+{
+    HVSoundManager::Instance()->StartSound(pressSound);
+    if (IsOffered())
+        StateManager::Instance()->SetLevel_3_State(L3_NO_WORK);
+    ExitBtnClick();
+}
+
+void UIPanelTalkBalloonScript::ExitBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("ExitButton"))
+        return;
+    SystemCloseCall();
+    tutorial->TutorialNextStep("ExitButton");
+}
+
+void UIPanelTalkBalloonScript::SystemCloseCall()
+{
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+// The message
+
+void UITalkFog::describe(Class<UITalkFog> c)
+{
+    c.click("exitBtn", &UITalkFog::UITalkFogExit);
+}
+
+void UITalkFog::UITalkFogExit()
+{
+    const auto state = StateManager::Instance();
+    const LEVEL3_WORK_STATE work = state->GetLevel_3_State();
+    if (work != L3_FOG_UNLOCK_FAIL && work != L3_EVENT_UNLOCK_DONE)
+        return;
+    state->SetLevel_3_State(L3_NO_WORK);
+    object().setActive(false);
+    if (work == L3_EVENT_UNLOCK_DONE)
+        FieldInputManager::Instance()->Clean_SelectObject();
+    state->activeFullUI = false;
+    state->nowExitFullUI = true;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,90 @@
+#include "town/people/emoticon_prefab_script.h"
+
+#include "core/game_res_manager.h"
+#include "engine/animation/animator.h"
+#include "engine/text.h"
+#include "town/editing/field_input_manager.h"
+#include "town/editing/ui_touch_state.h"
+#include "town/people/hv_citizen_speech_bubble_script.h"
+
+namespace quillhaven
+{
+
+void EmoticonPrefabScript::StartEmoticonPrefab(const Ref<Object>& owner, const std::string& icon,
+                                               const std::string& bubble, int ani)
+{
+    Show(owner, icon, ani);
+    actionBGSprite->spriteName = "emo_bubble_" + bubble;
+    clicked = nullptr;
+}
+
+void EmoticonPrefabScript::StartLabEmoticonPrefab(const Ref<Object>& owner, const std::string& icon, int ani,
+                                                  int bubble)
+{
+    Show(owner, icon, ani);
+    actionBGSprite->spriteName = "emo_bubble_" + toText(bubble);
+}
+
+void EmoticonPrefabScript::StartSeasonEmoticonPrefab(const Ref<Object>& owner, const std::string& item, float itemScale,
+                                                     const std::string& eventBubble)
+{
+    const auto pictures = GameResManager::Instance();
+    Show(owner, "", 0);
+    actionTexture->texture = pictures->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, item);
+    actionTexture->object().setScale(vec3(itemScale));
+    actionBGTexture->texture = pictures->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, eventBubble);
+    actionBGSprite->spriteName = eventBubble.empty() ? "emo_bubble_1" : "";
+}
+
+void EmoticonPrefabScript::Show(const Ref<Object>& owner, const std::string& icon, int ani)
+{
+    const bool chats = icon == "41";
+    FloatOverHead(object(), owner);
+    dots->setActive(chats);
+    actionSprite->spriteName = icon.empty() || chats ? "" : "emoticon" + icon;
+    actionTexture->texture = actionBGTexture->texture = nullptr;
+    object().setActive(true);
+    restart(moving, Move(toText(ani)));
+}
+
+// What doesn't move all the time does so now and then.
+Sequence EmoticonPrefabScript::Move(std::string clip)
+{
+    constexpr double apart = 10;
+    const auto animator = object().get<Animator>();
+    animator->forget();
+    while (animator->play(clip))
+    {
+        co_await seconds(apart);
+        animator->forget();
+    }
+}
+
+void EmoticonPrefabScript::SetClickCallBack(std::function<void()> call)
+{
+    clicked = std::move(call);
+}
+
+void EmoticonPrefabScript::OnTouchClick()
+{
+    if (!MayTouchPeople() || !clicked)
+        return;
+    CloseProductDrag();
+    FieldInputManager::Instance()->Clean_SelectObject();
+    const auto call = clicked; // it may end this bubble
+    call();
+}
+
+void EmoticonPrefabScript::on_drag_start()
+{
+    FieldInputManager::Instance()->Touch_Start_Position();
+}
+
+void EmoticonPrefabScript::describe(Class<EmoticonPrefabScript> c)
+{
+    using T = EmoticonPrefabScript;
+    c.field("actionBGSprite", &T::actionBGSprite).field("actionSprite", &T::actionSprite).field("dots", &T::dots);
+    c.field("actionBGTexture", &T::actionBGTexture).field("actionTexture", &T::actionTexture);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,285 @@
+#include "town/people/figures.h"
+
+#include "data/resource_paths.h"
+#include "engine/field/unit_layout.h"
+#include "engine/picture_layers.h"
+#include "engine/pictures.h"
+#include "engine/resources.h"
+#include "engine/world.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+struct Figure
+{
+    std::vector<std::string> head, body; // the parts, from the lowest
+    std::map<std::string, std::string, std::less<>> colors;
+    float size = 1;
+    std::string weapon;
+
+    static void describe(Class<Figure> c)
+    {
+        c.field("head", &Figure::head).field("body", &Figure::body);
+        c.field("colors", &Figure::colors).field("size", &Figure::size).field("weapon", &Figure::weapon);
+    }
+};
+
+// The layers of parts name their colours by what is coloured: "hair", or "hair 80" for a darker shade of it. They may
+// say on which "side" they are seen, and a "behind" puts them below all others: long hair, say.
+struct Figures
+{
+    static constexpr auto folder = "town";
+
+    std::map<std::string, Layout, std::less<>> parts;
+    std::map<std::string, std::string, std::less<>> colors; // of who has no others
+    std::map<std::string, Figure, std::less<>> people;
+
+    static void describe(Class<Figures> c)
+    {
+        c.field("parts", &Figures::parts).field("colors", &Figures::colors).field("people", &Figures::people);
+    }
+};
+
+const Figures& figures()
+{
+    static const auto read = findResource<Figures>("figures");
+    static const Figures none;
+    return read ? *read : none;
+}
+
+enum class Side
+{
+    Front,
+    Back
+};
+
+class Drawing
+{
+public:
+    explicit Drawing(const Figure& figure) : figure_(figure) {}
+
+    void frame(vec2 size)
+    {
+        layers.push_back({{"box",
+                           {{"size", {size.x, size.y}},
+                            {"radius", 0},
+                            {"border", 0},
+                            {"shadow", 0},
+                            {"top", "00000000"},
+                            {"bottom", "00000000"}}}});
+    }
+
+    void add(const std::vector<std::string>& parts, Side side, vec2 at = vec2(0), float scale = 1)
+    {
+        for (const bool behind : {true, false})
+            for (const std::string& part : parts)
+                if (const auto found = figures().parts.find(part); found != figures().parts.end())
+                    for (const Layout& layer : found->second)
+                        if (layer.value("behind", false) == behind && isSeen(layer, side))
+                            layers.push_back(painted(layer, at, scale));
+    }
+
+    Rect area() const
+    {
+        std::vector<PictureLayer> drawn;
+        read(layers, drawn, {});
+        std::vector<PicturePart> parts;
+        for (PictureLayer& layer : drawn)
+            parts.push_back({std::move(layer)});
+        return areaOf(parts);
+    }
+
+    Layout layers = Layout::array();
+
+private:
+    static bool isSeen(const Layout& layer, Side side)
+    {
+        const std::string seen = layer.value("side", "");
+        return seen.empty() || seen == (side == Side::Front ? "front" : "back");
+    }
+
+    Layout painted(Layout layer, vec2 at, float scale) const
+    {
+        layer.erase("side");
+        layer.erase("behind");
+        for (const char* key : {"color", "below"})
+            if (layer.contains(key))
+                layer[key] = colorOf(layer[key]);
+        for (const char* key : {"radius", "height"})
+            if (layer.contains(key))
+                layer[key] = layer[key].get<float>() * scale;
+        const auto move = [scale](Layout& place, vec2 by) {
+            place = {place[0].get<float>() * scale + by.x, place[1].get<float>() * scale + by.y};
+        };
+        layer.emplace("at", Layout{0, 0});
+        move(layer["at"], at);
+        for (const auto& [places, by] : {std::pair("shape", vec2(0)), {"again", at}})
+            if (layer.contains(places))
+                for (Layout& place : layer[places])
+                    move(place, by);
+        return layer;
+    }
+
+    std::string colorOf(const std::string& name) const
+    {
+        const size_t end = std::min(name.find(' '), name.size());
+        const std::string thing = name.substr(0, end);
+        for (const auto* colors : {&figure_.colors, &figures().colors})
+            if (const auto found = colors->find(thing); found != colors->end())
+                return end == name.size() ? found->second : shade(found->second, std::stof(name.substr(end)) / 100);
+        return name;
+    }
+
+    static std::string shade(const std::string& color, float light)
+    {
+        const Color from = parseColor(color).value_or(Color());
+        char text[16];
+        std::snprintf(text, sizeof text, "%02x%02x%02x%02x", toByte(from.r * light), toByte(from.g * light),
+                      toByte(from.b * light), toByte(from.a));
+        return text;
+    }
+
+    const Figure& figure_;
+};
+
+// What the parts of a figure have in common, as pixels of their pictures.
+constexpr vec2 headSize{150, 170}, bodySize{80, 130}, handSize{20, 30}, footSize{24, 36}, wholeSize{100, 190};
+constexpr vec2 underHats{0, 30}; // where the middle of a head is
+
+void drawWhole(Drawing& drawing, const Figure& figure)
+{
+    drawing.frame(wholeSize);
+    drawing.add({"foot"}, Side::Front, {-9, 77});
+    drawing.add({"foot"}, Side::Front, {9, 77});
+    drawing.add(figure.body, Side::Front, {0, 40});
+    drawing.add({"hand"}, Side::Front, {-21, 42});
+    drawing.add({"hand"}, Side::Front, {21, 42});
+    drawing.add(figure.head, Side::Front, {0, -30});
+}
+
+// As large as hats let it be, with the chin over the shoulders. Only a beard reaches the lower edge.
+void drawPortrait(Drawing& drawing, const Figure& figure)
+{
+    constexpr float side = 128, edge = side / 2, chin = 52, place = 42, largest = 1.4f;
+    Drawing head(figure);
+    head.add(figure.head, Side::Front);
+    const auto [low, high] = head.area();
+    const float scale = std::min({largest, side / (high.x - low.x), (edge + place) / (chin - low.y)});
+    const float y = std::min(place - scale * chin, edge - scale * high.y);
+    drawing.frame({side, side});
+    drawing.add({"shoulders"}, Side::Front);
+    drawing.add(figure.head, Side::Front, {-scale * (low.x + high.x) / 2, std::max(y, -edge - scale * low.y)}, scale);
+}
+
+bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)
+{
+    const Side side = part.ends_with(" back") ? Side::Back : Side::Front;
+    const auto draw = [&](vec2 size, const std::vector<std::string>& parts, vec2 at = vec2(0)) {
+        drawing.frame(size);
+        drawing.add(parts, side, at);
+        return true;
+    };
+    if (part == "head" || part == "head back")
+        return draw(headSize, figure.head, underHats);
+    if (part == "body" || part == "body back")
+        return draw(bodySize, figure.body);
+    if (part == "hand")
+        return draw(handSize, {"hand"});
+    return part == "foot" && draw(footSize, {"foot"});
+}
+
+} // namespace
+
+std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture)
+{
+    const bool isPortrait = atlas == "UI/IconCharTb_Texture";
+    if (!isPortrait && atlas != "People")
+        return {};
+    const size_t end = std::min(picture.find(' '), picture.size());
+    const auto found = figures().people.find(picture.substr(0, end));
+    if (found == figures().people.end())
+        return {};
+    Drawing drawing(found->second);
+    if (isPortrait)
+        drawPortrait(drawing, found->second);
+    else if (end == picture.size())
+        drawWhole(drawing, found->second);
+    else if (!drawPart(drawing, found->second, std::string_view(picture).substr(end + 1)))
+        return {};
+    return drawing.layers;
+}
+
+// Put away until there is a fight.
+Layout sheathed(const std::string& weapon)
+{
+    const Picture* picture = pictures().find("Weapons", weapon);
+    if (!picture)
+        return Layout::array();
+    constexpr float natural = 200; // pixels of a cell
+    const Layout part{
+        {"atlas", "Weapons"}, {"picture", weapon}, {"height", picture->size.y / natural}, {"isHeld", true}};
+    const Layout place{0.03, -0.04, 0.04}, ahead{32, 0, 0};
+    return Layout::array(
+        {{{"name", weapon}, {"active", false}, {"position", place}, {"angles", ahead}, {"FigurePart", part}}});
+}
+
+LayoutPtr makeFigure(const std::string& path)
+{
+    const std::string model = path.substr(path.rfind('/') + 1);
+    const auto found = figures().people.find(model);
+    if (found == figures().people.end())
+        return nullptr;
+    const float size = found->second.size;
+    Layout parts = Layout::array();
+    for (const char* part : {"Head", "Body"})
+    {
+        const std::string picture = model + (part[0] == 'H' ? " head" : " body");
+        parts.push_back({{"name", part}, {"FigurePart", {{"picture", picture}, {"fromBehind", picture + " back"}}}});
+    }
+    const Layout hand{{"picture", model + " hand"}};
+    parts.push_back({{"name", "RightHand"}, {"FigurePart", hand}, {"children", sheathed(found->second.weapon)}});
+    parts.push_back({{"name", "LeftHand"}, {"FigurePart", hand}});
+    for (const char* part : {"RightFoot", "LeftFoot"})
+        parts.push_back({{"name", part}, {"FigurePart", {{"picture", model + " foot"}}}});
+    Layout figure = *findLayout(ResourcePaths::characterPrefabUrl + "Person");
+    mergeLayout(figure, {{"name", "C_person_" + model}, {"scale", {size, size, size}}, {"children", parts}});
+    return std::make_shared<const Layout>(std::move(figure));
+}
+
+float FigurePart::distance() const
+{
+    static long frame = -1;
+    static vec3 away;
+    if (const auto camera = std::exchange(frame, Time::frames) == Time::frames ? nullptr : mainCamera())
+        away = camera->object().worldMatrix()[2];
+    return isInTown() ? glm::dot(object().worldPosition(), away) - nearer : FieldSprite::distance();
+}
+
+void FigurePart::on_create()
+{
+    fromBefore = picture;
+}
+
+void FigurePart::draw(Brush& brush)
+{
+    constexpr float clearly = 0.15f; // who walks straight away from the viewer doesn't waver
+    const auto direction = [](const Object& of, int axis) { return glm::normalize(vec3(of.worldMatrix()[axis])); };
+    const vec3 ahead = direction(object(), 2);
+    const float right = glm::dot(ahead, direction(brush.camera.object(), 0)),
+                away = glm::dot(ahead, direction(brush.camera.object(), 2));
+    if (std::abs(right) > clearly)
+        isMirrored = right < 0;
+    if (isInTown() && std::abs(away) > clearly)
+        picture = away > 0 && !fromBehind.empty() ? fromBehind : fromBefore;
+    FieldSprite::draw(brush);
+}
+
+void FigurePart::describe(Class<FigurePart> c)
+{
+    c.base<FieldSprite>().field("fromBehind", &FigurePart::fromBehind).field("nearer", &FigurePart::nearer);
+}
+
+} // namespace quillhaven

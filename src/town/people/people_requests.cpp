@@ -1,0 +1,215 @@
+#include "town/people/people_requests.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "events/season_event_manager.h"
+#include "net/db_send_manager.h"
+#include "town/people/citizen_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/error_popup.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr auto Script = e_ServerPHPType::People;
+
+int64_t Player()
+{
+    return UserDataManager::Instance()->UserGuid();
+}
+
+void AskForPeople(int kind, bool netLock)
+{
+    const int64_t host = IsOwnTown() ? Player() : StateManager::Instance()->visitfriendData.friendUserId;
+    const int onlyOne = kind != 0;
+    Send(Script, "mypeople", {host}, {.ping = {onlyOne, kind}, .netLock = netLock});
+}
+
+Instant TimeOf(const Answer& text)
+{
+    return readInstant(text.AsText(), "yyyyMMddHHmmss");
+}
+
+s_VipAskData RequestOf(const Answer& row)
+{
+    const auto number = [&row](size_t position) { return int(row[position].AsInt()); };
+    return {.mtrl = number(0),
+            .amount = number(1),
+            .xp = number(2),
+            .gold = number(3),
+            .ask_time = TimeOf(row[4]),
+            .state = RequestState(number(5)),
+            .ask_full_time = number(6)};
+}
+
+s_VipData ResidentOf(const Answer& row)
+{
+    s_VipData resident{.vip_guid = row[0].AsInt(),
+                       .vip_index = int(row[1].AsInt()),
+                       .vip_grade = int(row[2].AsInt()),
+                       .vip_get_count = int(row[3].AsInt()),
+                       .askCoolTime = TimeOf(row[4]),
+                       .mtrlMakeTime = TimeOf(row[6]),
+                       .vip_inven_type = int(row[7].AsInt())};
+    if (row[5].empty())
+        return resident;
+    resident.vipAskData = RequestOf(row[5]);
+    if (resident.vipAskData.ask_time <= GameTimeManager::Instance()->g_ServerTime)
+        resident.vipAskData.state = RequestState::Expired;
+    return resident;
+}
+
+void LearnAll(std::vector<s_VipData> residents)
+{
+    const auto season = SeasonEventManager::Instance();
+    if (season->IsActiveSeasonEvent())
+    {
+        const int kind = season->CurrentSeasonEventData.fieldCharacter;
+        const auto guest = std::ranges::find(residents, kind, &s_VipData::vip_index);
+        if (guest != residents.end())
+            guest->event_vip = true;
+        else if (IsOwnTown())
+            DBSend_BuyPeople(kind); // comes for nothing
+    }
+    CitizenManager::Instance()->load_myVipList = true;
+    CitizenManager::Instance()->RenewVipListAll(residents);
+}
+
+void DBCallBack_MyPeople(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    if (data.empty())
+        return;
+    const auto town = CitizenManager::Instance();
+    town->newMarkList.clear();
+    for (const Answer& kind : data[1])
+        town->newMarkList.insert(int(kind.AsInt()));
+    std::vector<s_VipData> residents;
+    for (const Answer& row : data[0])
+        residents.push_back(ResidentOf(row));
+    if (pong[1].AsInt() == 0)
+        return LearnAll(std::move(residents));
+    const auto newcomer = std::ranges::find(residents, int(pong[2].AsInt()), &s_VipData::vip_index);
+    if (newcomer != residents.end())
+        town->UpdateVipData(*newcomer);
+}
+
+void DBCallBack_BuyPeople(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    CitizenManager::Instance()->BuyPeopleCallBack(data[0].AsInt(), TimeOf(data[1]), TimeOf(data[2]));
+    UserDataManager::Instance()->CheckLevelUpContentReward();
+}
+
+void DBCallBack_UpgradePeople(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    CitizenManager::Instance()->UpgradePeopleCallBack(data[0].AsInt(), int(data[1].AsInt()),
+                                                      int(answer["pong"][1].AsInt()));
+}
+
+void DBCallBack_UpdatePeople(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const bool eventEnds = answer["pong"][1].AsInt() != 0;
+    CitizenManager::Instance()->UpdatePeopleCallBack(data[0].AsInt(), int(data[1].AsInt()), eventEnds);
+    SeasonEventManager::Instance()->WaitCreateLevelUp = true;
+}
+
+void DBCallBack_MtrlPeople(const Answer& answer)
+{
+    CitizenManager::Instance()->UpdateVipAskData(answer["pong"][1].AsInt(), RequestOf(answer["data"]));
+}
+
+void DBCallBack_MtrlPeopleReward(const Answer& answer)
+{
+    const Answer& pong = answer["pong"];
+    const bool isExpired = pong[2].AsInt() != 0;
+    CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(answer["data"][0]));
+}
+
+void DBCallBack_PeopleTimeTask(const Answer& answer)
+{
+    CitizenManager::Instance()->UpdatePeopleTimeTask(answer["pong"][1].AsInt(), TimeOf(answer["data"][0]));
+}
+
+void DBCallBack_NewMarkPeople(const Answer& answer)
+{
+    auto& residents = CitizenManager::Instance()->myAllVipList;
+    for (const Answer& kind : answer["data"])
+        if (const auto seen = std::ranges::find(residents, int(kind.AsInt()), &s_VipData::vip_index);
+            seen != residents.end())
+            seen->newState = false;
+}
+
+} // namespace
+
+const std::vector<ServerMode> peopleModes = {{"mypeople", DBCallBack_MyPeople},
+                                             {"buypeople", DBCallBack_BuyPeople},
+                                             {"peoplegradeup", DBCallBack_UpgradePeople},
+                                             {"peopleupdate", DBCallBack_UpdatePeople},
+                                             {"mtrlpeople", DBCallBack_MtrlPeople},
+                                             {"mtrlpeoplereward", DBCallBack_MtrlPeopleReward},
+                                             {"peopletimetask", DBCallBack_PeopleTimeTask},
+                                             {"peoplenewmarks", DBCallBack_NewMarkPeople}};
+
+void DBSend_MyPeople()
+{
+    AskForPeople(0, false);
+}
+
+void DBSend_MyPeople(int kind)
+{
+    AskForPeople(kind, true);
+}
+
+void DBSend_NewMarkPeople(const std::vector<int>& kinds)
+{
+    Send(Script, "peoplenewmarks", {Player(), kinds});
+}
+
+void DBSend_BuyPeople(int kind)
+{
+    CitizenManager::Instance()->buy_vipIndex = kind;
+    Send(Script, "buypeople", {Player(), kind});
+}
+
+void DBSend_UpgradePeople(int64_t resident, int eventKind)
+{
+    Send(Script, "peoplegradeup", {Player(), resident}, {.ping = {eventKind}});
+}
+
+void DBSend_UpdatePeople(int64_t resident, int place)
+{
+    constexpr int itsEventGoesOn = 0;
+    Send(Script, "peopleupdate", {Player(), resident, place}, {.ping = {itsEventGoesOn}});
+}
+
+void DBSend_MtrlPeople(int64_t resident, int event)
+{
+    Send(Script, "mtrlpeople", {Player(), resident, event}, {.ping = {resident}, .netLock = false});
+}
+
+void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind)
+{
+    if (Player() == 0 || resident == 0)
+        return ShowErrorPopup(Text(198), Player() == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
+    const auto season = SeasonEventManager::Instance();
+    const int event = kind == season->CurrentSeasonEventData.fieldCharacter ? season->CurrentEventIndex : 0;
+    const int end = isExpired;
+    Send(Script, "mtrlpeoplereward", {Player(), resident, end, event},
+         {.ping = {resident, end}, .netLock = !isExpired});
+}
+
+void DBSend_PeopleTimeTask(int64_t resident)
+{
+    Send(Script, "peopletimetask", {Player(), resident}, {.ping = {resident}, .netLock = false});
+}
+
+} // namespace quillhaven

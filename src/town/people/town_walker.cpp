@@ -1,0 +1,187 @@
+#include "town/people/town_walker.h"
+
+#include <cmath>
+
+#include "engine/random.h"
+#include "engine/world.h"
+#include "town/ground/field_map_manager.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/hv_citizen_speech_bubble_script.h"
+#include "town/units/field_area_data.h"
+#include "town/units/field_unit_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsOpenToAll(FIELD_UNIT_TYPE type)
+{
+    switch (type)
+    {
+    case FIELD_STORAGE:
+    case FIELD_FACTORY_V1:
+    case FIELD_FACTORY_V2:
+    case FIELD_INN:
+    case FIELD_TRAINING:
+    case FIELD_ACHIEVE:
+    case FIELD_FACTORY_V3:
+    case FIELD_PUBLIC:
+    case FIELD_FACTORY_V0:
+    case FIELD_LAB:
+    case FIELD_ZOO_HOUSE:
+    case FIELD_FACTORY_V10:
+        return true;
+    default:
+        return false;
+    }
+}
+
+float TurnTowards(float yaw, vec3 way)
+{
+    constexpr float speed = 540; // degrees a second
+    const float left = std::remainder(glm::degrees(std::atan2(way.x, way.z)) - yaw, 360.f);
+    const float step = speed * float(Time::frame);
+    return yaw + std::clamp(left, -step, step);
+}
+
+} // namespace
+
+void TownWalker::CitizenAiSetting()
+{
+    if (sizeOutside)
+        ComeOut();
+    restart(co_AI, Live());
+}
+
+Sequence TownWalker::Live()
+{
+    constexpr double awakes = 0.5;
+    co_await seconds(awakes);
+    co_await Do_AI();
+}
+
+void TownWalker::on_destroy()
+{
+    CharAniController::on_destroy();
+    DeleteSpeechBubble();
+}
+
+bool TownWalker::Find_Target_FiedUnit()
+{
+    const FieldUnitPtr unit = anyOf(FieldUnitManager::Instance()->_fieldUnitList);
+    return unit && IsOpenToAll(unit->unit_type) && Visits(*unit) &&
+           SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*unit));
+}
+
+bool TownWalker::Find_Target_Road()
+{
+    const FieldUnitPtr road = anyOf(FieldUnitManager::Instance()->_fieldRoadList);
+    return road && SetOutFor(cellCentre({road->pos_x, road->pos_z}));
+}
+
+bool TownWalker::Find_Home()
+{
+    std::vector<FieldUnitPtr> houses;
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+        if (unit->unit_type == FIELD_HOUSE)
+            houses.push_back(unit);
+    const FieldUnitPtr house = anyOf(houses);
+    if (!house || !SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*house)))
+        return false;
+    const CellArea area = FieldAreaData::Footprint(*house);
+    home = cellCorner({area.column, area.row}) + vec3(float(area.columns), 0, -float(area.rows)) / 2.f;
+    return true;
+}
+
+bool TownWalker::SetOutFor(vec3 goal)
+{
+    const auto others = CitizenManager::Instance();
+    if (others->HaveAGoal(goal))
+        return false;
+    std::vector<vec3> way = m_findpath.FindPathList(object().position(), goal);
+    if (way.empty())
+        return false;
+    movePositionList = std::move(way);
+    others->SubGoalPos(GoalOwner());
+    others->AddGoalPos({GoalOwner(), goal});
+    return true;
+}
+
+Sequence TownWalker::Walk()
+{
+    while (OnTheWay())
+    {
+        co_await WalkTo(movePositionList.back());
+        if (OnTheWay())
+            movePositionList.pop_back();
+    }
+}
+
+Sequence TownWalker::WalkTo(vec3 place)
+{
+    while (object().position() != place)
+    {
+        const vec3 way = place - object().position();
+        const float step = move_speed * float(Time::frame), left = glm::length(way);
+        object().setAngles({0, TurnTowards(object().angles().y, way), 0});
+        object().setPosition(step < left ? object().position() + way * (step / left) : place);
+        co_await nextFrame();
+    }
+}
+
+// Nobody sees them there, or what floats over them.
+Sequence TownWalker::StayAtHome()
+{
+    constexpr float behindDoor = 0.6f;
+    const vec3 door = object().position(), inside = door + glm::normalize(home - door) * behindDoor;
+    const double stay = randomFloat(5, 15);
+    sizeOutside = object().scale();
+    SetVisibleBubble(false);
+    co_await PassDoor(inside, true);
+    co_await seconds(stay);
+    co_await PassDoor(door, false);
+    ComeOut();
+}
+
+void TownWalker::ComeOut()
+{
+    object().setScale(*std::exchange(sizeOutside, {}));
+    SetVisibleBubble(true);
+}
+
+Sequence TownWalker::PassDoor(vec3 goal, bool isIn)
+{
+    constexpr float hidden = 0.01f;
+    const vec3 start = object().position();
+    for (float share = 0; share < 1; share += move_speed * float(Time::frame) / glm::distance(start, goal))
+    {
+        object().setAngles({0, TurnTowards(object().angles().y, goal - start), 0});
+        object().setPosition(glm::mix(start, goal, share));
+        object().setScale(*sizeOutside * (1 - glm::smoothstep(0.6f, 1.f, isIn ? share : 1 - share)) + hidden);
+        co_await nextFrame();
+    }
+    object().setPosition(goal);
+}
+
+void TownWalker::Speak(const std::string& text, double time)
+{
+    DeleteSpeechBubble();
+    speechBubble = Say(object(), text, time);
+}
+
+void TownWalker::DeleteSpeechBubble()
+{
+    if (speechBubble)
+        speechBubble->SpeechBubbleDelete();
+}
+
+void TownWalker::SetVisibleBubble(bool shown)
+{
+    if (speechBubble)
+        speechBubble->object().setActive(shown);
+    SetVisibleEmoticon(shown);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,155 @@
+#include "town/people/ui_panel_char_help_script.h"
+
+#include "buildings/upgrades/upgrade_costs.h"
+#include "core/analytics.h"
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_widgets.h"
+#include "net/db_send_manager.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "production/storehouse/material_tables.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/people_requests.h"
+#include "town/units/material_requests.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
+{
+    using T = UIPanelCharHelpScript;
+    c.field("heroModelFrame", &T::heroModelFrame).field("charName", &T::charName).field("mtrl_name", &T::mtrl_name);
+    c.field("time", &T::time).field("count_1", &T::count_1).field("count_2", &T::count_2);
+    c.field("helpLevelLabel", &T::helpLevelLabel).field("helpTotLabel", &T::helpTotLabel);
+    c.field("rewardGoldLabel", &T::rewardGoldLabel).field("rewardExpLabel", &T::rewardExpLabel);
+    c.field("mtrl_img", &T::mtrl_img).field("gaugeSlider", &T::gaugeSlider).field("helpSlider", &T::helpSlider);
+    c.field("couponButton", &T::couponButton).field("couponButton_2", &T::couponButton_2);
+    c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::SystemCloseCall);
+    c.click("Cover", &T::SystemCloseCall);
+    c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
+    c.method("CouponUseCallback", &T::CouponUseCallback);
+}
+
+void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
+{
+    resident = who;
+    ShowRequest();
+    ShowGrade();
+    couponButton->Offer(eCouponItem::MTRL);
+    couponButton_2->Offer(eCouponItem::CITIZEN_MTRL);
+    const s_VipInfoData& kind = vipInfoDataList.find(Resident().vip_index);
+    charName->text = kind.name;
+    if (const auto figure = ShowHeroFigure(heroModelFrame, Resident().char_index))
+        ControllerOf(*figure).CitizenFieldAniStart(kind.ani_ui_type, kind.ani_ui_name);
+    object().get<PopupMotion>()->Open();
+}
+
+const s_VipData& UIPanelCharHelpScript::Resident() const
+{
+    return CitizenManager::Instance()->GetVipData(resident ? resident->Resident() : 0);
+}
+
+void UIPanelCharHelpScript::ShowRequest()
+{
+    constexpr int please = 1174;
+    const s_VipAskData& request = Resident().vipAskData;
+    const s_Material& good = materialAllData.find(request.mtrl);
+    const int held = MaterialInvenCountByIndex(request.mtrl);
+    mtrl_name->text = good.name + Text(please);
+    mtrl_img->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, good.icon);
+    count_1->text = toText(held);
+    count_1->color = held < request.amount ? Color(1, 0, 0) : Color(1, 1, 1);
+    count_2->text = "/" + toText(request.amount);
+    rewardGoldLabel->text = toText(request.gold);
+    rewardExpLabel->text = toText(request.xp);
+}
+
+void UIPanelCharHelpScript::ShowGrade()
+{
+    const s_VipData& who = Resident();
+    const bool isHighest = who.vip_grade < 1 || who.vip_grade >= s_VipInfoData::grades;
+    const int needed = std::max(who.Grade().up_count, 1);
+    const int given = std::min(who.vip_get_count, needed);
+    helpLevelLabel->text = toText(who.vip_grade);
+    helpTotLabel->text = isHighest ? "MAX" : formatText("{0}/{1}", given, needed);
+    helpSlider->setValue(isHighest ? 1 : float(given) / float(needed));
+}
+
+void UIPanelCharHelpScript::on_update()
+{
+    const s_VipAskData& request = Resident().vipAskData;
+    const double left = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(request.ask_time).totalSeconds();
+    time->text = IntSecondToTimeStringForLab(int(left));
+    gaugeSlider->setValue(float(std::max(left, 0.) / std::max(request.ask_full_time, 1)));
+}
+
+void UIPanelCharHelpScript::SystemCloseCall()
+{
+    if (resident)
+        resident->HelpIsClosed();
+    resident = nullptr;
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIPanelCharHelpScript::ClickProductHelp()
+{
+    if (IsFriendTown())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    couponButton->Disarm();
+    couponButton_2->Disarm();
+    const s_VipData& who = Resident();
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, who.vip_index, who.vip_guid);
+    const NeededItems missing = MissingOf({{.index = who.vipAskData.mtrl, .value = who.vipAskData.amount}});
+    if (missing.empty())
+        return AskMtrlItemOK();
+    OfferForCash(missing, callOf(this, &UIPanelCharHelpScript::AskMtrlItemOK));
+}
+
+// Time may have run out while the player was buying: then the goods stay in the storehouse.
+void UIPanelCharHelpScript::AskMtrlItemOK()
+{
+    const s_VipData& who = Resident();
+    if (who.vipAskData.state == RequestState::Open)
+    {
+        SendAllAnalyticsCustomEvent("FIELDCHAR_REQUEST_STATS", {{"Field_char_Index", who.vip_index}});
+        DBSend_MtrlPeopleReward(who.vip_guid, false, who.vip_index);
+        resident->SetCallBackIdle();
+    }
+    SystemCloseCall();
+}
+
+void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other)
+{
+    HVSoundManager::Instance()->StartSound(2);
+    other.Disarm();
+    if (!pressed.Press())
+        return;
+    const s_VipData& who = Resident();
+    paidWith = pressed.coupon;
+    bought = {.reward_kind = e_RewardType::Mater,
+              .reward_value = who.vipAskData.mtrl,
+              .reward_amount = who.vipAskData.amount};
+    Clear_Mtrl_list();
+    Add_Mtrl_List(who.vipAskData.mtrl, who.vipAskData.amount);
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, int(paidWith), who.vip_guid);
+    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "CouponUseCallback", 1, MaterialPrice::InCash, int(paidWith));
+}
+
+void UIPanelCharHelpScript::CouponUseCallback()
+{
+    UserDataManager::Instance()->AddCoupon(paidWith, -1, false);
+    AddInvenItem(bought);
+    AskMtrlItemOK();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,48 @@
+// A resident asks for goods, and the player gives them: from the storehouse, bought on the spot, or for a coupon.
+#pragma once
+
+#include "data/reward_item.h"
+#include "engine/ui/slider.h"
+#include "town/people/vip_controller.h"
+#include "ui/ui_panel_interface.h"
+#include "ui/widgets/coupon_button.h"
+
+namespace quillhaven
+{
+
+class UIPanelCharHelpScript : public HVUIPanelInterface
+{
+public:
+    void StartUICharHelp(const Ref<VipController>&);
+    void AndroidBackBtnClick() override { SystemCloseCall(); }
+    void SystemCloseCall() override;
+
+    void on_update() override;
+
+    static void describe(Class<UIPanelCharHelpScript>);
+
+private:
+    const s_VipData& Resident() const;
+    void ShowRequest();
+    void ShowGrade();
+
+    void ClickProductHelp();
+    void AskMtrlItemOK();
+    void UseCoupon() { CouponUse(*couponButton, *couponButton_2); }
+    void UseCoupon_2() { CouponUse(*couponButton_2, *couponButton); }
+    void CouponUse(CouponButton&, CouponButton& other);
+    void CouponUseCallback();
+
+    Ref<VipController> resident;
+    s_RewardItemData bought; // for a coupon
+    eCouponItem paidWith = eCouponItem::NONE;
+
+    Ref<Object> heroModelFrame;
+    Ref<Label> charName, mtrl_name, time, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel,
+        rewardExpLabel;
+    Ref<TextureView> mtrl_img;
+    Ref<Slider> gaugeSlider, helpSlider;
+    Ref<CouponButton> couponButton, couponButton_2;
+};
+
+} // namespace quillhaven

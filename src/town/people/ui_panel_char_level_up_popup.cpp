@@ -1,0 +1,82 @@
+#include "town/people/ui_panel_char_level_up_popup.h"
+
+#include <utility>
+
+#include "core/game_res_manager.h"
+#include "engine/text.h"
+#include "production/storehouse/material_tables.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/people_requests.h"
+#include "town/people/visitor_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/number_texts.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void UIPanelCharLevelUpPopup::describe(Class<UIPanelCharLevelUpPopup> c)
+{
+    using T = UIPanelCharLevelUpPopup;
+    c.field("before", &T::before).field("after", &T::after);
+    c.field("charNameLabel", &T::charNameLabel).field("upgradePriceLabel", &T::upgradePriceLabel);
+    c.click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
+}
+
+void ResidentGradeView::describe(Class<ResidentGradeView> c)
+{
+    using T = ResidentGradeView;
+    c.field("level", &T::level).field("time", &T::time).field("reward", &T::reward).field("picture", &T::picture);
+}
+
+void ResidentGradeView::Show(int grade, const s_VipGradeData& data)
+{
+    constexpr int hours = 374, hour = 3600;
+    level->text = toText(grade);
+    time->text = Text(hours, data.reward_time / hour);
+    reward->text = formatText("x{0}", data.reward_amount);
+    picture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
+        e_ResourceType::ICON_ITEM, materialAllData.find(data.reward_value).icon);
+}
+
+void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<BuildingItemFieldCitizen> row)
+{
+    vipData = who;
+    upgradeState = false;
+    CitizenManager::Instance()->upgrade_itemSlot = row;
+    object().get<PopupMotion>()->Open();
+    const s_VipInfoData& kind = vipInfoDataList.find(who.vip_index);
+    charNameLabel->text = kind.name;
+    if (who.vip_grade < 1 || who.vip_grade >= s_VipInfoData::grades)
+        return;
+    before->Show(who.vip_grade, who.Grade());
+    after->Show(who.vip_grade + 1, kind.grade_data[size_t(who.vip_grade)]);
+    upgradePriceLabel->text = toText(Amount(who.Grade().up_price));
+}
+
+void UIPanelCharLevelUpPopup::UpgradeBtnClick()
+{
+    const auto user = UserDataManager::Instance();
+    if (upgradeState || !vipData.CanBePromoted())
+        return;
+    const int price = vipData.Grade().up_price;
+    if (user->GetGold() < price)
+        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+    upgradeState = true;
+    user->AddGold(-price, true, false);
+    DBSend_UpgradePeople(vipData.vip_guid);
+}
+
+// Closed without having risen, nobody's row waits for it any more.
+void UIPanelCharLevelUpPopup::ExitBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    CitizenManager::Instance()->upgrade_itemSlot = nullptr;
+    object().get<PopupMotion>()->Close();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,354 @@
+#include "town/people/vip_controller.h"
+
+#include <utility>
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/random.h"
+#include "events/season_event_manager.h"
+#include "production/storehouse/material_stock.h"
+#include "production/storehouse/material_tables.h"
+#include "quests/quest_manager.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/people_requests.h"
+#include "town/people/ui_panel_char_help_script.h"
+#include "town/units/field_unit.h"
+#include "ui/open_screen.h"
+#include "ui/reward_flights.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+} // namespace
+
+void VipController::VipDataSetting(int64_t resident)
+{
+    vip_guid = resident;
+    CharIndex = Record().char_index;
+    Play(&s_VipInfoData::ani_normal);
+    on_shown();
+}
+
+void VipController::on_shown()
+{
+    TownWalker::on_shown();
+    restart(co_Wishes, HaveWishes());
+}
+
+void VipController::on_destroy()
+{
+    TownWalker::on_destroy();
+    if (subVipCharObj)
+        subVipCharObj->destroy();
+}
+
+const s_VipData& VipController::Record() const
+{
+    return CitizenManager::Instance()->GetVipData(vip_guid);
+}
+
+bool VipController::Visits(const FieldUnit& unit) const
+{
+    return unit._unit_DB().ground == 1;
+}
+
+// --- Their day
+
+Sequence VipController::Do_AI()
+{
+    const double first = std::exchange(reaction, 0);
+    co_await seconds(first);
+    constexpr int roams = 0, paces = 2;
+    if (Record().move_type == roams)
+        co_await Roam();
+    else if (Record().move_type == paces)
+        co_await Pace();
+    else
+        co_await Stay();
+}
+
+Sequence VipController::Roam()
+{
+    for (;;)
+    {
+        if (OnTheWay() || Find_Target_FiedUnit() || Find_Target_Road())
+        {
+            Play(&s_VipInfoData::ani_walk);
+            co_await Walk();
+        }
+        const double length = Act();
+        co_await seconds(length);
+        IsFirsitAction = false;
+    }
+}
+
+Sequence VipController::Pace()
+{
+    for (;;)
+    {
+        Play(&s_VipInfoData::ani_walk);
+        co_await WalkTo(Kind().pos_2);
+        co_await WalkTo(Kind().pos_1);
+        const double length = Act();
+        co_await seconds(length);
+        IsFirsitAction = false;
+    }
+}
+
+Sequence VipController::Stay()
+{
+    for (;;)
+    {
+        const double length = Act();
+        co_await seconds(length);
+        IsFirsitAction = false;
+    }
+}
+
+double VipController::Act()
+{
+    constexpr double asks = 5;
+    dial = &s_VipInfoData::ani_dial_normal;
+    switch (CurrentWish())
+    {
+    case Wish::Goods:
+        return Play(&s_VipInfoData::ani_help_ing), asks;
+    case Wish::ToGive:
+        return Play(&s_VipInfoData::ani_spec_ing), asks;
+    default:
+        return Play(&s_VipInfoData::ani_normal);
+    }
+}
+
+double VipController::Play(Rows rows)
+{
+    DeleteEffect();
+    co_SubVip.stop();
+    if (subVipCharObj)
+        subVipCharObj->destroy();
+
+    curVipAniData = anyOf(Kind().*rows);
+    const s_VipAniData& ani = vipAniDataList.find(curVipAniData);
+    isWalking = ani.move_speed > 0;
+    if (isWalking)
+        move_speed = ani.move_speed;
+    else
+        object().setAngles({0, ani.rotate, 0});
+    CitizenFieldAniStart(ani.anitype, ani.aniname, isWalking ? move_speed / stepSpeed : 1);
+    object().setPosition(object().position() - std::exchange(shift, ani.pos) + ani.pos);
+    if (!ani.effect.empty())
+        MakeEffect(ani.effect, ani.effect_pos, float(ani.effect_rotate));
+    if (ani.sub_char_index > 0)
+        co_SubVip = start(GetCompany(curVipAniData));
+    return ani.loop_time;
+}
+
+Sequence VipController::GetCompany(int ani)
+{
+    constexpr double comes = 0.5;
+    co_await seconds(comes);
+    subVipCharObj =
+        CitizenManager::Instance()->CreateFieldSubVip(vipAniDataList.find(ani), object().position() - shift);
+}
+
+// --- What they wish
+
+Sequence VipController::HaveWishes()
+{
+    for (;;)
+    {
+        co_await seconds(0.5);
+        Think();
+    }
+}
+
+void VipController::Think()
+{
+    const s_VipAskData& request = Record().vipAskData;
+    if (isWaiting || IsFriendTown())
+        return;
+    if (request.state == RequestState::Open && HasCome(request.ask_time))
+    {
+        if (const auto window = FindOpenScreen<UIPanelCharHelpScript>(e_UiPanel_VipCharHelp); window && IsFocusedHelpUI)
+            window->SystemCloseCall();
+        SetCallBackIdle();
+        return DBSend_MtrlPeopleReward(vip_guid, true, Record().vip_index);
+    }
+    if (!IsFirsitAction && MayAsk())
+        Ask();
+    if (!IsFocusedHelpUI)
+        ShowWish();
+}
+
+VipController::Wish VipController::CurrentWish() const
+{
+    const s_VipData& me = Record();
+    if (IsFirsitAction || IsFriendTown())
+        return Wish::Nothing;
+    if (me.vipAskData.state == RequestState::Open)
+        return Wish::Goods;
+    return HasCome(me.mtrlMakeTime) ? Wish::ToGive : Wish::Nothing;
+}
+
+// Only two ask at the same time. Whom a season's event has brought doesn't count.
+bool VipController::MayAsk() const
+{
+    constexpr int most = 2;
+    const s_VipData& me = Record();
+    const RequestState state = me.vipAskData.state;
+    if (state == RequestState::Open || state == RequestState::Asked || !HasCome(me.askCoolTime))
+        return false;
+    const auto season = SeasonEventManager::Instance();
+    return me.event_vip ? season->IsActiveSeasonEvent() && season->CurrentSeasonEventData.fieldCharacter == me.vip_index
+                        : CitizenManager::Instance()->GetRequestedVipCount() < most;
+}
+
+void VipController::Ask()
+{
+    const bool isGuest = Record().event_vip;
+    CitizenManager::Instance()->UpdateRequestState(vip_guid, RequestState::Asked, isGuest);
+    DBSend_MtrlPeople(vip_guid, isGuest ? SeasonEventManager::Instance()->CurrentEventIndex : 0);
+}
+
+void VipController::ShowWish()
+{
+    const Wish wish = CurrentWish();
+    const std::string icon = IconOf(wish);
+    if (icon == shownIcon && (icon.empty() || IsEmoticon()))
+        return;
+    shownIcon = icon;
+    DeleteEmoticon();
+    if (icon.empty())
+        return;
+    if (wish == Wish::Goods)
+        MakeLabEmoticon(icon);
+    else
+        MakeFieldCharTaskIcon(icon, 0.7f);
+    SetTouchCallBack(callOf(this, &VipController::TouchOnCitizen));
+}
+
+std::string VipController::IconOf(Wish wish) const
+{
+    const s_VipAskData& request = Record().vipAskData;
+    if (wish == Wish::Goods)
+        return MaterialInvenCountByIndex(request.mtrl) >= request.amount ? "42" : "40"; // the player has it
+    return wish == Wish::ToGive ? materialAllData.find(Record().Grade().reward_value).icon : "";
+}
+
+// --- The player touches them
+
+void VipController::TouchOnCitizen()
+{
+    const auto state = StateManager::Instance();
+    if (state->activeOutBreakState || state->activeScreenShotState || isWaiting || IsFocusedHelpUI)
+        return;
+    const Wish wish = CurrentWish();
+    if (wish == Wish::Goods)
+        return OpenHelp();
+    if (wish == Wish::Nothing)
+        return isWalking ? Greet() : Chat();
+    HVSoundManager::Instance()->StartSound(2);
+    SetCallBackIdle();
+    DBSend_PeopleTimeTask(vip_guid);
+}
+
+void VipController::SetCallBackIdle()
+{
+    StopAI();
+    Act();
+    isWaiting = true;
+    shownIcon.clear();
+    DeleteEmoticon();
+}
+
+void VipController::OpenHelp()
+{
+    if (QuestManager::Instance()->IsActiveQuestBallon())
+        return;
+    HVSoundManager::Instance()->StartSound(2);
+    StopAI();
+    Act();
+    DeleteEmoticon();
+    IsFocusedHelpUI = true;
+    if (const auto window = OpenScreen<UIPanelCharHelpScript>(e_UiPanel_VipCharHelp))
+        window->StartUICharHelp(this);
+}
+
+void VipController::HelpIsClosed()
+{
+    IsFocusedHelpUI = false;
+    if (!isWaiting)
+        CitizenAiSetting();
+}
+
+void VipController::Greet()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    React(&s_VipInfoData::ani_touch, &s_VipInfoData::ani_dial_touch);
+}
+
+void VipController::Chat()
+{
+    MakeFieldCharDial(dial);
+    HearAction();
+}
+
+void VipController::HearAction() const
+{
+    if (const int sound = vipAniDataList.find(curVipAniData).sound_index)
+        HVSoundManager::Instance()->StartSound(sound);
+}
+
+void VipController::React(Rows rows, Lines lines)
+{
+    reaction = Play(rows);
+    HearAction();
+    dial = lines;
+    DeleteSpeechBubble();
+    MakeFieldCharDial(lines);
+    CitizenAiSetting();
+}
+
+// One of them speaks at a time. Touched again, they fall silent.
+void VipController::MakeFieldCharDial(Lines lines)
+{
+    constexpr double speaks = 2;
+    if (IsFriendTown())
+        return;
+    if (speechBubble)
+        return DeleteSpeechBubble();
+    CitizenManager::Instance()->VipPeopleRemoveSpeechBubble();
+    if (const std::string text = anyOf(Kind().*lines); !text.empty())
+        Speak(text, speaks);
+}
+
+// --- What the server has answered
+
+void VipController::CallbackAskReward(const std::vector<s_RewardItemData>& rewards)
+{
+    CitizenManager::Instance()->FlyRewards(object(), rewards);
+    isWaiting = false;
+    IsFirsitAction = true;
+    React(&s_VipInfoData::ani_help_end, &s_VipInfoData::ani_dial_help);
+}
+
+void VipController::CallbackTaskTime(const s_RewardItemData& made)
+{
+    FlyReward(object(), made);
+    isWaiting = false;
+    IsFirsitAction = true;
+    React(&s_VipInfoData::ani_spec_end, &s_VipInfoData::ani_dial_spec);
+}
+
+void VipController::CallbackExpired()
+{
+    isWaiting = false;
+    IsFirsitAction = true;
+    CitizenAiSetting();
+}
+
+} // namespace quillhaven

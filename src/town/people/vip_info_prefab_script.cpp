@@ -1,0 +1,54 @@
+#include "town/people/vip_info_prefab_script.h"
+
+#include "core/game_res_manager.h"
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "production/storehouse/material_tables.h"
+#include "town/people/citizen_manager.h"
+#include "town/people/hv_citizen_speech_bubble_script.h"
+#include "town/people/visitor_tables.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+
+namespace quillhaven
+{
+
+void VipInfoPrefabScript::describe(Class<VipInfoPrefabScript> c)
+{
+    using T = VipInfoPrefabScript;
+    c.field("vipName", &T::vipName).field("vipLevel", &T::vipLevel).field("vipNeedCount", &T::vipNeedCount);
+    c.field("vipNeedTime", &T::vipNeedTime).field("vipMtrlNeedCount", &T::vipMtrlNeedCount);
+    c.field("mtrlTexture", &T::mtrlTexture).field("vipSlider", &T::vipSlider);
+}
+
+void VipInfoPrefabScript::ShowVipInfo(const Ref<Object>& target, const s_VipData& vip, const s_VipInfoData& info)
+{
+    constexpr int hoursText = 1022, secondsOfHour = 3600;
+    const s_VipGradeData& grade = info.grade_data.at(size_t(vip.vip_grade) - 1);
+    const bool isLast = vip.vip_grade == s_VipInfoData::grades;
+    const int count = std::min(vip.vip_get_count, grade.up_count);
+
+    FloatOverHead(object(), target);
+    vipName->text = info.name;
+    vipLevel->text = toText(vip.vip_grade);
+    vipNeedCount->text = isLast ? "MAX" : formatText("{0}/{1}", count, grade.up_count);
+    vipSlider->setValue(isLast || count == grade.up_count ? 1 : float(count) / float(grade.up_count));
+    vipNeedTime->text = Text(hoursText, grade.reward_time / secondsOfHour);
+    vipMtrlNeedCount->text = formatText("x{0}", grade.reward_amount);
+    mtrlTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
+        e_ResourceType::ICON_ITEM, materialAllData.find(grade.reward_value).icon);
+}
+
+void VipInfoPrefabScript::SetClickCallBack(const Ref<Object>& rt_object, const std::string& rt_func_name)
+{
+    rt_Object = rt_object;
+    rt_FuncName = rt_func_name;
+}
+
+void VipInfoPrefabScript::OnTouchClick()
+{
+    if (rt_Object && MayTouchPeople())
+        rt_Object->call(rt_FuncName);
+}
+
+} // namespace quillhaven

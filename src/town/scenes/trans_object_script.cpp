@@ -1,0 +1,25 @@
+#include "town/scenes/trans_object_script.h"
+
+#include "engine/ui/tween.h"
+
+namespace quillhaven
+{
+
+void TransObjectScript::TransPlay(bool active)
+{
+    for (const auto& part : hideObject)
+        part->setActive(false);
+    if (!active)
+        return;
+    for (const auto& part : targetObject)
+        AlphaTween::begin(*part, acttiveTime / 2, 0);
+    object().destroyAfter(acttiveTime);
+}
+
+void TransObjectScript::describe(Class<TransObjectScript> c)
+{
+    c.field("targetObject", &TransObjectScript::targetObject).field("hideObject", &TransObjectScript::hideObject);
+    c.field("acttiveTime", &TransObjectScript::acttiveTime);
+}
+
+} // namespace quillhaven

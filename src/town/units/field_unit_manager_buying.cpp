@@ -1,0 +1,120 @@
+// How units come and go: the player holds a new one over the town, finds a place for it and pays; or puts one into
+// storage.
+#include <algorithm>
+
+#include "buildings/town_buff_manager.h"
+#include "buildings/unit_gauge.h"
+#include "production/storehouse/inventory.h"
+#include "town/editing/field_build_grid.h"
+#include "town/editing/field_input_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/unit_parts.h"
+#include "tutorial/tutorial_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+int SlotsWithoutPrice(const FieldUnitData_DB& kind)
+{
+    const int prices[] = {0, 0, kind.slot3_cash, kind.slot4_cash + kind.slot_gold_4,
+                          kind.slot5_cash + kind.slot_gold_5};
+    const auto open = std::ranges::find_if(prices, [](int price) { return price > 0; }) - std::begin(prices);
+    return std::min(kind.slot_num, int(open));
+}
+
+} // namespace
+
+void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate, bool isReward)
+{
+    const FieldUnitData_DB* kind = _fieldUnit_DB.search(unitIndex);
+    if (!kind || !_fieldUnitShop_DB.search(unitIndex))
+        return;
+    const auto input = FieldInputManager::Instance();
+    const Cell cell = cellUnder((place == vec3(0) ? input->GetCurWorldCenter() : place) + vec3(0.5f, 0, -0.5f));
+    const FieldUnitPtr unit = MakeRecord({.unit_index = unitIndex,
+                                          .unit_level = 1,
+                                          .pos_x = cell.column,
+                                          .pos_z = cell.row,
+                                          .rotate = rotate,
+                                          .slot_num = SlotsWithoutPrice(*kind)});
+    unit->guid = std::to_string(unit->local_guid);
+    unit->Net_Check = e_NET_CHECK::NONE;
+    if (MakeObject(unit))
+        input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
+}
+
+vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
+{
+    const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unitIndex).unit_type;
+    if (type == FIELD_DECO)
+        return vec3(0);
+    for (size_t i = _fieldUnitList.size(); i-- > 0;)
+    {
+        const FieldUnit& last = *_fieldUnitList[i];
+        if (last.unit_type != type)
+            continue;
+        const auto& [columns, rows, ground] =
+            std::tie(last._unit_DB().build_size_x, last._unit_DB().build_size_z, last._unit_DB().ground);
+        const vec3 corner = cellCorner({last.pos_x, last.pos_z});
+        const vec3 right = corner + vec3(columns, 0, 0);
+        for (const vec3 aside :
+             {right, corner - vec3(columns, 0, 0), corner - vec3(0, 0, rows), corner + vec3(0, 0, rows)})
+            if (FieldBuildGrid::Instance()->Is_BuidableArea(aside, columns, rows, rotate, ground))
+                return aside;
+        return right;
+    }
+    return vec3(0);
+}
+
+// From storage it comes as it was built. What takes no time is built at once, too.
+void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
+{
+    unit->reduece_b_time = TownBuffManager::Instance()->Is_Active_ReduceTime_Build(unit->build_time_src);
+    if (const FieldUnitPtr elder = FieldUnitByIndex(unit->unit_index))
+    {
+        unit->masteryStep = elder->masteryStep;
+        unit->MasteryAllStepConvertByLevel();
+    }
+    PartOf<FieldUnitObject>(unit)->SetHeld(false);
+    Stand(unit);
+    JoinNeighbours(unit);
+    unit->Net_Check = e_NET_CHECK::WAIT_DATA;
+    _fieldUnitList_ready.push_back(unit);
+    if (fromStorage)
+        Open(unit, {});
+    else if (unit->build_time_src <= unit->reduece_b_time)
+        unit->CompleteBuilding(true);
+    else if (const auto gauge = GaugeOver(unit))
+        gauge->StartBuildingGauge(unit);
+}
+
+void FieldUnitManager::UpdateFieldUnitNew(int local_guid, const std::string& guid)
+{
+    const auto waiting = std::ranges::find(_fieldUnitList_ready, local_guid, &FieldUnit::local_guid);
+    if (waiting == _fieldUnitList_ready.end())
+        return;
+    const FieldUnitPtr unit = *waiting;
+    _fieldUnitList_ready.erase(waiting);
+    _fieldUnitList.rekey(unit, [&] { unit->guid = guid; });
+    unit->Net_Check = e_NET_CHECK::OK_DATA;
+    if (unit->pro_state == PRODUCT_STATE_NONE)
+        TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
+}
+
+void FieldUnitManager::StoreFieldUnit(const std::string& guid)
+{
+    const FieldUnitPtr unit = FieldUnitByGuid(guid);
+    const auto behaviour = PartOf<FieldUnitObject>(unit);
+    if (!behaviour || !behaviour->is_TouchLock)
+        return;
+    if (unit->unit_type != FIELD_WALL)
+        UserDataManager::Instance()->AddHappyPoint(-unit->_unit_DB().hp_point, true, false);
+    DeleteFieldUnit(unit);
+    BuildingInvenAddData(unit->unit_index, guid);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,84 @@
+#include "town/units/save_activity_requests.h"
+
+#include "engine/text.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const std::vector<ServerMode> saveActivityModes = {{"saveactivity", DBCallBack_Get_SaveActivity}};
+
+namespace
+{
+
+std::vector<s_SaveActivity>& Gains()
+{
+    return DBSendManager::Instance()->_saveactivity_buff;
+}
+
+// The server expects an empty text in place of an empty list.
+template <class T>
+PostValue ListOrNothing(const std::vector<T>& values)
+{
+    return values.empty() ? PostValue("") : PostValue(values);
+}
+
+PostValue TakeGains()
+{
+    std::vector<PostValue> rows;
+    for (const s_SaveActivity& gain : std::exchange(Gains(), {}))
+        rows.push_back({gain.save_type, gain.save_count, gain.save_mtrl_index});
+    return ListOrNothing(rows);
+}
+
+// "2026/12/23 03.21.07.250", with the hours of half a day
+std::string TimeOfSending()
+{
+    const Instant now = utcNow();
+    const int hour = (toDateTime(now).hour + 11) % 12 + 1;
+    const int milliseconds = int(now.ticks % Duration::ticksPerSecond / (Duration::ticksPerSecond / 1000));
+    return toText(now, "yyyy/MM/dd ") + formatText("{0:D2}", hour) + toText(now, ".mm.ss") +
+           formatText(".{0:D3}", milliseconds);
+}
+
+} // namespace
+
+void Add_SaveActivity_List(e_RewardType type, int count, int material)
+{
+    Gains().push_back({type, count, material});
+}
+
+bool SaveActivity_list()
+{
+    return !Gains().empty();
+}
+
+void Clear_SaveActivity_list()
+{
+    Gains().clear();
+}
+
+void DBSend_Get_SaveActivity(e_ServerPHPType script, e_SaveActivityType saveType, const SaveActivityOptions& options)
+{
+    const auto user = UserDataManager::Instance();
+    std::vector<PostValue> ping{TimeOfSending()};
+    if (options.rt_object)
+        ping.push_back(ReturnTarget(options.rt_object, options.rt_func_name));
+    const bool hasSource = saveType != e_SaveActivityType::NONE;
+    Send(script, "saveactivity",
+         {user->UserGuid(), TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "", user->GetData()},
+         {.ping = ping, .netLock = options.netLock});
+    ++DBSendManager::Instance()->exp_call_count;
+}
+
+void DBCallBack_Get_SaveActivity(const Answer& answer)
+{
+    const int paidLine = int(answer["data"][0].AsInt());
+    DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][2].AsInt())).Call(paidLine);
+    --DBSendManager::Instance()->exp_call_count;
+    UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
+}
+
+} // namespace quillhaven

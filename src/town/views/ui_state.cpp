@@ -1,0 +1,77 @@
+#include "town/views/ui_state.h"
+
+#include "engine/text.h"
+#include "engine/ui/follow_target.h"
+#include "production/product_slot.h"
+#include "town/editing/field_input_manager.h"
+#include "town/views/item_balloon.h"
+#include "town/views/unit_parts.h"
+#include "ui/reward_icons.h"
+
+namespace quillhaven
+{
+
+void UIState::describe(Class<UIState> c)
+{
+    using T = UIState;
+    c.field("houseInfo", &T::houseInfo).field("productSlot", &T::productSlot);
+    c.field("taskTime", &T::taskTime, "houseInfo/taskTime");
+    c.field("autoTaskName", &T::autoTaskName, "houseInfo/autoTaskName");
+    c.field("autoTaskMtrl", &T::autoTaskMtrl, "houseInfo/autoTaskMtrl");
+    c.field("autoTaskSlider", &T::autoTaskSlider, "houseInfo/autoTaskSlider");
+}
+
+void UIState::StartUIState()
+{
+    const auto selected = FieldInputManager::Instance()->selectObj.fieldUnitObject;
+    unit = selected ? selected->fieldUnit : nullptr;
+    const bool isWorkshop = unit && unit->unit_type == FIELD_FACTORY_V1;
+    const bool isAutomatic = unit && unit->unit_type == FIELD_FACTORY_AUTO;
+    productSlot->object().setActive(isWorkshop);
+    houseInfo->setActive(isAutomatic);
+    if (isAutomatic)
+        ShowTask();
+    else if (isWorkshop)
+    {
+        Hang(&productSlot->object(), AtLevel(unit->_unit_UI().ui_height, unit->level));
+        productSlot->ProductSlotStart(unit);
+    }
+    else
+        Hide();
+}
+
+void UIState::ShowTask()
+{
+    constexpr float overRoof = 0.7f;
+    autoTaskName->text = unit->_unit_DB().name;
+    IconSpriteSetByRewardDate(autoTaskMtrl, TaskReward(*unit), false, false);
+    Hang(houseInfo, overRoof);
+    ShowTimeLeft();
+}
+
+void UIState::Hang(const Ref<Object>& part, float height) const
+{
+    const auto follower = part->get<UIFollowTargetGapPosition>();
+    follower->target = unit->cur_Prefab;
+    follower->targetGapPos = {0, height, 0};
+    follower->setEnabled(true);
+}
+
+void UIState::on_update()
+{
+    if (!unit || !unit->cur_Prefab)
+        return Hide();
+    if (unit->unit_type == FIELD_FACTORY_AUTO)
+        ShowTimeLeft();
+}
+
+void UIState::ShowTimeLeft()
+{
+    const Duration left = unit->timeSpan();
+    if (left <= Duration())
+        return Hide();
+    taskTime->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
+    autoTaskSlider->setValue(float(left.totalSeconds() / std::max(unit->_unit_DB().task_time, 1)));
+}
+
+} // namespace quillhaven

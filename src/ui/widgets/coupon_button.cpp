@@ -1,0 +1,38 @@
+#include "ui/widgets/coupon_button.h"
+
+#include "engine/text.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void CouponButton::describe(Class<CouponButton> c)
+{
+    using T = CouponButton;
+    c.field("contents", &T::contents).field("confirm", &T::confirm).field("image", &T::image).field("count", &T::count);
+}
+
+void CouponButton::Offer(eCouponItem kind)
+{
+    const s_couponData held = UserDataManager::Instance()->GetAvailableCoupon(kind);
+    coupon = held.couponIndex;
+    image->spriteName = held.couponImage;
+    count->text = formatText("{0}/1", held.couponAmount);
+    object().setActive(coupon != eCouponItem::NONE);
+    Disarm();
+}
+
+bool CouponButton::Press()
+{
+    const bool counts = confirm->activeSelf();
+    Arm(!counts);
+    return counts;
+}
+
+void CouponButton::Arm(bool asks)
+{
+    contents->setActive(!asks);
+    confirm->setActive(asks);
+}
+
+} // namespace quillhaven
