@@ -233,7 +233,6 @@ void DBSend_GetBuyHeroEvent(const HeroGift& gift)
 
 void MarkNewHero(int kind)
 {
-    constexpr int fighters = 1, workers = 2;
 
     const auto user = UserDataManager::Instance();
     const int group = GetCharAllDataByCharIndex(kind).jobGroup;

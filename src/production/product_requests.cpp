@@ -58,11 +58,6 @@ const ServerModes productModes{
 namespace
 {
 
-Ref<ProductManager> Products()
-{
-    return ProductManager::Instance();
-}
-
 // The server can't know of a building that it has not numbered yet.
 bool IsKnown(const std::string& unitGuid)
 {

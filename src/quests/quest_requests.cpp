@@ -21,7 +21,7 @@ const ServerModes questModes{
 namespace
 {
 
-auto& Progress()
+auto& QuestProgress()
 {
     return DBSendManager::Instance()->_questdata_buff;
 }
@@ -36,11 +36,11 @@ void DBSend_GetMyQuest(bool netLock)
 
 void DBCallBack_GetMyQuest(const Answer& answer)
 {
-    std::vector<s_QuestDataServer> quests = Progress().rows(); // newer than what the server knows
+    std::vector<s_QuestDataServer> quests = QuestProgress().rows(); // newer than what the server knows
     for (const Answer& row : answer["data"])
     {
         const s_QuestDataServer quest{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
-        if (!Progress().Of(quest))
+        if (!QuestProgress().Of(quest))
             quests.push_back(quest);
     }
     const auto manager = QuestManager::Instance();
@@ -51,17 +51,18 @@ void DBCallBack_GetMyQuest(const Answer& answer)
 
 void Add_QuestSend_List(const s_QuestData& quest, int cash)
 {
-    Progress().Add({quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
+    QuestProgress().Add(
+        {quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
 }
 
 void DBSend_SetQuestUpdate()
 {
-    SendProgress(Progress(), "questupdate");
+    SendProgress(QuestProgress(), "questupdate");
 }
 
 void DBCallBack_SetQuestUpdate(const Answer& answer)
 {
-    if (ProgressAnswered(Progress(), answer))
+    if (ProgressAnswered(QuestProgress(), answer))
         DBSend_SetQuestUpdate();
 }
 
@@ -85,7 +86,7 @@ void DBSend_GetQuestReward(int quest, QuestRewarded rewarded)
     manager->questRewarded[quest] = std::move(rewarded);
     ++DBSendManager::Instance()->exp_call_count; // a level-up waits for the experience
     DBSend_SetQuestUpdate();
-    manager->start(WhenKnown(Progress(), {quest}, [quest] {
+    manager->start(WhenKnown(QuestProgress(), {quest}, [quest] {
         Send("questreward", {quest, UserDataManager::Instance()->GetData()}, {.ping = {quest}});
     }));
 }

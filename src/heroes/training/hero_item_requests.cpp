@@ -30,7 +30,7 @@ void DBCallBack_GetMyStrStone(const Answer& answer)
     user->Have_PowerItemSlot() = int(answer["slots"].AsInt());
 }
 
-void TellHall(const Answer& answer)
+void TellWeaponHall(const Answer& answer)
 {
     TellReturnTarget(answer);
 }
@@ -38,11 +38,9 @@ void TellHall(const Answer& answer)
 } // namespace
 
 const ServerModes heroItemModes{
-    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem},
-    {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
-    {"sethitem", Script::Hero, TellHall},
-    {"sellhitem", Script::Hero, TellHall},
-    {"usestrstone", Script::Hero, TellHall},
+    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem}, {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
+    {"sethitem", Script::Hero, TellWeaponHall},          {"sellhitem", Script::Hero, TellWeaponHall},
+    {"usestrstone", Script::Hero, TellWeaponHall},
 };
 
 void DBSend_GetMyHeroItem()

@@ -21,7 +21,7 @@ const ServerModes achievementModes{
 namespace
 {
 
-auto& Progress()
+auto& AchievementProgress()
 {
     return DBSendManager::Instance()->_achieveData_buff;
 }
@@ -40,7 +40,7 @@ s_UserAchieveData ReadStep(const Answer& row)
     const bool isFresh = step.achieveSubIndex == 1 && row[2].AsInt() <= 0 && step.achieveRewardComplete == 0;
     if (step.achieveSubIndex != 0)
         step.uiActive = isFresh ? 1 : int(row[5].AsInt());
-    if (const auto* untold = Progress().Of({step.achieveIndex, step.achieveSubIndex}))
+    if (const auto* untold = AchievementProgress().Of({step.achieveIndex, step.achieveSubIndex}))
     {
         step.progress = untold->progress; // newer than what the server knows
         step.uiActive = untold->uiActive;
@@ -83,12 +83,12 @@ void DBCallBack_GetMyAchieve(const Answer& answer)
 
 void DBSend_AchvUpdate()
 {
-    SendProgress(Progress(), "achvupdate");
+    SendProgress(AchievementProgress(), "achvupdate");
 }
 
 void DBCallBack_AchvUpdate(const Answer& answer)
 {
-    if (ProgressAnswered(Progress(), answer))
+    if (ProgressAnswered(AchievementProgress(), answer))
         DBSend_AchvUpdate();
 }
 
@@ -97,7 +97,7 @@ void DBSend_GetAchvReward(const s_UserAchieveData& step)
     const int index = step.achieveIndex, subIndex = step.achieveSubIndex;
     const auto manager = QuestManager::Instance();
     DBSend_AchvUpdate();
-    manager->start(WhenKnown(Progress(), {index, subIndex}, [index, subIndex] {
+    manager->start(WhenKnown(AchievementProgress(), {index, subIndex}, [index, subIndex] {
         Send("achvreward", {index, subIndex}, {.ping = {index, subIndex}});
     }));
 }
