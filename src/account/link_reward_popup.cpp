@@ -8,11 +8,14 @@
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupFacebook> popupFacebookScreen{e_UiPanel_FBInterWorking, "UIPanelPopupFacebook"};
 
 void UIPanelPopupFacebook::describe(Class<UIPanelPopupFacebook> c)
 {

@@ -3,6 +3,7 @@
 #include "events/event_object_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -21,6 +22,8 @@ void UIPanelEventBlock::ExitBtnClick()
 {
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
+
+const GameScreen<UIPanelEventBlock> eventBlockScreen{e_UiPanel_EventBlock, "UIPanelEventBlock"};
 
 void UIPanelEventBlock::describe(Class<UIPanelEventBlock> c)
 {

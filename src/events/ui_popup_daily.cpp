@@ -2,11 +2,14 @@
 
 #include "events/event_requests.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupDaily> popupDailyScreen{e_UiPanel_DailyPop, "UIPanelPopupDaily"};
 
 void UIPopupDaily::describe(Class<UIPopupDaily> c)
 {
@@ -19,7 +22,7 @@ void UIPopupDaily::describe(Class<UIPopupDaily> c)
 void UIPopupDaily::StartPopupDailyCash()
 {
     Show(true);
-    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+    if (const auto hud = FindOpenScreen<UIMain>())
         hud->UIGoldCashEffect(false);
 }
 

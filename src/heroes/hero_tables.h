@@ -9,8 +9,6 @@
 namespace quillhaven
 {
 
-TableList heroTables();
-
 struct s_HeroData
 {
     int index = 0;

@@ -12,12 +12,15 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHVCashPopupScript> hvCashPopupScreen{e_UiPanel_HVCash, "UIPanelHVCashPopup", {.z = -4500}};
 
 void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
 {
@@ -71,7 +74,7 @@ void UIPanelHVCashPopupScript::OkBtnClick()
 void UIPanelHVCashPopupScript::RefuseForLackOf(bool gold)
 {
     ExitBtnClick(true);
-    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    const auto popup = OpenScreen<UIPopupLackGoldCash>();
     gold ? popup->UIPopupLackGold() : popup->UIPopupLackCash();
 }
 
@@ -153,7 +156,7 @@ void UIPanelHVCashPopupScript::PackageBtnClick()
 {
     if (!isAsking)
         return;
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(packageIndex);
+    OpenScreen<UICashStore>()->StartUIPackageStore(packageIndex);
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UiPanelAlpha(1, false);
     ExitBtnClick(true);

@@ -161,7 +161,7 @@ void UIMain::ScreenShotMake()
 Sequence UIMain::ClickScreenShot()
 {
     co_await frameEnd();
-    const auto frame = OpenScreen<FrameScreenShot>(e_UiPanel_FrameScreenShot);
+    const auto frame = OpenScreen<FrameScreenShot>();
     frame->object().setLayers(screenshotLayer);
     frame->SetScreenShot(runtime().picture(*mainCamera()));
     co_await frameEnd();
@@ -172,7 +172,7 @@ Sequence UIMain::ClickScreenShot()
     camera->destroy();
     frame->CloseUI();
     const std::string file = KeepPicture(*picture);
-    OpenScreen<UIPanelPopupScreenshot>(e_UiPanel_ScreenShotShare)->StartScreenShotShare(picture, file);
+    OpenScreen<UIPanelPopupScreenshot>()->StartScreenShotShare(picture, file);
 }
 
 void UIMain::MakeScreenShot()

@@ -2,10 +2,13 @@
 
 #include "core/resolution_manager.h"
 #include "engine/ui/tween.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<TopDownAlert> topDownAlertScreen{e_UiPanel_TopDownAlert, "UIPanelTopDownAlert", {.rise = 5100}};
 
 void TopDownAlert::describe(Class<TopDownAlert> c)
 {

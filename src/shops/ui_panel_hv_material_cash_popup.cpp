@@ -15,11 +15,15 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHVMaterialCashPopup> hvMaterialCashPopupScreen{
+    e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", {.z = -4500, .coversAdventure = true}};
 
 void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
 {
@@ -142,7 +146,7 @@ void UIPanelHVMaterialCashPopup::OkBtnClick()
     if (UserDataManager::Instance()->GetCash() < needCash)
     {
         ExitBtnClick();
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     }
     state = Answered;
     std::exchange(buy, nullptr)();
@@ -201,7 +205,7 @@ void UIPanelHVMaterialCashPopup::on_hidden()
 
 void OfferMaterials(const NeededItems& missing, std::function<void()> onBought)
 {
-    const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup);
+    const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>();
     popup->StartMaterialCashPopup(missing);
     popup->OkBtnClickCallback = [onBought = std::move(onBought)](int, int) { onBought(); };
 }

@@ -96,7 +96,7 @@ void UIPanelHVMaterialCashPopup::ShopOKBtnClick()
         return ExitBtnClick();
     }
     if (_shopData._price.reward_kind == e_RewardType::Cash || UserDataManager::Instance()->GetCash() < gNeedCash)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     gCashBtn->object().setActive(false);
     gConfirmBtn->object().setActive(true);
 }

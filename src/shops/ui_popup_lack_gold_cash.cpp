@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "shops/ui_cash_store.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -29,6 +30,9 @@ void OpenStore(UIPopupLackGoldCash::LACK_KIND lack)
 }
 
 } // namespace
+
+const GameScreen<UIPopupLackGoldCash> popupLackGoldCashScreen{
+    e_UiPanel_PopupLackGoldCash, "UIPanelPopupLackGoldCash", {.rise = 5100, .z = -4500, .coversAdventure = true}};
 
 void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 {

@@ -3,6 +3,7 @@
 #include "shops/ui_cash_store.h"
 #include "social/market/social_market_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -22,6 +23,8 @@ void OpenStore()
 }
 
 } // namespace
+
+const GameScreen<UIPopupOne> popupOneScreen{e_UiPanel_PopupOne, "UIPanelPopupOne", {.isFresh = true, .z = -4500}};
 
 void UIPopupOne::describe(Class<UIPopupOne> c)
 {

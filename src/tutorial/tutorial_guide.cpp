@@ -5,6 +5,7 @@
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -37,6 +38,8 @@ const Film& FilmOf(int type)
 }
 
 } // namespace
+
+const GameScreen<TutorialGuide> tutorialGuideScreen{e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", {.z = -4500}};
 
 void TutorialGuide::describe(Class<TutorialGuide> c)
 {

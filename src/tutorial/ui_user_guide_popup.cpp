@@ -16,6 +16,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -34,22 +35,24 @@ FieldUnitPtr FindSite(FIELD_UNIT_TYPE type)
 
 void CloseShop()
 {
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->BuildingExit();
 }
 
 void OpenShopAt(int buildingClass)
 {
-    auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    auto shop = FindOpenScreen<UIBuilding>();
     if (!shop)
     {
-        shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+        shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
     }
     shop->ActiveTabByAttType(buildingClass);
 }
 
 } // namespace
+
+const GameScreen<UIUserGuidePopup> userGuidePopupScreen{e_UiPanel_UserGuide, "UIPanelInfoPopup"};
 
 void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
 {
@@ -136,7 +139,7 @@ void UIUserGuidePopup::GoToCastle()
     const auto state = StateManager::Instance();
     state->activeFullDragUI = false;
     state->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
 }
 
 void UIUserGuidePopup::GoToTrainingHall()
@@ -148,7 +151,7 @@ void UIUserGuidePopup::GoToTrainingHall()
     if (baseUIType > 0)
         DungeonManager::Instance()->DungeonBoardUICloseByType(baseUIType);
     FieldCamMoveToTarget(hall->cur_Prefab);
-    if (const auto training = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training))
+    if (const auto training = OpenScreen<UIPanelTrainingMainScript>())
         training->ShowHeroAllTab(true);
 }
 
@@ -175,7 +178,7 @@ void UIUserGuidePopup::GoToBuildings()
 
 void ShowUserGuide(int guideIndex, int needValue)
 {
-    const auto popup = OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide);
+    const auto popup = OpenScreen<UIUserGuidePopup>();
     if (!popup)
         return;
     popup->object().setPosition({0, 0, -1000});

@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses plainScreenClass{classOf<PlainScreen>};
+
 void PlainScreen::describe(Class<PlainScreen> c)
 {
     c.field("nameLabel", &PlainScreen::nameLabel);

@@ -1,7 +1,7 @@
 // Shows the player what they have won, one reward after the other, and sends it off to the HUD. Most features hand out
 // their rewards here:
 //
-//     OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)->StartAnimalDungeonReward(reward);
+//     OpenScreen<UIPanelDGRewardScriptV2>()->StartAnimalDungeonReward(reward);
 #pragma once
 
 #include <functional>

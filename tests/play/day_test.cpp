@@ -223,7 +223,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
 
     // And the storehouse grows.
     reach(3);
-    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(Storehouse), true);
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(first(Storehouse), true);
     player->wait(1);
     show("11-upgrade");
     tap("UpgradeBtn");
@@ -308,7 +308,7 @@ TEST_F(Day, LetsTheTownGrow)
     const int wheatLeft = MaterialInvenCountByIndex(wheat);
     visit(first(Storehouse));
     show("grow-06-storehouse");
-    for (const auto& cell : FindOpenScreen<UIWare>(e_UiPanel_Ware)->object().getBelow<WareItem>())
+    for (const auto& cell : FindOpenScreen<UIWare>()->object().getBelow<WareItem>())
         if (cell->wareMtrlInven.material_Inven_Index == wheat)
             cell->object().name = "Wheat";
     tap("Wheat");

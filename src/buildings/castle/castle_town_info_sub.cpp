@@ -4,10 +4,14 @@
 #include "data/resource_paths.h"
 #include "engine/layout.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCastleTownInfoSubScript> castleTownInfoSubScreen{e_UiPanel_CastleTownInfoSub,
+                                                                         "UIPanelCastleTownInfoSub"};
 
 void UIPanelCastleTownInfoSubScript::describe(Class<UIPanelCastleTownInfoSubScript> c)
 {

@@ -5,11 +5,15 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCastleSkinCashPopup> castleSkinCashPopupScreen{
+    e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup", {.z = -1000}};
 
 void UIPanelCastleSkinCashPopup::describe(Class<UIPanelCastleSkinCashPopup> c)
 {

@@ -38,6 +38,8 @@ enum Texts
 
 } // namespace
 
+const LayoutClasses buildingCastlePackageDetailClass{classOf<UIBuildingCastlePackageDetail>};
+
 void UIBuildingCastlePackageDetail::describe(Class<UIBuildingCastlePackageDetail> c)
 {
     using T = UIBuildingCastlePackageDetail;
@@ -214,7 +216,7 @@ void UIBuildingCastlePackageDetail::BuyCastlePackage()
 void UIBuildingCastlePackageDetail::TryOn()
 {
     HVSoundManager::Instance()->StartSound(click);
-    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    FindOpenScreen<UIBuilding>()->BuildingMenuActiveMove(false, 0);
     FieldUnitManager::Instance()->CreateFieldUnit_BuyCastle(CastleSkinOf(Package()));
 }
 

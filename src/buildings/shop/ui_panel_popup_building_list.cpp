@@ -1,11 +1,15 @@
 #include "buildings/shop/ui_panel_popup_building_list.h"
 
 #include "buildings/shop/ui_building.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupBuildingList> popupBuildingListScreen{e_UiPanel_PopupBuildingList,
+                                                                   "UIPanelPopupBuildingList"};
 
 void UIPanelPopupBuildingList::describe(Class<UIPanelPopupBuildingList> c)
 {

@@ -6,6 +6,7 @@
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -19,6 +20,8 @@ namespace
 constexpr int click = 2;
 
 }
+
+const GameScreen<UIPopupDecoSell> popupDecoSellScreen{e_UiPanel_PopupDecoSell, "UIPanelPopupSell"};
 
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
 {

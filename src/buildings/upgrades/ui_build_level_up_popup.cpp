@@ -16,6 +16,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
@@ -70,11 +71,14 @@ Sequence ShowStory(FieldUnitPtr castle)
     const s_CastleStoryData* story = CastleStoryOf(castle->level);
     if (!story)
         co_return;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, true, story->index);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, true, story->index);
     FieldInputManager::Instance()->Clean_SelectObject();
 }
 
 } // namespace
+
+const GameScreen<UIBuildLevelUpPopup> buildLevelUpPopupScreen{
+    e_UiPanel_BuildLevelUp, "UIPanelBuildLevelUpPopup", {.z = -1000}};
 
 void UIBuildLevelUpPopup::describe(Class<UIBuildLevelUpPopup> c)
 {

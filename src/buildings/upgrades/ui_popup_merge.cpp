@@ -3,10 +3,13 @@
 #include "buildings/upgrades/ui_merge.h"
 #include "core/game_res_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupMerge> popupMergeScreen{e_UiPanel_PopupMerge, "UIPanelPopupMerge", {.z = -1000}};
 
 void UIPopupMerge::describe(Class<UIPopupMerge> c)
 {

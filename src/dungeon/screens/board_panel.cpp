@@ -262,19 +262,19 @@ bool BoardPanel::MayOpenMore()
 void BoardPanel::GoldStoreClick()
 {
     if (MayOpenMore())
-        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIGoldStore(false);
+        OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void BoardPanel::CashStoreClick()
 {
     if (MayOpenMore())
-        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+        OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 void BoardPanel::HealthStoreClick()
 {
     if (MayOpenMore())
-        OpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore)->StartUI();
+        OpenScreen<UIPanelHealthStore>()->StartUI();
 }
 
 void BoardPanel::GuideBtnClick()
@@ -284,8 +284,7 @@ void BoardPanel::GuideBtnClick()
     const auto& stage =
         DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(nowBoardIndex, SlotInFront());
     const bool isOpen = stage.stageType == s_UserDungeonStageData::Open;
-    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)
-        ->StartUITutorialExplain(isOpen ? kind.guide : kind.guideToEnded, 0);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(isOpen ? kind.guide : kind.guideToEnded, 0);
 }
 
 void BoardPanel::itemInfoBtnClick()
@@ -295,14 +294,14 @@ void BoardPanel::itemInfoBtnClick()
         return;
     HideToolTip();
     PlayClick();
-    OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGItemInfo(nowBoardIndex);
+    OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGItemInfo(nowBoardIndex);
     tutorial->TutorialNextStep("ItemInfoBtnClick");
 }
 
 void BoardPanel::BlessBtnClick()
 {
     PlayClick();
-    OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartGuildDonationExplainInfo();
+    OpenScreen<UIPanelDGItemInfo>()->StartGuildDonationExplainInfo();
 }
 
 // The way out

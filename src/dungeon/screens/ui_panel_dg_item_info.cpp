@@ -6,6 +6,7 @@
 #include "guild/hv_guild_manager.h"
 #include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -23,6 +24,8 @@ const std::map<int, std::vector<int>> finds{
 };
 
 } // namespace
+
+const GameScreen<UIPanelDGItemInfo> dgItemInfoScreen{e_UiPanel_DGItemInfo, "UIPanelDGItemInfo", {.z = -3000}};
 
 void UIPanelDGItemInfo::describe(Class<UIPanelDGItemInfo> c)
 {

@@ -13,6 +13,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
@@ -30,6 +31,12 @@ std::string NameOf(const s_HealthShopPriceData& offer)
 }
 
 } // namespace
+
+const GameScreen<UIPanelHealthStore> healthStoreScreen{
+    e_UiPanel_HealthStore, "UIPanelHealthStore", {.rise = 5100, .z = -4500}};
+const GameScreen<UIPanelHealthStorePopup> healthStorePopupScreen{
+    e_UiPanel_HealthStorePopup, "UIPanelHealthStorePopup", {.z = -5000}};
+const LayoutClasses healthStoreItemClass{classOf<HealthStoreItem>};
 
 // The store
 
@@ -135,8 +142,8 @@ void HealthStoreItem::StoreItemClick()
     if (itemCompleted->activeSelf())
         return;
     PlayClick();
-    OpenScreen<UIPanelHealthStorePopup>(e_UiPanel_HealthStorePopup)
-        ->StartUI(GameDataManager::Instance()->healthShopData.mtrlPriceList.at(size_t(offer)));
+    OpenScreen<UIPanelHealthStorePopup>()->StartUI(
+        GameDataManager::Instance()->healthShopData.mtrlPriceList.at(size_t(offer)));
 }
 
 // The question
@@ -166,7 +173,7 @@ void UIPanelHealthStorePopup::ItemBuyOk()
     if (UserDataManager::Instance()->GetCash() < price)
     {
         SystemCloseCall();
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     }
     IsSendCall = true;
     DBSend_Get_BuyStamina(offer);
@@ -174,7 +181,7 @@ void UIPanelHealthStorePopup::ItemBuyOk()
 
 void UIPanelHealthStorePopup::ServerCallback(const s_RewardItemData& bought)
 {
-    if (const auto store = FindOpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore))
+    if (const auto store = FindOpenScreen<UIPanelHealthStore>())
         store->ItemBuyDrop(itemImg->object(), bought);
     ExitUI();
 }

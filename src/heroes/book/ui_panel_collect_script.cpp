@@ -13,6 +13,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
@@ -20,6 +21,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCollectScript> collectScreen{e_UiPanel_HeroCollect, "UIPanelCollection"};
 
 void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {
@@ -107,7 +110,7 @@ void UIPanelCollectScript::CollectServerCallBack(const std::vector<s_RewardItemD
 void UIPanelCollectScript::ShowReward()
 {
     const s_RewardItemData& reward = show_itemDataList[show_reward_index];
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
     SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "콜렉션", int(show_reward_index), 0, reward.reward_amount);
     screen->StartUIPanelHeroCollectReward(reward);
 }

@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -27,6 +28,10 @@ void SetText(const Ref<Label>& label, const std::string& text)
 }
 
 } // namespace
+
+const GameScreen<UIPanelPopupEventGachaInfo> popupEventGachaInfoScreen{e_UiPanel_PopupEventGachaInfo,
+                                                                       "UIPanelPopupEventGachaInfo"};
+const LayoutClasses eventGachaItemClass{classOf<EventGachaItem>};
 
 // --- A prize
 
@@ -101,7 +106,7 @@ void EventGachaItem::ShowBuilding(const s_RewardItemData& prize, bool isBuilding
 void EventGachaItem::TooltipBtnClick()
 {
     constexpr int heroSkills = 80, firstBackground = 0;
-    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(heroSkills, firstBackground);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(heroSkills, firstBackground);
 }
 
 // --- All of them

@@ -17,6 +17,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -45,10 +46,12 @@ s_InnCharData& Offer()
 
 void Tell(const std::string& text)
 {
-    OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(text);
+    OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(text);
 }
 
 } // namespace
+
+const GameScreen<UIPanelInnMainScript> innMainScreen{e_UiPanel_Inn, "UIPanelInn"};
 
 void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 {
@@ -104,7 +107,7 @@ void UIPanelInnMainScript::AskForHero(int slot)
 {
     chosenSlot = slot;
     chosenKind = Offer().hero_index[size_t(slot)];
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
     question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
     question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
 }

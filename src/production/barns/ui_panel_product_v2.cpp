@@ -25,6 +25,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
@@ -63,6 +64,8 @@ void ShowMaterial(Sprite& icon, const s_Material& material)
 }
 
 } // namespace
+
+const GameScreen<UIPanelProductV2> productV2Screen{e_UiPanel_ProductV2, "UIPanelProductV2"};
 
 void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
 {

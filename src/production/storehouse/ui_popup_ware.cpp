@@ -14,6 +14,7 @@
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/hv_item_info_script.h"
 
@@ -50,6 +51,9 @@ int OrderOf(int category)
 }
 
 } // namespace
+
+const GameScreen<UIPopupWare> popupWareScreen{e_UiPanel_PopupWare, "UIPanelPopupWare"};
+const LayoutClasses popupWareScrollClass{classOf<PopupWareScroll>};
 
 // The list
 

@@ -9,6 +9,7 @@
 #include "production/storehouse/material_stock.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/field_hud.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -38,6 +39,8 @@ std::string PictureOf(const FieldUnit& storehouse, int look)
 }
 
 } // namespace
+
+const GameScreen<WareInfo> wareInfoScreen{e_UiPanel_WareInfo, "WareInfo"};
 
 void WareInfo::describe(Class<WareInfo> c)
 {

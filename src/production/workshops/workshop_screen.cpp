@@ -84,7 +84,7 @@ void WorkshopScreen::ProductUpgrade()
     if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"))
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+    if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(_fieldUnit, 0);
 }
 

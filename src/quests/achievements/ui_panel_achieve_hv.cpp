@@ -5,12 +5,15 @@
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelAchieveHV> achieveHVScreen{e_UiPanel_AchieveHV, "UIPanelAchieveHV"};
 
 void UIPanelAchieveHV::describe(Class<UIPanelAchieveHV> c)
 {

@@ -5,11 +5,15 @@
 #include "quests/levels/reward_popup_item.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UILevelMidScript> levelMidScreen{e_UiPanel_LevelMid, "UIPanelLevelMid"};
+const LayoutClasses midLevelMarkClass{classOf<MidLevelMark>};
 
 void MidLevelMark::describe(Class<MidLevelMark> c)
 {

@@ -7,6 +7,7 @@
 #include "quests/levels/level_up_manager.h"
 #include "quests/levels/reward_popup_item.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -40,6 +41,8 @@ void Settle(Object& object)
 }
 
 } // namespace
+
+const GameScreen<UILevelUpScript> levelUpScreen{e_UiPanel_LevelUp, "UIPanelLevelUp2"};
 
 void UILevelUpScript::describe(Class<UILevelUpScript> c)
 {

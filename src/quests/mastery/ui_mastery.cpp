@@ -6,6 +6,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -28,6 +29,8 @@ enum Texts
 };
 
 } // namespace
+
+const GameScreen<UIMastery> masteryScreen{e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"};
 
 void UIMastery::describe(Class<UIMastery> c)
 {

@@ -3,11 +3,14 @@
 #include "core/resolution_manager.h"
 #include "engine/text.h"
 #include "social/friends/profile_pictures.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<FrameScreenShot> frameScreenShotScreen{e_UiPanel_FrameScreenShot, "UIPanelFrameScreenshot"};
 
 void FrameScreenShot::describe(Class<FrameScreenShot> c)
 {

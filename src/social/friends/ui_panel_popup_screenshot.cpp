@@ -4,6 +4,7 @@
 #include "engine/services.h"
 #include "net/app_client_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/ui_manager.h"
@@ -27,6 +28,8 @@ std::string Invitation()
 }
 
 } // namespace
+
+const GameScreen<UIPanelPopupScreenshot> popupScreenshotScreen{e_UiPanel_ScreenShotShare, "UIPanelPopupScreenshot"};
 
 void UIPanelPopupScreenshot::describe(Class<UIPanelPopupScreenshot> c)
 {

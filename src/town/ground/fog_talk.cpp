@@ -7,6 +7,7 @@
 #include "town/ground/map_tables.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -24,6 +25,9 @@ bool IsOffered()
 }
 
 } // namespace
+
+const GameScreen<UIPanelTalkBalloonScript> talkBalloonScreen{e_UiPanel_TalkBalloon, "UIPanelTalkBalloonFog"};
+const LayoutClasses talkFogClass{classOf<UITalkFog>};
 
 // The offer
 

@@ -16,6 +16,7 @@
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/ui_manager.h"
@@ -23,6 +24,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCharHelpScript> charHelpScreen{e_UiPanel_VipCharHelp, "UIPanelCharHelp"};
 
 void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
 {

@@ -13,11 +13,16 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCharLevelUpPopup> charLevelUpPopupScreen{
+    e_UiPanel_CharLevelUpPopup, "UIPanelCharLevelUpPopup", {.z = -1000}};
+const LayoutClasses residentGradeViewClass{classOf<ResidentGradeView>};
 
 void UIPanelCharLevelUpPopup::describe(Class<UIPanelCharLevelUpPopup> c)
 {
@@ -65,7 +70,7 @@ void UIPanelCharLevelUpPopup::UpgradeBtnClick()
         return;
     const int price = vipData.Grade().up_price;
     if (user->GetGold() < price)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     upgradeState = true;
     user->AddGold(-price, true, false);
     DBSend_UpgradePeople(vipData.vip_guid);

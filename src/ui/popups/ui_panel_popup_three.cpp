@@ -1,10 +1,13 @@
 #include "ui/popups/ui_panel_popup_three.h"
 
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupThree> popupThreeScreen{e_UiPanel_PopupThree, "UIPanelPopupThree"};
 
 void UIPanelPopupThree::describe(Class<UIPanelPopupThree> c)
 {

@@ -1,6 +1,6 @@
 // The older question with a yes and a no. Open it, say what it is about, and ask:
 //
-//     const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+//     const auto popup = OpenScreen<UIPopup>();
 //     popup->contentsObject = object();
 //     popup->SlotOpenPopup(Text(288), slot); // a yes calls the object's UnlockSlot
 #pragma once

@@ -3,10 +3,14 @@
 #include "core/app_services.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupGamePlayEndScript> popupGamePlayEndScreen{
+    e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", {.rise = 5100, .z = -5000}};
 
 void UIPopupGamePlayEndScript::describe(Class<UIPopupGamePlayEndScript> c)
 {
