@@ -9,7 +9,6 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -55,17 +54,6 @@ void UIPanelPopupFacebook::InterworkingBntClick()
     SendAllAnalyticsCustomEvent("Account_Connect_FB_PopupYesBtn", UserValues(), false);
     AuthManager::Instance()->SignIn(e_SocialPlatformType::Facebook);
     ExitBtnClick();
-}
-
-void UIPanelPopupFacebook::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    ExitPanel();
-}
-
-void UIPanelPopupFacebook::ExitPanel()
-{
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

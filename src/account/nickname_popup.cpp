@@ -122,13 +122,7 @@ void UIPanelPopupNickName::SetDescLabel(int returnCode)
     SetDescLabel(returnCode != 0 ? Text(142) : "", returnCode != 0);
 }
 
-void UIPanelPopupNickName::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    ExitPanel();
-}
-
-void UIPanelPopupNickName::ExitPanel()
+void UIPanelPopupNickName::Close()
 {
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }

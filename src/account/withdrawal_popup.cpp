@@ -81,12 +81,7 @@ void UIPanelPopupWithdrawal::Leave(const std::function<void()>& told)
 {
     if (told)
         told();
-    ExitPopup();
-}
-
-void UIPanelPopupWithdrawal::ExitPopup()
-{
-    object().get<PopupMotion>()->Close();
+    Close();
 }
 
 } // namespace quillhaven

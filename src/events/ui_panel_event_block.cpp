@@ -4,7 +4,6 @@
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
 #include "ui/screen_list.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -16,11 +15,6 @@ void UIPanelEventBlock::StartEventBlock(const s_EventObjData& place)
     contentLabel->text = place.content;
     levelLabel->text = Text(opensAtLevel, place.user_level);
     IconTextureSetEventObjByEventObjIndex(placeTexture, place.event_index);
-}
-
-void UIPanelEventBlock::ExitBtnClick()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 const GameScreen<UIPanelEventBlock> eventBlockScreen{e_UiPanel_EventBlock, "UIPanelEventBlock"};

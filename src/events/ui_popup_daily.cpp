@@ -3,7 +3,6 @@
 #include "events/event_requests.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 
 namespace quillhaven
@@ -16,7 +15,7 @@ void UIPopupDaily::describe(Class<UIPopupDaily> c)
     using T = UIPopupDaily;
     c.field("CashCont", &T::CashCont).field("DailyReflesh", &T::DailyReflesh);
     c.field("ConfirmCashLabel", &T::ConfirmCashLabel).field("ConfirmRefleshLabel", &T::ConfirmRefleshLabel);
-    c.click("okBtn", &T::PopOk).click("cancelBtn", &T::PopCancel);
+    c.click("okBtn", &T::ExitBtnClick).click("cancelBtn", &T::PopCancel);
 }
 
 void UIPopupDaily::StartPopupDailyCash()
@@ -35,16 +34,9 @@ void UIPopupDaily::Show(bool cash)
         part->setActive(!cash);
 }
 
-void UIPopupDaily::PopOk()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-}
-
 void UIPopupDaily::PopCancel()
 {
-    PopOk();
+    ExitBtnClick();
     if (!cashPopState)
         DBSend_GetDailyRewardRefresh(e_ServerPHPType::User);
 }

@@ -35,7 +35,7 @@ void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
     c.field("okBtnCashSprite", &T::okBtnCashSprite).field("singleItemSprite", &T::singleItemSprite);
     c.field("mainBackSprite", &T::mainBackSprite, "Window").field("shadow", &T::shadow, "Shadow");
     c.field("mtrlTexture", &T::mtrlTexture);
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::UIExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
     c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
     c.method("ServerCallback", &T::ServerCallback);
 }

@@ -170,7 +170,7 @@ Sequence UIMain::ClickScreenShot()
     camera->setLayers(screenshotLayer);
     const TexturePtr picture = runtime().picture(*camera->get<Camera>());
     camera->destroy();
-    frame->CloseUI();
+    frame->SystemCloseCall();
     const std::string file = KeepPicture(*picture);
     OpenScreen<UIPanelPopupScreenshot>()->StartScreenShotShare(picture, file);
 }

@@ -3,7 +3,6 @@
 #include "core/resolution_manager.h"
 #include "engine/ui/tween.h"
 #include "ui/screen_list.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -36,11 +35,6 @@ Sequence TopDownAlert::Show()
     PositionTween::begin(*monNotiGroup, way, inPlace);
     co_await seconds(1);
     Close();
-}
-
-void TopDownAlert::Close()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

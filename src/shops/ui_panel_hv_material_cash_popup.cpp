@@ -34,7 +34,7 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.field("socialPointAmount", &T::socialPointAmount).field("cloverPointLabel", &T::cloverPointLabel);
     c.field("okBtnLabel", &T::okBtnLabel).field("okBtnCashSprite", &T::okBtnCashSprite);
     c.field("exitBtn", &T::exitBtn);
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::UIExitBtnClick).click("Cover", &T::BlockObjClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
     c.method("ServerCallback", &T::ServerCallback);
 
     c.field("gSeasonShopObj", &T::gSeasonShopObj).field("gMtrlObj", &T::gMtrlObj);
@@ -122,7 +122,7 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint, 
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
         DBSend_GetSwapCashForSp(e_ServerPHPType::User, needSocialpoint, rt_object, rt_func_name);
-        ExitBtnClick();
+        Close();
     };
 }
 
@@ -145,7 +145,7 @@ void UIPanelHVMaterialCashPopup::OkBtnClick()
         return;
     if (UserDataManager::Instance()->GetCash() < needCash)
     {
-        ExitBtnClick();
+        Close();
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     }
     state = Answered;
@@ -165,7 +165,7 @@ void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue,
     if (call)
         call(returnValue, cash);
     if (state == Answered)
-        ExitBtnClick();
+        Close();
 }
 
 // Only while the server may still answer: after a failure the player can close the popup.
@@ -180,11 +180,11 @@ void UIPanelHVMaterialCashPopup::Leave(const char* action)
     const auto tutorial = TutorialManager::Instance();
     if (state == Closed || IsAnswerAwaited() || !tutorial->TutorialPassByValue(action))
         return;
-    ExitBtnClick();
+    Close();
     tutorial->TutorialNextStep(action);
 }
 
-void UIPanelHVMaterialCashPopup::ExitBtnClick()
+void UIPanelHVMaterialCashPopup::Close()
 {
     constexpr int click = 2;
     state = Closed;

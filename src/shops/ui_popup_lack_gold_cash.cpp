@@ -37,7 +37,7 @@ const GameScreen<UIPopupLackGoldCash> popupLackGoldCashScreen{
 void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 {
     c.field("contLabel", &UIPopupLackGoldCash::contLabel);
-    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitButtonClick);
+    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitBtnClick);
 }
 
 void UIPopupLackGoldCash::Show(LACK_KIND lack)
@@ -51,14 +51,14 @@ void UIPopupLackGoldCash::Show(LACK_KIND lack)
 void UIPopupLackGoldCash::PopupConfirm()
 {
     const auto confirm = gConfirmDel;
-    PopupExit();
+    ExitBtnClick();
     if (confirm)
         confirm();
     else
         OpenStore(lackKind);
 }
 
-void UIPopupLackGoldCash::PopupExit()
+void UIPopupLackGoldCash::ExitBtnClick()
 {
     if (!object().active())
         return; // closed already

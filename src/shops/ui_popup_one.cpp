@@ -4,7 +4,6 @@
 #include "social/market/social_market_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -80,16 +79,9 @@ void UIPopupOne::PopSocAlert(const std::string& message, const std::string& more
 void UIPopupOne::PopupConfirm()
 {
     const auto next = std::move(goOn);
-    PopupExit();
+    ExitBtnClick();
     if (next)
         next();
-}
-
-void UIPopupOne::PopupExit()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

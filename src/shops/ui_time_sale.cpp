@@ -11,11 +11,11 @@ namespace quillhaven
 const GameScreen<UITimeSale> timeSaleScreen{e_UiPanel_TimeSale, "UITimeSale"};
 const GameScreen<UIPanelTimeSale> timeSalePackageScreen{e_UiPanel_TimeSalePackage, "UIPanelTimeSale"};
 
-void UITimeSale::SystemCloseCall()
+void UITimeSale::ExitBtnClick()
 {
     if (const auto popup = FindOpenScreen<UIPanelHVCashPopupScript>())
         popup->ExitBtnClick(true);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    Close();
 }
 
 Ref<Object> ShowTimeSale(UITimeSale::eSaleType type, int package, const Ref<Object>& place)

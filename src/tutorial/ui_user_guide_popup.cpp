@@ -17,7 +17,6 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -62,7 +61,7 @@ void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
     c.field("needLabel", &T::needLabel).field("leftIcon", &T::leftIcon).field("needGroup", &T::needGroup);
     c.field("rightSprite", &T::rightSprite).field("rightTexture", &T::rightTexture);
     c.field("group_Right", &T::group_Right).field("group_Seed", &T::group_Seed).field("guideLink", &T::guideLink);
-    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::UIUserGuidePopupExit);
+    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int _baseUIType)
@@ -106,15 +105,15 @@ void UIUserGuidePopup::ShowPictures()
                                                                                       userGuide.right_box_image);
 }
 
-void UIUserGuidePopup::UIUserGuidePopupExit()
+void UIUserGuidePopup::ExitBtnClick()
 {
-    constexpr int click = 2;
-    const auto tutorial = TutorialManager::Instance();
-    if (!object().active() || !tutorial->TutorialPassByValue("UserGuideExit"))
-        return;
-    HVSoundManager::Instance()->StartSound(click);
+    if (object().active())
+        Leave("UserGuideExit", click);
+}
+
+void UIUserGuidePopup::Close()
+{
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("UserGuideExit");
 }
 
 void UIUserGuidePopup::GuideLink()
@@ -132,7 +131,7 @@ void UIUserGuidePopup::GuideLink()
 void UIUserGuidePopup::GoToCastle()
 {
     const FieldUnitPtr castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
-    UIUserGuidePopupExit();
+    ExitBtnClick();
     CloseShop();
     if (!castle)
         return;
@@ -145,7 +144,7 @@ void UIUserGuidePopup::GoToCastle()
 void UIUserGuidePopup::GoToTrainingHall()
 {
     const FieldUnitPtr hall = FieldUnitManager::Instance()->FieldUnitByIndex(userGuide.link);
-    UIUserGuidePopupExit();
+    ExitBtnClick();
     if (!hall)
         return;
     if (baseUIType > 0)
@@ -164,7 +163,7 @@ void UIUserGuidePopup::GoToBuildings()
                                                                   : nullptr;
     if (site)
     {
-        UIUserGuidePopupExit();
+        ExitBtnClick();
         CloseShop();
         FieldCamMoveToTarget(site->cur_Prefab);
     }

@@ -81,8 +81,7 @@ public:
     void SelectEventRewardItem(int selBoxIndex);
 
     void BackGroudClick(); // closes, once everything was shown
-    void AndroidBackBtnClick() override { BackGroudClick(); }
-    void SystemCloseCall() override { BackGroudClick(); }
+    void ExitBtnClick() override { BackGroudClick(); }
 
     void on_create() override;
     void on_hidden() override;

@@ -5,7 +5,6 @@
 #include "engine/layout.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -17,7 +16,7 @@ void UIPanelCastleTownInfoSubScript::describe(Class<UIPanelCastleTownInfoSubScri
 {
     using T = UIPanelCastleTownInfoSubScript;
     c.field("titleLabel", &T::titleLabel).field("itemGroup", &T::itemGroup).field("scrollView", &T::scrollView);
-    c.click("exitBtn", &T::ExitPanel);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelCastleTownInfoSubScript::StartUIPanelCastleTownInfoSubScript(int groupIndex)
@@ -39,11 +38,6 @@ void UIPanelCastleTownInfoSubScript::StartUIPanelCastleTownInfoSubScript(int gro
     }
     scrollView->setEnabled(count > inWindow);
     scrollView->resetPosition();
-}
-
-void UIPanelCastleTownInfoSubScript::ExitPanel()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

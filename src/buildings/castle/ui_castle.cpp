@@ -65,9 +65,4 @@ void UICastle::UpgradeLink(const FieldUnitPtr& unit)
     OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);
 }
 
-void UICastle::ExitBtnClick()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-}
-
 } // namespace quillhaven

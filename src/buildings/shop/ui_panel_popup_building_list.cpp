@@ -2,8 +2,6 @@
 
 #include "buildings/shop/ui_building.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -35,13 +33,6 @@ void UIPanelPopupBuildingList::BuildingListItemClick(int filterValue)
     if (uiBuilding)
         uiBuilding->ShowStorage(filterValue);
     ExitBtnClick();
-}
-
-void UIPanelPopupBuildingList::ExitBtnClick()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

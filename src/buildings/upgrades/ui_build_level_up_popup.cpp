@@ -12,7 +12,6 @@
 #include "town/units/shop_tabs.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -91,7 +90,7 @@ void UIBuildLevelUpPopup::describe(Class<UIBuildLevelUpPopup> c)
     c.field("peopleBefore", &T::peopleBefore).field("peopleAfter", &T::peopleAfter);
     c.field("mtrlTime", &T::mtrlTime).field("timeLabel", &T::timeLabel);
     c.field("rewardCatle", &T::rewardCatle).field("castleInfoArr", &T::castleInfoArr, "rewardCatle");
-    c.click("okBtn", &T::UIBuildLevelUpPopupExit).click("Cover", &T::UIBuildLevelUpPopupExit);
+    c.click("okBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIBuildLevelUpPopup::UIBuildLevelUpPopupStart(const FieldUnitPtr& building,
@@ -245,16 +244,11 @@ void UIBuildLevelUpPopup::TellMissions()
     quests->ArchiveStateChange(ARCHIVE_FieldUnitUpgradeLevelCategory, kind, tab, level);
 }
 
-void UIBuildLevelUpPopup::UIBuildLevelUpPopupExit()
+void UIBuildLevelUpPopup::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("BuildLevelUpOk"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
     StateManager::Instance()->activeBuildUpgradeState = false;
     isPlayCastleUpStory = curFieldUnit->unit_type == FIELD_CASTLE;
-    tutorial->TutorialNextStep("BuildLevelUpOk");
-    object().get<PopupMotion>()->Close();
+    GuidedScreen::Close();
 }
 
 void UIBuildLevelUpPopup::on_hidden()

@@ -4,7 +4,6 @@
 #include "core/game_res_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -15,7 +14,7 @@ void UIPopupMerge::describe(Class<UIPopupMerge> c)
 {
     using T = UIPopupMerge;
     c.field("buildTex", &T::buildTex).field("buildName", &T::buildName);
-    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::UIPopupExit);
+    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupMerge::MergeAlert(int house, int townSkin)
@@ -27,15 +26,9 @@ void UIPopupMerge::MergeAlert(int house, int townSkin)
 
 void UIPopupMerge::PopupConfirm()
 {
-    UIPopupExit();
+    ExitBtnClick();
     if (merge)
         merge->UpgardeItemInsertCheck();
-}
-
-void UIPopupMerge::UIPopupExit()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
 }
 
 TexturePtr HousePicture(int house, int townSkin)

@@ -111,7 +111,7 @@ void UIUpgradeInfo::describe(Class<UIUpgradeInfo> c)
     c.field("icon", &T::icon).field("nameLabel", &T::nameLabel).field("descLabel", &T::descLabel);
     c.field("buyMtrlItemCount", &T::buyMtrlItemCount).field("mtrlBuyBtn", &T::mtrlBuyBtn);
     c.field("sourceList", &T::sourceList);
-    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::UIUpgradeInfoExit);
+    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIUpgradeInfo::UIUpgradeInfoSet(const s_Material& shown, int needed)
@@ -163,16 +163,6 @@ void UIUpgradeInfo::MoveUIProduct(MaterialSource source)
         LookAtBuilding(*unit);
     else
         ShowInShop(source.building);
-}
-
-void UIUpgradeInfo::UIUpgradeInfoExit()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -175,12 +175,9 @@ void UpgradeScreen::PakcageLinkBtnClick()
 
 void UpgradeScreen::ExitBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
-    const auto tutorial = TutorialManager::Instance();
-    if (upgradeBtnHide || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    Close();
-    tutorial->TutorialNextStep("ExitButton");
+    PlayClick();
+    if (!upgradeBtnHide)
+        Leave();
 }
 
 void UpgradeScreen::Close()

@@ -48,7 +48,7 @@ void BoardPanel::describe(Class<BoardPanel> c)
     c.field("healthObj", &T::healthObj).field("healthLabel", &T::healthLabel).field("healthIcon", &T::healthIcon);
     c.field("HealthTimeLabel", &T::HealthTimeLabel).field("HealthTimeMaxLabel", &T::HealthTimeMaxLabel);
     c.field("gBlessBtn", &T::gBlessBtn).field("gBlessLabel", &T::gBlessLabel);
-    c.click("exitBtn", &T::UIPanelDungeonBordExitUserClick).click("backObj", &T::BackObjClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("backObj", &T::BackObjClick);
     c.click("goldObj", &T::GoldStoreClick)
         .click("cashObj", &T::CashStoreClick)
         .click("healthObj", &T::HealthStoreClick);
@@ -312,23 +312,20 @@ bool BoardPanel::MayLeave() const
     return dungeons->rewardBoxServerCallback && !dungeons->rewardBoxOpen;
 }
 
-void BoardPanel::UIPanelDungeonBordExitUserClick()
+void BoardPanel::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!MayLeave() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    UIPanelDungeonBordExit();
-    tutorial->TutorialNextStep("ExitButton");
+    if (MayLeave())
+        Leave();
 }
 
 void BoardPanel::SystemCloseCall()
 {
     if (!DungeonManager::Instance()->rewardBoxOpen)
-        UIPanelDungeonBordExit();
+        Close();
 }
 
-void BoardPanel::UIPanelDungeonBordExit()
+void BoardPanel::Close()
 {
     const auto sounds = HVSoundManager::Instance();
     HideToolTip();

@@ -7,7 +7,6 @@
 #include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -33,14 +32,14 @@ void UIPanelDGItemInfo::describe(Class<UIPanelDGItemInfo> c)
     c.field("itemInfoBoard", &T::itemInfoBoard).field("bossInfoObj", &T::bossInfoObj);
     c.field("dailyInfoObj", &T::dailyInfoObj).field("gGuildDonationExplainObj", &T::gGuildDonationExplainObj);
     c.field("gGuildDonationLabel", &T::gGuildDonationLabel).field("textureBoard", &T::textureBoard);
-    c.click("backCollider", &T::ExitPanel);
+    c.click("backCollider", &T::ExitBtnClick);
 }
 
 void UIPanelDGItemInfo::StartUIPanelDGItemInfo(int board)
 {
     const auto found = finds.find(board);
     if (found == finds.end())
-        return ExitPanel();
+        return ExitBtnClick();
     ShowOnly(itemInfoBoard);
     for (size_t i = 0; i < textureBoard.size(); ++i)
     {
@@ -65,11 +64,6 @@ void UIPanelDGItemInfo::ShowOnly(const Ref<Object>& page)
 {
     for (const auto& other : {itemInfoBoard, bossInfoObj, dailyInfoObj, gGuildDonationExplainObj})
         other->setActive(other == page);
-}
-
-void UIPanelDGItemInfo::ExitPanel()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -239,12 +239,8 @@ void UIPanelDungeonStartScript::LongPressToolTip(Object& icon, int hero, bool is
 
 void UIPanelDungeonStartScript::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (IsLocked() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    PlayClick();
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
+    if (!IsLocked())
+        Leave("ExitButton", click);
 }
 
 void UIPanelDungeonStartScript::RequireStageRetire()

@@ -46,7 +46,7 @@ void UIPanelHealthStore::describe(Class<UIPanelHealthStore> c)
     c.field("healthStoreItem", &T::healthStoreItem, "", 3).field("storeDesc", &T::storeDesc);
     c.field("cashLabel", &T::cashLabel).field("healthLabel", &T::healthLabel);
     c.field("healthIconObj", &T::healthIconObj);
-    c.click("exitBtn", &T::ExitUI);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStore::StartUI()
@@ -95,12 +95,6 @@ void UIPanelHealthStore::DropCurveSingleEnd(const s_RewardItemData&)
     const int shown = parseNumber<int>(healthLabel->text).value_or(0);
     LabelStepUpdate(healthLabel, shown, UserDataManager::Instance()->userNowHealthGage);
     ItemScaleEff(*healthIconObj);
-}
-
-void UIPanelHealthStore::ExitUI()
-{
-    PlayClick();
-    object().get<PopupMotion>()->Close();
 }
 
 void UIPanelHealthStore::SystemCloseCall()
@@ -152,7 +146,7 @@ void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
 {
     using T = UIPanelHealthStorePopup;
     c.field("itemImg", &T::itemImg).field("itemName", &T::itemName).field("itemPrice", &T::itemPrice);
-    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitUI);
+    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
@@ -183,12 +177,7 @@ void UIPanelHealthStorePopup::ServerCallback(const s_RewardItemData& bought)
 {
     if (const auto store = FindOpenScreen<UIPanelHealthStore>())
         store->ItemBuyDrop(itemImg->object(), bought);
-    ExitUI();
-}
-
-void UIPanelHealthStorePopup::ExitUI()
-{
-    object().get<PopupMotion>()->Close();
+    ExitBtnClick();
 }
 
 void UIPanelHealthStorePopup::SystemCloseCall()

@@ -211,7 +211,7 @@ void PageDataRight::RewardCollection()
 
 void PageDataRight::OpenTraining()
 {
-    object().getAbove<UIPanelCollectScript>()->HeroCollectUIExit();
+    object().getAbove<UIPanelCollectScript>()->ExitBtnClick();
     OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 

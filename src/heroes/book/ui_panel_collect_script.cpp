@@ -10,7 +10,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -30,7 +29,7 @@ void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
     c.field("mainTitleLabel", &T::mainTitleLabel).field("themaBookCase", &T::themaBookCase);
     c.field("themaBookGroup", &T::themaBookGroup).field("themaBook", &T::themaBook);
     c.field("themaBookMain", &T::themaBookMain);
-    c.click("exitBtn", &T::HeroCollectUIExit).click("backBtn", &T::BackBookCase);
+    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase);
 }
 
 void UIPanelCollectScript::StartBookCase()
@@ -70,20 +69,15 @@ void UIPanelCollectScript::BackBookCase()
 
 void UIPanelCollectScript::AndroidBackBtnClick()
 {
-    themaBook->active() ? BackBookCase() : HeroCollectUIExit();
+    themaBook->active() ? BackBookCase() : ExitBtnClick();
 }
 
-void UIPanelCollectScript::HeroCollectUIExit()
+void UIPanelCollectScript::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
     const auto house = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_COLLECT));
     if (house && !IsRewardAllCollect())
         house->DeleteBalloonVisible();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 // --- A page's reward, one thing after the other

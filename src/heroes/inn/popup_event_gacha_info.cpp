@@ -12,7 +12,6 @@
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -143,17 +142,6 @@ void UIPanelPopupEventGachaInfo::StartPopupEventGachaInfo(int eventGachaIndex)
     }
     constexpr float distance = 300;
     LineUp(shown, distance);
-}
-
-void UIPanelPopupEventGachaInfo::ExitBtnClick()
-{
-    PlayClick();
-    SystemCloseCall();
-}
-
-void UIPanelPopupEventGachaInfo::SystemCloseCall()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -133,7 +133,7 @@ void UIPanelHeroHotelRewardScript::OkBtnClick()
     tutorial->TutorialNextStep("PopupOk");
 }
 
-void UIPanelHeroHotelRewardScript::AndroidBackBtnClick()
+void UIPanelHeroHotelRewardScript::ExitBtnClick()
 {
     if (!reveal.lasts())
         OkBtnClick();

@@ -244,21 +244,17 @@ void UIPanelHeroHotelScript::OpenTraining()
 
 void UIPanelHeroHotelScript::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
     if (infoPopupPanel->active())
-        return CloseInfoPopup();
-    PlayClick();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    SystemCloseCall();
-    tutorial->TutorialNextStep("ExitButton");
+        CloseInfoPopup();
+    else
+        GuidedScreen::ExitBtnClick();
 }
 
-void UIPanelHeroHotelScript::SystemCloseCall()
+void UIPanelHeroHotelScript::Close()
 {
     if (heroModel)
         heroModel->destroy();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    GuidedScreen::Close();
 }
 
 } // namespace quillhaven

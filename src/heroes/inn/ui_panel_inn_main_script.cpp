@@ -58,7 +58,7 @@ void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
     using T = UIPanelInnMainScript;
     c.field("heroes", &T::heroes).field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
     c.field("InnHeroChangeTime", &T::InnHeroChangeTime);
-    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::InnUiExit);
+    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::ExitBtnClick);
     c.method("CallBack_BuyHero", &T::CallBack_BuyHero);
 }
 
@@ -181,15 +181,6 @@ void UIPanelInnMainScript::DrawOthers()
     std::ranges::fill(offer.hero_buy_state, 0);
     RestoreOldInnHeroData();
     Show();
-}
-
-void UIPanelInnMainScript::InnUiExit()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

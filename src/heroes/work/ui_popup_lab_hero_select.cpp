@@ -20,7 +20,7 @@ void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
     using T = UIPopupLabHeroSelect;
     c.field("heroModelFrame", &T::heroModelFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
     c.field("BuffGroup", &T::BuffGroup).field("BuffNotSkill", &T::BuffNotSkill);
-    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
+    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_UserHeroData& hero)

@@ -76,7 +76,7 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
     c.field("baseItem", &T::baseItem).field("baseSprite", &T::baseSprite, "baseItem");
     c.field("baseCountLabel", &T::baseCountLabel);
     c.field("productSprite", &T::productSprite).field("productCountLabel", &T::productCountLabel);
-    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::PanelExit);
+    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::ExitBtnClick);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field("cashCompleteGroup", &T::cashCompleteGroup);
@@ -98,7 +98,7 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
     CloseOffer();
     cashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
     if (look.unitIndex == 0 || kind.product_info.empty())
-        return (void)later(0, [this] { PanelExit(); });
+        return (void)later(0, [this] { ExitBtnClick(); });
 
     endMtrl = NewProduct(*fieldUnit);
     startMtrl = materialAllData.find(endMtrl.craft_material1);
@@ -155,14 +155,16 @@ void UIPanelProductV2::Browse(int step)
     StartUIPanelProductV2(barns[size_t((place + step + count) % count)]);
 }
 
-void UIPanelProductV2::PanelExit()
+void UIPanelProductV2::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (baseItem->pressed() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
+    if (!baseItem->pressed())
+        Leave();
+}
+
+void UIPanelProductV2::Close()
+{
     Products()->SendAll();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 void UIPanelProductV2::BlockObjClick()
@@ -173,7 +175,7 @@ void UIPanelProductV2::BlockObjClick()
     if (cashCompleteGroup->Slot() >= 0)
         CloseOffer();
     else
-        PanelExit();
+        ExitBtnClick();
 }
 
 void UIPanelProductV2::on_focus(bool focused)

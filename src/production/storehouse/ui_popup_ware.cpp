@@ -322,19 +322,4 @@ void UIPopupWare::PutUpForSale()
     addMtrlSellItem->itemAdd();
 }
 
-void UIPopupWare::Close()
-{
-    object().get<PopupMotion>()->Close();
-}
-
-void UIPopupWare::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    Close();
-    tutorial->TutorialNextStep("ExitButton");
-}
-
 } // namespace quillhaven

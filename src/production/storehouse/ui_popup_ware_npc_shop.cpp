@@ -170,15 +170,10 @@ void UIPopupWareNpcShop::SearchMtrl()
     tutorial->TutorialNextStep("MtrlSearchClick");
 }
 
-void UIPopupWareNpcShop::ExitBtnClick()
+void UIPopupWareNpcShop::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
+    GuidedScreen::Close();
     UiManager::Instance()->ShowChat();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -175,13 +175,14 @@ void UIWare::ExtraStorageClose()
 
 void UIWare::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (IsSelling() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
+    if (!IsSelling())
+        Leave("ExitButton", click);
+}
+
+void UIWare::Close()
+{
     Clear_Mtrl_list();
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 // A buff

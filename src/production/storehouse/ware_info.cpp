@@ -11,7 +11,6 @@
 #include "ui/field_hud.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -96,11 +95,6 @@ Sequence WareInfo::WareInfoHide()
     PositionTween::begin(*wareInfoMenu, slide, outOfSight);
     co_await seconds(slide);
     object().setActive(false);
-}
-
-void WareInfo::SystemCloseCall()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

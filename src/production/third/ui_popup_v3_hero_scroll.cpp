@@ -25,7 +25,7 @@ void UIPopupV3HeroScroll::describe(Class<UIPopupV3HeroScroll> c)
 {
     using T = UIPopupV3HeroScroll;
     c.field("heroScrollTitle", &T::heroScrollTitle).field("heroList", &T::heroList);
-    c.click("exitBtn", &T::ExitV3HeroScroll);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupLabHeroScroll::describe(Class<UIPopupLabHeroScroll> c)
@@ -76,16 +76,11 @@ void UIPopupLabHeroScroll::ShowHero(const s_UserHeroData& hero)
     OpenScreen<UIPopupLabHeroSelect>()->LabHeroSelectStart(building, hero);
 }
 
-void UIPopupV3HeroScroll::ExitV3HeroScroll()
+void UIPopupV3HeroScroll::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    object().get<PopupMotion>()->Close();
+    GuidedScreen::Close();
     if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>())
         workshop->HeroMainNewTagChk();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -41,7 +41,7 @@ void UIPopupV3HeroSelect::describe(Class<UIPopupV3HeroSelect> c)
 {
     using T = UIPopupV3HeroSelect;
     c.field("beforeNpc", &T::beforeNpc).field("afterNpc", &T::afterNpc).field("arrow", &T::arrow);
-    c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
+    c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_UserHeroData& hero)

@@ -119,7 +119,7 @@ void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
 
     c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
     c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
-    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitMenuBtnClick);
+    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.method("CraftingRefresh", &T::CraftingRefresh);
 }
 
@@ -278,14 +278,16 @@ void UIPanelCrafting::CraftingStart()
         DBSend_Crafting(e_ServerPHPType::Mtrl, material, work.Pieces());
     else
         DBSend_Decomposition(e_ServerPHPType::Mtrl, material, work.times);
-    ExitBtnClick();
+    PlayClick();
+    Close();
 }
 
 // Other ways
 
 void UIPanelCrafting::OpenWareUpgrade()
 {
-    ExitBtnClick();
+    PlayClick();
+    Close();
     OpenScreen<UIUpgrade>()->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
 }
 
@@ -295,21 +297,6 @@ void UIPanelCrafting::GuideBtnClick()
     if (!TutorialManager::Instance()->TutorialState())
         PlayClick();
     OpenGuide(aboutCrafting);
-}
-
-void UIPanelCrafting::ExitMenuBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    ExitBtnClick();
-    tutorial->TutorialNextStep("ExitButton");
-}
-
-void UIPanelCrafting::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

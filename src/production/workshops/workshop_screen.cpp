@@ -70,13 +70,9 @@ void WorkshopScreen::TooltipSet(const ProductItem& item, bool pressed)
     tooltip->StartTooltip(item.productItem, *_fieldUnit);
 }
 
-void WorkshopScreen::ExitBtnClick()
+void WorkshopScreen::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("BackArea"))
-        return;
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
-    tutorial->TutorialNextStep("BackArea");
 }
 
 void WorkshopScreen::ProductUpgrade()

@@ -39,7 +39,7 @@ void UILevelMidScript::describe(Class<UILevelMidScript> c)
     c.field("barLength", &T::barLength).field("ui_UserLv", &T::ui_UserLv);
     c.field("CloseBtn", &T::CloseBtn).field("Reward_Item", &T::Reward_Item).field("User_ExpBar", &T::User_ExpBar);
     c.field("Mid_Group", &T::Mid_Group, "Mid_Group", 4);
-    c.click("CloseBtn", &T::OnCloseBtnClick).click("Cover", &T::OnCloseBtnClick);
+    c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UILevelMidScript::ShowLevelMidReward(const s_RewardItemData& reached)
@@ -95,7 +95,7 @@ void UILevelMidScript::ShowAll()
     CloseBtn->setActive(true);
 }
 
-void UILevelMidScript::OnCloseBtnClick()
+void UILevelMidScript::ExitBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
     if (!opening.lasts())

@@ -53,7 +53,7 @@ void UILevelUpScript::describe(Class<UILevelUpScript> c)
     c.field("Reward_Group", &T::Reward_Group).field("CloseBtn", &T::CloseBtn);
     c.field("charPosition", &T::charPosition);
     c.field("icons", &T::icons, "Struct_Group", onPage);
-    c.click("CloseBtn", &T::OnCloseBtnClick).click("Cover", &T::OnCloseBtnClick);
+    c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UILevelUpScript::ShowLevelUp(const LevelUp_Data& level, std::vector<s_StructNameInfo> opened)
@@ -172,7 +172,7 @@ Sequence UILevelUpScript::TurnPages()
     }
 }
 
-void UILevelUpScript::OnCloseBtnClick()
+void UILevelUpScript::ExitBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
     if (isWhole)

@@ -129,19 +129,4 @@ void UIMastery::GuideBtnClick()
     OpenGuide(page);
 }
 
-void UIMastery::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    tutorial->TutorialNextStep("ExitButton");
-    SystemCloseCall();
-}
-
-void UIMastery::SystemCloseCall()
-{
-    object().get<PopupMotion>()->Close();
-}
-
 } // namespace quillhaven

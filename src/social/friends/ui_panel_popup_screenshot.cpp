@@ -7,7 +7,6 @@
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
-#include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -86,12 +85,6 @@ void UIPanelPopupScreenshot::NativeCallBack(bool saved)
     constexpr int isSaved = 2037;
     if (saved)
         UiTextHudMulti(screenShot->object(), Text(isSaved), {.depth = 5000});
-}
-
-void UIPanelPopupScreenshot::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

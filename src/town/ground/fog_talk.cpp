@@ -9,7 +9,6 @@
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -81,20 +80,6 @@ void UIPanelTalkBalloonScript::UIUpgrade_Castle()
     if (IsOffered())
         StateManager::Instance()->SetLevel_3_State(L3_NO_WORK);
     ExitBtnClick();
-}
-
-void UIPanelTalkBalloonScript::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    SystemCloseCall();
-    tutorial->TutorialNextStep("ExitButton");
-}
-
-void UIPanelTalkBalloonScript::SystemCloseCall()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 // The message

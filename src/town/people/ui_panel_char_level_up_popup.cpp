@@ -14,7 +14,6 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
-#include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -77,11 +76,10 @@ void UIPanelCharLevelUpPopup::UpgradeBtnClick()
 }
 
 // Closed without having risen, nobody's row waits for it any more.
-void UIPanelCharLevelUpPopup::ExitBtnClick()
+void UIPanelCharLevelUpPopup::Close()
 {
-    HVSoundManager::Instance()->StartSound(2);
     CitizenManager::Instance()->upgrade_itemSlot = nullptr;
-    object().get<PopupMotion>()->Close();
+    HVUIPanelInterface::Close();
 }
 
 } // namespace quillhaven

@@ -200,14 +200,9 @@ void UIPanelPopupFieldChar::UpgradeBtnClick()
     OpenScreen<UIPanelCharLevelUpPopup>()->StartCharLevelUpPopup(vipData, fieldCitizen);
 }
 
-void UIPanelPopupFieldChar::ExitBtnClick()
+void UIPanelPopupFieldChar::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -47,12 +47,7 @@ void UIPanelPopupThree::Answer(const std::function<void()>& asker)
     ForgetCallbacks(); // it can be touched until it has shrunk away
     HVSoundManager::Instance()->StartSound(2);
     if (IsOverAfterTelling(call))
-        ExitPopup();
-}
-
-void UIPanelPopupThree::ExitPopup()
-{
-    object().get<PopupMotion>()->Close();
+        Close();
 }
 
 } // namespace quillhaven

@@ -50,8 +50,7 @@ public:
     void DelOrder_Rev(const s_DragonReorderInfo&); // the order is cancelled
     void PopupExit();
     void UIPopupExit(); // as a no
-    void AndroidBackBtnClick() override { UIPopupExit(); }
-    void SystemCloseCall() override { UIPopupExit(); }
+    void ExitBtnClick() override { UIPopupExit(); }
 
     void on_hidden() override;
 
