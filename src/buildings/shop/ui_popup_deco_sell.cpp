@@ -12,13 +12,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int click = 2;
-
-}
-
 const GameScreen<UIPopupDecoSell> popupDecoSellScreen{e_UiPanel_PopupDecoSell, "UIPanelPopupSell"};
 
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
