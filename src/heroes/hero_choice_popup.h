@@ -10,7 +10,6 @@ namespace quillhaven
 
 class HeroChoicePopup : public GuidedScreen
 {
-public:
 protected:
     s_UserHeroData userHeroData;
 

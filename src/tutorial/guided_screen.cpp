@@ -12,15 +12,20 @@ void GuidedScreen::ExitBtnClick()
     Leave();
 }
 
-void GuidedScreen::Leave(std::string_view action, int sound)
+void GuidedScreen::Leave(std::string_view action)
 {
     const auto tutorial = TutorialManager::Instance();
     if (!tutorial->TutorialPassByValue(action))
         return;
-    if (sound != 0)
-        HVSoundManager::Instance()->StartSound(sound);
     Close();
     tutorial->TutorialNextStep(action);
+}
+
+void GuidedScreen::LeaveWithClick(std::string_view action)
+{
+    if (TutorialManager::Instance()->TutorialPassByValue(action))
+        PlayClick();
+    Leave(action);
 }
 
 } // namespace quillhaven

@@ -11,13 +11,12 @@ namespace quillhaven
 class GuidedScreen : public HVUIPanelInterface
 {
 public:
-    void ExitBtnClick() override; // clicks in any case
+    void ExitBtnClick() override; // clicks, also where the tutorial holds the player
 
 protected:
-    static constexpr int click = 2;
-
-    // Closes it if the tutorial, which calls that `action`, lets the player. Only then the sound is heard.
-    void Leave(std::string_view action = "ExitButton", int sound = 0);
+    // Closes it if the tutorial, which calls that `action`, lets the player.
+    void Leave(std::string_view action = "ExitButton");
+    void LeaveWithClick(std::string_view action = "ExitButton");
 };
 
 } // namespace quillhaven

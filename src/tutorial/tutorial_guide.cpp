@@ -6,6 +6,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
+#include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -90,14 +91,10 @@ void TutorialGuide::ActiveExitBtn()
     exitBtn->setActive(true);
 }
 
-void TutorialGuide::ExitBtnClick()
-{
-    constexpr int putAway = 4;
-    Leave("ExitButton", putAway);
-}
-
 void TutorialGuide::Close()
 {
+    constexpr int putAway = 4;
+    HVSoundManager::Instance()->StartSound(putAway);
     EndAnimation();
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }

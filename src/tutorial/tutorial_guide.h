@@ -14,7 +14,7 @@ class TutorialGuide : public GuidedScreen
 {
 public:
     void StartGuide(int _type); // see e_GuideAni
-    void ExitBtnClick() override;
+    void ExitBtnClick() override { Leave(); }
 
     static void describe(Class<TutorialGuide>);
 

@@ -108,7 +108,7 @@ void UIUserGuidePopup::ShowPictures()
 void UIUserGuidePopup::ExitBtnClick()
 {
     if (object().active())
-        Leave("UserGuideExit", click);
+        LeaveWithClick("UserGuideExit");
 }
 
 void UIUserGuidePopup::Close()

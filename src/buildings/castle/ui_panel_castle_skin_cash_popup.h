@@ -23,7 +23,7 @@ public:
     void PopupSetting(const s_PackageData&);
 
     void OkBtnClick();
-    void ExitBtnClick() override { Leave("ExitButton", click); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     static void describe(Class<UIPanelCastleSkinCashPopup>);
 

@@ -12,11 +12,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-}
-
 const GameScreen<UIPopupDecoSell> popupDecoSellScreen{e_UiPanel_PopupDecoSell, "UIPanelPopupSell"};
 
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)

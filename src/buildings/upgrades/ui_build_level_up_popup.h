@@ -14,7 +14,7 @@ class UIBuildLevelUpPopup : public GuidedScreen
 {
 public:
     void UIBuildLevelUpPopupStart(const FieldUnitPtr&, const s_ThirdProductMakeMaterialData& product = {});
-    void ExitBtnClick() override { Leave("BuildLevelUpOk", click); }
+    void ExitBtnClick() override { LeaveWithClick("BuildLevelUpOk"); }
 
     void on_hidden() override;
 

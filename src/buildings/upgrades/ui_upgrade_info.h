@@ -52,7 +52,7 @@ public:
     void UIUpgradeInfoSet(const s_Material&, int needed = 0); // 0: nothing asks for it just now
     void UpgradeMtrlBuyOk();
     void MoveUIProduct(MaterialSource);
-    void ExitBtnClick() override { Leave("ExitButton", click); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     static void describe(Class<UIUpgradeInfo>);
 

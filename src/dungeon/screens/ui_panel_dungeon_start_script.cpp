@@ -240,7 +240,7 @@ void UIPanelDungeonStartScript::LongPressToolTip(Object& icon, int hero, bool is
 void UIPanelDungeonStartScript::ExitBtnClick()
 {
     if (!IsLocked())
-        Leave("ExitButton", click);
+        LeaveWithClick();
 }
 
 void UIPanelDungeonStartScript::RequireStageRetire()

@@ -42,7 +42,7 @@ public:
     void SearchMtrl();
     void PopBgObjClick();
 
-    void ExitBtnClick() override { Leave("ExitButton", click); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     void on_create() override;
 

@@ -176,7 +176,7 @@ void UIWare::ExtraStorageClose()
 void UIWare::ExitBtnClick()
 {
     if (!IsSelling())
-        Leave("ExitButton", click);
+        LeaveWithClick();
 }
 
 void UIWare::Close()

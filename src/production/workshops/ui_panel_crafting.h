@@ -61,7 +61,7 @@ public:
     void MakeBtnClick();
     void OpenWareUpgrade();
     void GuideBtnClick();
-    void ExitBtnClick() override { Leave("ExitButton", click); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     void on_create() override;
 

@@ -17,7 +17,7 @@ public:
     void HideTooTip();
     void GuideBtnClick();
 
-    void ExitBtnClick() override { Leave("ExitButton", click); }
+    void ExitBtnClick() override { LeaveWithClick(); }
     void SystemCloseCall() override { Close(); }
 
     void on_create() override;

@@ -38,7 +38,7 @@ private:
     void OkBtnClick();
     void RestBtnClick();
     void UpgradeBtnClick();
-    void ExitBtnClick() override { Leave("ExitButton", click); }
+    void ExitBtnClick() override { LeaveWithClick(); }
     void Close() override;
 
     s_VipData vipData;
