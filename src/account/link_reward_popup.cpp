@@ -5,9 +5,9 @@
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 

@@ -1,8 +1,8 @@
 #include "events/ui_panel_event_block.h"
 
 #include "events/event_object_tables.h"
+#include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven

@@ -1,4 +1,4 @@
-#include "ui/popups/ui_popup_daily.h"
+#include "events/ui_popup_daily.h"
 
 #include "events/event_requests.h"
 #include "ui/open_screen.h"

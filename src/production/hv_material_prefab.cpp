@@ -1,6 +1,6 @@
 #include "production/hv_material_prefab.h"
 
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 
 namespace quillhaven
 {

@@ -5,7 +5,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "events/hv_event_object_script.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven

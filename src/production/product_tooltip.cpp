@@ -3,11 +3,11 @@
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "engine/text.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/reward_icons.h"
 #include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/reward_icons.h"
 #include "ui/time_texts.h"
 
 namespace quillhaven

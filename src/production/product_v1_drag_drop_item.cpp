@@ -6,10 +6,10 @@
 #include "production/product_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
+#include "rewards/text_hud.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

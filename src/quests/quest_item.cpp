@@ -3,7 +3,7 @@
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven

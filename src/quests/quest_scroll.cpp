@@ -8,12 +8,12 @@
 #include "quests/quest_balloon.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
+#include "rewards/reward_icons.h"
+#include "shops/ui_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {

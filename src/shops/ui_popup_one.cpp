@@ -1,4 +1,4 @@
-#include "ui/popups/ui_popup_one.h"
+#include "shops/ui_popup_one.h"
 
 #include "shops/ui_cash_store.h"
 #include "social/market/social_market_manager.h"

@@ -1,11 +1,11 @@
 #include "tutorial/conv_reward.h"
 
 #include "core/game_res_manager.h"
-#include "dungeon/dg_reward_item_info.h"
 #include "quests/quest_tables.h"
+#include "rewards/dg_reward_item_info.h"
+#include "rewards/hv_item_info_tooltip.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_tooltip.h"
 
 namespace quillhaven
 {

@@ -2,9 +2,9 @@
 
 #include "core/game_res_manager.h"
 #include "production/storehouse/material_tables.h"
+#include "rewards/hv_item_info_script.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {

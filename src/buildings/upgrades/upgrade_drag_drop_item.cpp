@@ -4,11 +4,11 @@
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "buildings/upgrades/upgrade_costs.h"
 #include "buildings/upgrades/upgrade_screen.h"
+#include "rewards/hv_item_info_script.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {

@@ -4,9 +4,9 @@
 #include "dungeon/party_choice.h"
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
+#include "rewards/text_hud.h"
 #include "town/people/char_ani_controller.h"
 #include "ui/localization_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven

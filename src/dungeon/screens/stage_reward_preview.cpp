@@ -9,8 +9,8 @@
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {

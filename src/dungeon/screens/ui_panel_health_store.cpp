@@ -6,7 +6,7 @@
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/stamina_requests.h"
 #include "engine/text.h"
-#include "town/scenes/field_drop_item_prefab.h"
+#include "rewards/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"

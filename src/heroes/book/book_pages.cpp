@@ -10,11 +10,11 @@
 #include "heroes/hero_widgets.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "rewards/reward_icons.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven

@@ -7,6 +7,7 @@
 #include "heroes/book/thema_book_script.h"
 #include "heroes/hero_tables.h"
 #include "quests/quest_manager.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -15,7 +16,6 @@
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven

@@ -2,7 +2,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_script.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 
 namespace quillhaven
 {

@@ -11,12 +11,12 @@
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/inn_requests.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "services/ad_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 

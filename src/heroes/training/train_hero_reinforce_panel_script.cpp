@@ -9,10 +9,10 @@
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "rewards/text_hud.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 
 namespace quillhaven
 {

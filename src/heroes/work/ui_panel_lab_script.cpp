@@ -14,6 +14,7 @@
 #include "heroes/work/lab_requests.h"
 #include "heroes/work/work_skills.h"
 #include "production/third/ui_popup_v3_hero_scroll.h"
+#include "rewards/text_hud.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -27,7 +28,6 @@
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/moving_message.h"
 

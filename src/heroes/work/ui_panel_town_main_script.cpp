@@ -12,11 +12,11 @@
 #include "heroes/hero_tables.h"
 #include "heroes/work/lab_requests.h"
 #include "heroes/work/town_care.h"
+#include "rewards/text_hud.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

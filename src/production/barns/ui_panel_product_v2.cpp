@@ -20,6 +20,8 @@
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/text_hud.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -27,11 +29,9 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

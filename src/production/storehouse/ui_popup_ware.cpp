@@ -7,16 +7,16 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/mtrl_btn_press.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/reward_icons.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {

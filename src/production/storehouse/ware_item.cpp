@@ -1,8 +1,8 @@
 #include "production/storehouse/ware_item.h"
 
 #include "engine/text.h"
+#include "rewards/reward_icons.h"
 #include "social/market/social_market_manager.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {

@@ -20,6 +20,7 @@
 #include "production/workshops/recipe_drag_drop_items.h"
 #include "production/workshops/ui_cook_book_popup.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
@@ -30,7 +31,6 @@
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/pulse.h"
 
 namespace quillhaven

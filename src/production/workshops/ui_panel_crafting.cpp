@@ -8,6 +8,9 @@
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_panel_crafting_reward.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/reward_icons.h"
+#include "rewards/text_hud.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -16,11 +19,8 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
-#include "ui/widgets/hv_item_info_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

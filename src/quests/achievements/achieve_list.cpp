@@ -4,10 +4,10 @@
 
 #include "core/analytics.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"
+#include "rewards/reward_flights.h"
+#include "rewards/reward_icons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_flights.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 

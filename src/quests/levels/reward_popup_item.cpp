@@ -1,7 +1,7 @@
 #include "quests/levels/reward_popup_item.h"
 
 #include "engine/layout.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 
 namespace quillhaven
 {

@@ -3,10 +3,10 @@
 #include "engine/device.h"
 #include "engine/services.h"
 #include "net/app_client_manager.h"
+#include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven

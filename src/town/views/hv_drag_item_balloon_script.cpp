@@ -5,9 +5,9 @@
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/hv_item_info_tooltip.h"
+#include "rewards/reward_icons.h"
 #include "town/editing/hv_drag_item_script.h"
-#include "ui/reward_icons.h"
-#include "ui/widgets/hv_item_info_tooltip.h"
 
 namespace quillhaven
 {

@@ -3,10 +3,10 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "production/product_slot.h"
+#include "rewards/reward_icons.h"
 #include "town/editing/field_input_manager.h"
 #include "town/views/item_balloon.h"
 #include "town/views/unit_parts.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
