@@ -110,10 +110,15 @@ PositionTween& PositionTween::begin(Object& object, double seconds, vec3 target,
     return tween.lead(seconds, target);
 }
 
+void Tween::describe(Class<Tween> c)
+{
+    c.fields<&Tween::duration, &Tween::delay, &Tween::curve, &Tween::repeat>();
+}
+
 void PositionTween::describe(Class<PositionTween> c)
 {
     ValueTween::describe(c);
-    c.field("world", &PositionTween::world);
+    c.field<&PositionTween::world>();
 }
 
 vec3 PositionTween::value() const
