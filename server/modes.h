@@ -54,6 +54,8 @@ struct Reply
     Json members = Json::object(); // a few modes answer more than data
 };
 
+inline const Reply refused{.retcd = Reply::Refused};
+
 struct Mode
 {
     enum Asker
@@ -85,6 +87,13 @@ inline constexpr auto tolerance = 5s;
 
 // For time that need not pass.
 int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition = false);
+
+inline int number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
+inline constexpr int goldLine = 9999; // stands for gold among materials
 
 // By the material's number.
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency);

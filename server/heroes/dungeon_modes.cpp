@@ -23,12 +23,7 @@ namespace
 
 using Rows = std::vector<const Json*>;
 
-const Reply refused{.retcd = Reply::Refused}, nothing;
-
-int number(const Answer& value)
-{
-    return int(value.AsInt());
-}
+const Reply nothing;
 
 // The tables
 
@@ -292,7 +287,7 @@ Reply enter(const Request& request)
 }
 
 // For nothing while the tutorial shows it, else for a coupon or cash.
-Reply finishNow(const Request& request)
+Reply finishStage(const Request& request)
 {
     const Answer& data = request.data;
     StagePlace* place = placeOf(request);
@@ -493,9 +488,9 @@ Reply sellStamina(const Request& request)
 } // namespace
 
 const Modes dungeonModes{
-    {"dungeontimeinfo", times},  {"stagelist", stages},          {"enterstage", enter},
-    {"instantdone", finishNow},  {"stageeventreward", help},     {"stagereward", reward},
-    {"rewardstage", settle},     {"refreshstagelist", dealAnew}, {"stagerewarddaily", dailyReward},
+    {"dungeontimeinfo", times},   {"stagelist", stages},          {"enterstage", enter},
+    {"instantdone", finishStage}, {"stageeventreward", help},     {"stagereward", reward},
+    {"rewardstage", settle},      {"refreshstagelist", dealAnew}, {"stagerewarddaily", dailyReward},
     {"buystamina", sellStamina},
 };
 

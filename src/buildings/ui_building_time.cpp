@@ -32,8 +32,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 // None outside the town.
 Ref<UIBuildingTime> Bubble()
 {
@@ -278,7 +276,7 @@ bool UIBuildingTime::MayFinish() const
 
 void UIBuildingTime::ClickQuickProduct()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (shows == Shows::EventObject)
         return AskForEventObject();
     if (!MayFinish())
@@ -299,7 +297,7 @@ void UIBuildingTime::CouponUse()
 {
     if (TutorialManager::Instance()->TutorialState() || !MayFinish())
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (asks != Asks::ForCoupon)
         return Ask(Asks::ForCoupon);
     Finish(couponData.couponIndex);

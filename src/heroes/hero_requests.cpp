@@ -24,11 +24,6 @@ namespace quillhaven
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 int64_t HostGuid() // of the town that is shown
 {
     return IsOwnTown() ? UserGuid() : StateManager::Instance()->visitfriendData.friendUserId;
@@ -237,7 +232,6 @@ void DBSend_GetBuyHeroEvent(e_ServerPHPType script, const HeroGift& gift)
 
 void MarkNewHero(int kind)
 {
-    constexpr int fighters = 1, workers = 2;
 
     const auto user = UserDataManager::Instance();
     const int group = GetCharAllDataByCharIndex(kind).jobGroup;

@@ -52,16 +52,6 @@ const std::vector<ServerMode> productModes = {
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
-Ref<ProductManager> Products()
-{
-    return ProductManager::Instance();
-}
-
 // The server can't know of a building that it has not numbered yet.
 bool IsKnown(const std::string& unitGuid)
 {

@@ -110,7 +110,7 @@ void ProductV1DragDropItem::BuyBtnClick()
 
 void ProductV1DragDropItem::OnPress(bool pressed)
 {
-    constexpr int fromLevel = 811, overScreens = 2000;
+    constexpr int fromLevel = 811;
     if (!pressed)
     {
         uiProduct->HideTooltip();

@@ -38,11 +38,6 @@ const std::vector<ServerMode> missionModes = {
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 auto& TodayProgress()
 {
     return DBSendManager::Instance()->_todayMissionData_buff;

@@ -19,7 +19,7 @@ const std::vector<ServerMode> questModes = {
 namespace
 {
 
-auto& Progress()
+auto& QuestProgress()
 {
     return DBSendManager::Instance()->_questdata_buff;
 }
@@ -35,11 +35,11 @@ void DBSend_GetMyQuest(e_ServerPHPType script, bool netLock)
 
 void DBCallBack_GetMyQuest(const Answer& answer)
 {
-    std::vector<s_QuestDataServer> quests = Progress().rows(); // newer than what the server knows
+    std::vector<s_QuestDataServer> quests = QuestProgress().rows(); // newer than what the server knows
     for (const Answer& row : answer["data"])
     {
         const s_QuestDataServer quest{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
-        if (!Progress().Of(quest))
+        if (!QuestProgress().Of(quest))
             quests.push_back(quest);
     }
     const auto manager = QuestManager::Instance();
@@ -50,17 +50,18 @@ void DBCallBack_GetMyQuest(const Answer& answer)
 
 void Add_QuestSend_List(const s_QuestData& quest, int cash)
 {
-    Progress().Add({quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
+    QuestProgress().Add(
+        {quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
 }
 
 void DBSend_SetQuestUpdate(e_ServerPHPType script)
 {
-    SendProgress(Progress(), script, "questupdate");
+    SendProgress(QuestProgress(), script, "questupdate");
 }
 
 void DBCallBack_SetQuestUpdate(const Answer& answer)
 {
-    if (ProgressAnswered(Progress(), answer))
+    if (ProgressAnswered(QuestProgress(), answer))
         DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
 }
 
@@ -84,7 +85,7 @@ void DBSend_GetQuestReward(e_ServerPHPType script, int quest, QuestRewarded rewa
     manager->questRewarded[quest] = std::move(rewarded);
     ++DBSendManager::Instance()->exp_call_count; // a level-up waits for the experience
     DBSend_SetQuestUpdate(script);
-    manager->start(WhenKnown(Progress(), {quest}, [script, quest] {
+    manager->start(WhenKnown(QuestProgress(), {quest}, [script, quest] {
         const auto user = UserDataManager::Instance();
         Send(script, "questreward", {user->UserGuid(), quest, user->GetData()}, {.ping = {quest}});
     }));

@@ -22,7 +22,7 @@ bool HasPlaceOnHud(e_RewardType kind)
     return !IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind);
 }
 
-bool IsTownFree()
+bool IsTimeForQuests()
 {
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
 }
@@ -62,7 +62,7 @@ Sequence GoOnAfterQuest(int conversation, int nextQuest)
 {
     const auto quests = QuestManager::Instance();
     co_await seconds(0.5);
-    co_await until(IsTownFree);
+    co_await until(IsTimeForQuests);
     if (nextQuest > 0)
         quests->QuestListAdd(nextQuest);
     quests->OfferWaitingQuests();

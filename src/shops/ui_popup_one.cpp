@@ -12,7 +12,7 @@ namespace quillhaven
 namespace
 {
 
-void OpenStore()
+void GoShopping()
 {
     const auto enter = [](const Ref<Object>& panel) {
         panel->get<UICashStore>()->StartUICashStore(false);
@@ -39,7 +39,7 @@ void UIPopupOne::Show(const std::string& message, std::function<void()> next)
 
 void UIPopupOne::BuyNo(const std::string& message)
 {
-    Show(message, OpenStore);
+    Show(message, GoShopping);
 }
 
 void UIPopupOne::HeroSelectPopup()

@@ -94,8 +94,8 @@ void OfferReward(int step)
 }
 
 // By the kind of what is opened.
-constexpr void (*openings[])(int value) = {OpenShop,   OpenStorehouse,   OpenTrainingHall, TouchExpedition,
-                                           OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
+constexpr void (*openByKind[])(int value) = {OpenShop,   OpenStorehouse,   OpenTrainingHall, TouchExpedition,
+                                             OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
 
 void AskForReview(const FieldConvData_DB& last, int reviewState)
 {
@@ -125,8 +125,8 @@ void TriggerAction(const FieldConvData_DB& last, const ConvEnd& end)
     case 1:
         return QuestManager::Instance()->QuestListAdd(value);
     case 2:
-        if (kind >= 1 && kind <= int(std::size(openings)) && !(kind == castle && end.isAwaited))
-            openings[kind - 1](value);
+        if (kind >= 1 && kind <= int(std::size(openByKind)) && !(kind == castle && end.isAwaited))
+            openByKind[kind - 1](value);
         return;
     case 3:
         return StartTutorial(value);

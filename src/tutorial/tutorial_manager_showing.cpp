@@ -41,7 +41,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int overTown = 1000, overHalfFree = 1100, overScreens = 3000;
+constexpr int overTown = 1000, overHalfFree = 1100;
 constexpr float nearest = -5000; // in the UI, before all other panels
 
 vec3 Place(const std::vector<int>& position, float z)
@@ -192,7 +192,7 @@ void Point(TutorialManager& tutorial)
         tutorial.finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick();
         if (!tutorial.finger)
             return;
-        tutorial.finger->get<Panel>()->depth = row.tutorial_halffree == 1 ? overHalfFree : overScreens;
+        tutorial.finger->get<Panel>()->depth = row.tutorial_halffree == 1 ? overHalfFree : fingerDepth;
         tutorial.finger->setPosition(Place(row.finger_position, nearest));
     }
 }

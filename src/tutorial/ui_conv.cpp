@@ -38,8 +38,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 bool IsGoods(e_RewardType kind)
 {
     using enum e_RewardType;
@@ -216,7 +214,7 @@ void UIConv::NextConvSearch()
 
 void UIConv::NextConvSearchUp()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     Answer(&FieldConvData_DB::choice1_jumpto);
 }
 
@@ -238,7 +236,7 @@ void UIConv::Answer(int FieldConvData_DB::*next)
 
 void UIConv::SkipNextConvSearch()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (IsHeld())
         return;
     auto values = UserValues();

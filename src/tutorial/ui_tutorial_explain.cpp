@@ -16,8 +16,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 } // namespace
 
 void UITutorialExplain::describe(Class<UITutorialExplain> c)
@@ -122,7 +120,7 @@ void UITutorialExplain::SkipAllUITutorialExplain()
 {
     if (m_isEnd)
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     showing.stop();
     HVFingerManager::Instance()->DeleteAllFinger();
     while (m_nCreateIndex < m_curTutorial.ui_guide_tutorial.size())
@@ -138,10 +136,10 @@ void UITutorialExplain::TutorialExplainExit()
     const auto tutorial = TutorialManager::Instance();
     const bool explains = m_nCreateIndex > 0;
     if (std::exchange(m_isStepEnd, false))
-        return HVSoundManager::Instance()->StartSound(click);
+        return HVSoundManager::Instance()->StartSound(clickSound);
     if (!m_isEnd || (explains && !tutorial->TutorialPassByValue("TutorialGuideExit")))
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     Close();
     tutorial->TutorialNextStep("TutorialGuideExit");
 }

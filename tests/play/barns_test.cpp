@@ -19,7 +19,7 @@ auto User()
     return UserDataManager::Instance();
 }
 
-constexpr int wheat = 1, egg = 101, wheatForEgg = 2;
+constexpr int wheatForEgg = 2;
 
 class Barns : public InTown
 {

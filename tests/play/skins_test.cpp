@@ -16,7 +16,6 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int cottage = 20;
 constexpr auto pay = "UIPanelCastleSkinCashPopup/body/okBtn";
 constexpr int snow = 1;                  // looks
 constexpr int winter = 61, flowers = 62; // and of the castle

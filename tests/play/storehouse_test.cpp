@@ -18,7 +18,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int wheat = 1, nail = 800, hammer = 801;
+constexpr int nail = 800;
 
 class Storehouse : public InTown
 {

@@ -16,7 +16,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int storehouse = 7, castle = 1, cottage = 20, manor = 23, wood = 31;
+constexpr int storehouse = 7, castle = 1, manor = 23;
 
 class Upgrading : public InTown
 {

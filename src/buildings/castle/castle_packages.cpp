@@ -14,6 +14,7 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_requests.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -28,12 +29,10 @@ const std::vector<ServerMode> castlePackageModes = {{"castlesetbuy", DBCallBack_
 namespace
 {
 
-enum Texts
+enum // texts
 {
-    Ok = 89,
-    Cancel = 517,
     WearNow = 608,
-    PutOn = 620,
+    MayBeWorn = 620,
     CantBeBought = 21853,
 };
 
@@ -75,7 +74,7 @@ void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
     const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
-    popup->StartHVPopupNewScriptTwoBtn(Text(PutOn), Text(Cancel), Text(WearNow));
+    popup->StartHVPopupNewScriptTwoBtn(Text(MayBeWorn), Text(Cancel), Text(WearNow));
     popup->OkBtnRetutn = [copy](const std::string&) { Wear(copy); };
 }
 

@@ -8,6 +8,7 @@
 #include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -22,11 +23,8 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
-enum Texts
+enum // texts
 {
-    Cancel = 517,
     OwnLook = 603,
     PutOn = 606,
     TakeOff = 607,

@@ -332,12 +332,11 @@ void BuildingScroll::TutorialFingerPos()
 
 void PointTutorialFingerAt(const Object& row)
 {
-    constexpr int overScreens = 3000;
     if (!TutorialManager::Instance()->TutorialState())
         return;
     if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
     {
-        finger->get<Panel>()->depth = overScreens;
+        finger->get<Panel>()->depth = fingerDepth;
         finger->setWorldPosition(row.worldPosition());
     }
 }

@@ -12,6 +12,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -25,16 +26,11 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
-enum Texts
+enum // texts
 {
-    Ok = 89,
-    AtLevel = 248,
-    TakeOff = 607,
+    UndressHouses = 607,
     BuildFirstToBuy = 1548,
-    PutOn = 1584,
-    CostsNothing = 1745,
+    DressHouses = 1584,
     BuildFirstToWear = 1919,
 };
 
@@ -108,20 +104,20 @@ void TownSkinItem::ShowTerms(const s_TownSkinData& shown)
     usedIcon->spriteName = isWorn ? "char_fieldicon" : "char_fieldgicon";
     mountBtn->setActive(isOwned);
     mountBtn->get<Sprite>()->spriteName = isWorn ? "button_orange" : "button_green";
-    mountLabel->text = Text(isWorn ? TakeOff : PutOn);
+    mountLabel->text = Text(isWorn ? UndressHouses : DressHouses);
     priceInfo->setActive(!isOwned && isSold);
     costIcon->spriteName = IconOf(PriceKind(shown.costType));
     cost->text = shown.costAmount < 1 ? Text(CostsNothing) : toText(Amount(shown.costAmount));
     for (const auto& part : {lockInfo, itemMask})
         part->setActive(!isOwned && !isSold);
-    lockLabel->text = shown.sellOff == 1 ? Text(AtLevel) + toText(shown.minLevel) : shown.condition_text;
+    lockLabel->text = shown.sellOff == 1 ? Text(FromLevel) + toText(shown.minLevel) : shown.condition_text;
 }
 
 void TownSkinItem::Tap()
 {
     const auto skins = TownSkinManager::Instance();
     const s_TownSkinData& shown = townSkinTable.find(skin);
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (lockInfo->activeSelf() || skins->isChangeCastleSkin || shown.unitIndexHash.empty())
         return;
     if (!skins->IsHaveTownSkin(skin))

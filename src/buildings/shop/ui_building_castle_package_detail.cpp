@@ -24,9 +24,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
-enum Texts
+enum // texts
 {
     HallOfFame = 464,
     Inn = 638,
@@ -207,13 +205,13 @@ void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
 
 void UIBuildingCastlePackageDetail::BuyCastlePackage()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     BuyCastlePackagePopup(Package());
 }
 
 void UIBuildingCastlePackageDetail::TryOn()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
     FieldUnitManager::Instance()->CreateFieldUnit_BuyCastle(CastleSkinOf(Package()));
 }

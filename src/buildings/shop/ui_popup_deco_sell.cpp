@@ -16,8 +16,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 }
 
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
@@ -49,13 +47,13 @@ void UIPopupDecoSell::PopupConfirm()
 
 void UIPopupDecoSell::PopupExit()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     object().get<PopupMotion>()->Close();
 }
 
 void UIPopupDecoSell::UIPopupExit()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 

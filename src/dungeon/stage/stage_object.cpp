@@ -26,8 +26,6 @@ namespace
 
 using enum e_StagePlay;
 
-constexpr int overScreens = 2000; // the depth of texts
-
 bool TakesTime(e_StagePlay play)
 {
     return play == Delay || play == Playing || play == Accident || play == Helped;

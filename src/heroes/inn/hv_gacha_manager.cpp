@@ -20,11 +20,6 @@ namespace quillhaven
 namespace
 {
 
-bool HasCome(Instant time)
-{
-    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(time) < 1;
-}
-
 } // namespace
 
 void HVGachaManager::Init()

@@ -26,11 +26,6 @@ namespace quillhaven
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 int Number(const Answer& value)
 {
     return int(value.AsInt());

@@ -52,11 +52,6 @@ struct UIPanelHeroHotelScript::DrawKind
 namespace
 {
 
-Ref<HVGachaManager> Inn()
-{
-    return HVGachaManager::Instance();
-}
-
 void TellSpending(e_GachaPrice currency, int count, int price)
 {
     const bool isGold = currency == GACHA_GOLD;
@@ -107,7 +102,7 @@ Sequence UIPanelHeroHotelScript::CoGachaBoxAni()
 GachaPrice UIPanelHeroHotelScript::PriceOf(e_BuyGachaBtnType type) const
 {
     using enum e_BuyGachaBtnType;
-    const s_UserGachaData& inn = Inn()->UserGachaData();
+    const s_UserGachaData& inn = InnManager()->UserGachaData();
     switch (type)
     {
     case GOLD_ONCE:
@@ -167,7 +162,7 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
         TellSpending(kind.currency, kind.count, price);
     SendDraw(kind, price, false);
     if (type == e_BuyGachaBtnType::CASH_FIVE)
-        Inn()->CountCashFive();
+        InnManager()->CountCashFive();
 }
 
 void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFree)
@@ -259,14 +254,14 @@ void UIPanelHeroHotelScript::FreeDrawButton::Show(bool isReady, int left, int mo
 
 void UIPanelHeroHotelScript::ShowFreeDraws()
 {
-    const s_UserGachaData& inn = Inn()->UserGachaData();
+    const s_UserGachaData& inn = InnManager()->UserGachaData();
     const auto clock = GameTimeManager::Instance();
     const auto show = [&](const FreeDrawButton& button, bool isReady, int used, int most, Instant next) {
         const Duration wait = clock->RemainTimeSpanFromSystemDateTime(used < most ? next : inn.resetWaitTime);
         button.Show(isReady, most - used, most, wait);
     };
-    show(freeGold, Inn()->FreeGoldGacha(), inn.goldFreeUseCount, inn.goldFreeMaxCount, inn.goldCuponWaitTime);
-    show(freeCash, Inn()->FreeCashGacha(), inn.cashFreeUseCount, inn.cashFreeMaxCount, inn.cashCuponWaitTime);
+    show(freeGold, InnManager()->FreeGoldGacha(), inn.goldFreeUseCount, inn.goldFreeMaxCount, inn.goldCuponWaitTime);
+    show(freeCash, InnManager()->FreeCashGacha(), inn.cashFreeUseCount, inn.cashFreeMaxCount, inn.cashCuponWaitTime);
 }
 
 void UIPanelHeroHotelScript::GoldOneViewBtnClick()
@@ -286,7 +281,7 @@ void UIPanelHeroHotelScript::CashOneViewBtnClick()
 void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
 {
     const DrawKind& kind = DrawKind::Of(type);
-    const bool isFree = kind.currency == GACHA_GOLD ? Inn()->FreeGoldGacha() : Inn()->FreeCashGacha();
+    const bool isFree = kind.currency == GACHA_GOLD ? InnManager()->FreeGoldGacha() : InnManager()->FreeCashGacha();
     ResetCashCheckBtn();
     if (isFree && !isDrawing && TutorialManager::Instance()->TutorialPassByValue(kind.action))
         SendDraw(kind, 0, true);

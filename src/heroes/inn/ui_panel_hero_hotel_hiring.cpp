@@ -29,14 +29,9 @@ namespace
 
 constexpr int starDistance = 35;
 
-Ref<HVGachaManager> Inn()
-{
-    return HVGachaManager::Instance();
-}
-
 int PriceOfOthers()
 {
-    return Get_Instant_Cash3(int(Inn()->RemainInnHeroResetTime().wholeSeconds()));
+    return Get_Instant_Cash3(int(InnManager()->RemainInnHeroResetTime().wholeSeconds()));
 }
 
 void TellHiring(const s_InnSellHeroData& hero)
@@ -60,8 +55,8 @@ void TellHiring(const s_InnSellHeroData& hero)
 
 void UIPanelHeroHotelScript::StartSellHeroTap()
 {
-    const auto& heroes = Inn()->InnSellHeroList;
-    Inn()->StartResetInnHeroTimer();
+    const auto& heroes = InnManager()->InnSellHeroList;
+    InnManager()->StartResetInnHeroTimer();
     sellHeroObj->setActive(!heroes.empty());
     nobodyObj->setActive(heroes.empty());
     for (size_t i = 0; i < heroSellList.size(); ++i)
@@ -71,7 +66,7 @@ void UIPanelHeroHotelScript::StartSellHeroTap()
             heroSellList[i]->SetSellHeroList(heroes[i]);
     }
     SetLeftGroupInfo(0);
-    Inn()->SetIsResetList(false);
+    InnManager()->SetIsResetList(false);
     sellToggle->SetNewMark(false);
     UserAllLabelUpdate();
 }
@@ -79,7 +74,7 @@ void UIPanelHeroHotelScript::StartSellHeroTap()
 void UIPanelHeroHotelScript::CallbackResetHeroList()
 {
     isClickableHero = true;
-    Inn()->StartResetInnHeroTimer();
+    InnManager()->StartResetInnHeroTimer();
     if (!contents->active())
         return;
     ResetCashCheckBtn();
@@ -103,7 +98,7 @@ void UIPanelHeroHotelScript::ClickHeroListItem(int place)
 
 const s_InnSellHeroData* UIPanelHeroHotelScript::SelectedHero() const
 {
-    const auto& heroes = Inn()->InnSellHeroList;
+    const auto& heroes = InnManager()->InnSellHeroList;
     return size_t(selectedIndex) < heroes.size() ? &heroes[size_t(selectedIndex)] : nullptr;
 }
 
@@ -133,7 +128,6 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
     if (end != std::string::npos)
         PlayCharAni(kind.innStartAni.substr(0, end), kind.innStartAni.substr(end + 1));
 
-    constexpr int fighters = 1;
     const bool fights = kind.jobGroup == fighters;
     attObj->setActive(fights);
     leftAttLabel->text = toText(Amount(kind.StartPoint(hero->grade)));
@@ -204,7 +198,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
         return lack()->UIPopupLackCash();
     TellHiring(*hero);
     isClickableHero = false;
-    Inn()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
+    InnManager()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
     HVSoundManager::Instance()->StartSound(welcome);
     PlayCharAni("None", "Comp");
     DBSend_BuyInnHero(e_ServerPHPType::Hero, selectedIndex);
@@ -213,10 +207,10 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
 void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
 {
     isClickableHero = true;
-    Inn()->StartResetInnHeroTimer();
+    InnManager()->StartResetInnHeroTimer();
     if (!SelectedHero())
         return;
-    s_InnSellHeroData& hero = Inn()->InnSellHeroList[size_t(selectedIndex)];
+    s_InnSellHeroData& hero = InnManager()->InnSellHeroList[size_t(selectedIndex)];
     hero.isSoldOut = true;
     heroSellList[size_t(selectedIndex)]->StartDisableAni();
     heroBuyBtn->setEnabled(false);
@@ -232,7 +226,7 @@ void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
 void UIPanelHeroHotelScript::ShowResetTime()
 {
     constexpr int newHeroesIn = 1081;
-    const auto inn = Inn();
+    const auto inn = InnManager();
     const Duration left = std::max(inn->RemainInnHeroResetTime(), Duration());
     resetLabel->text = Text(newHeroesIn, left.days() * 24 + left.hours(), left.minutes(), left.seconds());
     resetListBtnLabel->text = toText(left > Duration() ? PriceOfOthers() : 0);

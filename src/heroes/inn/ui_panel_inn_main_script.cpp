@@ -38,11 +38,6 @@ enum Texts
     No = 957,
 };
 
-s_InnCharData& Offer()
-{
-    return UserDataManager::Instance()->userInnCharData;
-}
-
 void Tell(const std::string& text)
 {
     OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(text);
@@ -71,7 +66,7 @@ void UIPanelInnMainScript::StartInnMainPanel()
 void UIPanelInnMainScript::Show()
 {
     const auto user = UserDataManager::Instance();
-    const s_InnCharData& offer = Offer();
+    const s_InnCharData& offer = InnOffer();
     goldLabel->text = toText(Amount(user->GetGold()));
     cashLabel->text = toText(Amount(user->GetCash()));
     for (size_t slot = 0; slot < heroes.size(); ++slot)
@@ -87,7 +82,7 @@ Sequence UIPanelInnMainScript::UpdateRestTime()
 {
     for (;;)
     {
-        InnHeroChangeTime->text = IntSecondToTimeStringForInn(Offer().rest_time);
+        InnHeroChangeTime->text = IntSecondToTimeStringForInn(InnOffer().rest_time);
         co_await seconds(1);
     }
 }
@@ -103,7 +98,7 @@ int UIPanelInnMainScript::SlotOf(const InnHeroPrefabScript& hero) const
 void UIPanelInnMainScript::AskForHero(int slot)
 {
     chosenSlot = slot;
-    chosenKind = Offer().hero_index[size_t(slot)];
+    chosenKind = InnOffer().hero_index[size_t(slot)];
     const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
     question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
     question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
@@ -126,7 +121,7 @@ void UIPanelInnMainScript::Hire()
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 {
-    s_InnCharData& offer = Offer();
+    s_InnCharData& offer = InnOffer();
     if (offer.hero_index[size_t(chosenSlot)] == chosenKind) // others may have come meanwhile
         offer.hero_buy_state[size_t(chosenSlot)] = 1;
     AddHeroUserHeroList(chosenKind, hero, false, 1);
@@ -153,7 +148,8 @@ void UIPanelInnMainScript::RenewHeroSlot()
         user->AddCash(-price, true, false);
         MakeInnCharWaitTime();
         DrawOthers();
-        Offer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(Offer().rest_time);
+        InnOffer().rest_DateTime =
+            GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(InnOffer().rest_time);
         DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");
@@ -168,7 +164,7 @@ void UIPanelInnMainScript::RenewHeroSlotAtTime()
 // Who leaves may come again, but not at once.
 void UIPanelInnMainScript::DrawOthers()
 {
-    s_InnCharData& offer = Offer();
+    s_InnCharData& offer = InnOffer();
     for (int& kind : offer.hero_index)
     {
         UserDataManager::Instance()->s_RestoreHeroIndexData.push_back(

@@ -11,11 +11,6 @@ namespace quillhaven
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 void DBCallBack_GetMyHeroItem(const Answer& answer)
 {
     const auto user = UserDataManager::Instance();
@@ -34,7 +29,7 @@ void DBCallBack_GetMyStrStone(const Answer& answer)
     user->Have_PowerItemSlot() = int(answer["slots"].AsInt());
 }
 
-void TellHall(const Answer& answer)
+void TellWeaponHall(const Answer& answer)
 {
     TellReturnTarget(answer);
 }
@@ -42,11 +37,8 @@ void TellHall(const Answer& answer)
 } // namespace
 
 const std::vector<ServerMode> heroItemModes = {
-    {"myhitem", DBCallBack_GetMyHeroItem},
-    {"mystrstone", DBCallBack_GetMyStrStone},
-    {"sethitem", TellHall},
-    {"sellhitem", TellHall},
-    {"usestrstone", TellHall},
+    {"myhitem", DBCallBack_GetMyHeroItem}, {"mystrstone", DBCallBack_GetMyStrStone}, {"sethitem", TellWeaponHall},
+    {"sellhitem", TellWeaponHall},         {"usestrstone", TellWeaponHall},
 };
 
 void DBSend_GetMyHeroItem(e_ServerPHPType script)

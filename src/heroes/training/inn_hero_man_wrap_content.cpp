@@ -19,8 +19,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int fighters = 1; // the job group that has power
-
 // What keeps the hero from anything else, as a text; 0: nothing.
 int Occupation(const s_UserHeroData& hero)
 {

@@ -14,7 +14,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int fighters = 1;        // the job group that has power
 constexpr int trainingHelper = 12; // the job of those who are only there to strengthen others
 
 bool CanBeTrained(const s_HeroData& kind)

@@ -44,7 +44,6 @@ Ref<UIPanelTrainingMainScript> TrainingHeroList::Hall() const
 
 std::vector<HeroOrder> TrainingHeroList::OrdersOffered() const
 {
-    constexpr int fighters = 1;
     std::vector<HeroOrder> offered;
     std::ranges::copy_if(orders, std::back_inserter(offered), [this](const HeroOrder& order) {
         return !order.isOfFighters || panel_hero_job_group == fighters;

@@ -27,9 +27,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr const char* answered = "CallBack_Click_Popup_Move";
-
-enum Questions // by text
+enum // questions, by text
 {
     TeachAll = 56203,
     RaiseGrade,

@@ -16,11 +16,6 @@ namespace quillhaven
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 // The labs. Where one has been removed meanwhile, there is nothing to change.
 
 s_UserBuffLabWork WorkOf(const Answer& answer)

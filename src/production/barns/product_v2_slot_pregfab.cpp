@@ -25,7 +25,7 @@ namespace
 
 using enum e_SlotProductType;
 
-constexpr int clickSound = 2, harvestSound = 5;
+constexpr int harvestSound = 5;
 
 e_SlotProductType StateOf(const s_Material& made)
 {

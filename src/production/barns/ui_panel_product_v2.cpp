@@ -39,13 +39,8 @@ namespace quillhaven
 namespace
 {
 
-constexpr int clickSound = 2, feedSound = 133;
+constexpr int feedSound = 133;
 constexpr int slotMaxCount = 5, firstSlots = 3;
-
-Ref<ProductManager> Products()
-{
-    return ProductManager::Instance();
-}
 
 SlotPrice PriceOf(const FieldUnitData_DB& barn, int slot)
 {
@@ -257,7 +252,6 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
 
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
 {
-    constexpr int overScreens = 2000;
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot.slotIndex)];
     if (made.material_index > 0 ||
         !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(endMtrl.material_index)))

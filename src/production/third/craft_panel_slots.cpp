@@ -210,7 +210,6 @@ void CraftPanel::SlotDeleteMaterialSprite()
 
 void CraftPanel::MakeMaterial()
 {
-    constexpr int overScreens = 2000;
     const int slot = selectSlotIndex;
     const s_Material product = RightItemChack() ? ProductOf(*selectLeftItem, *fieldUnit) : s_Material();
     if (product.material_index == 0 || slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty)

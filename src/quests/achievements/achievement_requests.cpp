@@ -19,7 +19,7 @@ const std::vector<ServerMode> achievementModes = {
 namespace
 {
 
-auto& Progress()
+auto& AchievementProgress()
 {
     return DBSendManager::Instance()->_achieveData_buff;
 }
@@ -38,7 +38,7 @@ s_UserAchieveData ReadStep(const Answer& row)
     const bool isFresh = step.achieveSubIndex == 1 && row[2].AsInt() <= 0 && step.achieveRewardComplete == 0;
     if (step.achieveSubIndex != 0)
         step.uiActive = isFresh ? 1 : int(row[5].AsInt());
-    if (const auto* untold = Progress().Of({step.achieveIndex, step.achieveSubIndex}))
+    if (const auto* untold = AchievementProgress().Of({step.achieveIndex, step.achieveSubIndex}))
     {
         step.progress = untold->progress; // newer than what the server knows
         step.uiActive = untold->uiActive;
@@ -81,12 +81,12 @@ void DBCallBack_GetMyAchieve(const Answer& answer)
 
 void DBSend_AchvUpdate(e_ServerPHPType script)
 {
-    SendProgress(Progress(), script, "achvupdate");
+    SendProgress(AchievementProgress(), script, "achvupdate");
 }
 
 void DBCallBack_AchvUpdate(const Answer& answer)
 {
-    if (ProgressAnswered(Progress(), answer))
+    if (ProgressAnswered(AchievementProgress(), answer))
         DBSend_AchvUpdate(e_ServerPHPType::achieve);
 }
 
@@ -95,7 +95,7 @@ void DBSend_GetAchvReward(e_ServerPHPType script, const s_UserAchieveData& step)
     const int index = step.achieveIndex, subIndex = step.achieveSubIndex;
     const auto manager = QuestManager::Instance();
     DBSend_AchvUpdate(script);
-    manager->start(WhenKnown(Progress(), {index, subIndex}, [script, index, subIndex] {
+    manager->start(WhenKnown(AchievementProgress(), {index, subIndex}, [script, index, subIndex] {
         Send(script, "achvreward", {UserDataManager::Instance()->UserGuid(), index, subIndex},
              {.ping = {index, subIndex}});
     }));

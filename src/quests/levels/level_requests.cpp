@@ -35,11 +35,6 @@ const std::vector<ServerMode> levelModes = {
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 void TakeRewards(const Answer& rewards)
 {
     for (const Answer& reward : rewards)

@@ -20,7 +20,7 @@ namespace quillhaven
 namespace
 {
 
-enum Texts
+enum // texts
 {
     OpensAt = 1361,
     Free = 1745,

@@ -20,7 +20,7 @@ namespace
 constexpr int kinds[] = {1, 2, 4, 5}; // of buildings, by tab: fields, animals, materials, kitchens
 constexpr size_t animals = 1;
 
-enum Texts
+enum // texts
 {
     Amount = 786,
     Experience = 787,

@@ -64,7 +64,7 @@ void FieldTouchObject::Bounce()
 
 void FieldTouchObject::CallBackSocalGiftReward(const std::vector<s_RewardItemData>& rewards)
 {
-    constexpr int openSound = 126, overScreens = 2000;
+    constexpr int openSound = 126;
     HVSoundManager::Instance()->StartSound(openSound);
     Bounce();
     for (const s_RewardItemData& each : rewards)

@@ -24,8 +24,7 @@ namespace
 
 using enum e_RewardType;
 
-constexpr int overScreens = 2000; // depth
-constexpr int bonusColor = 1;     // of a reward that happiness or a buff adds
+constexpr int bonusColor = 1; // of a reward that happiness or a buff adds
 
 // A place in the middle of the screen.
 Ref<Object> ScreenStart()

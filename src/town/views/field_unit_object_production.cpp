@@ -36,8 +36,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int overScreens = 2000; // depth
-
 Ref<UIProductDrag> DragPanel()
 {
     return UiManager::Instance()->GetUIProductDragScrt();
