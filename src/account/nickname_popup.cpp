@@ -38,9 +38,7 @@ const GameScreen<UIPanelPopupNickName> popupNickNameScreen{
 void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
 {
     using T = UIPanelPopupNickName;
-    c.field("nickNameInput", &T::nickNameInput).field("okBtn", &T::okBtn);
-    c.field("cashBtn", &T::cashBtn).field("cashLabel", &T::cashLabel);
-    c.field("descObj", &T::descObj).field("descLabel", &T::descLabel);
+    c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel>();
     c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
     c.click("background", &T::ExitBtnClick);
 }

@@ -13,8 +13,7 @@ const GameScreen<UIPopupDaily> popupDailyScreen{e_UiPanel_DailyPop, "UIPanelPopu
 void UIPopupDaily::describe(Class<UIPopupDaily> c)
 {
     using T = UIPopupDaily;
-    c.field("CashCont", &T::CashCont).field("DailyReflesh", &T::DailyReflesh);
-    c.field("ConfirmCashLabel", &T::ConfirmCashLabel).field("ConfirmRefleshLabel", &T::ConfirmRefleshLabel);
+    c.fields<&T::CashCont, &T::DailyReflesh, &T::ConfirmCashLabel, &T::ConfirmRefleshLabel>();
     c.click("okBtn", &T::ExitBtnClick).click("cancelBtn", &T::PopCancel);
 }
 

@@ -15,7 +15,7 @@ const LayoutClasses productFallItemClass{classOf<HVProductFallItem>};
 
 void HVProductFallItem::describe(Class<HVProductFallItem> c)
 {
-    c.field("itemTexture", &HVProductFallItem::itemTexture).field("fadeOutTime", &HVProductFallItem::fadeOutTime);
+    c.fields<&HVProductFallItem::itemTexture, &HVProductFallItem::fadeOutTime>();
 }
 
 void HVProductFallItem::UIStartHVProductFallItem(int material, int returnValue)

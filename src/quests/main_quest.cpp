@@ -67,8 +67,8 @@ const LayoutClasses mainQuestClass{classOf<MainQuest>};
 
 void MainQuest::describe(Class<MainQuest> c)
 {
-    c.field("questBalloon", &MainQuest::questBalloon).field("itemEffectFrame", &MainQuest::itemEffectFrame);
-    c.method("QuestQuickComplete", &MainQuest::QuestQuickComplete);
+    c.fields<&MainQuest::questBalloon, &MainQuest::itemEffectFrame>();
+    c.method<&MainQuest::QuestQuickComplete>();
 }
 
 void MainQuest::on_create()

@@ -58,13 +58,13 @@ const LayoutClasses dgRewardItemInfoClass{classOf<DGRewardItemInfo>};
 void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
 {
     using T = DGRewardItemInfo;
-    c.field("starGroup", &T::starGroup).field("itemLabel", &T::itemLabel);
-    c.field("modelPosition", &T::modelPosition)
-        .field("itemTexture", &T::itemTexture)
-        .field("itemInfo", &T::itemInfo, "itemTexture");
-    c.field("rareSprite", &T::rareSprite).field("heroInfo", &T::heroInfo, "rareSprite");
-    c.field("tweenScaleItemGroup", &T::tweenScaleItemGroup, "itemGroup");
-    c.field("tweenAlphaItemGroup", &T::tweenAlphaItemGroup, "itemGroup").field("chosenMark", &T::chosenMark);
+    c.fields<&T::starGroup, &T::itemLabel, &T::modelPosition, &T::itemTexture>();
+    c.field<&T::itemInfo>("itemTexture");
+    c.field<&T::rareSprite>();
+    c.field<&T::heroInfo>("rareSprite");
+    c.field<&T::tweenScaleItemGroup>("itemGroup");
+    c.field<&T::tweenAlphaItemGroup>("itemGroup");
+    c.field<&T::chosenMark>();
 }
 
 void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)

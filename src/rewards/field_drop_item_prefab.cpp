@@ -95,9 +95,7 @@ const LayoutClasses fieldDropItemClass{classOf<FieldDropItemPrefab>};
 
 void FieldDropItemPrefab::describe(Class<FieldDropItemPrefab> c)
 {
-    c.field("itemObjParent", &FieldDropItemPrefab::itemObjParent);
-    c.field("itemTexture", &FieldDropItemPrefab::itemTexture);
-    c.field("itemLabel", &FieldDropItemPrefab::itemLabel);
+    c.fields<&FieldDropItemPrefab::itemObjParent, &FieldDropItemPrefab::itemTexture, &FieldDropItemPrefab::itemLabel>();
 }
 
 void FieldDropItemPrefab::StartDropItemPrefab(const Ref<Object>& startTarget, const s_RewardItemData& reward,

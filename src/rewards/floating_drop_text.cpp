@@ -11,10 +11,8 @@ const LayoutClasses floatingDropTextClass{classOf<FloatingDropText>};
 
 void FloatingDropText::describe(Class<FloatingDropText> c)
 {
-    c.field("itemTexture", &FloatingDropText::itemTexture);
-    c.field("itemAmountLabel", &FloatingDropText::itemAmountLabel);
-    c.field("itemBounsLabel", &FloatingDropText::itemBounsLabel);
-    c.field("itemGroup", &FloatingDropText::itemGroup);
+    using T = FloatingDropText;
+    c.fields<&T::itemTexture, &T::itemAmountLabel, &T::itemBounsLabel, &T::itemGroup>();
 }
 
 void FloatingDropText::StartFloatingDropText(e_RewardType rewardType, const std::string& text, int rewardColor)

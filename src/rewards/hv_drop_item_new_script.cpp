@@ -30,7 +30,7 @@ const LayoutClasses dropItemNewClass{classOf<HVDropItemNewScript>};
 void HVDropItemNewScript::describe(Class<HVDropItemNewScript> c)
 {
     using T = HVDropItemNewScript;
-    c.field("itemUITexture", &T::itemUITexture).field("bonusLabel", &T::bonusLabel).field("bonusImg", &T::bonusImg);
+    c.fields<&T::itemUITexture, &T::bonusLabel, &T::bonusImg>();
 }
 
 void HVDropItemNewScript::StartDropItem(const Ref<Object>& inTown, const s_RewardItemData& reward, CurveType type)

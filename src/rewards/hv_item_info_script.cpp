@@ -11,7 +11,7 @@ const LayoutClasses itemInfoClass{classOf<HVItemInfoScript>};
 
 void HVItemInfoScript::describe(Class<HVItemInfoScript> c)
 {
-    c.field("itemTexture", &HVItemInfoScript::itemTexture);
+    c.field<&HVItemInfoScript::itemTexture>();
 }
 
 void HVItemInfoScript::on_create()

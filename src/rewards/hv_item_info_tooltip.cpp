@@ -60,13 +60,9 @@ const LayoutClasses itemInfoTooltipClass{classOf<HVItemInfoTooltip>};
 
 void HVItemInfoTooltip::describe(Class<HVItemInfoTooltip> c)
 {
-    c.field("body", &HVItemInfoTooltip::body).field("lines", &HVItemInfoTooltip::lines);
-    c.field("timeGroup", &HVItemInfoTooltip::timeGroup).field("timeLabelGroup", &HVItemInfoTooltip::timeLabelGroup);
-    c.field("infoBackSprite", &HVItemInfoTooltip::infoBackSprite).field("timeLabel", &HVItemInfoTooltip::timeLabel);
-    c.field("itemNameLabel", &HVItemInfoTooltip::itemNameLabel);
-    c.field("itemAmountLabel", &HVItemInfoTooltip::itemAmountLabel);
-    c.field("itemInfoLabel", &HVItemInfoTooltip::itemInfoLabel);
-    c.field("itemInfoLabel_2", &HVItemInfoTooltip::itemInfoLabel_2);
+    using T = HVItemInfoTooltip;
+    c.fields<&T::body, &T::lines, &T::timeGroup, &T::timeLabelGroup, &T::infoBackSprite, &T::timeLabel,
+             &T::itemNameLabel, &T::itemAmountLabel, &T::itemInfoLabel, &T::itemInfoLabel_2>();
 }
 
 void HVItemInfoTooltip::StartHVItemInfoTooltip(Ref<Object> target, int index, e_UITooltipType type, bool showItemAmount)

@@ -53,8 +53,7 @@ const GameScreen<PanelRewardScript> rewardScreen{e_UiPanel_PopupReward, "UIPanel
 void PanelRewardScript::describe(Class<PanelRewardScript> c)
 {
     using T = PanelRewardScript;
-    c.field("convRewardTitleLabel", &T::convRewardTitleLabel).field("item", &T::item);
-    c.field("adButton", &T::adButton).field("okButton", &T::okButton);
+    c.fields<&T::convRewardTitleLabel, &T::item, &T::adButton, &T::okButton>();
     c.click("adButton", &T::AdView).click("okButton", &T::OkClick);
 }
 

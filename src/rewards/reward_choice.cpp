@@ -35,11 +35,8 @@ const LayoutClasses rewardChoiceClass{classOf<RewardChoice>};
 void RewardChoice::describe(Class<RewardChoice> c)
 {
     using T = RewardChoice;
-    c.field("EventRewardLabel", &T::EventRewardLabel).field("EventItemGroup", &T::EventItemGroup);
-    c.field("EventRewardButtonGroup", &T::EventRewardButtonGroup);
-    c.field("TownSkinButtonGroup", &T::TownSkinButtonGroup);
-    c.field("builtBtn", &T::builtBtn).field("invenBtn", &T::invenBtn).field("townSkinBtn", &T::townSkinBtn);
-    c.field("moveMsg", &T::moveMsg);
+    c.fields<&T::EventRewardLabel, &T::EventItemGroup, &T::EventRewardButtonGroup, &T::TownSkinButtonGroup,
+             &T::builtBtn, &T::invenBtn, &T::townSkinBtn, &T::moveMsg>();
     c.click("builtBtn", &T::BuildRewardBuilding).click("invenBtn", &T::StoreRewardBuilding);
     c.click("townSkinBtn", &T::SelectiveRewardOneBtnClick).click("EventRewardLabel", &T::MsgAction);
 }

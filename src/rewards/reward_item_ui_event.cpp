@@ -15,8 +15,7 @@ const LayoutClasses rewardItemUiEventClass{classOf<RewardItemUiEvent>};
 
 void RewardItemUiEvent::describe(Class<RewardItemUiEvent> c)
 {
-    c.field("itemTexture", &RewardItemUiEvent::itemTexture);
-    c.field("itemCount", &RewardItemUiEvent::itemCount);
+    c.fields<&RewardItemUiEvent::itemTexture, &RewardItemUiEvent::itemCount>();
 }
 
 void RewardItemUiEvent::StartRewardItemUiEvent(Ref<TextureView> picture, vec3 end, const s_RewardItemData& reward,

@@ -48,12 +48,9 @@ const LayoutClasses itemInfoBaseClass{classOf<UIItemInfoBase>};
 
 void UIItemInfoBase::describe(Class<UIItemInfoBase> c)
 {
-    c.field("NOMAL_ICON_SIZE", &UIItemInfoBase::NOMAL_ICON_SIZE);
-    c.field("BUILDING_ICON_SIZE", &UIItemInfoBase::BUILDING_ICON_SIZE);
-    c.field("HERO_ICON_SIZE", &UIItemInfoBase::HERO_ICON_SIZE);
-    c.field("FIELDCHAR_ICON_SIZE", &UIItemInfoBase::FIELDCHAR_ICON_SIZE);
-    c.field("itemTexture", &UIItemInfoBase::itemTexture).field("itemSprite", &UIItemInfoBase::itemSprite);
-    c.field("itemLabel", &UIItemInfoBase::itemLabel);
+    using T = UIItemInfoBase;
+    c.fields<&T::NOMAL_ICON_SIZE, &T::BUILDING_ICON_SIZE, &T::HERO_ICON_SIZE, &T::FIELDCHAR_ICON_SIZE, &T::itemTexture,
+             &T::itemSprite, &T::itemLabel>();
 }
 
 void UIItemInfoBase::SetItemInfo(const s_RewardItemData& item, bool tooltip)

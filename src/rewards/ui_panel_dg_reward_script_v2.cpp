@@ -62,14 +62,11 @@ const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{
 void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
 {
     using T = UIPanelDGRewardScriptV2;
-    c.field("bgSprite", &T::bgSprite).field("bgAlpha", &T::bgAlpha, "bgSprite");
-    c.field("bgEffectAlpha", &T::bgEffectAlpha);
-    c.field("topGroup", &T::topGroup).field("titleLabel", &T::titleLabel);
-    c.field("bottomGroup", &T::bottomGroup).field("bottomBtn", &T::bottomBtn);
-    c.field("bottomTweenScale", &T::bottomTweenScale, "bottomBtn");
-    c.field("itemTexture", &T::itemTexture);
-    c.field("itemGroupFour", &T::itemGroupFour).field("itemGroupFive", &T::itemGroupFive);
-    c.field("itemGroupSix", &T::itemGroupSix).field("EventRewardGroup", &T::EventRewardGroup);
+    c.field<&T::bgSprite>();
+    c.field<&T::bgAlpha>("bgSprite");
+    c.fields<&T::bgEffectAlpha, &T::topGroup, &T::titleLabel, &T::bottomGroup, &T::bottomBtn>();
+    c.field<&T::bottomTweenScale>("bottomBtn");
+    c.fields<&T::itemTexture, &T::itemGroupFour, &T::itemGroupFive, &T::itemGroupSix, &T::EventRewardGroup>();
     c.click("bottomBtn", &T::BackGroudClick);
 }
 

@@ -25,19 +25,14 @@ const GameScreen<UIPanelHVCashPopupScript> hvCashPopupScreen{e_UiPanel_HVCash, "
 void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
 {
     using T = UIPanelHVCashPopupScript;
-    c.field("itemGroup", &T::itemGroup).field("lineSpriteObj", &T::lineSpriteObj);
-    c.field("freeLabelObj", &T::freeLabelObj).field("gTimeSaleTrans", &T::gTimeSaleTrans);
-    c.field("okBtn", &T::okBtn).field("packageBtn", &T::packageBtn);
-    c.field("confirmBtn", &T::confirmBtn).field("exitBtn", &T::exitBtn);
-    c.field("okBtnLabel", &T::okBtnLabel).field("confirmBtnLabel", &T::confirmBtnLabel);
-    c.field("packageBtnLabel", &T::packageBtnLabel).field("singleItemLabel", &T::singleItemLabel);
-    c.field("subLabel", &T::subLabel).field("titleLabel", &T::titleLabel);
-    c.field("okBtnCashSprite", &T::okBtnCashSprite).field("singleItemSprite", &T::singleItemSprite);
-    c.field("mainBackSprite", &T::mainBackSprite, "Window").field("shadow", &T::shadow, "Shadow");
-    c.field("mtrlTexture", &T::mtrlTexture);
+    c.fields<&T::itemGroup, &T::lineSpriteObj, &T::freeLabelObj, &T::gTimeSaleTrans, &T::okBtn, &T::packageBtn,
+             &T::confirmBtn, &T::exitBtn, &T::okBtnLabel, &T::confirmBtnLabel, &T::packageBtnLabel, &T::singleItemLabel,
+             &T::subLabel, &T::titleLabel, &T::okBtnCashSprite, &T::singleItemSprite>();
+    c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
+    c.field<&T::mtrlTexture>();
     c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
     c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
-    c.method("ServerCallback", &T::ServerCallback);
+    c.method<&T::ServerCallback>();
 }
 
 void UIPanelHVCashPopupScript::OkBtnClick()

@@ -30,8 +30,7 @@ const LayoutClasses cashPopupItemClass{classOf<HVCashPopupItem>};
 void HVCashPopupItem::describe(Class<HVCashPopupItem> c)
 {
     using T = HVCashPopupItem;
-    c.field("itemTexture", &T::itemTexture).field("nameLabel", &T::nameLabel).field("countBadge", &T::countBadge);
-    c.field("countLabel", &T::countLabel).field("heldLabel", &T::heldLabel);
+    c.fields<&T::itemTexture, &T::nameLabel, &T::countBadge, &T::countLabel, &T::heldLabel>();
 }
 
 void HVCashPopupItem::SetItem(const s_NeedItemData& need)

@@ -43,7 +43,7 @@ public:
         object().destroy();
     }
 
-    static void describe(Class<SeasonShopPurchase> c) { c.method("Confirm", &SeasonShopPurchase::Confirm); }
+    static void describe(Class<SeasonShopPurchase> c) { c.method<&SeasonShopPurchase::Confirm>(); }
 };
 
 s_RewardItemData RewardOf(const Answer& line)

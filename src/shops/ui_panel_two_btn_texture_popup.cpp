@@ -12,7 +12,7 @@ const GameScreen<UIPanelTwoBtnTexturePopup> twoBtnTexturePopupScreen{e_UiPanel_T
 void UIPanelTwoBtnTexturePopup::describe(Class<UIPanelTwoBtnTexturePopup> c)
 {
     using T = UIPanelTwoBtnTexturePopup;
-    c.field("itemGroup", &T::itemGroup).field("titleLabel", &T::titleLabel).field("subLabel", &T::subLabel);
+    c.fields<&T::itemGroup, &T::titleLabel, &T::subLabel>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 

@@ -79,7 +79,7 @@ const GameScreen<UIPopup> gameExitScreen{e_UiPanel_GameExit, "UIPanelPopup", {.r
 
 void UIPopup::describe(Class<UIPopup> c)
 {
-    c.field("contLabel", &UIPopup::contLabel).field("ContSprite", &UIPopup::ContSprite).field("price", &UIPopup::price);
+    c.fields<&UIPopup::contLabel, &UIPopup::ContSprite, &UIPopup::price>();
     c.click("okBtn", &UIPopup::PopupConfirm).click("cancelBtn", &UIPopup::UIPopupExit);
 }
 

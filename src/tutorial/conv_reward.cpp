@@ -43,8 +43,7 @@ const LayoutClasses convRewardClass{classOf<ConvReward>};
 void ConvReward::describe(Class<ConvReward> c)
 {
     using T = ConvReward;
-    c.field("title", &T::title).field("gift", &T::gift);
-    c.field("news", &T::news).field("newsIcon", &T::newsIcon).field("newsLabel", &T::newsLabel);
+    c.fields<&T::title, &T::gift, &T::news, &T::newsIcon, &T::newsLabel>();
 }
 
 void ConvReward::Show(const s_RewardItemData& reward)

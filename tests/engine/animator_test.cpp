@@ -57,7 +57,7 @@ struct Bell : Component
     int rings = 0;
     void Ring() { ++rings; }
 
-    static void describe(Class<Bell> c) { c.method("Ring", &Bell::Ring); }
+    static void describe(Class<Bell> c) { c.method<&Bell::Ring>(); }
 };
 
 TEST_F(AnimatorTest, AClipCallsMethodsEachTimeItComesBy)

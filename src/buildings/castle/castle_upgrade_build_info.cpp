@@ -24,7 +24,7 @@ const LayoutClasses castleUpgradeBuildInfoClass{classOf<UIPanelCastleUpgradeBuil
 void UIPanelCastleUpgradeBuildInfo::describe(Class<UIPanelCastleUpgradeBuildInfo> c)
 {
     using T = UIPanelCastleUpgradeBuildInfo;
-    c.field("m_texture", &T::m_texture).field("m_title", &T::m_title).field("m_subText", &T::m_subText);
+    c.fields<&T::m_texture, &T::m_title, &T::m_subText>();
 }
 
 void UIPanelCastleUpgradeBuildInfo::SetBuildInfo(const FieldUnitShopData_DB& offer)

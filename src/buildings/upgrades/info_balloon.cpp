@@ -15,7 +15,7 @@ const LayoutClasses infoBalloonClass{classOf<InfoBalloon>};
 
 void InfoBalloon::describe(Class<InfoBalloon> c)
 {
-    c.field("mInfoBalloon", &InfoBalloon::mInfoBalloon).field("balloonTransform", &InfoBalloon::balloonTransform);
+    c.fields<&InfoBalloon::mInfoBalloon, &InfoBalloon::balloonTransform>();
     c.click("balloonTransform", &InfoBalloon::UIUpgradeLink);
 }
 

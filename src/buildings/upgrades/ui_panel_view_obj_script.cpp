@@ -42,9 +42,9 @@ const GameScreen<UIPanelViewObjScript> viewObjScreen{e_UiPanel_ViewObj, "UIPanel
 void UIPanelViewObjScript::describe(Class<UIPanelViewObjScript> c)
 {
     using T = UIPanelViewObjScript;
-    c.field("modelPosition", &T::modelPosition).field("effGroup", &T::effGroup);
-    c.field("explainObj", &T::explainObj).field("explainLabel", &T::explainLabel);
-    c.field("whithBg", &T::whithBg).field("labelTS", &T::labelTS, "labelGroup").field("nameLabel", &T::nameLabel);
+    c.fields<&T::modelPosition, &T::effGroup, &T::explainObj, &T::explainLabel, &T::whithBg>();
+    c.field<&T::labelTS>("labelGroup");
+    c.field<&T::nameLabel>();
     c.click("backImg", &T::BackImgClick);
 }
 

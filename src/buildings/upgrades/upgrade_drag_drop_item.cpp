@@ -18,10 +18,8 @@ const LayoutClasses upgradeDragDropItemClass{classOf<UpgradeDragDropItem>};
 void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
 {
     using T = UpgradeDragDropItem;
-    c.field("itemImg", &T::itemImg, "itemTexture").field("count", &T::count, "Count").field("nameLabel", &T::nameLabel);
-    c.field("upgradeItemBox", &T::upgradeItemBox);
-    c.field("upgradeItemArrow", &T::upgradeItemArrow);
-    c.field("upgradeItemOk", &T::upgradeItemOk).field("infoBtn", &T::infoBtn);
+    c.field<&T::itemImg>("itemTexture").field<&T::count>("Count");
+    c.fields<&T::nameLabel, &T::upgradeItemBox, &T::upgradeItemArrow, &T::upgradeItemOk, &T::infoBtn>();
     c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 

@@ -17,8 +17,7 @@ const LayoutClasses dgCharPositionClass{classOf<DgCharPositionPrefabScript>};
 void DgCharPositionPrefabScript::describe(Class<DgCharPositionPrefabScript> c)
 {
     using T = DgCharPositionPrefabScript;
-    c.field("guideObj", &T::guideObj).field("modelPosition", &T::modelPosition);
-    c.field("savedTime", &T::savedTime).field("addedPower", &T::addedPower);
+    c.fields<&T::guideObj, &T::modelPosition, &T::savedTime, &T::addedPower>();
     c.click("prefabBtn", &T::PrefabClick);
 }
 

@@ -33,7 +33,7 @@ const std::string lesson = "DungeonBoxOpen";
 
 void RewardChest::describe(Class<RewardChest> c)
 {
-    c.field("boxPositionObj", &RewardChest::boxPositionObj);
+    c.field<&RewardChest::boxPositionObj>();
 }
 
 void RewardChest::StartRewardBoxAni(int board, const s_UserDungeonStageData& stage)

@@ -34,7 +34,7 @@ bool TakesTime(e_StagePlay play)
 
 void StageObject::describe(Class<StageObject> c)
 {
-    c.field("scene", &StageObject::scene);
+    c.field<&StageObject::scene>();
 }
 
 const s_UserDungeonStageData& StageObject::UserStageData() const

@@ -26,9 +26,7 @@ const GameScreen<UIPanelCollectScript> collectScreen{e_UiPanel_HeroCollect, "UIP
 void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {
     using T = UIPanelCollectScript;
-    c.field("mainTitleLabel", &T::mainTitleLabel).field("themaBookCase", &T::themaBookCase);
-    c.field("themaBookGroup", &T::themaBookGroup).field("themaBook", &T::themaBook);
-    c.field("themaBookMain", &T::themaBookMain);
+    c.fields<&T::mainTitleLabel, &T::themaBookCase, &T::themaBookGroup, &T::themaBook, &T::themaBookMain>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase);
 }
 

@@ -32,9 +32,8 @@ const LayoutClasses heroHotelRewardClass{classOf<HeroHotelRewardPrefabScript>};
 void HeroHotelRewardPrefabScript::describe(Class<HeroHotelRewardPrefabScript> c)
 {
     using T = HeroHotelRewardPrefabScript;
-    c.field("itemName", &T::itemName).field("itemTexture", &T::itemTexture).field("charTexture", &T::charTexture);
-    c.field("heroRareBGSprite", &T::heroRareBGSprite).field("starGroup", &T::starGroup);
-    c.field("newIconObj", &T::newIconObj).field("effectObj", &T::effectObj);
+    c.fields<&T::itemName, &T::itemTexture, &T::charTexture, &T::heroRareBGSprite, &T::starGroup, &T::newIconObj,
+             &T::effectObj>();
 }
 
 void HeroHotelRewardPrefabScript::StartHeroHotelRewardPrefab(const s_RewardItemData& reward, bool isNew)

@@ -238,9 +238,8 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
 
 void UIPanelHeroHotelScript::FreeDrawButton::describe(Class<FreeDrawButton> c)
 {
-    c.field("btn", &FreeDrawButton::btn);
-    c.field("readyObj", &FreeDrawButton::readyObj).field("timeObj", &FreeDrawButton::timeObj);
-    c.field("timeLabel", &FreeDrawButton::timeLabel).field("countLabel", &FreeDrawButton::countLabel);
+    using T = FreeDrawButton;
+    c.fields<&T::btn, &T::readyObj, &T::timeObj, &T::timeLabel, &T::countLabel>();
 }
 
 void UIPanelHeroHotelScript::FreeDrawButton::Show(bool isReady, int left, int most, Duration wait) const

@@ -20,8 +20,7 @@ const LayoutClasses trainEffectClass{classOf<UIPanelTrainEffectScript>};
 void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
 {
     using T = UIPanelTrainEffectScript;
-    c.field("showcase", &T::showcase).field("tooltipObj", &T::tooltipObj).field("labelClick", &T::labelClick);
-    c.field("effectFrame", &T::effectFrame);
+    c.fields<&T::showcase, &T::tooltipObj, &T::labelClick, &T::effectFrame>();
     c.click("showcase/Cover", &T::Close);
 }
 

@@ -40,15 +40,13 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
     using T = UIPanelLabScript;
     c.base<UpgradeScreen>();
-    c.field("mainTitle", &T::mainTitle).field("npcName", &T::npcName).field("npcJob", &T::npcJob);
-    c.field("npcImg", &T::npcImg).field("npcRank", &T::npcRank).field("buffGroup", &T::buffGroup);
-    c.field("npcInfoData", &T::npcInfoData).field("npcEmpty", &T::npcEmpty).field("npcCoolData", &T::npcCoolData);
-    c.field("npcFinished", &T::npcFinished).field("restLabel", &T::restLabel).field("moveMsg", &T::moveMsg);
-    c.field("buffRestTimeLabel", &T::buffRestTimeLabel).field("buffRestGaugeBar", &T::buffRestGaugeBar);
-    c.field("labLevelGroupScroll", &T::labLevelGroupScroll).field("chooseBtn", &T::chooseBtn);
+    c.fields<&T::mainTitle, &T::npcName, &T::npcJob, &T::npcImg, &T::npcRank, &T::buffGroup, &T::npcInfoData,
+             &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg, &T::buffRestTimeLabel,
+             &T::buffRestGaugeBar, &T::labLevelGroupScroll, &T::chooseBtn>();
     c.click("guideBtn", &T::GuideBtnClick);
     c.click("chooseBtn", &T::OpenHeroListSelect).click("thankBtn", &T::OpenHeroListSelect);
-    c.click("endRestBtn", &T::UseCashEndCoolTime).method("OpenHeroListSelect", &T::OpenHeroListSelect);
+    c.click("endRestBtn", &T::UseCashEndCoolTime);
+    c.method<&T::OpenHeroListSelect>();
 }
 
 void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)

@@ -29,7 +29,7 @@ const LayoutClasses popupWareNpcShopScrollClass{classOf<PopupWareNpcShopScroll>}
 void PopupWareNpcShopScroll::describe(Class<PopupWareNpcShopScroll> c)
 {
     c.base<CellScroll>();
-    c.method("PopupWareAutoScroll", &PopupWareNpcShopScroll::PopupWareAutoScroll);
+    c.method<&PopupWareNpcShopScroll::PopupWareAutoScroll>();
 }
 
 void PopupWareNpcShopScroll::StartPopupWareNpcShopScroll(int kind)
@@ -60,11 +60,9 @@ void PopupWareNpcShopScroll::FillCell(Object& cell, int place)
 void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
 {
     using T = UIPopupWareNpcShop;
-    c.field("toggleCrop", &T::toggleCrop, "ProductCrop").field("toggleNormal", &T::toggleNormal, "ProductNormal");
-    c.field("popupWareScroll", &T::popupWareScroll).field("refreshTime", &T::refreshTime);
-    c.field("npcMent", &T::npcMent).field("dealerModelFrame", &T::dealerModelFrame);
-    c.field("dealerTexture", &T::dealerTexture);
-    c.field("mtrlTooTip", &T::mtrlTooTip).field("mtrlTexture", &T::mtrlTexture).field("mtrlName", &T::mtrlName);
+    c.field<&T::toggleCrop>("ProductCrop").field<&T::toggleNormal>("ProductNormal");
+    c.fields<&T::popupWareScroll, &T::refreshTime, &T::npcMent, &T::dealerModelFrame, &T::dealerTexture, &T::mtrlTooTip,
+             &T::mtrlTexture, &T::mtrlName>();
     c.click("popBg", &T::PopBgObjClick).click("searchBtn", &T::SearchMtrl).click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -11,8 +11,7 @@ const LayoutClasses wareItemClass{classOf<WareItem>};
 
 void WareItem::describe(Class<WareItem> c)
 {
-    c.field("itemSprite", &WareItem::itemSprite).field("itemCount", &WareItem::itemCount);
-    c.field("mtrlBonus", &WareItem::mtrlBonus);
+    c.fields<&WareItem::itemSprite, &WareItem::itemCount, &WareItem::mtrlBonus>();
 }
 
 void WareItem::itemSet(const s_MaterialInven& stack, e_PopWareType type)

@@ -46,13 +46,11 @@ const LayoutClasses wareToolTipClass{classOf<WareToolTip>};
 void WareToolTip::describe(Class<WareToolTip> c)
 {
     using T = WareToolTip;
-    c.field("gRightToolTipOffset", &T::gRightToolTipOffset).field("gLeftToolTipOffset", &T::gLeftToolTipOffset);
-    c.field("wareToolTipBack", &T::wareToolTipBack).field("mtrlImg", &T::mtrlImg).field("goldIcon", &T::goldIcon);
-    c.field("mtrlSellCount", &T::mtrlSellCount).field("mtrlName", &T::mtrlName);
-    c.field("sellBtnLabel", &T::sellBtnLabel).field("mtrlDescLabel", &T::mtrlDescLabel);
-    c.field("mtrlCountPlusBtn", &T::mtrlCountPlusBtn).field("mtrlCountMinusBtn", &T::mtrlCountMinusBtn);
+    c.fields<&T::gRightToolTipOffset, &T::gLeftToolTipOffset, &T::wareToolTipBack, &T::mtrlImg, &T::goldIcon,
+             &T::mtrlSellCount, &T::mtrlName, &T::sellBtnLabel, &T::mtrlDescLabel, &T::mtrlCountPlusBtn,
+             &T::mtrlCountMinusBtn>();
     c.click("sellBtn", &T::SellBtnClick);
-    c.field("mtrlPlus", &T::mtrlPlus, "mtrlCountPlusBtn").field("mtrlMinus", &T::mtrlMinus, "mtrlCountMinusBtn");
+    c.field<&T::mtrlPlus>("mtrlCountPlusBtn").field<&T::mtrlMinus>("mtrlCountMinusBtn");
 }
 
 void WareToolTip::on_create()

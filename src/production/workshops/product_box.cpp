@@ -45,8 +45,7 @@ void ProductBox::describe(Class<ProductBox> c)
 {
     using T = ProductBox;
     c.base<Button>();
-    c.field("productSprite", &T::productSprite).field("productTime", &T::productTime);
-    c.field("productState", &T::productState).field("productCash", &T::productCash);
+    c.fields<&T::productSprite, &T::productTime, &T::productState, &T::productCash>();
     c.method("ProductSlotComplet", &T::Finish);
 }
 

@@ -18,9 +18,8 @@ void UICookBookPopup::describe(Class<UICookBookPopup> c)
 {
     using T = UICookBookPopup;
     c.base<UpgradeScreen>();
-    c.field("recipeTexture", &T::recipeTexture).field("recipeNameLabel", &T::recipeNameLabel);
-    c.field("timeInfoLabel", &T::timeInfoLabel);
-    c.method("RecipeRefresh", &T::RecipeRefresh);
+    c.fields<&T::recipeTexture, &T::recipeNameLabel, &T::timeInfoLabel>();
+    c.method<&T::RecipeRefresh>();
 }
 
 void UICookBookPopup::UICookBookPopupStart(const FieldUnitPtr& kitchen, Ref<UIPanelThirdProductionScript> screen)

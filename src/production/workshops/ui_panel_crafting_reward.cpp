@@ -44,8 +44,7 @@ const GameScreen<UIPanelCraftingReward> craftingRewardScreen{e_UiPanel_CraftingR
 void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 {
     using T = UIPanelCraftingReward;
-    c.field("rewardGroup", &T::rewardGroup).field("bottomGroup", &T::bottomGroup);
-    c.field("itemName", &T::itemName).field("itemCount", &T::itemCount).field("itemTexture", &T::itemTexture);
+    c.fields<&T::rewardGroup, &T::bottomGroup, &T::itemName, &T::itemCount, &T::itemTexture>();
     c.click("blockObj", &T::BlockObjClick);
 }
 

@@ -32,11 +32,10 @@ const LayoutClasses achieveListClasses{classOf<AchieveList>, classOf<AchieveList
 void AchieveListPrefab::describe(Class<AchieveListPrefab> c)
 {
     using T = AchieveListPrefab;
-    c.field("itemButton", &T::itemButton).field("archivName", &T::archivName);
-    c.field("archivSubject", &T::archivSubject).field("archivValue", &T::archivValue);
-    c.field("archivImg", &T::archivImg).field("slider", &T::slider).field("completeSprite", &T::completeSprite);
-    c.field("rankStar", &T::rankStar, "rankStar", 3).field("itemTexture", &T::itemTexture, "itemTexture", 3);
-    c.field("rewardValue", &T::rewardValue, "rewardValue", 3);
+    c.fields<&T::itemButton, &T::archivName, &T::archivSubject, &T::archivValue, &T::archivImg, &T::slider,
+             &T::completeSprite>();
+    c.field<&T::rankStar>("rankStar", 3).field<&T::itemTexture>("itemTexture", 3);
+    c.field<&T::rewardValue>("rewardValue", 3);
     c.click("itemButton", &T::ItemBtnClick);
 }
 

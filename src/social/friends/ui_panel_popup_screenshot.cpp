@@ -33,7 +33,7 @@ const GameScreen<UIPanelPopupScreenshot> popupScreenshotScreen{e_UiPanel_ScreenS
 void UIPanelPopupScreenshot::describe(Class<UIPanelPopupScreenshot> c)
 {
     using T = UIPanelPopupScreenshot;
-    c.field("screenShot", &T::screenShot).field("shareBtn", &T::shareBtn).field("saveBtn", &T::saveBtn);
+    c.fields<&T::screenShot, &T::shareBtn, &T::saveBtn>();
     c.click("cancelBtn", &T::ExitBtnClick).click("shareBtn", &T::ShareBtnClick).click("saveBtn", &T::SaveBtnClick);
 }
 

@@ -17,8 +17,7 @@ const LayoutClasses fieldTouchObjectClass{classOf<FieldTouchObject>};
 
 void FieldTouchObject::describe(Class<FieldTouchObject> c)
 {
-    c.field("touchActionName", &FieldTouchObject::touchActionName);
-    c.field("touchEffectName", &FieldTouchObject::touchEffectName);
+    c.fields<&FieldTouchObject::touchActionName, &FieldTouchObject::touchEffectName>();
 }
 
 void FieldTouchObject::SetTouchObject(const s_TouchPlayItem& item)

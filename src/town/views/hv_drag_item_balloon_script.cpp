@@ -17,10 +17,9 @@ const LayoutClasses dragItemBalloonClass{classOf<HVDragItemBalloonScript>};
 void HVDragItemBalloonScript::describe(Class<HVDragItemBalloonScript> c)
 {
     using T = HVDragItemBalloonScript;
-    c.field("itemTexture", &T::itemTexture).field("tkDreg", &T::tkDreg, "itemTexture");
-    c.field("mtrlCount", &T::mtrlCount).field("mtrlSaveCount", &T::mtrlSaveCount);
-    c.field("TargetName", &T::TargetName).field("TargetStep", &T::TargetStep);
-    c.field("moveUiTarget", &T::moveUiTarget);
+    c.field<&T::itemTexture>();
+    c.field<&T::tkDreg>("itemTexture");
+    c.fields<&T::mtrlCount, &T::mtrlSaveCount, &T::TargetName, &T::TargetStep, &T::moveUiTarget>();
 }
 
 void HVDragItemBalloonScript::SetDragItemBalloon(const Ref<Object>& followTarget, int objIndex)

@@ -35,7 +35,7 @@ const LayoutClasses itemBalloonClass{classOf<ItemBalloon>};
 
 void ItemBalloon::describe(Class<ItemBalloon> c)
 {
-    c.field("itemBalloon", &ItemBalloon::itemBalloon);
+    c.field<&ItemBalloon::itemBalloon>();
 }
 
 void ItemBalloon::SetItemBalloon(const FieldUnitPtr& unit)

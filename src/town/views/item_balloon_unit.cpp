@@ -54,8 +54,7 @@ const LayoutClasses itemBalloonUnitClass{classOf<ItemBalloonUnit>};
 void ItemBalloonUnit::describe(Class<ItemBalloonUnit> c)
 {
     using T = ItemBalloonUnit;
-    c.field("itemBalloonBack", &T::itemBalloonBack).field("itemBalloon", &T::itemBalloon);
-    c.field("friendHelpPhoto", &T::friendHelpPhoto);
+    c.fields<&T::itemBalloonBack, &T::itemBalloon, &T::friendHelpPhoto>();
 }
 
 void ItemBalloonUnit::SetItemBalloon(const FieldUnitPtr& unit, const std::string& icon, const std::string& back)

@@ -16,11 +16,11 @@ const LayoutClasses unitStateClass{classOf<UIState>};
 void UIState::describe(Class<UIState> c)
 {
     using T = UIState;
-    c.field("houseInfo", &T::houseInfo).field("productSlot", &T::productSlot);
-    c.field("taskTime", &T::taskTime, "houseInfo/taskTime");
-    c.field("autoTaskName", &T::autoTaskName, "houseInfo/autoTaskName");
-    c.field("autoTaskMtrl", &T::autoTaskMtrl, "houseInfo/autoTaskMtrl");
-    c.field("autoTaskSlider", &T::autoTaskSlider, "houseInfo/autoTaskSlider");
+    c.fields<&T::houseInfo, &T::productSlot>();
+    c.field<&T::taskTime>("houseInfo/taskTime");
+    c.field<&T::autoTaskName>("houseInfo/autoTaskName");
+    c.field<&T::autoTaskMtrl>("houseInfo/autoTaskMtrl");
+    c.field<&T::autoTaskSlider>("houseInfo/autoTaskSlider");
 }
 
 void UIState::StartUIState()
