@@ -44,16 +44,16 @@ void fitAnimations(const Json&, s_ConditionalPeriodData& offer)
 template <class R>
 void addOffer(Columns<R>& c)
 {
-    c.fields<&R::cost_google_value, &R::cost_ios_value, &R::discount_rate, &R::shotcut_icon, &R::back_image,
-             &R::bonusBoxState>();
-    c.field<&R::productList>(readProducts);
-    c.fields<&R::billing_index, &R::post_title, &R::post_desc, &R::freeCash>();
+    c.template fields<&R::cost_google_value, &R::cost_ios_value, &R::discount_rate, &R::shotcut_icon, &R::back_image,
+                      &R::bonusBoxState>();
+    c.template field<&R::productList>(readProducts);
+    c.template fields<&R::billing_index, &R::post_title, &R::post_desc, &R::freeCash>();
     c.mayEnd();
-    c.field<&R::modelType>();
-    c.field<&R::modelIndexList>(readModels);
-    c.field<&R::modelPosList>(forEach(flatPoint));
-    c.fields<&R::modelScaleList, &R::modelRotList>();
-    c.field<&R::modelAniList>(forEach(readAnimation));
+    c.template field<&R::modelType>();
+    c.template field<&R::modelIndexList>(readModels);
+    c.template field<&R::modelPosList>(forEach(flatPoint));
+    c.template fields<&R::modelScaleList, &R::modelRotList>();
+    c.template field<&R::modelAniList>(forEach(readAnimation));
     c.row("modelAniList", fitAnimations);
 }
 

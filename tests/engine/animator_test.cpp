@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/animator.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/runtime.h"

@@ -2,6 +2,7 @@
 
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
+#include "engine/json.h"
 #include "engine/random.h"
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
