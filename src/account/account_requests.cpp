@@ -30,7 +30,7 @@ Ref<UIPanelHVPopupNewScript> Tell(int message)
     constexpr int ok = 89;
 
     const auto texts = LocalizationManager::Instance();
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptOneBtn(texts->GetJsonLabelTextByIndex(ok), texts->GetJsonLabelTextByIndex(message));
     return popup;
 }
@@ -240,8 +240,8 @@ void GiveLinkReward(int amount)
     const auto user = UserDataManager::Instance();
     user->FBInterRewardState = Granted;
     user->AddCash(amount, false, false);
-    OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)
-        ->StartFBInterReward({.reward_kind = e_RewardType::Cash, .reward_amount = amount});
+    OpenScreen<UIPanelDGRewardScriptV2>()->StartFBInterReward(
+        {.reward_kind = e_RewardType::Cash, .reward_amount = amount});
 }
 
 } // namespace

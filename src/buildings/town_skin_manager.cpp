@@ -111,7 +111,7 @@ void TownSkinManager::ChangeTownSkin(int before, int after, bool bought)
     for (const int skin : replaced)
         if (!IsUseTownSkinBySkinIndex(skin))
             UserDataManager::Instance()->AddHappyPoint(-townSkinTable.find(skin).hp_point, true, false);
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->UpdateTownSkinItem();
     FieldUnitManager::Instance()->ChangeTownSkin(kinds, after, bought);
 }
@@ -169,7 +169,7 @@ void TownSkinManager::CheckEndTimeCastleSkinList()
 
     const size_t others = ended.size() - 1;
     const std::string text = Text(others > 0 ? 769 : 770);
-    if (const auto popup = OpenScreen<UIPopupOne>(e_UiPanel_PopupOne))
+    if (const auto popup = OpenScreen<UIPopupOne>())
         popup->DeleteCastleSkin(formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
 }
 

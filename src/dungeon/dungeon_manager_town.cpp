@@ -109,8 +109,7 @@ void DungeonManager::DungeonBoardUIStart(int index)
     if (const auto zone = ZoneOf(board))
         zone->StartHV_DGStagePrefab(index);
     else if (kind == e_BoardKind::Three && !BossAniPlay && IsBossToldOf())
-        OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni)
-            ->StartUIPanelDGStartBoss(index, false, true);
+        OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartBoss(index, false, true);
     else if (HasScreen(kind))
         OpenScreen<BoardPanel>(ScreenOf(kind))->DungeonBoardPanelStart(index);
     ShortcutCheck();

@@ -243,7 +243,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const auto show = FindScreen<UIPanelDGStartStageAniScript>(e_UiPanel_DGBoardStartStageAni);
+    const auto show = FindScreen<UIPanelDGStartStageAniScript>();
     const int board = Number(pong[1]), slot = Number(pong[2]);
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     if (data.empty())
@@ -337,7 +337,7 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
         ShortenWay(board, slot, reward.reward_amount);
     else if (reward.reward_kind != e_RewardType::None)
         AddInvenItem(reward, {.IsNetLock = true});
-    else if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew))
+    else if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>())
         popup->StartHVPopupNewScriptOneBtn(Text(ok), Text(tooLate));
     Dungeons()->ServerAccidentCallBack(board, slot, reward);
 }
@@ -453,7 +453,7 @@ void DBCallBack_GetStageDailyReward(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return;
-    if (const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward))
+    if (const auto popup = OpenScreen<UIPanelDGRewardScriptV2>())
         popup->StartUIPanelDGDailyReward(RewardOf(data, 0));
     s_UserDungeonBoardData board = Dungeons()->GetUserDungeonBoardData(Number(answer["pong"][1]));
     board.dailySuccess = 1;

@@ -25,7 +25,7 @@ void TellOffers(const Answer& data)
     offers.clear();
     for (size_t i = 0; i < 3; ++i)
         offers.push_back({int(i), int(data[i][2].AsInt()), int(data[3][i].AsInt())});
-    if (const auto store = FindOpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore))
+    if (const auto store = FindOpenScreen<UIPanelHealthStore>())
         store->ShowHealthItem();
 }
 
@@ -39,7 +39,7 @@ void TakeBought(size_t offer, int64_t price)
     user->AddCash(-price, true, false);
     user->SetHealthItemBuyInfo(offer, 1);
     AddInvenItem(stamina, {.IsNetLock = true});
-    if (const auto popup = FindOpenScreen<UIPanelHealthStorePopup>(e_UiPanel_HealthStorePopup))
+    if (const auto popup = FindOpenScreen<UIPanelHealthStorePopup>())
         popup->ServerCallback(stamina);
 }
 

@@ -51,7 +51,7 @@ private:
     }
 
     template <class Key>
-    static std::unordered_map<Key, const Row*> byKey(Key Row::*key)
+    static std::unordered_map<Key, const Row*> byKey(auto key)
     {
         std::unordered_map<Key, const Row*> rows;
         for (const Row& row : whole())

@@ -71,7 +71,7 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
     const bool isGiven = !data[3].empty();
     if (isGiven || asked)
     {
-        const auto screen = OpenScreen<UIDailyBonus>(e_UiPanel_DailyBonus);
+        const auto screen = OpenScreen<UIDailyBonus>();
         screen->object().setPosition(beforeTheTown);
         screen->StartDailyBonus(days, bonus, user->LastDailyBonusIndex, isGiven, readInstant(data[1].AsText()), asked);
     }
@@ -104,7 +104,7 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
     user->LastNewbieDailyBonusRewardCount += isGiven;
     UiManager::Instance()->GetUiMainScript()->CheckShowInviteFriend();
     const Instant reset = readInstant(data[3].AsText(), "yyyyMMddHHmmss");
-    const auto screen = OpenScreen<UIPanelNewbieDailyBonus>(e_UiPanel_NewbieDailyBonus);
+    const auto screen = OpenScreen<UIPanelNewbieDailyBonus>();
     screen->object().setPosition(beforeTheTown);
     screen->StartNewbieDailyBonus(days, int(data[1].AsInt()), isGiven, reset, asked);
 }

@@ -86,7 +86,7 @@ Sequence StartSceneController::AgreeToTerms()
         co_return;
     }
     const auto agreed = std::make_shared<bool>(false);
-    const auto popup = OpenScreen<UIPanelPopupAgree>(e_UiPanel_PopupAgree);
+    const auto popup = OpenScreen<UIPanelPopupAgree>();
     popup->StartPopupAgree(true);
     popup->agreeBtnCallback = [agreed] { *agreed = true; };
     const auto done = [agreed] { return *agreed; };

@@ -153,7 +153,7 @@ void TakeLevelRewards(const Answer& values, int claimed)
     user->GiveLevelUpContentReward(claimed, HeroesAmong(values));
     user->AddRewardedLevelupContent(claimed);
     user->CheckLevelUpContentReward();
-    if (const auto screen = FindOpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward))
+    if (const auto screen = FindOpenScreen<UIPanelLevelReward>())
         screen->SetToggleInfo();
 }
 

@@ -16,7 +16,6 @@
 #include "custom/ui_panel_create_char.h"
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
-#include "data/table_loading.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/layout.h"
@@ -259,7 +258,7 @@ void OpenCharacterCreation()
     if (HasCharacter())
         return;
     FieldLoadManager::Instance()->gLoadingUI->SetAlpha(0);
-    OpenScreen<UIPanelCreateChar>(e_UiPanel_CreateChar)->StartUIPanelCreateChar();
+    OpenScreen<UIPanelCreateChar>()->StartUIPanelCreateChar();
 }
 
 // A board in the town brings its expeditions; the last stage waits for all that were asked for.

@@ -191,7 +191,7 @@ void DBCallBack_GetCollectionReward(const Answer& answer)
     if (std::ranges::any_of(rewards, [](const s_RewardItemData& reward) { return reward.reward_grade > 0; }))
         DBSend_GetMyHero(true);
     AddCollectRewadState(page);
-    if (const auto book = FindScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect))
+    if (const auto book = FindScreen<UIPanelCollectScript>())
         book->CollectServerCallBack(rewards);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_flights.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/hv_item_info_tooltip.h"
 
@@ -46,6 +47,8 @@ void CountVideo(int64_t caredFriend)
 }
 
 } // namespace
+
+const GameScreen<PanelRewardScript> rewardScreen{e_UiPanel_PopupReward, "UIPanelReward"};
 
 void PanelRewardScript::describe(Class<PanelRewardScript> c)
 {

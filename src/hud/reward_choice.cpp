@@ -30,6 +30,8 @@ e_UITooltipType TooltipOf(e_DGRewardPopupType choice)
 
 } // namespace
 
+const LayoutClasses rewardChoiceClass{classOf<RewardChoice>};
+
 void RewardChoice::describe(Class<RewardChoice> c)
 {
     using T = RewardChoice;

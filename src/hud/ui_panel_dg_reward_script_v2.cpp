@@ -1,4 +1,5 @@
 #include "ui/ui_panel_dg_reward_script_v2.h"
+#include "ui/screen_list.h"
 
 #include <cmath>
 
@@ -54,6 +55,9 @@ void TellAnalytics(const std::vector<s_RewardItemData>& rewards, std::string_vie
 }
 
 } // namespace
+
+const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{
+    e_UiPanel_DGReward, "UIPanelDGReward_2", {.coversAdventure = true}};
 
 void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
 {
@@ -386,7 +390,7 @@ void UIPanelDGRewardScriptV2::ExitPanelBoxOpen()
     case HEROCOLLECT:
         PanelCloseCallback = nullptr;
         FlyAndClose();
-        if (const auto book = FindScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect))
+        if (const auto book = FindScreen<UIPanelCollectScript>())
             book->HeroCollectRewardNext();
         return;
     case CTNT:

@@ -43,7 +43,7 @@ bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
     if (storehouse && WareMaterialRestCount() >= pieces)
         return true;
     UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // one refusal ends a sweep
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
     if (popup && storehouse)
     {
         popup->PopupWareVolume(Text(storehouseFull));

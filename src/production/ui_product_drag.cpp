@@ -49,6 +49,8 @@ vec3 GroundAt(vec2 viewport)
 
 } // namespace
 
+const LayoutClasses productDragClass{classOf<UIProductDrag>};
+
 void UIProductDrag::describe(Class<UIProductDrag> c)
 {
     using T = UIProductDrag;

@@ -3,6 +3,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -22,7 +23,7 @@ sElfExchangeData OfferOf(const Answer& row, int slot)
 void DBCallBack_ElfExchangeInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto screen = FindOpenScreen<UIPanelElfExchange>(e_UiPanel_ElfExchange);
+    const auto screen = FindOpenScreen<UIPanelElfExchange>();
     if (data.empty() || !screen)
         return;
     sElfExchangeInfoData info{.uniqueIdx = int(data[0].AsInt()),
@@ -36,12 +37,14 @@ void DBCallBack_ElfExchangeInfo(const Answer& answer)
 
 void DBCallBack_ElfExchangeTrade(const Answer& answer)
 {
-    const auto screen = FindOpenScreen<UIPanelElfExchange>(e_UiPanel_ElfExchange);
+    const auto screen = FindOpenScreen<UIPanelElfExchange>();
     if (!answer["data"].empty() && screen)
         screen->ExchangeFinish();
 }
 
 } // namespace
+
+const GameScreen<UIPanelElfExchange> elfExchangeScreen{e_UiPanel_ElfExchange, "UIPanelExchange"};
 
 const ServerModes elfExchangeModes{
     {"tradeinfo", Script::Funit, DBCallBack_ElfExchangeInfo},

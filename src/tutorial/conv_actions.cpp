@@ -31,21 +31,21 @@ namespace
 
 void OpenShop(int building)
 {
-    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
     shop->ActiveTab(_fieldUnitShop_DB.find(building));
 }
 
 void OpenStorehouse(int)
 {
-    const auto storehouse = OpenScreen<UIWare>(e_UiPanel_Ware);
+    const auto storehouse = OpenScreen<UIWare>();
     storehouse->upgradeFieldUnit = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
     storehouse->StartWareUI();
 }
 
 void OpenTrainingHall(int)
 {
-    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 
 void TouchExpedition(int object)
@@ -56,20 +56,20 @@ void TouchExpedition(int object)
 void OpenCastle(int)
 {
     StateManager::Instance()->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
-        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), true, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), true,
+                                                        -1);
 }
 
 void OpenLevelRewards(int)
 {
-    OpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward)->ScrollOpen(0);
+    OpenScreen<UIPanelLevelReward>()->ScrollOpen(0);
 }
 
 void OpenSeasonHelp(int)
 {
     const auto events = SeasonEventManager::Instance();
     const s_SeasonEvent_UIInfo* event = events->GetCurrentSeasonEventUIInfo();
-    const auto help = event ? OpenScreen<UIPanelSeasonEventHelp>(e_UiPanel_SeasonEventHelp) : nullptr;
+    const auto help = event ? OpenScreen<UIPanelSeasonEventHelp>() : nullptr;
     if (!help)
         return;
     help->StartSeasonEventHelp(*event, 0);

@@ -361,7 +361,7 @@ void TutorialManager::TutorialNextStepTimeJumpto(int dgKind)
     const s_Tutorial* next = TutorialState() ? tutorialAllData.search(tutorialData.time_jumpto) : nullptr;
     if (!next || next->kind != dgKind || !IsExpeditionOver(dgKind, next->finger_position_index))
         return;
-    if (const auto talk = FindOpenScreen<UIConv>(e_UiPanel_Conv))
+    if (const auto talk = FindOpenScreen<UIConv>())
         talk->NextConvSearch();
     amountCount = 0;
     GoTo(next);

@@ -41,6 +41,8 @@ void ReturnToScreen(const Ref<InGameNotice>& notice)
 
 } // namespace
 
+const LayoutClasses inGameNoticeClass{classOf<InGameNotice>};
+
 void InGameNotice::describe(Class<InGameNotice> c)
 {
     c.field("labelGroup", &InGameNotice::labelGroup);

@@ -24,7 +24,7 @@ using namespace quillhaven;
 class BuildingShop : public InTown
 {
 protected:
-    static Ref<UIBuilding> shop() { return FindOpenScreen<UIBuilding>(e_UiPanel_Building); }
+    static Ref<UIBuilding> shop() { return FindOpenScreen<UIBuilding>(); }
 
     void store(const FieldUnitPtr& unit)
     {
@@ -59,9 +59,9 @@ protected:
             const int level = unit->level;
             const bool takesHouseIn = unit->unit_type == FIELD_MERGE;
             if (takesHouseIn)
-                OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(unit, true);
+                OpenScreen<UIMerge>()->UIMergeStart(unit, true);
             else
-                OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
+                OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);
             player->wait(0.5);
             tap("UpgradeBtn");
             if (takesHouseIn)

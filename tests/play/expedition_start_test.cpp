@@ -158,7 +158,7 @@ TEST_F(ExpeditionStart, AgreesWithTheServerAfterABadDay)
 
 TEST_F(ExpeditionStart, ABossEntersAndLetsTheBoardGoOn)
 {
-    const auto screen = [] { return OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni); };
+    const auto screen = [] { return OpenScreen<UIPanelDGStartBossAniScript>(); };
     screen()->StartUIPanelDGStartBoss(board, true, false);
     film("4-boss", 18);
     EXPECT_TRUE(DungeonManager::Instance()->BossAniPlay);

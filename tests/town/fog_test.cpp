@@ -218,7 +218,7 @@ protected:
     }
 
     static FieldFogData& fog() { return FieldMapManager::Instance()->fieldFogData; }
-    static bool isAsked() { return bool(FindOpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash)); }
+    static bool isAsked() { return bool(FindOpenScreen<UIPanelHVCashPopupScript>()); }
     static Purse purse()
     {
         const auto user = UserDataManager::Instance();

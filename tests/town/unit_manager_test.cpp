@@ -69,7 +69,6 @@ class UnitManager : public Screens
 protected:
     UnitManager()
     {
-        registerClasses({classOf<FieldUnitObject>, classOf<unit_model_script>});
         layoutMaker = makeModel;
         loadTables();
         StateManager::Instance()->curRunFieldState = RUN_MY_FIELD;

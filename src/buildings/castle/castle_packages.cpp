@@ -63,7 +63,7 @@ void Wear(const FieldCastleSkinData_DB& copy)
 {
     constexpr float allOfIt = 1.5f; // of the camera
     const auto units = FieldUnitManager::Instance();
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->BuildingExit();
     units->CompleteFieldUnit_BuyCastle(copy);
     FieldCamMoveToTarget(units->GetUnitOfType(FIELD_CASTLE)->cur_Prefab, true, allOfIt);
@@ -76,7 +76,7 @@ void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
         return;
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptTwoBtn(Text(MayBeWorn), Text(Cancel), Text(WearNow));
     popup->OkBtnRetutn = [copy](const std::string&) { Wear(copy); };
 }
@@ -127,11 +127,11 @@ void BuyCastlePackagePopup(const s_PackageData& package)
 {
     const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
     if (skin.index == 0)
-        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-            ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(CantBeBought, package.package_name));
+        return OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
+            Text(Ok), Text(CantBeBought, package.package_name));
     if (IsOwnedForEver(skin))
         return;
-    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup);
+    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();
     popup->PopupSetting(package);
     popup->OkBtnCallback = [index = package.index, shown = PriceOf(package).amount] {
         const s_PackageData& chosen = gAllPackageDataList.find(index);

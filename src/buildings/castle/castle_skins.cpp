@@ -121,7 +121,7 @@ void DBCallBack_GetCastleSkinInfo(const Answer& answer)
         (isOver ? skins->endTimeCastleSkinList : skins->haveCastleSkinList).push_back(copy);
     }
     skins->isLoadedHaveCastleSkinList = true;
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->UpdateCastleSkins();
 }
 

@@ -18,6 +18,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses boardGaugesClass{classOf<BoardGauges>};
+
 void BoardGauges::describe(Class<BoardGauges> c)
 {
     using T = BoardGauges;
@@ -71,13 +73,13 @@ void BoardGauges::DailyGageTouch()
     if (std::exchange(dailyRewardComplete, false))
         DBSend_GetStageDailyReward(object().getAbove<BoardPanel>()->nowBoardIndex);
     else
-        OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGDailyInfo();
+        OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGDailyInfo();
 }
 
 void BoardGauges::BossGageTouch()
 {
     if (TakesTouches())
-        OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGBossInfo();
+        OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGBossInfo();
 }
 
 } // namespace quillhaven

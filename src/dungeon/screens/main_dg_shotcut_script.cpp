@@ -50,6 +50,8 @@ bool CanBeEntered(const s_DungeonBoardData& board)
 
 } // namespace
 
+const LayoutClasses mainDgShotcutClass{classOf<MainDgShotcutScript>};
+
 void MainDgShotcutScript::describe(Class<MainDgShotcutScript> c)
 {
     using T = MainDgShotcutScript;

@@ -229,7 +229,7 @@ void StageObject::AskForCash(bool isDelay)
     const s_MapEventObj place = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CARE, board.eventObjectIndex,
                                                       place.object_id);
-    cashPopup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    cashPopup = OpenScreen<UIPanelHVCashPopupScript>();
     if (isDelay)
         cashPopup->StartCashPopupDungeonStageDelayTime(board.dungeonName, UserStageData().stageDelayTime());
     else

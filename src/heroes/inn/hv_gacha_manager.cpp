@@ -53,7 +53,7 @@ bool HVGachaManager::FreeCashGacha() const
 void HVGachaManager::FreeGachaCheck()
 {
     isFreeShown = HasFreeDraw();
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->SetGachaTapNewMark(isFreeShown);
     if (const auto inn = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
         inn->ShowNewHeroVisit();
@@ -142,7 +142,7 @@ void HVGachaManager::UpdateEventGachaRemainigCount(int index, int remaining)
     if (!event)
         return;
     event->remainingCount = remaining;
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->UpdateRemainingLabel();
 }
 

@@ -91,7 +91,7 @@ void DBCallBack_GetGachaData(const Answer& answer)
     if (noPanel)
         return;
     UiManager::Instance()->DisableLoadingActiveUI();
-    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)) // the player may have left
+    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>()) // the player may have left
         screen->StartHeroHotelServerCallback();
 }
 
@@ -157,7 +157,7 @@ void DBCallBack_BuyGacha(const Answer& answer)
     Take(drawn);
     if (HasHero(drawn))
         TutorialManager::Instance()->TutorialNextStep("CashOne");
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->GachaServerCallBack(drawn, Number(data[2]));
 }
 
@@ -178,7 +178,7 @@ void DBCallback_EventGacha(const Answer& answer)
         return;
     Take(drawn);
     HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(pong[2]));
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->GachaServerCallBack(drawn, Number(data[3]));
 }
 
@@ -219,7 +219,7 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     inn->InnHeroResetAdCount = Number(data[6]);
     inn->InnHeroResetAdMaxCount = Number(data[7]);
     inn->SetIsResetList(true);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->CallbackResetHeroList();
     else
         inn->StartResetInnHeroTimer();
@@ -235,7 +235,7 @@ void DBCallBack_BuyInnHero(const Answer& answer)
         user->AddGold(-data[0].AsInt(), true, false);
     if (data[1].AsInt() > 0)
         user->AddCash(-data[1].AsInt(), true, false);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->CallbackBuyHero(Number(data[2]));
 }
 

@@ -191,7 +191,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     ResetCashCheckBtn();
     if (!hero || hero->isSoldOut || !isClickableHero)
         return;
-    const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash); };
+    const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())
         return lack()->UIPopupLackGold();
     if (hero->cash > user->GetCash())
@@ -240,7 +240,7 @@ void UIPanelHeroHotelScript::CheckResetHeroBtnClick()
     const int price = PriceOfOthers();
     ResetCashCheckBtn();
     PlayClick();
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(FIELD_INN);
     popup->StartCashPopUpHeroHotelRefresh(price);
     const auto agree = callOf(this, &UIPanelHeroHotelScript::RefreshHeroConfirm, price);

@@ -86,7 +86,7 @@ void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void
     const int larger = room.slots + GameDataManager::Instance()->slot_expansion_qty;
     const auto buy = [this, room, larger, show = std::move(show)] {
         if (UserDataManager::Instance()->GetCash() < room.price)
-            return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+            return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
         agreed = [room, larger, show] {
             UserDataManager::Instance()->AddCash(-room.price, true, false);
             room.slots = larger;

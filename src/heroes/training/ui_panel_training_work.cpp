@@ -54,7 +54,7 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
     if (training.rf_hero_list.empty())
         return ShowPopup(CHOOSE_FIRST);
     if (UserDataManager::Instance()->GetGold() < training.rf_total_gold)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     if (HeroInfoPanel->IsGradeUPSelHero())
         return ShowPopupPowerMax();
     const auto train = [this, training] {

@@ -25,6 +25,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
@@ -32,6 +33,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelLabScript> labScreen{e_UiPanel_Lab, "UIPanelLab"};
 
 void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
@@ -144,7 +147,7 @@ void UIPanelLabScript::OpenHeroListSelect()
     if (finger)
         finger->destroy();
     if (state == LAB_READY)
-        OpenScreen<UIPopupLabHeroScroll>(e_UiPanel_PopupLabHeroScroll)->LabHeroScrollStart(fieldUnit);
+        OpenScreen<UIPopupLabHeroScroll>()->LabHeroScrollStart(fieldUnit);
     if (state == LAB_FINISHED && TouchLabDoWork(fieldUnit))
         start(SlowExitLab());
     tutorial->TutorialNextStep("OpenHeroList");

@@ -41,6 +41,8 @@ std::string DescriptionOf(const s_Material& material)
 
 } // namespace
 
+const LayoutClasses wareToolTipClass{classOf<WareToolTip>};
+
 void WareToolTip::describe(Class<WareToolTip> c)
 {
     using T = WareToolTip;

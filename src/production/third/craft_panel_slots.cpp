@@ -139,7 +139,7 @@ void CraftPanel::BottomSlotClick()
     if (slot < 0 || IsBusy() || !MayBuySlot() || !tutorial->TutorialPassByValue(step))
         return;
     if (UserDataManager::Instance()->GetCash() < PriceOfCraftSlot(*fieldUnit, slot))
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!completeButtonState)
         return CompleteButtonChange(true);
     UnlockSlot(slot);

@@ -5,11 +5,14 @@
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UICookBookPopup> cookBookPopupScreen{e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", {.depth = 1200}};
 
 void UICookBookPopup::describe(Class<UICookBookPopup> c)
 {

@@ -103,7 +103,7 @@ void TellOfTheTop()
 {
     constexpr int ok = 198, isTop = 1173;
     if (UserDataManager::Instance()->UserLevel() == GameDataManager::Instance()->user_max_level)
-        OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
+        OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
 }
 
 } // namespace
@@ -167,7 +167,7 @@ Sequence LevelUpManager::Celebrate(s_ExpSaveData level)
 
 void LevelUpManager::CloseLevelUpUI()
 {
-    const auto popup = FindOpenScreen<UILevelUpScript>(e_UiPanel_LevelUp);
+    const auto popup = FindOpenScreen<UILevelUpScript>();
     UserDataManager::Instance()->levelupChkStart = false;
     if (!popup || !popup->HideLevelUp())
         return;
@@ -283,7 +283,7 @@ Sequence LevelUpManager::RunMidLevel()
 
 void LevelUpManager::CloseMidRewardUI()
 {
-    const auto popup = FindOpenScreen<UILevelMidScript>(e_UiPanel_LevelMid);
+    const auto popup = FindOpenScreen<UILevelMidScript>();
     if (popup && popup->HideLevelUp())
         Fly(*popup->Reward(), "중간 레벨 보상");
 }

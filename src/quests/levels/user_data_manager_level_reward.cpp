@@ -85,7 +85,7 @@ void AskForReview()
 
 void ShowHeroes(const std::vector<s_RewardItemData>& heroes, int step)
 {
-    if (const auto screen = OpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff))
+    if (const auto screen = OpenScreen<UIPanelHeroHotelRewardEff>())
     {
         if (step == reviewStep)
             screen->OkCallbackBool = [](bool) { AskForReview(); };
@@ -182,7 +182,7 @@ void UserDataManager::ShowLevelUpContentRewardPopup(const std::vector<s_RewardIt
         else if (step == reviewStep)
             AskForReview();
     };
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
     if (!screen)
         return goOn();
     screen->PanelCloseCallback = goOn;

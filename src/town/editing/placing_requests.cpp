@@ -138,13 +138,13 @@ void TellOfLack(const UnitPrice& due)
 {
     constexpr int lacksMileage = 1023;
     if (due.kind == PriceKind::SocialPoint)
-        return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
-            ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
+        return OpenScreen<UIPanelHVMaterialCashPopup>()->StartSocialpointCashPopup(due.amount -
+                                                                                   int(OwnedMoney(due.kind)));
     if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
         return;
     if (due.kind == PriceKind::Mileage)
-        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(lacksMileage));
-    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+        return OpenScreen<UIPopupOne>()->PopNormal(Text(lacksMileage));
+    const auto popup = OpenScreen<UIPopupLackGoldCash>();
     due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }
 
@@ -226,7 +226,7 @@ void DBCallBack_Sell_DecoUnit(const Answer& answer)
     BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
     UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->Callback_Sell_DecoUnit();
 }
 

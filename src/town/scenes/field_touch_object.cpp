@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses fieldTouchObjectClass{classOf<FieldTouchObject>};
+
 void FieldTouchObject::describe(Class<FieldTouchObject> c)
 {
     c.field("touchActionName", &FieldTouchObject::touchActionName);

@@ -93,14 +93,14 @@ Sequence TellNewLevel(FieldUnitPtr unit)
     const std::string& landmark = unit->_upgrade_DB().ani_upgrade;
     const s_CastleStoryData* story = unit->unit_type == FIELD_CASTLE ? CastleStoryOf(unit->level) : nullptr;
     if (!landmark.empty() && landmark != "0")
-        OpenScreen<UIPanelViewObjScript>(e_UiPanel_ViewObj)->StartUIPanelViewObjScript(unit);
+        OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScript(unit);
     else if (story)
     {
         co_await seconds(1.5);
-        OpenScreen<UIPanelCastleStoryAni>(e_UiPanel_CastleStoryAni)->StartCastleStoryAni(*story, unit);
+        OpenScreen<UIPanelCastleStoryAni>()->StartCastleStoryAni(*story, unit);
     }
     else
-        OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(unit);
+        OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(unit);
     TutorialManager::Instance()->TutorialNextStep("UpgradeAniStart");
 }
 
