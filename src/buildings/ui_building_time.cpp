@@ -49,6 +49,8 @@ vec3 FrontOf(const FieldUnit& unit)
 
 } // namespace
 
+const LayoutClasses buildingTimeClass{classOf<UIBuildingTime>};
+
 void UIBuildingTime::describe(Class<UIBuildingTime> c)
 {
     using T = UIBuildingTime;
@@ -283,7 +285,7 @@ void UIBuildingTime::ClickQuickProduct()
         return;
     if (UserDataManager::Instance()->GetCash() < due)
     {
-        if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
+        if (const auto popup = OpenScreen<UIPopupLackGoldCash>())
             popup->UIPopupLackCash();
         return Ask(Asks::Nothing);
     }
@@ -320,7 +322,7 @@ void UIBuildingTime::UseCashEndCoolTime()
 {
     if (sel_BuffLabWork.work_state != LAB_RESTS)
         return;
-    DBSend_InstantDoneLabRest(e_ServerPHPType::Funit, fieldUnit->guid);
+    DBSend_InstantDoneLabRest(fieldUnit->guid);
     sel_BuffLabWork.work_state = LAB_READY;
     sel_BuffLabWork.Complete_DateTime =
         GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(fieldUnit->_unit_DB().lab_activetime);
@@ -333,7 +335,7 @@ void UIBuildingTime::UseCashEndCoolTime()
 
 void UIBuildingTime::AskForEventObject()
 {
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     if (!popup)
         return;
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_EVENTUNIT, eventObjndex, "");

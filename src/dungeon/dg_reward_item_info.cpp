@@ -53,6 +53,8 @@ std::string RewardText(const s_RewardItemData& reward, int heroBonus)
 
 } // namespace
 
+const LayoutClasses dgRewardItemInfoClass{classOf<DGRewardItemInfo>};
+
 void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
 {
     using T = DGRewardItemInfo;

@@ -9,8 +9,6 @@
 namespace quillhaven
 {
 
-TableList heroTables();
-
 inline constexpr int fighters = 1, workers = 2; // job groups; only fighters have power
 
 struct s_HeroData

@@ -15,6 +15,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productV1DragDropItemClass{classOf<ProductV1DragDropItem>};
+
 void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
 {
     using T = ProductV1DragDropItem;

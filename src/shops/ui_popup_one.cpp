@@ -3,7 +3,7 @@
 #include "shops/ui_cash_store.h"
 #include "social/market/social_market_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -22,6 +22,8 @@ void GoShopping()
 }
 
 } // namespace
+
+const GameScreen<UIPopupOne> popupOneScreen{e_UiPanel_PopupOne, "UIPanelPopupOne", {.isFresh = true, .z = -4500}};
 
 void UIPopupOne::describe(Class<UIPopupOne> c)
 {
@@ -77,16 +79,9 @@ void UIPopupOne::PopSocAlert(const std::string& message, const std::string& more
 void UIPopupOne::PopupConfirm()
 {
     const auto next = std::move(goOn);
-    PopupExit();
+    ExitBtnClick();
     if (next)
         next();
-}
-
-void UIPopupOne::PopupExit()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -17,6 +18,9 @@ namespace
 {
 
 } // namespace
+
+const GameScreen<UITutorialExplain> tutorialExplainScreen{
+    e_UiPanel_TutoExplain, "UIPanelTutorialExplain", {.rise = 5100, .z = -4500}};
 
 void UITutorialExplain::describe(Class<UITutorialExplain> c)
 {
@@ -161,7 +165,7 @@ void UITutorialExplain::Close()
 void OpenGuide(int index)
 {
     if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(index, 0);
+        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(index, 0);
 }
 
 } // namespace quillhaven

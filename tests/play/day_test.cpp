@@ -222,7 +222,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
 
     // And the storehouse grows.
     reach(3);
-    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(Store), true);
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(first(Store), true);
     player->wait(1);
     show("11-upgrade");
     tap("UpgradeBtn");
@@ -307,7 +307,7 @@ TEST_F(Day, LetsTheTownGrow)
     const int wheatLeft = MaterialInvenCountByIndex(wheat);
     visit(first(Store));
     show("grow-06-storehouse");
-    for (const auto& cell : FindOpenScreen<UIWare>(e_UiPanel_Ware)->object().getBelow<WareItem>())
+    for (const auto& cell : FindOpenScreen<UIWare>()->object().getBelow<WareItem>())
         if (cell->wareMtrlInven.material_Inven_Index == wheat)
             cell->object().name = "Wheat";
     tap("Wheat");

@@ -71,8 +71,7 @@ protected:
 
     void listen() // to the end of what somebody says
     {
-        for (int taps = 0; quillhaven::FindOpenScreen<quillhaven::UIConv>(quillhaven::e_UiPanel_Conv) && taps < 30;
-             ++taps)
+        for (int taps = 0; quillhaven::FindOpenScreen<quillhaven::UIConv>() && taps < 30; ++taps)
             tap("UIPanelConv/touchArea");
     }
 

@@ -227,7 +227,7 @@ TEST_F(Slots, OfferWorkAgainOnceTheyWereEmptiedByATap)
 TEST_F(Slots, AreAllOnTheWorkshopsScreen)
 {
     enterAnew();
-    const auto screen = OpenScreen<UIProductV1>(e_UiPanel_ProductV1);
+    const auto screen = OpenScreen<UIProductV1>();
     screen->SelectBuilding(unit(IdleSawmill));
     player->wait(0.5);
     player->drag("dragProductItem", "productSlot1");

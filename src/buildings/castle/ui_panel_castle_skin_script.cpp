@@ -12,6 +12,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -37,6 +38,9 @@ enum // texts
 };
 
 } // namespace
+
+const GameScreen<UIPanelCastleSkinScript> castleSkinScreen{e_UiPanel_CastleSkinChange, "UIPanelCastleSkin"};
+const LayoutClasses castleSkinClasses{classOf<CastleSkinItem>, classOf<CastleSkinWrapContent>};
 
 // --- One copy
 
@@ -187,7 +191,7 @@ void UIPanelCastleSkinScript::MountingCastleSkinButton()
 {
     if (m_skinData.IsStart() || m_skinData.use_day <= 0)
         return MountingCastleSkin("");
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptTwoBtn(Text(WearIt), Text(Cancel), Text(TimeBegins));
     popup->OkBtnRetutn = callOf(this, &UIPanelCastleSkinScript::MountingCastleSkin);
 }
@@ -213,7 +217,7 @@ void UIPanelCastleSkinScript::BackButton()
     if (!m_originUnit)
         return;
     StateManager::Instance()->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(m_originUnit, false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(m_originUnit, false, -1);
 }
 
 void UIPanelCastleSkinScript::ExitButton()

@@ -81,6 +81,8 @@ void ShowCondition(Sprite& check, Label& label, const std::string& text, bool is
 
 } // namespace
 
+const LayoutClasses buildingItemClass{classOf<BuildingItem>};
+
 void BuildingItem::describe(Class<BuildingItem> c)
 {
     using T = BuildingItem;

@@ -100,6 +100,8 @@ void ReportSeen(const std::vector<s_VipData>& visitors, int castleLevel)
 
 } // namespace
 
+const LayoutClasses buildingScrollClass{classOf<BuildingScroll>};
+
 void BuildingScroll::describe(Class<BuildingScroll> c)
 {
     using T = BuildingScroll;

@@ -39,12 +39,15 @@ bool HasNobodyToWear(const s_TownSkinData& skin, int message)
 {
     if (FieldUnitManager::Instance()->IsBuildTownSkinTarget(skin.index))
         return false;
-    OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-        ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
+    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
+        Text(Ok), Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
     return true;
 }
 
 } // namespace
+
+const LayoutClasses townSkinDetailObjClasses{classOf<TownSkinDetailObj>, classOf<TownSkinItem>,
+                                             classOf<TownSkinScroll>};
 
 // --- One look
 
@@ -132,7 +135,7 @@ void TownSkinItem::BuyTownSkin(const s_TownSkinData& shown)
 {
     if (HasNobodyToWear(shown, BuildFirstToBuy))
         return;
-    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    FindOpenScreen<UIBuilding>()->BuildingMenuActiveMove(false, 0);
     FieldInputManager::Instance()->SelectUnitObjectTownSkin(skin);
 }
 

@@ -141,7 +141,7 @@ void UIBuilding::ShowWhereBlueprintLies(const FieldUnitShopData_DB& offer)
 
 void UIBuilding::DecoSellPopup(int unitIndex)
 {
-    const auto popup = OpenScreen<UIPopupDecoSell>(e_UiPanel_PopupDecoSell);
+    const auto popup = OpenScreen<UIPopupDecoSell>();
     popup->contentsObject = &object();
     popup->DecoSellPopup(unitIndex);
 }

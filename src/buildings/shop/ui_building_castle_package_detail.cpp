@@ -36,6 +36,8 @@ enum // texts
 
 } // namespace
 
+const LayoutClasses buildingCastlePackageDetailClass{classOf<UIBuildingCastlePackageDetail>};
+
 void UIBuildingCastlePackageDetail::describe(Class<UIBuildingCastlePackageDetail> c)
 {
     using T = UIBuildingCastlePackageDetail;
@@ -212,7 +214,7 @@ void UIBuildingCastlePackageDetail::BuyCastlePackage()
 void UIBuildingCastlePackageDetail::TryOn()
 {
     HVSoundManager::Instance()->StartSound(clickSound);
-    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    FindOpenScreen<UIBuilding>()->BuildingMenuActiveMove(false, 0);
     FieldUnitManager::Instance()->CreateFieldUnit_BuyCastle(CastleSkinOf(Package()));
 }
 

@@ -59,7 +59,7 @@ int DrawGrade()
 void RenewOffer()
 {
     MakeInnCharWaitTime();
-    if (const auto inn = FindScreen<UIPanelInnMainScript>(e_UiPanel_Inn))
+    if (const auto inn = FindScreen<UIPanelInnMainScript>())
         inn->RenewHeroSlotAtTime();
     if (const auto building = PartOf<unit_model_script>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
         building->PlayInnEffect(true);

@@ -172,7 +172,7 @@ void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFr
     if (kind.IsOfEvent())
         DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count);
     else
-        DBSend_BuyGacha(e_ServerPHPType::Inn, kind.currency, kind.count, isFree);
+        DBSend_BuyGacha(kind.currency, kind.count, isFree);
     if (*kind.action)
     {
         TutorialManager::Instance()->TutorialNextStep(kind.action);
@@ -193,7 +193,7 @@ void UIPanelHeroHotelScript::OpenStage(const DrawKind& kind)
         FreeHeroAwaits = 1107,
         AddsNoMore = 1995,
     };
-    const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff);
+    const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>();
     stage->StartUIPanelHeroHotelRewardEff(kind.currency == GACHA_GOLD ? GoldBox : CashBox);
     if (kind.currency == GACHA_CASH && UserDataManager::Instance()->IsGachaMileageFull())
         UiTextHudMulti(&object(), Text(kind.IsOfEvent() ? AddsNoMore : FreeHeroAwaits), {.depth = 6000});
@@ -219,7 +219,7 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
     }
     UserAllLabelUpdate();
 
-    const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff);
+    const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (!stage)
         return;
     const std::string priceOfMore = isForMileage ? "" : toText(Amount(PriceOf(clickBtnType).Now()));

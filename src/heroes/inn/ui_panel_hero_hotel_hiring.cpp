@@ -191,7 +191,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     ResetCashCheckBtn();
     if (!hero || hero->isSoldOut || !isClickableHero)
         return;
-    const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash); };
+    const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())
         return lack()->UIPopupLackGold();
     if (hero->cash > user->GetCash())
@@ -201,7 +201,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     InnManager()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
     HVSoundManager::Instance()->StartSound(welcome);
     PlayCharAni("None", "Comp");
-    DBSend_BuyInnHero(e_ServerPHPType::Hero, selectedIndex);
+    DBSend_BuyInnHero(selectedIndex);
 }
 
 void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
@@ -240,7 +240,7 @@ void UIPanelHeroHotelScript::CheckResetHeroBtnClick()
     const int price = PriceOfOthers();
     ResetCashCheckBtn();
     PlayClick();
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(FIELD_INN);
     popup->StartCashPopUpHeroHotelRefresh(price);
     const auto agree = callOf(this, &UIPanelHeroHotelScript::RefreshHeroConfirm, price);
@@ -270,7 +270,7 @@ void UIPanelHeroHotelScript::RefreshHeroAdCallback()
 
 void UIPanelHeroHotelScript::CallOthers(e_InnReset reason)
 {
-    if (isClickableHero && DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, reason))
+    if (isClickableHero && DBSend_ResetInnHeroBuyList(reason))
         isClickableHero = false;
 }
 

@@ -17,6 +17,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -40,17 +41,19 @@ enum Texts
 
 void Tell(const std::string& text)
 {
-    OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(text);
+    OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(text);
 }
 
 } // namespace
+
+const GameScreen<UIPanelInnMainScript> innMainScreen{e_UiPanel_Inn, "UIPanelInn"};
 
 void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 {
     using T = UIPanelInnMainScript;
     c.field("heroes", &T::heroes).field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
     c.field("InnHeroChangeTime", &T::InnHeroChangeTime);
-    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::InnUiExit);
+    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::ExitBtnClick);
     c.method("CallBack_BuyHero", &T::CallBack_BuyHero);
 }
 
@@ -99,7 +102,7 @@ void UIPanelInnMainScript::AskForHero(int slot)
 {
     chosenSlot = slot;
     chosenKind = InnOffer().hero_index[size_t(slot)];
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
     question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
     question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
 }
@@ -116,7 +119,7 @@ void UIPanelInnMainScript::Hire()
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+    DBSend_GetBuyHero(object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
@@ -150,7 +153,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
         DrawOthers();
         InnOffer().rest_DateTime =
             GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(InnOffer().rest_time);
-        DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
+        DBSend_GetGuildUpdate(price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");
 }
@@ -174,15 +177,6 @@ void UIPanelInnMainScript::DrawOthers()
     std::ranges::fill(offer.hero_buy_state, 0);
     RestoreOldInnHeroData();
     Show();
-}
-
-void UIPanelInnMainScript::InnUiExit()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

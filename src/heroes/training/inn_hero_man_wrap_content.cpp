@@ -39,6 +39,8 @@ bool CanBeUsedUp(const s_UserHeroData& hero)
     return Occupation(hero) == 0 && hero.lock_hero == 0;
 }
 
+const LayoutClasses innHeroManWrapContentClasses{classOf<InnHeroManPrefabScript>, classOf<InnHeroManWrapContent>};
+
 void InnHeroManPrefabScript::describe(Class<InnHeroManPrefabScript> c)
 {
     using T = InnHeroManPrefabScript;

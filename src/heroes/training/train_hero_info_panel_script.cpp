@@ -35,6 +35,8 @@ void HeroWorkplace::describe(Class<HeroWorkplace> c)
     c.field("picture", &HeroWorkplace::picture).field("name", &HeroWorkplace::name);
 }
 
+const LayoutClasses trainHeroInfoPanelClass{classOf<TrainHeroInfoPanelScript>};
+
 void TrainHeroInfoPanelScript::describe(Class<TrainHeroInfoPanelScript> c)
 {
     using T = TrainHeroInfoPanelScript;

@@ -84,6 +84,10 @@ void TrainingHeroList::HeroTutorialAutoScroll(int heroKind)
 UIPanelInnSubManScript::UIPanelInnSubManScript() : TrainingHeroList(HeroCells::Heroes, HeroOrders(), HIGHEST_GRADE)
 {}
 
+const LayoutClasses trainingHeroListClasses{classOf<UIPanelInnSubGradeListScript>, classOf<UIPanelInnSubManScript>,
+                                            classOf<UIPanelInnSubMixListScript>,
+                                            classOf<UIPanelInnSubReinforceListScript>};
+
 void UIPanelInnSubManScript::describe(Class<UIPanelInnSubManScript> c)
 {
     using T = UIPanelInnSubManScript;

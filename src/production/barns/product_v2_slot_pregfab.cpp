@@ -40,6 +40,8 @@ std::string PoseOf(e_SlotProductType state)
 
 } // namespace
 
+const LayoutClasses productV2SlotPregfabClass{classOf<ProductV2SlotPregfab>};
+
 void ProductV2SlotPregfab::describe(Class<ProductV2SlotPregfab> c)
 {
     using T = ProductV2SlotPregfab;

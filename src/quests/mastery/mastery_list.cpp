@@ -40,6 +40,8 @@ bool IsLocked(const FieldUnit& unit)
 
 } // namespace
 
+const LayoutClasses masteryListClasses{classOf<MasteryScroll>, classOf<MasteryItem>, classOf<MasteryReward>};
+
 // --- A reward
 
 void MasteryReward::describe(Class<MasteryReward> c)

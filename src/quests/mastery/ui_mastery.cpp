@@ -6,6 +6,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -28,6 +29,8 @@ enum // texts
 };
 
 } // namespace
+
+const GameScreen<UIMastery> masteryScreen{e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"};
 
 void UIMastery::describe(Class<UIMastery> c)
 {
@@ -124,21 +127,6 @@ void UIMastery::GuideBtnClick()
     if (!TutorialManager::Instance()->TutorialState())
         PlayClick();
     OpenGuide(page);
-}
-
-void UIMastery::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    tutorial->TutorialNextStep("ExitButton");
-    SystemCloseCall();
-}
-
-void UIMastery::SystemCloseCall()
-{
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

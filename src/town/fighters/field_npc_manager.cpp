@@ -291,6 +291,8 @@ void FieldRobotObject::on_start()
         touchOnObject->setActive(false);
 }
 
+const LayoutClasses fieldNpcManagerClasses{classOf<FieldNpcObject>, classOf<FieldRobotObject>};
+
 void FieldRobotObject::describe(Class<FieldRobotObject> c)
 {
     c.field("createForTest", &FieldRobotObject::createForTest).field("touchOnObject", &FieldRobotObject::touchOnObject);

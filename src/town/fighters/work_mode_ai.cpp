@@ -27,6 +27,8 @@ Cell Beside(Cell cell, int from, int end)
 
 } // namespace
 
+const LayoutClasses dummyAiClass{classOf<Dummy_AI>};
+
 // --- What all have in common
 
 void WorkModeAI::on_shown()

@@ -126,6 +126,8 @@ void CharacterScript::MakeBubble(const std::string& text, double time)
         speechBubble = Say(object(), text, time);
 }
 
+const LayoutClasses characterClass{classOf<CharacterScript>};
+
 void CharacterScript::describe(Class<CharacterScript> c)
 {
     using T = CharacterScript;

@@ -173,7 +173,7 @@ void VipController::Think()
         return;
     if (request.state == RequestState::Open && HasCome(request.ask_time))
     {
-        if (const auto window = FindOpenScreen<UIPanelCharHelpScript>(e_UiPanel_VipCharHelp); window && IsFocusedHelpUI)
+        if (const auto window = FindOpenScreen<UIPanelCharHelpScript>(); window && IsFocusedHelpUI)
             window->SystemCloseCall();
         SetCallBackIdle();
         return DBSend_MtrlPeopleReward(vip_guid, true, Record().vip_index);
@@ -274,7 +274,7 @@ void VipController::OpenHelp()
     Act();
     DeleteEmoticon();
     IsFocusedHelpUI = true;
-    if (const auto window = OpenScreen<UIPanelCharHelpScript>(e_UiPanel_VipCharHelp))
+    if (const auto window = OpenScreen<UIPanelCharHelpScript>())
         window->StartUICharHelp(this);
 }
 

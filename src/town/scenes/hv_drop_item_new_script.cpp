@@ -25,6 +25,8 @@ bool IsPlainAmount(e_RewardType kind)
 
 } // namespace
 
+const LayoutClasses dropItemNewClass{classOf<HVDropItemNewScript>};
+
 void HVDropItemNewScript::describe(Class<HVDropItemNewScript> c)
 {
     using T = HVDropItemNewScript;

@@ -171,7 +171,7 @@ void FieldUnitObject::CashDropItem(int cash, const Ref<Object>& startTarget)
 void FieldUnitObject::WhaleShopRewardPopStart(const std::vector<s_RewardItemData>& rewards)
 {
     constexpr vec3 place{0, 0, -3500};
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
     if (!screen)
         return;
     screen->object().setPosition(place);
