@@ -178,6 +178,20 @@ void read(const Layout& value, Ref<Object>& field, const Place& place)
         reportMisfit(place, "the path of an object from here", value);
 }
 
+bool Method::call(Component& component, const Argument& given) const
+{
+    const auto callAs = [&]<class... A>(void (Component::*method)(A...)) {
+        if constexpr (sizeof...(A) == 0)
+            return (component.*method)(), true;
+        else
+        {
+            const auto* fitting = std::get_if<std::decay_t<A>...>(&given);
+            return fitting && ((component.*method)(*fitting), true);
+        }
+    };
+    return std::visit(callAs, method);
+}
+
 ClassInfo::ClassInfo(const ClassFacts& facts) : ClassFacts(facts), name(className(function))
 {
     if (isComponent)
@@ -194,10 +208,10 @@ void AnyClass::addFields(std::string_view function, const FieldPlace* places, st
         addField(name, *places++, child, count);
 }
 
-void AnyClass::addMethods(std::string_view function, const MethodCall* calls)
+void AnyClass::addMethods(std::string_view function, const AnyMethod* methods)
 {
     for (const std::string_view name : memberNames(function))
-        addMethod(name, *calls++);
+        addMethod(name, *methods++);
 }
 
 void AnyClass::addField(std::string_view name, FieldPlace place, std::string_view child, int count)
@@ -206,14 +220,14 @@ void AnyClass::addField(std::string_view name, FieldPlace place, std::string_vie
         {std::string(name), std::string(child.empty() ? name : child), count, *place.kind, place.offset});
 }
 
-void AnyClass::addMethod(std::string_view name, MethodCall call)
+void AnyClass::addMethod(std::string_view name, AnyMethod method)
 {
-    info_.methods.push_back({std::string(name), call});
+    info_.methods.push_back({std::string(name), method});
 }
 
-void AnyClass::addClick(std::string_view child, MethodCall call)
+void AnyClass::addClick(std::string_view child, void (Component::*method)())
 {
-    info_.clicks.push_back({std::string(child), call});
+    info_.clicks.push_back({std::string(child), method});
 }
 
 bool hasEmptyField(void* record, const ClassInfo& type)

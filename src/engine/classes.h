@@ -177,27 +177,22 @@ private:
     void* in(void* owner) const { return static_cast<char*>(owner) + offset; }
 };
 
-// A method of any component, with the argument that it takes.
-struct MethodCall
-{
-    using Pointer = void (Component::*)();
-    Pointer method;
-    bool (*callAs)(Component&, Pointer, const Argument&); // casts it back to what it is
-
-    // False: it takes no such argument.
-    bool operator()(Component& component, const Argument& given = {}) const { return callAs(component, method, given); }
-};
+// Each takes what an argument can be.
+using AnyMethod = std::variant<void (Component::*)(), void (Component::*)(int), void (Component::*)(bool),
+                               void (Component::*)(const std::string&), void (Component::*)(Ref<Object>)>;
 
 struct Method
 {
     std::string name;
-    MethodCall call;
+    AnyMethod method;
+
+    bool call(Component&, const Argument&) const; // false: it takes no such argument
 };
 
 struct Click
 {
     std::string child;
-    MethodCall call;
+    void (Component::*method)();
 };
 
 // Which frame hooks a class has, so that nothing else is called each frame.
@@ -289,19 +284,6 @@ constexpr FieldKind makeKind()
 template <class F>
 inline constexpr FieldKind fieldKind = makeKind<F>();
 
-template <class... A>
-bool callAs(Component& component, MethodCall::Pointer pointer, const Argument& given)
-{
-    const auto method = reinterpret_cast<void (Component::*)(A...)>(pointer);
-    if constexpr (sizeof...(A) == 0)
-        return (component.*method)(), true;
-    else
-    {
-        const auto* fitting = std::get_if<std::decay_t<A>...>(&given);
-        return fitting && ((component.*method)(*fitting), true);
-    }
-}
-
 // What of a description doesn't depend on the class: compiled once, as there are thousands of fields.
 class AnyClass
 {
@@ -316,11 +298,11 @@ protected:
 
     // Those that the text of the calling function names, see members.h.
     void addFields(std::string_view function, const FieldPlace*, std::string_view child = {}, int count = 0);
-    void addMethods(std::string_view function, const MethodCall*);
+    void addMethods(std::string_view function, const AnyMethod*);
 
     void addField(std::string_view name, FieldPlace, std::string_view child, int count);
-    void addMethod(std::string_view name, MethodCall);
-    void addClick(std::string_view child, MethodCall);
+    void addMethod(std::string_view name, AnyMethod);
+    void addClick(std::string_view child, void (Component::*)());
 
     ClassInfo& info_;
 };
@@ -366,8 +348,8 @@ public:
     template <auto... members>
     Class& methods()
     {
-        const MethodCall calls[] = {callOf(members)...};
-        addMethods(__PRETTY_FUNCTION__, calls);
+        const AnyMethod methods[] = {ofComponent(members)...};
+        addMethods(__PRETTY_FUNCTION__, methods);
         return *this;
     }
     template <auto member>
@@ -378,7 +360,7 @@ public:
     template <class Owner, class... A>
     Class& method(std::string_view name, void (Owner::*member)(A...))
     {
-        addMethod(name, callOf(member));
+        addMethod(name, ofComponent(member));
         return *this;
     }
 
@@ -386,7 +368,7 @@ public:
     template <class Owner>
     Class& click(std::string_view child, void (Owner::*member)())
     {
-        addClick(child, callOf(member));
+        addClick(child, ofComponent(member));
         return *this;
     }
 
@@ -416,11 +398,9 @@ private:
     }
 
     template <class Owner, class... A>
-    static MethodCall callOf(void (Owner::*member)(A...))
+    static auto ofComponent(void (Owner::*member)(A...)) -> void (Component::*)(A...)
     {
-        static_assert(sizeof...(A) <= 1);
-        const auto method = static_cast<void (Component::*)(A...)>(static_cast<void (T::*)(A...)>(member));
-        return {reinterpret_cast<MethodCall::Pointer>(method), callAs<A...>};
+        return static_cast<void (Component::*)(A...)>(static_cast<void (T::*)(A...)>(member));
     }
 };
 
