@@ -162,6 +162,7 @@ private:
     std::vector<size_t> next_;
 };
 extern template class RowsByKey<int>;
+extern template class RowsByKey<int64_t>;
 
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
 template <class Row, class Key = int>
