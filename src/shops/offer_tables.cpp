@@ -44,16 +44,24 @@ void fitAnimations(const Json&, s_ConditionalPeriodData& offer)
 template <class R>
 void addOffer(Columns<R>& c)
 {
-    c.template fields<&R::cost_google_value, &R::cost_ios_value, &R::discount_rate, &R::shotcut_icon, &R::back_image,
-                      &R::bonusBoxState>();
-    c.template field<&R::productList>(readProducts);
-    c.template fields<&R::billing_index, &R::post_title, &R::post_desc, &R::freeCash>();
+    c.field("cost_google_value", &R::cost_google_value);
+    c.field("cost_ios_value", &R::cost_ios_value);
+    c.field("discount_rate", &R::discount_rate);
+    c.field("shotcut_icon", &R::shotcut_icon);
+    c.field("back_image", &R::back_image);
+    c.field("bonusBoxState", &R::bonusBoxState);
+    c.field("productList", &R::productList, readProducts);
+    c.field("billing_index", &R::billing_index);
+    c.field("post_title", &R::post_title);
+    c.field("post_desc", &R::post_desc);
+    c.field("freeCash", &R::freeCash);
     c.mayEnd();
-    c.template field<&R::modelType>();
-    c.template field<&R::modelIndexList>(readModels);
-    c.template field<&R::modelPosList>(forEach(flatPoint));
-    c.template fields<&R::modelScaleList, &R::modelRotList>();
-    c.template field<&R::modelAniList>(forEach(readAnimation));
+    c.field("modelType", &R::modelType);
+    c.field("modelIndexList", &R::modelIndexList, readModels);
+    c.field("modelPosList", &R::modelPosList, forEach(flatPoint));
+    c.field("modelScaleList", &R::modelScaleList);
+    c.field("modelRotList", &R::modelRotList);
+    c.field("modelAniList", &R::modelAniList, forEach(readAnimation));
     c.row("modelAniList", fitAnimations);
 }
 
