@@ -14,6 +14,7 @@
 #include "events/daily_bonus.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/barns/ui_panel_product_v2.h"
+#include "production/third/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -139,6 +140,34 @@ bool IsInQueue(int finger)
     return finger == FingerInQueue || finger == FingerInQueue + 1 || finger == FingerRingInQueue;
 }
 
+// The workshop or barn whose screen is open.
+FieldUnitPtr EnteredUnit()
+{
+    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>();
+    const auto barn = FindOpenScreen<UIPanelProductV2>();
+    return workshop ? workshop->fieldUnit : barn ? barn->fieldUnit : nullptr;
+}
+
+bool IsRipe(int kind) // there is such a field or barn; 0: any
+{
+    const FieldUnitPtr ripe = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, "MtrlReap");
+    return ripe && (kind == 0 || ripe->unit_index == kind);
+}
+
+// A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it is
+// about. One about the harvest waits until something is ripe.
+bool IsTimeFor(const s_Tutorial& row)
+{
+    if (row.tutorial_halffree != 1)
+        return true;
+    if (row.value == "MtrlReap" && !IsRipe(row.finger_position_index))
+        return false;
+    const FieldUnitPtr entered = EnteredUnit();
+    if (entered && entered->unit_index == row.finger_position_index)
+        return true;
+    return !IsInQueue(row.finger_type) && UiManager::Instance()->ActivePanelCount() == 0;
+}
+
 void Say(TutorialManager& tutorial)
 {
     const s_Tutorial& row = tutorial.tutorialData;
@@ -150,9 +179,11 @@ void Say(TutorialManager& tutorial)
     if (!tutorial.tutorialPopup)
         return;
     const auto popup = tutorial.tutorialPopup->get<UITutorialPopup>();
-    popup->screen = IsInQueue(row.finger_type) ? std::optional(e_UiPanel_ThirdProduction) : std::nullopt;
-    popup->StartTutorialPopup(row.explain_text);
-    tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
+    popup->isDue = [row] { return IsTimeFor(row); };
+    popup->isAbout = [index = row.finger_position_index] {
+        return index > 0 ? FieldUnitManager::Instance()->FieldUnitByIndex(index) : nullptr;
+    };
+    popup->StartTutorialPopup(row.explain_text, Place(row.explain_position, nearest));
 }
 
 // --- Fingers
