@@ -16,6 +16,7 @@
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/third/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
+#include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -165,7 +166,8 @@ bool IsTimeFor(const s_Tutorial& row)
     const FieldUnitPtr entered = EnteredUnit();
     if (entered && entered->unit_index == row.finger_position_index)
         return true;
-    return !IsInQueue(row.finger_type) && UiManager::Instance()->ActivePanelCount() == 0;
+    return !IsInQueue(row.finger_type) && UiManager::Instance()->ActivePanelCount() == 0 &&
+           !QuestManager::Instance()->IsActiveQuestBallon();
 }
 
 void Say(TutorialManager& tutorial)

@@ -83,7 +83,8 @@ void UITutorialPopup::StandAside()
             constexpr float apart = 45;
             const float y = apart * float((step + 1) / 2) * (step % 2 ? 1 : -1);
             const vec3 place = wanted + vec3(x, y, 0);
-            if (const int covered = Covers(place); covered < least)
+            const int covered = Covers(place);
+            if (covered < least && (x == 0 || covered == 0)) // it goes aside only where that is free
                 least = covered, best = place;
         }
     object().setPosition(best);
