@@ -1,5 +1,6 @@
 #include "hud/doors_to_come.h"
 
+#include "engine/ui/touch_events.h"
 #include "ui/plain_screen.h"
 
 namespace quillhaven
@@ -43,6 +44,8 @@ constexpr Door doors[] = {
 
 void HideWhatLeadsNowhere(const Object& hud)
 {
+    for (const char* counter : {"Gold", "Ruby"}) // they stay, but are no buttons
+        hud.child(counter)->get<TouchArea>()->setEnabled(IsScreenMade(e_UiPanel_CashStore));
     for (const auto& [name, screen] : doors)
         if (const auto button = hud.child(name); button && !IsScreenMade(screen) && !button->get<LeadsNowhere>())
         {

@@ -64,7 +64,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/plain_screen.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -332,8 +331,7 @@ void UIMain::LevelPassBtnClick()
 void UIMain::CashStoreClick(const Object& touched)
 {
     const bool isGold = &touched == goldGObj.get();
-    if (IsFriendTown() || IsLed() || QuestManager::Instance()->QusetCompleteChk(false) ||
-        !IsScreenMade(e_UiPanel_CashStore))
+    if (IsFriendTown() || IsLed() || QuestManager::Instance()->QusetCompleteChk(false))
         return;
     PlayClick();
     LoadScreen<UICashStore>(e_UiPanel_CashStore, [isGold](UICashStore& store) {

@@ -149,6 +149,11 @@ FieldUnitPtr EnteredUnit()
     return workshop ? workshop->fieldUnit : barn ? barn->fieldUnit : nullptr;
 }
 
+bool IsAboutHarvest(const s_Tutorial& row)
+{
+    return row.value.starts_with("MtrlReap");
+}
+
 bool IsRipe(int kind) // there is such a field or barn; 0: any
 {
     const FieldUnitPtr ripe = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, "MtrlReap");
@@ -161,13 +166,13 @@ bool IsTimeFor(const s_Tutorial& row)
 {
     if (row.tutorial_halffree != 1)
         return true;
-    if (row.value == "MtrlReap" && !IsRipe(row.finger_position_index))
+    if (IsAboutHarvest(row) && !IsRipe(row.finger_position_index))
         return false;
+    const int open = UiManager::Instance()->ActivePanelCount();
     const FieldUnitPtr entered = EnteredUnit();
     if (entered && entered->unit_index == row.finger_position_index)
-        return true;
-    return !IsInQueue(row.finger_type) && UiManager::Instance()->ActivePanelCount() == 0 &&
-           !QuestManager::Instance()->IsActiveQuestBallon();
+        return open == 1; // else there is a question over it
+    return open == 0 && !IsInQueue(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
 }
 
 void Say(TutorialManager& tutorial)
@@ -346,7 +351,7 @@ FieldUnitPtr UnitOf(const s_Tutorial& row)
         unit = units->FieldUnitByPos((*place)[0], (*place)[1], (*place)[2], (*place)[3]);
     else if (place && place->size() == 1)
         unit = units->FieldUnitByIndex(place->front());
-    else if (row.tutorial_halffree == 1)
+    else if (row.tutorial_halffree == 1 && !(IsAboutHarvest(row) && row.finger_position_index > 0))
         return units->FieldProductStateUnitByIndex(row.finger_position_index, row.value);
     return unit || row.finger_position_index < 1 ? unit : units->FieldUnitByIndex(row.finger_position_index);
 }
@@ -565,6 +570,8 @@ void TutorialManager::on_late_update()
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
     if (follow)
         follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;
+    if (finger)
+        finger->get<Panel>()->alpha = IsTimeFor(tutorialData);
 }
 
 } // namespace quillhaven

@@ -51,7 +51,7 @@ TEST_F(Woods, AreSeenToBeGoneBeforeAnybodySpeaks)
     touchWoods();
     tap("okBtn");
     player->waitUntil([] { return FieldFogManager::Instance()->IsLandShown() && isClear(); }, 10, "the storm");
-    for (int second = 0; second < 6; ++second, player->wait(1))
+    for (int second = 0; second < 8; ++second, player->wait(1))
         EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << second;
     player->waitToSee("Tansy");
     show("find");

@@ -213,6 +213,7 @@ Sequence LevelUpManager::TalkAndTeach(s_ExpSaveData level, int lesson)
         const int talk = GetLevelUp_DataByLevel(gained).conv;
         if (talk == 0)
             continue;
+        co_await until(IsClosed<e_UiPanel_Conv>); // the quest that has brought the level may have its own
         OpenTalk(talk);
         co_await until(IsClosed<e_UiPanel_Conv>);
     }

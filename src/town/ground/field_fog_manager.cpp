@@ -16,7 +16,7 @@ namespace
 {
 
 constexpr double longestEffect = 6;
-constexpr double storm = 3, look = 4; // seconds
+constexpr double storm = 3, look = 6; // seconds
 
 } // namespace
 
@@ -104,11 +104,11 @@ void FieldFogManager::PlayFogClearEffectDirect(int area, vec3 place)
     constexpr int whirlwind = 7;
     HVSoundManager::Instance()->StartSound(whirlwind);
     PlayEffect("Eff_Fogtornado", place, longestEffect);
-    ShowLand(storm + look);
+    ShowLand(storm + look + 1);
     start(ClearAfterStorm(area));
 }
 
-// What lay there is told of once the player has seen the land.
+// What lay there is told of once the player has seen the land, and before anything else.
 Sequence FieldFogManager::ClearAfterStorm(int area)
 {
     const Ref<Object> town = FogFlagGroup(); // gone when the player has left it
@@ -116,6 +116,8 @@ Sequence FieldFogManager::ClearAfterStorm(int area)
     co_await seconds(storm);
     if (town)
         FieldMapManager::Instance()->Generate_Fog_Update(area);
+    co_await seconds(look);
+    ShowLand(0);
     co_await until(isSeen);
     if (town)
         FieldMapManager::Instance()->fieldFogData.OpenCurFogBush(area);
