@@ -15,10 +15,10 @@
 
 #include <string_view>
 #include <variant>
-#include <vector>
 
 #include "engine/answer.h"
 #include "engine/json.h"
+#include "engine/listed.h"
 #include "engine/time_values.h"
 #include "server/accounts.h"
 
@@ -69,11 +69,7 @@ struct Mode
     Asker asker = Player;
 };
 
-// The server answers whatever a feature lists in one.
-struct Modes
-{
-    Modes(std::initializer_list<Mode>);
-};
+using Modes = Listed<Mode>; // the server answers whatever a feature lists in one
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 

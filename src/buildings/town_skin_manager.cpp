@@ -165,7 +165,7 @@ void TownSkinManager::CheckEndTimeCastleSkinList()
         return;
     const auto ended = std::exchange(endTimeCastleSkinList, {});
     for (const FieldCastleSkinData_DB& skin : ended)
-        DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, skin.index, skin.item_number);
+        DBSend_DeleteCastleSkin(skin.index, skin.item_number);
 
     const size_t others = ended.size() - 1;
     const std::string text = Text(others > 0 ? 769 : 770);
@@ -206,7 +206,7 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
         hud->StartToastPopupCastleSkinEnd();
     co_await seconds(3);
     if (const auto* worn = WornCastleSkin())
-        DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, worn->index, worn->item_number);
+        DBSend_DeleteCastleSkin(worn->index, worn->item_number);
     FieldUnitManager::Instance()->CompleteFieldUnit_ReleaseCastleSkin();
 }
 

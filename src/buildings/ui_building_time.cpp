@@ -322,7 +322,7 @@ void UIBuildingTime::UseCashEndCoolTime()
 {
     if (sel_BuffLabWork.work_state != LAB_RESTS)
         return;
-    DBSend_InstantDoneLabRest(e_ServerPHPType::Funit, fieldUnit->guid);
+    DBSend_InstantDoneLabRest(fieldUnit->guid);
     sel_BuffLabWork.work_state = LAB_READY;
     sel_BuffLabWork.Complete_DateTime =
         GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(fieldUnit->_unit_DB().lab_activetime);

@@ -103,7 +103,7 @@ void DungeonManager::DungeonEndUIStart(int board, int slot, bool givesUp)
         return;
     UnUseDungeonHeroListByUserIndex(stage.heroIndexList);
     RenewHeroListAll();
-    DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, slot, true, givesUp, true);
+    DBSend_GetRewardStageData(board, slot, true, givesUp, true);
     ShortcutCheck();
 }
 

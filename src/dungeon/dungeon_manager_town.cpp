@@ -95,7 +95,7 @@ void DungeonManager::EventDungeonObjectTouch(int eventObj)
     else if (const auto zone = ZoneOf(board); zone && zone->stageNowPlayType != e_StagePlay::None)
         return zone->OnClickFieldCombatZone();
     if (!HasScreen(kind))
-        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board.dungeonIndex, true, false, true);
+        DBSend_GetUserDungeonBoardData(board.dungeonIndex, true, false, true);
     else if (const auto panel = OpenScreen<BoardPanel>(ScreenOf(kind)))
         panel->DungeonBoardPanelStartServer(board.dungeonIndex);
 }

@@ -200,7 +200,7 @@ const ClassInfo* findClass(std::string_view name)
     static const auto classes = [] {
         std::map<std::string_view, const ClassInfo*> byName;
         for (const ClassOf type : LayoutClasses::all())
-            if (!byName.emplace(type().name, &type()).second)
+            if (byName.emplace(type().name, &type()).first->second != &type())
                 report("two classes are called ", type().name);
         return byName;
     }();

@@ -72,8 +72,7 @@ Ref<Object> HVEventObjectScript::GetHudTarget()
 
 void HVEventObjectScript::TreasureBoxOpen()
 {
-    DBSend_GetTreasureReward(e_ServerPHPType::Funit, Place().object_id, eventObjIndex,
-                             eventObjAllData.find(eventObjIndex).reward_index, this);
+    DBSend_GetTreasureReward(Place().object_id, eventObjIndex, eventObjAllData.find(eventObjIndex).reward_index, this);
 }
 
 const LayoutClasses eventObjectClass{classOf<HVEventObjectScript>};

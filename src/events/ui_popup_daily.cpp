@@ -38,7 +38,7 @@ void UIPopupDaily::PopCancel()
 {
     ExitBtnClick();
     if (!cashPopState)
-        DBSend_GetDailyRewardRefresh(e_ServerPHPType::User);
+        DBSend_GetDailyRewardRefresh();
 }
 
 } // namespace quillhaven

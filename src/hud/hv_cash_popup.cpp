@@ -89,12 +89,11 @@ void UIPanelHVCashPopupScript::Buy()
     const Ref<Object> self = object();
     const std::string method = "ServerCallback";
     if (slot)
-        DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, self, method, unit_guid, std::any_cast<int>(returnValue));
+        DBSend_Set_UnlockSlot(self, method, unit_guid, std::any_cast<int>(returnValue));
     if (gold)
-        DBSend_GetSwapCashForGold(e_ServerPHPType::User, needGold, self, method);
+        DBSend_GetSwapCashForGold(needGold, self, method);
     if (materials)
-        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, self, method, 1,
-                           inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl(self, method, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
     CloseTimeSale(gTimeSale);
     if (awaitedAnswers == 0)
         ServerCallback();

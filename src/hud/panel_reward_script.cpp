@@ -32,7 +32,7 @@ int TitleOf(e_RewardType kind)
 void Give(const s_RewardItemData& reward, const InvenGain& gain)
 {
     if (reward.reward_kind == Character)
-        DBSend_GetBuyHeroEvent(e_ServerPHPType::Hero, {.kind = reward.reward_value});
+        DBSend_GetBuyHeroEvent({.kind = reward.reward_value});
     else
         AddInvenItem(reward, gain);
 }
@@ -43,7 +43,7 @@ void CountVideo(int64_t caredFriend)
     if (left < 1)
         return;
     --left;
-    DBSend_GetFriendCareCnt(e_ServerPHPType::Social, caredFriend, 1, 1);
+    DBSend_GetFriendCareCnt(caredFriend, 1, 1);
 }
 
 } // namespace

@@ -149,8 +149,7 @@ void RewardChoice::SelectiveRewardOneBtnClick()
 
 void RewardChoice::TakeHero(const s_RewardItemData& hero)
 {
-    DBSend_GetBuyHeroEvent(e_ServerPHPType::Hero,
-                           {.kind = hero.reward_value, .grade = hero.reward_amount, .isChosen = true});
+    DBSend_GetBuyHeroEvent({.kind = hero.reward_value, .grade = hero.reward_amount, .isChosen = true});
     FlyReward(Slots()[size_t(slotIndex) - 1]->object(), hero, true);
 }
 

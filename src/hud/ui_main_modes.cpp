@@ -226,7 +226,7 @@ void UIMain::ShowOwnTown()
 
     constexpr int firstMissions = 8;
     if (level >= firstMissions)
-        DBSend_DayMission(e_ServerPHPType::Daymission, 0);
+        DBSend_DayMission(0);
     DBSend_MyBattle();
     DBSend_MyLevelPass();
     if (SeasonEventManager::Instance()->IsActiveSeasonEvent())

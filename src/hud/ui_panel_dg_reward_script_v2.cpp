@@ -137,7 +137,7 @@ void UIPanelDGRewardScriptV2::StartMiniGameStepReward(const Rewards& rewards)
     Open(MINIGAME, 1372, rewards);
     TakeIntoInventory(rewards);
     if (std::ranges::count(rewards, e_RewardType::Building, &s_RewardItemData::reward_kind))
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
 }
 
 void UIPanelDGRewardScriptV2::StartGuildRaidClearReward(const Rewards& rewards)
@@ -327,11 +327,11 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
 {
     const auto dungeons = DungeonManager::Instance();
     const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
-    DBSend_GetStageBoxReward(e_ServerPHPType::Dungeon, boardIndex, userStage.slotIndex, userStage.rewardRateList, 0);
+    DBSend_GetStageBoxReward(boardIndex, userStage.slotIndex, userStage.rewardRateList, 0);
     co_await until(isAnswered);
     if (lastReward)
     {
-        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, userStage.slotIndex, false, false, true);
+        DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
         if (IsBossStage())
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);
         co_await until(isAnswered);

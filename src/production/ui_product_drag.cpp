@@ -305,7 +305,7 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
     Add_Mtrl_List(material.material_index, material.farmProdutAmount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::LANDSCAPE, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "ServerCallback", 1, MaterialPrice::InGold);
+    DBSend_Get_BuyMtrl(object(), "ServerCallback", 1, MaterialPrice::InGold);
 }
 
 void UIProductDrag::ServerCallback()

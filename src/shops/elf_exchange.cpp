@@ -1,9 +1,9 @@
 #include "shops/elf_exchange.h"
 
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -46,17 +46,19 @@ void DBCallBack_ElfExchangeTrade(const Answer& answer)
 
 const GameScreen<UIPanelElfExchange> elfExchangeScreen{e_UiPanel_ElfExchange, "UIPanelExchange"};
 
-const std::vector<ServerMode> elfExchangeModes = {{"tradeinfo", DBCallBack_ElfExchangeInfo},
-                                                  {"trademtrl", DBCallBack_ElfExchangeTrade}};
+const ServerModes elfExchangeModes{
+    {"tradeinfo", Script::Funit, DBCallBack_ElfExchangeInfo},
+    {"trademtrl", Script::Funit, DBCallBack_ElfExchangeTrade},
+};
 
 void DBSend_ElfExchangeInfo(int unitID)
 {
-    Send(e_ServerPHPType::Funit, "tradeinfo", {UserDataManager::Instance()->UserGuid(), unitID});
+    Send("tradeinfo", {unitID});
 }
 
 void DBSend_ElfExchangeTrade(int uniqueIdx, int slotNum, int amount)
 {
-    Send(e_ServerPHPType::Funit, "trademtrl", {UserDataManager::Instance()->UserGuid(), uniqueIdx, slotNum, amount});
+    Send("trademtrl", {uniqueIdx, slotNum, amount});
 }
 
 void UIPanelElfExchange::StartUI(int unitIndex)

@@ -109,7 +109,7 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         Clear_Mtrl_list();
         for (const s_NeedItemData& need : needs)
             Add_Mtrl_List(need.index, need.value);
-        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "ServerCallback", use_cash_type, MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl(object(), "ServerCallback", use_cash_type, MaterialPrice::InCash);
     };
 }
 
@@ -121,7 +121,7 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint, 
     socialPointAmount->text = formatText("X {0}", needSocialpoint);
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
-        DBSend_GetSwapCashForSp(e_ServerPHPType::User, needSocialpoint, rt_object, rt_func_name);
+        DBSend_GetSwapCashForSp(needSocialpoint, rt_object, rt_func_name);
         Close();
     };
 }

@@ -87,7 +87,7 @@ void OfferReward(int step)
     const size_t type = size_t(reward.reward_type) - 1;
     if (type >= std::size(choices))
         return;
-    DBSend_EventStepRewardState(e_ServerPHPType::Funit, step, reward.reward_type);
+    DBSend_EventStepRewardState(step, reward.reward_type);
     const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
     popup->object().setPosition({0, 0, -3500});
     (*popup.*choices[type])(reward, 0);
@@ -102,9 +102,9 @@ void AskForReview(const FieldConvData_DB& last, int reviewState)
     if (const auto page = GetReviewLink(last.trigger_kind))
         OpenURL(*page);
     if (last.trigger_value == 1)
-        DBSend_CheckGoodRv(e_ServerPHPType::User, 0, 0, 1, false);
+        DBSend_CheckGoodRv(0, 0, 1, false);
     else if (last.trigger_value == 2)
-        DBSend_CheckGoodRv(e_ServerPHPType::User, last.conv_num, reviewState, 0, false);
+        DBSend_CheckGoodRv(last.conv_num, reviewState, 0, false);
 }
 
 void StartTutorial(int step)

@@ -416,7 +416,7 @@ void TutorialManager::TutorialMenuClickCheck(const FieldUnit& opened, std::strin
 void TutorialManager::StartClickTutorial(const FieldUnit& unit)
 {
     tutorialFieldUnitFirstClickInfo.push_back({unit.guid, unit.unit_index});
-    DBSend_GetQhState(e_ServerPHPType::Funit, unit.guid, unit.unit_index);
+    DBSend_GetQhState(unit.guid, unit.unit_index);
     tutorialStep = unit._unit_DB().tutorial;
     TutorialStart(false);
 }

@@ -261,11 +261,10 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
     FieldConvManager::Instance()->convRewardCallbackWaitState = true;
     if (isHero)
         return DBSend_GetBuyHeroEvent(
-            e_ServerPHPType::Hero,
             {.kind = reward.reward_value, .grade = reward.reward_amount, .conversation = now.conv_num});
     Add_SaveActivity_List(reward.reward_kind, reward.reward_amount, reward.reward_value);
     DBSend_Get_SaveActivity(
-        e_ServerPHPType::User, e_SaveActivityType::CONV,
+        e_SaveActivityType::CONV,
         {.rt_object = object(), .rt_func_name = "ConvRewardCallBack", .netLock = true, .saveList = {now.conv_num}});
 }
 

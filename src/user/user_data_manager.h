@@ -382,11 +382,6 @@ private:
     Running Co_DelayLevelCheck, Co_InviteInfoCheck;
 };
 
-inline int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 } // namespace quillhaven
 
 // Described once, in its source.

@@ -248,8 +248,8 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     constexpr int highest = 20;
     Add_SaveActivity_List(e_RewardType::Gold, 1'000'000, 0);
     Add_SaveActivity_List(e_RewardType::SocialPoint, 1000, 0);
-    DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, highest);
+    DBSend_Get_SaveActivity(e_SaveActivityType::NONE, {});
+    DBSend_Get_UserTestLevelUp(highest);
     player->wait(1);
     changeAccount([](Account& account) {
         account.clearAreas = {1, 2, 3, 4, 5, 6};

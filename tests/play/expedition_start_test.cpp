@@ -36,7 +36,7 @@ protected:
 
     void open()
     {
-        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, false, false, true);
+        DBSend_GetUserDungeonBoardData(board, false, false, true);
         player->wait(1);
         DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
         player->wait(1);

@@ -27,7 +27,7 @@ protected:
 
     void grow() // old enough for all looks
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
+        DBSend_Get_UserTestLevelUp(8);
         player->wait(1);
         enter();
     }
@@ -35,7 +35,7 @@ protected:
     void giveCash(int amount)
     {
         Add_SaveActivity_List(e_RewardType::Cash, amount, 0);
-        DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
+        DBSend_Get_SaveActivity(e_SaveActivityType::NONE, {});
         player->wait(1);
         enter();
     }

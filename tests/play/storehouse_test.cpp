@@ -203,7 +203,7 @@ TEST_F(Storehouse, PaysOnceForARecipe)
 {
     constexpr int wood = 31, gold = 200;
     const auto level = [] { return FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE)->level; };
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 5);
+    DBSend_Get_UserTestLevelUp(5);
     UserDataManager::Instance()->UserLevel() = 5;
     gain(wood, 5);
     player->wait(0.5);

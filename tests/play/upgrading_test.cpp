@@ -23,7 +23,7 @@ class Upgrading : public InTown
 protected:
     void reach(int level)
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
+        DBSend_Get_UserTestLevelUp(level);
         player->wait(1);
         enter();
         ASSERT_EQ(UserDataManager::Instance()->UserLevel(), level);

@@ -201,7 +201,7 @@ protected:
 
     void reachLevel(int level)
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
+        DBSend_Get_UserTestLevelUp(level);
         believeInLevel(level);
     }
     static void believeInLevel(int level)

@@ -9,6 +9,7 @@
 #include "core/game_time_manager.h"
 #include "heroes/hero_requests.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "shops/package_tables.h"
 #include "town/people/people_requests.h"
 #include "town/scenes/town_camera.h"
@@ -23,8 +24,10 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> castlePackageModes = {{"castlesetbuy", DBCallBack_BuyCastlePackage},
-                                                    {"castlebuy", DBCallBack_BuyCastleSkin}};
+const ServerModes castlePackageModes{
+    {"castlesetbuy", Script::SkinChange, DBCallBack_BuyCastlePackage},
+    {"castlebuy", Script::SkinChange, DBCallBack_BuyCastleSkin},
+};
 
 namespace
 {
@@ -48,9 +51,9 @@ void AskForContents(const s_PackageData& package)
 {
     const auto& lines = package.packageProduct;
     if (std::ranges::any_of(lines, IsHero, &s_RewardItemData::reward_kind))
-        DBSend_GetMyHero(e_ServerPHPType::Hero);
+        DBSend_GetMyHero();
     if (std::ranges::count(lines, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
     for (const s_RewardItemData& line : lines)
         if (line.reward_kind == e_RewardType::FieldCharacter)
             DBSend_MyPeople(line.reward_value);
@@ -141,8 +144,7 @@ void DBSend_BuyCastlePackage(const s_PackageData& package)
 {
     const UnitPrice price = PriceOf(package);
     if (OwnedMoney(price.kind) >= price.amount)
-        Send(e_ServerPHPType::SkinChange, "castlesetbuy", {UserDataManager::Instance()->UserGuid(), package.index},
-             {.ping = {package.index, price.amount}});
+        Send("castlesetbuy", {package.index}, {.ping = {package.index, price.amount}});
     else
         TellOfLack(price);
 }
@@ -160,8 +162,7 @@ void DBCallBack_BuyCastlePackage(const Answer& answer)
 
 void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB& skin)
 {
-    Send(e_ServerPHPType::SkinChange, "castlebuy", {UserDataManager::Instance()->UserGuid(), skin.index},
-         {.ping = {skin.index}});
+    Send("castlebuy", {skin.index}, {.ping = {skin.index}});
 }
 
 void DBCallBack_BuyCastleSkin(const Answer& answer)

@@ -71,7 +71,7 @@ void BoardGauges::DailyGageTouch()
     if (!TakesTouches())
         return;
     if (std::exchange(dailyRewardComplete, false))
-        DBSend_GetStageDailyReward(e_ServerPHPType::Dungeon, object().getAbove<BoardPanel>()->nowBoardIndex);
+        DBSend_GetStageDailyReward(object().getAbove<BoardPanel>()->nowBoardIndex);
     else
         OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGDailyInfo();
 }

@@ -82,7 +82,7 @@ void BoardPanel::DungeonBoardPanelStartServer(int board)
 {
     titleLabel->text.clear();
     gBlessBtn->setActive(false);
-    DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, true, false, true);
+    DBSend_GetUserDungeonBoardData(board, true, false, true);
 }
 
 void BoardPanel::DungeonBoardPanelStart(int board)

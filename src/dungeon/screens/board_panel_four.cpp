@@ -85,7 +85,7 @@ void UIPanelDungeonBoardTypeFour::StageDownChange()
     if (SlotInFront() < topFloor)
         start(StageMove());
     else
-        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, nowBoardIndex, -1); // the climb begins anew
+        DBSend_GetRefreshStageList(nowBoardIndex, -1); // the climb begins anew
 }
 
 Sequence UIPanelDungeonBoardTypeFour::StageMove()

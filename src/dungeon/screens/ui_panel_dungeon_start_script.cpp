@@ -256,7 +256,7 @@ void UIPanelDungeonStartScript::RequireStageRetire()
 void UIPanelDungeonStartScript::CallbackRequireStageRetire()
 {
     if (boardIndex == 1 || boardIndex == 3)
-        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, boardIndex, serverIndex);
+        DBSend_GetRefreshStageList(boardIndex, serverIndex);
     ExitBtnClick();
 }
 

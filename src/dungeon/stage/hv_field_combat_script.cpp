@@ -106,7 +106,7 @@ void HVFieldCombatScript::SucceededClick()
     if (!dungeons->rewardBoxServerCallback) // the server is about to end the stage
         return;
     if (!rewardBoxPrefab)
-        return DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, slotIndex, true, false, true);
+        return DBSend_GetRewardStageData(boardIndex, slotIndex, true, false, true);
     rewardBoxPrefab->BoxClick();
     dungeons->IsStart_FieldReward = dungeons->rewardBoxOpen;
 }

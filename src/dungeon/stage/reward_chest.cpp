@@ -150,7 +150,7 @@ Sequence RewardChest::EndStage()
     const auto dungeons = DungeonManager::Instance();
     const int board = boardIndex, slot = userData.slotIndex;
     if (dungeons->rewardBoxServerCallback) // else the server is about to end it
-        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, slot, false, false, true);
+        DBSend_GetRewardStageData(board, slot, false, false, true);
     const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
     co_await until(isAnswered);
     if (PlayOf(dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot)) == e_StagePlay::Succeeded)

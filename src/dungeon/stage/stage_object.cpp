@@ -16,7 +16,6 @@
 #include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -184,7 +183,7 @@ void StageObject::HelpParty()
     const auto dungeons = DungeonManager::Instance();
     DGStageTimeScript* timer = dungeons->GetStageTimeDataList(boardIndex, slotIndex);
     const int stage = UserStageData().stageIndex;
-    DBSend_GetStageEventReward(e_ServerPHPType::Dungeon, boardIndex, stage, slotIndex, timer->accidentIndex);
+    DBSend_GetStageEventReward(boardIndex, stage, slotIndex, timer->accidentIndex);
     timer->AccidentActionEnd();
 
     const auto quests = QuestManager::Instance();
@@ -244,12 +243,12 @@ void StageObject::CashPopupDungeonStageCallBack(bool isDelay)
     cashPopup = nullptr;
     if (!isDelay)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "탐험 즉시완료", boardIndex, 0, CompletePrice());
-    DBSend_GetInstantdoneStage(e_ServerPHPType::Dungeon, boardIndex, slotIndex, isDelay, eCouponItem::NONE);
+    DBSend_GetInstantdoneStage(boardIndex, slotIndex, isDelay, eCouponItem::NONE);
 }
 
 void StageObject::CouponBtnClickCallback(eCouponItem coupon)
 {
-    DBSend_GetInstantdoneStage(e_ServerPHPType::Dungeon, boardIndex, slotIndex, false, coupon);
+    DBSend_GetInstantdoneStage(boardIndex, slotIndex, false, coupon);
 }
 
 void StageObject::CashPopupCheck()

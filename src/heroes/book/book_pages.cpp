@@ -206,7 +206,7 @@ void PageDataRight::RewardCollection()
         return;
     }
     ShowRewardButton(COLLECT_REWARDED);
-    DBSend_GetCollectionReward(e_ServerPHPType::Hero, cur_CollectIndex);
+    DBSend_GetCollectionReward(cur_CollectIndex);
 }
 
 void PageDataRight::OpenTraining()

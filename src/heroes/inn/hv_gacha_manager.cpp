@@ -110,7 +110,7 @@ Sequence HVGachaManager::WaitForNewHeroes()
 {
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);
-    DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, INN_RESET_TIME);
+    DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
 }
 
 bool HVGachaManager::IsVideoReady() const

@@ -13,6 +13,7 @@
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/units/unit_requests.h"
@@ -120,9 +121,9 @@ void Take(const std::vector<s_RewardItemData>& drawn)
         else if (item.reward_kind != e_RewardType::Building)
             AddInvenItem(item, {});
     if (HasHero(drawn))
-        DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+        DBSend_GetMyHero(true);
     if (std::ranges::count(drawn, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
 }
 
 // The next free one has its time, unless there is none to wait for.
@@ -245,20 +246,23 @@ void DBCallBack_GetGuildUpdate(const Answer&)
 
 } // namespace
 
-const std::vector<ServerMode> innModes = {
-    {"inninfo", DBCallBack_GetGachaData},     {"buygacha", DBCallBack_BuyGacha},
-    {"buygachaevent", DBCallback_EventGacha}, {"herobuylist", DBCallBack_ResetInnHeroBuyList},
-    {"herobuyone", DBCallBack_BuyInnHero},    {"guildupdate", DBCallBack_GetGuildUpdate},
+const ServerModes innModes{
+    {"inninfo", Script::Inn, DBCallBack_GetGachaData},
+    {"buygacha", Script::Inn, DBCallBack_BuyGacha},
+    {"buygachaevent", Script::Inn, DBCallback_EventGacha},
+    {"herobuylist", Script::Hero, DBCallBack_ResetInnHeroBuyList},
+    {"herobuyone", Script::Hero, DBCallBack_BuyInnHero},
+    {"guildupdate", Script::Hero, DBCallBack_GetGuildUpdate},
 };
 
-void DBSend_GetGachaData(e_ServerPHPType script, const std::vector<int>& jobs, bool noPanel)
+void DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
 {
-    Send(script, "inninfo", {UserGuid(), jobs}, {.ping = {int(noPanel)}});
+    Send("inninfo", {jobs}, {.ping = {int(noPanel)}});
     if (!noPanel)
         UiManager::Instance()->EnableLoadingActiveUI();
 }
 
-void DBSend_BuyGacha(e_ServerPHPType script, e_GachaPrice price, int count, bool isFree)
+void DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
 {
     enum
     {
@@ -270,18 +274,17 @@ void DBSend_BuyGacha(e_ServerPHPType script, e_GachaPrice price, int count, bool
     values["BUY_KIND"] = price;
     values["BUY_TYPE"] = isFree ? Free : count == 1 ? One : More;
     SendAllAnalyticsCustomEvent("INN_GACHA", values);
-    Send(script, "buygacha", {UserGuid(), price, count, int(isFree), int(TutorialManager::Instance()->TutorialState())},
+    Send("buygacha", {price, count, int(isFree), int(TutorialManager::Instance()->TutorialState())},
          {.ping = {price, int(isFree)}});
 }
 
 void DBSend_EventGacha(int eventGacha, int count, int remainingCount)
 {
     constexpr int unused = 0;
-    Send(e_ServerPHPType::Inn, "buygachaevent", {UserGuid(), eventGacha, count, unused},
-         {.ping = {eventGacha, std::max(remainingCount, 0)}});
+    Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}});
 }
 
-bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
+bool DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)
 {
     constexpr int innGarden = 49, done = 2;
     const auto places = HVEventObjectsManager::Instance();
@@ -291,20 +294,20 @@ bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool f
         return false;
     if (reset == INN_RESET_CASH)
         SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
-    Send(script, "herobuylist", {UserGuid(), reset});
+    Send("herobuylist", {reset});
     HVGachaManager::Instance()->StopResetInnHeroTimer();
     return true;
 }
 
-void DBSend_BuyInnHero(e_ServerPHPType script, int slot)
+void DBSend_BuyInnHero(int slot)
 {
-    Send(script, "herobuyone", {UserGuid(), slot});
+    Send("herobuyone", {slot});
 }
 
-void DBSend_GetGuildUpdate(e_ServerPHPType script, int cash)
+void DBSend_GetGuildUpdate(int cash)
 {
     const s_InnCharData& offer = UserDataManager::Instance()->userInnCharData;
-    Send(script, "guildupdate", {UserGuid(), cash, toText(offer.rest_DateTime), offer.hero_index});
+    Send("guildupdate", {cash, toText(offer.rest_DateTime), offer.hero_index});
 }
 
 } // namespace quillhaven

@@ -172,7 +172,7 @@ void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFr
     if (kind.IsOfEvent())
         DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count);
     else
-        DBSend_BuyGacha(e_ServerPHPType::Inn, kind.currency, kind.count, isFree);
+        DBSend_BuyGacha(kind.currency, kind.count, isFree);
     if (*kind.action)
     {
         TutorialManager::Instance()->TutorialNextStep(kind.action);

@@ -201,7 +201,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     InnManager()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
     HVSoundManager::Instance()->StartSound(welcome);
     PlayCharAni("None", "Comp");
-    DBSend_BuyInnHero(e_ServerPHPType::Hero, selectedIndex);
+    DBSend_BuyInnHero(selectedIndex);
 }
 
 void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
@@ -270,7 +270,7 @@ void UIPanelHeroHotelScript::RefreshHeroAdCallback()
 
 void UIPanelHeroHotelScript::CallOthers(e_InnReset reason)
 {
-    if (isClickableHero && DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, reason))
+    if (isClickableHero && DBSend_ResetInnHeroBuyList(reason))
         isClickableHero = false;
 }
 

@@ -96,7 +96,7 @@ void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
     linkEventGachaTabIdx = eventGachaIdx;
     contents->setActive(false);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    DBSend_GetGachaData(e_ServerPHPType::Inn, SmallAmountUserHeroJobIndex(noExtraJob), false);
+    DBSend_GetGachaData(SmallAmountUserHeroJobIndex(noExtraJob), false);
 }
 
 void UIPanelHeroHotelScript::StartHeroHotelServerCallback()

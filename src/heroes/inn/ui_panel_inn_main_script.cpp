@@ -119,7 +119,7 @@ void UIPanelInnMainScript::Hire()
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+    DBSend_GetBuyHero(object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
@@ -153,7 +153,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
         DrawOthers();
         InnOffer().rest_DateTime =
             GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(InnOffer().rest_time);
-        DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
+        DBSend_GetGuildUpdate(price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");
 }

@@ -394,7 +394,7 @@ void UIPanelTrainingMainScript::Leave()
     ClearAllFocusHero();
     focus_SelUserIndex = 0;
     HeroMixPanel->ClearSelHeroSlot();
-    DBSend_UpdateNewMarkHero(e_ServerPHPType::Hero);
+    DBSend_UpdateNewMarkHero();
     TutorialManager::Instance()->TutorialNextStep("ExitButton");
 }
 

@@ -167,7 +167,7 @@ void ReleaseHero(Lab& lab)
     if (!lab.unit)
         return;
     lab.work.Complete_DateTime = After(lab.unit->_unit_DB().lab_resttime);
-    DBSend_UnSetLabHero(e_ServerPHPType::Funit, lab.unit->unit_index, lab.unit->guid, hero);
+    DBSend_UnSetLabHero(lab.unit->unit_index, lab.unit->guid, hero);
     if (const auto model = lab.Model())
     {
         model->DeleteNpc();

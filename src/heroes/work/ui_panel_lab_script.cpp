@@ -176,7 +176,7 @@ void UIPanelLabScript::HeroIndexSet(int hero)
     work.work_outbraek = OUTBREAK_CHECK;
     work.outbraek_time = now + std::chrono::seconds(GameDataManager::Instance()->lab_second_interact_time);
     UpdateUserBuffLabWork(work);
-    DBSend_SetLabHero(e_ServerPHPType::Funit, fieldUnit->unit_index, fieldUnit->guid, hero);
+    DBSend_SetLabHero(fieldUnit->unit_index, fieldUnit->guid, hero);
     UseDungeonHeroListByUserIndex(hero, HERO_IN_LAB);
     RenewHeroListAll();
 

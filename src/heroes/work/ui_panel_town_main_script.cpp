@@ -150,7 +150,7 @@ void UIPanelTownMainScript::WorkOpenDoorLock(int work)
         opened->work_state = WORK_LOCKED;
         opened->hero_index = 0;
         Add_TownWorkSend_List(work, 0);
-        DBSend_SetTownCare(e_ServerPHPType::TownCare);
+        DBSend_SetTownCare();
     }
     work_WarpContent->UpdateWorkView(castle->level);
 }

@@ -338,8 +338,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
     slot.OpenSlotUpdate();
     if (slot.slotIndex + 1 < slotMaxCount)
         slots[size_t(slot.slotIndex) + 1]->OpenSlotUpdate();
-    DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, object(), "OpenSlotProductV2Callback", fieldUnit->guid,
-                          slot.slotIndex);
+    DBSend_Set_UnlockSlot(object(), "OpenSlotProductV2Callback", fieldUnit->guid, slot.slotIndex);
 }
 
 void UIPanelProductV2::OpenSlotProductV2Callback()

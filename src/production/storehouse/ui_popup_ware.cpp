@@ -312,7 +312,7 @@ void UIPopupWare::PutUpForSale()
     constexpr int onSale = 1;
     const auto market = SocialMarketManager::Instance();
     const int slot = addMtrlSellItem->slotIdex, material = wareMtrl.material_index;
-    DBSend_GetMarketAddSale(e_ServerPHPType::Order, slot, material, count, sellPrice, market->lastOpenMapIndex);
+    DBSend_GetMarketAddSale(slot, material, count, sellPrice, market->lastOpenMapIndex);
     const s_MarketMapWareData sale{
         .slotIndex = slot, .wareIndex = material, .wareCount = count, .totalGold = sellPrice, .wareType = onSale};
     market->marketMapWareMtrlAllData[slot] = sale;

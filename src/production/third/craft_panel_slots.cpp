@@ -152,7 +152,7 @@ void CraftPanel::UnlockSlot(int slot)
     if (!UserDataManager::Instance()->AddCash(-price, true, false))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
-    DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, object(), "SlotOpenCallback", fieldUnit->guid, slot);
+    DBSend_Set_UnlockSlot(object(), "SlotOpenCallback", fieldUnit->guid, slot);
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();

@@ -209,8 +209,7 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     UseDungeonHeroListByUserIndex(former, HERO_IDLE);
     UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
     FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
-    DBSend_Get_SetProdManager(e_ServerPHPType::Funit, fieldUnit->guid, hero, former, object(),
-                              "SetProdManagerCallBack");
+    DBSend_Get_SetProdManager(fieldUnit->guid, hero, former, object(), "SetProdManagerCallBack");
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
         model->ChangeUnitNpcV3();
     RenewHeroListAll();

@@ -56,8 +56,7 @@ void UICookBookPopup::Raise(const s_UpgradeData& next)
         else if (!isTaught)
             UserDataManager::Instance()->AddGold(-cost.up_material_amount, true, false);
     fieldUnit->level = next.level;
-    DBSend_Get_FunitLevelUp(e_ServerPHPType::Funit, *fieldUnit, thirdProductionScript->object(),
-                            "FieldUnitUpgradeComplete");
+    DBSend_Get_FunitLevelUp(*fieldUnit, thirdProductionScript->object(), "FieldUnitUpgradeComplete");
     QuestManager::Instance()->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, fieldUnit->unit_index, next.level,
                                                false, false);
 }

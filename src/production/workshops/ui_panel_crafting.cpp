@@ -275,9 +275,9 @@ void UIPanelCrafting::CraftingStart()
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
     OpenScreen<UIPanelCraftingReward>()->StartUIPanelCraftingReward(work);
     if (work.state == eCraftingState::CRAFTING)
-        DBSend_Crafting(e_ServerPHPType::Mtrl, material, work.Pieces());
+        DBSend_Crafting(material, work.Pieces());
     else
-        DBSend_Decomposition(e_ServerPHPType::Mtrl, material, work.times);
+        DBSend_Decomposition(material, work.times);
     PlayClick();
     Close();
 }

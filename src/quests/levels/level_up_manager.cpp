@@ -161,7 +161,7 @@ Sequence LevelUpManager::Celebrate(s_ExpSaveData level)
     co_await until(IsClosed<e_UiPanel_LevelUp>);
     StateManager::Instance()->activeLevelUpUI = false;
     co_await until(IsServerUpToDate);
-    DBSend_Get_UserLevelUp(e_ServerPHPType::User);
+    DBSend_Get_UserLevelUp();
     Teach(level);
 }
 
@@ -199,7 +199,7 @@ void LevelUpManager::Teach(s_ExpSaveData level)
         CitizenManager::Instance()->SetVisibleMyNpc(true);
         CitizenManager::Instance()->InstanceCitizenObjects();
     }
-    DBSend_RouletteInfo(e_ServerPHPType::roulette);
+    DBSend_RouletteInfo();
     TellOfTheTop();
 }
 
@@ -226,7 +226,7 @@ void LevelUpManager::NoteTutorial(int step)
     tutorial->tutorialStep = step;
     tutorial->tutorialSubStep = 1;
     tutorial->tutorialRunState = TutorialManager::UnderWay;
-    DBSend_Set_Tutorial(e_ServerPHPType::User);
+    DBSend_Set_Tutorial();
 }
 
 void LevelUpManager::StartTutorial(int step)
@@ -278,7 +278,7 @@ Sequence LevelUpManager::RunMidLevel()
     user->UpdateExp();
     ++user->UserLevelupMid();
     user->UpdateMidMaxExp(); // the next gain is counted against the next mark
-    DBSend_Get_UserLevelMidReward(e_ServerPHPType::User);
+    DBSend_Get_UserLevelMidReward();
 }
 
 void LevelUpManager::CloseMidRewardUI()

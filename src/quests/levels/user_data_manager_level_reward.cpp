@@ -75,12 +75,12 @@ void TakeRewards(UserDataManager& user, const std::vector<s_RewardItemData>& rew
             break;
         }
     if (isBuilding)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
 }
 
 void AskForReview()
 {
-    DBSend_CheckGoodRv(e_ServerPHPType::User, GameDataManager::Instance()->lvRewardReviewConv, 2, 0, true);
+    DBSend_CheckGoodRv(GameDataManager::Instance()->lvRewardReviewConv, 2, 0, true);
 }
 
 void ShowHeroes(const std::vector<s_RewardItemData>& heroes, int step)
@@ -92,7 +92,7 @@ void ShowHeroes(const std::vector<s_RewardItemData>& heroes, int step)
         screen->UIPanelHeroHotelRewardData(heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
         screen->StartUIPanelHeroHotelRewardEff(2);
     }
-    DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+    DBSend_GetMyHero(true);
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "buildings/shop/ui_building.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
@@ -19,13 +20,15 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> placeModes = {{"place", DBCallBack_Get_Place},
-                                            {"selllandscape", DBCallBack_Sell_DecoUnit}};
+const ServerModes placeModes{
+    {"place", Script::Funit, DBCallBack_Get_Place},
+    {"selllandscape", Script::Funit, DBCallBack_Sell_DecoUnit},
+};
 
 namespace
 {
 
-constexpr int change = 2; // where a request tells what changes, as lists by their kind
+constexpr int change = 1; // where a request tells what changes, as lists by their kind
 
 int LookOf(const FieldUnit& unit)
 {
@@ -154,8 +157,7 @@ std::string StoredGuid(int unitIndex)
 
 void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
 {
-    const auto user = UserDataManager::Instance();
-    PostDataMaker data{user->UserGuid(), user->CurrentMap()};
+    PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
     auto add = [&data, next = std::map<std::string, int>()](const char* kind, const PostValue& row) mutable {
         data.Add(std::to_string(change), kind, std::to_string(next[kind]++), row);
     };
@@ -182,16 +184,16 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
         for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
             add("move", RowOf(*neighbour));
     // The player waits for the answer: the next request may build on it.
-    Send(e_ServerPHPType::Funit, "place", data, {.ping = {unit.local_guid}});
+    Send("place", data, {.ping = {unit.local_guid}});
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
 {
     constexpr int nowhere = -1;
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(), nowhere};
+    PostDataMaker data{nowhere};
     data.Add(std::to_string(change), "buy", "0",
              {unitIndex, nowhere, nowhere, nowhere, nowhere, 0, PriceKind::Free, 0, 0, 0, 1});
-    Send(e_ServerPHPType::Funit, "place", data, {.ping = {0}});
+    Send("place", data, {.ping = {0}});
 }
 
 void DBCallBack_Get_Place(const Answer& answer)
@@ -215,7 +217,7 @@ void DBCallBack_Get_Place(const Answer& answer)
 
 void DBSend_Sell_DecoUnit(const std::string& guid)
 {
-    Send(e_ServerPHPType::Funit, "selllandscape", {UserDataManager::Instance()->UserGuid(), guid});
+    Send("selllandscape", {guid});
 }
 
 void DBCallBack_Sell_DecoUnit(const Answer& answer)

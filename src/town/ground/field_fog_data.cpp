@@ -248,7 +248,7 @@ void FieldFogData::DoFogUnlock(bool buyMissing)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
 
     Pay(price, cur_area_index);
-    DBSend_SetFieldFogState(e_ServerPHPType::Farea, cur_area_index, 1);
+    DBSend_SetFieldFogState(cur_area_index, 1);
     unlocking.insert(cur_area_index);
     state->SetLevel_3_State(L3_NO_WORK);
     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);

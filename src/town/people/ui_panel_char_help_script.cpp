@@ -145,7 +145,7 @@ void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other
     Clear_Mtrl_list();
     Add_Mtrl_List(who.vipAskData.mtrl, who.vipAskData.amount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, int(paidWith), who.vip_guid);
-    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "CouponUseCallback", 1, MaterialPrice::InCash, int(paidWith));
+    DBSend_Get_BuyMtrl(object(), "CouponUseCallback", 1, MaterialPrice::InCash, int(paidWith));
 }
 
 void UIPanelCharHelpScript::CouponUseCallback()

@@ -129,7 +129,7 @@ void FieldUnitObject::Rise(const s_UpgradeData& next, const FieldUnitPtr& house)
     if (house)
         DBSend_MergeHouse(*fieldUnit, *house);
     else
-        DBSend_Get_FunitLevelUp(e_ServerPHPType::Funit, *fieldUnit);
+        DBSend_Get_FunitLevelUp(*fieldUnit);
     FieldUnitDropItem(RewardsOf(costs));
     start(ShowNextLevel(fieldUnit, costs, house));
 }

@@ -262,7 +262,7 @@ void OpenAnimalDungeon(const FieldUnitPtr&)
 {
     constexpr int opensAt = 24;
     if (UserDataManager::Instance()->UserLevel() >= opensAt)
-        DBSend_GetUserAnimalDungeonInfo(e_ServerPHPType::Animal, 1, true);
+        DBSend_GetUserAnimalDungeonInfo(1, true);
 }
 
 const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers{
