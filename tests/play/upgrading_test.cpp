@@ -163,7 +163,7 @@ TEST_F(Upgrading, TheCastleTellsItsStory)
 
 TEST_F(Upgrading, ACastleThatOpensNothingMakesRoomForPeople)
 {
-    constexpr int stone = 32, hammer = 801;
+    static constexpr int stone = 32, hammer = 801;
     changeAccount([](Account& account) {
         account.level = 9;
         account.gold = 5000;
