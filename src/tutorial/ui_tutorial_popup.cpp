@@ -1,5 +1,8 @@
 #include "tutorial/ui_tutorial_popup.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/camera.h"
 #include "engine/field/cells.h"
 #include "engine/ui/panel.h"
@@ -35,10 +38,10 @@ Rect PlaceOnScreen(const FieldUnit& unit)
 // Something that the player may want to touch, and not the screen around it.
 bool IsTool(vec2 pixel)
 {
-    constexpr float large = 0.5f;
+    constexpr float halfTheScreen = 960;
     const auto touched = touchEvents().topmostAt(pixel);
     const auto area = touched && touched->get<Touchable>() ? touched->get<TouchArea>() : nullptr;
-    return area && area->localRect().size().x < large * 1920;
+    return area && area->localRect().size().x < halfTheScreen;
 }
 
 } // namespace
@@ -73,19 +76,22 @@ void UITutorialPopup::on_update()
     StandAside();
 }
 
+// As long as nothing more comes below it, it stays.
 void UITutorialPopup::StandAside()
 {
-    int least = Covers(object().position());
+    constexpr float apart = 45;
     vec3 best = object().position();
+    const int now = Covers(best);
+    if (now <= std::exchange(covered, now))
+        return;
     for (const float x : {0.f, -400.f, 400.f})
-        for (int step = 0; least > 0 && step < 24; ++step)
+        for (int step = 0; covered > 0 && step < 24; ++step)
         {
-            constexpr float apart = 45;
-            const float y = apart * float((step + 1) / 2) * (step % 2 ? 1 : -1);
+            const float y = apart * float((step + 1) / 2) * (step % 2 ? 1 : -1); // ever farther up and down
             const vec3 place = wanted + vec3(x, y, 0);
-            const int covered = Covers(place);
-            if (covered < least && (x == 0 || covered == 0)) // it goes aside only where that is free
-                least = covered, best = place;
+            const int there = Covers(place);
+            if (there < covered && (x == 0 || there == 0)) // it goes to the side only where that is free
+                covered = there, best = place;
         }
     object().setPosition(best);
 }
@@ -94,19 +100,21 @@ int UITutorialPopup::Covers(vec2 place) const
 {
     constexpr int columns = 8, rows = 4, outside = 10;
     const auto camera = cameraOfLayer(object().layer);
-    const FieldUnitPtr held = FieldInputManager::Instance()->HeldUnit(), named = isAbout ? isAbout() : nullptr;
-    const vec2 size(back->width, back->height);
-    int covered = 0;
+    std::vector<Rect> buildings;
+    for (const FieldUnitPtr& unit : {FieldInputManager::Instance()->HeldUnit(), isAbout ? isAbout() : nullptr})
+        if (unit)
+            buildings.push_back(PlaceOnScreen(*unit));
+    int count = 0;
     for (int i = 0; i <= columns; ++i)
         for (int j = 0; j <= rows; ++j)
         {
-            const vec2 point = place + size * (vec2(float(i) / columns, float(j) / rows) - 0.5f);
+            const vec2 way(float(i) / columns - 0.5f, float(j) / rows - 0.5f);
+            const vec2 point = place + way * vec2(back->width, back->height);
             const vec2 pixel = camera->worldToScreen(object().parent()->toWorld({point, 0}));
-            covered += !ScreenRect().contains(pixel) ? outside : IsTool(pixel);
-            for (const FieldUnitPtr& unit : {held, named})
-                covered += unit && PlaceOnScreen(*unit).contains(pixel);
+            count += !ScreenRect().contains(pixel) ? outside : IsTool(pixel);
+            count += int(std::ranges::count_if(buildings, [=](const Rect& one) { return one.contains(pixel); }));
         }
-    return covered;
+    return count;
 }
 
 } // namespace quillhaven

@@ -18,8 +18,8 @@ struct FieldUnit;
 class UITutorialPopup : public Component
 {
 public:
-    std::function<bool()> isDue;                          // it shows only then
-    std::function<std::shared_ptr<FieldUnit>()> isAbout;  // a building that is to be seen
+    std::function<bool()> isDue;                         // it shows only then
+    std::function<std::shared_ptr<FieldUnit>()> isAbout; // a building that is to be seen
 
     void StartTutorialPopup(const std::string& ment, vec3 place);
     void on_update() override;
@@ -33,6 +33,7 @@ private:
     Ref<Label> label;
     Ref<Sprite> back;
     vec3 wanted{0};
+    int covered = 0; // where it stands
     double nextLook = 0;
 };
 

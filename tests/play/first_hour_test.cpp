@@ -41,7 +41,8 @@ protected:
 
     void work() override
     {
-        finishSite() || makeRoom() || harvest() || sow() || tend(cowBarn) || tend(henHouse) || doQuests();
+        finishSite() || startSawmill() || makeRoom() || harvest() || sow() || tend(cowBarn) || tend(henHouse) ||
+            doQuests();
     }
 
     bool finishSite()
@@ -54,6 +55,19 @@ protected:
                 return true;
             }
         return false;
+    }
+
+    bool startSawmill() // the first thing that somebody asks for
+    {
+        const FieldUnit& sawmill = *town()->FieldUnitByIndex(8);
+        if (sawmill.pMtrlData[0].material_index > 0 || utcNow() < nextLook[8])
+            return false;
+        nextLook[8] = utcNow() + 60s;
+        look(sawmill);
+        sweep(*player, {placeOf(sawmill)});
+        player->wait(0.5);
+        sweep(*player, {placeOfTool(), placeOf(sawmill)});
+        return true;
     }
 
     bool makeRoom() // in the storehouse
@@ -128,22 +142,11 @@ protected:
         {
         case eMissionKind::BUILDING_BUILD_COUNT:
             return build("Houses", "Cottage", 50);
-        case eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT:
-            return setToWork(*town()->FieldUnitByIndex(quest.quest1_value));
         case eMissionKind::FOG_UNLOCK:
             return clearWoods();
         default:
             return false;
         }
-    }
-
-    bool setToWork(const FieldUnit& workshop)
-    {
-        look(workshop);
-        sweep(*player, {placeOf(workshop)});
-        player->wait(0.5);
-        sweep(*player, {placeOfTool(), placeOf(workshop)});
-        return true;
     }
 
     bool build(const char* group, const char* offer, int price)
