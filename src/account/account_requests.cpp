@@ -6,6 +6,8 @@
 #include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/reward_item.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"

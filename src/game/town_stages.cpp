@@ -18,6 +18,7 @@
 #include "data/local_json_call_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "events/event_object_requests.h"

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/envelope.h"
@@ -144,11 +145,11 @@ OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const Sen
 {
     OrderedJson post{{"mode", mode.name}, {"data", data.GetPostData()}};
     if (mode.rules.playerFirst && !mode.rules.beforeSession)
-        post["data"].insert(post["data"].begin(), PostValue(UserDataManager::Instance()->UserGuid()).json);
+        post["data"].insert(post["data"].begin(), *PostValue(UserDataManager::Instance()->UserGuid()).json);
     OrderedJson& ping = post["ping"] = OrderedJson::array();
     ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
     for (const PostValue& value : options.ping)
-        ping.push_back(value.json);
+        ping.push_back(*value.json);
     if (!mode.rules.beforeSession)
         post["skey"] = UserDataManager::Instance()->Session_Key();
     return post;

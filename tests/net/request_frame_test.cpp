@@ -66,9 +66,9 @@ TEST(ReturnTargets, EachAnswerFindsItsOwn)
     EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_FuncName, "Second");
     EXPECT_EQ(GuidManager::Instance()->GetNetLocalGuid(), 2);
     EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_check_id, 0);
-    EXPECT_EQ(ReturnTarget({}, "Nobody").json, "0");
-    EXPECT_EQ(first.json, "1");
-    EXPECT_EQ(second.json, "2");
+    EXPECT_EQ(*ReturnTarget({}, "Nobody").json, "0");
+    EXPECT_EQ(*first.json, "1");
+    EXPECT_EQ(*second.json, "2");
 }
 
 TEST(AppClientManager, FindsTheAddressesOfItsBuild)
