@@ -3,6 +3,7 @@
 #include "core/field_load_manager.h"
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
+#include "engine/runtime.h"
 #include "events/ui_survey_popup.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
