@@ -405,7 +405,7 @@ const std::vector<TownStage> townStages = {
          [] {
              const int64_t host = IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid();
              DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown);
-             DBSend_GetCastleSkinInfo(host);
+             DBSend_GetCastleSkinInfo();
          }},
     {.stage = LOAD_USER_DATA_20,
      .ready =
