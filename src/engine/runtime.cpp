@@ -14,7 +14,6 @@ namespace engine
 namespace
 {
 Runtime* current = nullptr;
-long runs = 0;
 
 std::unique_ptr<Window> openWindow(const RuntimeSettings& settings, Preferences& preferences)
 {
