@@ -49,11 +49,11 @@ bool overlap(const Label& one, const Label& other)
     return low.x < high.x && low.y < high.y;
 }
 
-// What lies below the letters, where the picture changed when they went. None where they lie across several things:
-// parts that never stand together do so until a screen knows what it shows.
+// What lies below the letters, where the picture changed when they went. None where they are hidden or lie across
+// several things: parts that never stand together do so until a screen knows what it shows.
 std::optional<Color> groundOf(const Label& label, const Texture& with, const Texture& without)
 {
-    constexpr float most = 0.02f; // of the colours' variance
+    constexpr float fewest = 10, most = 0.01f; // pixels, and variance of their colours
     const auto [from, to] = pixelsOf(label).cutTo({{0, 0}, {with.width(), with.height()}});
     vec3 sum{0}, squares{0};
     float count = 0;
@@ -65,7 +65,7 @@ std::optional<Color> groundOf(const Label& label, const Texture& with, const Tex
                 sum += color, squares += color * color, ++count;
             }
     const vec3 mean = sum / count, variance = squares / count - mean * mean;
-    if (count == 0 || variance.x + variance.y + variance.z > most)
+    if (count < fewest || variance.x + variance.y + variance.z > most)
         return {};
     return Color{mean.x, mean.y, mean.z};
 }
