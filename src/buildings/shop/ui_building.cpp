@@ -233,6 +233,11 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
     constexpr double way = 0.25;
     const float away = 1500 + ResolutionManager::Instance()->ResVec().y; // below a tall window, too
     const vec3 place(0, shown ? 0 : -away, 0);
+    if (shown) // who presses OK once too often touches nothing in the town
+    {
+        back->setActive(true);
+        back->get<AlphaTween>()->resetToBeginning();
+    }
     if (delay > 0)
         co_await seconds(delay);
     closeLockState = !shown;

@@ -5,6 +5,7 @@
 #include "dungeon/dungeon_tables.h"
 #include "events/season_event_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -15,13 +16,14 @@ const LayoutClasses dgShotcutClass{classOf<DgShotcutPrefabScript>};
 void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 {
     using T = DgShotcutPrefabScript;
-    c.fields<&T::dgSprite, &T::dgTexture, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
+    c.fields<&T::dgSprite, &T::boardName, &T::dgTexture, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
     c.click("Button_DgShotcut", &T::IconClick);
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board)
 {
     boardIndex = board.dungeonIndex;
+    boardName->text = board.dungeonName;
     const auto* season = SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo();
     if (board.isOfSeason() && season)
         ShowSeasonPicture(season->folder, season->shortcut_dg);
@@ -31,7 +33,9 @@ void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board
 
 void DgShotcutPrefabScript::StartDgShotcutPrefabAnimalDungeon()
 {
+    constexpr int animals = 48532;
     boardIndex = Animals;
+    boardName->text = Text(animals);
     ShowPicture("ad_icon_5");
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 
 namespace quillhaven
@@ -39,6 +40,7 @@ private:
     void IconClick();
 
     Ref<Sprite> dgSprite;
+    Ref<Label> boardName;
     Ref<TextureView> dgTexture; // of a season
     Ref<Object> getItemGroup, intoGroup, helpGroup;
 };
