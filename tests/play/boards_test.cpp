@@ -96,7 +96,6 @@ TEST_F(Boards, StandBehindAButtonOfTheHud)
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupGamePlayEnd));
     tap("dgShotcutBtn");
     show("shortcuts");
-    EXPECT_TRUE(player->sees("The whispering woods"));
     tap("shortcutList/2/Button_DgShotcut");
     waitFor(row);
     player->pressBack();

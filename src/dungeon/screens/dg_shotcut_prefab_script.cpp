@@ -4,8 +4,8 @@
 #include "dungeon/dungeon_records.h"
 #include "dungeon/dungeon_tables.h"
 #include "events/season_event_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -16,27 +16,25 @@ const LayoutClasses dgShotcutClass{classOf<DgShotcutPrefabScript>};
 void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 {
     using T = DgShotcutPrefabScript;
-    c.fields<&T::dgSprite, &T::boardName, &T::dgTexture, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
+    c.fields<&T::dgSprite, &T::dgTexture, &T::nameLabel, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
     c.click("Button_DgShotcut", &T::IconClick);
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board)
 {
     boardIndex = board.dungeonIndex;
-    boardName->text = board.dungeonName;
     const auto* season = SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo();
     if (board.isOfSeason() && season)
         ShowSeasonPicture(season->folder, season->shortcut_dg);
     else
-        ShowPicture(board.boardIcon);
+        ShowPicture(board.boardIcon, board.dungeonName);
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefabAnimalDungeon()
 {
-    constexpr int animals = 48532;
+    const auto animals = FieldUnitManager::Instance()->GetUnitOfType(FIELD_ANIMAL_BOARD);
     boardIndex = Animals;
-    boardName->text = Text(animals);
-    ShowPicture("ad_icon_5");
+    ShowPicture("ad_icon_5", animals ? animals->_unit_DB().name : "");
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefabSeasonEventMain()
@@ -57,15 +55,17 @@ void DgShotcutPrefabScript::StartDgShotcutPrefabMiniGameMakeTicket()
     ShowSeasonPicture(game.folder, game.shortcut_make);
 }
 
-void DgShotcutPrefabScript::ShowPicture(const std::string& name)
+void DgShotcutPrefabScript::ShowPicture(const std::string& name, const std::string& caption)
 {
     dgSprite->spriteName = name;
+    nameLabel->text = caption;
     dgTexture->texture = nullptr;
 }
 
 void DgShotcutPrefabScript::ShowSeasonPicture(const std::string& folder, const std::string& name)
 {
     dgSprite->spriteName.clear();
+    nameLabel->text.clear();
     dgTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, name, 0, folder);
 }

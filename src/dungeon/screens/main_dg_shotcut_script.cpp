@@ -110,16 +110,16 @@ void MainDgShotcutScript::FillIcons()
 // In rows of three, the first one below.
 void MainDgShotcutScript::PlaceIcons(int count)
 {
-    constexpr int width = 186, height = 166, inRow = 3, margin = 26;
+    constexpr int apart = 182, inRow = 3, margin = 26;
     const int columns = std::clamp(count, 1, inRow), lines = count > inRow ? 2 : 1;
     for (int i = 0; i < int(shortcutList.size()); ++i)
     {
         Object& icon = shortcutList[size_t(i)]->object();
         icon.setActive(i < count);
-        icon.setPosition({i % inRow * width, i / inRow * height, 0});
+        icon.setPosition({i % inRow * apart, i / inRow * apart, 0});
     }
-    shortcutBG->width = columns * width + margin;
-    shortcutBG->height = lines * height + margin;
+    shortcutBG->width = columns * apart + margin;
+    shortcutBG->height = lines * apart + margin;
 }
 
 // The panel opens and closes
