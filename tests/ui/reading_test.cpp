@@ -4,6 +4,7 @@
 #include "engine/canvas.h"
 #include "engine/ui/above.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "net/db_send_manager.h"
 #include "tests/ui/screens.h"
@@ -94,7 +95,9 @@ TEST_F(Screens, CanBeRead)
         if (!screen.type)
             continue;
         const auto panel = open(screen.number);
-        panel->setActive(true); // the town's HUD waits for a town
+        panel->setActive(true); // the town's HUD waits for a town,
+        if (const auto whole = panel->get<Panel>())
+            whole->alpha = 1; // and fades while other screens are open
         player.wait(0.5);
         std::vector<Ref<Label>> labels;
         for (const auto& label : panel->getBelow<Label>())
