@@ -8,6 +8,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -115,6 +116,11 @@ Reply tellInn(const Request& request)
     return {.data = {nobodyRare, draws, inn.fives, Json::array({tellEvent(inn, request.tables)})}};
 }
 
+void countHired(const Request& request, int kind)
+{
+    countDeed(request.player, request.tables, {eMissionKind::HERO_BUY, heroRow(request.tables, kind).value("job", 0)});
+}
+
 // Draws
 
 int drawHero(const Folder& tables, const Draws& draws)
@@ -155,6 +161,13 @@ bool payDraw(const Request& request, Inn& inn, Currency currency, int count)
     }
 }
 
+void countDraw(const Request& request, Currency currency, bool isOne, int64_t gold)
+{
+    countDeed(request.player, request.tables,
+          {currency == InGold ? eMissionKind::INN_GOLD_BUY : eMissionKind::INN_CASH_BUY, isOne ? 1 : 2});
+    countDeed(request.player, request.tables, {eMissionKind::INN_GOLD_SPEND, 0, gold});
+}
+
 Reply draw(const Request& request)
 {
     constexpr int unread = 0, grade = 1;
@@ -163,17 +176,20 @@ Reply draw(const Request& request)
     const auto currency = Currency(request.data[1].AsInt());
     const int count = int(request.data[2].AsInt());
     const bool isFree = request.data[3].AsInt() == 1;
+    const int64_t before = request.player.gold;
     const Draws& draws = currency == InGold ? goldDraws : cashDraws;
     FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
     if ((count != 1 && count != five) ||
         !(isFree ? count == 1 && takeFree(free, draws) : payDraw(request, inn, currency, count)))
         return refused;
 
+    countDraw(request, currency, count == 1, before - request.player.gold);
     Json heroes = Json::array();
     for (int i = 0; i < count; ++i)
     {
         const int kind = drawHero(request.tables, draws);
         request.player.part<Heroes>().add(kind, grade);
+        countHired(request, kind);
         heroes.push_back({unread, e_RewardType::Character, kind, 1, grade});
     }
     const int mileage = currency == InCash ? gainMileage(inn, count) : 0;
@@ -196,7 +212,11 @@ Reply drawInEvent(const Request& request)
     for (int i = 0; i < count; ++i)
         drawn.push_back(drawProduct(inn, *event));
     for (const Json& product : drawn)
+    {
         credit(request.player, product);
+        if (IsHero(e_RewardType(product.at(0).get<int>())))
+            countHired(request, product.at(1));
+    }
     return {.data = {unread, unread, drawn, gainMileage(inn, count)}};
 }
 
@@ -291,6 +311,7 @@ Reply buyHero(const Request& request)
     if (!pay(request.player, cash > 0 ? e_RewardType::Cash : e_RewardType::Gold, cash > 0 ? cash : gold))
         return refused;
     offer.isSold = true;
+    countHired(request, offer.kind);
     return {.data = {gold, cash, request.player.part<Heroes>().add(offer.kind, grade)}};
 }
 

@@ -58,7 +58,7 @@ Http::Request DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson p
     return mayCall() ? Post(script, std::move(post)) : Http::Request();
 }
 
-Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, std::function<OrderedJson()> write, bool netLock)
 {
     const int turn = turnsTaken++;
     const auto hasCome = [this, turn] { return turnsEnded == turn; };
@@ -66,7 +66,9 @@ Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, 
         co_await until(hasCome);
     if (mayCall()) // the road may have broken meanwhile
     {
-        NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
+        const OrderedJson post = write();
+        NetworkCrashLogManager::Instance()->AddMsg(GuidManager::Instance()->GetCurPingGuid(),
+                                                   post["mode"].get<std::string>());
         co_await WaitForRequest(Post(script, post), netLock);
     }
     ++turnsEnded;
@@ -165,10 +167,17 @@ void SendWithoutAnswer(e_ServerPHPType script, std::string_view mode, const Post
 
 void SendInTurn(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data, const SendOptions& options)
 {
+    SendInTurn(script, mode, [data] { return data; }, options);
+}
+
+void SendInTurn(e_ServerPHPType script, std::string_view mode, std::function<PostDataMaker()> data,
+                const SendOptions& options)
+{
     const auto manager = DBSendManager::Instance();
-    OrderedJson post = NewPost(mode, data, options);
-    manager->start(
-        manager->Delay_DB_Call(script, std::move(post), GuidManager::Instance()->GetCurPingGuid(), options.netLock));
+    const auto write = [mode = std::string(mode), data = std::move(data), options] {
+        return NewPost(mode, data(), options);
+    };
+    manager->start(manager->Delay_DB_Call(script, write, options.netLock));
 }
 
 } // namespace quillhaven

@@ -87,7 +87,8 @@ Sequence UIPanelInnMainScript::UpdateRestTime()
 {
     for (;;)
     {
-        InnHeroChangeTime->text = IntSecondToTimeStringForInn(Offer().rest_time);
+        const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(Offer().rest_DateTime);
+        InnHeroChangeTime->text = IntSecondToTimeStringForInn(int(std::max<int64_t>(left, 0)));
         co_await seconds(1);
     }
 }
@@ -153,7 +154,6 @@ void UIPanelInnMainScript::RenewHeroSlot()
         user->AddCash(-price, true, false);
         MakeInnCharWaitTime();
         DrawOthers();
-        Offer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(Offer().rest_time);
         DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");

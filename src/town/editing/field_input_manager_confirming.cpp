@@ -223,8 +223,6 @@ void FieldInputManager::PlaceNewUnit()
 {
     const FieldUnitPtr unit = HeldUnit();
     const auto units = FieldUnitManager::Instance();
-    if (!units->_fieldUnitList_ready.empty())
-        return; // the server is still asked about the last one
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const std::string stored = isReward ? "" : StoredGuid(unit->unit_index);
     const UnitPrice price = isReward || !stored.empty() ? UnitPrice{} : PriceOf(*unit);
@@ -326,6 +324,7 @@ void FieldInputManager::Close_EditUI_INVEN()
         PartOf<unit_model_script>(piece)->CreateEffect(dust);
     }
     FlyAway(*unit);
+    units->_leavingGroups[unit->local_guid] = std::move(leaving);
     units->ClearAsideReplaceSelectObject();
     CloseEdit(true);
 }

@@ -32,9 +32,25 @@ int LookOf(const FieldUnit& unit)
     return IsRoadOrWall(unit.unit_type) ? unit.level : unit.rotate_y / 90;
 }
 
-PostValue RowOf(const FieldUnit& unit)
+// What the player does with the town leaves in turn, and a row is written only then: the server may have to number the
+// unit first. Where it stands was settled before: by now the player may hold it again.
+using Row = std::function<PostValue()>;
+
+Row RowOf(const FieldUnit& unit)
 {
-    return {unit.guid, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)};
+    return [self = unit.shared_from_this(), x = unit.pos_x, height = unit.pos_y, z = unit.pos_z, look = LookOf(unit)] {
+        return PostValue{self->guid, x, height, z, look};
+    };
+}
+
+Row NumberOf(const FieldUnit& unit)
+{
+    return [self = unit.shared_from_this()] { return PostValue(self->guid); };
+}
+
+Row Always(const PostValue& row)
+{
+    return [row] { return row; };
 }
 
 // The n-th building of some kinds takes a time of its own. This one is already counted.
@@ -154,35 +170,40 @@ std::string StoredGuid(int unitIndex)
 
 void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
 {
-    const auto user = UserDataManager::Instance();
-    PostDataMaker data{user->UserGuid(), user->CurrentMap()};
-    auto add = [&data, next = std::map<std::string, int>()](const char* kind, const PostValue& row) mutable {
-        data.Add(std::to_string(change), kind, std::to_string(next[kind]++), row);
-    };
+    std::map<std::string, std::vector<Row>> rows; // by what changes
     switch (mode)
     {
     case PlaceMode::Buy:
-        add("buy", {unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
-                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)});
+        rows["buy"].push_back(Always({unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0,
+                                      options.price, unit.reduece_b_time, options.eventObject,
+                                      TimeNumber(unit, options.price), int(options.isReward)}));
         break;
     case PlaceMode::In:
-        add("in", {options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)});
+        rows["in"].push_back(Always({options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)}));
         break;
     case PlaceMode::Move:
         for (const FieldUnit* moved : AllThatGoAlong(unit))
-            add("move", RowOf(*moved));
+            rows["move"].push_back(RowOf(*moved));
         break;
     case PlaceMode::Out:
     case PlaceMode::Sell:
         for (const FieldUnit* removed : AllThatGoAlong(unit))
-            add(mode == PlaceMode::Out ? "out" : "sell", removed->guid);
+            rows[mode == PlaceMode::Out ? "out" : "sell"].push_back(NumberOf(*removed));
         break;
     }
     if (IsRoadOrWall(unit.unit_type))
         for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
-            add("move", RowOf(*neighbour));
-    // The player waits for the answer: the next request may build on it.
-    Send(e_ServerPHPType::Funit, "place", data, {.ping = {unit.local_guid}});
+            rows["move"].push_back(RowOf(*neighbour));
+    const auto write = [rows] {
+        const auto user = UserDataManager::Instance();
+        PostDataMaker data{user->UserGuid(), user->CurrentMap()};
+        for (const auto& [kind, changed] : rows)
+            for (size_t i = 0; i < changed.size(); ++i)
+                data.Add(std::to_string(change), kind, std::to_string(i), changed[i]());
+        return data;
+    };
+    SendInTurn(e_ServerPHPType::Funit, "place", write,
+               {.ping = {unit.local_guid}, .netLock = mode == PlaceMode::Buy}); // only who pays has to wait
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
@@ -191,7 +212,7 @@ void DBSend_Get_Place_Inven(int unitIndex)
     PostDataMaker data{UserDataManager::Instance()->UserGuid(), nowhere};
     data.Add(std::to_string(change), "buy", "0",
              {unitIndex, nowhere, nowhere, nowhere, nowhere, 0, PriceKind::Free, 0, 0, 0, 1});
-    Send(e_ServerPHPType::Funit, "place", data, {.ping = {0}});
+    SendInTurn(e_ServerPHPType::Funit, "place", data, {.ping = {0}});
 }
 
 void DBCallBack_Get_Place(const Answer& answer)
@@ -208,8 +229,12 @@ void DBCallBack_Get_Place(const Answer& answer)
             else
                 units->UpdateFieldUnitNew(local_guid, row[0].AsText());
         }
-    for (const Answer& removed : answer["data"][2])
-        units->StoreFieldUnit(removed.AsText());
+    const Answer& removed = answer["data"][2];
+    for (const Answer& guid : removed)
+        units->StoreFieldUnit(guid.AsText());
+    if (!removed.empty()) // of a group, the server may name only the first
+        for (const FieldUnitPtr& piece : std::exchange(units->_leavingGroups[local_guid], {}))
+            units->StoreFieldUnit(piece->guid);
     units->BuildShopDecoAddCountSet();
 }
 
