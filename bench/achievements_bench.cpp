@@ -31,7 +31,7 @@ void openAchievements(benchmark::State& state)
 
     for (auto _ : state)
     {
-        const auto screen = OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV);
+        const auto screen = OpenScreen<UIPanelAchieveHV>();
         screen->StartUIPanelAchieveHV(false);
         game.frame(0.02);
         UiManager::Instance()->CloseUiPanelGameObj(screen->object());

@@ -36,7 +36,7 @@ void openShop(benchmark::State& state)
     }
     _fieldUnit_DB.loadText(Json{{"fieldunit", kinds}}.dump());
     _fieldUnitShop_DB.loadText(offers.dump());
-    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = OpenScreen<UIBuilding>();
     game.drawing = true;
     for (auto _ : state)
     {

@@ -27,7 +27,7 @@ void openHall(benchmark::State& state)
 
     for (auto _ : state)
     {
-        const auto hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+        const auto hall = OpenScreen<UIPanelTrainingMainScript>();
         hall->ShowHeroAllTab(true);
         game.frame(0.02);
         UiManager::Instance()->CloseUiPanelGameObj(hall->object());

@@ -23,7 +23,7 @@ void OpenAndCloseRewardPopup(benchmark::State& state)
     const std::vector<s_RewardItemData> rewards(4, {e_RewardType::Gold, 0, 10});
     for (auto _ : state)
     {
-        const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+        const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
         popup->StartCtntReward(rewards);
         for (size_t shown = 0; shown <= rewards.size(); ++shown)
             game.frame(0.7);

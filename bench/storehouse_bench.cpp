@@ -33,7 +33,7 @@ void openStorehouse(benchmark::State& state)
 
     for (auto _ : state)
     {
-        const auto screen = OpenScreen<UIWare>(e_UiPanel_Ware);
+        const auto screen = OpenScreen<UIWare>();
         screen->upgradeFieldUnit = building;
         screen->StartWareUI();
         game.frame(0.02);

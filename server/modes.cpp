@@ -1,7 +1,5 @@
 #include "server/modes.h"
 
-#include <unordered_map>
-
 #include "engine/report.h"
 #include "engine/text.h"
 #include "server/quests/deeds.h"
@@ -12,29 +10,12 @@ namespace quillhaven
 namespace
 {
 
-// Made before main by whoever comes first.
-std::vector<Mode>& allModes()
-{
-    static std::vector<Mode> modes;
-    return modes;
-}
-
-std::unordered_map<std::string_view, const Mode*> modesByName()
-{
-    std::unordered_map<std::string_view, const Mode*> byName;
-    for (const Mode& mode : allModes())
-        if (!byName.emplace(mode.name, &mode).second)
-            report("Server: two features answer to \"", mode.name, "\"");
-    return byName;
-}
-
 // Features that the server does not know yet have nothing to tell.
 const Mode& findMode(std::string_view name)
 {
-    static const auto modes = modesByName();
     static const Mode unknown{"", "[]"};
-    if (const auto found = modes.find(name); found != modes.end())
-        return *found->second;
+    if (const Mode* known = Modes::find<&Mode::name>(name))
+        return *known;
     report("Server: nothing to answer to \"", name, "\" yet");
     return unknown;
 }
@@ -88,11 +69,6 @@ Account& Request::host() const
 {
     Account* named = accounts.byGuid(data[0].AsInt());
     return named ? *named : player;
-}
-
-Modes::Modes(std::initializer_list<Mode> modes)
-{
-    allModes().insert(allModes().end(), modes);
 }
 
 Json answer(const Answer& request, Accounts& accounts, const Folder& tables)

@@ -15,10 +15,10 @@
 
 #include <string_view>
 #include <variant>
-#include <vector>
 
 #include "engine/answer.h"
 #include "engine/json.h"
+#include "engine/listed.h"
 #include "engine/time_values.h"
 #include "server/accounts.h"
 
@@ -54,6 +54,8 @@ struct Reply
     Json members = Json::object(); // a few modes answer more than data
 };
 
+inline const Reply refused{.retcd = Reply::Refused};
+
 struct Mode
 {
     enum Asker
@@ -67,11 +69,7 @@ struct Mode
     Asker asker = Player;
 };
 
-// The server answers whatever a feature lists in one.
-struct Modes
-{
-    Modes(std::initializer_list<Mode>);
-};
+using Modes = Listed<Mode>; // the server answers whatever a feature lists in one
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 
@@ -85,6 +83,13 @@ inline constexpr auto tolerance = 5s;
 
 // For time that need not pass.
 int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition = false);
+
+inline int number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
+inline constexpr int goldLine = 9999; // stands for gold among materials
 
 // By the material's number.
 std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency);

@@ -24,12 +24,7 @@ namespace
 
 using Rows = std::vector<const Json*>;
 
-const Reply refused{.retcd = Reply::Refused}, nothing;
-
-int number(const Answer& value)
-{
-    return int(value.AsInt());
-}
+const Reply nothing;
 
 // The tables
 
@@ -302,7 +297,7 @@ Reply enter(const Request& request)
 }
 
 // For nothing while the tutorial shows it, else for a coupon or cash.
-Reply finishNow(const Request& request)
+Reply finishStage(const Request& request)
 {
     const Answer& data = request.data;
     StagePlace* place = placeOf(request);
@@ -512,9 +507,9 @@ Reply sellStamina(const Request& request)
 } // namespace
 
 const Modes dungeonModes{
-    {"dungeontimeinfo", times},  {"stagelist", stages},          {"enterstage", enter},
-    {"instantdone", finishNow},  {"stageeventreward", help},     {"stagereward", reward},
-    {"rewardstage", settle},     {"refreshstagelist", dealAnew}, {"stagerewarddaily", dailyReward},
+    {"dungeontimeinfo", times},   {"stagelist", stages},          {"enterstage", enter},
+    {"instantdone", finishStage}, {"stageeventreward", help},     {"stagereward", reward},
+    {"rewardstage", settle},      {"refreshstagelist", dealAnew}, {"stagerewarddaily", dailyReward},
     {"buystamina", sellStamina},
 };
 

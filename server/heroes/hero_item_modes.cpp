@@ -11,13 +11,6 @@ namespace quillhaven
 namespace
 {
 
-const Reply refused{.retcd = Reply::Refused};
-
-Heroes& heroesOf(const Request& request)
-{
-    return request.player.part<Heroes>();
-}
-
 Reply listWeapons(const Request& request)
 {
     Json rows = Json::array();

@@ -17,13 +17,6 @@ namespace quillhaven
 namespace
 {
 
-const Reply refused{.retcd = Reply::Refused};
-
-Heroes& heroesOf(const Request& request)
-{
-    return request.player.part<Heroes>();
-}
-
 Hero* find(const Request& request, const Answer& number)
 {
     return heroesOf(request).find(number.AsInt());
@@ -146,7 +139,7 @@ Reply train(const Request& request)
     return {.data = {data[1].AsInt(), hero->points, 0, gold, hero->grade}};
 }
 
-Reply raise(const Request& request)
+Reply raiseHero(const Request& request)
 {
     const bool isPaid = dismiss(request, request.data[2]);
     Hero* hero = isPaid ? find(request, request.data[1]) : nullptr;
@@ -223,17 +216,9 @@ Reply rewardPage(const Request& request)
 } // namespace
 
 const Modes heroModes{
-    {"myhero", list},
-    {"buyhero", giveHero},
-    {"heronewmark", seeHeroes},
-    {"herolock", lock},
-    {"sellhero", fire},
-    {"heropointup", train},
-    {"herogradeup", raise},
-    {"heromixup", mix},
-    {"expandslot", expand},
-    {"herocollection", book},
-    {"herocollectionreward", rewardPage},
+    {"myhero", list},       {"buyhero", giveHero},    {"heronewmark", seeHeroes},           {"herolock", lock},
+    {"sellhero", fire},     {"heropointup", train},   {"herogradeup", raiseHero},           {"heromixup", mix},
+    {"expandslot", expand}, {"herocollection", book}, {"herocollectionreward", rewardPage},
 };
 
 } // namespace quillhaven

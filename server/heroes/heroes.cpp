@@ -4,6 +4,7 @@
 
 #include "server/chance.h"
 #include "server/game_tables.h"
+#include "server/modes.h"
 
 namespace quillhaven
 {
@@ -19,6 +20,11 @@ int64_t Heroes::add(int kind, int grade, bool isSeen)
     owned[next] = {.kind = kind, .grade = grade, .isSeen = isSeen};
     met.insert(kind);
     return next++;
+}
+
+Heroes& heroesOf(const Request& request)
+{
+    return request.player.part<Heroes>();
 }
 
 const Json& heroRow(const Folder& tables, int kind)

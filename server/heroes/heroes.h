@@ -14,6 +14,8 @@
 namespace quillhaven
 {
 
+struct Request;
+
 struct Hero
 {
     int kind = 0, grade = 1;
@@ -41,6 +43,8 @@ struct Heroes
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, weapons, powerItems, slots,
                                                 weaponSlots, powerItemSlots)
 };
+
+Heroes& heroesOf(const Request&); // of who asks
 
 // What the game's table says of a kind.
 const Json& heroRow(const Folder& tables, int kind);

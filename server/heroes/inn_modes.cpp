@@ -17,8 +17,6 @@ namespace quillhaven
 namespace
 {
 
-const Reply refused{.retcd = Reply::Refused};
-
 constexpr int five = 5;
 constexpr int mileageOfDraw = 5;
 

@@ -57,7 +57,7 @@ Reply tellAchievements(const Request& request)
     return {.data = std::move(rows)};
 }
 
-Reply keepProgress(const Request& request)
+Reply keepStep(const Request& request)
 {
     for (const Answer& told : request.data[1])
     {
@@ -71,7 +71,7 @@ Reply keepProgress(const Request& request)
     return {};
 }
 
-Reply payReward(const Request& request)
+Reply payStep(const Request& request)
 {
     const int achievement = int(request.data[1].AsInt()), number = int(request.data[2].AsInt());
     const Json& row = findStep(stepRows(request.tables), achievement, number);
@@ -86,6 +86,6 @@ Reply payReward(const Request& request)
 
 } // namespace
 
-const Modes achievementModes{{"myachv", tellAchievements}, {"achvupdate", keepProgress}, {"achvreward", payReward}};
+const Modes achievementModes{{"myachv", tellAchievements}, {"achvupdate", keepStep}, {"achvreward", payStep}};
 
 } // namespace quillhaven

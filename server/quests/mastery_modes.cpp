@@ -10,8 +10,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int goldLine = 9999;
-
 // [kind, tab, rewards, grades of steps of [material, amount], order, level from which it is open]
 const Json& masteryOf(const Folder& tables, int kind)
 {
@@ -33,7 +31,7 @@ const Json* nextStep(const Json& mastery, int learnt)
     return nullptr;
 }
 
-int64_t priceOf(const Json& prices, int steps)
+int64_t priceOfSteps(const Json& prices, int steps)
 {
     return prices.empty() ? 0 : prices[std::min(size_t(steps), prices.size() - 1)].at(1).get<int64_t>();
 }
@@ -73,7 +71,7 @@ Reply learn(const Request& request)
     const Json& prices = tableRows(request.tables, "masteryGold.json");
     int& steps = player.part<Mastery>().steps;
     const bool isTaught = player.tutorial[0] == 1 && request.data[5].AsInt() == 1;
-    if (!materials || (!isTaught && !pay(player, priceOf(prices, steps), *materials)))
+    if (!materials || (!isTaught && !pay(player, priceOfSteps(prices, steps), *materials)))
         return {.retcd = Reply::Refused};
     if (isTaught)
         payTaught(player, *materials);

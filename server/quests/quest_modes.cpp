@@ -13,7 +13,7 @@ namespace quillhaven
 namespace
 {
 
-enum Column
+enum // columns
 {
     Quest,
     RewardKind = 5,
@@ -22,10 +22,10 @@ enum Column
     Kind = 10, // of what is to be done
     Value,
     Amount,
-    Cash = 14,
+    CashToSkip = 14,
     Next = 16,
     Line = 23,
-    Step = 28,
+    QuestStep = 28,
 };
 
 const Json& questRows(const Folder& tables)
@@ -46,7 +46,7 @@ void offerFirstOnes(Quests& quests, const Folder& tables)
 {
     std::map<int, const Json*> first; // by line
     for (const Json& row : questRows(tables))
-        if (const Json*& known = first[row.at(Line)]; !known || row.at(Step) < known->at(Step))
+        if (const Json*& known = first[row.at(Line)]; !known || row.at(QuestStep) < known->at(QuestStep))
             known = &row;
     for (const auto& [line, row] : first)
         quests.offer(row->at(Quest));
@@ -79,7 +79,7 @@ bool update(const Request& request, const Json& row, Quests::State state, int64_
     if (quest == quests.known.end() || state == Quests::Offered) // such news are old
         return true;
     if (isBought && quest->second.state != Quests::Done)
-        request.player.cash -= row.at(Cash).get<int>();
+        request.player.cash -= row.at(CashToSkip).get<int>();
     quest->second.state = state;
     quest->second.amount = amount;
     return request.player.cash >= 0;

@@ -41,7 +41,7 @@ bool isOver(const CastleSkins::Copy& copy)
 }
 
 // The asker's or those of a friend.
-Reply mine(const Request& request)
+Reply tellCastle(const Request& request)
 {
     const auto& skins = request.host().part<CastleSkins>();
     Json rows = Json::array();
@@ -131,7 +131,7 @@ Reply buyPackage(const Request& request)
 
 } // namespace
 
-const Modes castleModes{{"castleinfo", mine},
+const Modes castleModes{{"castleinfo", tellCastle},
                         {"castleselect", wear},
                         {"castledel", drop},
                         {"castlebuy", buy},

@@ -21,14 +21,14 @@ struct Places
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Places, rows, treasures)
 };
 
-enum Column
+enum // columns
 {
     Id,
-    Kind,
+    PlaceKind,
     X = 3,
     Z = 5,
     Angle = 6,
-    End,
+    PlaceEnd,
     Step,
     BuildCheck,
     Play,
@@ -59,14 +59,14 @@ Places& placesOf(Account& player, const Folder& tables)
             if (other.at("event") != event)
                 others.push_back(areaOf(tables, other.at("event"), other.at("x"), other.at("z")));
         for (const auto& [id, known] : places.rows)
-            others.push_back(areaOf(tables, known[Kind], known[X], known[Z]));
+            others.push_back(areaOf(tables, known[PlaceKind], known[X], known[Z]));
         const auto [x, z] = nearestFree(player, tables, areaOf(tables, event, row.at("x"), row.at("z")), others);
         places.rows[event] = {event, event, 0, x, 0, z, 0, "", 0, 0, row.value("play", 0), 0, 0};
     }
     return places;
 }
 
-Reply places(const Request& request)
+Reply tellPlaces(const Request& request)
 {
     Json rows = Json::array();
     for (const auto& [id, row] : placesOf(request.host(), request.tables).rows)
@@ -90,10 +90,10 @@ Json add(Places& places, const Answer& made)
     const int64_t id = places.rows.empty() ? 1 : places.rows.rbegin()->first + 1;
     Json row(Columns, 0);
     row[Id] = id;
-    row[Kind] = made[0].AsInt();
+    row[PlaceKind] = made[0].AsInt();
     for (int i = 0; i <= Angle - X; ++i)
         row[X + i] = made[2 + i].AsInt();
-    row[End] = "";
+    row[PlaceEnd] = "";
     places.rows[id] = std::move(row);
     return {id, 0, made[0].AsInt(), 0};
 }
@@ -110,7 +110,7 @@ Reply updateStep(const Request& request)
     row[Step] = data[2].AsInt();
     row[BuildCheck] = data[3].AsInt();
     row[Play] = data[4].AsInt();
-    row[End] = left > 0 ? toText(utcNow() + std::chrono::seconds(left)) : "";
+    row[PlaceEnd] = left > 0 ? toText(utcNow() + std::chrono::seconds(left)) : "";
     row[StepPlay] = data[8].AsInt();
     row[TouchMark] = data[9].AsInt();
     return {.data = add(places, data[7])};
@@ -160,7 +160,7 @@ Reply keepOffer(const Request& request)
 } // namespace
 
 const Modes eventObjectModes{
-    {"eventmap", places},        {"updatestep", updateStep}, {"treasurereward", openTreasure},
+    {"eventmap", tellPlaces},    {"updatestep", updateStep}, {"treasurereward", openTreasure},
     {"saveactivity", saveGains}, {"lstate", keepOffer},
 };
 

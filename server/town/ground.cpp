@@ -8,13 +8,13 @@
 namespace quillhaven
 {
 
-namespace
-{
-
 int number(const Json& row, const char* column)
 {
     return row.value(column, 0);
 }
+
+namespace
+{
 
 std::set<GroundCell> coveredCells(const Town& town, const Folder& tables)
 {

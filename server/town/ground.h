@@ -11,6 +11,8 @@ namespace quillhaven
 
 using GroundCell = std::pair<int, int>;
 
+int number(const Json& row, const char* column); // 0 where it has none
+
 bool isGround(const Account&, const Folder& tables, GroundCell); // without fog, and neither water nor rock
 
 struct GroundArea

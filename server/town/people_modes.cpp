@@ -107,7 +107,7 @@ Reply move(const Request& request)
     return {.data = {request.data[1].AsInt(), place}};
 }
 
-Reply raise(const Request& request)
+Reply raisePerson(const Request& request)
 {
     Resident* resident = residentOf(request);
     if (!resident || resident->grade >= topGrade)
@@ -150,7 +150,7 @@ Wish newWish(const Request& request)
             .seconds = int(std::chrono::seconds(wishTime).count())};
 }
 
-Reply ask(const Request& request)
+Reply beginWish(const Request& request)
 {
     Resident* resident = residentOf(request);
     if (!resident || !isOver(resident->rested))
@@ -206,8 +206,14 @@ Reply markSeen(const Request& request)
 } // namespace
 
 const Modes peopleModes{
-    {"mypeople", people}, {"buypeople", invite},         {"peopleupdate", move},          {"peoplegradeup", raise},
-    {"mtrlpeople", ask},  {"mtrlpeoplereward", endWish}, {"peopletimetask", takePresent}, {"peoplenewmarks", markSeen},
+    {"mypeople", people},
+    {"buypeople", invite},
+    {"peopleupdate", move},
+    {"peoplegradeup", raisePerson},
+    {"mtrlpeople", beginWish},
+    {"mtrlpeoplereward", endWish},
+    {"peopletimetask", takePresent},
+    {"peoplenewmarks", markSeen},
 };
 
 } // namespace quillhaven

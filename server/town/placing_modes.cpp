@@ -35,11 +35,6 @@ using Cell = GroundCell;
 
 constexpr int nowhere = -1; // the cell of what goes into storage
 
-int number(const Json& row, const char* column)
-{
-    return row.value(column, 0);
-}
-
 // "10,60,120": the n-th of a kind has the n-th, and all later ones the last.
 std::vector<int> numbersOf(const Json& offer, const char* column)
 {

@@ -263,11 +263,6 @@ private:
 
 // The requests
 
-int number(const Answer& value)
-{
-    return int(value.AsInt());
-}
-
 Reply startOne(const Request& request)
 {
     const Answer& data = request.data;
@@ -345,7 +340,7 @@ Reply emptyBarn(const Request& request)
     return work.reply();
 }
 
-Reply finishNow(const Request& request)
+Reply finishProduct(const Request& request)
 {
     const Answer& data = request.data;
     const bool isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
@@ -377,7 +372,7 @@ const Modes productionModes{
     {"collectprodtask", collectOne},
     {"collectprodtaskfield", harvestFields},
     {"collectprodtaskranch", emptyBarn},
-    {"instantprodtask", finishNow},
+    {"instantprodtask", finishProduct},
     {"setprodmanager", chooseManager},
     {"mtrl", materials},
     {"instantitem", coupons},

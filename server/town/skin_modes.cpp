@@ -59,7 +59,7 @@ void TownSkins::putOn(int skin, const Folder& tables)
 }
 
 // The asker's or those of a friend.
-Reply mine(const Request& request)
+Reply tellSkins(const Request& request)
 {
     const auto& skins = request.host().part<TownSkins>();
     Json rows = Json::array();
@@ -72,7 +72,7 @@ Reply mine(const Request& request)
 }
 
 // The game tells by itself what it gives away.
-Reply buy(const Request& request)
+Reply buySkin(const Request& request)
 {
     Account& player = request.player;
     auto& skins = player.part<TownSkins>();
@@ -103,6 +103,6 @@ Reply change(const Request& request)
 
 } // namespace
 
-const Modes skinModes{{"mytownskin", mine}, {"buytownskin", buy}, {"changetownskin", change}};
+const Modes skinModes{{"mytownskin", tellSkins}, {"buytownskin", buySkin}, {"changetownskin", change}};
 
 } // namespace quillhaven

@@ -10,8 +10,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int goldLine = 9999;
-
 // [text, material, amount, kind of its reward, its value, its amount]
 struct CostLine
 {
@@ -85,7 +83,7 @@ Reply raise(const Request& request, int64_t guid, TownUnit* house)
     return {};
 }
 
-Reply levelUp(const Request& request)
+Reply upgrade(const Request& request)
 {
     return raise(request, request.data[1].AsInt(), nullptr);
 }
@@ -98,6 +96,6 @@ Reply mergeHouse(const Request& request)
 
 } // namespace
 
-const Modes upgradeModes{{"funitlevelup", levelUp}, {"mergehouse", mergeHouse}};
+const Modes upgradeModes{{"funitlevelup", upgrade}, {"mergehouse", mergeHouse}};
 
 } // namespace quillhaven

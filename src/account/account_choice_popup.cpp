@@ -7,6 +7,7 @@
 #include "quests/levels/level_up_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -84,6 +85,8 @@ void AccountColumn::Show(const std::string& device, const s_SocialAccountData& a
     cashLabel->text = known(toText(Amount(account.cash)));
     buttonLabel->text = Text(1439);
 }
+
+const GameScreen<UIPanelChoiceUserAccount> choiceUserAccountScreen{e_UiPanel_ChoiceUserAccount, "UIPanelUserAccount"};
 
 void UIPanelChoiceUserAccount::describe(Class<UIPanelChoiceUserAccount> c)
 {

@@ -33,8 +33,7 @@ public:
 
     void CurBtnClick();
     void NewBtnClick();
-    void AndroidBackBtnClick() override { CurBtnClick(); }
-    void SystemCloseCall() override { CurBtnClick(); }
+    void ExitBtnClick() override { CurBtnClick(); }
 
     static void describe(Class<UIPanelChoiceUserAccount>);
 

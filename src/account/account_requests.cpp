@@ -8,6 +8,7 @@
 #include "data/reward_item.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -24,36 +25,33 @@ using enum e_SocialConnectType;
 namespace
 {
 
-void OnlyJudged(const Answer&)
-{} // that the server agrees is all there is to know
-
 Ref<UIPanelHVPopupNewScript> Tell(int message)
 {
     constexpr int ok = 89;
 
     const auto texts = LocalizationManager::Instance();
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptOneBtn(texts->GetJsonLabelTextByIndex(ok), texts->GetJsonLabelTextByIndex(message));
     return popup;
 }
 
 } // namespace
 
-const std::vector<ServerMode> signInModes = {
-    {"newsid", DBCallBack_Get_Newsid},
-    {"addaccount1", DBCallBack_Get_Account_HV, ServerMode::Method},
-    {"delaccount", DBCallBack_DeleteAccount, ServerMode::Method},
-    {"social", DBCallBack_SocialAccountConnect, ServerMode::Method},
-    {"socialuserinfo", DBCallBack_CrashSocialAccount},
-    {"fbinter", DBCallBack_FacebookInterwork},
-    {"setphoto", OnlyJudged},
-    {"updateterms", OnlyJudged},
-    {"freezeaccount", OnlyJudged},
-    {"validateqltoken", OnlyJudged},
-    {"sendpush", OnlyJudged},
-    {"accountlinkinout", OnlyJudged},
-    {"pushstate", OnlyJudged},
-    {"checklogintoken", DBCallBack_CheckPindleLoginToken},
+const ServerModes signInModes{
+    {"newsid", Script::User, DBCallBack_Get_Newsid, {.beforeSession = true}},
+    {"addaccount1", Script::User, DBCallBack_Get_Account_HV, {.judgesItself = true, .beforeSession = true}},
+    {"delaccount", Script::User, DBCallBack_DeleteAccount, {.judgesItself = true}},
+    {"social", Script::User, DBCallBack_SocialAccountConnect, {.judgesItself = true, .beforeSession = true}},
+    {"socialuserinfo", Script::User, DBCallBack_CrashSocialAccount, {.playerFirst = false}},
+    {"fbinter", Script::User, DBCallBack_FacebookInterwork},
+    {"setphoto", Script::User},
+    {"updateterms", Script::User},
+    {"freezeaccount", Script::User},
+    {"validateqltoken", Script::User, nullptr, {.playerFirst = false}},
+    {"sendpush", Script::User, nullptr, {.playerFirst = false}},
+    {"accountlinkinout", Script::User},
+    {"pushstate", Script::User},
+    {"checklogintoken", Script::User, DBCallBack_CheckPindleLoginToken},
 };
 
 // --- The account of this device
@@ -68,9 +66,9 @@ bool ChangeAccountOfDevice(const std::string& socialId)
     return false;
 }
 
-void DBSend_Get_Newsid(e_ServerPHPType script)
+void DBSend_Get_Newsid()
 {
-    Send(script, "newsid", PostDataMaker::None(), {.sessionKey = false});
+    Send("newsid", PostDataMaker::None());
 }
 
 void DBCallBack_Get_Newsid(const Answer& answer)
@@ -79,7 +77,7 @@ void DBCallBack_Get_Newsid(const Answer& answer)
     const auto state = StateManager::Instance();
     if (!socialId.empty() && ChangeAccountOfDevice(socialId))
     {
-        DBSend_Get_UserInfo(e_ServerPHPType::User);
+        DBSend_Get_UserInfo();
         return state->SetLogin_State(LI_USERINFO_WAIT);
     }
     state->SetLogin_Alert_Type(socialId.empty() ? POPUP_ALERT_OFFLINE_SERVER : POPUP_ALERT_CAN_NOT_SAVE_NEWID);
@@ -87,7 +85,7 @@ void DBCallBack_Get_Newsid(const Answer& answer)
     state->SetLogin_State(LI_POPUP_ALERT);
 }
 
-void DBSend_Get_Account_HV(e_ServerPHPType script)
+void DBSend_Get_Account_HV()
 {
     constexpr auto firstAccount = "Add_Sever_create_character";
 
@@ -98,23 +96,21 @@ void DBSend_Get_Account_HV(e_ServerPHPType script)
     }
     const auto user = UserDataManager::Instance();
     const std::vector<int> terms{user->GameTerms(), user->PersnalTerms(), user->PushTerms(), user->NightPushTerms()};
-    Send(script, "addaccount1",
-         {user->qh_LUD.social_id, LocalizationManager::Instance()->GetNowCountryCode(),
-          AppClientManager::Instance()->Market_Type(), "0", terms, AuthManager::Instance()->UUID},
-         {.sessionKey = false});
+    Send("addaccount1", {user->qh_LUD.social_id, LocalizationManager::Instance()->GetNowCountryCode(),
+                         AppClientManager::Instance()->Market_Type(), "0", terms, AuthManager::Instance()->UUID});
 }
 
 // Whether there is an account now, the next answer tells.
 void DBCallBack_Get_Account_HV(const Answer&)
 {
     StateManager::Instance()->SetLogin_State(LI_USERINFO_WAIT);
-    DBSend_Get_UserInfo(e_ServerPHPType::User);
+    DBSend_Get_UserInfo();
 }
 
 void DBSend_DeleteAccount()
 {
     const auto user = UserDataManager::Instance();
-    Send(e_ServerPHPType::User, "delaccount", {user->UserGuid(), user->qh_LUD.social_id, user->GetData()});
+    Send("delaccount", {user->qh_LUD.social_id, user->GetData()});
 }
 
 void DBCallBack_DeleteAccount(const Answer& answer)
@@ -138,8 +134,7 @@ void DBCallBack_DeleteAccount(const Answer& answer)
 void DBSend_SocialAccountConnect(e_SocialPlatformType platform, const std::string& id, e_SocialConnectType type)
 {
     const std::string user = type == Connect ? std::to_string(UserDataManager::Instance()->UserGuid()) : "";
-    Send(e_ServerPHPType::User, "social", {user, platform, id, type},
-         {.ping = {platform, 0}, .sessionKey = false}); // 0: the game goes on where it is
+    Send("social", {user, platform, id, type}, {.ping = {platform, 0}}); // 0: the game goes on where it is
 }
 
 namespace
@@ -194,7 +189,7 @@ void DBCallBack_SocialAccountConnect(const Answer& answer)
 
 void DBSend_CrashSocialAccount(const std::string& socialId, int kind)
 {
-    Send(e_ServerPHPType::User, "socialuserinfo", {socialId}, {.ping = {kind, socialId}});
+    Send("socialuserinfo", {socialId}, {.ping = {kind, socialId}});
 }
 
 void DBCallBack_CrashSocialAccount(const Answer& answer)
@@ -217,8 +212,7 @@ void DBCallBack_CrashSocialAccount(const Answer& answer)
 
 void DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
 {
-    Send(e_ServerPHPType::User, "fbinter", {UserDataManager::Instance()->UserGuid(), type, facebookId},
-         {.ping = {type}});
+    Send("fbinter", {type, facebookId}, {.ping = {type}});
 }
 
 void HideFacebookShortcut()
@@ -246,8 +240,8 @@ void GiveLinkReward(int amount)
     const auto user = UserDataManager::Instance();
     user->FBInterRewardState = Granted;
     user->AddCash(amount, false, false);
-    OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)
-        ->StartFBInterReward({.reward_kind = e_RewardType::Cash, .reward_amount = amount});
+    OpenScreen<UIPanelDGRewardScriptV2>()->StartFBInterReward(
+        {.reward_kind = e_RewardType::Cash, .reward_amount = amount});
 }
 
 } // namespace
@@ -282,52 +276,50 @@ void DBCallBack_FacebookInterwork(const Answer& answer)
 
 // --- What the server notes of the player
 
-void DBSend_SetProfile(e_ServerPHPType script, int picture)
+void DBSend_SetProfile(int picture)
 {
-    if (const int64_t user = UserDataManager::Instance()->UserGuid(); user != 0)
-        Send(script, "setphoto", {user, picture});
+    if (UserDataManager::Instance()->UserGuid() != 0)
+        Send("setphoto", {picture});
 }
 
-void DBSend_UpdateTerms(e_ServerPHPType script)
+void DBSend_UpdateTerms()
 {
     const auto user = UserDataManager::Instance();
-    Send(script, "updateterms", {user->UserGuid(), int(user->PushTerms()), int(user->NightPushTerms())});
+    Send("updateterms", {int(user->PushTerms()), int(user->NightPushTerms())});
 }
 
 // --- For the publisher's own platform
 
-void DBSend_SocialAccountFreeze(e_ServerPHPType script)
+void DBSend_SocialAccountFreeze()
 {
-    Send(script, "freezeaccount", {UserDataManager::Instance()->UserGuid()});
+    Send("freezeaccount");
 }
 
-void DBSend_GetValidateQLToken(e_ServerPHPType script, std::string_view service, std::string_view serialNumber,
-                               std::string_view token)
+void DBSend_GetValidateQLToken(std::string_view service, std::string_view serialNumber, std::string_view token)
 {
-    Send(script, "validateqltoken", {service, serialNumber, token});
+    Send("validateqltoken", {service, serialNumber, token});
 }
 
-void DBSend_OrvaneSendPush(e_ServerPHPType script, std::string_view service, std::string_view messageType,
-                           std::string_view serialNumber, const std::vector<std::string>& receivers,
-                           std::string_view message, std::string_view meta, std::string_view platformMeta,
-                           std::string_view reserveTime)
+void DBSend_OrvaneSendPush(std::string_view service, std::string_view messageType, std::string_view serialNumber,
+                           const std::vector<std::string>& receivers, std::string_view message, std::string_view meta,
+                           std::string_view platformMeta, std::string_view reserveTime)
 {
     PostDataMaker data{service, messageType, serialNumber};
     if (!receivers.empty())
         data.Add(receivers);
     for (const auto value : {message, meta, platformMeta, reserveTime})
         data.Add(value);
-    Send(script, "sendpush", data);
+    Send("sendpush", data);
 }
 
-void DBSend_OrvaneAccountLink(e_ServerPHPType script, int accountState)
+void DBSend_OrvaneAccountLink(int accountState)
 {
-    Send(script, "accountlinkinout", {UserDataManager::Instance()->UserGuid(), "0", accountState});
+    Send("accountlinkinout", {"0", accountState});
 }
 
-void DBSend_SetOrvanePushState(e_ServerPHPType script, int pushState)
+void DBSend_SetOrvanePushState(int pushState)
 {
-    Send(script, "pushstate", {UserDataManager::Instance()->UserGuid(), pushState});
+    Send("pushstate", {pushState});
 }
 
 void DBCallBack_CheckPindleLoginToken(const Answer& answer)

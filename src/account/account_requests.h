@@ -2,16 +2,16 @@
 #pragma once
 
 #include "account/auth_manager.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
 
 // The account of this device
-void DBSend_Get_Newsid(e_ServerPHPType); // the key of an account that is still to be made
+void DBSend_Get_Newsid(); // the key of an account that is still to be made
 void DBCallBack_Get_Newsid(const Answer&);
-void DBSend_Get_Account_HV(e_ServerPHPType); // makes it
+void DBSend_Get_Account_HV(); // makes it
 void DBCallBack_Get_Account_HV(const Answer&);
 void DBSend_DeleteAccount();
 void DBCallBack_DeleteAccount(const Answer&);
@@ -38,21 +38,17 @@ void DBCallBack_FacebookInterwork(const Answer&);
 void HideFacebookShortcut(); // on the HUD
 
 // What the server notes of the player
-void DBSend_SetProfile(e_ServerPHPType, int picture);
-void DBSend_UpdateTerms(e_ServerPHPType); // who wants push messages
+void DBSend_SetProfile(int picture);
+void DBSend_UpdateTerms(); // who wants push messages
 
 // For the publisher's own platform, on which no screen signs in
-void DBSend_SocialAccountFreeze(e_ServerPHPType);
-void DBSend_GetValidateQLToken(e_ServerPHPType, std::string_view service, std::string_view serialNumber,
-                               std::string_view token);
-void DBSend_OrvaneSendPush(e_ServerPHPType, std::string_view service, std::string_view messageType,
-                           std::string_view serialNumber, const std::vector<std::string>& receivers,
-                           std::string_view message, std::string_view meta, std::string_view platformMeta,
-                           std::string_view reserveTime);
-void DBSend_OrvaneAccountLink(e_ServerPHPType, int accountState);
-void DBSend_SetOrvanePushState(e_ServerPHPType, int pushState);
+void DBSend_SocialAccountFreeze();
+void DBSend_GetValidateQLToken(std::string_view service, std::string_view serialNumber, std::string_view token);
+void DBSend_OrvaneSendPush(std::string_view service, std::string_view messageType, std::string_view serialNumber,
+                           const std::vector<std::string>& receivers, std::string_view message, std::string_view meta,
+                           std::string_view platformMeta, std::string_view reserveTime);
+void DBSend_OrvaneAccountLink(int accountState);
+void DBSend_SetOrvanePushState(int pushState);
 void DBCallBack_CheckPindleLoginToken(const Answer&); // the game only hears of it
-
-extern const std::vector<ServerMode> signInModes;
 
 } // namespace quillhaven

@@ -6,9 +6,12 @@
 #include "net/settings.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupAgree> popupAgreeScreen{e_UiPanel_PopupAgree, "UIPanelPopupAgree", {.rise = 5100}};
 
 void UIPanelPopupAgree::describe(Class<UIPanelPopupAgree> c)
 {

@@ -47,7 +47,7 @@ void AuthManager::Init()
     if (std::exchange(isInit, true) && isFirstSocialCallOK)
     {
         if (preferences().number("IsRemainAuth") == 1 && !isGPLoginEnd)
-            OpenScreen<UIPanelPopupLoginType>(e_UiPanel_PopupLoginType)->StartPopupLoginType();
+            OpenScreen<UIPanelPopupLoginType>()->StartPopupLoginType();
         return;
     }
     UserDataManager::Instance()->LoadLocalUserData(); // or a platform's account would take the place of the device's

@@ -92,7 +92,7 @@ Sequence AuthManager::CoSetProfile()
     const auto user = UserDataManager::Instance();
     const auto known = [user] { return user->UserGuid() != 0; };
     co_await until(known);
-    DBSend_SetProfile(e_ServerPHPType::User, user->ProfileIndex());
+    DBSend_SetProfile(user->ProfileIndex());
 }
 
 Sequence AuthManager::CoWaitFBInterworkingReward()

@@ -69,7 +69,7 @@ void AuthManager::CrashSocialAccountCallback(const s_SocialAccountData& other, i
     FacebookInterworkState = false;
     if (kind != 0 && kind != 1)
         return SetCurSocialType(None);
-    const auto choice = OpenScreen<UIPanelChoiceUserAccount>(e_UiPanel_ChoiceUserAccount);
+    const auto choice = OpenScreen<UIPanelChoiceUserAccount>();
     choice->StartChoiceAccount(other, kind == 1);
     choice->CurBtnReturn = callOf(this, &AuthManager::SelectCurrentId);
     choice->NewBtnReturn = callOf(this, &AuthManager::SelectConnectId);

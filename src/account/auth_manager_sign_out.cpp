@@ -147,7 +147,7 @@ void AuthManager::WarningLogoutPopupStart(e_SocialPlatformType platform, bool tw
     constexpr int ok = 89, cancel = 953, warning = 1418;
 
     const auto texts = LocalizationManager::Instance();
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     const std::string name = PlatformName(platform), okText = texts->GetJsonLabelTextByIndex(ok),
                       message = texts->GetJsonLabelTextByIndex(warning);
     if (twoButtons)
@@ -215,9 +215,9 @@ void AuthManager::UpdateUIPanelOptionButtonState()
         return;
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->CheckOptionNewTag();
-    if (const auto options = FindOpenScreen<UIPanelOption>(e_UiPanel_Option))
+    if (const auto options = FindOpenScreen<UIPanelOption>())
         options->UpdateButtonState();
-    if (const auto character = FindOpenScreen<UIPanelCreateChar>(e_UiPanel_CreateChar))
+    if (const auto character = FindOpenScreen<UIPanelCreateChar>())
         character->UpdateAccountBtnState();
 }
 

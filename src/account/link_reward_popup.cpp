@@ -8,11 +8,13 @@
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupFacebook> popupFacebookScreen{e_UiPanel_FBInterWorking, "UIPanelPopupFacebook"};
 
 void UIPanelPopupFacebook::describe(Class<UIPanelPopupFacebook> c)
 {
@@ -52,17 +54,6 @@ void UIPanelPopupFacebook::InterworkingBntClick()
     SendAllAnalyticsCustomEvent("Account_Connect_FB_PopupYesBtn", UserValues(), false);
     AuthManager::Instance()->SignIn(e_SocialPlatformType::Facebook);
     ExitBtnClick();
-}
-
-void UIPanelPopupFacebook::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    ExitPanel();
-}
-
-void UIPanelPopupFacebook::ExitPanel()
-{
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

@@ -15,10 +15,7 @@ public:
 
     void DoNotLookBtnClick(); // never again
     void InterworkingBntClick();
-    void ExitBtnClick();
-    void ExitPanel();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitPanel(); }
+    void SystemCloseCall() override { Close(); }
 
     static void describe(Class<UIPanelPopupFacebook>);
 

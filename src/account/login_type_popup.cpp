@@ -7,6 +7,7 @@
 #include "engine/ui/panel.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
@@ -42,6 +43,8 @@ void LoginButton::SetConnected(bool isConnected)
     notConnected->setActive(!isConnected);
     button->setEnabled(!isConnected);
 }
+
+const GameScreen<UIPanelPopupLoginType> popupLoginTypeScreen{e_UiPanel_PopupLoginType, "UIPanelPopupLoginType"};
 
 void UIPanelPopupLoginType::describe(Class<UIPanelPopupLoginType> c)
 {

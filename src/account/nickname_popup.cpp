@@ -10,6 +10,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_new.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/typed_text.h"
@@ -30,6 +31,9 @@ bool IsFree()
 }
 
 } // namespace
+
+const GameScreen<UIPanelPopupNickName> popupNickNameScreen{
+    e_UiPanel_PopupNickName, "UIPanelPopupNickName", {.z = -500}};
 
 void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
 {
@@ -75,7 +79,7 @@ void UIPanelPopupNickName::NickNameChangeBtnClick()
     HVSoundManager::Instance()->StartSound(2);
     if (!IsFree() && UserDataManager::Instance()->GetCash() < GameDataManager::Instance()->gNickSwapCash)
     {
-        const auto lack = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+        const auto lack = OpenScreen<UIPopupLackGoldCash>();
         lack->UIPopupLackCash();
         lack->gConfirmDel = callOf(this, &UIPanelPopupNickName::LackGoldCashInvoke);
         return;
@@ -83,7 +87,7 @@ void UIPanelPopupNickName::NickNameChangeBtnClick()
     SetDescLabel("", false);
     gNickName = nickNameInput->value();
     nickNameInput->setValue("");
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
     question->object().setPosition({0, 0, -1000});
     question->StartHVPopupNewScriptTwoBtn(Text(89), Text(517), formatText("{0}\n\n\n{1}", gNickName, Text(1637)));
     question->OkBtnRetutn = callOf(this, &UIPanelPopupNickName::NickNameChangeOK);
@@ -91,7 +95,7 @@ void UIPanelPopupNickName::NickNameChangeBtnClick()
 
 void UIPanelPopupNickName::LackGoldCashInvoke()
 {
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(true);
+    OpenScreen<UICashStore>()->StartUICashStore(true);
 }
 
 void UIPanelPopupNickName::NickNameChangeOK()
@@ -100,7 +104,7 @@ void UIPanelPopupNickName::NickNameChangeOK()
         return UiTextHudDepthWaitTime(object(), Text(889), 0);
     if (WordFilteringNickName(gNickName))
         return DBSend_SwapNickName(gNickName, !IsFree());
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->object().setPosition({0, 0, -1200});
     popup->HVPopupSetting(Text(979));
     nickNameInput->setValue("");
@@ -118,13 +122,7 @@ void UIPanelPopupNickName::SetDescLabel(int returnCode)
     SetDescLabel(returnCode != 0 ? Text(142) : "", returnCode != 0);
 }
 
-void UIPanelPopupNickName::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    ExitPanel();
-}
-
-void UIPanelPopupNickName::ExitPanel()
+void UIPanelPopupNickName::Close()
 {
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }

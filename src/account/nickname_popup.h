@@ -19,16 +19,14 @@ public:
     void LackGoldCashInvoke();
     void SetDescLabel(const std::string& text, bool isShown);
     void SetDescLabel(int returnCode); // why the server has refused the name; 0: it has not
-    void ExitBtnClick();
-    void ExitPanel();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitPanel(); }
+    void SystemCloseCall() override { Close(); }
 
     void on_create() override;
 
     static void describe(Class<UIPanelPopupNickName>);
 
 private:
+    void Close() override;
     const Ref<Button>& ChangeBtn() const; // the one that shows
 
     Ref<InputField> nickNameInput;

@@ -7,6 +7,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
+#include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -17,6 +18,8 @@ void TermsRow::describe(Class<TermsRow> c)
     c.field("label", &TermsRow::label).field("checkLabel", &TermsRow::checkLabel);
     c.field("moreLabel", &TermsRow::moreLabel).field("checkMark", &TermsRow::checkMark);
 }
+
+const GameScreen<UIPanelPopupTerms> popupTermsScreen{e_UiPanel_TermsPopup, "UIPanelPopupTerms"};
 
 void UIPanelPopupTerms::describe(Class<UIPanelPopupTerms> c)
 {
@@ -129,7 +132,7 @@ void UIPanelPopupTerms::OkBtnClick()
 
 void UIPanelPopupTerms::CancelBtnClick()
 {
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSettingNoLocalize(ByLanguage("약관에 동의를 해야\n게임을 진행할 수 있습니다",
                                                "Please agree to the terms first.\nThen the game can begin."),
                                     false);

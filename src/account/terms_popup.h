@@ -35,8 +35,7 @@ public:
     void AdPushMoreBtn() {} // the row says it all
     void OkBtnClick();
     void CancelBtnClick();
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
+    void ExitBtnClick() override { CancelBtnClick(); }
 
     static void describe(Class<UIPanelPopupTerms>);
 

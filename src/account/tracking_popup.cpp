@@ -1,10 +1,13 @@
 #include "account/tracking_popup.h"
 
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupATT> popupATTScreen{e_UiPanel_PopupATT, "UIPanelPopupATT"};
 
 void UIPanelPopupATT::describe(Class<UIPanelPopupATT> c)
 {

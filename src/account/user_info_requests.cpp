@@ -14,6 +14,7 @@
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "net/server_clock_requests.h"
+#include "net/server_modes.h"
 #include "shops/fixed_charge_requests.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
@@ -25,20 +26,20 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> userInfoModes = {
-    {"uinfo", DBCallBack_Get_UserInfo, ServerMode::Method}, {"charstat", nullptr, ServerMode::Method}, // a mere report
+const ServerModes userInfoModes{
+    {"uinfo", Script::User, DBCallBack_Get_UserInfo, {.judgesItself = true, .beforeSession = true}},
+    {"charstat", Script::SkinChange, nullptr, {.judgesItself = true}}, // a mere report
 };
 
-void DBSend_Get_UserInfo(e_ServerPHPType script)
+void DBSend_Get_UserInfo()
 {
     SendAllAnalyticsCustomEvent("Tarn_Check_Start");
-    Send(script, "uinfo", {UserDataManager::Instance()->qh_LUD.social_id, 1, "", AuthManager::Instance()->ADID},
-         {.sessionKey = false});
+    Send("uinfo", {UserDataManager::Instance()->qh_LUD.social_id, 1, "", AuthManager::Instance()->ADID});
 }
 
 void DBSend_CharStat()
 {
-    Send(e_ServerPHPType::SkinChange, "charstat", {UserDataManager::Instance()->UserGuid()});
+    Send("charstat");
 }
 
 namespace
@@ -249,7 +250,7 @@ void CompleteLogin()
 void RecheckPushTerms(bool agreed)
 {
     UserDataManager::Instance()->SetPushTerms(agreed);
-    DBSend_UpdateTerms(e_ServerPHPType::User);
+    DBSend_UpdateTerms();
     CompleteLogin();
 }
 
@@ -257,7 +258,7 @@ void TellLanguageOnce()
 {
     if (preferences().number("SetServerLanguage") != 0)
         return;
-    DBSend_SetServerLanguage(e_ServerPHPType::User);
+    DBSend_SetServerLanguage();
     preferences().set("SetServerLanguage", 1);
 }
 
@@ -283,7 +284,7 @@ void TakeSignIn(const Answer& data)
             Text(958), Text(957), Text(959), [] { RecheckPushTerms(true); }, [] { RecheckPushTerms(false); });
     else
         CompleteLogin();
-    DBSend_FixedChargeInfo(e_ServerPHPType::User, user->UserGuid(), 0, -1);
+    DBSend_FixedChargeInfo(0, -1);
     NetworkCrashLogManager::Instance()->LoadAndSendCrashLog();
 }
 

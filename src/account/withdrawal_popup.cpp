@@ -4,11 +4,14 @@
 #include "engine/text.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupWithdrawal> popupWithdrawalScreen{e_UiPanel_PopupWithdrawal, "UIPanelPopupWithdrawal"};
 
 void UIPanelPopupWithdrawal::describe(Class<UIPanelPopupWithdrawal> c)
 {
@@ -78,12 +81,7 @@ void UIPanelPopupWithdrawal::Leave(const std::function<void()>& told)
 {
     if (told)
         told();
-    ExitPopup();
-}
-
-void UIPanelPopupWithdrawal::ExitPopup()
-{
-    object().get<PopupMotion>()->Close();
+    Close();
 }
 
 } // namespace quillhaven

@@ -21,10 +21,8 @@ public:
     void CheckWithdrawalBtnState();
     void ContinueBtnClick(); // to play
     void WithdrawalBtnClick();
-    void ExitBtnClick();
-    void ExitPopup();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitPopup(); }
+    void ExitBtnClick() override;
+    void SystemCloseCall() override { Close(); }
 
     void on_create() override;
 

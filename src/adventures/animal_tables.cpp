@@ -3,19 +3,11 @@
 #include "data/table_reading.h"
 #include <algorithm>
 
-#include "adventures/continent_tables.h"
-#include "adventures/night_action_tables.h"
 #include "production/storehouse/material_tables.h"
 #include "town/units/unit_tables.h"
 
 namespace quillhaven
 {
-
-TableList adventureTables()
-{
-    return {&AnimalAllData,    &nightActionAllData, &nightActionRewardAllData, &ContWorldDataList,
-            &ContStageDataDic, &ContLocDataList,    &ContObjectDataList,       &ContRewardDataList};
-}
 
 void s_AnimalRankData::columns(Columns<s_AnimalRankData>& c)
 {

@@ -53,6 +53,4 @@ struct s_AnimalData
 extern Table<s_AnimalData> AnimalAllData;
 const s_AnimalData& AnimalOfHouse(int unitIndex); // an empty row for other buildings
 
-TableList adventureTables();
-
 } // namespace quillhaven

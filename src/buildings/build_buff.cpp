@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses buildBuffClass{classOf<BuildBuff>};
+
 void BuildBuff::describe(Class<BuildBuff> c)
 {
     c.field("icon", &BuildBuff::icon).field("label", &BuildBuff::label);

@@ -5,6 +5,7 @@
 #include "data/reward_item.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
@@ -12,7 +13,7 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> buildingModes = {{"verifybuild", DBCallBack_Get_VerifyBuild}};
+const ServerModes buildingModes{{"verifybuild", Script::Funit, DBCallBack_Get_VerifyBuild}};
 
 namespace
 {
@@ -30,12 +31,12 @@ void Spend(const Answer& cash, const char* reason, int unitIndex)
 
 void DBSend_Get_VerifyBuild(FieldUnit& unit, BuildEnd end, eCouponItem coupon)
 {
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(), unit.guid, unit.unit_index, int(end)};
+    PostDataMaker data{unit.guid, unit.unit_index, int(end)};
     if (coupon != eCouponItem::NONE)
         data.Add(int(coupon));
     if (end == BuildEnd::AtOnce)
         unit.Net_Check = e_NET_CHECK::WAIT_DATA;
-    Send(e_ServerPHPType::Funit, "verifybuild", data, {.ping = {unit.guid}, .netLock = false});
+    Send("verifybuild", data, {.ping = {unit.guid}, .netLock = false});
 }
 
 void DBCallBack_Get_VerifyBuild(const Answer& answer)

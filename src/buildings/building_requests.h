@@ -3,7 +3,8 @@
 
 #include <string>
 
-#include "net/server_modes.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -20,7 +21,5 @@ enum class BuildEnd // as the server counts them
 // At once, the answer tells what that has cost. Until then the building waits.
 void DBSend_Get_VerifyBuild(FieldUnit&, BuildEnd, eCouponItem = {});
 void DBCallBack_Get_VerifyBuild(const Answer&);
-
-extern const std::vector<ServerMode> buildingModes;
 
 } // namespace quillhaven

@@ -9,11 +9,6 @@
 namespace quillhaven
 {
 
-TableList buildingTables()
-{
-    return {&upgradeAllData, &townSkinTable, &townSkinGroupUITable, &_fieldCastleSkin_DB, &CastleStoryDataList};
-}
-
 void s_UpgradeMaterialInfo::columns(Columns<s_UpgradeMaterialInfo>& c)
 {
     using R = s_UpgradeMaterialInfo;

@@ -10,8 +10,6 @@
 namespace quillhaven
 {
 
-TableList buildingTables();
-
 // One thing that a level needs: a material, or a house that is used up.
 struct s_UpgradeMaterialInfo
 {

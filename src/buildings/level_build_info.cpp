@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses levelBuildInfoClass{classOf<LevelBuildInfo>};
+
 void LevelBuildInfo::describe(Class<LevelBuildInfo> c)
 {
     c.field("backImg", &LevelBuildInfo::backImg);

@@ -110,7 +110,7 @@ void TownSkinManager::ChangeTownSkin(int before, int after, bool bought)
     for (const int skin : replaced)
         if (!IsUseTownSkinBySkinIndex(skin))
             UserDataManager::Instance()->AddHappyPoint(-townSkinTable.find(skin).hp_point, true, false);
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->UpdateTownSkinItem();
     FieldUnitManager::Instance()->ChangeTownSkin(kinds, after, bought);
 }
@@ -164,11 +164,11 @@ void TownSkinManager::CheckEndTimeCastleSkinList()
         return;
     const auto ended = std::exchange(endTimeCastleSkinList, {});
     for (const FieldCastleSkinData_DB& skin : ended)
-        DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, skin.index, skin.item_number);
+        DBSend_DeleteCastleSkin(skin.index, skin.item_number);
 
     const size_t others = ended.size() - 1;
     const std::string text = Text(others > 0 ? 769 : 770);
-    if (const auto popup = OpenScreen<UIPopupOne>(e_UiPanel_PopupOne))
+    if (const auto popup = OpenScreen<UIPopupOne>())
         popup->DeleteCastleSkin(formatText(text, ended[0].skin_name, ended[0].GetPeriodDay(), others));
 }
 
@@ -200,7 +200,7 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
         hud->StartToastPopupCastleSkinEnd();
     co_await seconds(3);
     if (const auto* worn = WornCastleSkin())
-        DBSend_DeleteCastleSkin(e_ServerPHPType::SkinChange, worn->index, worn->item_number);
+        DBSend_DeleteCastleSkin(worn->index, worn->item_number);
     FieldUnitManager::Instance()->CompleteFieldUnit_ReleaseCastleSkin();
 }
 

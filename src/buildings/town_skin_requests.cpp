@@ -3,20 +3,23 @@
 #include "buildings/building_tables.h"
 #include "buildings/town_skin_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/editing/placing_requests.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> townSkinModes = {{"mytownskin", DBCallBack_GetMyTownSkin},
-                                               {"buytownskin", DBCallBack_BuyTownSkin},
-                                               {"changetownskin", DBCallBack_ChangeTownSkin}};
+const ServerModes townSkinModes{
+    {"mytownskin", Script::SkinChange, DBCallBack_GetMyTownSkin, {.playerFirst = false}},
+    {"buytownskin", Script::SkinChange, DBCallBack_BuyTownSkin},
+    {"changetownskin", Script::SkinChange, DBCallBack_ChangeTownSkin},
+};
 
 void DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews news)
 {
     TownSkinManager::Instance()->TownSkinServerCallState = false;
-    Send(e_ServerPHPType::SkinChange, "mytownskin", {user}, {.ping = {int(news)}, .netLock = netLock});
+    Send("mytownskin", {user}, {.ping = {int(news)}, .netLock = netLock});
 }
 
 void DBCallBack_GetMyTownSkin(const Answer& answer)
@@ -40,8 +43,7 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
 void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
 {
     if (!TownSkinManager::Instance()->IsHaveTownSkin(skin))
-        Send(e_ServerPHPType::SkinChange, "buytownskin",
-             {UserDataManager::Instance()->UserGuid(), skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
+        Send("buytownskin", {skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
 }
 
 void DBCallBack_BuyTownSkin(const Answer& answer)
@@ -58,7 +60,7 @@ void DBCallBack_BuyTownSkin(const Answer& answer)
 
 void DBSend_ChangeTownSkin(int skin, int worn)
 {
-    Send(e_ServerPHPType::SkinChange, "changetownskin", {UserDataManager::Instance()->UserGuid(), skin, worn});
+    Send("changetownskin", {skin, worn});
 }
 
 void DBCallBack_ChangeTownSkin(const Answer& answer)

@@ -1,7 +1,8 @@
 // What the server is asked about the looks of a town's buildings, and told when the player changes them.
 #pragma once
 
-#include "net/server_modes.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -21,7 +22,5 @@ void DBCallBack_BuyTownSkin(const Answer&);
 
 void DBSend_ChangeTownSkin(int skin, int worn); // 0: the buildings wear their own again
 void DBCallBack_ChangeTownSkin(const Answer&);
-
-extern const std::vector<ServerMode> townSkinModes;
 
 } // namespace quillhaven

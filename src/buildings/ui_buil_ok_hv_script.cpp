@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses buildOkClass{classOf<UIBuilOKHVScript>};
+
 void UIBuilOKHVScript::describe(Class<UIBuilOKHVScript> c)
 {
     c.click("Button", &UIBuilOKHVScript::BuildComplete);

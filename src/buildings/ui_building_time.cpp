@@ -33,8 +33,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 // None outside the town.
 Ref<UIBuildingTime> Bubble()
 {
@@ -51,6 +49,8 @@ vec3 FrontOf(const FieldUnit& unit)
 }
 
 } // namespace
+
+const LayoutClasses buildingTimeClass{classOf<UIBuildingTime>};
 
 void UIBuildingTime::describe(Class<UIBuildingTime> c)
 {
@@ -279,14 +279,14 @@ bool UIBuildingTime::MayFinish() const
 
 void UIBuildingTime::ClickQuickProduct()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (shows == Shows::EventObject)
         return AskForEventObject();
     if (!MayFinish())
         return;
     if (UserDataManager::Instance()->GetCash() < due)
     {
-        if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
+        if (const auto popup = OpenScreen<UIPopupLackGoldCash>())
             popup->UIPopupLackCash();
         return Ask(Asks::Nothing);
     }
@@ -300,7 +300,7 @@ void UIBuildingTime::CouponUse()
 {
     if (TutorialManager::Instance()->TutorialState() || !MayFinish())
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (asks != Asks::ForCoupon)
         return Ask(Asks::ForCoupon);
     Finish(couponData.couponIndex);
@@ -331,7 +331,7 @@ void UIBuildingTime::UseCashEndCoolTime()
 {
     if (sel_BuffLabWork.work_state != LAB_RESTS)
         return;
-    DBSend_InstantDoneLabRest(e_ServerPHPType::Funit, fieldUnit->guid);
+    DBSend_InstantDoneLabRest(fieldUnit->guid);
     sel_BuffLabWork.work_state = LAB_READY;
     sel_BuffLabWork.Complete_DateTime =
         GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(fieldUnit->_unit_DB().lab_activetime);
@@ -344,7 +344,7 @@ void UIBuildingTime::UseCashEndCoolTime()
 
 void UIBuildingTime::AskForEventObject()
 {
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     if (!popup)
         return;
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_EVENTUNIT, eventObjndex, "");

@@ -50,6 +50,8 @@ void RaiseLabWork(const FieldUnit& lab)
 
 } // namespace
 
+const LayoutClasses unitGaugeClass{classOf<UnitGauge>};
+
 void UnitGauge::describe(Class<UnitGauge> c)
 {
     c.field("mGaugeBarLabel", &UnitGauge::mGaugeBarLabel).field("gaugeSlider", &UnitGauge::gaugeSlider);

@@ -3,6 +3,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses gameEngineManagerClass{classOf<GameEngineManager>};
+
 void GameEngineManager::describe(Class<GameEngineManager> c)
 {
     c.field("usePerspactiveCam", &GameEngineManager::usePerspactiveCam);

@@ -31,19 +31,19 @@ void GameTimeManager::StartGameTimer()
     firstTimeLoad = false;
     appTimeState = true;
     g_ServerTime = utcNow();
-    DBSend_Get_ServerInfo(e_ServerPHPType::User, true);
+    DBSend_Get_ServerInfo(true);
 }
 
 void GameTimeManager::GetServerTime()
 {
     if (mayAsk())
-        DBSend_Get_ServerInfo(e_ServerPHPType::User, false);
+        DBSend_Get_ServerInfo(false);
 }
 
 void GameTimeManager::SendLiveTime()
 {
     if (mayAsk())
-        DBSend_Snd_GameLive(e_ServerPHPType::User);
+        DBSend_Snd_GameLive();
 }
 
 void GameTimeManager::on_update()

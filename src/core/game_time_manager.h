@@ -69,6 +69,11 @@ private:
     bool appTimeState = true;                      // what a return brings with it has been done
 };
 
+inline bool HasCome(Instant time)
+{
+    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(time) < 1;
+}
+
 } // namespace quillhaven
 
 // Described once, in its source.

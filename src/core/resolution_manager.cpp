@@ -22,6 +22,8 @@ void s_NotchOption::describe(Class<s_NotchOption> c)
     c.field("notchMargin", &s_NotchOption::notchMargin);
 }
 
+const LayoutClasses notchOptionClass{classOf<NotchOption>};
+
 void NotchOption::describe(Class<NotchOption> c)
 {
     c.field("gNotchList", &NotchOption::gNotchList);

@@ -2,12 +2,11 @@
 #pragma once
 
 #include "custom/hv_char_customize_manager.h"
-#include "net/server_scripts.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_GetUserCustomData(e_ServerPHPType, int /*type*/, int /*callType*/, int64_t /*marketSeller*/)
+inline void DBSend_GetUserCustomData(int /*type*/, int /*callType*/, int64_t /*marketSeller*/)
 {
     HVCharCustomizeManager::Instance()->isLoadCustomData = true;
 }

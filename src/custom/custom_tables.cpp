@@ -4,11 +4,6 @@
 namespace quillhaven
 {
 
-TableList customTables()
-{
-    return {&customAllData};
-}
-
 void s_CharCustomData::columns(Columns<s_CharCustomData>& c)
 {
     using R = s_CharCustomData;

@@ -9,6 +9,4 @@ namespace quillhaven
 
 extern Table<s_CharCustomData> customAllData;
 
-TableList customTables();
-
 } // namespace quillhaven

@@ -1,8 +1,6 @@
 #include "data/constants.h"
 #include "data/table_reading.h"
 
-#include "data/cash_prices.h"
-#include "data/data_tables.h"
 #include "data/game_data_manager.h"
 
 namespace quillhaven
@@ -156,11 +154,6 @@ Table<s_HappPointData> happyData({.asset = "happydata", .onLoaded = takeHappines
 void GameDataManager::Load_GameData()
 {
     gameData.load();
-}
-
-TableList dataTables()
-{
-    return {&gameData, &happyData, &cash_instant_List, &currencySymbolTable};
 }
 
 } // namespace quillhaven

@@ -5,8 +5,6 @@
 
 #include "engine/text.h"
 #include "net/app_client_manager.h"
-#include "ui/loading_images.h"
-#include "ui/word_filter_tables.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -102,12 +100,6 @@ std::map<int, std::string> LocalPushOptionTextTable()
 void GetCouponData()
 {
     coupons.load();
-}
-
-TableList sharedTables()
-{
-    return {&reviewLinkDataDicInType, &localPushTableData, &emoticons,           &coupons,
-            &loadingImgData,          &chatForbiddenWords, &namingForbiddenWords};
 }
 
 } // namespace quillhaven

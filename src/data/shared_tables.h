@@ -56,6 +56,4 @@ extern TablePart<s_chatEmoticonData> chatEmoticonMainList, chatEmoticonList; // 
 
 void GetCouponData(); // makes the player's coupons those of the table, with none in hand
 
-TableList sharedTables();
-
 } // namespace quillhaven

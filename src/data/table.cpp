@@ -9,6 +9,33 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+// Tables are declared in many sources: whichever is made first makes the list.
+std::vector<AnyTable*>& listOfTables()
+{
+    static std::vector<AnyTable*> tables;
+    return tables;
+}
+
+} // namespace
+
+const std::vector<AnyTable*>& allTables()
+{
+    return listOfTables();
+}
+
+AnyTable::AnyTable(std::string asset) : asset_(std::move(asset))
+{
+    listOfTables().push_back(this);
+}
+
+AnyTable::~AnyTable()
+{
+    std::erase(listOfTables(), this);
+}
+
 void AnyTable::useAsset(std::string name)
 {
     if (name == asset_)

@@ -25,7 +25,7 @@
 //     ShowSummon(SummonAllData.find(index).icon);
 //     for (const s_SummonData& summon : SummonAllData)
 //
-// Add the table to its folder's list, as all_tables.cpp says, and a sample of its rows as content/tables/summon.json.
+// The game loads every table that is declared. Add a sample of its rows as content/tables/summon.json.
 // The local server puts texts of "LanguageData" in the place of their numbers: "@20001".
 #pragma once
 
@@ -67,9 +67,9 @@ public:
         Failed,
     };
 
-    explicit AnyTable(std::string asset) : asset_(std::move(asset)) {}
+    explicit AnyTable(std::string asset);
     AnyTable(const AnyTable&) = delete;
-    virtual ~AnyTable() = default;
+    virtual ~AnyTable();
 
     const std::string& asset() const { return asset_; }
     void useAsset(std::string name); // for tables of which each map or stage has its own
@@ -112,7 +112,7 @@ private:
     int request_ = 0; // the latest: an earlier one that ends after it is of no use any more
 };
 
-using TableList = std::vector<AnyTable*>; // one a folder, joined in all_tables.cpp
+const std::vector<AnyTable*>& allTables(); // each lists itself by being declared
 
 // What becomes of a row whose key an earlier one has.
 enum class Repeated

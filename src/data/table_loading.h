@@ -6,7 +6,6 @@
 namespace quillhaven
 {
 
-TableList allTables();
 void ClearTables(); // the next look-up in each loads it again
 
 // Tells the player that the game can't go on with this table, and leads back to the title.

@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses inputConvCheatClass{classOf<InputConvCheat>};
+
 void InputConvCheat::describe(Class<InputConvCheat> c)
 {
     using T = InputConvCheat;

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses screenShotClass{classOf<ScreenShotScript>};
+
 void ScreenShotScript::describe(Class<ScreenShotScript> c)
 {
     c.field("_folderName", &ScreenShotScript::_folderName).field("_screenShot", &ScreenShotScript::_screenShot);

@@ -43,7 +43,7 @@ e_UITooltipType TooltipOf(e_RewardType kind, e_UITooltipType usual)
     }
 }
 
-std::string Text(const s_RewardItemData& reward, int heroBonus)
+std::string RewardText(const s_RewardItemData& reward, int heroBonus)
 {
     const std::string name = IconNameByRewardDate(reward, false);
     if (heroBonus < 1 || reward.reward_kind == Exp)
@@ -52,6 +52,8 @@ std::string Text(const s_RewardItemData& reward, int heroBonus)
 }
 
 } // namespace
+
+const LayoutClasses dgRewardItemInfoClass{classOf<DGRewardItemInfo>};
 
 void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
 {
@@ -96,7 +98,7 @@ void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType 
     const e_RewardType kind = reward.reward_kind;
     const bool hasTooltip = kind != Gold && kind != Cash;
     itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));
-    itemLabel->text = Text(reward, heroBonus);
+    itemLabel->text = RewardText(reward, heroBonus);
 }
 
 void DGRewardItemInfo::SetChoice(const s_RewardItemData& reward, e_UITooltipType info, const Ref<Object>& popup,

@@ -37,7 +37,7 @@ bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
     AddUserDungeonStageData(board, stage);
     if (BoardView* view = ViewOf(board))
         view->StageBalloonDisable(slot);
-    DBSend_GetDungeonEnterStage(e_ServerPHPType::Dungeon, board, slot, party);
+    DBSend_GetDungeonEnterStage(board, slot, party);
     return true;
 }
 

@@ -17,7 +17,7 @@ namespace quillhaven
 
 void DungeonManager::DungeonStartUIStart(int board, int slot, int requirement)
 {
-    if (const auto screen = OpenScreen<UIPanelDungeonStartScript>(e_UiPanel_DungeonStart))
+    if (const auto screen = OpenScreen<UIPanelDungeonStartScript>())
         screen->StartDungeonStartPanel(board, slot, requirement);
 }
 
@@ -103,7 +103,7 @@ void DungeonManager::DungeonEndUIStart(int board, int slot, bool givesUp)
         return;
     UnUseDungeonHeroListByUserIndex(stage.heroIndexList);
     RenewHeroListAll();
-    DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, slot, true, givesUp, true);
+    DBSend_GetRewardStageData(board, slot, true, givesUp, true);
     ShortcutCheck();
 }
 
@@ -121,13 +121,13 @@ void DungeonManager::DungeonStagePlayEnd(int board, int slot, bool tellsRequirem
     const auto& next = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     const e_BoardKind kind = KindOf(dungeonBoardAllDataTable.find(board));
     if (view && tellsRequirement && next.requireIndex != 0 && kind != e_BoardKind::Four && kind != e_BoardKind::Zone)
-        if (const auto banner = OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni))
+        if (const auto banner = OpenScreen<UIPanelDGStartBossAniScript>())
             banner->StartUIPanelDGStartRequire(dungeonStageAllDataTable.find(next.stageIndex).stageTitle);
 }
 
 void DungeonManager::EnterBoss(int board)
 {
-    if (const auto boss = OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni))
+    if (const auto boss = OpenScreen<UIPanelDGStartBossAniScript>())
         boss->StartUIPanelDGStartBoss(board, true, false);
 }
 

@@ -95,7 +95,7 @@ void DungeonManager::EventDungeonObjectTouch(int eventObj)
     else if (const auto zone = ZoneOf(board); zone && zone->stageNowPlayType != e_StagePlay::None)
         return zone->OnClickFieldCombatZone();
     if (!HasScreen(kind))
-        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board.dungeonIndex, true, false, true);
+        DBSend_GetUserDungeonBoardData(board.dungeonIndex, true, false, true);
     else if (const auto panel = OpenScreen<BoardPanel>(ScreenOf(kind)))
         panel->DungeonBoardPanelStartServer(board.dungeonIndex);
 }
@@ -109,8 +109,7 @@ void DungeonManager::DungeonBoardUIStart(int index)
     if (const auto zone = ZoneOf(board))
         zone->StartHV_DGStagePrefab(index);
     else if (kind == e_BoardKind::Three && !BossAniPlay && IsBossToldOf())
-        OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni)
-            ->StartUIPanelDGStartBoss(index, false, true);
+        OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartBoss(index, false, true);
     else if (HasScreen(kind))
         OpenScreen<BoardPanel>(ScreenOf(kind))->DungeonBoardPanelStart(index);
     ShortcutCheck();

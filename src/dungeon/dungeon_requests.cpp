@@ -16,6 +16,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -36,11 +37,6 @@ constexpr int bossStage = 1;
 Ref<DungeonManager> Dungeons()
 {
     return DungeonManager::Instance();
-}
-
-int64_t Player()
-{
-    return UserDataManager::Instance()->UserGuid();
 }
 
 int Number(const Answer& value)
@@ -104,9 +100,9 @@ const s_DungeonStageData& RowOf(const s_UserDungeonStageData& stage)
 
 // How the boards stand
 
-void DBSend_GetUserDungeonPlayData(e_ServerPHPType script, bool netLock)
+void DBSend_GetUserDungeonPlayData(bool netLock)
 {
-    Send(script, "dungeontimeinfo", {Player()}, {.netLock = netLock});
+    Send("dungeontimeinfo", {}, {.netLock = netLock});
 }
 
 namespace
@@ -135,18 +131,18 @@ void DBCallBack_GetUserDungeonPlayData(const Answer& answer)
 
 } // namespace
 
-void DBSend_GetUserDungeonBoardData(e_ServerPHPType script, int board, bool openUI, bool loading, bool netLock)
+void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock)
 {
     if (!IsOwnTown())
         return Dungeons()->UserDungeonDataClear(false);
-    Send(script, "stagelist", {Player(), board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+    Send("stagelist", {board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
 }
 
 void AskForOpenBoards()
 {
     for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
         if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0)
-            DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board.dungeonIndex, false, false, true);
+            DBSend_GetUserDungeonBoardData(board.dungeonIndex, false, false, true);
 }
 
 namespace
@@ -202,7 +198,7 @@ void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
         stage.event_hero_buff_count = Number(row[12]);
         dungeons->AddUserDungeonStageData(board, stage);
         if (isLoading && IsSettled(stage))
-            DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, stage.slotIndex, false, false, false);
+            DBSend_GetRewardStageData(board, stage.slotIndex, false, false, false);
     }
     dungeons->ServerUserDungeonDataCallBack();
     const auto state = StateManager::Instance();
@@ -217,7 +213,7 @@ void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
 
 // Heroes set out
 
-void DBSend_GetDungeonEnterStage(e_ServerPHPType script, int board, int slot, const DungeonParty& party)
+void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
 {
     if (party.heroes.empty())
         return;
@@ -234,8 +230,8 @@ void DBSend_GetDungeonEnterStage(e_ServerPHPType script, int board, int slot, co
                    {"Dungeon_Start_Time", toDateTime(localNow()).hour},
                    {"Stamina_Pt", RowOf(stage).stageStamina}});
     SendAllAnalyticsCustomEvent(isSeason ? "EVENT_DUNGEON_STATS" : "DUNGEON_STATS", values);
-    Send(script, "enterstage",
-         {Player(), board, slot, party.heroes, percent, user->GetUserHealthGage()[0], int(user->GetHealthTime()),
+    Send("enterstage",
+         {board, slot, party.heroes, percent, user->GetUserHealthGage()[0], int(user->GetHealthTime()),
           party.secondsSaved, party.rewardRank, party.eventHeroes},
          {.ping = {board, slot}});
 }
@@ -247,7 +243,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const auto show = FindScreen<UIPanelDGStartStageAniScript>(e_UiPanel_DGBoardStartStageAni);
+    const auto show = FindScreen<UIPanelDGStartStageAniScript>();
     const int board = Number(pong[1]), slot = Number(pong[2]);
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     if (data.empty())
@@ -255,7 +251,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
         dungeons->HeroesComeBack(board, slot);
         if (show)
             show->EnterFailed();
-        return DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, true, false, true);
+        return DBSend_GetUserDungeonBoardData(board, true, false, true);
     }
     stage.stageEndTime_DateTime = TimeOf(data[2]);
     stage.stageDelayTime_DateTime = {};
@@ -283,18 +279,17 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 
 // On the way
 
-void DBSend_GetInstantdoneStage(e_ServerPHPType script, int board, int slot, bool isDelay, eCouponItem coupon)
+void DBSend_GetInstantdoneStage(int board, int slot, bool isDelay, eCouponItem coupon)
 {
-    const auto user = UserDataManager::Instance();
     const bool isTaught = TutorialManager::Instance()->TutorialState();
-    Send(script, "instantdone", {Player(), board, slot, int(isDelay), int(isTaught), user->GetData(), int(coupon)},
+    Send("instantdone", {board, slot, int(isDelay), int(isTaught), UserDataManager::Instance()->GetData(), int(coupon)},
          {.ping = {board, slot, int(isDelay), int(coupon)}});
     RemoveLocalPushDataForDungeon(board, slot);
 }
 
-void DBSend_GetStageEventReward(e_ServerPHPType script, int board, int stage, int slot, int accident)
+void DBSend_GetStageEventReward(int board, int stage, int slot, int accident)
 {
-    Send(script, "stageeventreward", {Player(), board, stage, slot, accident}, {.ping = {board, slot}});
+    Send("stageeventreward", {board, stage, slot, accident}, {.ping = {board, slot}});
 }
 
 namespace
@@ -342,7 +337,7 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
         ShortenWay(board, slot, reward.reward_amount);
     else if (reward.reward_kind != e_RewardType::None)
         AddInvenItem(reward, {.IsNetLock = true});
-    else if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew))
+    else if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>())
         popup->StartHVPopupNewScriptOneBtn(Text(ok), Text(tooLate));
     Dungeons()->ServerAccidentCallBack(board, slot, reward);
 }
@@ -351,33 +346,30 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
 
 // When all is over
 
-void DBSend_GetStageBoxReward(e_ServerPHPType script, int board, int slot, const std::vector<std::string>& rates,
-                              int guildBlessExp)
+void DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp)
 {
     Dungeons()->rewardBoxServerCallback = false;
-    PostDataMaker data{Player(), board, slot};
+    PostDataMaker data{board, slot};
     if (!rates.empty())
         data.Add(rates);
     data.Add(guildBlessExp);
-    Send(script, "stagereward", data);
+    Send("stagereward", data);
 }
 
-void DBSend_GetRewardStageData(e_ServerPHPType script, int board, int slot, bool hasNoRewards, bool givesUp,
-                               bool netLock)
+void DBSend_GetRewardStageData(int board, int slot, bool hasNoRewards, bool givesUp, bool netLock)
 {
     Dungeons()->rewardBoxServerCallback = false;
-    Send(script, "rewardstage", {Player(), board, slot},
-         {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock});
+    Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock});
 }
 
-void DBSend_GetRefreshStageList(e_ServerPHPType script, int board, int slot)
+void DBSend_GetRefreshStageList(int board, int slot)
 {
-    Send(script, "refreshstagelist", {Player(), board, slot});
+    Send("refreshstagelist", {board, slot});
 }
 
-void DBSend_GetStageDailyReward(e_ServerPHPType script, int board)
+void DBSend_GetStageDailyReward(int board)
 {
-    Send(script, "stagerewarddaily", {Player(), board, UserDataManager::Instance()->UserLevel()}, {.ping = {board}});
+    Send("stagerewarddaily", {board, UserDataManager::Instance()->UserLevel()}, {.ping = {board}});
 }
 
 namespace
@@ -391,7 +383,7 @@ void AddHero(const Answer& line)
         if (skill.AsInt() > 0)
             skills.push_back(Number(skill));
     AddHeroUserHeroList(kind, Number(line[2]), true, std::max(grade, 1), skills);
-    DBSend_GetMyHeroCollect(e_ServerPHPType::Hero);
+    DBSend_GetMyHeroCollect();
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, charAllDataTable.find(kind).job, 0, 1);
 }
 
@@ -439,7 +431,7 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     if (RowOf(next).stageConceptType == bossStage)
         dungeons->SetBossAniPlayValue(board, dungeons->KindOf(row) != e_BoardKind::Four);
     if (hadNoRewards && givesUp)
-        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, board, -1);
+        DBSend_GetRefreshStageList(board, -1);
     else if (hadNoRewards)
         dungeons->DungeonStagePlayEnd(board, slot, true);
     if (known.bossNowPoint > formerBossPoint)
@@ -453,7 +445,7 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
 void DBCallBack_GetRefreshStageList(const Answer& answer)
 {
     if (const Answer& data = answer["data"]; !data.empty())
-        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, Number(data[0]), true, false, true);
+        DBSend_GetUserDungeonBoardData(Number(data[0]), true, false, true);
 }
 
 void DBCallBack_GetStageDailyReward(const Answer& answer)
@@ -461,7 +453,7 @@ void DBCallBack_GetStageDailyReward(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return;
-    if (const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward))
+    if (const auto popup = OpenScreen<UIPanelDGRewardScriptV2>())
         popup->StartUIPanelDGDailyReward(RewardOf(data, 0));
     s_UserDungeonBoardData board = Dungeons()->GetUserDungeonBoardData(Number(answer["pong"][1]));
     board.dailySuccess = 1;
@@ -471,12 +463,16 @@ void DBCallBack_GetStageDailyReward(const Answer& answer)
 
 } // namespace
 
-const std::vector<ServerMode> dungeonModes = {
-    {"dungeontimeinfo", DBCallBack_GetUserDungeonPlayData}, {"stagelist", DBCallBack_GetUserDungeonBoardData},
-    {"enterstage", DBCallBack_GetDungeonEnterStage},        {"instantdone", DBCallBack_GetInstantdoneStage},
-    {"stageeventreward", DBCallBack_GetStageEventReward},   {"stagereward", DBCallBack_GetStageBoxReward},
-    {"rewardstage", DBCallBack_GetRewardStageData},         {"refreshstagelist", DBCallBack_GetRefreshStageList},
-    {"stagerewarddaily", DBCallBack_GetStageDailyReward},
+const ServerModes dungeonModes{
+    {"dungeontimeinfo", Script::Dungeon, DBCallBack_GetUserDungeonPlayData},
+    {"stagelist", Script::Dungeon, DBCallBack_GetUserDungeonBoardData},
+    {"enterstage", Script::Dungeon, DBCallBack_GetDungeonEnterStage},
+    {"instantdone", Script::Dungeon, DBCallBack_GetInstantdoneStage},
+    {"stageeventreward", Script::Dungeon, DBCallBack_GetStageEventReward},
+    {"stagereward", Script::Dungeon, DBCallBack_GetStageBoxReward},
+    {"rewardstage", Script::Dungeon, DBCallBack_GetRewardStageData},
+    {"refreshstagelist", Script::Dungeon, DBCallBack_GetRefreshStageList},
+    {"stagerewarddaily", Script::Dungeon, DBCallBack_GetStageDailyReward},
 };
 
 } // namespace quillhaven

@@ -4,17 +4,14 @@
 #include <string>
 #include <vector>
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
-
 namespace quillhaven
 {
 
 enum class eCouponItem;
 
-void DBSend_GetUserDungeonPlayData(e_ServerPHPType, bool netLock = false); // when all expeditions will be over
+void DBSend_GetUserDungeonPlayData(bool netLock = false); // when all expeditions will be over
 // A board with its stages; `openUI` shows it then.
-void DBSend_GetUserDungeonBoardData(e_ServerPHPType, int board, bool openUI, bool loading, bool netLock);
+void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock);
 
 void AskForOpenBoards(); // those whose places the player has touched
 
@@ -25,26 +22,23 @@ struct DungeonParty
     int rewardRank = 0;   // that they reach
     int eventHeroes = 0;  // whom the season favours
 };
-void DBSend_GetDungeonEnterStage(e_ServerPHPType, int board, int slot, const DungeonParty&); // nobody: nothing is sent
+void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty&); // nobody: nothing is sent
 
 // Ends the way, or the wait for a stage, at once: for cash, or for one coupon.
-void DBSend_GetInstantdoneStage(e_ServerPHPType, int board, int slot, bool isDelay, eCouponItem);
+void DBSend_GetInstantdoneStage(int board, int slot, bool isDelay, eCouponItem);
 
-void DBSend_GetStageEventReward(e_ServerPHPType, int board, int stage, int slot, int accident); // helps there
+void DBSend_GetStageEventReward(int board, int stage, int slot, int accident); // helps there
 
 // --- When all is over. DungeonManager's `rewardBoxServerCallback` is false until these are answered.
 
 // Takes the rewards, at these rates. The answer brings the heroes among them.
-void DBSend_GetStageBoxReward(e_ServerPHPType, int board, int slot, const std::vector<std::string>& rates,
-                              int guildBlessExp);
+void DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp);
 // Ends the stage: the slot gets its next one. Nobody has shown a failed one's rewards; `givesUp` starts the board anew.
 // Who has failed on a floor and doesn't give up pays to go on.
 constexpr int cashToGoOn = 10;
-void DBSend_GetRewardStageData(e_ServerPHPType, int board, int slot, bool hasNoRewards, bool givesUp, bool netLock);
+void DBSend_GetRewardStageData(int board, int slot, bool hasNoRewards, bool givesUp, bool netLock);
 
-void DBSend_GetRefreshStageList(e_ServerPHPType, int board, int slot); // other stages; -1: in all slots
-void DBSend_GetStageDailyReward(e_ServerPHPType, int board);
-
-extern const std::vector<ServerMode> dungeonModes;
+void DBSend_GetRefreshStageList(int board, int slot); // other stages; -1: in all slots
+void DBSend_GetStageDailyReward(int board);
 
 } // namespace quillhaven

@@ -8,12 +8,6 @@
 namespace quillhaven
 {
 
-TableList dungeonTables()
-{
-    return {&dungeonBoardAllDataTable, &dungeonStageAllDataTable, &dungeonStageTypeAllDataTable, &dungeonRequireAllData,
-            &dgRewardRateListInfo};
-}
-
 void s_DungeonBoardData::columns(Columns<s_DungeonBoardData>& c)
 {
     using R = s_DungeonBoardData;

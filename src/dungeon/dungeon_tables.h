@@ -75,6 +75,4 @@ struct s_DGRewardRateListInfo
 };
 extern Table<s_DGRewardRateListInfo> dgRewardRateListInfo;
 
-TableList dungeonTables();
-
 } // namespace quillhaven

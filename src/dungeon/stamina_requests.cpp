@@ -3,6 +3,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -12,7 +13,7 @@ namespace quillhaven
 
 void DBSend_Get_BuyStamina(int offer)
 {
-    Send(e_ServerPHPType::Dungeon, "buystamina", {UserDataManager::Instance()->UserGuid(), offer}, {.ping = {offer}});
+    Send("buystamina", {offer}, {.ping = {offer}});
 }
 
 namespace
@@ -24,7 +25,7 @@ void TellOffers(const Answer& data)
     offers.clear();
     for (size_t i = 0; i < 3; ++i)
         offers.push_back({int(i), int(data[i][2].AsInt()), int(data[3][i].AsInt())});
-    if (const auto store = FindOpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore))
+    if (const auto store = FindOpenScreen<UIPanelHealthStore>())
         store->ShowHealthItem();
 }
 
@@ -38,7 +39,7 @@ void TakeBought(size_t offer, int64_t price)
     user->AddCash(-price, true, false);
     user->SetHealthItemBuyInfo(offer, 1);
     AddInvenItem(stamina, {.IsNetLock = true});
-    if (const auto popup = FindOpenScreen<UIPanelHealthStorePopup>(e_UiPanel_HealthStorePopup))
+    if (const auto popup = FindOpenScreen<UIPanelHealthStorePopup>())
         popup->ServerCallback(stamina);
 }
 
@@ -53,6 +54,6 @@ void DBCallBack_Get_BuyStamina(const Answer& answer)
 
 } // namespace
 
-const std::vector<ServerMode> staminaModes = {{"buystamina", DBCallBack_Get_BuyStamina}};
+const ServerModes staminaModes{{"buystamina", Script::Dungeon, DBCallBack_Get_BuyStamina}};
 
 } // namespace quillhaven

@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses wdScrollClass{classOf<WdScroll>};
+
 void WdScroll::describe(Class<WdScroll> c)
 {
     c.base<VKScroll>();

@@ -105,8 +105,6 @@ public:
     size_t left() const { return rest_.size(); }
 
 private:
-    static constexpr int deepest = 200;
-
     // A few bytes can claim any number of elements. Reserve no more than this before they are seen.
     static constexpr size_t mostReserved = 1000;
 

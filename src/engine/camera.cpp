@@ -85,6 +85,8 @@ Ray Camera::screenRay(vec2 pixel) const
     return {from, glm::normalize(screenToWorld(pixel, 1) - from)};
 }
 
+const LayoutClasses cameraClass{classOf<Camera>};
+
 void Camera::describe(Class<Camera> c)
 {
     c.field("depth", &Camera::depth).field("main", &Camera::main);

@@ -12,8 +12,6 @@ namespace engine
 namespace
 {
 
-std::map<std::string, const ClassInfo*, std::less<>> registered;
-
 template <class T>
 bool holds(const Layout& value)
 {
@@ -197,16 +195,17 @@ bool refers(const FieldKind& kind)
            (kind.record && std::any_of(kind.type().fields.begin(), kind.type().fields.end(), fieldRefers));
 }
 
-void registerClasses(const ClassList& classes)
-{
-    for (const auto& type : classes)
-        registered[type().name] = &type();
-}
-
 const ClassInfo* findClass(std::string_view name)
 {
-    const auto found = registered.find(name);
-    return found == registered.end() ? nullptr : found->second;
+    static const auto classes = [] {
+        std::map<std::string_view, const ClassInfo*> byName;
+        for (const ClassOf type : LayoutClasses::all())
+            if (byName.emplace(type().name, &type()).first->second != &type())
+                report("two classes are called ", type().name);
+        return byName;
+    }();
+    const auto found = classes.find(name);
+    return found == classes.end() ? nullptr : found->second;
 }
 
 } // namespace engine

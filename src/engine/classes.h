@@ -12,6 +12,8 @@
 //         }
 //     };
 //
+//     const LayoutClasses couponClasses{classOf<CouponPopup>}; // in its source
+//
 // Records describe their fields in the same way. A class without `describe` has no fields but can still be made by
 // name.
 #pragma once
@@ -21,6 +23,7 @@
 #include <optional>
 
 #include "engine/json_types.h"
+#include "engine/listed.h"
 #include "engine/object.h"
 
 namespace engine
@@ -364,9 +367,9 @@ requires(!std::derived_from<T, Component>) void read(const Layout& value, T& rec
     readRecord(value, &record, classOf<T>(), place);
 }
 
-// The classes that layouts may name: one explicit list a folder, joined at the start.
-using ClassList = std::vector<const ClassInfo& (*)()>;
-void registerClasses(const ClassList&);
+// The classes that layouts may name.
+using ClassOf = const ClassInfo& (*)(); // such as classOf<Button>
+using LayoutClasses = Listed<ClassOf>;
 const ClassInfo* findClass(std::string_view name);
 
 } // namespace engine

@@ -11,9 +11,6 @@ namespace engine
 namespace
 {
 
-// What walks a value calls itself at each level, so depth costs stack.
-constexpr int deepest = 200;
-
 // The byte at which the text nests too deep, or its end.
 size_t findTooDeep(std::string_view text)
 {

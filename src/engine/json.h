@@ -19,6 +19,9 @@
 namespace engine
 {
 
+// What walks a value calls itself at each level, so depth costs stack.
+inline constexpr int deepest = 200;
+
 // None, with a report that names the source, line and column, when the text is no JSON.
 std::optional<Json> parseJson(std::string_view text, std::string_view nameOfSource);
 std::optional<OrderedJson> parseOrderedJson(std::string_view text, std::string_view nameOfSource);

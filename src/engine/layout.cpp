@@ -18,8 +18,6 @@ namespace
 std::string folder = "content/layouts";
 std::map<std::string, LayoutPtr> loaded;
 
-constexpr int deepest = 200; // beyond any tree that somebody made
-
 // A template that is being read, and the one in which it stands.
 struct Reading
 {

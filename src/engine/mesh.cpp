@@ -32,6 +32,8 @@ void Mesh::draw(Brush& brush)
     brush.canvas.triangles(valueOr(material.textures, "_MainTex", nullptr), seen, drawn);
 }
 
+const LayoutClasses meshClass{classOf<Mesh>};
+
 void Mesh::describe(Class<Mesh> c)
 {
     c.field("vertices", &Mesh::vertices).field("uvs", &Mesh::uvs).field("triangles", &Mesh::triangles);

@@ -14,6 +14,8 @@ void ObjectSound::follow()
     position = object().worldPosition();
 }
 
+const LayoutClasses objectSoundClass{classOf<ObjectSound>};
+
 void ObjectSound::describe(Class<ObjectSound> c)
 {
     c.field("clip", &ObjectSound::clip).field("loop", &ObjectSound::loop).field("mute", &ObjectSound::mute);

@@ -5,9 +5,7 @@
 
 #include <SDL.h>
 
-#include "engine/class_list.h"
 #include "engine/drawable.h"
-#include "engine/field/field_classes.h"
 #include "engine/layout.h"
 
 namespace engine
@@ -132,8 +130,6 @@ Runtime::Runtime(const RuntimeSettings& settings)
 {
     current = this;
     device.screen = display.size();
-    registerClasses(engineClasses());
-    registerClasses(fieldClasses());
     setLayoutFolder(settings.contentFolder + "/layouts");
 }
 

@@ -20,19 +20,19 @@ constexpr Instant unixStart{Duration(sys_days() - firstDay).ticks};
 
 Instant simulatedUtc;
 
-struct Field
+struct DatePart
 {
     std::string_view letters;
     int DateTime::*part;
 };
-constexpr Field fields[] = {{"yyyy", &DateTime::year}, {"yy", &DateTime::year}, {"MM", &DateTime::month},
-                            {"dd", &DateTime::day},    {"HH", &DateTime::hour}, {"mm", &DateTime::minute},
-                            {"ss", &DateTime::second}};
+constexpr DatePart dateParts[] = {{"yyyy", &DateTime::year}, {"yy", &DateTime::year}, {"MM", &DateTime::month},
+                                  {"dd", &DateTime::day},    {"HH", &DateTime::hour}, {"mm", &DateTime::minute},
+                                  {"ss", &DateTime::second}};
 
-const Field* fieldAtStart(std::string_view form)
+const DatePart* partAtStart(std::string_view form)
 {
-    const auto* found = std::ranges::find_if(fields, [&](const Field& f) { return form.starts_with(f.letters); });
-    return found == std::end(fields) ? nullptr : found;
+    const auto* found = std::ranges::find_if(dateParts, [&](const DatePart& f) { return form.starts_with(f.letters); });
+    return found == std::end(dateParts) ? nullptr : found;
 }
 } // namespace
 
@@ -67,14 +67,14 @@ std::string toText(Instant instant, std::string_view form)
     std::string text;
     while (!form.empty())
     {
-        const Field* field = fieldAtStart(form);
-        const size_t size = field ? field->letters.size() : 1;
-        if (!field)
+        const DatePart* part = partAtStart(form);
+        const size_t size = part ? part->letters.size() : 1;
+        if (!part)
             text += form.front();
         else if (size == 4)
-            text += formatText("{0:0000}", time.*field->part);
+            text += formatText("{0:0000}", time.*part->part);
         else
-            text += formatText("{0:00}", time.*field->part % 100);
+            text += formatText("{0:00}", time.*part->part % 100);
         form.remove_prefix(size);
     }
     return text;
@@ -87,14 +87,14 @@ std::optional<Instant> parseInstant(std::string_view text, std::string_view form
     DateTime time;
     while (!form.empty())
     {
-        const Field* field = fieldAtStart(form);
-        const size_t size = field ? field->letters.size() : 1;
-        if (field)
+        const DatePart* part = partAtStart(form);
+        const size_t size = part ? part->letters.size() : 1;
+        if (part)
         {
             const auto number = parseNumber<unsigned>(text.substr(0, size));
             if (!number)
                 return {};
-            time.*field->part = int(*number) + (field->letters == "yy" ? 2000 : 0);
+            time.*part->part = int(*number) + (part->letters == "yy" ? 2000 : 0);
         }
         else if (text.front() != form.front())
             return {};

@@ -10,6 +10,7 @@
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -70,7 +71,7 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
     const bool isGiven = !data[3].empty();
     if (isGiven || asked)
     {
-        const auto screen = OpenScreen<UIDailyBonus>(e_UiPanel_DailyBonus);
+        const auto screen = OpenScreen<UIDailyBonus>();
         screen->object().setPosition(beforeTheTown);
         screen->StartDailyBonus(days, bonus, user->LastDailyBonusIndex, isGiven, readInstant(data[1].AsText()), asked);
     }
@@ -103,7 +104,7 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
     user->LastNewbieDailyBonusRewardCount += isGiven;
     UiManager::Instance()->GetUiMainScript()->CheckShowInviteFriend();
     const Instant reset = readInstant(data[3].AsText(), "yyyyMMddHHmmss");
-    const auto screen = OpenScreen<UIPanelNewbieDailyBonus>(e_UiPanel_NewbieDailyBonus);
+    const auto screen = OpenScreen<UIPanelNewbieDailyBonus>();
     screen->object().setPosition(beforeTheTown);
     screen->StartNewbieDailyBonus(days, int(data[1].AsInt()), isGiven, reset, asked);
 }
@@ -121,15 +122,14 @@ bool IsGuildFloorPlayed()
 
 } // namespace
 
-const std::vector<ServerMode> dailyBonusModes = {
-    {"dailybonusinfo", DBCallBack_GetDailyBonusInfoForThreeConsecutive, ServerMode::Method},
-    {"dailynewinfo", DBCallBack_GetNewbieDailyBonusInfo, ServerMode::Method},
+const ServerModes dailyBonusModes{
+    {"dailybonusinfo", Script::Daily, DBCallBack_GetDailyBonusInfoForThreeConsecutive, {.judgesItself = true}},
+    {"dailynewinfo", Script::User, DBCallBack_GetNewbieDailyBonusInfo, {.judgesItself = true}},
 };
 
 void DBSend_GetDailyBonusInfoForThreeConsecutive(int openState, int startState)
 {
-    Send(e_ServerPHPType::Daily, "dailybonusinfo",
-         {UserDataManager::Instance()->UserGuid(), LocalizationManager::Instance()->GetNowLanguageNameCode()},
+    Send("dailybonusinfo", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
          {.ping = {openState, startState}});
 }
 
@@ -148,8 +148,7 @@ void DBSend_GetNewbieDailyBonusInfo(int openState, int startState)
     if (user->LastNewbieDailyBonusRewardCount > 4)
         return;
     user->IsNewbieDailyBonusSeverCallState = true;
-    Send(e_ServerPHPType::User, "dailynewinfo",
-         {user->UserGuid(), LocalizationManager::Instance()->GetNowLanguageNameCode()},
+    Send("dailynewinfo", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
          {.ping = {openState, startState}});
 }
 

@@ -1,7 +1,8 @@
 // The gifts of the day and of a player's first days: when they are asked for, and when they may be shown.
 #pragma once
 
-#include "net/server_modes.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -11,8 +12,6 @@ void DBSend_GetDailyBonusInfoForThreeConsecutive(int openState, int startState);
 void DBCallBack_GetDailyBonusInfoForThreeConsecutive(const Answer&);
 void DBSend_GetNewbieDailyBonusInfo(int openState, int startState);
 void DBCallBack_GetNewbieDailyBonusInfo(const Answer&);
-
-extern const std::vector<ServerMode> dailyBonusModes;
 
 // The tutorial's word about the guild's floor, if that is played for the first time; else the gift of the day.
 void CheckDailyBonusPopup();

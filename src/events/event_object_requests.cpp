@@ -6,6 +6,7 @@
 #include "events/hv_event_objects_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -91,40 +92,41 @@ PostValue NewPlace(const s_MapEventObj& made)
 
 } // namespace
 
-const std::vector<ServerMode> eventObjectModes = {{"eventmap", DBCallBack_Get_EventUnit},
-                                                  {"updatestep", DBCallBack_Get_UpdateStep},
-                                                  {"treasurereward", DBCallBack_GetTreasureReward},
-                                                  {"lstate"}};
+const ServerModes eventObjectModes{
+    {"eventmap", Script::Eobject, DBCallBack_Get_EventUnit, {.playerFirst = false}},
+    {"updatestep", Script::Eobject, DBCallBack_Get_UpdateStep},
+    {"treasurereward", Script::Funit, DBCallBack_GetTreasureReward},
+    {"lstate", Script::Funit},
+};
 
-void DBSend_Get_EventUnit(e_ServerPHPType script, bool netLock)
+void DBSend_Get_EventUnit(bool netLock)
 {
     const auto user = UserDataManager::Instance();
     PostDataMaker town{user->UserGuid(), user->CurrentMap()};
     if (IsFriendTown())
         town = {StateManager::Instance()->visitfriendData.friendUserId, 1};
-    Send(script, "eventmap", town, {.ping = {"eventmap"}, .netLock = netLock});
+    Send("eventmap", town, {.ping = {"eventmap"}, .netLock = netLock});
 }
 
-void DBSend_Get_UpdateStep(e_ServerPHPType script, const s_MapEventObj& place, const s_MapEventObj& made,
-                           std::vector<s_MaterialInven> used, bool netLock)
+void DBSend_Get_UpdateStep(const s_MapEventObj& place, const s_MapEventObj& made, std::vector<s_MaterialInven> used,
+                           bool netLock)
 {
     const int left = int(place.event_CompletTime);
-    Send(script, "updatestep",
-         {UserDataManager::Instance()->UserGuid(), place.object_id, place.event_step, place.build_check,
-          place.event_play, left >= 1 ? PostValue(left) : PostValue(""), Materials(used), NewPlace(made),
-          place.event_step_play, place.touch_mark, place.event_type, std::vector{place.event_index}},
+    Send("updatestep",
+         {place.object_id, place.event_step, place.build_check, place.event_play,
+          left >= 1 ? PostValue(left) : PostValue(""), Materials(used), NewPlace(made), place.event_step_play,
+          place.touch_mark, place.event_type, std::vector{place.event_index}},
          {.netLock = netLock});
 }
 
-void DBSend_EventStepRewardState(e_ServerPHPType script, int reward, int rewardType)
+void DBSend_EventStepRewardState(int reward, int rewardType)
 {
-    Send(script, "lstate", {UserDataManager::Instance()->UserGuid(), reward, rewardType});
+    Send("lstate", {reward, rewardType});
 }
 
-void DBSend_GetTreasureReward(e_ServerPHPType script, int map, int event, int reward, Ref<HVEventObjectScript> box)
+void DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)
 {
-    const auto user = UserDataManager::Instance();
-    Send(script, "treasurereward", {user->UserGuid(), map, event, reward, user->GetData()},
+    Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()},
          {.ping = {ReturnTarget(box->object(), "BoxOpenServerCallback")}, .netLock = false});
 }
 

@@ -1,19 +1,17 @@
 // What the server is asked about events and daily gifts.
 #pragma once
 
-#include "net/server_scripts.h"
-
 namespace quillhaven
 {
 
 void DBSend_EventBWInfo();
-void DBSend_GetDailyRewardRefresh(e_ServerPHPType); // other gifts of the day
+void DBSend_GetDailyRewardRefresh(); // other gifts of the day
 
 inline void DBSend_EventInfo(bool /*loading*/, bool /*focus*/)
 {}
-inline void DBSend_RouletteInfo(e_ServerPHPType)
+inline void DBSend_RouletteInfo()
 {}
-inline void DBSend_SurveyInfo(e_ServerPHPType)
+inline void DBSend_SurveyInfo()
 {}
 inline void DBSend_TimeAttackInfo()
 {}

@@ -36,7 +36,7 @@ void HVEventObjectScript::EventObjectTouch(int fogValue, bool playsSound)
     if (const s_MapEventObj place = Place(); fogValue == FOG_CLEAR && place.build_time_state == 1)
         return UIBuildingTime::StartEventObjBuildingTime(object(), kind.name, place.object_id);
     if (fogValue != FOG_CLEAR || UserDataManager::Instance()->UserLevel() < kind.user_level)
-        return OpenScreen<UIPanelEventBlock>(e_UiPanel_EventBlock)->StartEventBlock(kind);
+        return OpenScreen<UIPanelEventBlock>()->StartEventBlock(kind);
     if (playsSound)
         HVSoundManager::Instance()->StartSound(kind.sound);
     DungeonManager::Instance()->EventDungeonObjectTouch(eventObjIndex);
@@ -72,9 +72,10 @@ Ref<Object> HVEventObjectScript::GetHudTarget()
 
 void HVEventObjectScript::TreasureBoxOpen()
 {
-    DBSend_GetTreasureReward(e_ServerPHPType::Funit, Place().object_id, eventObjIndex,
-                             eventObjAllData.find(eventObjIndex).reward_index, this);
+    DBSend_GetTreasureReward(Place().object_id, eventObjIndex, eventObjAllData.find(eventObjIndex).reward_index, this);
 }
+
+const LayoutClasses eventObjectClass{classOf<HVEventObjectScript>};
 
 void HVEventObjectScript::describe(Class<HVEventObjectScript> c)
 {

@@ -75,7 +75,7 @@ void HVEventObjectsManager::on_update()
     if (step.place.object_id > lastOfServer)
         return;
     waitDbSendData = true;
-    DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, step.place, {}, step.useMtrl, step.isNetLock);
+    DBSend_Get_UpdateStep(step.place, {}, step.useMtrl, step.isNetLock);
 }
 
 void HVEventObjectsManager::UserLevelUpTouchIconCheck()

@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses popupNoticePackageItemClass{classOf<PopupNoticePackageItem>};
+
 void PopupNoticePackageItem::describe(Class<PopupNoticePackageItem> c)
 {
     c.base<UIItemInfoBase>();

@@ -3,7 +3,7 @@
 #include "events/event_object_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/reward_icons.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -17,10 +17,7 @@ void UIPanelEventBlock::StartEventBlock(const s_EventObjData& place)
     IconTextureSetEventObjByEventObjIndex(placeTexture, place.event_index);
 }
 
-void UIPanelEventBlock::ExitBtnClick()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-}
+const GameScreen<UIPanelEventBlock> eventBlockScreen{e_UiPanel_EventBlock, "UIPanelEventBlock"};
 
 void UIPanelEventBlock::describe(Class<UIPanelEventBlock> c)
 {

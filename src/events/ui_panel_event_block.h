@@ -14,9 +14,7 @@ class UIPanelEventBlock : public HVUIPanelInterface
 {
 public:
     void StartEventBlock(const s_EventObjData&);
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void ExitBtnClick() override { Close(); }
 
     static void describe(Class<UIPanelEventBlock>);
 

@@ -18,8 +18,7 @@ public:
     std::function<void()> CloseCallback; // once
 
     void StartSeasonEventHelp(const s_SeasonEvent_UIInfo& event, int /*page*/) { title->text = event.title; }
-    void AndroidBackBtnClick() override { SystemCloseCall(); }
-    void SystemCloseCall() override
+    void ExitBtnClick() override
     {
         UiManager::Instance()->CloseUiPanelGameObj(object());
         if (const auto closed = std::exchange(CloseCallback, nullptr))
@@ -28,7 +27,7 @@ public:
 
     static void describe(Class<UIPanelSeasonEventHelp> c)
     {
-        c.field("title", &UIPanelSeasonEventHelp::title).click("closeBtn", &UIPanelSeasonEventHelp::SystemCloseCall);
+        c.field("title", &UIPanelSeasonEventHelp::title).click("closeBtn", &UIPanelSeasonEventHelp::ExitBtnClick);
     }
 
 private:

@@ -2,24 +2,26 @@
 
 #include "events/event_requests.h"
 #include "ui/open_screen.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_main.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupDaily> popupDailyScreen{e_UiPanel_DailyPop, "UIPanelPopupDaily"};
 
 void UIPopupDaily::describe(Class<UIPopupDaily> c)
 {
     using T = UIPopupDaily;
     c.field("CashCont", &T::CashCont).field("DailyReflesh", &T::DailyReflesh);
     c.field("ConfirmCashLabel", &T::ConfirmCashLabel).field("ConfirmRefleshLabel", &T::ConfirmRefleshLabel);
-    c.click("okBtn", &T::PopOk).click("cancelBtn", &T::PopCancel);
+    c.click("okBtn", &T::ExitBtnClick).click("cancelBtn", &T::PopCancel);
 }
 
 void UIPopupDaily::StartPopupDailyCash()
 {
     Show(true);
-    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+    if (const auto hud = FindOpenScreen<UIMain>())
         hud->UIGoldCashEffect(false);
 }
 
@@ -32,18 +34,11 @@ void UIPopupDaily::Show(bool cash)
         part->setActive(!cash);
 }
 
-void UIPopupDaily::PopOk()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-}
-
 void UIPopupDaily::PopCancel()
 {
-    PopOk();
+    ExitBtnClick();
     if (!cashPopState)
-        DBSend_GetDailyRewardRefresh(e_ServerPHPType::User);
+        DBSend_GetDailyRewardRefresh();
 }
 
 } // namespace quillhaven

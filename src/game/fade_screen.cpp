@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses loadingCurtainClass{classOf<CLoading>};
+
 namespace
 {
 constexpr float m_FadeSpeed = 0.5f;

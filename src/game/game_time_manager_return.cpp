@@ -94,8 +94,8 @@ void GameTimeManager::AskWhatHappenedMeanwhile() const
 {
     constexpr int inn = 49, open = 2;
 
-    DBSend_GetUserDungeonPlayData(e_ServerPHPType::Dungeon);
-    DBSend_GetUserMarketMap(e_ServerPHPType::Order);
+    DBSend_GetUserDungeonPlayData();
+    DBSend_GetUserMarketMap();
     const auto& objects = HVEventObjectsManager::Instance()->eventObjMapData;
     const auto isOpenInn = [](const s_MapEventObj& object) {
         return object.object_id == inn && object.event_play == open;

@@ -28,13 +28,15 @@ bool CanPlayFilm(const std::string& system)
 
 } // namespace
 
+const LayoutClasses loadingSceneControllerClass{classOf<HVLoadingSceneController>};
+
 void HVLoadingSceneController::on_start()
 {
     const auto state = StateManager::Instance();
     const auto town = FieldLoadManager::Instance();
     state->Set_Game_scene_num(LOADING_SCENE);
     TownSkinManager::Instance()->StopCheckCastleSkinEndTime();
-    town->gLoadingUI = OpenScreen<UIPanelLoading>(e_UiPanel_Loading);
+    town->gLoadingUI = OpenScreen<UIPanelLoading>();
     town->gLoadingUI->StartUIPanelLoading(state->isMovingFriendAndHome ? LoadingImage::Visit : LoadingImage::OwnTown);
     town->gLoadingUI->IndicatorLabelUpdate(0);
     ShowFilm();

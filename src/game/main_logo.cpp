@@ -28,6 +28,8 @@ int ApiLevel(const std::string& system)
 
 } // namespace
 
+const LayoutClasses mainLogoClass{classOf<CMainLogo>};
+
 void CMainLogo::describe(Class<CMainLogo> c)
 {
     c.field("panel_DevLogo", &CMainLogo::panel_DevLogo);

@@ -93,8 +93,7 @@ void UiManager::ShowStartPopup(e_StartPopupType type)
         return DequeueStartPopup();
     case e_StartPopupType_NEW_BATTLEPASS_SEASON:
         if (QuestManager::Instance()->battlePassData.newSeason >= 1)
-            OpenScreen<UIPanelPopupBattlePassSeasonStart>(e_UiPanel_BattlePassSeasonStart)
-                ->SetPopupBattlePassSeasonStart();
+            OpenScreen<UIPanelPopupBattlePassSeasonStart>()->SetPopupBattlePassSeasonStart();
         return DequeueStartPopup();
     case e_StartPopupType_NOTICE_POPUP:
         if (std::exchange(data->gIsShowPopupNotice, true))

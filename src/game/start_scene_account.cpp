@@ -86,7 +86,7 @@ Sequence StartSceneController::AgreeToTerms()
         co_return;
     }
     const auto agreed = std::make_shared<bool>(false);
-    const auto popup = OpenScreen<UIPanelPopupAgree>(e_UiPanel_PopupAgree);
+    const auto popup = OpenScreen<UIPanelPopupAgree>();
     popup->StartPopupAgree(true);
     popup->agreeBtnCallback = [agreed] { *agreed = true; };
     const auto done = [agreed] { return *agreed; };
@@ -119,7 +119,7 @@ void StartSceneController::Do_Proc_Account()
     case LI_INPUT_NAME_START:
         ActivitePanel({});
         state->SetLogin_State(LI_INPUT_NAME_WAIT);
-        return DBSend_Get_Account_HV(e_ServerPHPType::User);
+        return DBSend_Get_Account_HV();
     case LI_LOGIN_COMPLETE:
         devUserIDLabel->text = UserDataManager::Instance()->NickName();
         countryLanLabel->text = LocalizationManager::Instance()->GetNowCountryCode();
@@ -128,7 +128,7 @@ void StartSceneController::Do_Proc_Account()
     case LI_USER_BAN_CHECK:
         SendAllAnalyticsCustomEvent("User_Kick_Check");
         state->SetLogin_State(LI_USER_BAN_CHECK_WAIT);
-        return DBSend_InGameNotice(e_ServerPHPType::User, true);
+        return DBSend_InGameNotice(true);
     case LI_POPUP_ALERT:
         state->SetLogin_State(LI_POPUP_ALERT_WAIT);
         return panelPopupAlert->LoginPopupAlert();
@@ -145,12 +145,12 @@ void StartSceneController::FindAccount()
     if (!user->LoadLocalUserData())
     {
         ActivitePanel({});
-        return DBSend_Get_Newsid(e_ServerPHPType::User);
+        return DBSend_Get_Newsid();
     }
     const auto tools = LogManager::Instance();
     if (tools->gIsChangeUser)
         user->qh_LUD.social_id = tools->gChangeUserSID;
-    DBSend_Get_UserInfo(e_ServerPHPType::User);
+    DBSend_Get_UserInfo();
 }
 
 } // namespace quillhaven

@@ -19,6 +19,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses startSceneControllerClass{classOf<StartSceneController>};
+
 void StartSceneController::describe(Class<StartSceneController> c)
 {
     using C = StartSceneController;

@@ -186,7 +186,7 @@ Sequence StartSceneController::WhiteIPCheck()
 
 Sequence StartSceneController::ServerServiceCheck()
 {
-    const auto popup = OpenScreen<UIPanelGameCheckPopup>(e_UiPanel_GameCheckPopup);
+    const auto popup = OpenScreen<UIPanelGameCheckPopup>();
     popup->StartGameCheckPopup(pServerData, false);
     LeaveThrough(*popup);
     StateManager::Instance()->activeGameClose = true;
@@ -200,7 +200,7 @@ Sequence StartSceneController::ServerInfoCheck()
         pServerData.updateType == "1" && (pServerData.buildType.empty() || !IsOlder(own, pServerData.miniClientVer));
     if (mayWait || !IsOlder(own, pServerData.clientVer))
         co_return;
-    const auto popup = OpenScreen<UIPanelGameCheckPopup>(e_UiPanel_GameCheckPopup);
+    const auto popup = OpenScreen<UIPanelGameCheckPopup>();
     popup->StartGameUpdatePopup(pServerData, false);
     LeaveThrough(*popup);
     co_await TheEnd();

@@ -104,7 +104,7 @@ void StateManager::UserInfoUpdateCheck()
 {
     constexpr int ownProfile = 10;
     if (std::exchange(isReloadUserInfo, false))
-        DBSend_GetFriendInfo(e_ServerPHPType::Social, UserDataManager::Instance()->UserGuid(), 0, ownProfile);
+        DBSend_GetFriendInfo(UserDataManager::Instance()->UserGuid(), 0, ownProfile);
 }
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "events/ui_panel_level_reward.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "quests/levels/level_reward_tables.h"
 #include "shops/package_offers.h"
 #include "shops/ui_time_sale.h"
@@ -18,7 +19,7 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> statusCheckModes = {{"checkstatus", DBCallBack_UIStatusCheck}};
+const ServerModes statusCheckModes{{"checkstatus", Script::User, DBCallBack_UIStatusCheck}};
 
 namespace
 {
@@ -76,10 +77,10 @@ void LoadRewardTables(StatusKind kind)
 
 } // namespace
 
-void DBSend_UIStatusCheck(e_ServerPHPType script, StatusKind kind, bool empty, int rewardIndex, bool netLock)
+void DBSend_UIStatusCheck(StatusKind kind, bool empty, int rewardIndex, bool netLock)
 {
     LoadRewardTables(kind);
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(), kind};
+    PostDataMaker data{kind};
     if (empty)
         data.Add("");
     else if (const auto values = ValuesOf(kind, rewardIndex); !values)
@@ -88,7 +89,7 @@ void DBSend_UIStatusCheck(e_ServerPHPType script, StatusKind kind, bool empty, i
         data.Add(*values);
 
     const auto isSingle = [&](StatusKind asked) { return !empty && kind == asked ? "1" : "0"; };
-    Send(script, "checkstatus", data,
+    Send("checkstatus", data,
          {.ping = {kind, rewardIndex, isSingle(StatusKind::PeriodPackage), isSingle(StatusKind::TimeSale)},
           .netLock = netLock});
 }
@@ -152,7 +153,7 @@ void TakeLevelRewards(const Answer& values, int claimed)
     user->GiveLevelUpContentReward(claimed, HeroesAmong(values));
     user->AddRewardedLevelupContent(claimed);
     user->CheckLevelUpContentReward();
-    if (const auto screen = FindOpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward))
+    if (const auto screen = FindOpenScreen<UIPanelLevelReward>())
         screen->SetToggleInfo();
 }
 

@@ -49,8 +49,6 @@ namespace quillhaven
 namespace
 {
 
-using Script = e_ServerPHPType;
-
 // False when no event has a place of its own.
 bool ShowEventPlace()
 {
@@ -156,7 +154,7 @@ void StartOwnWork()
     AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
     SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
     SetOfferwallTime();
-    DBSend_SurveyInfo(Script::Survey);
+    DBSend_SurveyInfo();
     DBSend_DailyADInfo(0);
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
@@ -193,7 +191,7 @@ void FieldLoadManager::FinishTown()
     if (!std::exchange(game->GameFirstLoading, true))
     {
         start(CoFirstLoadingWork());
-        DBSend_UserLoginHistory(Script::User);
+        DBSend_UserLoginHistory();
     }
     state->activeTouchScroll = true;
     if (state->GetLevel_3_State() == L3_NO_WORK)
@@ -220,12 +218,12 @@ void FieldLoadManager::FinishTown()
     FriendCareManager::Instance()->StartFriendCareWork(!isOwn);
     tutorial->TutorialNextStep(isOwn ? "MyHomeRoad" : "FriendHomeRoad");
     QuestManager::Instance()->ShowCurrentQuesst();
-    DBSend_Get_ServerInfo(Script::User, true);
+    DBSend_Get_ServerInfo(true);
 
     UIMain->setScale(vec3(1));
     AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
 
-    DBSend_RouletteInfo(Script::roulette);
+    DBSend_RouletteInfo();
     FriendHelpManager::Instance()->StartFriendHelpWork();
     if (SocketIOManager::Instance()->socketConnectState)
         SocketIOManager::Instance()->UiChatReset();

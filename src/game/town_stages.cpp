@@ -16,7 +16,6 @@
 #include "custom/ui_panel_create_char.h"
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
-#include "data/table_loading.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/layout.h"
@@ -71,8 +70,6 @@ namespace quillhaven
 namespace
 {
 
-using Script = e_ServerPHPType;
-
 const s_FriendData& Host()
 {
     return StateManager::Instance()->visitfriendData;
@@ -111,9 +108,9 @@ void AskForDungeons()
     dungeons->isLoadDungeonData = dungeons->IsStart_FieldReward = false;
     if (IsOwnTown())
     {
-        DBSend_GetUserDungeonPlayData(Script::Dungeon);
+        DBSend_GetUserDungeonPlayData();
         UserDataManager::Instance()->StartHealthGage();
-        DBSend_GetUserMarketMap(Script::Order, true);
+        DBSend_GetUserMarketMap(true);
     }
     else
     {
@@ -127,7 +124,7 @@ void AskForTutorial()
 {
     TutorialManager::Instance()->load_tutorial = IsFriendTown();
     if (IsOwnTown())
-        DBSend_Get_Tutorial(Script::User, false);
+        DBSend_Get_Tutorial(false);
 }
 
 void AskForQuests()
@@ -137,7 +134,7 @@ void AskForQuests()
     if (!IsOwnTown())
         return;
     quests->Init();
-    DBSend_GetMyQuest(Script::Quest);
+    DBSend_GetMyQuest();
 }
 
 void AskForAnimalDungeon()
@@ -145,7 +142,7 @@ void AskForAnimalDungeon()
     const auto animals = AnimalManager::Instance();
     animals->IsLoadAnimalDungeonInfo = UserDataManager::Instance()->UserLevel() < GameDataManager::animalDungeonLevel;
     if (!animals->IsLoadAnimalDungeonInfo)
-        DBSend_GetUserAnimalDungeonInfo(Script::Animal, 0);
+        DBSend_GetUserAnimalDungeonInfo(0);
 }
 
 void AddOwnOffers()
@@ -225,14 +222,14 @@ void AskForCare()
     care->load_CareInfo = false;
     care->Init_CareData();
     if (!IsFriendTown())
-        return DBSend_GetHomeCareList(Script::Social);
+        return DBSend_GetHomeCareList();
 
     help->is_Help = help->is_Normal = false;
     if (Host().careType == 1)
-        return DBSend_GetFriendCareInfo(Script::Social, Host().friendUserId, 0, false);
+        return DBSend_GetFriendCareInfo(Host().friendUserId, 0, false);
     care->Init_FriendCare();
     if (Host().burstType == 1)
-        return DBSend_GetFriendCareInfo(Script::Social, Host().friendUserId, 1, true);
+        return DBSend_GetFriendCareInfo(Host().friendUserId, 1, true);
     care->load_CareInfo = true;
     (Host().shopList.empty() ? help->is_Normal : help->is_Help) = true;
 }
@@ -242,8 +239,8 @@ void AskForInn()
     if (!IsOwnTown())
         return;
     HVGachaManager::Instance()->Init();
-    DBSend_GetGachaData(Script::Inn, SmallAmountUserHeroJobIndex(0), true);
-    DBSend_ResetInnHeroBuyList(Script::Hero, INN_RESET_TIME);
+    DBSend_GetGachaData(SmallAmountUserHeroJobIndex(0), true);
+    DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
 }
 
 void AskForCollection()
@@ -252,7 +249,7 @@ void AskForCollection()
     if (IsFriendTown())
         ClearCollectData();
     else
-        DBSend_GetMyHeroCollect(Script::Hero);
+        DBSend_GetMyHeroCollect();
 }
 
 void OpenCharacterCreation()
@@ -261,7 +258,7 @@ void OpenCharacterCreation()
     if (HasCharacter())
         return;
     FieldLoadManager::Instance()->gLoadingUI->SetAlpha(0);
-    OpenScreen<UIPanelCreateChar>(e_UiPanel_CreateChar)->StartUIPanelCreateChar();
+    OpenScreen<UIPanelCreateChar>()->StartUIPanelCreateChar();
 }
 
 // A board in the town brings its expeditions; the last stage waits for all that were asked for.
@@ -273,7 +270,7 @@ void AskForBoard()
     if (!IsOwnTown() || !HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(eventObject).event_play)
         return;
     dungeons->LoadDungeonState &= ~board;
-    DBSend_GetUserDungeonBoardData(Script::Dungeon, boardIndex, false, true, false);
+    DBSend_GetUserDungeonBoardData(boardIndex, false, true, false);
 }
 
 bool AreBoardsThere()
@@ -334,7 +331,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_DATA_1000,
      .work =
          [] {
-             DBSend_Get_ServerInfo(Script::User, true);
+             DBSend_Get_ServerInfo(true);
              GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_DownDust");
          },
      .next = LOAD_USER_DATA_10},
@@ -367,7 +364,7 @@ const std::vector<TownStage> townStages = {
     {.stage = LOAD_USER_DATA_5, // a friend's town
      .work =
          [] {
-             DBSend_GetFriendInfo(Script::Social, Host().friendUserId, 0, 0);
+             DBSend_GetFriendInfo(Host().friendUserId, 0, 0);
              SocialManager::Instance()->AddVisitFriendInfo(Host().friendUserId);
          }},
 
@@ -377,7 +374,7 @@ const std::vector<TownStage> townStages = {
          [] {
              FieldInputManager::Instance()->Init();
              FieldMapManager::Instance()->fieldFogData.load_Fog_UserData = false;
-             DBSend_GetFieldFog_User(Script::Farea);
+             DBSend_GetFieldFog_User();
          }},
     {.stage = LOAD_USER_DATA_13, .work = [] { DBSend_EventInfo(true, false); }},
     {.stage = LOAD_USER_DATA_14,
@@ -385,8 +382,8 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              HVCharCustomizeManager::Instance()->isLoadCustomData = false;
-             DBSend_GetUserCustomData(Script::SkinChange, 0, 1, 0);
-             DBSend_MyGoodsCnt(Script::Payment);
+             DBSend_GetUserCustomData(0, 1, 0);
+             DBSend_MyGoodsCnt();
              FieldMapManager::Instance()->CreateFieldMap("fog_area_map" + AppClientManager::Instance()->map_area_name);
          }},
     {.stage = LOAD_USER_DATA_15,
@@ -394,9 +391,9 @@ const std::vector<TownStage> townStages = {
          [] {
              FieldAniManager::Instance()->ClearfieldAniCharList();
              UserDataManager::Instance()->isLoadMyHero = false;
-             DBSend_GetMyHero(Script::Hero);
-             DBSend_GetMyHeroItem(Script::Hero);
-             DBSend_GetMyStrStone(Script::Hero);
+             DBSend_GetMyHero();
+             DBSend_GetMyHeroItem();
+             DBSend_GetMyStrStone();
          }},
     {.stage = LOAD_USER_DATA_16,
      .ready = [] { return UserDataManager::Instance()->isLoadMyHero; },
@@ -418,21 +415,21 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              HVEventObjectsManager::Instance()->load_EventMapData = false;
-             DBSend_Get_EventUnit(Script::Eobject);
+             DBSend_Get_EventUnit();
          }},
     {.stage = LOAD_USER_DATA_30,
      .ready = [] { return HVEventObjectsManager::Instance()->load_EventMapData; },
      .work =
          [] {
              FieldUnitManager::Instance()->load_UnitList = false;
-             DBSend_Get_Funit(Script::Funit);
+             DBSend_Get_Funit();
          }},
     {.stage = LOAD_USER_DATA_40,
      .ready = [] { return FieldUnitManager::Instance()->load_UnitList; },
      .work =
          [] {
              CitizenManager::Instance()->load_myVipList = false;
-             DBSend_GetUserInventory(Script::Funit);
+             DBSend_GetUserInventory();
              DBSend_MyPeople();
          }},
     {.stage = LOAD_USER_DATA_50,
@@ -440,8 +437,8 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              GameDataManager::Instance()->IsLoaded_MtrlInvern = false;
-             DBSend_Get_Mtrl(Script::Mtrl);
-             DBSend_Get_InstantItem(Script::Mtrl);
+             DBSend_Get_Mtrl();
+             DBSend_Get_InstantItem();
              UserDataManager::Instance()->isLoadedUserTowerInfo = true;
          }},
     {.stage = LOAD_USER_DATA_51,
@@ -456,14 +453,14 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              TouchPlayManager::Instance()->Init_TouchPlay();
-             DBSend_UIStatusCheck(Script::User, StatusKind::Everything, true, 0, true);
+             DBSend_UIStatusCheck(StatusKind::Everything, true, 0, true);
          }},
     {.stage = LOAD_USER_DATA_70,
      .work =
          [] {
              UserDataManager::Instance()->InitSlotData();
              UserDataManager::Instance()->mapMarketInfo.IsLoad = false;
-             DBSend_GetMarketInfo(Script::Order, 1);
+             DBSend_GetMarketInfo(1);
          }},
     {.stage = LOAD_USER_DATA_80,
      .ready = [] { return UserDataManager::Instance()->mapMarketInfo.IsLoad; },
@@ -502,26 +499,26 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              DBSend_PiggyBankData();
-             DBSend_GetUserGuildData(Script::Guild, 0);
+             DBSend_GetUserGuildData(0);
          }},
     {.stage = GET_BLOCK_TRADE_DATA, .work = DBSend_BlockTradeInfo},
     {.stage = GET_GACHA_DATA, .work = AskForInn},
-    {.stage = GET_ACHIEVE_DATA, .work = [] { DBSend_GetMyAchieve(Script::achieve); }},
+    {.stage = GET_ACHIEVE_DATA, .work = [] { DBSend_GetMyAchieve(); }},
     {.stage = GET_COLLECT_DATA, .work = AskForCollection},
     {.stage = GET_SOCIALSHOP_DATA,
      .work =
          [] {
              UserDataManager::Instance()->isLoadSocialShopData = false;
-             DBSend_GetNpcOrders(Script::Order, 0);
+             DBSend_GetNpcOrders(0);
          }},
     {.stage = GET_POST_DATA,
      .ready = [] { return UserDataManager::Instance()->isLoadSocialShopData; },
      .work =
          [] {
-             DBSend_GetPostBoxStat(Script::User);
-             DBSend_PostCommunityStat(Script::User);
+             DBSend_GetPostBoxStat();
+             DBSend_PostCommunityStat();
          }},
-    {.stage = GET_FRIEND_LIST, .work = [] { DBSend_GetFriendsList(Script::Social); }},
+    {.stage = GET_FRIEND_LIST, .work = [] { DBSend_GetFriendsList(); }},
     {.stage = CREATE_DATA_COMPLETE, .work = OpenCharacterCreation},
     {.stage = LOAD_DUNGEON_BORAD, .work = AskForBoard<DungeonManager::DUNGEON_BOARD, 103, 3>},
     {.stage = LOAD_DUNGEON_TYPE_THREE, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_THREE, 2, 1>},

@@ -4,6 +4,7 @@
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "net/settings.h"
 #include "ui/in_game_notice_requests.h"
 
@@ -31,11 +32,11 @@ std::string ReadAddress(const std::string& page)
 
 } // namespace
 
-const std::vector<ServerMode> whiteListModes = {{"whiteipcheck", DBCallBack_WhiteInfo}};
+const ServerModes whiteListModes{{"whiteipcheck", Script::User, DBCallBack_WhiteInfo, {.playerFirst = false}}};
 
-void DBSend_WhiteInfo(e_ServerPHPType script, const std::string& address, const std::string& socialId, int pingPong)
+void DBSend_WhiteInfo(const std::string& address, const std::string& socialId, int pingPong)
 {
-    Send(script, "whiteipcheck", {socialId, address}, {.ping = {pingPong}});
+    Send("whiteipcheck", {socialId, address}, {.ping = {pingPong}});
 }
 
 void DBCallBack_WhiteInfo(const Answer& answer)
@@ -63,7 +64,7 @@ Sequence StateManager::AskForWhiteList(int pingPong)
     const auto request = http().get(page, 20);
     co_await finished(request);
     const std::string address = request->error().empty() ? ReadAddress(request->body()) : unknownAddress;
-    DBSend_WhiteInfo(e_ServerPHPType::User, address, "0", pingPong);
+    DBSend_WhiteInfo(address, "0", pingPong);
 }
 
 } // namespace quillhaven

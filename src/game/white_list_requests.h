@@ -3,15 +3,13 @@
 
 #include <string>
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_WhiteInfo(e_ServerPHPType, const std::string& address, const std::string& socialId, int pingPong);
+void DBSend_WhiteInfo(const std::string& address, const std::string& socialId, int pingPong);
 void DBCallBack_WhiteInfo(const Answer&);
-
-extern const std::vector<ServerMode> whiteListModes;
 
 } // namespace quillhaven

@@ -1,12 +1,10 @@
 // What the server is asked about the guild.
 #pragma once
 
-#include "net/server_scripts.h"
-
 namespace quillhaven
 {
 
-inline void DBSend_GetUserGuildData(e_ServerPHPType, int /*openType*/)
+inline void DBSend_GetUserGuildData(int /*openType*/)
 {}
 
 } // namespace quillhaven

@@ -6,18 +6,6 @@
 namespace quillhaven
 {
 
-TableList guildTables()
-{
-    return {&gameGuildData,
-            &guildFloorAllDataList,
-            &coworkMissionInfoAllData,
-            &guildLeagueAllData,
-            &gGuildRaidStageDataList,
-            &gGuildRaidMonsterDataList,
-            &gGuildRaidCharacterDataList,
-            &gGuildRaidPersonalHPDataList};
-}
-
 void s_GuildNowlevelData::columns(Columns<s_GuildNowlevelData>& c)
 {
     c.field("wareHouseMax", &s_GuildNowlevelData::wareHouseMax);

@@ -113,6 +113,4 @@ struct sGuildRaidPersonalHP
 };
 extern Table<sGuildRaidPersonalHP> gGuildRaidPersonalHPDataList;
 
-TableList guildTables();
-
 } // namespace quillhaven

@@ -2,7 +2,6 @@
 
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -17,16 +16,6 @@ bool HeroChoicePopup::Take(e_UiPanel list)
     if (const auto popup = FindOpenPanel(list))
         UiManager::Instance()->CloseUiPanelGameObj(*popup);
     return true;
-}
-
-void HeroChoicePopup::ExitHeroSelect()
-{
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -1,20 +1,15 @@
 // One hero of a list, shown in full: the player takes them, or looks on.
 #pragma once
 
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 #include "ui/ui_panels.h"
 #include "user/records/user_hero.h"
 
 namespace quillhaven
 {
 
-class HeroChoicePopup : public HVUIPanelInterface
+class HeroChoicePopup : public GuidedScreen
 {
-public:
-    void ExitHeroSelect(); // the list stays open
-    void AndroidBackBtnClick() override { ExitHeroSelect(); }
-    void SystemCloseCall() override { ExitHeroSelect(); }
-
 protected:
     s_UserHeroData userHeroData;
 

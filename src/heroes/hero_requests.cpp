@@ -12,6 +12,7 @@
 #include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/field_conv_manager.h"
@@ -24,14 +25,10 @@ namespace quillhaven
 namespace
 {
 
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 int64_t HostGuid() // of the town that is shown
 {
-    return IsOwnTown() ? UserGuid() : StateManager::Instance()->visitfriendData.friendUserId;
+    return IsOwnTown() ? UserDataManager::Instance()->UserGuid()
+                       : StateManager::Instance()->visitfriendData.friendUserId;
 }
 
 std::vector<int> Numbers(const Answer& list)
@@ -194,52 +191,50 @@ void DBCallBack_GetCollectionReward(const Answer& answer)
     std::vector<s_RewardItemData> rewards;
     std::ranges::transform(rows, std::back_inserter(rewards), RewardOf);
     if (std::ranges::any_of(rewards, [](const s_RewardItemData& reward) { return reward.reward_grade > 0; }))
-        DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+        DBSend_GetMyHero(true);
     AddCollectRewadState(page);
-    if (const auto book = FindScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect))
+    if (const auto book = FindScreen<UIPanelCollectScript>())
         book->CollectServerCallBack(rewards);
 }
 
 } // namespace
 
-const std::vector<ServerMode> heroModes = {
-    {"myhero", DBCallBack_GetMyHero},
-    {"buyhero", DBCallBack_GetBuyHero},
-    {"heronewmark", DBCallBack_UpdateNewMarkHero},
-    {"herolock", TellHall},
-    {"sellhero", TellHall},
-    {"heropointup", DBCallBack_SetHeroPointUP},
-    {"herogradeup", TellHall},
-    {"heromixup", DBCallBack_SetHeroMixUP},
-    {"expandslot", TellHall},
-    {"herocollection", DBCallBack_GetMyHeroCollect},
-    {"herocollectionreward", DBCallBack_GetCollectionReward},
+const ServerModes heroModes{
+    {"myhero", Script::Hero, DBCallBack_GetMyHero, {.playerFirst = false}},
+    {"buyhero", Script::Hero, DBCallBack_GetBuyHero},
+    {"heronewmark", Script::Hero, DBCallBack_UpdateNewMarkHero},
+    {"herolock", Script::Hero, TellHall},
+    {"sellhero", Script::Hero, TellHall},
+    {"heropointup", Script::Hero, DBCallBack_SetHeroPointUP},
+    {"herogradeup", Script::Hero, TellHall},
+    {"heromixup", Script::Hero, DBCallBack_SetHeroMixUP},
+    {"expandslot", Script::Hero, TellHall},
+    {"herocollection", Script::Hero, DBCallBack_GetMyHeroCollect, {.playerFirst = false}},
+    {"herocollectionreward", Script::Hero, DBCallBack_GetCollectionReward},
 };
 
-void DBSend_GetMyHero(e_ServerPHPType script, bool netLock)
+void DBSend_GetMyHero(bool netLock)
 {
-    Send(script, "myhero", {HostGuid()}, {.netLock = netLock});
+    Send("myhero", {HostGuid()}, {.netLock = netLock});
 }
 
 // Who comes
 
-void DBSend_GetBuyHero(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int kind, int slot,
-                       int buyType)
+void DBSend_GetBuyHero(Ref<Object> rt_object, std::string method, int kind, int slot, int buyType)
 {
-    Send(script, "buyhero", {UserGuid(), kind, slot, buyType}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("buyhero", {kind, slot, buyType}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_GetBuyHeroEvent(e_ServerPHPType script, const HeroGift& gift)
+void DBSend_GetBuyHeroEvent(const HeroGift& gift)
 {
     constexpr int noSlot = -1, nobody = 0;
     const int isChosen = gift.isChosen;
     const PostValue line = gift.conversation == -1 ? PostValue("") : PostValue(std::vector{gift.conversation});
-    Send(script, "buyhero", {UserGuid(), gift.kind, noSlot, isChosen, gift.grade, line, isChosen}, {.ping = {nobody}});
+    Send("buyhero", {gift.kind, noSlot, isChosen, gift.grade, line, isChosen}, {.ping = {nobody}});
 }
 
 void MarkNewHero(int kind)
 {
-    constexpr int fighters = 1, workers = 2;
 
     const auto user = UserDataManager::Instance();
     const int group = GetCharAllDataByCharIndex(kind).jobGroup;
@@ -252,64 +247,58 @@ void MarkNewHero(int kind)
     RenewHeroListAll();
 }
 
-void DBSend_UpdateNewMarkHero(e_ServerPHPType script, int index)
+void DBSend_UpdateNewMarkHero(int index)
 {
-    Send(script, "heronewmark", {UserGuid(), {index}});
+    Send("heronewmark", {{index}});
 }
 
-void DBSend_UpdateNewMarkHero(e_ServerPHPType script)
+void DBSend_UpdateNewMarkHero()
 {
     std::vector<int> seen;
     std::ranges::transform(GetNewMarkHeroList(), std::back_inserter(seen), &s_UserHeroData::index);
     if (!seen.empty())
-        Send(script, "heronewmark", {UserGuid(), seen});
+        Send("heronewmark", {seen});
 }
 
 // The training hall
 
-void DBSend_GetLockHero(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index, int lock)
+void DBSend_GetLockHero(Ref<Object> rt_object, std::string method, int index, int lock)
 {
-    Send(script, "herolock", {UserGuid(), index, lock}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("herolock", {index, lock}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_GetSellHero(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index)
+void DBSend_GetSellHero(Ref<Object> rt_object, std::string method, int index)
 {
-    Send(script, "sellhero", {UserGuid(), index}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("sellhero", {index}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_SetHeroPointUP(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index,
-                           const s_SendReinforceData& training)
+void DBSend_SetHeroPointUP(Ref<Object> rt_object, std::string method, int index, const s_SendReinforceData& training)
 {
     const PostValue used = training.rf_hero_list.empty() ? PostValue("") : PostValue(training.rf_hero_list);
-    Send(script, "heropointup", {UserGuid(), index, training.rf_total_point, used, training.rf_total_gold},
+    Send("heropointup", {index, training.rf_total_point, used, training.rf_total_gold},
          {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_SetHeroGradeUP(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int index,
-                           const std::vector<int>& twins)
+void DBSend_SetHeroGradeUP(Ref<Object> rt_object, std::string method, int index, const std::vector<int>& twins)
 {
     if (!twins.empty())
-        Send(script, "herogradeup", {UserGuid(), index, twins.front()},
-             {.ping = {ReturnTarget(rt_object, std::move(method))}});
+        Send("herogradeup", {index, twins.front()}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_SetHeroMixUP(e_ServerPHPType script, Ref<Object> rt_object, std::string method,
-                         const std::vector<int>& mixed)
+void DBSend_SetHeroMixUP(Ref<Object> rt_object, std::string method, const std::vector<int>& mixed)
 {
     if (mixed.empty())
         return;
-    PostDataMaker data{UserGuid()};
+    PostDataMaker data{};
     for (const int index : mixed)
         data.Add(index);
     data.Add(GameDataManager::Instance()->syntehsis_gold);
-    Send(script, "heromixup", data, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("heromixup", data, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_SetExpandSlot(e_ServerPHPType script, Ref<Object> rt_object, std::string method, e_ExpandSlot slots,
-                          bool isFirst)
+void DBSend_SetExpandSlot(Ref<Object> rt_object, std::string method, e_ExpandSlot slots, bool isFirst)
 {
-    Send(script, "expandslot", {UserGuid(), slots, int(isFirst)},
-         {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("expandslot", {slots, int(isFirst)}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
 const s_SendReinforceData& GetReinforceData()
@@ -324,14 +313,14 @@ const s_NEW_HERO_DATA& GetNewHeroData()
 
 // The book
 
-void DBSend_GetMyHeroCollect(e_ServerPHPType script)
+void DBSend_GetMyHeroCollect()
 {
-    Send(script, "herocollection", {HostGuid()});
+    Send("herocollection", {HostGuid()});
 }
 
-void DBSend_GetCollectionReward(e_ServerPHPType script, int page)
+void DBSend_GetCollectionReward(int page)
 {
-    Send(script, "herocollectionreward", {UserGuid(), page});
+    Send("herocollectionreward", {page});
 }
 
 } // namespace quillhaven

@@ -5,9 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "core/game.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -17,12 +16,12 @@ class Object;
 namespace quillhaven
 {
 
-void DBSend_GetMyHero(e_ServerPHPType, bool netLock = false); // those of the town that is shown
+void DBSend_GetMyHero(bool netLock = false); // those of the town that is shown
 
 // --- Who comes
 
 // Hired at the inn; the method gets the hero's index.
-void DBSend_GetBuyHero(e_ServerPHPType, Ref<Object>, std::string method, int kind, int slot, int buyType);
+void DBSend_GetBuyHero(Ref<Object>, std::string method, int kind, int slot, int buyType);
 
 // One that is given to the player: in a conversation, whose line pays once, or as the one they chose of several.
 struct HeroGift
@@ -31,11 +30,11 @@ struct HeroGift
     int conversation = -1;
     bool isChosen = false;
 };
-void DBSend_GetBuyHeroEvent(e_ServerPHPType, const HeroGift&);
+void DBSend_GetBuyHeroEvent(const HeroGift&);
 
 void MarkNewHero(int kind); // where the player will look for them
-void DBSend_UpdateNewMarkHero(e_ServerPHPType, int index);
-void DBSend_UpdateNewMarkHero(e_ServerPHPType); // all have been seen
+void DBSend_UpdateNewMarkHero(int index);
+void DBSend_UpdateNewMarkHero(); // all have been seen
 
 // --- The training hall
 
@@ -56,11 +55,11 @@ struct s_NEW_HERO_DATA
     std::vector<int> char_skill;
 };
 
-void DBSend_GetLockHero(e_ServerPHPType, Ref<Object>, std::string method, int index, int lock);
-void DBSend_GetSellHero(e_ServerPHPType, Ref<Object>, std::string method, int index);
-void DBSend_SetHeroPointUP(e_ServerPHPType, Ref<Object>, std::string method, int index, const s_SendReinforceData&);
-void DBSend_SetHeroGradeUP(e_ServerPHPType, Ref<Object>, std::string method, int index, const std::vector<int>& twins);
-void DBSend_SetHeroMixUP(e_ServerPHPType, Ref<Object>, std::string method, const std::vector<int>& mixed);
+void DBSend_GetLockHero(Ref<Object>, std::string method, int index, int lock);
+void DBSend_GetSellHero(Ref<Object>, std::string method, int index);
+void DBSend_SetHeroPointUP(Ref<Object>, std::string method, int index, const s_SendReinforceData&);
+void DBSend_SetHeroGradeUP(Ref<Object>, std::string method, int index, const std::vector<int>& twins);
+void DBSend_SetHeroMixUP(Ref<Object>, std::string method, const std::vector<int>& mixed);
 
 enum e_ExpandSlot
 {
@@ -68,7 +67,7 @@ enum e_ExpandSlot
     EXPAND_WEAPON,
     EXPAND_POWER_ITEM,
 };
-void DBSend_SetExpandSlot(e_ServerPHPType, Ref<Object>, std::string method, e_ExpandSlot, bool isFirst);
+void DBSend_SetExpandSlot(Ref<Object>, std::string method, e_ExpandSlot, bool isFirst);
 
 // What the last training and the last mix have brought, while their method is called and after.
 const s_SendReinforceData& GetReinforceData();
@@ -76,9 +75,7 @@ const s_NEW_HERO_DATA& GetNewHeroData();
 
 // --- The book
 
-void DBSend_GetMyHeroCollect(e_ServerPHPType);
-void DBSend_GetCollectionReward(e_ServerPHPType, int page);
-
-extern const std::vector<ServerMode> heroModes;
+void DBSend_GetMyHeroCollect();
+void DBSend_GetCollectionReward(int page);
 
 } // namespace quillhaven

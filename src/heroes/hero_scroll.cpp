@@ -94,6 +94,8 @@ int WorkersOf(FIELD_UNIT_TYPE building)
 
 } // namespace
 
+const LayoutClasses heroScrollClasses{classOf<HeroInvenScroll>, classOf<HeroItem>, classOf<HeroScroll>};
+
 void HeroRows::Show(std::vector<FieldNpcData_DB> heroes)
 {
     constexpr int fitting = 4; // they needn't be moved

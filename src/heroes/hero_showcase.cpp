@@ -28,6 +28,8 @@ void Replay(const Object& widgets, double delay = 0)
 
 } // namespace
 
+const LayoutClasses heroShowcaseClass{classOf<HeroShowcase>};
+
 void HeroShowcase::describe(Class<HeroShowcase> c)
 {
     using T = HeroShowcase;

@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses heroSkillItemClass{classOf<HeroSkillItem>};
+
 void HeroSkillItem::describe(Class<HeroSkillItem> c)
 {
     using T = HeroSkillItem;

@@ -227,10 +227,4 @@ void GetUserHeroData()
     UserDataManager::Instance()->isLoadMyHero = true;
 }
 
-TableList heroTables()
-{
-    return {&charAllDataTable, &heroJobAllData, &skillAllData,         &accessoryAllData, &powerItemAllData,
-            &SummonAllData,    &sampleHeroes,   &heroCollectThemaBook, &heroCollectData,  &heroCollectTakeData};
-}
-
 } // namespace quillhaven

@@ -9,7 +9,7 @@
 namespace quillhaven
 {
 
-TableList heroTables();
+inline constexpr int fighters = 1, workers = 2; // job groups; only fighters have power
 
 struct s_HeroData
 {

@@ -3,6 +3,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses jopChangeScrollClass{classOf<JopChangeScroll>};
+
 // Only cooks have a picture.
 void JopChangeScroll::StartJopChangeScroll()
 {

@@ -33,6 +33,9 @@ int PriceOfTeaching(const s_UserHeroData& hero, int points)
 
 } // namespace
 
+const LayoutClasses popupGradeBoxClasses{classOf<GradeBoxPrefabScript>, classOf<GradeBoxTownHeroScript>,
+                                         classOf<PopupGradeBoxScript>, classOf<ReinforceBoxPrefabScript>};
+
 void GradeBoxPrefabScript::describe(Class<GradeBoxPrefabScript> c)
 {
     c.field("heroTexture", &GradeBoxPrefabScript::heroTexture);

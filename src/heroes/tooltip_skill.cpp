@@ -50,6 +50,8 @@ Ref<TooltipSkill> GetTooltipSkill()
     return addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Panel_Prefabs/ToolTipSkill")->get<TooltipSkill>();
 }
 
+const LayoutClasses tooltipSkillClass{classOf<TooltipSkill>};
+
 void TooltipSkill::describe(Class<TooltipSkill> c)
 {
     using T = TooltipSkill;

@@ -8,10 +8,12 @@
 namespace quillhaven
 {
 
+const LayoutClasses heroClass{classOf<UIHero>};
+
 void UIHero::ClickHeroItem(const Ref<Object>& row)
 {
     StateManager::Instance()->activeFullUI = true;
-    const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+    const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = row;
     popup->HeroBuyPopup();
 }

@@ -66,6 +66,8 @@ const char* IconOf(int jobGroup)
 
 } // namespace
 
+const LayoutClasses trainingClasses{classOf<UINewHeroScript>, classOf<UISkillUpgrade>, classOf<UITraining>};
+
 // The sheet
 
 void UITraining::describe(Class<UITraining> c)

@@ -289,7 +289,7 @@ void TagGetNewHero(int index, bool isNew)
 {
     const s_UserHeroData* hero = FindHero(index);
     if (hero && hero->get_new && !isNew)
-        DBSend_UpdateNewMarkHero(e_ServerPHPType::Hero, index);
+        DBSend_UpdateNewMarkHero(index);
 }
 
 // Who comes and goes

@@ -12,12 +12,15 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHVCashPopupScript> hvCashPopupScreen{e_UiPanel_HVCash, "UIPanelHVCashPopup", {.z = -4500}};
 
 void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
 {
@@ -32,7 +35,7 @@ void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
     c.field("okBtnCashSprite", &T::okBtnCashSprite).field("singleItemSprite", &T::singleItemSprite);
     c.field("mainBackSprite", &T::mainBackSprite, "Window").field("shadow", &T::shadow, "Shadow");
     c.field("mtrlTexture", &T::mtrlTexture);
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::UIExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
     c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
     c.method("ServerCallback", &T::ServerCallback);
 }
@@ -71,7 +74,7 @@ void UIPanelHVCashPopupScript::OkBtnClick()
 void UIPanelHVCashPopupScript::RefuseForLackOf(bool gold)
 {
     ExitBtnClick(true);
-    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    const auto popup = OpenScreen<UIPopupLackGoldCash>();
     gold ? popup->UIPopupLackGold() : popup->UIPopupLackCash();
 }
 
@@ -86,12 +89,11 @@ void UIPanelHVCashPopupScript::Buy()
     const Ref<Object> self = object();
     const std::string method = "ServerCallback";
     if (slot)
-        DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, self, method, unit_guid, std::any_cast<int>(returnValue));
+        DBSend_Set_UnlockSlot(self, method, unit_guid, std::any_cast<int>(returnValue));
     if (gold)
-        DBSend_GetSwapCashForGold(e_ServerPHPType::User, needGold, self, method);
+        DBSend_GetSwapCashForGold(needGold, self, method);
     if (materials)
-        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, self, method, 1,
-                           inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl(self, method, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
     CloseTimeSale(gTimeSale);
     if (awaitedAnswers == 0)
         ServerCallback();
@@ -153,7 +155,7 @@ void UIPanelHVCashPopupScript::PackageBtnClick()
 {
     if (!isAsking)
         return;
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(packageIndex);
+    OpenScreen<UICashStore>()->StartUIPackageStore(packageIndex);
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UiPanelAlpha(1, false);
     ExitBtnClick(true);

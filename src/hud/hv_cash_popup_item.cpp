@@ -25,6 +25,8 @@ void MarkShort(Label& label, bool isShort)
     label.effectColor = isShort ? white : brown;
 }
 
+const LayoutClasses cashPopupItemClass{classOf<HVCashPopupItem>};
+
 void HVCashPopupItem::describe(Class<HVCashPopupItem> c)
 {
     using T = HVCashPopupItem;

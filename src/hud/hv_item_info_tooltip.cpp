@@ -56,6 +56,8 @@ void UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITool
     tooltip->StartHVItemInfoTooltip(icon, index, type, showItemAmount);
 }
 
+const LayoutClasses itemInfoTooltipClass{classOf<HVItemInfoTooltip>};
+
 void HVItemInfoTooltip::describe(Class<HVItemInfoTooltip> c)
 {
     c.field("body", &HVItemInfoTooltip::body).field("lines", &HVItemInfoTooltip::lines);

@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_flights.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/hv_item_info_tooltip.h"
 
@@ -31,7 +32,7 @@ int TitleOf(e_RewardType kind)
 void Give(const s_RewardItemData& reward, const InvenGain& gain)
 {
     if (reward.reward_kind == Character)
-        DBSend_GetBuyHeroEvent(e_ServerPHPType::Hero, {.kind = reward.reward_value});
+        DBSend_GetBuyHeroEvent({.kind = reward.reward_value});
     else
         AddInvenItem(reward, gain);
 }
@@ -42,10 +43,12 @@ void CountVideo(int64_t caredFriend)
     if (left < 1)
         return;
     --left;
-    DBSend_GetFriendCareCnt(e_ServerPHPType::Social, caredFriend, 1, 1);
+    DBSend_GetFriendCareCnt(caredFriend, 1, 1);
 }
 
 } // namespace
+
+const GameScreen<PanelRewardScript> rewardScreen{e_UiPanel_PopupReward, "UIPanelReward"};
 
 void PanelRewardScript::describe(Class<PanelRewardScript> c)
 {

@@ -30,6 +30,8 @@ e_UITooltipType TooltipOf(e_DGRewardPopupType choice)
 
 } // namespace
 
+const LayoutClasses rewardChoiceClass{classOf<RewardChoice>};
+
 void RewardChoice::describe(Class<RewardChoice> c)
 {
     using T = RewardChoice;
@@ -147,8 +149,7 @@ void RewardChoice::SelectiveRewardOneBtnClick()
 
 void RewardChoice::TakeHero(const s_RewardItemData& hero)
 {
-    DBSend_GetBuyHeroEvent(e_ServerPHPType::Hero,
-                           {.kind = hero.reward_value, .grade = hero.reward_amount, .isChosen = true});
+    DBSend_GetBuyHeroEvent({.kind = hero.reward_value, .grade = hero.reward_amount, .isChosen = true});
     FlyReward(Slots()[size_t(slotIndex) - 1]->object(), hero, true);
 }
 

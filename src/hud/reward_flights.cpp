@@ -78,7 +78,7 @@ void UpdateRewardItemLocalData(const s_RewardItemData& reward)
         return user->AddExp(reward.reward_amount, false, false);
     case Character:
     case GradedCharacter:
-        return DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+        return DBSend_GetMyHero(true);
     default:
         return AddInvenItem(reward, {.IsNetLock = true});
     }

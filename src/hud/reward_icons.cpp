@@ -55,7 +55,7 @@ Look Plain(const std::string& icon, const std::string& name = "--")
     return {.picture = icon, .name = name};
 }
 
-Look Money(const std::string& icon, int label, bool big)
+Look Coins(const std::string& icon, int label, bool big)
 {
     Look look = Item(icon, Text(label));
     if (big)
@@ -63,7 +63,7 @@ Look Money(const std::string& icon, int label, bool big)
     return look;
 }
 
-Look Building(int index, bool hide)
+Look House(int index, bool hide)
 {
     Look look{.atlas = &GameResManager::GetUiBuildingAtlas};
     const FieldUnitData_DB* unit = _fieldUnit_DB.search(index);
@@ -151,9 +151,9 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     switch (reward.reward_kind)
     {
     case e_RewardType::Gold:
-        return Money("icon_gold", 69, big);
+        return Coins("icon_gold", 69, big);
     case e_RewardType::Cash:
-        return Money("icon_cash", 358, big);
+        return Coins("icon_cash", 358, big);
     case e_RewardType::Exp:
         return {.picture = "icon_exp", .atlas = itemAtlas, .sprite = big ? "xp_big" : "xp", .name = Text(359)};
     case e_RewardType::SocialPoint:
@@ -169,7 +169,7 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
         return Item(accessory.img, accessory.name, accessory.grade);
     }
     case e_RewardType::Building:
-        return Building(index, hide);
+        return House(index, hide);
     case e_RewardType::MysteryMap:
         return Item(MysteryMapDataByItemIndex(index).iconImg, Text(361));
     case e_RewardType::Character:

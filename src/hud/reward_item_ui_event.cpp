@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses rewardItemUiEventClass{classOf<RewardItemUiEvent>};
+
 void RewardItemUiEvent::describe(Class<RewardItemUiEvent> c)
 {
     c.field("itemTexture", &RewardItemUiEvent::itemTexture);

@@ -44,6 +44,8 @@ Ref<T> GetOrAdd(const Ref<Object>& object)
 
 } // namespace
 
+const LayoutClasses itemInfoBaseClass{classOf<UIItemInfoBase>};
+
 void UIItemInfoBase::describe(Class<UIItemInfoBase> c)
 {
     c.field("NOMAL_ICON_SIZE", &UIItemInfoBase::NOMAL_ICON_SIZE);

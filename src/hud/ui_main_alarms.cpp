@@ -161,7 +161,7 @@ void UIMain::ScreenShotMake()
 Sequence UIMain::ClickScreenShot()
 {
     co_await frameEnd();
-    const auto frame = OpenScreen<FrameScreenShot>(e_UiPanel_FrameScreenShot);
+    const auto frame = OpenScreen<FrameScreenShot>();
     frame->object().setLayers(screenshotLayer);
     frame->SetScreenShot(runtime().picture(*mainCamera()));
     co_await frameEnd();
@@ -170,9 +170,9 @@ Sequence UIMain::ClickScreenShot()
     camera->setLayers(screenshotLayer);
     const TexturePtr picture = runtime().picture(*camera->get<Camera>());
     camera->destroy();
-    frame->CloseUI();
+    frame->SystemCloseCall();
     const std::string file = KeepPicture(*picture);
-    OpenScreen<UIPanelPopupScreenshot>(e_UiPanel_ScreenShotShare)->StartScreenShotShare(picture, file);
+    OpenScreen<UIPanelPopupScreenshot>()->StartScreenShotShare(picture, file);
 }
 
 void UIMain::MakeScreenShot()

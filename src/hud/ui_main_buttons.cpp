@@ -151,7 +151,7 @@ void UIMain::DescribeButtons(Class<UIMain>& c)
 void UIMain::OptionBtnClick()
 {
     if (!IsBusy() && !IsLed() && !AppClientManager::Instance()->isZazev)
-        OpenScreen<UIPanelOption>(e_UiPanel_Option)->StartOption();
+        OpenScreen<UIPanelOption>()->StartOption();
 }
 
 void UIMain::UIPanelPost()
@@ -168,7 +168,7 @@ void UIMain::CustomBtnClick()
         return;
     ActIfAllowed("CustomBtnClick", [] {
         if (!AppClientManager::Instance()->isZazev)
-            OpenScreen<UIPanelCharCustomize>(e_UiPanel_CharCustomize)->StartUIPanelCharCustomize();
+            OpenScreen<UIPanelCharCustomize>()->StartUIPanelCharCustomize();
     });
 }
 
@@ -183,7 +183,7 @@ void UIMain::ScreenShotBtnClick()
 void UIMain::PopupNoticeBtnClick()
 {
     if (!IsLed())
-        OpenScreen<UIPanelPopupNotice>(e_UiPanel_PopupNotice)->StartUI(1, 1);
+        OpenScreen<UIPanelPopupNotice>()->StartUI(1, 1);
 }
 
 // The row at the left
@@ -204,7 +204,7 @@ void UIMain::BattlePassClick()
     const bool isBusy = IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0;
     const bool isKnown = quests->battlePassData.newSeason < 1 || battlePassNewSeason->childCount() > 0;
     if (!isBusy && isKnown && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"))
-        OpenScreen<UIBattlePass>(e_UiPanel_BattlePass)->StartUI();
+        OpenScreen<UIBattlePass>()->StartUI();
 }
 
 void UIMain::DailyAdBtnClick()
@@ -216,12 +216,12 @@ void UIMain::DailyAdBtnClick()
     if (!ads->DailyAdFirstPopupState && isTime)
         return ads->ShowRewardBasedVideo(e_AdRewardType::DailyAd);
     PlayClick();
-    OpenScreen<UIPanelDailyAd>(e_UiPanel_DailyAd)->StartDailyAd();
+    OpenScreen<UIPanelDailyAd>()->StartDailyAd();
 }
 
 void UIMain::PiggyBankBtnClick()
 {
-    OpenScreen<UIPanelPiggyBank>(e_UiPanel_PiggyBank)->StartUI();
+    OpenScreen<UIPanelPiggyBank>()->StartUI();
 }
 
 // Rewards and offers
@@ -231,7 +231,7 @@ void UIMain::MotivationClick()
     if (IsCovered() || IsLed())
         return;
     PlayClick();
-    OpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward)->NormalOpen();
+    OpenScreen<UIPanelLevelReward>()->NormalOpen();
 }
 
 void UIMain::ThreeDayBtnClick()
@@ -267,7 +267,7 @@ void UIMain::ClickInviteFriend()
     if (IsLed())
         return;
     PlayClick();
-    OpenScreen<UIPanelPopupInvite>(e_UiPanel_FriendInvite)->StartPopupInvite();
+    OpenScreen<UIPanelPopupInvite>()->StartPopupInvite();
 }
 
 void UIMain::FBInterBtnClick()
@@ -278,7 +278,7 @@ void UIMain::FBInterBtnClick()
     if (IsCovered() || QuestManager::Instance()->QusetCompleteChk(false))
         return;
     SendAllAnalyticsCustomEvent("Account_Connect_FB_MainBtn", UserValues());
-    OpenScreen<UIPanelPopupFacebook>(e_UiPanel_FBInterWorking)->StartPopupFacebookReward();
+    OpenScreen<UIPanelPopupFacebook>()->StartPopupFacebookReward();
 }
 
 void UIMain::ShotcutPeriodPackageClick()
@@ -307,7 +307,7 @@ void UIMain::ShotcutStarterPackageClick()
         if (!user->CheckFirstBuyGoods(alarm.index))
             break;
     }
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(highlighted);
+    OpenScreen<UICashStore>()->StartUIPackageStore(highlighted);
 }
 
 void UIMain::TimeSaleBtnClick()
@@ -315,7 +315,7 @@ void UIMain::TimeSaleBtnClick()
     if (IsLed())
         return;
     const auto sale = ScreenOf<UITimeSale>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_TimeSale));
-    const auto package = OpenScreen<UIPanelTimeSale>(e_UiPanel_TimeSalePackage);
+    const auto package = OpenScreen<UIPanelTimeSale>();
     package->StartTimeSalePopUp(sale->gSaleType, sale->packageData);
     package->CheckPackageList();
 }
@@ -325,7 +325,7 @@ void UIMain::LevelPassBtnClick()
     if (IsFriendTown())
         return;
     PlayClick();
-    OpenScreen<UIPanelLevelPass>(e_UiPanel_LevelPass)->StartUIPanelLevelPass();
+    OpenScreen<UIPanelLevelPass>()->StartUIPanelLevelPass();
 }
 
 void UIMain::CashStoreClick(const Object& touched)
@@ -469,7 +469,7 @@ void UIMain::UIPanelBuilding()
         if (const auto guide = GuideToShop())
             return guide->WorkBubbleClick();
         StateManager::Instance()->activeFullUI = true;
-        OpenScreen<UIBuilding>(e_UiPanel_Building)->StartUIBuilding();
+        OpenScreen<UIBuilding>()->StartUIBuilding();
     });
 }
 
@@ -480,7 +480,7 @@ void UIMain::UIPanelBuildingCastleSkin()
         return;
     ActIfAllowed("Build", [this] {
         StateManager::Instance()->activeFullUI = true;
-        const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+        const auto shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
         shop->MenuCategoryClick(castle);
         restart(Co_WaitDiscountRate, CoWaitDiscountRate(shop));
@@ -492,7 +492,7 @@ void UIMain::UIPanelBuildingCastleSkin()
 void UIMain::UIPanelCraft()
 {
     if (!IsLed() && !IsCovered())
-        OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
+        OpenScreen<UIPanelCrafting>()->StartUIPanelCrafting();
 }
 
 void UIMain::UIPanelTraining()
@@ -501,7 +501,7 @@ void UIMain::UIPanelTraining()
         return;
     StateManager::Instance()->activeFullUI = true;
     const auto user = UserDataManager::Instance();
-    const auto hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+    const auto hall = OpenScreen<UIPanelTrainingMainScript>();
     if (user->GetMyNewTagState(TAB_HERO))
         hall->ShowHeroTab(true);
     else if (user->GetMyNewTagState(TAB_HERO_B))
@@ -528,7 +528,7 @@ void UIMain::UIPanelAchieve()
         return;
     ActIfAllowed("AchieveIconClick", [this] {
         StateManager::Instance()->activeFullUI = true;
-        const auto screen = OpenScreen<UIPanelAchieveHV>(e_UiPanel_AchieveHV);
+        const auto screen = OpenScreen<UIPanelAchieveHV>();
         screen->object().setPosition({0, 0, -2000});
         screen->StartUIPanelAchieveHV(false);
         ShowAchieveTagCheck();
@@ -675,9 +675,9 @@ void UIMain::UIPanelSeasonEventShotcut()
     if (IsCovered() || IsLed() || IsFriendTown())
         return;
     if (events->CurrentEventIndex > 0)
-        OpenScreen<UIPanelSeasonEvent>(e_UiPanel_SeasonEvent)->StartSeasonEvent();
+        OpenScreen<UIPanelSeasonEvent>()->StartSeasonEvent();
     else if (events->CurrentMiniGameIndex > 0)
-        OpenScreen<UIPanelMiniGameManagement>(e_UiPanel_EventManagement)->StartMiniGameManagement();
+        OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
 }
 
 void UIMain::guildMissionClick()
@@ -710,7 +710,7 @@ void UIMain::TutorialPass()
 void UIMain::UIPanelLevelUp()
 {
     if (!IsCovered())
-        OpenScreen<UILevelUpCheat>(e_UiPanel_LevelUpCheat)->LevelUpCheat(0);
+        OpenScreen<UILevelUpCheat>()->LevelUpCheat(0);
 }
 
 } // namespace quillhaven

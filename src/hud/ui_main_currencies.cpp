@@ -219,7 +219,7 @@ void UIMain::ExpPress()
         (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
         return;
     HVSoundManager::Instance()->StartSound(2);
-    const auto screen = OpenScreen<UIPanelUserInfo>(e_UiPanel_UserInfo);
+    const auto screen = OpenScreen<UIPanelUserInfo>();
     screen->object().setPosition({0, 0, 0});
     if (isOwn)
         screen->StartUIPanelUserLevel();

@@ -1,4 +1,5 @@
 // The HUD's two forms, for the own town and for a friend's, its place on the screen, and when it can be seen.
+#include "ui/screen_list.h"
 #include "ui/ui_main.h"
 
 #include "account/auth_manager.h"
@@ -65,6 +66,8 @@ void s_ResPosTrf::describe(Class<s_ResPosTrf> c)
     c.field("gNightActionBack", &s_ResPosTrf::gNightActionBack).field("gCustomize", &s_ResPosTrf::gCustomize);
     c.field("gEventDG", &s_ResPosTrf::gEventDG).field("gMotivation", &s_ResPosTrf::gMotivation);
 }
+
+const GameScreen<UIMain> mainScreen{e_UiPanel_Main, "UIPanelMain"};
 
 void UIMain::describe(Class<UIMain> c)
 {
@@ -223,7 +226,7 @@ void UIMain::ShowOwnTown()
 
     constexpr int firstMissions = 8;
     if (level >= firstMissions)
-        DBSend_DayMission(e_ServerPHPType::Daymission, 0);
+        DBSend_DayMission(0);
     DBSend_MyBattle();
     DBSend_MyLevelPass();
     if (SeasonEventManager::Instance()->IsActiveSeasonEvent())
@@ -362,7 +365,7 @@ void UIMain::MyHome()
     GameLightManager::Instance()->ShowRain(false);
     GameLightManager::Instance()->ShowFirSmoke(false);
     SocketIOManager::Instance()->ChatGuildMoveBtnActive(false);
-    OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(false);
+    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
     UiPanelAlpha(0, false);
 
     state->curRunFieldState = RUN_MY_FIELD;

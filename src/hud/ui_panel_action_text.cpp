@@ -1,4 +1,5 @@
 #include "ui/ui_panel_action_text.h"
+#include "ui/screen_list.h"
 
 #include "core/resolution_manager.h"
 #include "engine/world.h"
@@ -8,6 +9,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelActionText> actionTextScreen{e_UiPanel_ActionText, "UIPanelActionText"};
 
 void UIPanelActionText::describe(Class<UIPanelActionText> c)
 {

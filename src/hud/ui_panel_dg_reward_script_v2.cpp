@@ -1,4 +1,5 @@
 #include "ui/ui_panel_dg_reward_script_v2.h"
+#include "ui/screen_list.h"
 
 #include <cmath>
 
@@ -54,6 +55,9 @@ void TellAnalytics(const std::vector<s_RewardItemData>& rewards, std::string_vie
 }
 
 } // namespace
+
+const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{
+    e_UiPanel_DGReward, "UIPanelDGReward_2", {.coversAdventure = true}};
 
 void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
 {
@@ -129,7 +133,7 @@ void UIPanelDGRewardScriptV2::StartMiniGameStepReward(const Rewards& rewards)
     Open(MINIGAME, 1372, rewards);
     TakeIntoInventory(rewards);
     if (std::ranges::count(rewards, e_RewardType::Building, &s_RewardItemData::reward_kind))
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
 }
 
 void UIPanelDGRewardScriptV2::StartGuildRaidClearReward(const Rewards& rewards)
@@ -319,13 +323,13 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
 {
     const auto dungeons = DungeonManager::Instance();
     const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
-    DBSend_GetStageBoxReward(e_ServerPHPType::Dungeon, boardIndex, userStage.slotIndex, userStage.rewardRateList, 0);
+    DBSend_GetStageBoxReward(boardIndex, userStage.slotIndex, userStage.rewardRateList, 0);
     co_await until(isAnswered);
     if (!itemDataList.empty()) // else it was opened before
         CountStage();
     if (lastReward)
     {
-        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, userStage.slotIndex, false, false, true);
+        DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
         if (IsBossStage())
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);
         co_await until(isAnswered);
@@ -392,7 +396,7 @@ void UIPanelDGRewardScriptV2::ExitPanelBoxOpen()
     case HEROCOLLECT:
         PanelCloseCallback = nullptr;
         FlyAndClose();
-        if (const auto book = FindScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect))
+        if (const auto book = FindScreen<UIPanelCollectScript>())
             book->HeroCollectRewardNext();
         return;
     case CTNT:

@@ -1,4 +1,5 @@
 #include "ui/ui_panel_view_obj_script.h"
+#include "ui/screen_list.h"
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"
 #include "core/game_res_manager.h"
@@ -26,15 +27,17 @@ void TellNewLevel(const FieldUnitPtr& building)
     if (TutorialManager::Instance()->TutorialState())
         StateManager::Instance()->activeBuildUpgradeState = false;
     else
-        OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(building);
+        OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(building);
 }
 
 void Talk(int conversation)
 {
-    OpenScreen<UIConv>(e_UiPanel_Conv)->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
+    OpenScreen<UIConv>()->StartOpenConv(conversation, CONV_NIGHT_ACTION_NONE);
 }
 
 } // namespace
+
+const GameScreen<UIPanelViewObjScript> viewObjScreen{e_UiPanel_ViewObj, "UIPanelViewObj", {.z = -2500}};
 
 void UIPanelViewObjScript::describe(Class<UIPanelViewObjScript> c)
 {

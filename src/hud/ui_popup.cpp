@@ -18,6 +18,7 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/popups/ui_popup_one.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -29,7 +30,7 @@ namespace
 
 void TellOfLack(bool gold)
 {
-    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    const auto popup = OpenScreen<UIPopupLackGoldCash>();
     gold ? popup->UIPopupLackGold() : popup->UIPopupLackCash();
 }
 
@@ -44,7 +45,7 @@ bool Pay(const FieldNpcData_DB& hero)
     else if (inGold)
         return user->AddGold(-hero.buy_gold, true, false);
     else if (inCash && user->GetCash() < hero.buy_cash)
-        OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(cashShort));
+        OpenScreen<UIPopupOne>()->PopNormal(Text(cashShort));
     else if (inCash)
         return user->AddCash(-hero.buy_cash, true, false);
     return false;
@@ -65,13 +66,16 @@ void Produce(const Ref<Object>& item)
     constexpr int cubesShort = 145;
     const s_Material product = item->get<ProductItem>()->productItem;
     if (UserDataManager::Instance()->GetCube() < product.product_boxuse)
-        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->BuyNo(Text(cubesShort));
+        return OpenScreen<UIPopupOne>()->BuyNo(Text(cubesShort));
     item->getAbove<UIProduct>()->ProductItemStart(product);
     if (const auto screen = item->getAbove<UIinfo>())
         screen->UIExit();
 }
 
 } // namespace
+
+const GameScreen<UIPopup> popupScreen{e_UiPanel_Popup, "UIPanelPopup", {.isFresh = true}};
+const GameScreen<UIPopup> gameExitScreen{e_UiPanel_GameExit, "UIPanelPopup", {.rise = 5100}};
 
 void UIPopup::describe(Class<UIPopup> c)
 {
@@ -145,7 +149,7 @@ void UIPopup::OrderCancel(const std::string& question)
 {
     Ask(question, [this] {
         const auto card = contentsObject->get<NoticeItem>();
-        DBSend_GetNpcDelOrder(e_ServerPHPType::Order, card->noticeItemListIndex + 1, card->noticeItem.index, object());
+        DBSend_GetNpcDelOrder(card->noticeItemListIndex + 1, card->noticeItem.index, object());
     });
 }
 

@@ -2,29 +2,11 @@
 #include "data/table_reading.h"
 
 #include "minigames/mini_game_balance.h"
-#include "minigames/tail_catch_tables.h"
 #include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven
 {
-
-TableList miniGameTables()
-{
-    return {&miniGameEventData,
-            &MiniGameTicketBuyListTable,
-            &gResultUIDataList,
-            &gMiniGameItemDic,
-            &gCrossGameData,
-            &gBinaryGameData,
-            &gTowerGameData,
-            &gMatchingCardDataList,
-            &gMatchingCardImageDataList,
-            &matchingCardBalance,
-            &tailCatchDataList,
-            &tailCatchObjDataList,
-            &tailCatchCharDataList};
-}
 
 namespace
 {

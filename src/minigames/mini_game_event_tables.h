@@ -8,8 +8,6 @@
 namespace quillhaven
 {
 
-TableList miniGameTables();
-
 extern Table<s_MiniGameEventData> miniGameEventData;
 extern Table<s_MiniGameBuyTicketData> MiniGameTicketBuyListTable;
 

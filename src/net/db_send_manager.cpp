@@ -1,6 +1,7 @@
 #include "net/db_send_manager.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "core/state_manager.h"
 #include "engine/report.h"
@@ -111,7 +112,7 @@ void DBSendManager::DB_CallBackParser(const Answer& answer)
     const int ping = int(answer["pong"][0].AsInt());
     if (answer["retcd"].AsInt() == sessionKeyRefused)
         return SessionKeyRefused(ping);
-    const ServerMode* known = answer["pong"].empty() ? nullptr : FindServerMode(mode);
+    const ServerMode* known = answer["pong"].empty() ? nullptr : ServerModes::find<&ServerMode::name>(mode);
     if (!known)
         return UnknownMode(mode, ping);
     guarded("The answer to \"" + mode + '"', [&] { Judge(*known, answer); });
@@ -121,10 +122,10 @@ void DBSendManager::DB_CallBackParser(const Answer& answer)
 void DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
 {
     const int64_t code = answer["retcd"].AsInt();
-    const auto& accepted = mode.accepted;
-    if (mode.judge == ServerMode::Frame && code != 0)
+    const ServerModeRules& rules = mode.rules;
+    if (!rules.judgesItself && code != 0)
         ReturnCodeFailed(answer);
-    else if (!accepted.empty() && std::find(accepted.begin(), accepted.end(), code) == accepted.end())
+    else if (!rules.accepted.empty() && std::ranges::find(rules.accepted, code) == rules.accepted.end())
         CodeRefused();
     else if (mode.answered)
         mode.answered(answer);
@@ -141,43 +142,57 @@ void DBSendManager::ClearSendMsgList()
     turnsTaken = turnsEnded = 0;
 }
 
-OrderedJson NewPost(std::string_view mode, const PostDataMaker& data, const SendOptions& options)
+OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const SendOptions& options)
 {
-    OrderedJson post{{"mode", mode}, {"data", data.GetPostData()}};
+    OrderedJson post{{"mode", mode.name}, {"data", data.GetPostData()}};
+    if (mode.rules.playerFirst && !mode.rules.beforeSession)
+        post["data"].insert(post["data"].begin(), PostValue(UserDataManager::Instance()->UserGuid()).json);
     OrderedJson& ping = post["ping"] = OrderedJson::array();
     ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
     for (const PostValue& value : options.ping)
         ping.push_back(value.json);
-    if (options.sessionKey)
+    if (!mode.rules.beforeSession)
         post["skey"] = UserDataManager::Instance()->Session_Key();
     return post;
 }
 
-void Send(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data, const SendOptions& options)
+namespace
 {
+
+const ServerMode& ModeOf(std::string_view name)
+{
+    if (const ServerMode* mode = ServerModes::find<&ServerMode::name>(name))
+        return *mode;
+    throw std::logic_error("no feature lists the server mode \"" + std::string(name) + '"');
+}
+
+} // namespace
+
+void Send(std::string_view name, const PostDataMaker& data, const SendOptions& options)
+{
+    const ServerMode& mode = ModeOf(name);
     OrderedJson post = NewPost(mode, data, options);
-    DBSendManager::Instance()->DB_Call(script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
+    DBSendManager::Instance()->DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
                                        options.netLock);
 }
 
-void SendWithoutAnswer(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data)
+void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
 {
-    DBSendManager::Instance()->DB_Call_NoRes(script, NewPost(mode, data));
+    const ServerMode& mode = ModeOf(name);
+    DBSendManager::Instance()->DB_Call_NoRes(mode.script, NewPost(mode, data));
 }
 
-void SendInTurn(e_ServerPHPType script, std::string_view mode, const PostDataMaker& data, const SendOptions& options)
+void SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
-    SendInTurn(script, mode, [data] { return data; }, options);
+    SendInTurn(name, [data] { return data; }, options);
 }
 
-void SendInTurn(e_ServerPHPType script, std::string_view mode, std::function<PostDataMaker()> data,
-                const SendOptions& options)
+void SendInTurn(std::string_view name, std::function<PostDataMaker()> data, const SendOptions& options)
 {
+    const ServerMode& mode = ModeOf(name);
     const auto manager = DBSendManager::Instance();
-    const auto write = [mode = std::string(mode), data = std::move(data), options] {
-        return NewPost(mode, data(), options);
-    };
-    manager->start(manager->Delay_DB_Call(script, write, options.netLock));
+    const auto write = [&mode, data = std::move(data), options] { return NewPost(mode, data(), options); };
+    manager->start(manager->Delay_DB_Call(mode.script, write, options.netLock));
 }
 
 } // namespace quillhaven

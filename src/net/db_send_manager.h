@@ -75,24 +75,24 @@ private:
     void UnknownMode(const std::string& mode, int ping);
 };
 
-// The request itself, in the order in which the server reads it. `ping` comes back with the answer, after the request's
-// own number; ReturnTarget can be one of its values.
 struct SendOptions
 {
+    // Comes back with the answer, after the request's own number; ReturnTarget can be one of its values.
     std::vector<PostValue> ping = {};
     bool netLock = true;
-    bool sessionKey = true; // the few modes that come before there is one go without
 };
 
-OrderedJson NewPost(std::string_view mode, const PostDataMaker&, const SendOptions& = {});
+// The request itself, in the order in which the server reads it.
+OrderedJson NewPost(const ServerMode&, const PostDataMaker&, const SendOptions& = {});
 
-void Send(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
-void SendWithoutAnswer(e_ServerPHPType, std::string_view mode, const PostDataMaker&);
+// Each by the name of its mode, which a feature lists, see server_modes.h. The player's id goes along by itself.
+void Send(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
+void SendWithoutAnswer(std::string_view mode, const PostDataMaker& = {});
 // These leave one after the other, each once the one before is answered: where it needs what that has brought, or what
 // that has made room for.
-void SendInTurn(e_ServerPHPType, std::string_view mode, const PostDataMaker&, const SendOptions& = {});
+void SendInTurn(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
 // The data is written only then: with the numbers that the server has given to things meanwhile.
-void SendInTurn(e_ServerPHPType, std::string_view mode, std::function<PostDataMaker()>, const SendOptions& = {});
+void SendInTurn(std::string_view mode, std::function<PostDataMaker()>, const SendOptions& = {});
 
 } // namespace quillhaven
 

@@ -5,7 +5,7 @@
 
 #include "engine/time_values.h"
 #include "net/db_send_manager.h"
-#include "user/user_data_manager.h"
+#include "net/server_modes.h"
 
 namespace quillhaven
 {
@@ -52,6 +52,8 @@ std::string Describe(std::string message, const Texts& facts)
     return message + Join(facts, ", ");
 }
 
+const ServerModes failureModes{{"applog", Script::Ad}};
+
 void Upload(const Failure& failure)
 {
     constexpr size_t mostOthers = 5;
@@ -59,7 +61,7 @@ void Upload(const Failure& failure)
                        failure.otherModes.begin() + std::min(failure.otherModes.size(), mostOthers));
     const std::string record =
         writeJson({{"Error", failure.type}, {"Msg", failure.message}, {"OtherLog", Join(others, ", ")}});
-    SendWithoutAnswer(e_ServerPHPType::Ad, "applog", {UserDataManager::Instance()->UserGuid(), failure.mode, record});
+    SendWithoutAnswer("applog", {failure.mode, record});
 }
 
 // One line for each request under way, the failed one with what is known of it.

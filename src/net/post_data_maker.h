@@ -37,8 +37,9 @@ public:
     OrderedJson json;
 };
 
-// Most requests name their values at once: PostDataMaker{UserGuid(), code, {slot, count}}. Others add them one by one,
-// at positions such as "2" or "3,0,1", the second value of the first list of the fourth value.
+// Most requests name their values at once: {code, {slot, count}}. Others add them one by one, at positions such as "2"
+// or "3,0,1", the second value of the first list of the fourth value. The player's id, with which most of them begin,
+// is not among them: it is put before them when they leave.
 class PostDataMaker
 {
 public:

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "net/db_send_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -10,16 +9,15 @@ namespace quillhaven
 // Leaves when there is something to tell and no other one is under way; else that one's answer sends it. False when
 // nothing has left.
 template <class Row>
-bool SendProgress(ProgressBatch<Row>& batch, e_ServerPHPType script, std::string_view mode,
-                  std::initializer_list<PostValue> more = {})
+bool SendProgress(ProgressBatch<Row>& batch, std::string_view mode, std::initializer_list<PostValue> more = {})
 {
     const std::vector<Row> rows = batch.Due();
     if (rows.empty())
         return false;
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(), rows};
+    PostDataMaker data{rows};
     for (const PostValue& value : more)
         data.Add(value);
-    Send(script, mode, data, {.netLock = false});
+    Send(mode, data, {.netLock = false});
     batch.Sent();
     return true;
 }

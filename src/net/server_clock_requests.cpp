@@ -2,30 +2,25 @@
 
 #include "core/game_time_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-namespace
-{
-
-void OnlyJudged(const Answer&)
-{} // that the server agrees is all there is to know
-
-} // namespace
-
-const std::vector<ServerMode> serverClockModes = {
-    {"svrinfo", DBCallBack_Get_Server_Info},
-    {"setlang", OnlyJudged},
+const ServerModes serverClockModes{
+    {"svrinfo", Script::User, DBCallBack_Get_Server_Info, {.beforeSession = true}},
+    {"setlang", Script::User},
+    {"userloginhistory", Script::User},
+    {"connectstatus", Script::User, nullptr, {.playerFirst = false}},
 };
 
-void DBSend_Get_ServerInfo(e_ServerPHPType script, bool resetTotSecond)
+void DBSend_Get_ServerInfo(bool resetTotSecond)
 {
     if (resetTotSecond)
         GameTimeManager::Instance()->ResetTotSecond();
-    Send(script, "svrinfo", PostDataMaker::None(), {.netLock = false, .sessionKey = false});
+    Send("svrinfo", PostDataMaker::None(), {.netLock = false});
 }
 
 void DBCallBack_Get_Server_Info(const Answer& answer)
@@ -43,21 +38,19 @@ void TakeServerTime(const Answer& time)
     clock->firstTimeLoad = true;
 }
 
-void DBSend_Snd_GameLive(e_ServerPHPType script)
+void DBSend_Snd_GameLive()
 {
-    SendWithoutAnswer(script, "connectstatus", PostDataMaker::None());
+    SendWithoutAnswer("connectstatus", PostDataMaker::None());
 }
 
-void DBSend_UserLoginHistory(e_ServerPHPType script)
+void DBSend_UserLoginHistory()
 {
-    const auto user = UserDataManager::Instance();
-    SendWithoutAnswer(script, "userloginhistory", {user->UserGuid(), user->UserLevel()});
+    SendWithoutAnswer("userloginhistory", {UserDataManager::Instance()->UserLevel()});
 }
 
-void DBSend_SetServerLanguage(e_ServerPHPType script)
+void DBSend_SetServerLanguage()
 {
-    Send(script, "setlang",
-         {UserDataManager::Instance()->UserGuid(), LocalizationManager::Instance()->GetNowLanguageNameCode()});
+    Send("setlang", {LocalizationManager::Instance()->GetNowLanguageNameCode()});
 }
 
 } // namespace quillhaven

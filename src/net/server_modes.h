@@ -1,9 +1,9 @@
-// The modes by which the server is asked, and what is done with its answers. Each folder lists the modes of its
-// features beside their requests; server_modes.cpp joins the lists.
+// The modes by which the server is asked, and what is done with its answers. Each feature lists its own beside their
+// requests, and nothing else has to know of them.
 //
 //     void DBSend_StoreCoupon(std::string_view code)
 //     {
-//         Send(e_ServerPHPType::User, "couponreward", {UserGuid(), code});
+//         Send("couponreward", {code}); // behind the player's id
 //     }
 //
 //     void DBCallBack_StoreCoupon(const Answer& answer) // comes only when all went well
@@ -11,7 +11,7 @@
 //         ShowCouponResult(answer["data"][0].AsInt());
 //     }
 //
-//     const std::vector<ServerMode> couponModes = {{"couponreward", DBCallBack_StoreCoupon}};
+//     const ServerModes couponModes{{"couponreward", Script::User, DBCallBack_StoreCoupon}};
 #pragma once
 
 #include <string_view>
@@ -19,24 +19,30 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "engine/listed.h"
+#include "net/server_scripts.h"
 
 namespace quillhaven
 {
 
-struct ServerMode
+struct ServerModeRules
 {
-    enum Judge
-    {
-        Frame,  // a return code other than 0 ends the game's session and never reaches the method
-        Method, // the method gets every answer
-    };
+    // The method gets every answer. Otherwise a return code other than 0 ends the game's session and never reaches it.
+    bool judgesItself = false;
+    std::vector<int64_t> accepted = {}; // then: any other return code restarts the game
 
-    std::string_view name;
-    void (*answered)(const Answer&) = nullptr; // none: what the request changed stands already
-    Judge judge = Frame;
-    std::vector<int64_t> accepted = {}; // with `Method`: any other return code restarts the game
+    bool playerFirst = true;    // what the server is told begins with the player's id
+    bool beforeSession = false; // neither the id nor the session's key goes along
 };
 
-const ServerMode* FindServerMode(std::string_view name); // null: the game knows no such mode
+struct ServerMode
+{
+    std::string_view name;
+    Script script;
+    void (*answered)(const Answer&) = nullptr; // none: what the request changed stands already
+    ServerModeRules rules = {};
+};
+
+using ServerModes = Listed<ServerMode>;
 
 } // namespace quillhaven

@@ -45,6 +45,8 @@ enum class e_ServerPHPType
     None,
 };
 
+using Script = e_ServerPHPType; // as each mode names its own, see server_modes.h
+
 std::string_view ScriptPath(e_ServerPHPType); // below the server's address; empty for None
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
 // Asks the server how a few timed offers and rewards stand. A feature asks for its own kind, the loading town for all.
 #pragma once
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -23,9 +23,7 @@ enum class StatusKind
 };
 
 // With `empty` it tells nothing of the kind itself. `rewardIndex`: the reward, or the step, that the player claims.
-void DBSend_UIStatusCheck(e_ServerPHPType, StatusKind, bool empty, int rewardIndex, bool netLock);
+void DBSend_UIStatusCheck(StatusKind, bool empty, int rewardIndex, bool netLock);
 void DBCallBack_UIStatusCheck(const Answer&);
-
-extern const std::vector<ServerMode> statusCheckModes;
 
 } // namespace quillhaven

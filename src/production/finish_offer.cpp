@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses finishOfferClass{classOf<FinishOffer>};
+
 void FinishOffer::describe(Class<FinishOffer> c)
 {
     using T = FinishOffer;

@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses gaugeTimeClass{classOf<GaugeTime>};
+
 namespace
 {
 constexpr int barWidth = 288;

@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses materialClass{classOf<HVMaterialPrefab>};
+
 void HVMaterialPrefab::describe(Class<HVMaterialPrefab> c)
 {
     c.field("curPanel", &HVMaterialPrefab::curPanel).field("itemPanel", &HVMaterialPrefab::itemPanel);

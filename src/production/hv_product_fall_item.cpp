@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productFallItemClass{classOf<HVProductFallItem>};
+
 void HVProductFallItem::describe(Class<HVProductFallItem> c)
 {
     c.field("itemTexture", &HVProductFallItem::itemTexture).field("fadeOutTime", &HVProductFallItem::fadeOutTime);

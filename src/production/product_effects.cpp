@@ -12,6 +12,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productFallClass{classOf<ProductFall>};
+
 void ProductFall::describe(Class<ProductFall> c)
 {
     c.field("mItemImg", &ProductFall::mItemImg);

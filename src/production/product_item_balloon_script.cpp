@@ -42,6 +42,8 @@ bool HasScreen(const FieldUnit& unit) // where its products are taken
 
 } // namespace
 
+const LayoutClasses productItemBalloonClass{classOf<ProductItemBalloonScript>};
+
 void ProductItemBalloonScript::describe(Class<ProductItemBalloonScript> c)
 {
     using T = ProductItemBalloonScript;

@@ -101,15 +101,15 @@ bool ProductManager::ProductSendStateChk() const
 void ProductManager::SendAll()
 {
     FarmFieldProductDataSend();
-    DBSend_CollectProdTaskRanch(e_ServerPHPType::Funit);
-    DBSend_SetProdTaskRanch(e_ServerPHPType::Funit);
+    DBSend_CollectProdTaskRanch();
+    DBSend_SetProdTaskRanch();
 }
 
 void ProductManager::FarmFieldProductDataSend()
 {
-    DBSend_Get_CollectProdTaskField(e_ServerPHPType::Funit);
-    DBSend_SetProdTaskOnce(e_ServerPHPType::Funit);
-    DBSend_Get_SetProdTaskField(e_ServerPHPType::Funit);
+    DBSend_Get_CollectProdTaskField();
+    DBSend_SetProdTaskOnce();
+    DBSend_Get_SetProdTaskField();
     ReportSowing();
 }
 
@@ -147,7 +147,7 @@ Sequence ProductManager::SendProductCoroutine()
     co_await until(mayLeave);
     co_await nextFrame(); // what was gathered leaves first
     sendSetProdTaskRanchNow = false;
-    DBSend_SetProdTaskRanch(e_ServerPHPType::Funit);
+    DBSend_SetProdTaskRanch();
 }
 
 Sequence ProductManager::SendHarvestCoroutine()
@@ -155,7 +155,7 @@ Sequence ProductManager::SendHarvestCoroutine()
     const auto mayLeave = [this] { return !IsFingerDown() || sendNowCollectProdTaskRanch; };
     co_await until(mayLeave);
     sendNowCollectProdTaskRanch = false;
-    DBSend_CollectProdTaskRanch(e_ServerPHPType::Funit);
+    DBSend_CollectProdTaskRanch();
 }
 
 LayoutPtr ProductManager::GetProductV2Emoticon() const

@@ -87,6 +87,11 @@ private:
     Running coProductCoroutine, coHarvestCoroutine;
 };
 
+inline Ref<ProductManager> Products()
+{
+    return ProductManager::Instance();
+}
+
 } // namespace quillhaven
 
 // Described once, in its source.

@@ -10,6 +10,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/guid_manager.h"
+#include "net/server_modes.h"
 #include "production/product_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/ui_product_drag.h"
@@ -40,27 +41,22 @@ void CouponsTold(const Answer&);
 
 } // namespace
 
-const std::vector<ServerMode> productModes = {
-    {"setprodtask", StartAnswered},         {"setprodtaskfield", FieldsSown},
-    {"setprodtaskranch", BarnFed},          {"setprodtaskonce", GatheredAndBegun},
-    {"collectprodtask", SlotGathered},      {"collectprodtaskfield", FieldsGathered},
-    {"collectprodtaskranch", BarnGathered}, {"instantprodtask", FinishedAtOnce},
-    {"setprodmanager", ManagerChosen},      {"mtrl", MaterialsTold},
-    {"instantitem", CouponsTold},
+const ServerModes productModes{
+    {"setprodtask", Script::Funit, StartAnswered},
+    {"setprodtaskfield", Script::Funit, FieldsSown},
+    {"setprodtaskranch", Script::Funit, BarnFed},
+    {"setprodtaskonce", Script::Funit, GatheredAndBegun},
+    {"collectprodtask", Script::Funit, SlotGathered},
+    {"collectprodtaskfield", Script::Funit, FieldsGathered},
+    {"collectprodtaskranch", Script::Funit, BarnGathered},
+    {"instantprodtask", Script::Funit, FinishedAtOnce},
+    {"setprodmanager", Script::Funit, ManagerChosen},
+    {"mtrl", Script::Mtrl, MaterialsTold},
+    {"instantitem", Script::Mtrl, CouponsTold},
 };
 
 namespace
 {
-
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
-Ref<ProductManager> Products()
-{
-    return ProductManager::Instance();
-}
 
 // The server can't know of a building that it has not numbered yet.
 bool IsKnown(const std::string& unitGuid)
@@ -171,8 +167,7 @@ void ReportEventProduct(int material)
 
 // One slot
 
-void DBSend_Get_SetProdTask(e_ServerPHPType script, int slot, FieldUnit& unit, Ref<Object> rt_object,
-                            std::string rt_func_name)
+void DBSend_Get_SetProdTask(int slot, FieldUnit& unit, Ref<Object> rt_object, std::string rt_func_name)
 {
     if (!IsKnown(unit.guid))
         return;
@@ -180,29 +175,27 @@ void DBSend_Get_SetProdTask(e_ServerPHPType script, int slot, FieldUnit& unit, R
     const ProductionKind kind = KindOf(unit, start.seedMtrlNum);
     if (kind == OfEvent)
         ReportEventProduct(start.seedMtrlNum);
-    SendInTurn(script, "setprodtask",
-               {UserGuid(), start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum,
-                start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold, start.seedRewardDiscountProductTime,
-                start.seedRewardXpAddAcount, start.seedMasteryBuffKind, kind},
+    SendInTurn("setprodtask",
+               {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
+                start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
+                start.seedMasteryBuffKind, kind},
                {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
     Remember(unit.guid, slot);
 }
 
-void DBSend_Get_CollectProdTask(e_ServerPHPType script, int slot, const FieldUnit& unit, Ref<Object> rt_object,
-                                std::string rt_func_name)
+void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit, Ref<Object> rt_object, std::string rt_func_name)
 {
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
         return;
-    SendInTurn(script, "collectprodtask",
-               {UserGuid(), unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
+    SendInTurn("collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
                {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), done.slot_index}, .netLock = false});
     CountHarvest(1);
 }
 
 // Fields
 
-void DBSend_Get_SetProdTaskField(e_ServerPHPType script)
+void DBSend_Get_SetProdTaskField()
 {
     const auto products = Products();
     if (products->fieldProductSeedDataList.empty() || !AreKnown(products->fieldProductSeedDataList))
@@ -216,11 +209,11 @@ void DBSend_Get_SetProdTaskField(e_ServerPHPType script)
         rows.push_back({guid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
                         start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
                         start.seedMasteryBuffKind, 0});
-    SendInTurn(script, "setprodtaskfield", {UserGuid(), rows}, {.netLock = false});
+    SendInTurn("setprodtaskfield", {rows}, {.netLock = false});
     Remember(starts);
 }
 
-void DBSend_SetProdTaskOnce(e_ServerPHPType script)
+void DBSend_SetProdTaskOnce()
 {
     const auto products = Products();
     if (products->fieldProductOnceDataList.empty() || !AreKnown(products->fieldProductOnceDataList))
@@ -232,27 +225,26 @@ void DBSend_SetProdTaskOnce(e_ServerPHPType script)
                         PostValue{start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
                                   start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount},
                         start.seedMasteryBuffKind, start.seedFieldUnitType});
-    SendInTurn(script, "setprodtaskonce", {UserGuid(), rows}, {.netLock = false});
+    SendInTurn("setprodtaskonce", {rows}, {.netLock = false});
     Remember(starts);
     CountHarvest(1);
 }
 
-void DBSend_Get_CollectProdTaskField(e_ServerPHPType script)
+void DBSend_Get_CollectProdTaskField()
 {
     const auto products = Products();
     const auto& waiting = products->fieldProductCollectDataList;
     if (waiting.empty())
         return;
     products->fieldProductCollectDataSendChk = true;
-    SendInTurn(script, "collectprodtaskfield", {UserGuid(), std::vector<std::string>(waiting.begin(), waiting.end())},
-               {.netLock = false});
+    SendInTurn("collectprodtaskfield", {std::vector<std::string>(waiting.begin(), waiting.end())}, {.netLock = false});
     products->fieldProductCollectDataList.clear();
     CountHarvest(1);
 }
 
 // Barns: each request tells of one barn and one good
 
-void DBSend_SetProdTaskRanch(e_ServerPHPType script)
+void DBSend_SetProdTaskRanch()
 {
     const auto products = Products();
     if (products->farmUnitProductStartDataList.empty() || !AreKnown(products->farmUnitProductStartDataList))
@@ -264,14 +256,13 @@ void DBSend_SetProdTaskRanch(e_ServerPHPType script)
     for (const auto& [key, start] : starts)
         slots.push_back({start.seedSlotNum, start.seedRewardMtrlAddAcount, start.seedRewardDiscountGold,
                          start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount, start.seedMasteryBuffKind});
-    SendInTurn(script, "setprodtaskranch", {UserGuid(), first.seedFieldUnitGuid, first.seedMtrlNum, slots},
-               {.netLock = false});
+    SendInTurn("setprodtaskranch", {first.seedFieldUnitGuid, first.seedMtrlNum, slots}, {.netLock = false});
     Remember(starts);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_MtrlProduct, first.seedFieldUnitIndex,
                                                  first.seedFieldUnitAttType, int(starts.size()));
 }
 
-void DBSend_CollectProdTaskRanch(e_ServerPHPType script)
+void DBSend_CollectProdTaskRanch()
 {
     const auto products = Products();
     const auto harvest = std::exchange(products->farmUnitProductCollectDataList, {});
@@ -282,42 +273,42 @@ void DBSend_CollectProdTaskRanch(e_ServerPHPType script)
     std::vector<int> slots;
     for (const auto& [key, slot] : harvest)
         slots.push_back(slot.collectSlotNum);
-    SendInTurn(script, "collectprodtaskranch",
-               {UserGuid(), first.collectFieldUnitGuid, first.collectMtrlNum, slots, first.collectFieldUnitType},
+    SendInTurn("collectprodtaskranch",
+               {first.collectFieldUnitGuid, first.collectMtrlNum, slots, first.collectFieldUnitType},
                {.netLock = false});
     CountHarvest(1);
 }
 
 // The rest
 
-void DBSend_SetInstantProdTask(e_ServerPHPType script, int slot, const FieldUnit& unit, int price,
-                               Ref<Object> rt_object, std::string rt_func_name, int couponIdx)
+void DBSend_SetInstantProdTask(int slot, const FieldUnit& unit, int price, Ref<Object> rt_object,
+                               std::string rt_func_name, int couponIdx)
 {
     const Duration left = unit.pMtrlData[size_t(slot)].MtrlTimeSpan();
     const bool isCounted = unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_ADV_CRAFT;
-    PostDataMaker data{UserGuid(), unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0,
+    PostDataMaker data{unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0,
                        int(TutorialManager::Instance()->TutorialState())};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    SendInTurn(script, "instantprodtask", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), price}});
+    SendInTurn("instantprodtask", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), price}});
     RemoveLocalPushDataForFieldUnit(unit, slot);
 }
 
-void DBSend_Get_SetProdManager(e_ServerPHPType script, const std::string& unit_guid, int64_t hero, int64_t formerHero,
-                               Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, Ref<Object> rt_object,
+                               std::string rt_func_name)
 {
-    SendInTurn(script, "setprodmanager", {UserGuid(), unit_guid, hero, formerHero},
+    SendInTurn("setprodmanager", {unit_guid, hero, formerHero},
                {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
-void DBSend_Get_Mtrl(e_ServerPHPType script, bool netLock)
+void DBSend_Get_Mtrl(bool netLock)
 {
-    Send(script, "mtrl", {UserGuid()}, {.netLock = netLock});
+    Send("mtrl", {}, {.netLock = netLock});
 }
 
-void DBSend_Get_InstantItem(e_ServerPHPType script)
+void DBSend_Get_InstantItem()
 {
-    Send(script, "instantitem", {UserGuid()}, {.netLock = false});
+    Send("instantitem", {}, {.netLock = false});
 }
 
 // The answers

@@ -5,9 +5,8 @@
 
 #include <string>
 
+#include "core/game.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -21,29 +20,25 @@ struct FieldUnit;
 
 // --- What begins
 
-void DBSend_Get_SetProdTask(e_ServerPHPType, int slot, FieldUnit&, Ref<Object> rt_object = {},
-                            std::string rt_func_name = {});
-void DBSend_Get_SetProdTaskField(e_ServerPHPType);
-void DBSend_SetProdTaskRanch(e_ServerPHPType);
-void DBSend_SetProdTaskOnce(e_ServerPHPType); // it gathers, too
+void DBSend_Get_SetProdTask(int slot, FieldUnit&, Ref<Object> rt_object = {}, std::string rt_func_name = {});
+void DBSend_Get_SetProdTaskField();
+void DBSend_SetProdTaskRanch();
+void DBSend_SetProdTaskOnce(); // it gathers, too
 
 // --- What is gathered. The slot is emptied by whoever asks.
 
-void DBSend_Get_CollectProdTask(e_ServerPHPType, int slot, const FieldUnit&, Ref<Object> rt_object = {},
-                                std::string rt_func_name = {});
-void DBSend_Get_CollectProdTaskField(e_ServerPHPType);
-void DBSend_CollectProdTaskRanch(e_ServerPHPType);
+void DBSend_Get_CollectProdTask(int slot, const FieldUnit&, Ref<Object> rt_object = {}, std::string rt_func_name = {});
+void DBSend_Get_CollectProdTaskField();
+void DBSend_CollectProdTaskRanch();
 
 // --- The rest
 
 // Finishes what is made there for a price that is paid already. The method is called with the slot's number, from 1.
-void DBSend_SetInstantProdTask(e_ServerPHPType, int slot, const FieldUnit&, int price, Ref<Object> rt_object = {},
+void DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, Ref<Object> rt_object = {},
                                std::string rt_func_name = {}, int couponIdx = 0);
-void DBSend_Get_SetProdManager(e_ServerPHPType, const std::string& unit_guid, int64_t hero, int64_t formerHero,
-                               Ref<Object> rt_object, std::string rt_func_name);
-void DBSend_Get_Mtrl(e_ServerPHPType, bool netLock = false);
-void DBSend_Get_InstantItem(e_ServerPHPType);
-
-extern const std::vector<ServerMode> productModes;
+void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, Ref<Object> rt_object,
+                               std::string rt_func_name);
+void DBSend_Get_Mtrl(bool netLock = false);
+void DBSend_Get_InstantItem();
 
 } // namespace quillhaven

@@ -32,6 +32,8 @@ std::vector<int> OpenSlots(const FieldUnit& workshop)
 
 } // namespace
 
+const LayoutClasses productSlotClass{classOf<ProductSlot>};
+
 void ProductSlot::describe(Class<ProductSlot> c)
 {
     c.field("productSlot", &ProductSlot::productSlot, "", most);

@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses tooltipClass{classOf<Tooltip>};
+
 void Tooltip::describe(Class<Tooltip> c)
 {
     using T = Tooltip;
@@ -93,7 +95,7 @@ void Tooltip::UIPanelUpgradeInfoStart()
     if (!tutorial->TutorialPassByValue(action))
         return;
     object().setActive(false);
-    OpenScreen<UIUpgradeInfo>(e_UiPanel_UpgradeInfo)->UIUpgradeInfoSet(materialAllData.find(material), mtrlNeedCount);
+    OpenScreen<UIUpgradeInfo>()->UIUpgradeInfoSet(materialAllData.find(material), mtrlNeedCount);
     tutorial->TutorialNextStep(action);
 }
 

@@ -15,6 +15,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productV1DragDropItemClass{classOf<ProductV1DragDropItem>};
+
 void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
 {
     using T = ProductV1DragDropItem;
@@ -110,7 +112,7 @@ void ProductV1DragDropItem::BuyBtnClick()
 
 void ProductV1DragDropItem::OnPress(bool pressed)
 {
-    constexpr int fromLevel = 811, overScreens = 2000;
+    constexpr int fromLevel = 811;
     if (!pressed)
     {
         uiProduct->HideTooltip();

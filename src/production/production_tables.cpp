@@ -7,12 +7,6 @@
 namespace quillhaven
 {
 
-TableList productionTables()
-{
-    return {&materialAllData,    &fieldLevelAllData,  &productUiAllData,
-            &productV2UiAllData, &premiumSeedAllData, &gExtraStorageDic};
-}
-
 void s_ProductUi::columns(Columns<s_ProductUi>& c)
 {
     using R = s_ProductUi;

@@ -7,8 +7,6 @@
 namespace quillhaven
 {
 
-TableList productionTables();
-
 // Pictures of a workshop's screen.
 struct s_ProductUi
 {

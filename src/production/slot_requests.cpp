@@ -2,18 +2,17 @@
 
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> slotModes = {{"unlockslot", DBCallBack_Set_UnlockSlot}};
+const ServerModes slotModes{{"unlockslot", Script::Funit, DBCallBack_Set_UnlockSlot}};
 
-void DBSend_Set_UnlockSlot(e_ServerPHPType script, Ref<Object> rt_object, std::string rt_func_name,
-                           const std::string& unit_guid, int slot_num)
+void DBSend_Set_UnlockSlot(Ref<Object> rt_object, std::string rt_func_name, const std::string& unit_guid, int slot_num)
 {
-    Send(script, "unlockslot", {UserDataManager::Instance()->UserGuid(), unit_guid, slot_num + 1},
+    Send("unlockslot", {unit_guid, slot_num + 1},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), unit_guid}});
 }
 

@@ -43,7 +43,7 @@ bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
     if (storehouse && WareMaterialRestCount() >= pieces)
         return true;
     UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // one refusal ends a sweep
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
     if (popup && storehouse)
     {
         popup->PopupWareVolume(Text(storehouseFull));
@@ -71,7 +71,7 @@ void AskToCollect(const FieldUnit& unit, int slot, const SlotAsker& asker)
     else if (unit.unit_type == FIELD_FACTORY_V2)
         products->ServerSendHarvestData(slot, unit);
     else
-        DBSend_Get_CollectProdTask(e_ServerPHPType::Funit, slot, unit, asker.object, asker.method);
+        DBSend_Get_CollectProdTask(slot, unit, asker.object, asker.method);
 }
 
 // The workshop's screen always shows the one that can be finished in front.
@@ -111,7 +111,7 @@ void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, con
     else if (unit->unit_type == FIELD_FACTORY_V2)
         products->ServerSendProductData(slot, *unit);
     else
-        DBSend_Get_SetProdTask(e_ServerPHPType::Funit, slot, *unit, asker.object, asker.method);
+        DBSend_Get_SetProdTask(slot, *unit, asker.object, asker.method);
     unit->ProductReActive();
     CountBegun(*unit, begun);
 }
@@ -152,7 +152,7 @@ bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const Sl
         !user->AddCash(-price, true, false))
         return false;
     ProductManager::Instance()->SendAll(); // it may have begun just now
-    DBSend_SetInstantProdTask(e_ServerPHPType::Funit, slot, *unit, price, asker.object, asker.method, int(coupon));
+    DBSend_SetInstantProdTask(slot, *unit, price, asker.object, asker.method, int(coupon));
     if (byCoupon)
         user->AddCoupon(coupon, -1, false);
     else

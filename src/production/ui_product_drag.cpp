@@ -49,6 +49,8 @@ vec3 GroundAt(vec2 viewport)
 
 } // namespace
 
+const LayoutClasses productDragClass{classOf<UIProductDrag>};
+
 void UIProductDrag::describe(Class<UIProductDrag> c)
 {
     using T = UIProductDrag;
@@ -303,7 +305,7 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
     Add_Mtrl_List(material.material_index, material.farmProdutAmount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::LANDSCAPE, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "ServerCallback", 1, MaterialPrice::InGold);
+    DBSend_Get_BuyMtrl(object(), "ServerCallback", 1, MaterialPrice::InGold);
 }
 
 void UIProductDrag::ServerCallback()

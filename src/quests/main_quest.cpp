@@ -63,6 +63,8 @@ bool IsTownBusy()
 
 } // namespace
 
+const LayoutClasses mainQuestClass{classOf<MainQuest>};
+
 void MainQuest::describe(Class<MainQuest> c)
 {
     c.field("questBalloon", &MainQuest::questBalloon).field("itemEffectFrame", &MainQuest::itemEffectFrame);
@@ -212,7 +214,7 @@ void MainQuest::QuestQuickBtnClick()
 {
     constexpr int question = 138;
     HVSoundManager::Instance()->StartSound(click);
-    const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+    const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
     popup->price->text = "x " + std::to_string(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questItemData.line);

@@ -128,7 +128,7 @@ void LookAtFogFlag()
 
 void OpenShopTab(int type)
 {
-    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
     shop->ActiveTabByAttType(type);
 }
@@ -138,7 +138,7 @@ void OpenShopOf(int building)
     const FieldUnitShopData_DB* offer = _fieldUnitShop_DB.search(building);
     if (!offer)
         return;
-    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
     shop->ActiveTab(*offer);
 }
@@ -164,10 +164,10 @@ void OpenProduction(const FieldUnitPtr& unit)
     case FIELD_FACTORY_V10:
         return LookAt(unit->cur_Prefab); // its work is offered where it stands
     case FIELD_FACTORY_V2:
-        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
+        OpenScreen<UIPanelProductV2>()->StartUIPanelProductV2(unit);
         break;
     case FIELD_FACTORY_V3:
-        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit);
+        OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(unit);
         break;
     default:
         return;
@@ -199,9 +199,9 @@ void OpenUpgrade(int building)
     constexpr int castle = 1;
     const FieldUnitPtr unit = Town()->FieldUnitByIndex(building);
     if (unit && building == castle)
-        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(unit, false, -1);
+        OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(unit, false, -1);
     else if (unit)
-        OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
+        OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);
 }
 
 void EnterLab()
@@ -221,7 +221,7 @@ void EnterLab()
 
 void OpenStorePage(int page)
 {
-    const auto store = OpenScreen<UICashStore>(e_UiPanel_CashStore);
+    const auto store = OpenScreen<UICashStore>();
     switch (page)
     {
     case 0:
@@ -242,7 +242,7 @@ void OpenStorePage(int page)
 void OpenHotelFor(int draw)
 {
     if (Town()->GetUnitOfType(FIELD_INN))
-        OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(draw);
+        OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(draw);
 }
 
 void PointAtTower()
@@ -254,7 +254,7 @@ void PointAtTower()
 void OpenMiniGames()
 {
     if (SeasonEventManager::Instance()->IsActiveMiniGame() && !Enter(FIELD_EVENT_MANAGE))
-        OpenScreen<UIPanelMiniGameManagement>(e_UiPanel_EventManagement)->StartMiniGameManagement();
+        OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
 }
 
 } // namespace
@@ -319,17 +319,17 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case GUILD:
         return HVGuildManager::Instance()->TouchGuildObject();
     case MASTERY:
-        return OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
+        return OpenScreen<UIMastery>()->StartUIMastery();
     case CRAFTING:
-        return OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
+        return OpenScreen<UIPanelCrafting>()->StartUIPanelCrafting();
     case FRIENDLIST:
-        return OpenScreen<UIPanelFriendList>(e_UiPanel_FriendList)->StartUIPanelFriendList();
+        return OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
     case CUSTOMISE:
-        return OpenScreen<UIPanelCharCustomize>(e_UiPanel_CharCustomize)->StartUIPanelCharCustomize();
+        return OpenScreen<UIPanelCharCustomize>()->StartUIPanelCharCustomize();
     case CASH_STORE_TAP:
         return OpenStorePage(value);
     case CASH_STORE_INDEX_MATCHING:
-        return OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(value);
+        return OpenScreen<UICashStore>()->StartUIPackageStore(value);
     case MINI_GAME:
         return PointAtTower();
     case MINI_GAME_LOBBY:

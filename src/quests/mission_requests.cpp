@@ -5,8 +5,10 @@
 #include "net/db_callback_manager.h"
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
+#include "net/server_modes.h"
 #include "quests/quest_manager.h"
 #include "ui/ui_main.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -21,27 +23,22 @@ void TellAsker(const Answer& answer)
 
 } // namespace
 
-const std::vector<ServerMode> missionModes = {
-    {"daymission", DBCallBack_DayMission},
-    {"daymissiononereward", DBCallBack_DayMissionOneReward, ServerMode::Method},
-    {"daymissionbingoreward"},
-    {"mybattle", DBCallBack_MyBattle},
-    {"missiontask", DBCallBack_MissionTask, ServerMode::Method},
-    {"missionclear", DBCallBack_MissionClear},
-    {"missionrefresh", DBCallBack_MissionRefresh},
-    {"missionnewmark", TellAsker},
-    {"rewardpick", TellAsker},
-    {"rewardpickre", DBCallBack_RewardPickRe},
-    {"tamissiontask"},
+const ServerModes missionModes{
+    {"daymission", Script::Daymission, DBCallBack_DayMission},
+    {"daymissiononereward", Script::Daymission, DBCallBack_DayMissionOneReward, {.judgesItself = true}},
+    {"daymissionbingoreward", Script::Daymission},
+    {"mybattle", Script::Battle, DBCallBack_MyBattle},
+    {"missiontask", Script::Battle, DBCallBack_MissionTask, {.judgesItself = true}},
+    {"missionclear", Script::Battle, DBCallBack_MissionClear},
+    {"missionrefresh", Script::Battle, DBCallBack_MissionRefresh},
+    {"missionnewmark", Script::Battle, TellAsker},
+    {"rewardpick", Script::Battle, TellAsker},
+    {"rewardpickre", Script::Battle, DBCallBack_RewardPickRe},
+    {"tamissiontask", Script::TimeAttack},
 };
 
 namespace
 {
-
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
 
 auto& TodayProgress()
 {
@@ -57,9 +54,9 @@ auto& PassProgress()
 
 // Of the day
 
-void DBSend_DayMission(e_ServerPHPType script, int refreshType, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_DayMission(int refreshType, Ref<Object> rt_object, std::string rt_func_name)
 {
-    Send(script, "daymission", {UserGuid(), refreshType}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("daymission", {refreshType}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
 namespace
@@ -102,15 +99,15 @@ void DBCallBack_DayMission(const Answer& answer)
     TellAsker(answer);
 }
 
-void DBSend_DayMissionOneReward(e_ServerPHPType script, int idx, int rewardType)
+void DBSend_DayMissionOneReward(int idx, int rewardType)
 {
     constexpr int report = 0;
-    SendProgress(TodayProgress(), script, "daymissiononereward", {report, 0});
+    SendProgress(TodayProgress(), "daymissiononereward", {report, 0});
     if (rewardType == report)
         return;
     const auto manager = QuestManager::Instance();
     manager->start(WhenKnown(TodayProgress(), {idx}, [=] {
-        Send(script, "daymissiononereward", {UserGuid(), "", rewardType, idx}, {.ping = {idx}, .netLock = false});
+        Send("daymissiononereward", {"", rewardType, idx}, {.ping = {idx}, .netLock = false});
     }));
 }
 
@@ -120,20 +117,19 @@ void DBCallBack_DayMissionOneReward(const Answer& answer)
     if (isOfReward && answer["retcd"].AsInt() != 0)
         DBSendManager::Instance()->ReturnCodeFailed(answer);
     else if (!isOfReward && ProgressAnswered(TodayProgress(), answer))
-        DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 0);
+        DBSend_DayMissionOneReward(0, 0);
 }
 
-void DBSend_DayMissionBingoReward(e_ServerPHPType script, int idx)
+void DBSend_DayMissionBingoReward(int idx)
 {
-    Send(script, "daymissionbingoreward", {UserGuid(), idx});
+    Send("daymissionbingoreward", {idx});
 }
 
 // Of the battle pass
 
 void DBSend_MyBattle(Ref<Object> rt_object, std::string rt_func_name)
 {
-    Send(e_ServerPHPType::Battle, "mybattle", {UserGuid()},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+    Send("mybattle", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
 }
 
 namespace
@@ -274,7 +270,7 @@ void DBCallBack_MyBattle(const Answer& answer)
 
 void DBSend_MissionTask()
 {
-    if (!SendProgress(PassProgress(), e_ServerPHPType::Battle, "missiontask"))
+    if (!SendProgress(PassProgress(), "missiontask"))
         return;
     const auto manager = QuestManager::Instance();
     ++manager->bpMissionCallCount;
@@ -293,7 +289,7 @@ void DBCallBack_MissionTask(const Answer& answer)
 void DBSend_MissionClear(int missionType, int missionSlot, MissionCleared cleared)
 {
     QuestManager::Instance()->missionCleared = std::move(cleared);
-    Send(e_ServerPHPType::Battle, "missionclear", {UserGuid(), missionType, missionSlot}, {.ping = {0, missionType}});
+    Send("missionclear", {missionType, missionSlot}, {.ping = {0, missionType}});
 }
 
 void DBCallBack_MissionClear(const Answer& answer)
@@ -316,7 +312,7 @@ void DBCallBack_MissionClear(const Answer& answer)
 void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, Ref<Object> rt_object,
                            std::string rt_func_name)
 {
-    Send(e_ServerPHPType::Battle, "missionrefresh", {UserGuid(), missionType, missionSlot, missionPayState},
+    Send("missionrefresh", {missionType, missionSlot, missionPayState},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), missionType}});
 }
 
@@ -339,14 +335,13 @@ void DBCallBack_MissionRefresh(const Answer& answer)
 
 void DBSend_MissionNewmark(Ref<Object> rt_object, std::string rt_func_name)
 {
-    Send(e_ServerPHPType::Battle, "missionnewmark", {UserGuid()},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("missionnewmark", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
 void DBSend_RewardPick(int rewardPointStep, int rewardType, Ref<Object> rt_object, std::string rt_func_name)
 {
     const int season = QuestManager::Instance()->battlePassData.season_mission_index;
-    Send(e_ServerPHPType::Battle, "rewardpick", {UserGuid(), season, rewardPointStep, rewardType},
+    Send("rewardpick", {season, rewardPointStep, rewardType},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
@@ -354,7 +349,7 @@ void DBSend_RewardPickRe(RetryRewarded rewarded)
 {
     const auto manager = QuestManager::Instance();
     manager->retryRewarded = std::move(rewarded);
-    Send(e_ServerPHPType::Battle, "rewardpickre", {UserGuid(), manager->battlePassData.season_mission_index});
+    Send("rewardpickre", {manager->battlePassData.season_mission_index});
 }
 
 void DBCallBack_RewardPickRe(const Answer& answer)
@@ -372,8 +367,7 @@ void DBSend_TimeAttackMissionTask()
     const auto manager = QuestManager::Instance();
     ++manager->_timeAttackSeasonData._currentMissionCount;
     const auto& task = manager->_timeAttackMissionServerData;
-    Send(e_ServerPHPType::TimeAttack, "tamissiontask",
-         {UserGuid(), manager->_timeAttackSeasonData._index, task._type, task._amount}, {.netLock = false});
+    Send("tamissiontask", {manager->_timeAttackSeasonData._index, task._type, task._amount}, {.netLock = false});
 }
 
 } // namespace quillhaven

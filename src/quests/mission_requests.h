@@ -5,9 +5,9 @@
 #include <functional>
 #include <string>
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/object.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace quillhaven
 {
@@ -17,13 +17,13 @@ struct s_RewardItemData;
 
 // Of the day
 
-void DBSend_DayMission(e_ServerPHPType, int refreshType, Ref<Object> rt_object = {}, std::string rt_func_name = {});
+void DBSend_DayMission(int refreshType, Ref<Object> rt_object = {}, std::string rt_func_name = {});
 void DBCallBack_DayMission(const Answer&);
 
-void DBSend_DayMissionOneReward(e_ServerPHPType, int idx, int rewardType); // type 0: only how far all have come
+void DBSend_DayMissionOneReward(int idx, int rewardType); // type 0: only how far all have come
 void DBCallBack_DayMissionOneReward(const Answer&);
 
-void DBSend_DayMissionBingoReward(e_ServerPHPType, int idx);
+void DBSend_DayMissionBingoReward(int idx);
 
 // Of the battle pass. A mission is named by its type, 0 for the normal ones and else for the season's, and its slot
 
@@ -51,7 +51,5 @@ void DBCallBack_RewardPickRe(const Answer&);
 // Against the clock
 
 void DBSend_TimeAttackMissionTask(); // something was done for it
-
-extern const std::vector<ServerMode> missionModes;
 
 } // namespace quillhaven

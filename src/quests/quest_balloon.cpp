@@ -30,6 +30,8 @@ void CloseChat()
 
 } // namespace
 
+const LayoutClasses questBalloonClass{classOf<QuestBalloon>};
+
 void QuestBalloon::describe(Class<QuestBalloon> c)
 {
     c.field("heroModelFrame", &QuestBalloon::heroModelFrame).field("backArea", &QuestBalloon::backArea);

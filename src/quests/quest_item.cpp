@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses questItemClass{classOf<QuestItem>};
+
 void QuestItem::describe(Class<QuestItem> c)
 {
     c.field("questBack", &QuestItem::questBack).field("questIcon", &QuestItem::questIcon);

@@ -82,7 +82,7 @@ void QuestManager::QuestListAdd(int questIndex)
     s_QuestData offered = *row;
     offered.questMarkState = e_QuestState::Quest_New;
     Add_QuestSend_List(offered);
-    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    DBSend_SetQuestUpdate();
     if (questUseDataList.try_emplace(row->line, offered).second)
         MainQuestBalloonSetCheck();
     else
@@ -147,7 +147,7 @@ void QuestManager::QuestQuickComplete(int line)
     s_QuestData& quest = found->second;
     SetAmount(quest, quest.quest1_amount);
     Add_QuestSend_List(quest, quest.quest1_cash);
-    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    DBSend_SetQuestUpdate();
 }
 
 void QuestManager::QuestStateCT()

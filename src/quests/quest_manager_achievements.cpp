@@ -194,7 +194,7 @@ void QuestManager::ArchiveComplete(int index, int subIndex)
         {
             step.achieveRewardComplete = 1;
             RefreshHallOfFame();
-            return DBSend_GetAchvReward(e_ServerPHPType::achieve, step);
+            return DBSend_GetAchvReward(step);
         }
 }
 

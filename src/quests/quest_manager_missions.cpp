@@ -26,7 +26,7 @@ bool IsTaken(const s_TodayMission& mission)
     return mission.mission_reward_state == 1;
 }
 
-bool IsOpen(const s_TodayMissionBingo& reward)
+bool MayBeTaken(const s_TodayMissionBingo& reward)
 {
     return reward.bingo_reward_state == 0;
 }
@@ -46,7 +46,7 @@ bool IsLineRewardOpen(const s_TodayMissionData& today)
     constexpr std::array needed{1, 3, 8}; // full lines, for each reward
     const int lines = FullLines(today.mission_list);
     for (size_t reward = 0; reward < std::min(needed.size(), today.mission_reward_bingoList.size()); ++reward)
-        if (lines >= needed[reward] && IsOpen(today.mission_reward_bingoList[reward]))
+        if (lines >= needed[reward] && MayBeTaken(today.mission_reward_bingoList[reward]))
             return true;
     return false;
 }
@@ -76,7 +76,7 @@ void QuestManager::MissionIconAction()
         return;
     const auto clock = GameTimeManager::Instance();
     const bool hasWork = !std::ranges::all_of(todayMissionData.mission_list, IsTaken) ||
-                         std::ranges::any_of(todayMissionData.mission_reward_bingoList, IsOpen);
+                         std::ranges::any_of(todayMissionData.mission_reward_bingoList, MayBeTaken);
     hud->todayMission->setActive(hasWork);
     hud->LeftIconSort();
     hud->DailyAdTimeCheck(clock->RemainTimeSpanFromSystemDateTime(AdManager::Instance()->dailyAdDelayTime));

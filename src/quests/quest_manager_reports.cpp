@@ -155,10 +155,10 @@ void QuestManager::on_late_update()
 
 void QuestManager::TellServer()
 {
-    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
-    DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 0);
+    DBSend_SetQuestUpdate();
+    DBSend_DayMissionOneReward(0, 0);
     DBSend_MissionTask();
-    DBSend_AchvUpdate(e_ServerPHPType::achieve);
+    DBSend_AchvUpdate();
 }
 
 } // namespace quillhaven

@@ -4,38 +4,39 @@
 
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> questModes = {
-    {"myquest", DBCallBack_GetMyQuest},
-    {"questupdate", DBCallBack_SetQuestUpdate, ServerMode::Method},
-    {"questreward", DBCallBack_GetQuestReward},
+const ServerModes questModes{
+    {"myquest", Script::Quest, DBCallBack_GetMyQuest},
+    {"questupdate", Script::Quest, DBCallBack_SetQuestUpdate, {.judgesItself = true}},
+    {"questreward", Script::Quest, DBCallBack_GetQuestReward},
 };
 
 namespace
 {
 
-auto& Progress()
+auto& QuestProgress()
 {
     return DBSendManager::Instance()->_questdata_buff;
 }
 
 } // namespace
 
-void DBSend_GetMyQuest(e_ServerPHPType script, bool netLock)
+void DBSend_GetMyQuest(bool netLock)
 {
-    const auto user = UserDataManager::Instance();
-    DBSendManager::Instance()->ProgressOf(user->UserGuid());
-    Send(script, "myquest", {user->UserGuid()}, {.netLock = netLock});
+    DBSendManager::Instance()->ProgressOf(UserDataManager::Instance()->UserGuid());
+    Send("myquest", {}, {.netLock = netLock});
 }
 
 void DBCallBack_GetMyQuest(const Answer& answer)
 {
-    std::vector<s_QuestDataServer> quests = Progress().rows(); // newer than what the server knows
+    std::vector<s_QuestDataServer> quests = QuestProgress().rows(); // newer than what the server knows
     for (const Answer& row : answer["data"])
     {
         const s_QuestDataServer quest{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
@@ -48,23 +49,24 @@ void DBCallBack_GetMyQuest(const Answer& answer)
     const auto manager = QuestManager::Instance();
     manager->questDataServerList = std::move(quests);
     manager->isLoadMyQuest = true;
-    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    DBSend_SetQuestUpdate();
 }
 
 void Add_QuestSend_List(const s_QuestData& quest, int cash)
 {
-    Progress().Add({quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
+    QuestProgress().Add(
+        {quest.quest_index, int(quest.questMarkState), quest.quest_complete_amount, cash, quest.quest_type});
 }
 
-void DBSend_SetQuestUpdate(e_ServerPHPType script)
+void DBSend_SetQuestUpdate()
 {
-    SendProgress(Progress(), script, "questupdate");
+    SendProgress(QuestProgress(), "questupdate");
 }
 
 void DBCallBack_SetQuestUpdate(const Answer& answer)
 {
-    if (ProgressAnswered(Progress(), answer))
-        DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    if (ProgressAnswered(QuestProgress(), answer))
+        DBSend_SetQuestUpdate();
 }
 
 namespace
@@ -81,15 +83,14 @@ void Take(const s_RewardItemData& reward)
 
 } // namespace
 
-void DBSend_GetQuestReward(e_ServerPHPType script, int quest, QuestRewarded rewarded)
+void DBSend_GetQuestReward(int quest, QuestRewarded rewarded)
 {
     const auto manager = QuestManager::Instance();
     manager->questRewarded[quest] = std::move(rewarded);
     ++DBSendManager::Instance()->exp_call_count; // a level-up waits for the experience
-    DBSend_SetQuestUpdate(script);
-    manager->start(WhenKnown(Progress(), {quest}, [script, quest] {
-        const auto user = UserDataManager::Instance();
-        Send(script, "questreward", {user->UserGuid(), quest, user->GetData()}, {.ping = {quest}});
+    DBSend_SetQuestUpdate();
+    manager->start(WhenKnown(QuestProgress(), {quest}, [quest] {
+        Send("questreward", {quest, UserDataManager::Instance()->GetData()}, {.ping = {quest}});
     }));
 }
 

@@ -3,27 +3,25 @@
 
 #include <functional>
 
+#include "core/game.h"
 #include "data/reward_item.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
 
 struct s_QuestData;
 
-void DBSend_GetMyQuest(e_ServerPHPType, bool netLock = false);
+void DBSend_GetMyQuest(bool netLock = false);
 void DBCallBack_GetMyQuest(const Answer&);
 
 void Add_QuestSend_List(const s_QuestData&, int cash = 0); // goes along with the next one:
-void DBSend_SetQuestUpdate(e_ServerPHPType);
+void DBSend_SetQuestUpdate();
 void DBCallBack_SetQuestUpdate(const Answer&);
 
 // The player has the reward once the server has paid; then `rewarded` shows it.
 using QuestRewarded = std::function<void(const s_RewardItemData&)>;
-void DBSend_GetQuestReward(e_ServerPHPType, int quest, QuestRewarded rewarded);
+void DBSend_GetQuestReward(int quest, QuestRewarded rewarded);
 void DBCallBack_GetQuestReward(const Answer&);
-
-extern const std::vector<ServerMode> questModes;
 
 } // namespace quillhaven

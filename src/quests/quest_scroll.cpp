@@ -52,6 +52,8 @@ void ActIfAllowed(const std::string& name, const Action& act)
 
 } // namespace
 
+const LayoutClasses questScrollClass{classOf<QuestScroll>};
+
 void QuestScroll::describe(Class<QuestScroll> c)
 {
     c.base<VKScroll>();
@@ -239,7 +241,7 @@ void QuestScroll::QuestLinkBtnClick()
 void QuestScroll::QuestQuickBtnClick()
 {
     constexpr int question = 138;
-    const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+    const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
     popup->price->text = "x " + std::to_string(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questRealIndex);

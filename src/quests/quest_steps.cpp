@@ -22,7 +22,7 @@ bool HasPlaceOnHud(e_RewardType kind)
     return !IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind);
 }
 
-bool IsTownFree()
+bool IsTimeForQuests()
 {
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
 }
@@ -34,7 +34,7 @@ void BeginQuest(s_QuestData& quest)
     quest.questMarkState = e_QuestState::Quest_None;
     RecountQuest(quest);
     Add_QuestSend_List(quest);
-    DBSend_SetQuestUpdate(e_ServerPHPType::Quest);
+    DBSend_SetQuestUpdate();
 }
 
 void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
@@ -50,7 +50,7 @@ void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, 
         ended();
         list->start(GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest));
     };
-    DBSend_GetQuestReward(e_ServerPHPType::Quest, quest.quest_index, paid);
+    DBSend_GetQuestReward(quest.quest_index, paid);
 }
 
 bool IsQuestEnding()
@@ -62,7 +62,7 @@ Sequence GoOnAfterQuest(int conversation, int nextQuest)
 {
     const auto quests = QuestManager::Instance();
     co_await seconds(0.5);
-    co_await until(IsTownFree);
+    co_await until(IsTimeForQuests);
     if (nextQuest > 0)
         quests->QuestListAdd(nextQuest);
     quests->OfferWaitingQuests();

@@ -2,18 +2,10 @@
 #include "data/table_reading.h"
 
 #include "production/storehouse/material_tables.h"
-#include "quests/levels/level_tables.h"
-#include "quests/pass_tables.h"
 #include "town/units/unit_tables.h"
 
 namespace quillhaven
 {
-
-TableList questTables()
-{
-    return {&questAllData,     &archiveAllData, &masteryDataAllData, &masteryGoldAllData,
-            &_LevelUp_Data_DB, &dailyBingoList, &bpDataList,         &_timeAttackDataList};
-}
 
 void s_QuestData::columns(Columns<s_QuestData>& c)
 {

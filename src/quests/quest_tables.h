@@ -7,8 +7,6 @@
 namespace quillhaven
 {
 
-TableList questTables();
-
 enum class e_QuestState
 {
     Quest_None,

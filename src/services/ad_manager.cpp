@@ -16,7 +16,7 @@ void AdManager::Init()
 // Each is over at once as long as there are none to play.
 void AdManager::ShowRewardBasedVideo(e_AdRewardType reward)
 {
-    const auto inn = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel);
+    const auto inn = FindOpenScreen<UIPanelHeroHotelScript>();
     if (!inn)
         return;
     QuestManager::Instance()->QuestStateChange(eMissionKind::AD, 0, 1, false, false);

@@ -5,7 +5,7 @@
 namespace quillhaven
 {
 
-void DBSend_GetOfferWallAlert(e_ServerPHPType, int type)
+void DBSend_GetOfferWallAlert(int type)
 {
     UserDataManager::Instance()->isLoadADUnitAlertArr.at(type) = true;
 }

@@ -3,12 +3,10 @@
 
 #include <string_view>
 
-#include "net/server_scripts.h"
-
 namespace quillhaven
 {
 
-void DBSend_GetOfferWallAlert(e_ServerPHPType, int type);
+void DBSend_GetOfferWallAlert(int type);
 
 inline void DBSend_NoAdsInfo(std::string_view /*product*/)
 {}

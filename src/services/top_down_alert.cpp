@@ -2,10 +2,12 @@
 
 #include "core/resolution_manager.h"
 #include "engine/ui/tween.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<TopDownAlert> topDownAlertScreen{e_UiPanel_TopDownAlert, "UIPanelTopDownAlert", {.rise = 5100}};
 
 void TopDownAlert::describe(Class<TopDownAlert> c)
 {
@@ -33,11 +35,6 @@ Sequence TopDownAlert::Show()
     PositionTween::begin(*monNotiGroup, way, inPlace);
     co_await seconds(1);
     Close();
-}
-
-void TopDownAlert::Close()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -12,8 +12,7 @@ class TopDownAlert : public HVUIPanelInterface
 public:
     void ShowRBPoint(int points);
 
-    void AndroidBackBtnClick() override { Close(); }
-    void SystemCloseCall() override { Close(); }
+    void ExitBtnClick() override { Close(); }
 
     void on_create() override;
 
@@ -21,7 +20,6 @@ public:
 
 private:
     Sequence Show();
-    void Close();
 
     Ref<Object> monNotiGroup;
     Ref<Label> rb_point_label;

@@ -3,9 +3,9 @@
 
 #include <string>
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -16,13 +16,11 @@ namespace quillhaven
 {
 
 // The method is called once the server has agreed. Whoever asks then changes what the player has.
-void DBSend_GetSwapCashForGold(e_ServerPHPType, int needGold, Ref<Object> rt_object, std::string rt_func_name);
+void DBSend_GetSwapCashForGold(int needGold, Ref<Object> rt_object, std::string rt_func_name);
 void DBCallBack_GetSwapCashForGold(const Answer&);
 
 // Here the answer changes it.
-void DBSend_GetSwapCashForSp(e_ServerPHPType, int needSocialpoint, Ref<Object> rt_object, std::string rt_func_name);
+void DBSend_GetSwapCashForSp(int needSocialpoint, Ref<Object> rt_object, std::string rt_func_name);
 void DBCallBack_GetSwapCashForSp(const Answer&);
-
-extern const std::vector<ServerMode> cashSwapModes;
 
 } // namespace quillhaven

@@ -2,20 +2,19 @@
 
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "shops/delivery_marks.h"
 #include "social/market/social_shop_manager.h"
 #include "ui/popups/ui_popup.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> dragonOrderModes = {{"npcdelorder", DBCallBack_GetNpcDelOrder}};
+const ServerModes dragonOrderModes{{"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder}};
 
-void DBSend_GetNpcDelOrder(e_ServerPHPType script, int slot, int order, Ref<Object> popup)
+void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup)
 {
-    Send(script, "npcdelorder", {UserDataManager::Instance()->UserGuid(), slot, order},
-         {.ping = {ReturnTarget(std::move(popup), "DelOrder_Rev")}});
+    Send("npcdelorder", {slot, order}, {.ping = {ReturnTarget(std::move(popup), "DelOrder_Rev")}});
 }
 
 void DBCallBack_GetNpcDelOrder(const Answer& answer)

@@ -3,9 +3,9 @@
 
 #include <string>
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -22,9 +22,7 @@ struct s_DragonReorderInfo
     int reorderAdValue = 0;  // above 0: a video brings it at once
 };
 
-void DBSend_GetNpcDelOrder(e_ServerPHPType, int slot, int order, Ref<Object> popup); // slots count from 1
+void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup); // slots count from 1
 void DBCallBack_GetNpcDelOrder(const Answer&);
-
-extern const std::vector<ServerMode> dragonOrderModes;
 
 } // namespace quillhaven

@@ -1,8 +1,9 @@
 #include "shops/elf_exchange.h"
 
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "ui/open_screen.h"
-#include "user/user_data_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -22,7 +23,7 @@ sElfExchangeData OfferOf(const Answer& row, int slot)
 void DBCallBack_ElfExchangeInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto screen = FindOpenScreen<UIPanelElfExchange>(e_UiPanel_ElfExchange);
+    const auto screen = FindOpenScreen<UIPanelElfExchange>();
     if (data.empty() || !screen)
         return;
     sElfExchangeInfoData info{.uniqueIdx = int(data[0].AsInt()),
@@ -36,24 +37,28 @@ void DBCallBack_ElfExchangeInfo(const Answer& answer)
 
 void DBCallBack_ElfExchangeTrade(const Answer& answer)
 {
-    const auto screen = FindOpenScreen<UIPanelElfExchange>(e_UiPanel_ElfExchange);
+    const auto screen = FindOpenScreen<UIPanelElfExchange>();
     if (!answer["data"].empty() && screen)
         screen->ExchangeFinish();
 }
 
 } // namespace
 
-const std::vector<ServerMode> elfExchangeModes = {{"tradeinfo", DBCallBack_ElfExchangeInfo},
-                                                  {"trademtrl", DBCallBack_ElfExchangeTrade}};
+const GameScreen<UIPanelElfExchange> elfExchangeScreen{e_UiPanel_ElfExchange, "UIPanelExchange"};
+
+const ServerModes elfExchangeModes{
+    {"tradeinfo", Script::Funit, DBCallBack_ElfExchangeInfo},
+    {"trademtrl", Script::Funit, DBCallBack_ElfExchangeTrade},
+};
 
 void DBSend_ElfExchangeInfo(int unitID)
 {
-    Send(e_ServerPHPType::Funit, "tradeinfo", {UserDataManager::Instance()->UserGuid(), unitID});
+    Send("tradeinfo", {unitID});
 }
 
 void DBSend_ElfExchangeTrade(int uniqueIdx, int slotNum, int amount)
 {
-    Send(e_ServerPHPType::Funit, "trademtrl", {UserDataManager::Instance()->UserGuid(), uniqueIdx, slotNum, amount});
+    Send("trademtrl", {uniqueIdx, slotNum, amount});
 }
 
 void UIPanelElfExchange::StartUI(int unitIndex)

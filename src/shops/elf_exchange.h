@@ -5,7 +5,6 @@
 #include "core/game.h"
 #include "engine/object.h"
 #include "engine/time_values.h"
-#include "net/server_modes.h"
 
 namespace quillhaven
 {
@@ -35,7 +34,5 @@ public:
 
 void DBSend_ElfExchangeInfo(int unitID);
 void DBSend_ElfExchangeTrade(int uniqueIdx, int slotNum, int amount);
-
-extern const std::vector<ServerMode> elfExchangeModes;
 
 } // namespace quillhaven

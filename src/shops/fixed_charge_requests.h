@@ -1,15 +1,12 @@
 // Subscriptions, and what the server is asked about them.
 #pragma once
 
-#include <cstdint>
 #include <functional>
-
-#include "net/server_scripts.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_FixedChargeInfo(e_ServerPHPType, int64_t /*user*/, int /*callType*/, int /*billingIndex*/)
+inline void DBSend_FixedChargeInfo(int /*callType*/, int /*billingIndex*/)
 {}
 
 inline void DBSend_FixedChargeReward(int /*subscription*/, const std::function<void()>& /*received*/)

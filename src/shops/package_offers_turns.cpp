@@ -66,9 +66,9 @@ bool IsTimeSaleOn()
 void TellTimeSaleScreens()
 {
     const int type = IsTimeSaleOn() ? GameDataManager::Instance()->timeSaleTimeData._type : 0;
-    if (const auto banner = FindScreen<UITimeSale>(e_UiPanel_TimeSale))
+    if (const auto banner = FindScreen<UITimeSale>())
         banner->gSaleType = UITimeSale::eSaleType(type);
-    if (const auto shop = FindScreen<UIPanelTimeSale>(e_UiPanel_TimeSalePackage))
+    if (const auto shop = FindScreen<UIPanelTimeSale>())
         shop->gSaleType = UITimeSale::eSaleType(type);
 }
 
@@ -123,7 +123,7 @@ Sequence CoTimeSaleDelayCheck()
         co_await nextFrame();
     }
     ForgetTimeSale();
-    if (const auto banner = FindScreen<UITimeSale>(e_UiPanel_TimeSale))
+    if (const auto banner = FindScreen<UITimeSale>())
         banner->gIsNoneType = true;
 }
 

@@ -6,19 +6,10 @@
 
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_tables.h"
-#include "shops/offer_tables.h"
-#include "shops/season_shop_tables.h"
 #include "shops/store_tables.h"
 
 namespace quillhaven
 {
-
-TableList shopTables()
-{
-    return {&gAllPackageDataList,    &gTimeSaleDataList,   &PackageLinkData,       &periodPackageAllData,
-            &conditionalTypeAllData, &cashStoreDataList,   &cashStoreGoldDataDic,  &gPiggyBankLocalDataList,
-            &NoAdsDataDict,          &_SeasonShopDataList, &_SeasonShopTapDataList};
-}
 
 namespace
 {

@@ -9,8 +9,6 @@
 namespace quillhaven
 {
 
-TableList shopTables();
-
 // All packages, and by their kind: those of the shop for gems, costumes, and the others that are sold in their own
 // place.
 extern Table<s_PackageData> gAllPackageDataList;

@@ -4,6 +4,7 @@
 #include "engine/world.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "shops/cash_swaps.h"
 #include "shops/shop_requests.h"
@@ -17,8 +18,10 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> seasonShopModes = {{"buyseasonshop", DBCallBack_SeasonShopBuy},
-                                                 {"buyeventbw", DBCallBack_SeasonShopBuy}};
+const ServerModes seasonShopModes{
+    {"buyseasonshop", Script::TimeAttack, DBCallBack_SeasonShopBuy},
+    {"buyeventbw", Script::Eventbw, DBCallBack_SeasonShopBuy},
+};
 
 namespace
 {
@@ -50,11 +53,6 @@ s_RewardItemData RewardOf(const Answer& line)
             .reward_amount = int(line[2].AsInt())};
 }
 
-void Order(e_ServerPHPType script, const char* mode, int item, const Ref<Object>& icon)
-{
-    Send(script, mode, {UserDataManager::Instance()->UserGuid(), item}, {.ping = {ReturnTarget(icon, "")}});
-}
-
 } // namespace
 
 void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon)
@@ -74,20 +72,20 @@ void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, in
     purchase.cash = cash;
     const std::string method = "Confirm";
     if (item._price.reward_kind == e_RewardType::Gold)
-        return DBSend_GetSwapCashForGold(e_ServerPHPType::User, missing, purchase.object(), method);
+        return DBSend_GetSwapCashForGold(missing, purchase.object(), method);
     Clear_Mtrl_list();
     Add_Mtrl_List(item._price.reward_value, missing);
-    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, purchase.object(), method, 1, MaterialPrice::InCash);
+    DBSend_Get_BuyMtrl(purchase.object(), method, 1, MaterialPrice::InCash);
 }
 
 void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon)
 {
-    Order(e_ServerPHPType::TimeAttack, "buyseasonshop", item, icon);
+    Send("buyseasonshop", {item}, {.ping = {ReturnTarget(icon, "")}});
 }
 
 void DBSend_BuyEventBW(int item, const Ref<Object>& icon)
 {
-    Order(e_ServerPHPType::Eventbw, "buyeventbw", item, icon);
+    Send("buyeventbw", {item}, {.ping = {ReturnTarget(icon, "")}});
 }
 
 void DBCallBack_SeasonShopBuy(const Answer& answer)
@@ -102,7 +100,7 @@ void DBCallBack_SeasonShopBuy(const Answer& answer)
     DropCurveSingleEnd(price);
     GetItemEffect(icon ? icon : GetHudRoot(), product);
     if (product.reward_kind == e_RewardType::Building)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
     DBSend_SeasonShopHistory(false);
 }
 

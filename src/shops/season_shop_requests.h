@@ -2,8 +2,9 @@
 // closed by then.
 #pragma once
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/object.h"
-#include "net/server_modes.h"
 #include "shops/season_shop.h"
 
 namespace quillhaven
@@ -16,7 +17,5 @@ void BuySeasonShopItem(const s_SeasonShopData&, const Ref<Object>& icon, int mis
 void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon);
 void DBSend_BuyEventBW(int item, const Ref<Object>& icon); // of the event's own tab
 void DBCallBack_SeasonShopBuy(const Answer&);
-
-extern const std::vector<ServerMode> seasonShopModes;
 
 } // namespace quillhaven

@@ -5,7 +5,7 @@
 namespace quillhaven
 {
 
-void DBSend_GetNpcOrders(e_ServerPHPType, int, bool)
+void DBSend_GetNpcOrders(int, bool)
 {
     UserDataManager::Instance()->isLoadSocialShopData = true;
 }

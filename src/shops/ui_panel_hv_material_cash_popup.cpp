@@ -15,11 +15,15 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHVMaterialCashPopup> hvMaterialCashPopupScreen{
+    e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", {.z = -4500, .coversAdventure = true}};
 
 void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
 {
@@ -30,7 +34,7 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.field("socialPointAmount", &T::socialPointAmount).field("cloverPointLabel", &T::cloverPointLabel);
     c.field("okBtnLabel", &T::okBtnLabel).field("okBtnCashSprite", &T::okBtnCashSprite);
     c.field("exitBtn", &T::exitBtn);
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::UIExitBtnClick).click("Cover", &T::BlockObjClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
     c.method("ServerCallback", &T::ServerCallback);
 
     c.field("gSeasonShopObj", &T::gSeasonShopObj).field("gMtrlObj", &T::gMtrlObj);
@@ -105,7 +109,7 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         Clear_Mtrl_list();
         for (const s_NeedItemData& need : needs)
             Add_Mtrl_List(need.index, need.value);
-        DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "ServerCallback", use_cash_type, MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl(object(), "ServerCallback", use_cash_type, MaterialPrice::InCash);
     };
 }
 
@@ -117,8 +121,8 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint, 
     socialPointAmount->text = formatText("X {0}", needSocialpoint);
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
-        DBSend_GetSwapCashForSp(e_ServerPHPType::User, needSocialpoint, rt_object, rt_func_name);
-        ExitBtnClick();
+        DBSend_GetSwapCashForSp(needSocialpoint, rt_object, rt_func_name);
+        Close();
     };
 }
 
@@ -141,8 +145,8 @@ void UIPanelHVMaterialCashPopup::OkBtnClick()
         return;
     if (UserDataManager::Instance()->GetCash() < needCash)
     {
-        ExitBtnClick();
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        Close();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     }
     state = Answered;
     std::exchange(buy, nullptr)();
@@ -161,7 +165,7 @@ void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue,
     if (call)
         call(returnValue, cash);
     if (state == Answered)
-        ExitBtnClick();
+        Close();
 }
 
 // Only while the server may still answer: after a failure the player can close the popup.
@@ -176,11 +180,11 @@ void UIPanelHVMaterialCashPopup::Leave(const char* action)
     const auto tutorial = TutorialManager::Instance();
     if (state == Closed || IsAnswerAwaited() || !tutorial->TutorialPassByValue(action))
         return;
-    ExitBtnClick();
+    Close();
     tutorial->TutorialNextStep(action);
 }
 
-void UIPanelHVMaterialCashPopup::ExitBtnClick()
+void UIPanelHVMaterialCashPopup::Close()
 {
     constexpr int click = 2;
     state = Closed;
@@ -201,7 +205,7 @@ void UIPanelHVMaterialCashPopup::on_hidden()
 
 void OfferMaterials(const NeededItems& missing, std::function<void()> onBought)
 {
-    const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup);
+    const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>();
     popup->StartMaterialCashPopup(missing);
     popup->OkBtnClickCallback = [onBought = std::move(onBought)](int, int) { onBought(); };
 }

@@ -34,11 +34,8 @@ public:
     void OkBtnClick();
     void ShopOKBtnClick();
     void ConfirmBtnClick();
-    void UIExitBtnClick() { Leave("ExitButton"); }
     void BlockObjClick() { Leave("BackArea"); }
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { UIExitBtnClick(); }
-    void SystemCloseCall() override { UIExitBtnClick(); }
+    void ExitBtnClick() override { Leave("ExitButton"); }
 
     void ServerCallback(int price); // the materials are sold
 
@@ -53,6 +50,7 @@ private:
     void PopupType(int itemCount);
     void Answer(const OkDelegate&, int returnValue, int cash);
     void Leave(const char* action);
+    void Close() override;
     bool IsAnswerAwaited() const;
 
     void MtrlSet();

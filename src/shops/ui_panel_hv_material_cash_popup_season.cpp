@@ -87,16 +87,16 @@ void UIPanelHVMaterialCashPopup::ShopOKBtnClick()
     if (state != Asking)
         return;
     if (!CanStillBeBought())
-        return ExitBtnClick();
+        return Close();
     if (!HasStorage())
         return;
     if (missing == 0)
     {
         BuySeasonShopItem(_shopData, Icon());
-        return ExitBtnClick();
+        return Close();
     }
     if (_shopData._price.reward_kind == e_RewardType::Cash || UserDataManager::Instance()->GetCash() < gNeedCash)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     gCashBtn->object().setActive(false);
     gConfirmBtn->object().setActive(true);
 }
@@ -106,7 +106,7 @@ void UIPanelHVMaterialCashPopup::ConfirmBtnClick()
     if (state != Asking)
         return;
     BuySeasonShopItem(_shopData, Icon(), missing, gNeedCash);
-    ExitBtnClick();
+    Close();
 }
 
 Ref<Object> UIPanelHVMaterialCashPopup::Icon() const

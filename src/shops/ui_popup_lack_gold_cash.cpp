@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "shops/ui_cash_store.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -30,10 +31,13 @@ void OpenStore(UIPopupLackGoldCash::LACK_KIND lack)
 
 } // namespace
 
+const GameScreen<UIPopupLackGoldCash> popupLackGoldCashScreen{
+    e_UiPanel_PopupLackGoldCash, "UIPanelPopupLackGoldCash", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+
 void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 {
     c.field("contLabel", &UIPopupLackGoldCash::contLabel);
-    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitButtonClick);
+    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitBtnClick);
 }
 
 void UIPopupLackGoldCash::Show(LACK_KIND lack)
@@ -47,14 +51,14 @@ void UIPopupLackGoldCash::Show(LACK_KIND lack)
 void UIPopupLackGoldCash::PopupConfirm()
 {
     const auto confirm = gConfirmDel;
-    PopupExit();
+    ExitBtnClick();
     if (confirm)
         confirm();
     else
         OpenStore(lackKind);
 }
 
-void UIPopupLackGoldCash::PopupExit()
+void UIPopupLackGoldCash::ExitBtnClick()
 {
     if (!object().active())
         return; // closed already

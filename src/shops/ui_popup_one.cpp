@@ -3,7 +3,7 @@
 #include "shops/ui_cash_store.h"
 #include "social/market/social_market_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -12,7 +12,7 @@ namespace quillhaven
 namespace
 {
 
-void OpenStore()
+void GoShopping()
 {
     const auto enter = [](const Ref<Object>& panel) {
         panel->get<UICashStore>()->StartUICashStore(false);
@@ -22,6 +22,8 @@ void OpenStore()
 }
 
 } // namespace
+
+const GameScreen<UIPopupOne> popupOneScreen{e_UiPanel_PopupOne, "UIPanelPopupOne", {.isFresh = true, .z = -4500}};
 
 void UIPopupOne::describe(Class<UIPopupOne> c)
 {
@@ -39,7 +41,7 @@ void UIPopupOne::Show(const std::string& message, std::function<void()> next)
 
 void UIPopupOne::BuyNo(const std::string& message)
 {
-    Show(message, OpenStore);
+    Show(message, GoShopping);
 }
 
 void UIPopupOne::HeroSelectPopup()
@@ -77,16 +79,9 @@ void UIPopupOne::PopSocAlert(const std::string& message, const std::string& more
 void UIPopupOne::PopupConfirm()
 {
     const auto next = std::move(goOn);
-    PopupExit();
+    ExitBtnClick();
     if (next)
         next();
-}
-
-void UIPopupOne::PopupExit()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -3,20 +3,24 @@
 #include "shops/package_tables.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_cash_popup.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
-void UITimeSale::SystemCloseCall()
+const GameScreen<UITimeSale> timeSaleScreen{e_UiPanel_TimeSale, "UITimeSale"};
+const GameScreen<UIPanelTimeSale> timeSalePackageScreen{e_UiPanel_TimeSalePackage, "UIPanelTimeSale"};
+
+void UITimeSale::ExitBtnClick()
 {
-    if (const auto popup = FindOpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash))
+    if (const auto popup = FindOpenScreen<UIPanelHVCashPopupScript>())
         popup->ExitBtnClick(true);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    Close();
 }
 
 Ref<Object> ShowTimeSale(UITimeSale::eSaleType type, int package, const Ref<Object>& place)
 {
-    const auto banner = OpenScreen<UITimeSale>(e_UiPanel_TimeSale);
+    const auto banner = OpenScreen<UITimeSale>();
     banner->IsSameType(type);
     banner->ShowSaleType(type, cashShopPackageList.find(package), place);
     return banner->object();

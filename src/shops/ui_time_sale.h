@@ -34,8 +34,7 @@ public:
     void ShowSaleType(eSaleType, const s_PackageData&, Ref<Object> /*place*/) {}
 
     // Closes also the screen that it stands beside.
-    void AndroidBackBtnClick() override { SystemCloseCall(); }
-    void SystemCloseCall() override;
+    void ExitBtnClick() override;
 };
 
 // Shows the banner beside another screen, which closes it again.

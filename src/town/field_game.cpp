@@ -22,12 +22,14 @@ namespace
 void AskWhetherToLeave()
 {
     if (surveyInfo.survey_index > 0)
-        OpenScreen<UISurveyPopup>(e_UiPanel_SurveyPopup)->UISurveyPopupStart();
+        OpenScreen<UISurveyPopup>()->UISurveyPopupStart();
     else
-        OpenScreen<UIPopupGamePlayEndScript>(e_UiPanel_PopupGamePlayEnd)->ZazevPlayEndPopup();
+        OpenScreen<UIPopupGamePlayEndScript>()->ZazevPlayEndPopup();
 }
 
 } // namespace
+
+const LayoutClasses fieldGameClass{classOf<CFieldGame>};
 
 void CFieldGame::on_create()
 {

@@ -31,21 +31,21 @@ namespace
 
 void OpenShop(int building)
 {
-    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
     shop->ActiveTab(_fieldUnitShop_DB.find(building));
 }
 
 void OpenStorehouse(int)
 {
-    const auto storehouse = OpenScreen<UIWare>(e_UiPanel_Ware);
+    const auto storehouse = OpenScreen<UIWare>();
     storehouse->upgradeFieldUnit = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
     storehouse->StartWareUI();
 }
 
 void OpenTrainingHall(int)
 {
-    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 
 void TouchExpedition(int object)
@@ -56,20 +56,20 @@ void TouchExpedition(int object)
 void OpenCastle(int)
 {
     StateManager::Instance()->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
-        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), true, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), true,
+                                                        -1);
 }
 
 void OpenLevelRewards(int)
 {
-    OpenScreen<UIPanelLevelReward>(e_UiPanel_LevelReward)->ScrollOpen(0);
+    OpenScreen<UIPanelLevelReward>()->ScrollOpen(0);
 }
 
 void OpenSeasonHelp(int)
 {
     const auto events = SeasonEventManager::Instance();
     const s_SeasonEvent_UIInfo* event = events->GetCurrentSeasonEventUIInfo();
-    const auto help = event ? OpenScreen<UIPanelSeasonEventHelp>(e_UiPanel_SeasonEventHelp) : nullptr;
+    const auto help = event ? OpenScreen<UIPanelSeasonEventHelp>() : nullptr;
     if (!help)
         return;
     help->StartSeasonEventHelp(*event, 0);
@@ -87,24 +87,24 @@ void OfferReward(int step)
     const size_t type = size_t(reward.reward_type) - 1;
     if (type >= std::size(choices))
         return;
-    DBSend_EventStepRewardState(e_ServerPHPType::Funit, step, reward.reward_type);
+    DBSend_EventStepRewardState(step, reward.reward_type);
     const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
     popup->object().setPosition({0, 0, -3500});
     (*popup.*choices[type])(reward, 0);
 }
 
 // By the kind of what is opened.
-constexpr void (*openings[])(int value) = {OpenShop,   OpenStorehouse,   OpenTrainingHall, TouchExpedition,
-                                           OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
+constexpr void (*openByKind[])(int value) = {OpenShop,   OpenStorehouse,   OpenTrainingHall, TouchExpedition,
+                                             OpenCastle, OpenLevelRewards, OpenSeasonHelp,   OfferReward};
 
 void AskForReview(const FieldConvData_DB& last, int reviewState)
 {
     if (const auto page = GetReviewLink(last.trigger_kind))
         OpenURL(*page);
     if (last.trigger_value == 1)
-        DBSend_CheckGoodRv(e_ServerPHPType::User, 0, 0, 1, false);
+        DBSend_CheckGoodRv(0, 0, 1, false);
     else if (last.trigger_value == 2)
-        DBSend_CheckGoodRv(e_ServerPHPType::User, last.conv_num, reviewState, 0, false);
+        DBSend_CheckGoodRv(last.conv_num, reviewState, 0, false);
 }
 
 void StartTutorial(int step)
@@ -125,8 +125,8 @@ void TriggerAction(const FieldConvData_DB& last, const ConvEnd& end)
     case 1:
         return QuestManager::Instance()->QuestListAdd(value);
     case 2:
-        if (kind >= 1 && kind <= int(std::size(openings)) && !(kind == castle && end.isAwaited))
-            openings[kind - 1](value);
+        if (kind >= 1 && kind <= int(std::size(openByKind)) && !(kind == castle && end.isAwaited))
+            openByKind[kind - 1](value);
         return;
     case 3:
         return StartTutorial(value);

@@ -38,6 +38,8 @@ int TitleOf(e_RewardType kind)
 
 } // namespace
 
+const LayoutClasses convRewardClass{classOf<ConvReward>};
+
 void ConvReward::describe(Class<ConvReward> c)
 {
     using T = ConvReward;

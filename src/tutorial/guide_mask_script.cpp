@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses guideMaskClass{classOf<GuideMaskScript>};
+
 void GuideMaskScript::describe(Class<GuideMaskScript> c)
 {
     using T = GuideMaskScript;

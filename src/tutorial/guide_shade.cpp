@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses guideShadeClass{classOf<GuideShade>};
+
 void GuideShade::describe(Class<GuideShade> c)
 {
     c.base<Widget>();

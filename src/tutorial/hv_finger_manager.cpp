@@ -20,9 +20,8 @@ namespace
 constexpr const char *dragFinger = "Prefabs/UI_Tutorial/TutorialFinger",
                      *clickFinger = "Prefabs/UI_Tutorial/TutorialClickFinger",
                      *arrowFinger = "Prefabs/UI_Tutorial/TutorialArrowFinger";
-constexpr int overScreens = 3000;
 
-const s_Tutorial& Row()
+const s_Tutorial& CurrentRow()
 {
     return TutorialManager::Instance()->tutorialData;
 }
@@ -37,7 +36,7 @@ DragWay StraightWay(vec3 from, vec3 to)
 // Seeds lie elsewhere than tools.
 vec3 StartOnProducts()
 {
-    const s_Tutorial& row = Row();
+    const s_Tutorial& row = CurrentRow();
     const bool sows = row.kind == s_Tutorial::Sow;
     return sows && row.finger_position_type == 1   ? vec3(-100, 240, 0)
            : sows && row.finger_position_type == 2 ? vec3(-290, 145, 0)
@@ -56,7 +55,7 @@ DragWay FastSwipe()
 DragWay LongWay()
 {
     constexpr vec3 inOven{-520, -110, -700}, fromOven{20, -110, -700}, onField{-40, -60, 0};
-    const s_Tutorial& row = Row();
+    const s_Tutorial& row = CurrentRow();
     const bool isBarn = row.finger_type == FingerSweepBarns && row.kind == s_Tutorial::Sow;
     const vec3 nextField = isBarn ? vec3(-580, -370, 0) : vec3(-380, -270, 0);
     switch (row.finger_type)
@@ -79,7 +78,7 @@ DragWay LongWay()
 void Tap(const Ref<Object>& finger, bool isRingOnly = false)
 {
     if (finger)
-        finger->get<TutorialClickFingerScript>()->StartTutorialClickFinger(Row().finger_direction, isRingOnly);
+        finger->get<TutorialClickFingerScript>()->StartTutorialClickFinger(CurrentRow().finger_direction, isRingOnly);
 }
 
 } // namespace
@@ -170,11 +169,11 @@ void HVFingerManager::Finger3DayAniMotionClick(const Ref<Object>& _baseObj)
 {
     constexpr int onList = 14;
     const auto finger = Add(_baseObj, clickFinger);
-    const s_Tutorial& row = Row();
+    const s_Tutorial& row = CurrentRow();
     const bool isOnTop =
         row.finger_type == FingerRingInQueue || (row.finger_type == FingerRing && row.finger_position_type == onList);
     if (finger && isOnTop)
-        finger->get<Panel>()->depth = overScreens;
+        finger->get<Panel>()->depth = fingerDepth;
     Tap(finger);
 }
 
@@ -230,7 +229,7 @@ void PointAt(const Object& target)
     const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick();
     if (!finger)
         return;
-    finger->get<Panel>()->depth = overScreens;
+    finger->get<Panel>()->depth = fingerDepth;
     finger->setWorldPosition(target.worldPosition());
 }
 

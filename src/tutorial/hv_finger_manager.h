@@ -16,6 +16,8 @@ class TutorialClickFingerScript;
 class TutorialFingerScript;
 struct DragWay;
 
+inline constexpr int fingerDepth = 3000; // above all screens
+
 class HVFingerManager : public HVSingleton<HVFingerManager>
 {
 public:

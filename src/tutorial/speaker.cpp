@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses speakerClass{classOf<Speaker>};
+
 void Speaker::Come(const std::string& picture, float scale, float aside)
 {
     Leave();

@@ -47,6 +47,8 @@ int FingerType()
 
 } // namespace
 
+const LayoutClasses tutorialClickFingerClass{classOf<TutorialClickFingerScript>};
+
 void TutorialClickFingerScript::describe(Class<TutorialClickFingerScript> c)
 {
     c.field("fingerSprite", &TutorialClickFingerScript::fingerSprite);

@@ -19,6 +19,8 @@ void Move(const Sprite& hand, const DragWay::Leg& leg)
 
 } // namespace
 
+const LayoutClasses tutorialFingerClass{classOf<TutorialFingerScript>};
+
 void TutorialFingerScript::describe(Class<TutorialFingerScript> c)
 {
     c.field("fingerSprite", &TutorialFingerScript::fingerSprite);

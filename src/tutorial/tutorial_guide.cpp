@@ -5,6 +5,7 @@
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -38,11 +39,13 @@ const Film& FilmOf(int type)
 
 } // namespace
 
+const GameScreen<TutorialGuide> tutorialGuideScreen{e_UiPanel_TutoGuidePlay, "UIPanelTutorialGuideAni", {.z = -4500}};
+
 void TutorialGuide::describe(Class<TutorialGuide> c)
 {
     using T = TutorialGuide;
     c.field("m_descLabel", &T::m_descLabel).field("m_background", &T::m_background).field("exitBtn", &T::exitBtn);
-    c.click("exitBtn", &T::CloseGuidePlay);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void TutorialGuide::StartGuide(int _type)
@@ -88,16 +91,12 @@ void TutorialGuide::ActiveExitBtn()
     exitBtn->setActive(true);
 }
 
-void TutorialGuide::CloseGuidePlay()
+void TutorialGuide::Close()
 {
-    constexpr int close = 4;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(close);
+    constexpr int putAway = 4;
+    HVSoundManager::Instance()->StartSound(putAway);
     EndAnimation();
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -3,24 +3,23 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
 class TutorialGuideAnimation;
 
-class TutorialGuide : public HVUIPanelInterface
+class TutorialGuide : public GuidedScreen
 {
 public:
     void StartGuide(int _type); // see e_GuideAni
-    void CloseGuidePlay();
-    void AndroidBackBtnClick() override { CloseGuidePlay(); }
-    void SystemCloseCall() override { CloseGuidePlay(); }
+    void ExitBtnClick() override { Leave(); }
 
     static void describe(Class<TutorialGuide>);
 
 private:
+    void Close() override;
     void ShowAnimation(const std::string& layout, vec3 place, float scale, int _type);
     void EndAnimation();
     void ActiveExitBtn(); // also at the end of each round

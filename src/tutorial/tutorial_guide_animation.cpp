@@ -29,6 +29,8 @@ void ShowAll(const std::vector<Ref<Object>>& parts, bool shown)
 
 } // namespace
 
+const LayoutClasses tutorialGuideAnimationClass{classOf<TutorialGuideAnimation>};
+
 void TutorialGuideAnimation::describe(Class<TutorialGuideAnimation> c)
 {
     using T = TutorialGuideAnimation;

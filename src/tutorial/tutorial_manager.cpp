@@ -179,7 +179,7 @@ Sequence TutorialManager::CoTutorialServerSendChk()
 {
     const auto isAllTold = [] { return ProductManager::Instance()->ProductSendStateChk(); };
     co_await until(isAllTold);
-    DBSend_Set_Tutorial(e_ServerPHPType::User);
+    DBSend_Set_Tutorial();
 }
 
 // --- Levels
@@ -192,7 +192,7 @@ void TutorialManager::TutorialLevelUpChk()
     tutorialStep = step;
     tutorialSubStep = 1;
     tutorialRunState = UnderWay;
-    DBSend_Set_Tutorial(e_ServerPHPType::User);
+    DBSend_Set_Tutorial();
     TutorialStart(false);
 }
 

@@ -432,7 +432,7 @@ void TutorialManager::TutorialLevelUpNeedExpSet()
         return;
     Add_SaveActivity_List(e_RewardType::Exp, int(missing), 0);
     DBSend_Get_SaveActivity(
-        e_ServerPHPType::User, e_SaveActivityType::TUTORIALEXP,
+        e_SaveActivityType::TUTORIALEXP,
         {.rt_object = object(), .rt_func_name = "TutorialLevelUpNeedExpSetCallBack", .netLock = true});
 }
 

@@ -41,7 +41,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int overTown = 1000, overHalfFree = 1100, overScreens = 3000;
+constexpr int overTown = 1000, overHalfFree = 1100;
 constexpr float nearest = -5000; // in the UI, before all other panels
 
 vec3 Place(const std::vector<int>& position, float z)
@@ -94,7 +94,7 @@ const std::map<std::string_view, e_GuideAni> films{
 const std::map<std::string_view, void (*)(const s_Tutorial&)> openings{
     {"TutorialGuide",
      [](const s_Tutorial& row) {
-         OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(row.finger_position_index, 0);
+         OpenScreen<UITutorialExplain>()->StartUITutorialExplain(row.finger_position_index, 0);
      }},
     {"UserGuide", [](const s_Tutorial& row) { ShowUserGuide(row.finger_position_index, 0); }},
     {"DailyBonusOpen", [](const s_Tutorial&) { DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0); }},
@@ -106,7 +106,7 @@ const std::map<std::string_view, void (*)(const s_Tutorial&)> openings{
 // Tabs are locked while a row blocks; a row opens one.
 void OpenTab(const std::string& tab)
 {
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->TabBoxActive(tab);
     for (const e_UiPanel type : {e_UiPanel_FriendList, e_UiPanel_CharCustomize})
         TellIfOpen(type, "TabBoxActive", tab);
@@ -121,7 +121,7 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
     if (refresh != refreshed.end())
         TellIfOpen(refresh->second.first, refresh->second.second, false);
     else if (film != films.end())
-        OpenScreen<TutorialGuide>(e_UiPanel_TutoGuidePlay)->StartGuide(film->second);
+        OpenScreen<TutorialGuide>()->StartGuide(film->second);
     else if (opening != openings.end())
         opening->second(row);
     else if (row.value == "ProductRefresh" && refreshProducts)
@@ -176,7 +176,7 @@ void Point(TutorialManager& tutorial)
     constexpr int inTown = 1, atPlace = 2, inBuildingShop = 13;
     const s_Tutorial& row = tutorial.tutorialData;
     const auto list = lists.find(row.finger_position_type);
-    const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = FindOpenScreen<UIBuilding>();
     if (row.finger_position_type == inTown)
         PointInTown(tutorial);
     else if (list != lists.end())
@@ -192,7 +192,7 @@ void Point(TutorialManager& tutorial)
         tutorial.finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick();
         if (!tutorial.finger)
             return;
-        tutorial.finger->get<Panel>()->depth = row.tutorial_halffree == 1 ? overHalfFree : overScreens;
+        tutorial.finger->get<Panel>()->depth = row.tutorial_halffree == 1 ? overHalfFree : fingerDepth;
         tutorial.finger->setPosition(Place(row.finger_position, nearest));
     }
 }
@@ -220,7 +220,7 @@ void DragUnlessDragged(Drag drag)
 
 void DragInOven(bool fromFood)
 {
-    const auto oven = FindOpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2);
+    const auto oven = FindOpenScreen<UIPanelProductV2>();
     if (oven && !(fromFood && oven->IsFeeding()))
         DragOver(oven->object(), &HVFingerManager::FingerAniMotionTypeMultiProductionOne);
 }

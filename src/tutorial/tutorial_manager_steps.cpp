@@ -361,7 +361,7 @@ void TutorialManager::TutorialNextStepTimeJumpto(int dgKind)
     const s_Tutorial* next = TutorialState() ? tutorialAllData.search(tutorialData.time_jumpto) : nullptr;
     if (!next || next->kind != dgKind || !IsExpeditionOver(dgKind, next->finger_position_index))
         return;
-    if (const auto talk = FindOpenScreen<UIConv>(e_UiPanel_Conv))
+    if (const auto talk = FindOpenScreen<UIConv>())
         talk->NextConvSearch();
     amountCount = 0;
     GoTo(next);
@@ -416,7 +416,7 @@ void TutorialManager::TutorialMenuClickCheck(const FieldUnit& opened, std::strin
 void TutorialManager::StartClickTutorial(const FieldUnit& unit)
 {
     tutorialFieldUnitFirstClickInfo.push_back({unit.guid, unit.unit_index});
-    DBSend_GetQhState(e_ServerPHPType::Funit, unit.guid, unit.unit_index);
+    DBSend_GetQhState(unit.guid, unit.unit_index);
     tutorialStep = unit._unit_DB().tutorial;
     TutorialStart(false);
 }

@@ -10,11 +10,6 @@
 namespace quillhaven
 {
 
-TableList tutorialTables()
-{
-    return {&tutorialAllData, &uiTutorialAllData, &userGuideAllData};
-}
-
 void s_Tutorial::columns(Columns<s_Tutorial>& c)
 {
     using R = s_Tutorial;

@@ -111,6 +111,4 @@ struct s_UserGuide
 };
 extern Table<s_UserGuide> userGuideAllData;
 
-TableList tutorialTables();
-
 } // namespace quillhaven

@@ -24,6 +24,8 @@ void Appear(const Widget& widget)
 
 } // namespace
 
+const LayoutClasses tutorialUiArrowClass{classOf<TutorialUiArrow>};
+
 void TutorialUiArrow::describe(Class<TutorialUiArrow> c)
 {
     using T = TutorialUiArrow;

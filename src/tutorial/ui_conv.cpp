@@ -38,8 +38,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 bool IsGoods(e_RewardType kind)
 {
     using enum e_RewardType;
@@ -133,7 +131,7 @@ void UIConv::MakeRoom(const FieldConvData_DB& next)
 void UIConv::PlayScene(const FieldConvData_DB& now)
 {
     constexpr double longEnough = 4.5;
-    OpenScreen<UIPanelViewConvScript>(e_UiPanel_ViewConv)->StartUIPanelViewConvScript(now.Prefab, now.Prefab_time);
+    OpenScreen<UIPanelViewConvScript>()->StartUIPanelViewConvScript(now.Prefab, now.Prefab_time);
     if (now.Prefab_time > 0)
         GoOn(now);
     else
@@ -216,7 +214,7 @@ void UIConv::NextConvSearch()
 
 void UIConv::NextConvSearchUp()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     Answer(&FieldConvData_DB::choice1_jumpto);
 }
 
@@ -238,7 +236,7 @@ void UIConv::Answer(int FieldConvData_DB::*next)
 
 void UIConv::SkipNextConvSearch()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (IsHeld())
         return;
     auto values = UserValues();
@@ -263,11 +261,10 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
     FieldConvManager::Instance()->convRewardCallbackWaitState = true;
     if (isHero)
         return DBSend_GetBuyHeroEvent(
-            e_ServerPHPType::Hero,
             {.kind = reward.reward_value, .grade = reward.reward_amount, .conversation = now.conv_num});
     Add_SaveActivity_List(reward.reward_kind, reward.reward_amount, reward.reward_value);
     DBSend_Get_SaveActivity(
-        e_ServerPHPType::User, e_SaveActivityType::CONV,
+        e_SaveActivityType::CONV,
         {.rt_object = object(), .rt_func_name = "ConvRewardCallBack", .netLock = true, .saveList = {now.conv_num}});
 }
 
@@ -289,7 +286,7 @@ void UIConv::RewardItemUiEvent(int next)
         return;
     if (reward.reward_kind == e_RewardType::Gold)
         SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "튜토리얼 대화 보상", next, 0, reward.reward_amount);
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->ResetGoldCash();
     if (const vec3 counter = GetBezierCurveEndWorldPosition(reward.reward_kind); counter != vec3(0))
         FlyReward(convReward->object(), reward, true, counter);
@@ -354,7 +351,7 @@ void UIConv::EndCastleStory()
 
 Ref<UIConv> OpenTalk(int line, std::function<void()> ended)
 {
-    const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
+    const auto talk = OpenScreen<UIConv>();
     if (!talk)
         return {};
     talk->StartOpenConv(line, CONV_NIGHT_ACTION_NONE);

@@ -8,6 +8,7 @@
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/speaker.h"
 #include "tutorial/ui_conv.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -29,6 +30,8 @@ void PutAside(Object& thing, bool isRight)
 }
 
 } // namespace
+
+const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500, .coversAdventure = true}};
 
 void UIConv::describe(Class<UIConv> c)
 {

@@ -2,12 +2,15 @@
 
 #include "core/game_res_manager.h"
 #include "engine/ui/tween.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelViewConvScript> viewConvScreen{e_UiPanel_ViewConv, "UIPanelViewConv"};
 
 void UIPanelViewConvScript::describe(Class<UIPanelViewConvScript> c)
 {

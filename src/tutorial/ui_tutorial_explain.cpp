@@ -7,6 +7,7 @@
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -16,9 +17,10 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 } // namespace
+
+const GameScreen<UITutorialExplain> tutorialExplainScreen{
+    e_UiPanel_TutoExplain, "UIPanelTutorialExplain", {.rise = 5100, .z = -4500}};
 
 void UITutorialExplain::describe(Class<UITutorialExplain> c)
 {
@@ -122,7 +124,7 @@ void UITutorialExplain::SkipAllUITutorialExplain()
 {
     if (m_isEnd)
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     showing.stop();
     HVFingerManager::Instance()->DeleteAllFinger();
     while (m_nCreateIndex < m_curTutorial.ui_guide_tutorial.size())
@@ -138,10 +140,10 @@ void UITutorialExplain::TutorialExplainExit()
     const auto tutorial = TutorialManager::Instance();
     const bool explains = m_nCreateIndex > 0;
     if (std::exchange(m_isStepEnd, false))
-        return HVSoundManager::Instance()->StartSound(click);
+        return HVSoundManager::Instance()->StartSound(clickSound);
     if (!m_isEnd || (explains && !tutorial->TutorialPassByValue("TutorialGuideExit")))
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     Close();
     tutorial->TutorialNextStep("TutorialGuideExit");
 }
@@ -163,7 +165,7 @@ void UITutorialExplain::Close()
 void OpenGuide(int index)
 {
     if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(index, 0);
+        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(index, 0);
 }
 
 } // namespace quillhaven

@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses tutorialPopupClass{classOf<UITutorialPopup>};
+
 void UITutorialPopup::describe(Class<UITutorialPopup> c)
 {
     c.field("label", &UITutorialPopup::label).field("back", &UITutorialPopup::back);

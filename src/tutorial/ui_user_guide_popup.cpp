@@ -16,7 +16,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -34,22 +34,24 @@ FieldUnitPtr FindSite(FIELD_UNIT_TYPE type)
 
 void CloseShop()
 {
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->BuildingExit();
 }
 
 void OpenShopAt(int buildingClass)
 {
-    auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    auto shop = FindOpenScreen<UIBuilding>();
     if (!shop)
     {
-        shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+        shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
     }
     shop->ActiveTabByAttType(buildingClass);
 }
 
 } // namespace
+
+const GameScreen<UIUserGuidePopup> userGuidePopupScreen{e_UiPanel_UserGuide, "UIPanelInfoPopup"};
 
 void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
 {
@@ -59,7 +61,7 @@ void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
     c.field("needLabel", &T::needLabel).field("leftIcon", &T::leftIcon).field("needGroup", &T::needGroup);
     c.field("rightSprite", &T::rightSprite).field("rightTexture", &T::rightTexture);
     c.field("group_Right", &T::group_Right).field("group_Seed", &T::group_Seed).field("guideLink", &T::guideLink);
-    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::UIUserGuidePopupExit);
+    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int _baseUIType)
@@ -103,15 +105,15 @@ void UIUserGuidePopup::ShowPictures()
                                                                                       userGuide.right_box_image);
 }
 
-void UIUserGuidePopup::UIUserGuidePopupExit()
+void UIUserGuidePopup::ExitBtnClick()
 {
-    constexpr int click = 2;
-    const auto tutorial = TutorialManager::Instance();
-    if (!object().active() || !tutorial->TutorialPassByValue("UserGuideExit"))
-        return;
-    HVSoundManager::Instance()->StartSound(click);
+    if (object().active())
+        LeaveWithClick("UserGuideExit");
+}
+
+void UIUserGuidePopup::Close()
+{
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("UserGuideExit");
 }
 
 void UIUserGuidePopup::GuideLink()
@@ -129,26 +131,26 @@ void UIUserGuidePopup::GuideLink()
 void UIUserGuidePopup::GoToCastle()
 {
     const FieldUnitPtr castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
-    UIUserGuidePopupExit();
+    ExitBtnClick();
     CloseShop();
     if (!castle)
         return;
     const auto state = StateManager::Instance();
     state->activeFullDragUI = false;
     state->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
 }
 
 void UIUserGuidePopup::GoToTrainingHall()
 {
     const FieldUnitPtr hall = FieldUnitManager::Instance()->FieldUnitByIndex(userGuide.link);
-    UIUserGuidePopupExit();
+    ExitBtnClick();
     if (!hall)
         return;
     if (baseUIType > 0)
         DungeonManager::Instance()->DungeonBoardUICloseByType(baseUIType);
     FieldCamMoveToTarget(hall->cur_Prefab);
-    if (const auto training = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training))
+    if (const auto training = OpenScreen<UIPanelTrainingMainScript>())
         training->ShowHeroAllTab(true);
 }
 
@@ -161,7 +163,7 @@ void UIUserGuidePopup::GoToBuildings()
                                                                   : nullptr;
     if (site)
     {
-        UIUserGuidePopupExit();
+        ExitBtnClick();
         CloseShop();
         FieldCamMoveToTarget(site->cur_Prefab);
     }
@@ -175,7 +177,7 @@ void UIUserGuidePopup::GoToBuildings()
 
 void ShowUserGuide(int guideIndex, int needValue)
 {
-    const auto popup = OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide);
+    const auto popup = OpenScreen<UIUserGuidePopup>();
     if (!popup)
         return;
     popup->object().setPosition({0, 0, -1000});

@@ -6,26 +6,26 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "tutorial/guided_screen.h"
 #include "tutorial/tutorial_tables.h"
-#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
 class Speaker;
 
-class UIUserGuidePopup : public HVUIPanelInterface
+class UIUserGuidePopup : public GuidedScreen
 {
 public:
     void UIUserGuidePopupStart(int guideIndex, int needValue, int baseUIType); // the last: the board that asks, or 0
     void GuideLink();
-    void UIUserGuidePopupExit();
-    void AndroidBackBtnClick() override { UIUserGuidePopupExit(); }
-    void SystemCloseCall() override { UIUserGuidePopupExit(); }
+    void ExitBtnClick() override;
 
     static void describe(Class<UIUserGuidePopup>);
 
 private:
+    void Close() override;
+
     enum Type
     {
         Needs = 1, // so much of something

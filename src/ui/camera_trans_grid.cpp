@@ -20,6 +20,8 @@ void CameraTransGrid::SetVertex()
     object().setWorldPosition(corner);
 }
 
+const LayoutClasses cameraTransGridClass{classOf<CameraTransGrid>};
+
 void CameraTransGrid::describe(Class<CameraTransGrid> c)
 {
     c.base<Mesh>();

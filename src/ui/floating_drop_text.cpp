@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses floatingDropTextClass{classOf<FloatingDropText>};
+
 void FloatingDropText::describe(Class<FloatingDropText> c)
 {
     c.field("itemTexture", &FloatingDropText::itemTexture);

@@ -52,6 +52,8 @@ void GameAlertManager::on_update()
         ChangeSceneCallback();
 }
 
+const LayoutClasses gameAlertClass{classOf<GameAlertPrefab>};
+
 void GameAlertPrefab::describe(Class<GameAlertPrefab> c)
 {
     using T = GameAlertPrefab;

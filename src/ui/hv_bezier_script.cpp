@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses bezierClass{classOf<HVBezierScript>};
+
 void HVBezierScript::StartBezierCurve(const Ref<Object>& inTown, e_RewardType kind, int curveType)
 {
     const vec3 seen = cameraOfLayer(inTown->layer)->worldToViewport(inTown->worldPosition());

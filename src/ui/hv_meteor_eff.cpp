@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses meteorEffClass{classOf<HVMeteorEff>};
+
 void HVMeteorEff::describe(Class<HVMeteorEff> c)
 {
     c.field("effStartObj", &HVMeteorEff::effStartObj).field("effMoveObj", &HVMeteorEff::effMoveObj);

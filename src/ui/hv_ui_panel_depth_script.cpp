@@ -25,6 +25,8 @@ void HVUIPanelDepthScript::UiDepthSetting(int depth)
         panel->SetDynamicDepth(depth);
 }
 
+const LayoutClasses hvUiPanelDepthClasses{classOf<PanelDepthScript>, classOf<UIDynamicDepth>};
+
 void PanelDepthScript::describe(Class<PanelDepthScript> c)
 {
     c.field("childPanel", &PanelDepthScript::childPanel);

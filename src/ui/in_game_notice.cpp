@@ -28,7 +28,7 @@ Sequence CoInGameNotice()
     for (;;)
     {
         co_await until(IsTownLoaded);
-        DBSend_InGameNotice(e_ServerPHPType::User, false);
+        DBSend_InGameNotice(false);
         co_await realSeconds(300);
     }
 }
@@ -40,6 +40,8 @@ void ReturnToScreen(const Ref<InGameNotice>& notice)
 }
 
 } // namespace
+
+const LayoutClasses inGameNoticeClass{classOf<InGameNotice>};
 
 void InGameNotice::describe(Class<InGameNotice> c)
 {

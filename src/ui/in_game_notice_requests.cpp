@@ -4,10 +4,10 @@
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "ui/in_game_notice.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/error_popup.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -48,12 +48,11 @@ void TellMaintenance()
     TellWhyNot(Maintenance);
 }
 
-const std::vector<ServerMode> inGameNoticeModes = {{"ingamenotice", DBCallBack_InGameNotice}};
+const ServerModes inGameNoticeModes{{"ingamenotice", Script::User, DBCallBack_InGameNotice}};
 
-void DBSend_InGameNotice(e_ServerPHPType script, bool checkBanStateOnly)
+void DBSend_InGameNotice(bool checkBanStateOnly)
 {
-    Send(script, "ingamenotice",
-         {UserDataManager::Instance()->UserGuid(), LocalizationManager::Instance()->GetNowLanguageNameCode()},
+    Send("ingamenotice", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
          {.ping = {checkBanStateOnly ? "1" : "0"}, .netLock = false});
 }
 

@@ -1,17 +1,15 @@
 // Asks the server for notices, and whether this player may play.
 #pragma once
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_InGameNotice(e_ServerPHPType, bool checkBanStateOnly); // the login asks so, and shows no notices
+void DBSend_InGameNotice(bool checkBanStateOnly); // the login asks so, and shows no notices
 void DBCallBack_InGameNotice(const Answer&);
 
 void TellMaintenance(); // and ends the game
-
-extern const std::vector<ServerMode> inGameNoticeModes;
 
 } // namespace quillhaven

@@ -171,7 +171,7 @@ void LocalizationManager::SetLanguageByIndex(int language)
     if (fonts().lineHeight(standard, 30) == 0)
         return; // nothing could be read in it
     preferences().set("Language", GetLanguageByIndex(language));
-    DBSend_SetServerLanguage(e_ServerPHPType::User);
+    DBSend_SetServerLanguage();
 }
 
 } // namespace quillhaven

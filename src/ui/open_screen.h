@@ -1,6 +1,8 @@
-// Screens by their class.
+// Screens by their class: OpenScreen<UIWare>()->StartWareUI(). Where one class serves several, the others are asked for
+// by number.
 #pragma once
 
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -14,14 +16,14 @@ Ref<Screen> ScreenOf(const Ref<Object>& panel)
 }
 
 template <class Screen>
-Ref<Screen> OpenScreen(e_UiPanel type)
+Ref<Screen> OpenScreen(e_UiPanel type = numberOf<Screen>)
 {
     return ScreenOf<Screen>(UiManager::Instance()->GetUIPanelGameObjectActive(type));
 }
 
 // Also while it is closed; none before it was first opened.
 template <class Screen>
-Ref<Screen> FindScreen(e_UiPanel type)
+Ref<Screen> FindScreen(e_UiPanel type = numberOf<Screen>)
 {
     return ScreenOf<Screen>(UiManager::Instance()->GetUiPanelArr(type));
 }
@@ -34,7 +36,7 @@ inline Ref<Object> FindOpenPanel(e_UiPanel type)
 }
 
 template <class Screen>
-Ref<Screen> FindOpenScreen(e_UiPanel type)
+Ref<Screen> FindOpenScreen(e_UiPanel type = numberOf<Screen>)
 {
     return ScreenOf<Screen>(FindOpenPanel(type));
 }

@@ -21,8 +21,7 @@ public:
     void AdView();
     void ServerViewBtnCallback(int _type); // a video has ended; 1: it was watched
     void OkClick();
-    void AndroidBackBtnClick() override { OkClick(); }
-    void SystemCloseCall() override { OkClick(); }
+    void ExitBtnClick() override { OkClick(); }
 
     static void describe(Class<PanelRewardScript>);
 

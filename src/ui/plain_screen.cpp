@@ -5,10 +5,12 @@
 namespace quillhaven
 {
 
+const LayoutClasses plainScreenClass{classOf<PlainScreen>};
+
 void PlainScreen::describe(Class<PlainScreen> c)
 {
     c.field("nameLabel", &PlainScreen::nameLabel);
-    c.click("closeBtn", &PlainScreen::Close);
+    c.click("closeBtn", &PlainScreen::ExitBtnClick);
 }
 
 void PlainScreen::SetName(std::string_view layoutName)

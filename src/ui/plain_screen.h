@@ -15,13 +15,13 @@ public:
 
     void SetName(std::string_view layoutName); // "UIPanelGuildMain" reads "Guild Main"
 
-    void Close();
-    void AndroidBackBtnClick() override { Close(); }
-    void SystemCloseCall() override { Close(); }
+    void ExitBtnClick() override { Close(); }
 
     static void describe(Class<PlainScreen>);
 
 private:
+    void Close() override;
+
     Ref<Label> nameLabel;
 };
 

@@ -1,15 +1,11 @@
-// The screens of the game. Each folder lists its own in one header; all_screens.cpp joins the lists:
+// The screens of the game. Each lists itself beside its class:
 //
-//     inline constexpr ScreenRow guildScreens[] = {
-//         {e_UiPanel_GuildMain, "UIPanelGuildMain", classOf<UIGuildMain>},
-//     };
+//     const GameScreen<UIGuildMain> guildMainScreen{e_UiPanel_GuildMain, "UIPanelGuildMain"};
 //
-// Beside them stand the other classes that the folder's layouts name:
-//
-//     inline constexpr ClassOf guildClasses[] = {classOf<UIChat>};
-//
-// The layout is content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelGuildMain.json. Where nobody has made one, a plain one
-// follows from the class; where there is no class either, the screen opens with its name and a button that closes it.
+// It opens as OpenScreen<UIGuildMain>(), see open_screen.h. The layout is
+// content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelGuildMain.json. Where nobody has made one, a plain one follows from
+// the class. A screen that has no class yet stands in its feature's …_screens_to_come.cpp, and opens with its name and
+// a button that closes it.
 #pragma once
 
 #include <optional>
@@ -31,17 +27,31 @@ struct ScreenRules
     bool coversAdventure = false; // sets StateManager::ctntFullUI
 };
 
-using ClassOf = const ClassInfo& (*)(); // such as classOf<UIGuildMain>
-
 struct ScreenRow
 {
     e_UiPanel number;
     const char* layout;
-    ClassOf type = nullptr;
     ScreenRules rules = {};
+    ClassOf type = nullptr;
+};
+
+using ScreensToCome = Listed<ScreenRow>;
+
+// By the screen's class. Where one class serves several, the first of them.
+template <class Screen>
+inline e_UiPanel numberOf = e_UiPanel_MaxCount;
+
+template <class Screen>
+struct GameScreen : Listed<ScreenRow>, LayoutClasses
+{
+    GameScreen(e_UiPanel number, const char* layout, ScreenRules rules = {})
+        : Listed<ScreenRow>{{number, layout, rules, classOf<Screen>}}, LayoutClasses{classOf<Screen>}
+    {
+        if (numberOf<Screen> == e_UiPanel_MaxCount)
+            numberOf<Screen> = number;
+    }
 };
 
 const ScreenRow* FindScreen(e_UiPanel); // null: the game has no such screen
-ClassList gameClasses();                // all that layouts name, beside the engine's
 
 } // namespace quillhaven

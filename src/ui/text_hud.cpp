@@ -57,7 +57,7 @@ private:
         vec2 way = glm::max(low - text.low, 0.f) + glm::min(high - text.high, 0.f);
 
         const auto follow = object().get<UIFollowTargetGapPosition>();
-        const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main);
+        const auto hud = FindOpenScreen<UIMain>();
         if (!hud || !follow || !follow->enabled())
             return way;
         for (const auto& value : hud->Values())

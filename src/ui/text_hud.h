@@ -13,6 +13,8 @@ namespace quillhaven
 
 enum class e_RewardType;
 
+inline constexpr int overScreens = 2000; // a depth
+
 struct TextLook
 {
     Color color = {};

@@ -130,7 +130,6 @@ public:
     void RestStartPopupFlag() { startPopupFlags = e_StartPopupType_NONE; }
     bool CheckStartPopupFlag(e_StartPopupType types) const { return (startPopupFlags & types) == types; }
 
-    void on_create() override;
     void on_update() override;
 
 private:

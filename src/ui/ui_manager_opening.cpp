@@ -36,12 +36,6 @@ bool ShowsSomething(const ClassInfo& type)
 
 } // namespace
 
-void UiManager::on_create()
-{
-    HVSingleton::on_create();
-    registerClasses(gameClasses());
-}
-
 std::string UiManager::GetUIPanelName(e_UiPanel type)
 {
     const ScreenRow* row = FindScreen(type);

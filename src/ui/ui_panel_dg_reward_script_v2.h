@@ -1,7 +1,7 @@
 // Shows the player what they have won, one reward after the other, and sends it off to the HUD. Most features hand out
 // their rewards here:
 //
-//     OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)->StartAnimalDungeonReward(reward);
+//     OpenScreen<UIPanelDGRewardScriptV2>()->StartAnimalDungeonReward(reward);
 #pragma once
 
 #include <functional>
@@ -81,8 +81,7 @@ public:
     void SelectEventRewardItem(int selBoxIndex);
 
     void BackGroudClick(); // closes, once everything was shown
-    void AndroidBackBtnClick() override { BackGroudClick(); }
-    void SystemCloseCall() override { BackGroudClick(); }
+    void ExitBtnClick() override { BackGroudClick(); }
 
     void on_create() override;
     void on_hidden() override;

@@ -1,4 +1,10 @@
 // What every screen answers to. A screen's class derives from this and stands at the root of its layout.
+//
+// The ordinary one says no more than which button closes it:
+//
+//     c.click("exitBtn", &UIPopupMerge::ExitBtnClick);
+//
+// Where the tutorial may hold the player, it derives from GuidedScreen instead, see tutorial/guided_screen.h.
 #pragma once
 
 #include "core/game.h"
@@ -10,8 +16,12 @@ namespace quillhaven
 class HVUIPanelInterface : public Component
 {
 public:
-    virtual void AndroidBackBtnClick() = 0; // the back key: as a rule what the screen's own close button does
-    virtual void SystemCloseCall() = 0;     // close at once, without asking
+    virtual void ExitBtnClick();                           // the close button: a click, and it closes
+    virtual void AndroidBackBtnClick() { ExitBtnClick(); } // the back key
+    virtual void SystemCloseCall() { ExitBtnClick(); }     // others need it closed: at once, without asking
+
+protected:
+    virtual void Close(); // it shrinks away where its layout has a PopupMotion
 };
 
 } // namespace quillhaven

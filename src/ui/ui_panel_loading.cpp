@@ -8,12 +8,16 @@
 #include "data/game_data_manager.h"
 #include "ui/loading_images.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/hv_cut_camara.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelLoading> loadingScreen{e_UiPanel_Loading, "UIPanelLoading", {.z = 0}};
+const LayoutClasses loadingActiveUIClass{classOf<UIPanelLoadingActiveUI>};
 
 void UIPanelLoading::describe(Class<UIPanelLoading> c)
 {

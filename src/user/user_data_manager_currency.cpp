@@ -23,7 +23,7 @@ void Change(int64_t& amount, int64_t value, bool replaces)
 
 bool RefuseForLackOf(void (UIPopupLackGoldCash::*what)())
 {
-    if (const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash))
+    if (const auto popup = OpenScreen<UIPopupLackGoldCash>())
         (popup.get()->*what)();
     return false;
 }

@@ -22,7 +22,7 @@ void Tell(std::function<void(int64_t)> screen, int64_t amount)
 
 Ref<UIMain> UserDataManager::FindMainUILabel()
 {
-    return FindScreen<UIMain>(e_UiPanel_Main);
+    return FindScreen<UIMain>();
 }
 
 void UserDataManager::UiUpdate(bool isPassMoneyExp)

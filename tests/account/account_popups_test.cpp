@@ -1,6 +1,11 @@
 // The popups of accounts and agreements, as players use them.
 #include "account/account_requests.h"
-#include "account/account_screens.h"
+#include "account/agree_popup.h"
+#include "account/link_reward_popup.h"
+#include "account/login_type_popup.h"
+#include "account/nickname_popup.h"
+#include "account/terms_popup.h"
+#include "account/withdrawal_popup.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "tests/account/platforms.h"

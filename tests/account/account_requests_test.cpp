@@ -34,7 +34,6 @@ protected:
 
 TEST_F(AccountRequests, AreWrittenAsTheServerReadsThem)
 {
-    constexpr auto script = e_ServerPHPType::User;
     constexpr auto apple = e_SocialPlatformType::Apple;
     struct Case
     {
@@ -43,8 +42,8 @@ TEST_F(AccountRequests, AreWrittenAsTheServerReadsThem)
     };
     user->SavePassGameTerms();
     for (const Case& one : {
-             Case{[] { DBSend_Get_Newsid(script); }, R"(newsid "[]")", R"(["1"])"},
-             {[] { DBSend_Get_Account_HV(script); }, R"(addaccount1 ["QH-1","US","2","0",["1","1","1","0"],"device"])",
+             Case{[] { DBSend_Get_Newsid(); }, R"(newsid "[]")", R"(["1"])"},
+             {[] { DBSend_Get_Account_HV(); }, R"(addaccount1 ["QH-1","US","2","0",["1","1","1","0"],"device"])",
               R"(["2"])"},
              {[] { DBSend_SocialAccountConnect(apple, "a", e_SocialConnectType::CheckConnect); },
               R"(social ["","5","a","0"])", R"(["3","5","0"])"},
@@ -52,14 +51,14 @@ TEST_F(AccountRequests, AreWrittenAsTheServerReadsThem)
               R"(social ["9","5","a","1"])", R"(["4","5","0"])"},
              {[] { DBSend_CrashSocialAccount("QH-2", 0); }, R"(socialuserinfo ["QH-2"])", R"(["5","0","QH-2"])"},
              {[] { DBSend_FacebookInterwork(ClaimReward, "f"); }, R"(fbinter ["9","2","f"])", R"(["6","2"])"},
-             {[] { DBSend_SetProfile(script, 4); }, R"(setphoto ["9","4"])", R"(["7"])"},
-             {[] { DBSend_SetServerLanguage(script); }, R"(setlang ["9","EN"])", R"(["8"])"},
-             {[] { DBSend_UpdateTerms(script); }, R"(updateterms ["9","1","0"])", R"(["9"])"},
+             {[] { DBSend_SetProfile(4); }, R"(setphoto ["9","4"])", R"(["7"])"},
+             {[] { DBSend_SetServerLanguage(); }, R"(setlang ["9","EN"])", R"(["8"])"},
+             {[] { DBSend_UpdateTerms(); }, R"(updateterms ["9","1","0"])", R"(["9"])"},
              {[] {
-                  DBSend_OrvaneSendPush(script, "s", "t", "n", {"x", "y"}, "m", "e", "p", "r");
+                  DBSend_OrvaneSendPush("s", "t", "n", {"x", "y"}, "m", "e", "p", "r");
               },
               R"(sendpush ["s","t","n",["x","y"],"m","e","p","r"])", R"(["10"])"},
-             {[] { DBSend_OrvaneSendPush(script, "s", "t", "n", {}, "m", "e", "p", "r"); },
+             {[] { DBSend_OrvaneSendPush("s", "t", "n", {}, "m", "e", "p", "r"); },
               R"(sendpush ["s","t","n","m","e","p","r"])", R"(["11"])"},
          })
     {
@@ -69,7 +68,7 @@ TEST_F(AccountRequests, AreWrittenAsTheServerReadsThem)
     }
 
     user->UserGuid() = 0;
-    DBSend_SetProfile(script, 4);
+    DBSend_SetProfile(4);
     EXPECT_EQ(server.asked(), Requests()) << "there is no account yet";
 }
 

@@ -5,7 +5,6 @@
 #include <filesystem>
 
 #include "tests/engine/ui/touch_screen.h"
-#include "ui/screen_list.h"
 
 class SavedGame : public TouchScreen
 {
@@ -14,7 +13,6 @@ protected:
     {
         mkdtemp(folder.data());
         player.game.playerFiles = engine::Folder(folder);
-        engine::registerClasses(quillhaven::gameClasses());
     }
     ~SavedGame() override { std::filesystem::remove_all(folder); }
 

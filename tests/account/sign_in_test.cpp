@@ -31,7 +31,7 @@ protected:
     {
         StateManager::Instance()->SetLogin_State(LI_USERINFO_WAIT);
         user->qh_LUD.social_id = account;
-        DBSend_Get_UserInfo(e_ServerPHPType::User);
+        DBSend_Get_UserInfo();
         play([] { return StateManager::Instance()->GetLogin_State() == LI_LOGIN_COMPLETE; });
     }
 
@@ -49,13 +49,13 @@ TEST_F(SignInAtTheServerTest, PlaysOnWhereThePlayerLeft)
 
     const auto tutorial = TutorialManager::Instance();
     tutorial->tutorialStep = 12;
-    DBSend_Set_Tutorial(e_ServerPHPType::User);
+    DBSend_Set_Tutorial();
     play([] { return DBSendManager::Instance()->server_call_count == 0; });
     tutorial->tutorialStep = 0;
 
     signIn(user->qh_LUD.social_id);
     EXPECT_EQ(user->uInfoCallCount, 2);
-    DBSend_Get_Tutorial(e_ServerPHPType::User, true);
+    DBSend_Get_Tutorial(true);
     play([&] { return tutorial->load_tutorial; });
     EXPECT_EQ(tutorial->tutorialStep, 12);
 }

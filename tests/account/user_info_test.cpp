@@ -54,7 +54,7 @@ protected:
 TEST_F(SignInTest, AsksWithTheAccountOfTheDevice)
 {
     user->qh_LUD.social_id = "QH-7";
-    DBSend_Get_UserInfo(e_ServerPHPType::User);
+    DBSend_Get_UserInfo();
     DBSend_CharStat();
     EXPECT_EQ(server.asked(), (Requests{R"(uinfo ["QH-7","1","",""])", R"(charstat ["0"])"}));
 }

@@ -115,7 +115,7 @@ TEST_F(Costs, LeadToTheStoreForGoldAlone)
 TEST_F(Costs, OfferTheRestForCash)
 {
     cover({{gold, 600}, {wood, 4}, {stone, 3}});
-    const auto popup = FindOpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = FindOpenScreen<UIPanelHVCashPopupScript>();
     ASSERT_TRUE(popup);
     EXPECT_EQ(wentOn, 0);
     popup->OkBtnClickCallback({}); // the server has sold it

@@ -4,7 +4,6 @@
 
 #include "engine/json.h"
 #include "engine/layout.h"
-#include "ui/screen_list.h"
 
 namespace
 {
@@ -14,7 +13,6 @@ using namespace quillhaven;
 TEST(GameEngineManager, TakesTheValuesOfTheOneInTheScene)
 {
     Runtime game{{}};
-    registerClasses(gameClasses());
     instantiate(Layout::parse(R"({"GameEngineManager": {"active2DPicking": true, "activeMapVerion": 0}})"), "test", {});
     EXPECT_TRUE(GameEngineManager::Instance()->active2DPicking);
     EXPECT_EQ(GameEngineManager::Instance()->activeMapVerion, 0);

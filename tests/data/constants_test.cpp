@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "data/data_tables.h"
 #include "data/game_data_manager.h"
 #include "data/table_reading.h"
 #include "engine/files.h"
@@ -15,7 +14,7 @@ TEST(GameData, TheNumbersOfTheTableAreThoseOfTheManager)
 {
     Runtime game({});
     const auto data = GameDataManager::Instance();
-    for (AnyTable* table : dataTables())
+    for (AnyTable* table : allTables())
         table->load();
     EXPECT_EQ(data->user_max_level, 20);
     EXPECT_EQ(data->hero_hire_level[3], 20);

@@ -3,14 +3,13 @@
 #include "data/local_json_call_manager.h"
 
 #include "core/work_state.h"
-#include "data/table_loading.h"
+#include "data/table.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "game/start_game.h"
 #include "tests/core/label_texts.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
-#include "ui/screen_list.h"
 
 namespace
 {
@@ -60,7 +59,6 @@ TEST(LocalJsonCallManager, AnotherLanguageEmptiesEveryTable)
 TEST(LocalJsonCallManager, ABrokenTableLeadsBackToTheTitleInPlaceOfWaitingForEver)
 {
     Player player(gameSettings());
-    registerClasses(gameClasses());
     instantiate(Layout::parse(R"({"layer": "UI", "UIRoot": {}, "Panel": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "test", {});

@@ -203,7 +203,12 @@ TEST(Table, APartFollowsItsTable)
     EXPECT_EQ(dear.size(), 1u);
 }
 
-Table<Price> prices({"price", &Price::kind});
+// No table of the game: it is there for the tests that ask for it.
+Table<Price>& priceList()
+{
+    static Table<Price> prices({"price", &Price::kind});
+    return prices;
+}
 
 struct Offer
 {
@@ -212,8 +217,8 @@ struct Offer
 
     static void columns(Columns<Offer>& c)
     {
-        c.field("price", &Offer::price).leadsTo(prices, &Offer::price);
-        c.field("others", &Offer::others).leadsTo(prices, &Offer::others);
+        c.field("price", &Offer::price).leadsTo(priceList(), &Offer::price);
+        c.field("others", &Offer::others).leadsTo(priceList(), &Offer::others);
     }
 };
 
@@ -226,7 +231,7 @@ struct Shop
 
 TEST(Table, KeysThatLeadNowhereAreTold)
 {
-    prices.loadText("[[1, 5], [2, 20]]");
+    priceList().loadText("[[1, 5], [2, 20]]");
     Table<Shop> shops({"shop"});
     ASSERT_TRUE(shops.loadText("[[[[1, [2, 0, -1]]]], [[[1, []], [3, [1, 4]]]]]"));
     std::vector<std::string> lost;

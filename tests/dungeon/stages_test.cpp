@@ -12,6 +12,8 @@ using namespace quillhaven;
 using enum e_StagePlay;
 using Stage = s_UserDungeonStageData;
 
+const LayoutClasses stageObjectClass{classOf<StageObject>};
+
 class Stages : public PassingTime
 {
 protected:
@@ -24,7 +26,6 @@ protected:
         dungeonStageTypeAllDataTable.loadText(R"([{"stageTypeIndex": 3, "stageEffect": ["", "", "", "", "", ""],
             "heroRightWeaponPrefab": [], "heroLeftWeaponPrefab": [], "stageSubPrefabList": [],
             "stageCharPositionDataList": [], "stageMonsterPositionDataList": [], "stageSubCharPrefabList": []}])");
-        registerClasses({classOf<StageObject>, classOf<StageScene>});
         const auto layout =
             parseLayout(R"({"StageObject": {}, "children": [{"name": "scene", "StageScene": {}, "children": [
             {"name": "heroGroup"}, {"name": "monsterGroup"}, {"name": "subModelGroup"}, {"name": "subCharGroup"},

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/animator.h"
-#include "engine/class_list.h"
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
@@ -15,11 +14,7 @@ using namespace engine;
 class AnimatorTest : public testing::Test
 {
 protected:
-    AnimatorTest()
-    {
-        registerClasses(engineClasses());
-        takeReports();
-    }
+    AnimatorTest() { takeReports(); }
 
     Animator& make(const char* layout)
     {

@@ -59,14 +59,12 @@ struct Watchman : Component
     void on_create() override { seesLamp = bool(world().find("Lamp")); }
 };
 
+const LayoutClasses marketClasses{classOf<Stall>, classOf<Watchman>};
+
 class LayoutTest : public testing::Test
 {
 protected:
-    LayoutTest()
-    {
-        registerClasses({classOf<Stall>, classOf<Button>});
-        takeReports();
-    }
+    LayoutTest() { takeReports(); }
 
     Ref<Stall> make(const char* text)
     {
@@ -218,7 +216,6 @@ TEST_F(LayoutTest, MissingAndBrokenTemplatesGiveNone)
 
 TEST_F(LayoutTest, TheObjectsOfASceneFindOneAnotherAsTheyWake)
 {
-    registerClasses({classOf<Watchman>});
     buildScene("watch");
     EXPECT_TRUE(world().first<Watchman>()->seesLamp);
     EXPECT_FALSE(world().find("Lamp")->parent());

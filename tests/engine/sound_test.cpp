@@ -14,7 +14,7 @@ namespace
 
 using namespace engine;
 
-constexpr double frame = 1.0 / Mixer::rate;
+constexpr double sampleTime = 1.0 / Mixer::rate;
 
 std::shared_ptr<const Clip> clipOf(std::vector<float> samples, int rate = Mixer::rate)
 {
@@ -98,15 +98,15 @@ TEST_F(SoundTest, LoopsAndGoesOnAfterAPause)
 TEST_F(SoundTest, WithoutADeviceASoundLastsItsLength)
 {
     source.playOnce(clipOf(Samples(100)));
-    mixer.update(60 * frame);
+    mixer.update(60 * sampleTime);
     EXPECT_TRUE(source.playing());
-    mixer.update(60 * frame);
+    mixer.update(60 * sampleTime);
     EXPECT_FALSE(source.playing());
 
     source.clip = clipOf(Samples(100));
     source.loop = true;
     source.play();
-    mixer.update(1000 * frame);
+    mixer.update(1000 * sampleTime);
     EXPECT_TRUE(source.playing());
 }
 

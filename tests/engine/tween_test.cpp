@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/class_list.h"
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
@@ -159,7 +158,6 @@ TEST_F(TweenTest, AlphaFadesThePanelElseTheWidgetElseAllBelow)
 
 TEST_F(TweenTest, OneFromALayoutShowsAtOnceWhereItBegins)
 {
-    registerClasses(engineClasses());
     const auto made = instantiate(Layout::parse(R"({
         "name": "Star", "scale": [3, 3, 3], "Sprite": {"color": "ffffff80"},
         "PositionTween": {"from": [5, 0, 0], "to": [9, 0, 0]}, "ScaleTween": {}, "AlphaTween": {}
@@ -175,7 +173,6 @@ TEST_F(TweenTest, OneFromALayoutShowsAtOnceWhereItBegins)
 
 TEST_F(TweenTest, LayoutsMakeEveryKind)
 {
-    registerClasses(engineClasses());
     const auto made = instantiate(Layout::parse(R"({
         "name": "Bar", "Sprite": {},
         "PositionTween": {"from": [0, 0, 0], "to": [4, 0, 0], "duration": 0.5, "world": true},

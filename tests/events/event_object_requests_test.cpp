@@ -39,7 +39,7 @@ TEST_F(EventObjects, TellHowLongTheyStillTake)
     const Instant now = utcNow();
     server.faults.play({.members = {{"data", {row(7, ""), row(8, toText(now + 100s)), row(9, toText(now - 30s))}}}},
                        "eventmap");
-    DBSend_Get_EventUnit(e_ServerPHPType::Eobject);
+    DBSend_Get_EventUnit();
     player->wait(0.2);
     ASSERT_EQ(places->eventObjMapData.size(), 3u);
     const std::pair<float, int> expected[] = {{0, 0}, {100, 1}, {-30, 0}};
@@ -59,7 +59,7 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
     server.faults.play({.members = {{"retcd", 0}, {"data", {12, 0, 5, 0}}}}, "updatestep", 1);
     server.faults.play({.members = {{"retcd", 0}, {"data", {0, 0, 0, 0}}}}, "updatestep");
     places->waitDbSendData = true;
-    DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, {.object_id = 7, .event_index = 3, .event_CompletTime = 90.9f},
+    DBSend_Get_UpdateStep({.object_id = 7, .event_index = 3, .event_CompletTime = 90.9f},
                           {.object_id = 100000001, .event_index = 5, .pos_x = 14, .pos_z = 20}, {{31, 3}});
     player->wait(0.2);
     EXPECT_EQ(asked("updatestep"),
@@ -69,8 +69,7 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
 
     const size_t known = places->eventObjMapData.size();
     places->waitDbSendData = true;
-    DBSend_Get_UpdateStep(e_ServerPHPType::Eobject, {.object_id = 7, .event_index = 3, .event_CompletTime = 0.5f}, {},
-                          {});
+    DBSend_Get_UpdateStep({.object_id = 7, .event_index = 3, .event_CompletTime = 0.5f}, {}, {});
     player->wait(0.2);
     EXPECT_EQ(asked("updatestep"), R"(["7","0","0","0","","",["","","","","","",""],"0","0","0",["3"]])");
     EXPECT_EQ(places->eventObjMapData.size(), known);
@@ -86,7 +85,7 @@ TEST_F(EventObjects, BringBuildingsHome)
         const Json found = {0, 0, 0, 0, 0, {{int(kind), fountain, 1}}};
         server.faults.play({.members = {{"retcd", 0}, {"data", found}}}, "removeobject", 1);
         server.takeReceived();
-        Send(e_ServerPHPType::Continent, "removeobject", {UserDataManager::Instance()->UserGuid()}, {.ping = {"now"}});
+        Send("removeobject", {}, {.ping = {"now"}});
         player->wait(0.5);
         EXPECT_EQ(Road::asked("inven") > 0, asksForStorage);
     }

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "data/game_data_manager.h"
-#include "data/table_loading.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "tutorial/field_conv_manager.h"
@@ -15,17 +14,16 @@ TEST(AllTables, EachHasAGoodSampleWhoseKeysLeadSomewhere)
 {
     Runtime game({});
     takeReports();
-    auto tables = allTables();
     GameDataManager::Instance()->Load_GameData();
     for (const s_ConvArea& talks : GameDataManager::Instance()->convAreaList)
-        tables.push_back(FieldConvManager::Instance()->FileWith(talks.startConvAreaIndex));
-    for (AnyTable* table : tables)
+        FieldConvManager::Instance()->FileWith(talks.startConvAreaIndex);
+    for (AnyTable* table : allTables())
     {
         SCOPED_TRACE(table->asset());
         EXPECT_TRUE(table->load());
         EXPECT_GT(table->size(), 0u);
     }
-    for (AnyTable* table : tables)
+    for (AnyTable* table : allTables())
         table->findLost([](const std::string& lost) { ADD_FAILURE() << lost; });
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }

@@ -8,7 +8,6 @@
 #include "engine/layout.h"
 #include "game/start_game.h"
 #include "tests/play/player.h"
-#include "ui/screen_list.h"
 
 namespace
 {
@@ -60,7 +59,6 @@ TEST(MainLogo, TheNotchTestHoldsEverythingBackUntilItStarts)
 {
     Player player(gameSettings());
     player.game.device.model = "Phone X2";
-    registerClasses(gameClasses());
     world().loadScene(INTRO_SCENE);
     player.wait(0.01);
     world().first<CMainLogo>()->object().destroy();

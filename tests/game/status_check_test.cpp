@@ -30,7 +30,7 @@ protected:
     // "data" and "ping" of what was sent; empty when nothing was.
     std::string ask(StatusKind kind, bool empty = false, int reward = 0)
     {
-        DBSend_UIStatusCheck(e_ServerPHPType::User, kind, empty, reward, false);
+        DBSend_UIStatusCheck(kind, empty, reward, false);
         const Requests asked = server.asked();
         return asked.empty() ? "" : asked[0].substr(12) + " " + server.lastPings[0];
     }

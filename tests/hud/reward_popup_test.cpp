@@ -26,7 +26,7 @@ protected:
         UserDataManager::Instance()->SetGold(0, false);
     }
 
-    Ref<UIPanelDGRewardScriptV2> openPopup() { return OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward); }
+    Ref<UIPanelDGRewardScriptV2> openPopup() { return OpenScreen<UIPanelDGRewardScriptV2>(); }
     void close()
     {
         player.wait(0.4 + 0.3 * 6);

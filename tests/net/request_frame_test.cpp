@@ -6,7 +6,9 @@
 #include "net/db_send_manager.h"
 #include "net/envelope.h"
 #include "net/guid_manager.h"
+#include "net/server_modes.h"
 #include "tests/user/asked_server.h"
+#include "user/user_data_manager.h"
 
 namespace
 {
@@ -45,11 +47,14 @@ TEST(Request, IsWrittenAsTheServerReadsIt)
 {
     Runtime game({});
     GuidManager::Instance()->Init();
-    EXPECT_EQ(writeJson(NewPost("svrinfo", PostDataMaker::None(), {.sessionKey = false})),
-              R"({"mode":"svrinfo","data":"[]","ping":["1"]})");
     preferences().set("Session_Key", "key");
-    EXPECT_EQ(writeJson(NewPost("rename", {7, "Zoë \"Z\"\t"}, {.ping = {0, "3"}})),
+    UserDataManager::Instance()->UserGuid() = 7;
+    const ServerMode time{"svrinfo", Script::User, nullptr, {.beforeSession = true}}, rename{"rename", Script::User},
+        visit{"visit", Script::Social, nullptr, {.playerFirst = false}};
+    EXPECT_EQ(writeJson(NewPost(time, PostDataMaker::None())), R"({"mode":"svrinfo","data":"[]","ping":["1"]})");
+    EXPECT_EQ(writeJson(NewPost(rename, {"Zoë \"Z\"\t"}, {.ping = {0, "3"}})),
               R"({"mode":"rename","data":["7","Zo\u00EB \"Z\"\t"],"ping":["2","0","3"],"skey":"key"})");
+    EXPECT_EQ(writeJson(NewPost(visit, {9})), R"({"mode":"visit","data":["9"],"ping":["3"],"skey":"key"})");
 }
 
 TEST(ReturnTargets, EachAnswerFindsItsOwn)
@@ -101,8 +106,8 @@ TEST(RequestFrame, WhatLeavesInTurnWaitsForTheAnswerBefore)
     const auto road = DBSendManager::Instance();
     for (const bool isBroken : {false, true})
     {
-        SendInTurn(e_ServerPHPType::User, "settutorial", {1});
-        SendInTurn(e_ServerPHPType::User, "settutorial", {2});
+        SendInTurn("settutorial", {1});
+        SendInTurn("settutorial", {2});
         EXPECT_EQ(server.asked().size(), 1);
         road->isNetworkError = isBroken;
         game.frame(0.1);

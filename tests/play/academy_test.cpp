@@ -29,7 +29,7 @@ protected:
 
     void open()
     {
-        OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
+        OpenScreen<UIMastery>()->StartUIMastery();
         player->wait(1);
     }
 

@@ -19,11 +19,12 @@ namespace
 {
 
 using namespace quillhaven;
-using enum e_StagePlay;
 
 class Adventures : public InTown
 {
 protected:
+    using enum e_StagePlay;
+
     static constexpr int woods = 1, zone = 4; // the zone: where heroes fight in the town itself
 
     void touch(const Object& object)

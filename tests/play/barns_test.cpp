@@ -19,7 +19,7 @@ auto User()
     return UserDataManager::Instance();
 }
 
-constexpr int wheat = 1, egg = 101, wheatForEgg = 2;
+constexpr int wheatForEgg = 2;
 
 class Barns : public InTown
 {
@@ -129,7 +129,7 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
 {
     const int food = MaterialInvenCountByIndex(wheat);
     player->pressBack();
-    const auto screen = OpenScreen<UIProduct>(e_UiPanel_Product);
+    const auto screen = OpenScreen<UIProduct>();
     screen->SelectBuilding(barn);
     player->wait(0.5);
     player->drag("Products/0/item", "productSlot3");

@@ -24,7 +24,7 @@ using namespace quillhaven;
 class BuildingShop : public InTown
 {
 protected:
-    static Ref<UIBuilding> shop() { return FindOpenScreen<UIBuilding>(e_UiPanel_Building); }
+    static Ref<UIBuilding> shop() { return FindOpenScreen<UIBuilding>(); }
 
     void store(const FieldUnitPtr& unit)
     {
@@ -59,9 +59,9 @@ protected:
             const int level = unit->level;
             const bool takesHouseIn = unit->unit_type == FIELD_MERGE;
             if (takesHouseIn)
-                OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(unit, true);
+                OpenScreen<UIMerge>()->UIMergeStart(unit, true);
             else
-                OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
+                OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);
             player->wait(0.5);
             tap("UpgradeBtn");
             if (takesHouseIn)
@@ -248,8 +248,8 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     constexpr int highest = 20;
     Add_SaveActivity_List(e_RewardType::Gold, 1'000'000, 0);
     Add_SaveActivity_List(e_RewardType::SocialPoint, 1000, 0);
-    DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, highest);
+    DBSend_Get_SaveActivity(e_SaveActivityType::NONE, {});
+    DBSend_Get_UserTestLevelUp(highest);
     player->wait(1);
     changeAccount([](Account& account) {
         account.clearAreas = {1, 2, 3, 4, 5, 6};

@@ -10,8 +10,6 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int cottage = 20;
-
 struct Wealth
 {
     int64_t gold, cash, people;

@@ -60,13 +60,13 @@ protected:
 
     Ref<UIConv> talk(int number = first)
     {
-        const auto screen = OpenScreen<UIConv>(e_UiPanel_Conv);
+        const auto screen = OpenScreen<UIConv>();
         screen->StartOpenConv(number, CONV_NIGHT_ACTION_NONE);
         screen->UIConvEndCallBack = [this](int) { ++ended; };
         player->wait(0.1);
         return screen;
     }
-    bool isOpen() const { return bool(FindOpenScreen<UIConv>(e_UiPanel_Conv)); }
+    bool isOpen() const { return bool(FindOpenScreen<UIConv>()); }
     bool isSaid(const std::string& words) const { return isOpen() && player->sees(words); }
     void touch()
     {
@@ -104,7 +104,7 @@ TEST_F(Conversation, LeadsFromLineToLine)
 TEST_F(Conversation, EndsForWhoStartedItEvenWithoutALine)
 {
     write({line(first, {})});
-    const auto screen = OpenScreen<UIConv>(e_UiPanel_Conv);
+    const auto screen = OpenScreen<UIConv>();
     screen->StartOpenConv(first + 50, CONV_NIGHT_ACTION_NONE);
     screen->UIConvEndCallBack = [&](int value) { ended = value; };
     screen->returnValue = 7;
@@ -289,7 +289,7 @@ TEST_F(Road, ANewPlayerIsGreeted)
     const auto player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     player->waitToSee("Tansy", 5);
-    const auto screen = FindOpenScreen<UIConv>(e_UiPanel_Conv);
+    const auto screen = FindOpenScreen<UIConv>();
     for (int taps = 0; screen->object().active() && taps < 40; ++taps)
     {
         const auto answer = world().find("Choice1Btn");

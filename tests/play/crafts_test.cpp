@@ -13,7 +13,7 @@ namespace
 using namespace quillhaven;
 using enum e_CraftSlot;
 
-constexpr int wheat = 1, flour = 201, wheatForFlour = 2;
+constexpr int flour = 201, wheatForFlour = 2;
 
 class Crafts : public InTown
 {

@@ -19,7 +19,7 @@ using namespace quillhaven;
 
 enum Unit
 {
-    Storehouse = 7,
+    Store = 7,
     Sawmill,
     Cottage = 20,
     Manor = 23,
@@ -29,7 +29,6 @@ enum Unit
     Tulips = 65,
     Fountain = 70,
 };
-constexpr int wheat = 1, wood = 31, egg = 101, hammer = 801;
 
 class Day : public InTown
 {
@@ -176,7 +175,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     EXPECT_EQ(people(), peopleBefore + 4);
 
     // The storehouse finds a better place, the fountain goes and comes back, and a piece of road is sold.
-    const FieldUnitPtr storehouse = first(Storehouse);
+    const FieldUnitPtr storehouse = first(Store);
     const Cell before{storehouse->pos_x, storehouse->pos_z};
     pickUp(storehouse);
     show("07-held");
@@ -223,7 +222,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
 
     // And the storehouse grows.
     reach(3);
-    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(Storehouse), true);
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(first(Store), true);
     player->wait(1);
     show("11-upgrade");
     tap("UpgradeBtn");
@@ -306,9 +305,9 @@ TEST_F(Day, LetsTheTownGrow)
 
     // The storehouse sells, and grows.
     const int wheatLeft = MaterialInvenCountByIndex(wheat);
-    visit(first(Storehouse));
+    visit(first(Store));
     show("grow-06-storehouse");
-    for (const auto& cell : FindOpenScreen<UIWare>(e_UiPanel_Ware)->object().getBelow<WareItem>())
+    for (const auto& cell : FindOpenScreen<UIWare>()->object().getBelow<WareItem>())
         if (cell->wareMtrlInven.material_Inven_Index == wheat)
             cell->object().name = "Wheat";
     tap("Wheat");

@@ -157,7 +157,7 @@ protected:
         if (user->levelupChkStart)
             return;
         Add_SaveActivity_List(e_RewardType::Exp, 10, 0); // what else there is comes with the next level
-        DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE);
+        DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
         user->AddExp(10, true, false);
     }
 

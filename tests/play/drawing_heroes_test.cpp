@@ -37,7 +37,7 @@ protected:
     };
     void openInn(Tab tab)
     {
-        OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(tab);
+        OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(tab);
         player->waitToSee("Draw");
         player->wait(1);
     }

@@ -15,7 +15,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int cottage = 20, tulips = 65, fountain = 70;
+constexpr int tulips = 65;
 
 class Editing : public InTown
 {
@@ -37,7 +37,7 @@ protected:
 };
 
 // The first that stands there.
-FieldUnitPtr first(int kind)
+FieldUnitPtr firstOf(int kind)
 {
     return FieldUnitManager::Instance()->FieldUnitByIndex(kind);
 }
@@ -77,15 +77,15 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     // Into storage, and from there back into the town for nothing.
     const int64_t wealth = gold();
     const int happiness = int(UserDataManager::Instance()->GetHappyPoint());
-    pickUp(first(fountain));
+    pickUp(firstOf(fountain));
     press("storage");
-    EXPECT_EQ(first(fountain), nullptr);
+    EXPECT_EQ(firstOf(fountain), nullptr);
     EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
     EXPECT_LT(UserDataManager::Instance()->GetHappyPoint(), happiness);
     town()->CreateFieldUnit_Buy(fountain, cellCorner({8, 41}));
     player->wait(0.5);
     press("ok");
-    EXPECT_TRUE(first(fountain));
+    EXPECT_TRUE(firstOf(fountain));
     EXPECT_EQ(BuildingInvenCount(), 0);
     EXPECT_EQ(gold(), wealth);
     EXPECT_EQ(UserDataManager::Instance()->GetHappyPoint(), happiness);
@@ -114,7 +114,7 @@ TEST_F(Editing, LastsBeyondTheNextStart)
 
     // Over a house there is no OK; on grass it costs its price, and the next one is offered.
     const int tulipsBefore = town()->GetProductUnitListByIndex(tulips).size();
-    const FieldUnitPtr house = first(cottage);
+    const FieldUnitPtr house = firstOf(cottage);
     town()->CreateFieldUnit_Buy(tulips, cellCorner({house->pos_x, house->pos_z}));
     player->wait(0.5);
     EXPECT_TRUE(squares->is_crash_area);
@@ -156,9 +156,9 @@ TEST_F(Editing, LosesNothingWhenTheServerFails)
          }},
         {"storing",
          [&] {
-             if (!first(fountain))
+             if (!firstOf(fountain))
                  return;
-             pickUp(first(fountain));
+             pickUp(firstOf(fountain));
              press("storage");
          }},
         {"selling",
@@ -182,7 +182,7 @@ TEST_F(Editing, LosesNothingWhenTheServerFails)
             server.faults.end();
             enter();
             EXPECT_EQ(gold() + 10 * flowers(), worth);
-            EXPECT_EQ(int(bool(first(fountain))) + BuildingInvenCountByUnitIndex(fountain), 1);
+            EXPECT_EQ(int(bool(firstOf(fountain))) + BuildingInvenCountByUnitIndex(fountain), 1);
             const State now = state();
             enter();
             EXPECT_EQ(state(), now);

@@ -36,7 +36,7 @@ protected:
 
     void open()
     {
-        DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, false, false, true);
+        DBSend_GetUserDungeonBoardData(board, false, false, true);
         player->wait(1);
         DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
         player->wait(1);
@@ -158,7 +158,7 @@ TEST_F(ExpeditionStart, AgreesWithTheServerAfterABadDay)
 
 TEST_F(ExpeditionStart, ABossEntersAndLetsTheBoardGoOn)
 {
-    const auto screen = [] { return OpenScreen<UIPanelDGStartBossAniScript>(e_UiPanel_DGBoardStartBossAni); };
+    const auto screen = [] { return OpenScreen<UIPanelDGStartBossAniScript>(); };
     screen()->StartUIPanelDGStartBoss(board, true, false);
     film("4-boss", 18);
     EXPECT_TRUE(DungeonManager::Instance()->BossAniPlay);

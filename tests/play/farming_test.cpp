@@ -18,8 +18,6 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int wheat = 1;
-
 class Farming : public InTown
 {
 protected:

@@ -27,7 +27,7 @@ protected:
 
     static Ref<UITutorialExplain> explain(int guide)
     {
-        const auto screen = OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain);
+        const auto screen = OpenScreen<UITutorialExplain>();
         screen->StartUITutorialExplain(guide, 0);
         return screen;
     }
@@ -41,8 +41,7 @@ TEST_F(Guides, ExplainAScreenPlaceByPlace)
     const auto told = [&] {
         return std::ranges::count_if(texts, [&](const std::string& text) { return player->sees(text); });
     };
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
-        ->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
     player->wait(1);
     int closed = 0;
     explain(aboutTheCastle)->closeCallback = [&] { ++closed; };
@@ -107,7 +106,7 @@ TEST_F(Guides, ALessonHoldsOneUntilItIsRead)
 TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)
 {
     const auto sees = [&] { return player->sees("I see!"); };
-    const auto guide = OpenScreen<TutorialGuide>(e_UiPanel_TutoGuidePlay);
+    const auto guide = OpenScreen<TutorialGuide>();
     for (int film = GuideAni_None; film <= GuideAni_Reposition; ++film)
     {
         SCOPED_TRACE(film);

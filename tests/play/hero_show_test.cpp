@@ -33,7 +33,7 @@ protected:
 
     void openInn()
     {
-        OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(0);
+        OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(0);
         player->waitToSee("Draw");
         player->wait(1);
     }
@@ -127,7 +127,7 @@ TEST_F(HeroShow, EndsWhenThePlayerCannotPayForMore)
 TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
 {
     arrive([](Account&) {});
-    const auto hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+    const auto hall = OpenScreen<UIPanelTrainingMainScript>();
     hall->ShowHeroAllTab(true);
     player->wait(1);
     const auto effect = addChild(hall->object(), "Prefabs/Q_UI_Prefabs/TranningPopupEffect");
@@ -155,7 +155,7 @@ protected:
 
     void openBook()
     {
-        OpenScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect)->StartBookCase();
+        OpenScreen<UIPanelCollectScript>()->StartBookCase();
         player->wait(0.5);
         tap("Book1/bookCover");
     }

@@ -64,7 +64,7 @@ protected:
 
     void visitHall()
     {
-        hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+        hall = OpenScreen<UIPanelTrainingMainScript>();
         hall->ShowHeroAllTab(true);
         player->wait(1);
     }
@@ -141,7 +141,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     }
 
     // At the inn: a draw for gold, one for gems, which brings mileage, and somebody who looks for work.
-    OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(0);
+    OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(0);
     player->waitToSee("Draw");
     player->wait(1);
     show("04-inn");
@@ -222,7 +222,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
 
     // The scholar does research in the lab.
     const FieldUnitPtr lab = InTown::town()->GetUnitOfType(FIELD_LAB);
-    OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(lab);
+    OpenScreen<UIPanelLabScript>()->StartUIPanelLab(lab);
     player->wait(1);
     show("11-lab");
     tap("UIPanelLab/card/guideBtn");
@@ -243,7 +243,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
 
     // The book rewards its full page.
     before = gold();
-    OpenScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect)->StartBookCase();
+    OpenScreen<UIPanelCollectScript>()->StartBookCase();
     player->wait(0.5);
     show("12-books");
     tap("Book1/bookCover");

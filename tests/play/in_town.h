@@ -10,6 +10,10 @@
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
+// What a town is made of, and what lies in its storehouse.
+inline constexpr int cottage = 20, fountain = 70;
+inline constexpr int wheat = 1, wood = 31, egg = 101, hammer = 801;
+
 class InTown : public Road
 {
 protected:
@@ -72,8 +76,7 @@ protected:
 
     void listen() // to the end of what somebody says
     {
-        for (int taps = 0; quillhaven::FindOpenScreen<quillhaven::UIConv>(quillhaven::e_UiPanel_Conv) && taps < 30;
-             ++taps)
+        for (int taps = 0; quillhaven::FindOpenScreen<quillhaven::UIConv>() && taps < 30; ++taps)
             tap("UIPanelConv/touchArea");
     }
 

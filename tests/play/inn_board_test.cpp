@@ -17,7 +17,7 @@ TEST_F(InnBoard, OffersHeroesAndOthersForCash)
     changeAccount([](Account& account) { account.gold = account.cash = 100'000; });
     enter();
     const auto user = UserDataManager::Instance();
-    OpenScreen<UIPanelInnMainScript>(e_UiPanel_Inn)->StartInnMainPanel();
+    OpenScreen<UIPanelInnMainScript>()->StartInnMainPanel();
     player->wait(1);
     show("inn");
     const std::vector<int> first = user->userInnCharData.hero_index;

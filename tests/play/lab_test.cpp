@@ -45,7 +45,7 @@ protected:
 
     void open()
     {
-        OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(lab());
+        OpenScreen<UIPanelLabScript>()->StartUIPanelLab(lab());
         player->wait(1);
     }
 

@@ -40,7 +40,7 @@ protected:
     static void gainExp(int amount) // as a touched tree brings it
     {
         Add_SaveActivity_List(e_RewardType::Exp, amount, 0);
-        DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE);
+        DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
         UserDataManager::Instance()->AddExp(amount, true, false);
     }
 

@@ -40,7 +40,7 @@ TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
     mill->unit_index = 12;
     UserDataManager::Instance()->userHeroAllData.clear();
     const auto open = [&] {
-        OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(mill);
+        OpenScreen<UIPopupV3HeroScroll>()->V3HeroScrollStart(mill);
         player->wait(0.5);
     };
     UserDataManager::Instance()->userHeroAllData.clear();

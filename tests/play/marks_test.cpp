@@ -73,7 +73,7 @@ TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
     closeAll();
 
     const FieldUnitPtr lab = town()->GetUnitOfType(FIELD_LAB);
-    const auto screen = OpenScreen<UIPanelLabScript>(e_UiPanel_Lab);
+    const auto screen = OpenScreen<UIPanelLabScript>();
     screen->StartUIPanelLab(lab);
     screen->HeroIndexSet(UserDataManager::Instance()->userHeroAllData.front().index);
     player->wait(4); // they speak

@@ -53,7 +53,7 @@ class Questions : public InTown
 protected:
     Ref<UIPopup> ask(const Ref<Object>& about)
     {
-        const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+        const auto popup = OpenScreen<UIPopup>();
         popup->contentsObject = about;
         return popup;
     }
@@ -164,7 +164,7 @@ TEST_F(Questions, TheGameRestsWhileThePlayerMayLeave)
 
 TEST_F(Questions, AMessageCanLeadOn)
 {
-    const auto open = [] { return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne); };
+    const auto open = [] { return OpenScreen<UIPopupOne>(); };
     open()->PopSocAlert("A fox has visited your stall.", "It has paid, too.", nullptr);
     show("message");
     tap("okBtn");
@@ -178,7 +178,7 @@ TEST_F(Questions, AMessageCanLeadOn)
 
 TEST_F(Questions, OtherGiftsOfTheDayComeOnlyWhenAskedFor)
 {
-    const auto open = [] { return OpenScreen<UIPopupDaily>(e_UiPanel_DailyPop); };
+    const auto open = [] { return OpenScreen<UIPopupDaily>(); };
     asked("");
     open()->StartPopupDailyCash();
     show("day-cash");
@@ -226,7 +226,7 @@ TEST_F(Questions, WhatIsFinishedInTheTownHoldsItsGiftUntilItWasSeen)
     const s_EventObjData gate{.name = "Old gate", .content = "It opens!", .comp = "nothing", .end_comment = "Done"};
     Object& gift = world().create("Gift");
     gift.add<FieldDropItemPrefab>().fieldDropItemDelay = true;
-    OpenScreen<UIPanelViewObjScript>(e_UiPanel_ViewObj)->StartUIPanelViewObjScriptDropItemDelay(gate, gift);
+    OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScriptDropItemDelay(gate, gift);
     player->wait(0.2);
     EXPECT_FALSE(IsOpen(e_UiPanel_ViewObj)); // there is nothing to see
     EXPECT_FALSE(gift.get<FieldDropItemPrefab>()->fieldDropItemDelay);
@@ -235,7 +235,7 @@ TEST_F(Questions, WhatIsFinishedInTheTownHoldsItsGiftUntilItWasSeen)
 TEST_F(Questions, SomebodySaysOneLine)
 {
     int closed = 0;
-    const auto panel = OpenScreen<UIPanelActionText>(e_UiPanel_ActionText);
+    const auto panel = OpenScreen<UIPanelActionText>();
     panel->StartUIPanelActionText(charAllDataTable.begin()->index, "Who took my lantern?");
     panel->PanelCloseCallback = [&] { ++closed; };
     player->tap("panelBlockBox");
@@ -251,7 +251,7 @@ class CareReward : public Questions
 protected:
     Ref<PanelRewardScript> give(const s_RewardItemData& line, bool video)
     {
-        const auto popup = OpenScreen<PanelRewardScript>(e_UiPanel_PopupReward);
+        const auto popup = OpenScreen<PanelRewardScript>();
         popup->ShowRewardPop(line.reward_kind, line.reward_value, line.reward_amount, false, e_UiPanel_Main, 1, video);
         return popup;
     }

@@ -42,7 +42,7 @@ protected:
 
     void claim()
     {
-        DBSend_GetQuestReward(e_ServerPHPType::Quest, wheatQuest, {});
+        DBSend_GetQuestReward(wheatQuest, {});
         player->wait(0.5);
     }
 };
@@ -104,7 +104,7 @@ TEST_F(PlayedQuests, MissionsOfTheDayCallFromTheHud)
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
     const auto calls = [&] { return hud->todayMission->child("Animated/RedDot")->active(); };
     const auto lookAtBoard = [&] {
-        DBSend_DayMission(e_ServerPHPType::Daymission, 0);
+        DBSend_DayMission(0);
         player->wait(0.5);
     };
     EXPECT_FALSE(hud->todayMission->active());
@@ -119,7 +119,7 @@ TEST_F(PlayedQuests, MissionsOfTheDayCallFromTheHud)
                              false);
     player->wait(0.1);
     EXPECT_TRUE(calls());
-    DBSend_DayMissionOneReward(e_ServerPHPType::Daymission, 0, 1);
+    DBSend_DayMissionOneReward(0, 1);
     player->wait(0.5);
     lookAtBoard();
     EXPECT_EQ(quests->todayMissionData.mission_list[0].mission_reward_state, 1);

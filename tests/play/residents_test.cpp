@@ -72,7 +72,7 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
         show("residents-shop");
         tap("Mina the gardener");
     };
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
+    DBSend_Get_UserTestLevelUp(8);
     player->wait(1);
     enter();
     openProfile();
@@ -118,7 +118,7 @@ TEST_F(Residents, WaitWhileTheTownIsFull)
         tap("vipCitizenToggle");
         tap(name);
     };
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 5);
+    DBSend_Get_UserTestLevelUp(5);
     player->wait(1);
     enter();
     for (const char* name : {"Mina the gardener", "Bruno the baker"})

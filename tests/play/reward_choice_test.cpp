@@ -10,7 +10,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int fountain = 70, bench = 71;
+constexpr int bench = 71;
 
 class RewardChoice : public InTown
 {

@@ -148,7 +148,7 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 void travel(RUN_FIELD_STATE town, const s_FriendData& host)
 {
     const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>(e_UiPanel_Loading)->PrevChangeSceneReset(false);
+    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
     state->visitfriendData = host;
     state->curRunFieldState = town;
     state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;

@@ -16,7 +16,6 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int cottage = 20;
 constexpr auto pay = "UIPanelCastleSkinCashPopup/body/okBtn";
 constexpr int snow = 1;                  // looks
 constexpr int winter = 61, flowers = 62; // and of the castle
@@ -28,7 +27,7 @@ protected:
 
     void grow() // old enough for all looks
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 8);
+        DBSend_Get_UserTestLevelUp(8);
         player->wait(1);
         enter();
     }
@@ -36,15 +35,14 @@ protected:
     void giveCash(int amount)
     {
         Add_SaveActivity_List(e_RewardType::Cash, amount, 0);
-        DBSend_Get_SaveActivity(e_ServerPHPType::User, e_SaveActivityType::NONE, {});
+        DBSend_Get_SaveActivity(e_SaveActivityType::NONE, {});
         player->wait(1);
         enter();
     }
 
     void openWardrobe()
     {
-        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
-            ->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
+        OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
         player->wait(1);
         tap("castleSkinBtn");
         player->wait(1);
@@ -121,7 +119,7 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     tap("Put on");
     waitForChange();
     EXPECT_EQ(wornByCastle(), winter);
-    EXPECT_FALSE(FindOpenScreen<UIBuilding>(e_UiPanel_Building));
+    EXPECT_FALSE(FindOpenScreen<UIBuilding>());
     enter();
     EXPECT_EQ(wornByCastle(), winter);
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_STORAGE)->CastleSkinData);
@@ -219,7 +217,7 @@ protected:
         if (mode == "castlebuy")
             tap("okBtn");
         player->tap(mode == "buytownskin" ? "Buttons/ok" : pay);
-        if (const auto popup = FindOpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup))
+        if (const auto popup = FindOpenScreen<UIPanelCastleSkinCashPopup>())
             popup->OkBtnClick();
         FieldInputManager::Instance()->Close_EditUI_OK();
         player->wait(1);

@@ -20,15 +20,15 @@ namespace
 using namespace quillhaven;
 
 // The player's town has one of each, with something done in its first slot and another one empty or at work.
-enum Building : int64_t
+enum House : int64_t
 {
-    Sawmill = 9001,
+    FullSawmill = 9001,
     IdleSawmill,
     Orchard,
-    HenHouse,
+    FullHenHouse,
     Well,
 };
-constexpr int wood = 31, apple = 41, egg = 101, wheat = 1;
+constexpr int apple = 41;
 
 TownUnit Place(int kind, int64_t guid, int column, int row, int slots, std::map<int, Product> products)
 {
@@ -43,15 +43,15 @@ void Furnish(Account& account)
     const auto made = [](int material, const std::string& end) { return Product{material, end, 0, 1, 4}; };
     auto& units = account.town.units;
     for (const TownUnit& unit :
-         {Place(8, Sawmill, 28, 30, 1, {{1, made(wood, past)}}), Place(8, IdleSawmill, 24, 30, 1, {}),
+         {Place(8, FullSawmill, 28, 30, 1, {{1, made(wood, past)}}), Place(8, IdleSawmill, 24, 30, 1, {}),
           Place(10, Orchard, 26, 30, 1, {{1, made(apple, past)}}),
-          Place(42, HenHouse, 24, 34, 3, {{1, made(egg, past)}, {3, made(egg, later)}})})
+          Place(42, FullHenHouse, 24, 34, 3, {{1, made(egg, past)}, {3, made(egg, later)}})})
         units[unit.guid] = unit;
     units[Well] = Place(45, Well, 21, 38, 0, {});
     account.materials[wheat] = 20;
 }
 
-FieldUnitPtr unit(Building guid)
+FieldUnitPtr unit(House guid)
 {
     return FieldUnitManager::Instance()->FieldUnitByGuid(std::to_string(guid));
 }
@@ -82,7 +82,7 @@ protected:
             goods[good] = MaterialInvenCountByIndex(good);
         const int64_t coupons = user->GetAvailableCoupon(eCouponItem::TIME).couponAmount;
         std::map<int64_t, std::map<int, int>> made;
-        for (const Building building : {Sawmill, IdleSawmill, Orchard, HenHouse})
+        for (const House building : {FullSawmill, IdleSawmill, Orchard, FullHenHouse})
             for (const s_Material& slot : unit(building)->pMtrlData)
                 if (slot.material_index > 0)
                     made[building][int(&slot - unit(building)->pMtrlData.data()) + 1] =
@@ -98,7 +98,7 @@ protected:
             for (const int good : {wood, apple, egg, wheat})
                 goods[good] = account.materials[good];
             std::map<int64_t, std::map<int, int>> made;
-            for (const Building building : {Sawmill, IdleSawmill, Orchard, HenHouse})
+            for (const House building : {FullSawmill, IdleSawmill, Orchard, FullHenHouse})
                 for (const auto& [number, product] : account.town.units.at(building).products)
                     made[building][number] = readInstant(product.end) <= utcNow() ? 0 : product.material;
             state = {account.gold, account.cash, account.exp, account.part<Coupons>().held[1], goods, made};
@@ -170,7 +170,7 @@ TEST_P(Trial, LosesAndDoublesNothing)
 
 void Feed()
 {
-    const FieldUnitPtr barn = unit(HenHouse);
+    const FieldUnitPtr barn = unit(FullHenHouse);
     s_Material& slot = barn->pMtrlData[1];
     slot = NewProduct(*barn);
     DeleteMaterialInven(slot.craft_material1, slot.craft_material1_amount);
@@ -185,12 +185,12 @@ void GatherApples()
 
 const Work works[] = {
     {"Begun", "setprodtask", [] { PartOf<FieldUnitObject>(unit(IdleSawmill))->BeginOwnProduct(0); }},
-    {"Taken", "collectprodtask", [] { CollectSlot(unit(Sawmill), 0); }},
+    {"Taken", "collectprodtask", [] { CollectSlot(unit(FullSawmill), 0); }},
     {"TakenAndBegun", "setprodtaskonce", GatherApples},
     {"Fed", "setprodtaskranch", Feed},
-    {"TakenInTheBarn", "collectprodtaskranch", [] { CollectSlot(unit(HenHouse), 0); }},
-    {"FinishedForCash", "instantprodtask", [] { FinishSlot(unit(HenHouse), 2); }},
-    {"FinishedByCoupon", "instantprodtask", [] { FinishSlot(unit(HenHouse), 2, eCouponItem::TIME); }},
+    {"TakenInTheBarn", "collectprodtaskranch", [] { CollectSlot(unit(FullHenHouse), 0); }},
+    {"FinishedForCash", "instantprodtask", [] { FinishSlot(unit(FullHenHouse), 2); }},
+    {"FinishedByCoupon", "instantprodtask", [] { FinishSlot(unit(FullHenHouse), 2, eCouponItem::TIME); }},
 };
 INSTANTIATE_TEST_SUITE_P(Slots, Trial, testing::ValuesIn(works), [](const auto& info) { return info.param.name; });
 
@@ -214,7 +214,7 @@ TEST_F(Slots, CanBeFinishedAndEmptiedAtOnce)
 TEST_F(Slots, OfferWorkAgainOnceTheyWereEmptiedByATap)
 {
     enterAnew();
-    const FieldUnitPtr mill = unit(Sawmill);
+    const FieldUnitPtr mill = unit(FullSawmill);
     EXPECT_TRUE(mill->ProductItemBalloon);
     for (const bool offers : {false, true})
     {
@@ -227,7 +227,7 @@ TEST_F(Slots, OfferWorkAgainOnceTheyWereEmptiedByATap)
 TEST_F(Slots, AreAllOnTheWorkshopsScreen)
 {
     enterAnew();
-    const auto screen = OpenScreen<UIProductV1>(e_UiPanel_ProductV1);
+    const auto screen = OpenScreen<UIProductV1>();
     screen->SelectBuilding(unit(IdleSawmill));
     player->wait(0.5);
     player->drag("dragProductItem", "productSlot1");
@@ -247,7 +247,7 @@ TEST_F(Slots, AreAllOnTheWorkshopsScreen)
 TEST_F(Slots, HangOverASelectedWorkshop)
 {
     enterAnew();
-    const FieldUnitPtr mill = unit(Sawmill);
+    const FieldUnitPtr mill = unit(FullSawmill);
     lookAt({mill->pos_x, mill->pos_z});
     FieldInputManager::Instance()->selectObj.fieldUnitObject = PartOf<FieldUnitObject>(mill);
     const auto menu = UiManager::Instance()->GetUiRoot2D()->child("UIState");

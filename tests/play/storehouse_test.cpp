@@ -18,7 +18,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int wheat = 1, nail = 800, hammer = 801;
+constexpr int nail = 800;
 
 class Storehouse : public InTown
 {
@@ -50,7 +50,7 @@ protected:
 
     void tapGood(int material)
     {
-        for (const auto& cell : FindOpenScreen<UIWare>(e_UiPanel_Ware)->object().getBelow<WareItem>())
+        for (const auto& cell : FindOpenScreen<UIWare>()->object().getBelow<WareItem>())
             if (cell->wareMtrlInven.material_Inven_Index == material)
                 cell->object().name = "Good";
         player->tap("Good");
@@ -173,7 +173,7 @@ TEST_F(Storehouse, TakesAndSellsEveryGood)
 {
     constexpr int many = 1000;
     openStorehouse();
-    const auto screen = FindOpenScreen<UIWare>(e_UiPanel_Ware);
+    const auto screen = FindOpenScreen<UIWare>();
     for (const s_Material& good : materialAllData)
     {
         SCOPED_TRACE(good.name);
@@ -206,14 +206,14 @@ TEST_F(Storehouse, PaysOnceForARecipe)
 {
     constexpr int wood = 31, gold = 200;
     const auto level = [] { return FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE)->level; };
-    DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, 5);
+    DBSend_Get_UserTestLevelUp(5);
     UserDataManager::Instance()->UserLevel() = 5;
     gain(wood, 5);
     player->wait(0.5);
     const int64_t before = UserDataManager::Instance()->GetGold();
-    const auto popup = OpenScreen<UICookBookPopup>(e_UiPanel_CookBookPopup);
+    const auto popup = OpenScreen<UICookBookPopup>();
     popup->UICookBookPopupStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE),
-                                OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction));
+                                OpenScreen<UIPanelThirdProductionScript>());
     for (int presses = 0; presses < 3; ++presses)
         popup->UpgradeBtnClick();
     player->wait(2);

@@ -11,11 +11,12 @@ namespace
 {
 
 using namespace quillhaven;
-using enum e_StagePlay;
 
 class TownFight : public InTown
 {
 protected:
+    using enum e_StagePlay;
+
     static constexpr int orchard = 115, board = 4;
 
     TownFight()

@@ -35,7 +35,7 @@ protected:
 
     void open()
     {
-        hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+        hall = OpenScreen<UIPanelTrainingMainScript>();
         hall->ShowHeroAllTab(true);
         player->wait(1);
         hall->ShowHeroInfo(UserDataManager::Instance()->userHeroAllData.front().index);

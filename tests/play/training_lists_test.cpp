@@ -13,7 +13,7 @@ class TrainingLists : public InTown
 
 TEST_F(TrainingLists, PlayersChooseTheOrder)
 {
-    const auto hall = OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training);
+    const auto hall = OpenScreen<UIPanelTrainingMainScript>();
     hall->ShowHeroAllTab(true);
     const auto first = [&hall] { return hall->object().getBelow<InnHeroManPrefabScript>().at(0)->heroUserIndex; };
     const auto rarity = [](int hero) { return GetUserHeroDataByUserIndex(hero).rare; };

@@ -16,14 +16,14 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int storehouse = 7, castle = 1, cottage = 20, manor = 23, wood = 31;
+constexpr int storehouse = 7, castle = 1, manor = 23;
 
 class Upgrading : public InTown
 {
 protected:
     void reach(int level)
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
+        DBSend_Get_UserTestLevelUp(level);
         player->wait(1);
         enter();
         ASSERT_EQ(UserDataManager::Instance()->UserLevel(), level);
@@ -41,7 +41,7 @@ protected:
 
     void openStorehouse()
     {
-        OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(first(storehouse), true);
+        OpenScreen<UIUpgrade>()->UIUpgradeStart(first(storehouse), true);
         player->wait(1);
     }
 
@@ -122,7 +122,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
     enter();
     const int before = houses();
     const int64_t people = population();
-    OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(first(manor), true);
+    OpenScreen<UIMerge>()->UIMergeStart(first(manor), true);
     player->wait(1);
     player->tap("UpgradeBtn");
     player->wait(0.5);
@@ -143,7 +143,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
 TEST_F(Upgrading, TheCastleTellsItsStory)
 {
     reach(5);
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(first(castle), false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(first(castle), false, -1);
     player->wait(1);
     buyAndRaise();
     waitForNewLevel("The first neighbours");

@@ -1,7 +1,7 @@
 // The goods of the game's own tables.
 #include <gtest/gtest.h>
 
-#include "data/table_loading.h"
+#include "data/table.h"
 #include "engine/runtime.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/levels/level_tables.h"

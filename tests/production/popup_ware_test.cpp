@@ -29,7 +29,7 @@ protected:
             {"material_index": 3, "category": 3, "market": 1, "level": 1, "marketSellCount": 10, "max_cost": 40},
             {"material_index": 4, "category": 1, "market": 1, "level": 9}])");
         UserDataManager::Instance()->UserLevel() = 5;
-        popup = OpenScreen<UIPopupWare>(e_UiPanel_PopupWare);
+        popup = OpenScreen<UIPopupWare>();
         popup->UIPopupWareCallback = [this](const s_RewardItemData& reward) { given = reward; };
     }
 

@@ -14,7 +14,7 @@ struct ProductTooltip : InTown
 {
     ProductTooltip()
     {
-        screen = OpenScreen<UIProduct>(e_UiPanel_Product);
+        screen = OpenScreen<UIProduct>();
         screen->SelectBuilding(FieldUnitManager::Instance()->FieldUnitByIndex(henHouse));
         player->wait(0.5);
     }

@@ -43,7 +43,7 @@ protected:
 TEST_F(LevelRequestsTest, TheServerConfirmsANewLevel)
 {
     user->UserLevelupMid() = 3;
-    DBSend_Get_UserLevelUp(e_ServerPHPType::User);
+    DBSend_Get_UserLevelUp();
     EXPECT_EQ(server.asked(), Requests{R"(userlevelup ["7"])"});
     EXPECT_TRUE(state->isReloadUserInfo);
 
@@ -66,9 +66,9 @@ TEST_F(LevelRequestsTest, TheServerConfirmsANewLevel)
 TEST_F(LevelRequestsTest, ALevelThatADeveloperChoseIsNotReported)
 {
     LevelUpManager::Instance()->Is_Cheat_LV = true;
-    DBSend_Get_UserLevelUp(e_ServerPHPType::User);
+    DBSend_Get_UserLevelUp();
     EXPECT_EQ(server.asked(), Requests{});
-    DBSend_Get_UserLevelUp(e_ServerPHPType::User);
+    DBSend_Get_UserLevelUp();
     EXPECT_EQ(server.asked().size(), 1u);
 }
 
@@ -80,7 +80,7 @@ TEST_F(LevelRequestsTest, ThePlaceInTheTutorialIsKept)
     ASSERT_EQ(tutorial->tutorialFieldUnitFirstClickInfo.size(), 1u);
     EXPECT_EQ(tutorial->tutorialFieldUnitFirstClickInfo[0].fGuid, "100000007");
     tutorial->tutorialConv = 46; // the talk has gone on
-    DBSend_Set_Tutorial(e_ServerPHPType::User);
+    DBSend_Set_Tutorial();
     EXPECT_EQ(server.asked(), Requests{R"(settutorial ["7",[["0","1"],["1","12"],["2","3"],["3","46"]]])"});
 }
 

@@ -1,4 +1,4 @@
-#include "data/table_loading.h"
+#include "data/table.h"
 #include "events/level_pass.h"
 #include "quests/levels/level_reward_tables.h"
 #include "tests/user/passing_time.h"
@@ -13,7 +13,7 @@ class LevelRewardTablesTest : public PassingTime
 protected:
     static void load(std::string_view asset, const std::string& text)
     {
-        const TableList tables = allTables();
+        const auto& tables = allTables();
         const auto table = std::ranges::find(tables, asset, [](const AnyTable* any) { return any->asset(); });
         ASSERT_NE(table, tables.end());
         ASSERT_TRUE((*table)->loadText(text));

@@ -84,7 +84,7 @@ TEST_F(QuestReportsTest, LeaveOnceAFrame)
 // What comes while the server is being told waits for its answer: only then is it sure to arrive later.
 TEST_F(QuestReportsTest, FollowOneAnother)
 {
-    DBSend_GetMyQuest(e_ServerPHPType::Quest);
+    DBSend_GetMyQuest();
     ask(HARVESTING_COUNT, 0, 100);
     const auto harvest = [&] {
         quests->QuestStateChange(HARVESTING_COUNT, 3, 1, false, false);
@@ -103,12 +103,12 @@ TEST_F(QuestReportsTest, FollowOneAnother)
     // Whoever comes back from the title has lost nothing, unless it is somebody else.
     quests->InitQuest();
     const Answer known = parseAnswer(R"({"data": [[5, 2, 1], [6, 1, 0]]})", "test");
-    DBSend_GetMyQuest(e_ServerPHPType::Quest);
+    DBSend_GetMyQuest();
     DBCallBack_GetMyQuest(known);
     ASSERT_EQ(quests->questDataServerList.size(), 2u);
     EXPECT_EQ(quests->questDataServerList[0].quest_complete_amount, 2);
     UserDataManager::Instance()->UserGuid() = 8;
-    DBSend_GetMyQuest(e_ServerPHPType::Quest);
+    DBSend_GetMyQuest();
     DBCallBack_GetMyQuest(known);
     EXPECT_EQ(quests->questDataServerList[0].quest_complete_amount, 1);
 }

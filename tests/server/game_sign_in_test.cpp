@@ -24,7 +24,7 @@ TEST_F(GameSignInTest, TheGameUnderstandsTheStateThatTheServerTells)
     user->qh_LUD.social_id = beNew();
     AppClientManager::Instance()->serverUrl = server.address();
     takeReports();
-    DBSend_Get_UserInfo(e_ServerPHPType::User);
+    DBSend_Get_UserInfo();
     for (int frames = 0; frames < 3000 && StateManager::Instance()->GetLogin_State() != LI_LOGIN_COMPLETE; ++frames)
     {
         game.frame(0.001);

@@ -28,7 +28,7 @@ protected:
 
 std::ostream& operator<<(std::ostream& out, const auto& state) requires requires
 {
-    state.gold;
+    state.level;
 }
 {
     return out << state.level << ' ' << state.exp << ' ' << state.gold << ' ' << state.cash;

@@ -15,7 +15,6 @@ struct Builder : testing::Test
 {
     Builder()
     {
-        registerClasses({classOf<HVHammerCitizenScript>});
         site.setWorldPosition({30, 0, -30});
         const auto looks = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, "HammerCitizen");
         person = instantiate(looks, site);

@@ -6,7 +6,6 @@
 #include "town/scenes/action_cam.h"
 #include "town/scenes/action_cam_manager.h"
 #include "ui/camera_trans_grid.h"
-#include "ui/screen_list.h"
 
 namespace
 {
@@ -130,7 +129,6 @@ TEST_F(Cameras, AreCoveredByTheirGrid)
     eye.get<Camera>()->orthographic = true;
     eye.setWorldAngles(vec3(0));
     rig.setEnabled(false);
-    registerClasses(gameClasses());
     const auto grid = instantiate("Prefabs/CameraTransition/CameraTransGrid", eye)->get<CameraTransGrid>();
     grid->SetVertex();
     ASSERT_EQ(grid->vertices.size(), 17u * 17);

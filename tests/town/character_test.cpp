@@ -18,7 +18,6 @@ struct Character : testing::Test
 {
     Character()
     {
-        registerClasses({classOf<CharacterScript>, classOf<FigurePart>});
         layoutMaker = makeUnitTemplate;
         person = instantiate("FieldObject/Character/Character/Person", nullptr);
         script = person->get<CharacterScript>();

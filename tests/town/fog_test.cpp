@@ -201,7 +201,7 @@ protected:
 
     void reachLevel(int level)
     {
-        DBSend_Get_UserTestLevelUp(e_ServerPHPType::User, level);
+        DBSend_Get_UserTestLevelUp(level);
         believeInLevel(level);
     }
     static void believeInLevel(int level)
@@ -218,7 +218,7 @@ protected:
     }
 
     static FieldFogData& fog() { return FieldMapManager::Instance()->fieldFogData; }
-    static bool isAsked() { return bool(FindOpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash)); }
+    static bool isAsked() { return bool(FindOpenScreen<UIPanelHVCashPopupScript>()); }
     static Purse purse()
     {
         const auto user = UserDataManager::Instance();

@@ -52,7 +52,6 @@ protected:
 
     TownPieces()
     {
-        registerClasses({classOf<FieldUnitObject>, classOf<unit_model_script>});
         layoutMaker = makeLook;
         _fieldUnit_DB.loadText(R"({"fieldunit": [
             {"unit_index": 1, "unit_type": 8, "model_name": "U_road_001"},

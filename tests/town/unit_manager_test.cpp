@@ -69,7 +69,6 @@ class UnitManager : public Screens
 protected:
     UnitManager()
     {
-        registerClasses({classOf<FieldUnitObject>, classOf<unit_model_script>});
         layoutMaker = makeModel;
         loadTables();
         StateManager::Instance()->curRunFieldState = RUN_MY_FIELD;
@@ -304,7 +303,7 @@ TEST_F(UnitManager, ChangesNothingOfThePlayersInAFriendsTown)
     const auto state = StateManager::Instance();
     state->curRunFieldState = RUN_FRIEND_FIELD;
     state->visitfriendData.friendUserId = 77;
-    DBSend_Get_Funit(e_ServerPHPType::Funit);
+    DBSend_Get_Funit();
     EXPECT_EQ(server.asked(), std::vector<std::string>{R"(map ["77","1"])"});
 
     build(

@@ -14,7 +14,6 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_frame_script.h"
 #include "town/views/unit_model_script.h"
-#include "ui/screen_list.h"
 
 namespace
 {
@@ -29,7 +28,6 @@ protected:
     UnitTemplatesTest()
     {
         takeReports();
-        registerClasses(gameClasses());
         layoutMaker = makeUnitTemplate;
         EXPECT_TRUE(_fieldUnit_DB.loadText(tables.read("fieldunitdata.json").value()));
     }

@@ -10,7 +10,6 @@
 #include "town/views/unit_frame_script.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
-#include "ui/screen_list.h"
 #include "user/records/hero_works.h"
 
 namespace
@@ -149,7 +148,6 @@ TEST_F(UnitView, EachKindShowsItsPartsForEachState)
 
 TEST_F(UnitView, SomebodyWorksWhereTheKindAsksForIt)
 {
-    registerClasses(gameClasses());
     const struct
     {
         int kind;

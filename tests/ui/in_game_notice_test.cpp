@@ -8,7 +8,6 @@
 #include "tests/core/label_texts.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "ui/in_game_notice_requests.h"
-#include "ui/screen_list.h"
 
 namespace
 {
@@ -22,7 +21,6 @@ class Notices : public TouchScreen
 protected:
     Notices()
     {
-        registerClasses(gameClasses());
         player.game.services.quit = [this] { ++quits; };
     }
 

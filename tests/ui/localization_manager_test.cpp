@@ -5,7 +5,7 @@
 
 #include "core/asset_bundle_manager.h"
 #include "data/local_json_call_manager.h"
-#include "data/table_loading.h"
+#include "data/table.h"
 #include "engine/report.h"
 #include "tests/core/label_texts.h"
 #include "tests/play/player.h"

@@ -1,14 +1,24 @@
+#include <set>
+
 #include "core/state_manager.h"
 #include "engine/ui/tween.h"
 #include "net/db_send_manager.h"
 #include "tests/ui/screens.h"
 #include "ui/plain_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 
 namespace
 {
 
 using namespace quillhaven;
+
+TEST_F(Screens, HaveANumberEach)
+{
+    std::set<e_UiPanel> numbers;
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        EXPECT_TRUE(numbers.insert(screen.number).second) << screen.layout << " has a number that is taken";
+}
 
 TEST_F(Screens, EachOpensShowsItselfAndCloses)
 {

@@ -9,11 +9,13 @@
 #include "core/game_time_manager.h"
 #include "heroes/hero_requests.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "shops/package_tables.h"
 #include "town/people/people_requests.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_requests.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -22,18 +24,18 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> castlePackageModes = {{"castlesetbuy", DBCallBack_BuyCastlePackage},
-                                                    {"castlebuy", DBCallBack_BuyCastleSkin}};
+const ServerModes castlePackageModes{
+    {"castlesetbuy", Script::SkinChange, DBCallBack_BuyCastlePackage},
+    {"castlebuy", Script::SkinChange, DBCallBack_BuyCastleSkin},
+};
 
 namespace
 {
 
-enum Texts
+enum // texts
 {
-    Ok = 89,
-    Cancel = 517,
     WearNow = 608,
-    PutOn = 620,
+    MayBeWorn = 620,
     CantBeBought = 21853,
 };
 
@@ -49,9 +51,9 @@ void AskForContents(const s_PackageData& package)
 {
     const auto& lines = package.packageProduct;
     if (std::ranges::any_of(lines, IsHero, &s_RewardItemData::reward_kind))
-        DBSend_GetMyHero(e_ServerPHPType::Hero);
+        DBSend_GetMyHero();
     if (std::ranges::count(lines, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
     for (const s_RewardItemData& line : lines)
         if (line.reward_kind == e_RewardType::FieldCharacter)
             DBSend_MyPeople(line.reward_value);
@@ -61,7 +63,7 @@ void Wear(const FieldCastleSkinData_DB& copy)
 {
     constexpr float allOfIt = 1.5f; // of the camera
     const auto units = FieldUnitManager::Instance();
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->BuildingExit();
     units->CompleteFieldUnit_BuyCastle(copy);
     FieldCamMoveToTarget(units->GetUnitOfType(FIELD_CASTLE)->cur_Prefab, true, allOfIt);
@@ -74,8 +76,8 @@ void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
         return;
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
-    popup->StartHVPopupNewScriptTwoBtn(Text(PutOn), Text(Cancel), Text(WearNow));
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
+    popup->StartHVPopupNewScriptTwoBtn(Text(MayBeWorn), Text(Cancel), Text(WearNow));
     popup->OkBtnRetutn = [copy](const std::string&) { Wear(copy); };
 }
 
@@ -125,11 +127,11 @@ void BuyCastlePackagePopup(const s_PackageData& package)
 {
     const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
     if (skin.index == 0)
-        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-            ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(CantBeBought, package.package_name));
+        return OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
+            Text(Ok), Text(CantBeBought, package.package_name));
     if (IsOwnedForEver(skin))
         return;
-    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup);
+    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();
     popup->PopupSetting(package);
     popup->OkBtnCallback = [index = package.index, shown = PriceOf(package).amount] {
         const s_PackageData& chosen = gAllPackageDataList.find(index);
@@ -142,8 +144,7 @@ void DBSend_BuyCastlePackage(const s_PackageData& package)
 {
     const UnitPrice price = PriceOf(package);
     if (OwnedMoney(price.kind) >= price.amount)
-        Send(e_ServerPHPType::SkinChange, "castlesetbuy", {UserDataManager::Instance()->UserGuid(), package.index},
-             {.ping = {package.index, price.amount}});
+        Send("castlesetbuy", {package.index}, {.ping = {package.index, price.amount}});
     else
         TellOfLack(price);
 }
@@ -161,8 +162,7 @@ void DBCallBack_BuyCastlePackage(const Answer& answer)
 
 void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB& skin)
 {
-    Send(e_ServerPHPType::SkinChange, "castlebuy", {UserDataManager::Instance()->UserGuid(), skin.index},
-         {.ping = {skin.index}});
+    Send("castlebuy", {skin.index}, {.ping = {skin.index}});
 }
 
 void DBCallBack_BuyCastleSkin(const Answer& answer)

@@ -24,6 +24,4 @@ void DBCallBack_BuyCastlePackage(const Answer&);
 void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB&);
 void DBCallBack_BuyCastleSkin(const Answer&);
 
-extern const std::vector<ServerMode> castlePackageModes;
-
 } // namespace quillhaven

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses castleSkinToastPopupClass{classOf<CastleSkinToastPopup>};
+
 void CastleSkinToastPopup::StartCastleSkinToastPopup()
 {
     constexpr float allOfIt = 1.5f; // of the camera

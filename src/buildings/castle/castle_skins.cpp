@@ -6,6 +6,7 @@
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -89,13 +90,16 @@ const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const
 
 // --- What the server is asked
 
-const std::vector<ServerMode> castleSkinModes = {{"castleinfo", DBCallBack_GetCastleSkinInfo},
-                                                 {"castleselect", DBCallBack_ChangeCastleSkin}};
+const ServerModes castleSkinModes{
+    {"castleinfo", Script::SkinChange, DBCallBack_GetCastleSkinInfo, {.playerFirst = false}},
+    {"castleselect", Script::SkinChange, DBCallBack_ChangeCastleSkin},
+    {"castledel", Script::SkinChange},
+};
 
 void DBSend_GetCastleSkinInfo(int64_t user)
 {
     TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
-    Send(e_ServerPHPType::SkinChange, "castleinfo", {user}, {.netLock = false});
+    Send("castleinfo", {user}, {.netLock = false});
 }
 
 void DBCallBack_GetCastleSkinInfo(const Answer& answer)
@@ -117,14 +121,14 @@ void DBCallBack_GetCastleSkinInfo(const Answer& answer)
         (isOver ? skins->endTimeCastleSkinList : skins->haveCastleSkinList).push_back(copy);
     }
     skins->isLoadedHaveCastleSkinList = true;
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->UpdateCastleSkins();
 }
 
 void DBSend_ChangeCastleSkin(int skin, int itemNumber)
 {
     TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
-    Send(e_ServerPHPType::SkinChange, "castleselect", {UserDataManager::Instance()->UserGuid(), skin, itemNumber});
+    Send("castleselect", {skin, itemNumber});
 }
 
 // The time of a copy begins when it is worn first.
@@ -134,9 +138,9 @@ void DBCallBack_ChangeCastleSkin(const Answer&)
     TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
 }
 
-void DBSend_DeleteCastleSkin(e_ServerPHPType script, int skin, int itemNumber)
+void DBSend_DeleteCastleSkin(int skin, int itemNumber)
 {
-    Send(script, "castledel", {UserDataManager::Instance()->UserGuid(), skin, itemNumber});
+    Send("castledel", {skin, itemNumber});
 }
 
 } // namespace quillhaven

@@ -1,10 +1,10 @@
 // The looks of the castle: those that there are, and the copies that the player owns, some of them for a while only.
 #pragma once
 
+#include "core/game.h"
 #include "data/field_unit_type.h"
 #include "data/table.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -46,8 +46,6 @@ void DBCallBack_GetCastleSkinInfo(const Answer&);
 void DBSend_ChangeCastleSkin(int skin, int itemNumber); // 0, 0: the castle wears its own look
 void DBCallBack_ChangeCastleSkin(const Answer&);
 
-void DBSend_DeleteCastleSkin(e_ServerPHPType, int skin, int itemNumber);
-
-extern const std::vector<ServerMode> castleSkinModes;
+void DBSend_DeleteCastleSkin(int skin, int itemNumber);
 
 } // namespace quillhaven

@@ -4,16 +4,19 @@
 #include "data/resource_paths.h"
 #include "engine/layout.h"
 #include "ui/localization_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCastleTownInfoSubScript> castleTownInfoSubScreen{e_UiPanel_CastleTownInfoSub,
+                                                                         "UIPanelCastleTownInfoSub"};
 
 void UIPanelCastleTownInfoSubScript::describe(Class<UIPanelCastleTownInfoSubScript> c)
 {
     using T = UIPanelCastleTownInfoSubScript;
     c.field("titleLabel", &T::titleLabel).field("itemGroup", &T::itemGroup).field("scrollView", &T::scrollView);
-    c.click("exitBtn", &T::ExitPanel);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelCastleTownInfoSubScript::StartUIPanelCastleTownInfoSubScript(int groupIndex)
@@ -35,11 +38,6 @@ void UIPanelCastleTownInfoSubScript::StartUIPanelCastleTownInfoSubScript(int gro
     }
     scrollView->setEnabled(count > inWindow);
     scrollView->resetPosition();
-}
-
-void UIPanelCastleTownInfoSubScript::ExitPanel()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -12,9 +12,7 @@ class UIPanelCastleTownInfoSubScript : public HVUIPanelInterface
 {
 public:
     void StartUIPanelCastleTownInfoSubScript(int groupIndex); // 1 to 6
-    void ExitPanel();
-    void AndroidBackBtnClick() override { ExitPanel(); }
-    void SystemCloseCall() override { ExitPanel(); }
+    void ExitBtnClick() override { Close(); }
 
     static void describe(Class<UIPanelCastleTownInfoSubScript>);
 

@@ -19,6 +19,8 @@ TexturePtr Picture(e_ResourceType type, const std::string& name)
 
 } // namespace
 
+const LayoutClasses castleUpgradeBuildInfoClass{classOf<UIPanelCastleUpgradeBuildInfo>};
+
 void UIPanelCastleUpgradeBuildInfo::describe(Class<UIPanelCastleUpgradeBuildInfo> c)
 {
     using T = UIPanelCastleUpgradeBuildInfo;

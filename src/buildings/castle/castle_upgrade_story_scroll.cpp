@@ -7,6 +7,9 @@
 namespace quillhaven
 {
 
+const LayoutClasses castleUpgradeStoryScrollClasses{classOf<CastleUpgradeStoryItem>,
+                                                    classOf<CastleUpgradeStoryWrapContent>};
+
 void CastleUpgradeStoryItem::describe(Class<CastleUpgradeStoryItem> c)
 {
     using T = CastleUpgradeStoryItem;

@@ -4,9 +4,13 @@
 #include "buildings/upgrades/ui_upgrade.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UICastle> castleScreen{e_UiPanel_Castle, "UIPanelTown"};
+const LayoutClasses castleClasses{classOf<CastleInfoItem>, classOf<CastleInfoScroll>};
 
 void CastleInfoItem::describe(Class<CastleInfoItem> c)
 {
@@ -58,12 +62,7 @@ void UICastle::StartUICastle(int castleLevel)
 void UICastle::UpgradeLink(const FieldUnitPtr& unit)
 {
     ExitBtnClick();
-    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(unit, true);
-}
-
-void UICastle::ExitBtnClick()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);
 }
 
 } // namespace quillhaven

@@ -42,9 +42,7 @@ class UICastle : public HVUIPanelInterface
 public:
     void StartUICastle(int castleLevel);
     void UpgradeLink(const FieldUnitPtr&);
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void ExitBtnClick() override { Close(); }
 
     static void describe(Class<UICastle>);
 

@@ -10,6 +10,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -44,6 +45,8 @@ std::string CastleName(const FieldUnit& castle)
     const auto& skin = castle.CastleSkinData;
     return skin && !skin->skin_name.empty() ? skin->skin_name : castle._unit_DB().name;
 }
+
+const GameScreen<UICastleUpgrade> castleUpgradeScreen{e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade"};
 
 void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
 {
@@ -119,7 +122,7 @@ void UICastleUpgrade::ClickCastleStroyItem(const s_CastleStoryData& story)
     if (upgradeBtnHide || fieldUnit->level < story.castle_level || story.conv_index < 1)
         return;
     Close();
-    OpenScreen<UIPanelCastleStoryAni>(e_UiPanel_CastleStoryAni)->StartCastleStoryAni(story, nullptr);
+    OpenScreen<UIPanelCastleStoryAni>()->StartCastleStoryAni(story, nullptr);
 }
 
 void UICastleUpgrade::StartUICastleSkinChange()
@@ -128,7 +131,7 @@ void UICastleUpgrade::StartUICastleSkinChange()
     if (upgradeBtnHide || TutorialManager::Instance()->TutorialState())
         return;
     Close();
-    OpenScreen<UIPanelCastleSkinScript>(e_UiPanel_CastleSkinChange)->StartCastleSkinChange(fieldUnit);
+    OpenScreen<UIPanelCastleSkinScript>()->StartCastleSkinChange(fieldUnit);
 }
 
 void UICastleUpgrade::GuideBtnClick()

@@ -5,18 +5,21 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCastleSkinCashPopup> castleSkinCashPopupScreen{
+    e_UiPanel_CastleSkinCashPopup, "UIPanelCastleSkinCashPopup", {.z = -1000}};
 
 void UIPanelCastleSkinCashPopup::describe(Class<UIPanelCastleSkinCashPopup> c)
 {
     using T = UIPanelCastleSkinCashPopup;
     c.field("textLabel", &T::textLabel).field("periodLabel", &T::periodLabel).field("okBtnLabel", &T::okBtnLabel);
     c.field("picture", &T::picture).field("cashTypeSprite", &T::cashTypeSprite);
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::ExitBtnClick);
 }
 
 void UIPanelCastleSkinCashPopup::PopupSetting(const FieldCastleSkinData_DB& skin)
@@ -53,16 +56,10 @@ void UIPanelCastleSkinCashPopup::OkBtnClick()
     tutorial->TutorialNextStep("PopupOk");
 }
 
-void UIPanelCastleSkinCashPopup::CancelBtnClick()
+void UIPanelCastleSkinCashPopup::Close()
 {
-    constexpr int click = 2;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(click);
     OkBtnCallback = nullptr;
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 } // namespace quillhaven

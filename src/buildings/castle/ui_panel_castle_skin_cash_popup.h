@@ -5,7 +5,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -14,7 +14,7 @@ struct FieldCastleSkinData_DB;
 struct s_PackageData;
 struct UnitPrice;
 
-class UIPanelCastleSkinCashPopup : public HVUIPanelInterface
+class UIPanelCastleSkinCashPopup : public GuidedScreen
 {
 public:
     std::function<void()> OkBtnCallback; // forgotten when the popup has closed
@@ -23,13 +23,12 @@ public:
     void PopupSetting(const s_PackageData&);
 
     void OkBtnClick();
-    void CancelBtnClick();
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     static void describe(Class<UIPanelCastleSkinCashPopup>);
 
 private:
+    void Close() override;
     void Ask(const std::string& name, const FieldCastleSkinData_DB&, const UnitPrice&);
 
     Ref<Label> textLabel, periodLabel, okBtnLabel;

@@ -8,9 +8,11 @@
 #include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -22,11 +24,8 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
-enum Texts
+enum // texts
 {
-    Cancel = 517,
     OwnLook = 603,
     PutOn = 606,
     TakeOff = 607,
@@ -39,6 +38,9 @@ enum Texts
 };
 
 } // namespace
+
+const GameScreen<UIPanelCastleSkinScript> castleSkinScreen{e_UiPanel_CastleSkinChange, "UIPanelCastleSkin"};
+const LayoutClasses castleSkinClasses{classOf<CastleSkinItem>, classOf<CastleSkinWrapContent>};
 
 // --- One copy
 
@@ -189,7 +191,7 @@ void UIPanelCastleSkinScript::MountingCastleSkinButton()
 {
     if (m_skinData.IsStart() || m_skinData.use_day <= 0)
         return MountingCastleSkin("");
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptTwoBtn(Text(WearIt), Text(Cancel), Text(TimeBegins));
     popup->OkBtnRetutn = callOf(this, &UIPanelCastleSkinScript::MountingCastleSkin);
 }
@@ -215,7 +217,7 @@ void UIPanelCastleSkinScript::BackButton()
     if (!m_originUnit)
         return;
     StateManager::Instance()->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(m_originUnit, false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(m_originUnit, false, -1);
 }
 
 void UIPanelCastleSkinScript::ExitButton()

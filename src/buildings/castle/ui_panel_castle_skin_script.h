@@ -55,8 +55,7 @@ public:
     void BackButton(); // to the castle's levels
     void ExitButton();
     void ExitToShop(); // where there are looks to buy
-    void AndroidBackBtnClick() override { BackButton(); }
-    void SystemCloseCall() override { BackButton(); }
+    void ExitBtnClick() override { BackButton(); }
 
     static void describe(Class<UIPanelCastleSkinScript>);
 

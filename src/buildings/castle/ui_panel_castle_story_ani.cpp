@@ -4,6 +4,7 @@
 #include "guild/socket_io_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -15,10 +16,12 @@ namespace
 void TellNewLevel(const FieldUnitPtr& castle)
 {
     if (castle)
-        OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(castle);
+        OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(castle);
 }
 
 } // namespace
+
+const GameScreen<UIPanelCastleStoryAni> castleStoryAniScreen{e_UiPanel_CastleStoryAni, "UIPanelCastleStoryAni"};
 
 void UIPanelCastleStoryAni::describe(Class<UIPanelCastleStoryAni> c)
 {
@@ -58,7 +61,7 @@ void UIPanelCastleStoryAni::CloseCastleStoryAni()
     UiManager::Instance()->CloseUiPanelGameObj(object()); // before anybody speaks, who closes all other screens
     if (story.conv_index <= 0)
         return TellNewLevel(castle);
-    const auto talk = OpenScreen<UIConv>(e_UiPanel_Conv);
+    const auto talk = OpenScreen<UIConv>();
     talk->StartOpenConvCastleStory(story.conv_index, story.title, story.bgm);
     if (castle)
         talk->UIConvEndCallBack = [castle](int) { TellNewLevel(castle); };

@@ -16,8 +16,7 @@ public:
     // With a castle, its new level is told in the end.
     void StartCastleStoryAni(const s_CastleStoryData&, const FieldUnitPtr& castle);
     void CloseCastleStoryAni();
-    void AndroidBackBtnClick() override { CloseCastleStoryAni(); }
-    void SystemCloseCall() override { CloseCastleStoryAni(); }
+    void ExitBtnClick() override { CloseCastleStoryAni(); }
 
     void on_create() override;
 

@@ -20,6 +20,7 @@
 #include "town/editing/placing_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -32,12 +33,10 @@ namespace quillhaven
 namespace
 {
 
-enum Texts
+enum // texts
 {
     NeedsBlueprint = 245,
     AtCastleLevel,
-    AtLevel = 248,
-    CostsNothing = 1745,
 };
 
 bool IsLevelReached(const FieldUnitShopData_DB& offer)
@@ -81,6 +80,8 @@ void ShowCondition(Sprite& check, Label& label, const std::string& text, bool is
 }
 
 } // namespace
+
+const LayoutClasses buildingItemClass{classOf<BuildingItem>};
 
 void BuildingItem::describe(Class<BuildingItem> c)
 {
@@ -177,7 +178,7 @@ void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
     const bool isOfStorage = buildingScroll->ShowsStorage();
     const int nextLevel = LevelOfNext(offer);
     if (!isOfStorage && stored == 0 && nextLevel > 0)
-        return ShowLock(Text(AtLevel) + toText(nextLevel));
+        return ShowLock(Text(FromLevel) + toText(nextLevel));
     ShowGain(offer);
     if (!isOfStorage && stored == 0)
         return ShowPrice(PriceOf(offer));
@@ -192,7 +193,7 @@ void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int cast
     const bool isLevelReached = IsLevelReached(offer), isCastleReached = castleLevel >= offer.castle_lv;
     infoBtn->setActive(offer.unit_att_type == Labs);
     if (!isLevelReached && offer.castle_lv <= 1)
-        return ShowLock(Text(AtLevel) + toText(offer.user_lv));
+        return ShowLock(Text(FromLevel) + toText(offer.user_lv));
     if (isLevelReached && isCastleReached)
     {
         ShowGain(offer);
@@ -203,7 +204,7 @@ void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int cast
     itemMask->setActive(isFar);
     ShowCondition(*castleLevelChk, *lock2CastleLabel, Text(AtCastleLevel) + toText(offer.castle_lv), isCastleReached,
                   !isFar && !isCastleReached);
-    ShowCondition(*userLevelChk, *lock2UserLabel, Text(AtLevel) + toText(offer.user_lv), isLevelReached,
+    ShowCondition(*userLevelChk, *lock2UserLabel, Text(FromLevel) + toText(offer.user_lv), isLevelReached,
                   !isFar && !isLevelReached);
 }
 

@@ -18,6 +18,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses buildingItemFieldCitizenClass{classOf<BuildingItemFieldCitizen>};
+
 void BuildingItemFieldCitizen::describe(Class<BuildingItemFieldCitizen> c)
 {
     using T = BuildingItemFieldCitizen;
@@ -145,7 +147,7 @@ void BuildingItemFieldCitizen::BuidingItemClickCallBack()
     const auto former = std::exchange(buildingScroll->curSelectVipCitizen, this);
     if (former && former.get() != this)
         former->ResetBuyButton();
-    OpenScreen<UIPanelPopupFieldChar>(e_UiPanel_PopupFieldChar)->StartPopupFieldChar(curVipData, this, curCastleLevel);
+    OpenScreen<UIPanelPopupFieldChar>()->StartPopupFieldChar(curVipData, this, curCastleLevel);
     tutorial->TutorialNextStep(step);
 }
 

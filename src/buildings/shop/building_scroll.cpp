@@ -100,6 +100,8 @@ void ReportSeen(const std::vector<s_VipData>& visitors, int castleLevel)
 
 } // namespace
 
+const LayoutClasses buildingScrollClass{classOf<BuildingScroll>};
+
 void BuildingScroll::describe(Class<BuildingScroll> c)
 {
     using T = BuildingScroll;
@@ -332,12 +334,11 @@ void BuildingScroll::TutorialFingerPos()
 
 void PointTutorialFingerAt(const Object& row)
 {
-    constexpr int overScreens = 3000;
     if (!TutorialManager::Instance()->TutorialState())
         return;
     if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
     {
-        finger->get<Panel>()->depth = overScreens;
+        finger->get<Panel>()->depth = fingerDepth;
         finger->setWorldPosition(row.worldPosition());
     }
 }

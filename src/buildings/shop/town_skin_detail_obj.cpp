@@ -12,6 +12,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -25,16 +26,11 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
-enum Texts
+enum // texts
 {
-    Ok = 89,
-    AtLevel = 248,
-    TakeOff = 607,
+    UndressHouses = 607,
     BuildFirstToBuy = 1548,
-    PutOn = 1584,
-    CostsNothing = 1745,
+    DressHouses = 1584,
     BuildFirstToWear = 1919,
 };
 
@@ -43,12 +39,15 @@ bool HasNobodyToWear(const s_TownSkinData& skin, int message)
 {
     if (FieldUnitManager::Instance()->IsBuildTownSkinTarget(skin.index))
         return false;
-    OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-        ->StartHVPopupNewScriptOneBtn(Text(Ok), Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
+    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
+        Text(Ok), Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
     return true;
 }
 
 } // namespace
+
+const LayoutClasses townSkinDetailObjClasses{classOf<TownSkinDetailObj>, classOf<TownSkinItem>,
+                                             classOf<TownSkinScroll>};
 
 // --- One look
 
@@ -108,20 +107,20 @@ void TownSkinItem::ShowTerms(const s_TownSkinData& shown)
     usedIcon->spriteName = isWorn ? "char_fieldicon" : "char_fieldgicon";
     mountBtn->setActive(isOwned);
     mountBtn->get<Sprite>()->spriteName = isWorn ? "button_orange" : "button_green";
-    mountLabel->text = Text(isWorn ? TakeOff : PutOn);
+    mountLabel->text = Text(isWorn ? UndressHouses : DressHouses);
     priceInfo->setActive(!isOwned && isSold);
     costIcon->spriteName = IconOf(PriceKind(shown.costType));
     cost->text = shown.costAmount < 1 ? Text(CostsNothing) : toText(Amount(shown.costAmount));
     for (const auto& part : {lockInfo, itemMask})
         part->setActive(!isOwned && !isSold);
-    lockLabel->text = shown.sellOff == 1 ? Text(AtLevel) + toText(shown.minLevel) : shown.condition_text;
+    lockLabel->text = shown.sellOff == 1 ? Text(FromLevel) + toText(shown.minLevel) : shown.condition_text;
 }
 
 void TownSkinItem::Tap()
 {
     const auto skins = TownSkinManager::Instance();
     const s_TownSkinData& shown = townSkinTable.find(skin);
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (lockInfo->activeSelf() || skins->isChangeCastleSkin || shown.unitIndexHash.empty())
         return;
     if (!skins->IsHaveTownSkin(skin))
@@ -136,7 +135,7 @@ void TownSkinItem::BuyTownSkin(const s_TownSkinData& shown)
 {
     if (HasNobodyToWear(shown, BuildFirstToBuy))
         return;
-    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    FindOpenScreen<UIBuilding>()->BuildingMenuActiveMove(false, 0);
     FieldInputManager::Instance()->SelectUnitObjectTownSkin(skin);
 }
 

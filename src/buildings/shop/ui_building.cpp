@@ -23,6 +23,7 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/moving_message.h"
@@ -31,6 +32,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIBuilding> buildingScreen{e_UiPanel_Building, "UIPanelBuilding", {.depth = 1100}};
 
 void UIBuilding::describe(Class<UIBuilding> c)
 {
@@ -284,7 +287,7 @@ void UIBuilding::ShowFilter(bool shown)
 void UIBuilding::FilterBtnClick()
 {
     PlayClick();
-    OpenScreen<UIPanelPopupBuildingList>(e_UiPanel_PopupBuildingList)->BuildingListSet(filterValue, this);
+    OpenScreen<UIPanelPopupBuildingList>()->BuildingListSet(filterValue, this);
 }
 
 void UIBuilding::ShowStorage(int newFilter)
@@ -312,7 +315,7 @@ void UIBuilding::CashStoreClick(bool forGold)
     if (closeLockState || TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
-    const auto store = OpenScreen<UICashStore>(e_UiPanel_CashStore);
+    const auto store = OpenScreen<UICashStore>();
     forGold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);
 }
 

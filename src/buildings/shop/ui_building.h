@@ -1,7 +1,7 @@
 // The building shop. Its first menu leads to lists of buildings, decorations, visitors and looks for the town, and to
 // what lies in storage. What the player chooses here they place in the town, while the shop waits beside the screen.
 //
-//     const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+//     const auto shop = OpenScreen<UIBuilding>();
 //     shop->StartUIBuilding();
 //     shop->ActiveTab(offer); // if it is about that one
 #pragma once

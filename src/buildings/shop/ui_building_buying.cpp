@@ -32,8 +32,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 enum Guide
 {
     NeedsWorkers = 1,
@@ -51,7 +49,7 @@ void UIBuilding::BuyBuildingListItem(BuildingItem& row)
         return row.fieldCitizenInfo->BuidingItemClickCallBack();
     if (row.itemType != e_BuildingShopItemType::Building)
         return row.StartPackageDetailOpen();
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     if (_fieldUnitShop_DB.find(row.key).rotateState == 1)
         return row.RotateAni();
     TapOffer(_fieldUnitShop_DB.find(row.key));
@@ -143,7 +141,7 @@ void UIBuilding::ShowWhereBlueprintLies(const FieldUnitShopData_DB& offer)
 
 void UIBuilding::DecoSellPopup(int unitIndex)
 {
-    const auto popup = OpenScreen<UIPopupDecoSell>(e_UiPanel_PopupDecoSell);
+    const auto popup = OpenScreen<UIPopupDecoSell>();
     popup->contentsObject = &object();
     popup->DecoSellPopup(unitIndex);
 }

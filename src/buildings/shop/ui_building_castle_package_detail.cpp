@@ -24,9 +24,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
-enum Texts
+enum // texts
 {
     HallOfFame = 464,
     Inn = 638,
@@ -37,6 +35,8 @@ enum Texts
 };
 
 } // namespace
+
+const LayoutClasses buildingCastlePackageDetailClass{classOf<UIBuildingCastlePackageDetail>};
 
 void UIBuildingCastlePackageDetail::describe(Class<UIBuildingCastlePackageDetail> c)
 {
@@ -207,14 +207,14 @@ void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
 
 void UIBuildingCastlePackageDetail::BuyCastlePackage()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    HVSoundManager::Instance()->StartSound(clickSound);
     BuyCastlePackagePopup(Package());
 }
 
 void UIBuildingCastlePackageDetail::TryOn()
 {
-    HVSoundManager::Instance()->StartSound(click);
-    FindOpenScreen<UIBuilding>(e_UiPanel_Building)->BuildingMenuActiveMove(false, 0);
+    HVSoundManager::Instance()->StartSound(clickSound);
+    FindOpenScreen<UIBuilding>()->BuildingMenuActiveMove(false, 0);
     FieldUnitManager::Instance()->CreateFieldUnit_BuyCastle(CastleSkinOf(Package()));
 }
 

@@ -1,11 +1,13 @@
 #include "buildings/shop/ui_panel_popup_building_list.h"
 
 #include "buildings/shop/ui_building.h"
-#include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupBuildingList> popupBuildingListScreen{e_UiPanel_PopupBuildingList,
+                                                                   "UIPanelPopupBuildingList"};
 
 void UIPanelPopupBuildingList::describe(Class<UIPanelPopupBuildingList> c)
 {
@@ -31,13 +33,6 @@ void UIPanelPopupBuildingList::BuildingListItemClick(int filterValue)
     if (uiBuilding)
         uiBuilding->ShowStorage(filterValue);
     ExitBtnClick();
-}
-
-void UIPanelPopupBuildingList::ExitBtnClick()
-{
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -19,9 +19,6 @@ public:
 
     void BuildingListSet(int filterValue, Ref<UIBuilding>);
     void BuildingListItemClick(int filterValue);
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
 
     void on_create() override;
 

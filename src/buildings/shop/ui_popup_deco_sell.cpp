@@ -6,26 +6,20 @@
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int click = 2;
-
-}
+const GameScreen<UIPopupDecoSell> popupDecoSellScreen{e_UiPanel_PopupDecoSell, "UIPanelPopupSell"};
 
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
 {
     using T = UIPopupDecoSell;
     c.field("buildTex", &T::buildTex);
     c.field("sellGold", &T::sellGold).field("sellName", &T::sellName);
-    c.click("okBtn", &T::PopupConfirm).click("closeBtn", &T::PopupExit);
+    c.click("okBtn", &T::PopupConfirm).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupDecoSell::DecoSellPopup(int unitIndex)
@@ -42,21 +36,9 @@ void UIPopupDecoSell::DecoSellPopup(int unitIndex)
 void UIPopupDecoSell::PopupConfirm()
 {
     const int sold = std::exchange(selUnitIndex, 0); // a second press sells nothing
-    PopupExit();
+    ExitBtnClick();
     if (const auto shop = contentsObject ? contentsObject->get<UIBuilding>() : nullptr; shop && sold > 0)
         shop->Sell_DecoUnit(sold);
-}
-
-void UIPopupDecoSell::PopupExit()
-{
-    HVSoundManager::Instance()->StartSound(click);
-    object().get<PopupMotion>()->Close();
-}
-
-void UIPopupDecoSell::UIPopupExit()
-{
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -15,10 +15,6 @@ public:
 
     void DecoSellPopup(int unitIndex);
     void PopupConfirm();
-    void PopupExit(); // with its motion
-    void UIPopupExit();
-    void AndroidBackBtnClick() override { UIPopupExit(); }
-    void SystemCloseCall() override { UIPopupExit(); }
 
     static void describe(Class<UIPopupDecoSell>);
 

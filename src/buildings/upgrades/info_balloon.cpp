@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses infoBalloonClass{classOf<InfoBalloon>};
+
 void InfoBalloon::describe(Class<InfoBalloon> c)
 {
     c.field("mInfoBalloon", &InfoBalloon::mInfoBalloon).field("balloonTransform", &InfoBalloon::balloonTransform);
@@ -36,7 +38,7 @@ void InfoBalloon::UIUpgradeLink()
     if (StateManager::Instance()->activeLoading)
         return;
     StateManager::Instance()->activeFullUI = true;
-    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+    if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(mFieldUnit, 1);
     if (mFieldUnit->UpgradeArrow)
         mFieldUnit->UpgradeArrow->destroy();

@@ -12,10 +12,10 @@
 #include "town/units/shop_tabs.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
@@ -70,11 +70,14 @@ Sequence ShowStory(FieldUnitPtr castle)
     const s_CastleStoryData* story = CastleStoryOf(castle->level);
     if (!story)
         co_return;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, true, story->index);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, true, story->index);
     FieldInputManager::Instance()->Clean_SelectObject();
 }
 
 } // namespace
+
+const GameScreen<UIBuildLevelUpPopup> buildLevelUpPopupScreen{
+    e_UiPanel_BuildLevelUp, "UIPanelBuildLevelUpPopup", {.z = -1000}};
 
 void UIBuildLevelUpPopup::describe(Class<UIBuildLevelUpPopup> c)
 {
@@ -87,7 +90,7 @@ void UIBuildLevelUpPopup::describe(Class<UIBuildLevelUpPopup> c)
     c.field("peopleBefore", &T::peopleBefore).field("peopleAfter", &T::peopleAfter);
     c.field("mtrlTime", &T::mtrlTime).field("timeLabel", &T::timeLabel);
     c.field("rewardCatle", &T::rewardCatle).field("castleInfoArr", &T::castleInfoArr, "rewardCatle");
-    c.click("okBtn", &T::UIBuildLevelUpPopupExit).click("Cover", &T::UIBuildLevelUpPopupExit);
+    c.click("okBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIBuildLevelUpPopup::UIBuildLevelUpPopupStart(const FieldUnitPtr& building,
@@ -241,16 +244,11 @@ void UIBuildLevelUpPopup::TellMissions()
     quests->ArchiveStateChange(ARCHIVE_FieldUnitUpgradeLevelCategory, kind, tab, level);
 }
 
-void UIBuildLevelUpPopup::UIBuildLevelUpPopupExit()
+void UIBuildLevelUpPopup::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("BuildLevelUpOk"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
     StateManager::Instance()->activeBuildUpgradeState = false;
     isPlayCastleUpStory = curFieldUnit->unit_type == FIELD_CASTLE;
-    tutorial->TutorialNextStep("BuildLevelUpOk");
-    object().get<PopupMotion>()->Close();
+    GuidedScreen::Close();
 }
 
 void UIBuildLevelUpPopup::on_hidden()

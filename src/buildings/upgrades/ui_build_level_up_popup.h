@@ -5,24 +5,23 @@
 #include "engine/ui/label.h"
 #include "production/third/craft_recipe.h"
 #include "town/units/field_unit.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UIBuildLevelUpPopup : public HVUIPanelInterface
+class UIBuildLevelUpPopup : public GuidedScreen
 {
 public:
     void UIBuildLevelUpPopupStart(const FieldUnitPtr&, const s_ThirdProductMakeMaterialData& product = {});
-    void UIBuildLevelUpPopupExit();
-    void AndroidBackBtnClick() override { UIBuildLevelUpPopupExit(); }
-    void SystemCloseCall() override { UIBuildLevelUpPopupExit(); }
+    void ExitBtnClick() override { LeaveWithClick("BuildLevelUpOk"); }
 
     void on_hidden() override;
 
     static void describe(Class<UIBuildLevelUpPopup>);
 
 private:
+    void Close() override;
     void ShowBuilding();
     void ShowProduct(const s_ThirdProductMakeMaterialData&);
     void ShowBonus();

@@ -6,10 +6,13 @@
 #include "town/views/unit_parts.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIMerge> mergeScreen{e_UiPanel_Merge, "UIPanelMerge"};
 
 void UIMerge::describe(Class<UIMerge> c)
 {
@@ -56,7 +59,7 @@ void UIMerge::UpgragePopupAlert()
     const auto house = House();
     if (upgradeBtnHide || !house)
         return;
-    const auto popup = OpenScreen<UIPopupMerge>(e_UiPanel_PopupMerge);
+    const auto popup = OpenScreen<UIPopupMerge>();
     popup->MergeAlert(house->unit_index, house->cur_skin_index);
     popup->merge = this;
 }

@@ -3,16 +3,18 @@
 #include "buildings/upgrades/ui_merge.h"
 #include "core/game_res_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupMerge> popupMergeScreen{e_UiPanel_PopupMerge, "UIPanelPopupMerge", {.z = -1000}};
 
 void UIPopupMerge::describe(Class<UIPopupMerge> c)
 {
     using T = UIPopupMerge;
     c.field("buildTex", &T::buildTex).field("buildName", &T::buildName);
-    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::UIPopupExit);
+    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupMerge::MergeAlert(int house, int townSkin)
@@ -24,15 +26,9 @@ void UIPopupMerge::MergeAlert(int house, int townSkin)
 
 void UIPopupMerge::PopupConfirm()
 {
-    UIPopupExit();
+    ExitBtnClick();
     if (merge)
         merge->UpgardeItemInsertCheck();
-}
-
-void UIPopupMerge::UIPopupExit()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
 }
 
 TexturePtr HousePicture(int house, int townSkin)

@@ -17,9 +17,6 @@ public:
 
     void MergeAlert(int house, int townSkin);
     void PopupConfirm();
-    void UIPopupExit();
-    void AndroidBackBtnClick() override { UIPopupExit(); }
-    void SystemCloseCall() override { UIPopupExit(); }
 
     static void describe(Class<UIPopupMerge>);
 

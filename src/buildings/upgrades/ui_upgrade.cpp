@@ -7,11 +7,14 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIUpgrade> upgradeScreen{e_UiPanel_Upgrade, "UIPanelUpgrade"};
 
 void UIUpgrade::describe(Class<UIUpgrade> c)
 {
@@ -76,10 +79,10 @@ void UIUpgrade::UpgradeBack()
     Close();
     const auto screens = UiManager::Instance();
     if (fieldUnit->unit_type == FIELD_FACTORY_V3)
-        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(fieldUnit);
+        OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(fieldUnit);
     else if (screens->ActivePanelCount() == 0)
     {
-        const auto ware = OpenScreen<UIWare>(e_UiPanel_Ware);
+        const auto ware = OpenScreen<UIWare>();
         ware->upgradeFieldUnit = fieldUnit;
         ware->StartWareUI();
     }

@@ -14,6 +14,7 @@
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_one.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -29,7 +30,7 @@ void LookAtBuilding(const FieldUnit& unit)
     const bool isWorkshop = unit.unit_type == FIELD_FACTORY_V1 || unit.unit_type == FIELD_FACTORY_V2;
     const bool isSite = unit.pro_state == BUILDING_STATE_START || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
     if (isWorkshop && isSite)
-        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(232));
+        return OpenScreen<UIPopupOne>()->PopNormal(Text(232));
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(unit.cur_Prefab);
     TutorialManager::Instance()->TutorialNextStep("MoveProduct");
@@ -37,12 +38,15 @@ void LookAtBuilding(const FieldUnit& unit)
 
 void ShowInShop(int building)
 {
-    const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
     shop->ActiveTab(_fieldUnitShop_DB.find(building));
 }
 
 } // namespace
+
+const GameScreen<UIUpgradeInfo> upgradeInfoScreen{e_UiPanel_UpgradeInfo, "UIPanelUpgradeInfo"};
+const LayoutClasses upgradeInfoClasses{classOf<UIUpgradeInfoItem>, classOf<UpgradeInfoScroll>};
 
 // --- A source
 
@@ -107,7 +111,7 @@ void UIUpgradeInfo::describe(Class<UIUpgradeInfo> c)
     c.field("icon", &T::icon).field("nameLabel", &T::nameLabel).field("descLabel", &T::descLabel);
     c.field("buyMtrlItemCount", &T::buyMtrlItemCount).field("mtrlBuyBtn", &T::mtrlBuyBtn);
     c.field("sourceList", &T::sourceList);
-    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::UIUpgradeInfoExit);
+    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIUpgradeInfo::UIUpgradeInfoSet(const s_Material& shown, int needed)
@@ -159,16 +163,6 @@ void UIUpgradeInfo::MoveUIProduct(MaterialSource source)
         LookAtBuilding(*unit);
     else
         ShowInShop(source.building);
-}
-
-void UIUpgradeInfo::UIUpgradeInfoExit()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

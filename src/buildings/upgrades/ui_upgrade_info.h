@@ -5,7 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "production/storehouse/material_tables.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 #include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven
@@ -44,7 +44,7 @@ private:
     std::vector<MaterialSource> sources;
 };
 
-class UIUpgradeInfo : public HVUIPanelInterface
+class UIUpgradeInfo : public GuidedScreen
 {
 public:
     std::function<void()> onBought; // what was missing is there; once
@@ -52,9 +52,7 @@ public:
     void UIUpgradeInfoSet(const s_Material&, int needed = 0); // 0: nothing asks for it just now
     void UpgradeMtrlBuyOk();
     void MoveUIProduct(MaterialSource);
-    void UIUpgradeInfoExit();
-    void AndroidBackBtnClick() override { UIUpgradeInfoExit(); }
-    void SystemCloseCall() override { UIUpgradeInfoExit(); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     static void describe(Class<UIUpgradeInfo>);
 

@@ -98,7 +98,7 @@ void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::func
     if (missing.empty())
         return goOn();
     if (missing.size() == 1 && missing[0].index == gold)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, building.unit_index,
                                                       building.guid);
     offer(missing, std::move(goOn));
@@ -106,7 +106,7 @@ void CoverCosts(const NeededItems& missing, const FieldUnit& building, std::func
 
 void OfferForCash(const NeededItems& missing, std::function<void()> onBought)
 {
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     popup->StartCashPopupMaterials(missing, CashFor(missing));
     popup->OkBtnClickCallback = [missing, onBought = std::move(onBought)](const auto&) {
         TakeBought(missing);

@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses upgradeDragDropItemClass{classOf<UpgradeDragDropItem>};
+
 void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
 {
     using T = UpgradeDragDropItem;
@@ -78,7 +80,7 @@ void UpgradeDragDropItem::UIPanelUpgradeInfoStart()
     if (!tutorial->TutorialPassByValue(action))
         return;
     HVSoundManager::Instance()->StartSound(2);
-    const auto info = OpenScreen<UIUpgradeInfo>(e_UiPanel_UpgradeInfo);
+    const auto info = OpenScreen<UIUpgradeInfo>();
     info->UIUpgradeInfoSet(materialAllData.find(line.up_material_index), line.up_material_amount);
     info->onBought = callOf(object().getAbove<UpgradeScreen>(), &UpgradeScreen::UpgradeCheck);
     tutorial->TutorialNextStep(action);

@@ -3,26 +3,26 @@
 #include "core/analytics.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> upgradeModes = {{"funitlevelup", DBCallBack_Get_FunitLevelUp},
-                                              {"mergehouse", DBCallBack_MergeHouse}};
+const ServerModes upgradeModes{
+    {"funitlevelup", Script::Funit, DBCallBack_Get_FunitLevelUp},
+    {"mergehouse", Script::Funit, DBCallBack_MergeHouse},
+};
 
-void DBSend_Get_FunitLevelUp(e_ServerPHPType script, const FieldUnit& unit, Ref<Object> rt_object,
-                             std::string rt_func_name)
+void DBSend_Get_FunitLevelUp(const FieldUnit& unit, Ref<Object> rt_object, std::string rt_func_name)
 {
     auto values = UserValues();
     values["Building_Index"] = unit.unit_index;
     values["Building_Type"] = unit.unit_att_type;
     values["Building_Level"] = unit.level;
     SendAllAnalyticsCustomEvent("BUILDING_UPGRADE", values);
-    Send(script, "funitlevelup",
-         {UserDataManager::Instance()->UserGuid(), unit.guid, int(TutorialManager::Instance()->TutorialState())},
+    Send("funitlevelup", {unit.guid, int(TutorialManager::Instance()->TutorialState())},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
@@ -35,8 +35,7 @@ void DBCallBack_Get_FunitLevelUp(const Answer& answer)
 void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house, Ref<Object> rt_object,
                        std::string rt_func_name)
 {
-    Send(e_ServerPHPType::Funit, "mergehouse",
-         {UserDataManager::Instance()->UserGuid(), building.unit_index, building.guid, house.unit_index, house.guid},
+    Send("mergehouse", {building.unit_index, building.guid, house.unit_index, house.guid},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 

@@ -3,9 +3,9 @@
 
 #include <string>
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -18,15 +18,12 @@ namespace quillhaven
 struct FieldUnit;
 
 // The method is called once the server has agreed.
-void DBSend_Get_FunitLevelUp(e_ServerPHPType, const FieldUnit&, Ref<Object> rt_object = {},
-                             std::string rt_func_name = "");
+void DBSend_Get_FunitLevelUp(const FieldUnit&, Ref<Object> rt_object = {}, std::string rt_func_name = "");
 void DBCallBack_Get_FunitLevelUp(const Answer&);
 
 // The same for one that takes a house in.
 void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house, Ref<Object> rt_object = {},
                        std::string rt_func_name = "");
 void DBCallBack_MergeHouse(const Answer&);
-
-extern const std::vector<ServerMode> upgradeModes;
 
 } // namespace quillhaven

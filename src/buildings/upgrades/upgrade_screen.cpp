@@ -119,8 +119,7 @@ void UpgradeScreen::UpgardeItemInsertCheck()
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (!CanBeRaised())
-        return OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)
-            ->HVPopupSetting(Text(303, fieldUnit->_upgrade_DB().user_lvl));
+        return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(303, fieldUnit->_upgrade_DB().user_lvl));
     const NeededItems missing = MissingOf(CostsOf(*fieldUnit));
     if (missing.empty())
         UIUpgrading();
@@ -171,17 +170,14 @@ void UpgradeScreen::PakcageLinkBtnClick()
     HVSoundManager::Instance()->StartSound(2);
     if (ClosesForStore())
         Close();
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIPackageStore(packageLinkIndex);
+    OpenScreen<UICashStore>()->StartUIPackageStore(packageLinkIndex);
 }
 
 void UpgradeScreen::ExitBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
-    const auto tutorial = TutorialManager::Instance();
-    if (upgradeBtnHide || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    Close();
-    tutorial->TutorialNextStep("ExitButton");
+    PlayClick();
+    if (!upgradeBtnHide)
+        Leave();
 }
 
 void UpgradeScreen::Close()

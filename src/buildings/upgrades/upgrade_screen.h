@@ -6,12 +6,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/tween.h"
 #include "shops/ui_time_sale.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UpgradeScreen : public HVUIPanelInterface
+class UpgradeScreen : public GuidedScreen
 {
 public:
     void UpgradeCheck(); // what the player has may have changed
@@ -20,9 +20,7 @@ public:
     virtual void UpgradeBtnClick() { UpgardeItemInsertCheck(); }
     void UpgardeItemInsertCheck();
     void PakcageLinkBtnClick();
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void ExitBtnClick() override;
 
     static void describe(Class<UpgradeScreen>);
 
@@ -32,7 +30,7 @@ protected:
 
     void Open(const FieldUnitPtr&, bool zoom, float distance); // beside the building
     void ShowCosts(UITimeSale::eSaleType);                     // none at the highest level
-    void Close();
+    void Close() override;
 
     virtual bool CanBeRaised() const; // the player's level is high enough
     virtual void Raise(const s_UpgradeData& next);

@@ -18,6 +18,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses boardGaugesClass{classOf<BoardGauges>};
+
 void BoardGauges::describe(Class<BoardGauges> c)
 {
     using T = BoardGauges;
@@ -69,15 +71,15 @@ void BoardGauges::DailyGageTouch()
     if (!TakesTouches())
         return;
     if (std::exchange(dailyRewardComplete, false))
-        DBSend_GetStageDailyReward(e_ServerPHPType::Dungeon, object().getAbove<BoardPanel>()->nowBoardIndex);
+        DBSend_GetStageDailyReward(object().getAbove<BoardPanel>()->nowBoardIndex);
     else
-        OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGDailyInfo();
+        OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGDailyInfo();
 }
 
 void BoardGauges::BossGageTouch()
 {
     if (TakesTouches())
-        OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGBossInfo();
+        OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGBossInfo();
 }
 
 } // namespace quillhaven

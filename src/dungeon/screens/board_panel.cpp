@@ -48,7 +48,7 @@ void BoardPanel::describe(Class<BoardPanel> c)
     c.field("healthObj", &T::healthObj).field("healthLabel", &T::healthLabel).field("healthIcon", &T::healthIcon);
     c.field("HealthTimeLabel", &T::HealthTimeLabel).field("HealthTimeMaxLabel", &T::HealthTimeMaxLabel);
     c.field("gBlessBtn", &T::gBlessBtn).field("gBlessLabel", &T::gBlessLabel);
-    c.click("exitBtn", &T::UIPanelDungeonBordExitUserClick).click("backObj", &T::BackObjClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("backObj", &T::BackObjClick);
     c.click("goldObj", &T::GoldStoreClick)
         .click("cashObj", &T::CashStoreClick)
         .click("healthObj", &T::HealthStoreClick);
@@ -82,7 +82,7 @@ void BoardPanel::DungeonBoardPanelStartServer(int board)
 {
     titleLabel->text.clear();
     gBlessBtn->setActive(false);
-    DBSend_GetUserDungeonBoardData(e_ServerPHPType::Dungeon, board, true, false, true);
+    DBSend_GetUserDungeonBoardData(board, true, false, true);
 }
 
 void BoardPanel::DungeonBoardPanelStart(int board)
@@ -262,19 +262,19 @@ bool BoardPanel::MayOpenMore()
 void BoardPanel::GoldStoreClick()
 {
     if (MayOpenMore())
-        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIGoldStore(false);
+        OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void BoardPanel::CashStoreClick()
 {
     if (MayOpenMore())
-        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+        OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 void BoardPanel::HealthStoreClick()
 {
     if (MayOpenMore())
-        OpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore)->StartUI();
+        OpenScreen<UIPanelHealthStore>()->StartUI();
 }
 
 void BoardPanel::GuideBtnClick()
@@ -284,8 +284,7 @@ void BoardPanel::GuideBtnClick()
     const auto& stage =
         DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(nowBoardIndex, SlotInFront());
     const bool isOpen = stage.stageType == s_UserDungeonStageData::Open;
-    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)
-        ->StartUITutorialExplain(isOpen ? kind.guide : kind.guideToEnded, 0);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(isOpen ? kind.guide : kind.guideToEnded, 0);
 }
 
 void BoardPanel::itemInfoBtnClick()
@@ -295,14 +294,14 @@ void BoardPanel::itemInfoBtnClick()
         return;
     HideToolTip();
     PlayClick();
-    OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartUIPanelDGItemInfo(nowBoardIndex);
+    OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGItemInfo(nowBoardIndex);
     tutorial->TutorialNextStep("ItemInfoBtnClick");
 }
 
 void BoardPanel::BlessBtnClick()
 {
     PlayClick();
-    OpenScreen<UIPanelDGItemInfo>(e_UiPanel_DGItemInfo)->StartGuildDonationExplainInfo();
+    OpenScreen<UIPanelDGItemInfo>()->StartGuildDonationExplainInfo();
 }
 
 // The way out
@@ -313,23 +312,20 @@ bool BoardPanel::MayLeave() const
     return dungeons->rewardBoxServerCallback && !dungeons->rewardBoxOpen;
 }
 
-void BoardPanel::UIPanelDungeonBordExitUserClick()
+void BoardPanel::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!MayLeave() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    UIPanelDungeonBordExit();
-    tutorial->TutorialNextStep("ExitButton");
+    if (MayLeave())
+        Leave();
 }
 
 void BoardPanel::SystemCloseCall()
 {
     if (!DungeonManager::Instance()->rewardBoxOpen)
-        UIPanelDungeonBordExit();
+        Close();
 }
 
-void BoardPanel::UIPanelDungeonBordExit()
+void BoardPanel::Close()
 {
     const auto sounds = HVSoundManager::Instance();
     HideToolTip();

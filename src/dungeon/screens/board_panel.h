@@ -8,7 +8,7 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -18,7 +18,7 @@ class BoardStage;
 class StageObject;
 enum class e_RewardType;
 
-class BoardPanel : public HVUIPanelInterface, public BoardView
+class BoardPanel : public GuidedScreen, public BoardView
 {
 public:
     int nowBoardIndex = 0; // the board that is shown; 0: none yet
@@ -38,8 +38,7 @@ public:
     Ref<Object> RewardUiItemEndPosition(e_RewardType) const; // none: the HUD counts it
     void DgBoardItemEff(e_RewardType);                       // one has arrived
 
-    void UIPanelDungeonBordExitUserClick();
-    void AndroidBackBtnClick() override { UIPanelDungeonBordExitUserClick(); }
+    void ExitBtnClick() override;
     void SystemCloseCall() override;
 
     void StartStageMoveUpdate(int slot) override;
@@ -88,7 +87,7 @@ private:
     void itemInfoBtnClick();
     void BlessBtnClick();
     void BackObjClick();
-    void UIPanelDungeonBordExit();
+    void Close() override;
 
     const Kind kind;
     Running updates;

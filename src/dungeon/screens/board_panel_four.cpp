@@ -8,6 +8,7 @@
 #include "engine/ui/tween.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -24,6 +25,9 @@ constexpr int floors = 5, topFloor = floors - 1;
 UIPanelDungeonBoardTypeFour::UIPanelDungeonBoardTypeFour()
     : BoardPanel({.stage = HVDGStageFourPrefabNew::prefab, .greeting = 77, .guide = 121, .guideToEnded = 143})
 {}
+
+const GameScreen<UIPanelDungeonBoardTypeFour> dungeonBoardTypeFourScreen{
+    e_UiPanel_DungeonBoardTypeFour, "UIPanelDungeonBoardTypeFour", {.depth = 1100}};
 
 void UIPanelDungeonBoardTypeFour::describe(Class<UIPanelDungeonBoardTypeFour> c)
 {
@@ -50,7 +54,7 @@ void UIPanelDungeonBoardTypeFour::ShowStages(bool isOther)
     }
     StageGroupAllUpdate();
     if (std::exchange(dungeons->userGuidePanel, false))
-        OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide)->UIUserGuidePopupStart(strongerHeroes, 0, floorBoard);
+        OpenScreen<UIUserGuidePopup>()->UIUserGuidePopupStart(strongerHeroes, 0, floorBoard);
 }
 
 Ref<BoardStage> UIPanelDungeonBoardTypeFour::MakeFloor(int floor)
@@ -81,7 +85,7 @@ void UIPanelDungeonBoardTypeFour::StageDownChange()
     if (SlotInFront() < topFloor)
         start(StageMove());
     else
-        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, nowBoardIndex, -1); // the climb begins anew
+        DBSend_GetRefreshStageList(nowBoardIndex, -1); // the climb begins anew
 }
 
 Sequence UIPanelDungeonBoardTypeFour::StageMove()

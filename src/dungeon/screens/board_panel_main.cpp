@@ -9,6 +9,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/world.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -17,6 +18,9 @@ namespace quillhaven
 UIPanelDungeonBordMainScript::UIPanelDungeonBordMainScript()
     : BoardPanel({.stage = HVDGStagePrefabNew::prefab, .greeting = 78, .guide = 122, .guideToEnded = 144})
 {}
+
+const GameScreen<UIPanelDungeonBordMainScript> dungeonBordMainScreen{
+    e_UiPanel_DungeonBoard, "UIPanelDungeonBoard", {.depth = 1100}};
 
 void UIPanelDungeonBordMainScript::describe(Class<UIPanelDungeonBordMainScript> c)
 {

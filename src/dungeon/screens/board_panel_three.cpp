@@ -3,6 +3,7 @@
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/board_stages.h"
 #include "engine/text.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -26,6 +27,11 @@ UIPanelDungeonBoardTypeMagic::UIPanelDungeonBoardTypeMagic()
     : UIPanelDungeonBoardTypeThree(
           {.stage = HVDGStageMagicPrefabNew::prefab, .greeting = 446, .guide = 145, .guideToEnded = 142})
 {}
+
+const GameScreen<UIPanelDungeonBoardTypeThree> dungeonBoardTypeThreeScreen{
+    e_UiPanel_DungeonBoardTypeThree, "UIPanelDungeonBoardTypeThree", {.depth = 1100}};
+const GameScreen<UIPanelDungeonBoardTypeMagic> dungeonBoardTypeMagicScreen{
+    e_UiPanel_DungeonBoardTypeMagic, "UIPanelDungeonBoardTypeMagic", {.depth = 1100}};
 
 void UIPanelDungeonBoardTypeThree::describe(Class<UIPanelDungeonBoardTypeThree> c)
 {

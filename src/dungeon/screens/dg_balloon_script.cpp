@@ -47,6 +47,8 @@ void DGBalloonScript::OnClickBalloon()
     TutorialManager::Instance()->TutorialNextStep(place);
 }
 
+const LayoutClasses dgBalloonClass{classOf<DGBalloonScript>};
+
 void DGBalloonScript::describe(Class<DGBalloonScript> c)
 {
     using T = DGBalloonScript;

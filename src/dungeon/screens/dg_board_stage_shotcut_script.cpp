@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses dgBoardStageShotcutClass{classOf<DgBoardStageShotcutScript>};
+
 void DgBoardStageShotcutScript::describe(Class<DgBoardStageShotcutScript> c)
 {
     using T = DgBoardStageShotcutScript;

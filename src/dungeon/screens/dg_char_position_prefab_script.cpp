@@ -12,6 +12,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses dgCharPositionClass{classOf<DgCharPositionPrefabScript>};
+
 void DgCharPositionPrefabScript::describe(Class<DgCharPositionPrefabScript> c)
 {
     using T = DgCharPositionPrefabScript;

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses dgShotcutClass{classOf<DgShotcutPrefabScript>};
+
 void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 {
     using T = DgShotcutPrefabScript;

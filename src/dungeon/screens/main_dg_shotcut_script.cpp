@@ -50,6 +50,8 @@ bool CanBeEntered(const s_DungeonBoardData& board)
 
 } // namespace
 
+const LayoutClasses mainDgShotcutClass{classOf<MainDgShotcutScript>};
+
 void MainDgShotcutScript::describe(Class<MainDgShotcutScript> c)
 {
     using T = MainDgShotcutScript;
@@ -189,7 +191,7 @@ void MainDgShotcutScript::GoToAnimals()
     if (!building)
         return;
     FieldCamMoveToTarget(building->cur_Prefab);
-    DBSend_GetUserAnimalDungeonInfo(e_ServerPHPType::Animal, 1, true);
+    DBSend_GetUserAnimalDungeonInfo(1, true);
     TutorialManager::Instance()->TutorialUnitClickCheck(*building);
 }
 

@@ -12,6 +12,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses stagePowerGaugeClass{classOf<StagePowerGauge>};
+
 void StagePowerGauge::describe(Class<StagePowerGauge> c)
 {
     using T = StagePowerGauge;

@@ -34,6 +34,8 @@ std::string NameOf(const s_RewardItemData& hero, int rank)
 
 } // namespace
 
+const LayoutClasses stageRewardPreviewClass{classOf<StageRewardPreview>};
+
 void StageRewardPreview::describe(Class<StageRewardPreview> c)
 {
     using T = StageRewardPreview;

@@ -6,7 +6,7 @@
 #include "guild/hv_guild_manager.h"
 #include "production/storehouse/material_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -24,20 +24,22 @@ const std::map<int, std::vector<int>> finds{
 
 } // namespace
 
+const GameScreen<UIPanelDGItemInfo> dgItemInfoScreen{e_UiPanel_DGItemInfo, "UIPanelDGItemInfo", {.z = -3000}};
+
 void UIPanelDGItemInfo::describe(Class<UIPanelDGItemInfo> c)
 {
     using T = UIPanelDGItemInfo;
     c.field("itemInfoBoard", &T::itemInfoBoard).field("bossInfoObj", &T::bossInfoObj);
     c.field("dailyInfoObj", &T::dailyInfoObj).field("gGuildDonationExplainObj", &T::gGuildDonationExplainObj);
     c.field("gGuildDonationLabel", &T::gGuildDonationLabel).field("textureBoard", &T::textureBoard);
-    c.click("backCollider", &T::ExitPanel);
+    c.click("backCollider", &T::ExitBtnClick);
 }
 
 void UIPanelDGItemInfo::StartUIPanelDGItemInfo(int board)
 {
     const auto found = finds.find(board);
     if (found == finds.end())
-        return ExitPanel();
+        return ExitBtnClick();
     ShowOnly(itemInfoBoard);
     for (size_t i = 0; i < textureBoard.size(); ++i)
     {
@@ -62,11 +64,6 @@ void UIPanelDGItemInfo::ShowOnly(const Ref<Object>& page)
 {
     for (const auto& other : {itemInfoBoard, bossInfoObj, dailyInfoObj, gGuildDonationExplainObj})
         other->setActive(other == page);
-}
-
-void UIPanelDGItemInfo::ExitPanel()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

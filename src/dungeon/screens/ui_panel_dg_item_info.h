@@ -16,9 +16,7 @@ public:
     void StartUIPanelDGDailyInfo() { ShowOnly(dailyInfoObj); }
     void StartGuildDonationExplainInfo();
 
-    void ExitPanel();
-    void AndroidBackBtnClick() override { ExitPanel(); }
-    void SystemCloseCall() override { ExitPanel(); }
+    void ExitBtnClick() override { Close(); }
 
     static void describe(Class<UIPanelDGItemInfo>);
 

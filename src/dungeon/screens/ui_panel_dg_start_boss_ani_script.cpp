@@ -10,6 +10,7 @@
 #include "heroes/hero_widgets.h"
 #include "town/people/char_ani_controller.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -28,6 +29,10 @@ int FanfareOf(int board)
 }
 
 } // namespace
+
+const GameScreen<UIPanelDGStartBossAniScript> dgStartBossAniScreen{
+    e_UiPanel_DGBoardStartBossAni, "UIPanelDGStartBossAni", {.z = -3500}};
+const LayoutClasses dgBossStartLabelAniClass{classOf<DGBossStartLabelAni>};
 
 void UIPanelDGStartBossAniScript::describe(Class<UIPanelDGStartBossAniScript> c)
 {

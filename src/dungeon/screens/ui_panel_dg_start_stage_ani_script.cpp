@@ -8,6 +8,7 @@
 #include "heroes/user_heroes.h"
 #include "town/people/char_ani_controller.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -44,6 +45,9 @@ void Play(Object& hero, const char* clip)
 }
 
 } // namespace
+
+const GameScreen<UIPanelDGStartStageAniScript> dgStartStageAniScreen{
+    e_UiPanel_DGBoardStartStageAni, "UIPanelDGStartStageAni", {.z = -4100}};
 
 void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> c)
 {

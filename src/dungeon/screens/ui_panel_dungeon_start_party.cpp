@@ -172,7 +172,7 @@ void UIPanelDungeonStartScript::IntoBtnStart()
         return;
     PlayClick();
     if (!HasStamina())
-        return OpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore)->StartUI();
+        return OpenScreen<UIPanelHealthStore>()->StartUI();
     intoBtn->setEnabled(false);
     healthSpent->setActive(StageRow().stageStamina > 0); // it rises and fades
     restart(Co_IntoBtn, IntoBtn());
@@ -201,7 +201,7 @@ bool UIPanelDungeonStartScript::SetOut()
     };
     if (!DungeonManager::Instance()->SendHeroes(boardIndex, serverIndex, party))
         return false;
-    if (const auto show = OpenScreen<UIPanelDGStartStageAniScript>(e_UiPanel_DGBoardStartStageAni))
+    if (const auto show = OpenScreen<UIPanelDGStartStageAniScript>())
         show->StartUIPanelDGStageStartAni(party.heroes);
     return true;
 }

@@ -28,6 +28,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
@@ -52,6 +53,9 @@ int AddressOfChances(int board)
 }
 
 } // namespace
+
+const GameScreen<UIPanelDungeonStartScript> dungeonStartScreen{
+    e_UiPanel_DungeonStart, "UIPanelDungeonStart", {.z = -3000}};
 
 void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
 {
@@ -181,7 +185,7 @@ void UIPanelDungeonStartScript::ShowSeason()
     }
     if (season->IsActiveSeasonEvent())
         return;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptTwoBtn(Text(toTown), Text(startAnew), Text(isOver));
     popup->OkBtnRetutn = [](const std::string&) {
         UiManager::Instance()->AllPanelClose();
@@ -235,19 +239,15 @@ void UIPanelDungeonStartScript::LongPressToolTip(Object& icon, int hero, bool is
 
 void UIPanelDungeonStartScript::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (IsLocked() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    PlayClick();
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
+    if (!IsLocked())
+        LeaveWithClick();
 }
 
 void UIPanelDungeonStartScript::RequireStageRetire()
 {
     constexpr int ask = 1045, leaveIt = 1044;
     PlayClick();
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSetMainAndBtnText(Text(ask), Text(leaveIt));
     popup->OkBtnCallback = callOf(this, &UIPanelDungeonStartScript::CallbackRequireStageRetire);
 }
@@ -256,7 +256,7 @@ void UIPanelDungeonStartScript::RequireStageRetire()
 void UIPanelDungeonStartScript::CallbackRequireStageRetire()
 {
     if (boardIndex == 1 || boardIndex == 3)
-        DBSend_GetRefreshStageList(e_ServerPHPType::Dungeon, boardIndex, serverIndex);
+        DBSend_GetRefreshStageList(boardIndex, serverIndex);
     ExitBtnClick();
 }
 
@@ -267,8 +267,7 @@ void UIPanelDungeonStartScript::ExitJumpToInnBtnClick()
         return;
     PlayClick();
     if (const int level = eventObjAllData.find(inn).user_level; UserDataManager::Instance()->UserLevel() < level)
-        return OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)
-            ->StartHVPopupNewScriptOneBtn(Text(ok), Text(needsLevel, level));
+        return OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(needsLevel, level));
     UiManager::Instance()->CloseUIExceptMain(); // the board, too
     UiManager::Instance()->GetUiMainScript()->UIPanelInn();
 }

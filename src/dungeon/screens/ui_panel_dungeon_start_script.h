@@ -6,7 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -20,15 +20,13 @@ class UIWrapCharacterChoiceContent;
 struct s_DungeonStageData;
 struct s_UserDungeonStageData;
 
-class UIPanelDungeonStartScript : public HVUIPanelInterface
+class UIPanelDungeonStartScript : public GuidedScreen
 {
 public:
     void StartDungeonStartPanel(int board, int slot, int requirement);
     void DungeonTutorialFingerSet(int heroKind); // points at the one whom the player is to choose
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void ExitBtnClick() override;
 
     void on_create() override;
     void on_shown() override;

@@ -13,6 +13,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
@@ -31,6 +32,12 @@ std::string NameOf(const s_HealthShopPriceData& offer)
 
 } // namespace
 
+const GameScreen<UIPanelHealthStore> healthStoreScreen{
+    e_UiPanel_HealthStore, "UIPanelHealthStore", {.rise = 5100, .z = -4500}};
+const GameScreen<UIPanelHealthStorePopup> healthStorePopupScreen{
+    e_UiPanel_HealthStorePopup, "UIPanelHealthStorePopup", {.z = -5000}};
+const LayoutClasses healthStoreItemClass{classOf<HealthStoreItem>};
+
 // The store
 
 void UIPanelHealthStore::describe(Class<UIPanelHealthStore> c)
@@ -39,7 +46,7 @@ void UIPanelHealthStore::describe(Class<UIPanelHealthStore> c)
     c.field("healthStoreItem", &T::healthStoreItem, "", 3).field("storeDesc", &T::storeDesc);
     c.field("cashLabel", &T::cashLabel).field("healthLabel", &T::healthLabel);
     c.field("healthIconObj", &T::healthIconObj);
-    c.click("exitBtn", &T::ExitUI);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStore::StartUI()
@@ -90,12 +97,6 @@ void UIPanelHealthStore::DropCurveSingleEnd(const s_RewardItemData&)
     ItemScaleEff(*healthIconObj);
 }
 
-void UIPanelHealthStore::ExitUI()
-{
-    PlayClick();
-    object().get<PopupMotion>()->Close();
-}
-
 void UIPanelHealthStore::SystemCloseCall()
 {
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
@@ -135,8 +136,8 @@ void HealthStoreItem::StoreItemClick()
     if (itemCompleted->activeSelf())
         return;
     PlayClick();
-    OpenScreen<UIPanelHealthStorePopup>(e_UiPanel_HealthStorePopup)
-        ->StartUI(GameDataManager::Instance()->healthShopData.mtrlPriceList.at(size_t(offer)));
+    OpenScreen<UIPanelHealthStorePopup>()->StartUI(
+        GameDataManager::Instance()->healthShopData.mtrlPriceList.at(size_t(offer)));
 }
 
 // The question
@@ -145,7 +146,7 @@ void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
 {
     using T = UIPanelHealthStorePopup;
     c.field("itemImg", &T::itemImg).field("itemName", &T::itemName).field("itemPrice", &T::itemPrice);
-    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitUI);
+    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
@@ -166,7 +167,7 @@ void UIPanelHealthStorePopup::ItemBuyOk()
     if (UserDataManager::Instance()->GetCash() < price)
     {
         SystemCloseCall();
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     }
     IsSendCall = true;
     DBSend_Get_BuyStamina(offer);
@@ -174,14 +175,9 @@ void UIPanelHealthStorePopup::ItemBuyOk()
 
 void UIPanelHealthStorePopup::ServerCallback(const s_RewardItemData& bought)
 {
-    if (const auto store = FindOpenScreen<UIPanelHealthStore>(e_UiPanel_HealthStore))
+    if (const auto store = FindOpenScreen<UIPanelHealthStore>())
         store->ItemBuyDrop(itemImg->object(), bought);
-    ExitUI();
-}
-
-void UIPanelHealthStorePopup::ExitUI()
-{
-    object().get<PopupMotion>()->Close();
+    ExitBtnClick();
 }
 
 void UIPanelHealthStorePopup::SystemCloseCall()

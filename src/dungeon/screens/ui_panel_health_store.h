@@ -35,8 +35,6 @@ public:
     void StartUI();
     void ShowHealthItem();                                                // the server has told what it offers
     void ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData&); // it flies to the player's stamina
-    void ExitUI();
-    void AndroidBackBtnClick() override { ExitUI(); }
     void SystemCloseCall() override;
 
     void on_update() override;
@@ -58,8 +56,7 @@ class UIPanelHealthStorePopup : public HVUIPanelInterface
 public:
     void StartUI(const s_HealthShopPriceData&);
     void ServerCallback(const s_RewardItemData& bought);
-    void ExitUI();
-    void AndroidBackBtnClick() override { ExitUI(); }
+    void ExitBtnClick() override { Close(); }
     void SystemCloseCall() override;
 
     static void describe(Class<UIPanelHealthStorePopup>);

@@ -12,6 +12,9 @@
 namespace quillhaven
 {
 
+const LayoutClasses wrapCharacterChoiceContentClasses{classOf<DungeonCharacterListIconPrefabScript>,
+                                                      classOf<UIWrapCharacterChoiceContent>};
+
 // --- A hero
 
 void DungeonCharacterListIconPrefabScript::describe(Class<DungeonCharacterListIconPrefabScript> c)

@@ -48,6 +48,9 @@ void BoardStage::describe(Class<BoardStage> c)
     c.click("TouchArea", &T::StageClick);
 }
 
+const LayoutClasses boardStageClasses{classOf<HVDGStageFourPrefabNew>, classOf<HVDGStageMagicPrefabNew>,
+                                      classOf<HVDGStagePrefabNew>, classOf<HVDGStageThreePrefabNew>};
+
 void HVDGStagePrefabNew::describe(Class<HVDGStagePrefabNew> c)
 {
     c.base<BoardStage>().field("mainModelGroup", &HVDGStagePrefabNew::mainModelGroup, "scene/mainModelGroup");
@@ -211,7 +214,7 @@ void BoardStage::GoOn()
 {
     constexpr int strongerHeroes = 12;
     DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
-    OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide)->UIUserGuidePopupStart(strongerHeroes, 0, kind.guide);
+    OpenScreen<UIUserGuidePopup>()->UIUserGuidePopupStart(strongerHeroes, 0, kind.guide);
 }
 
 // The floors
@@ -238,7 +241,7 @@ void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string
 void HVDGStageFourPrefabNew::ContinuPopup()
 {
     constexpr int question = 977, goOn = 978, giveUp = 517;
-    const auto popup = OpenScreen<UIPanelHVCashPopupTwo>(e_UiPanel_HVCashTwo);
+    const auto popup = OpenScreen<UIPanelHVCashPopupTwo>();
     popup->StartUIPanelHVCashPopupTwo(dungeonBoardAllDataTable.find(boardIndex).dungeonName, Text(question), cashToGoOn,
                                       Text(goOn), Text(giveUp), false);
     popup->OkBtnClickCallback = callOf(this, &HVDGStageFourPrefabNew::ContinuPopupOk);

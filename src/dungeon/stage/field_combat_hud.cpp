@@ -34,6 +34,8 @@ std::string ReadyText(const HVFieldCombatScript& fight)
 
 } // namespace
 
+const LayoutClasses fieldCombatHudClass{classOf<FieldCombatHud>};
+
 void FieldCombatHud::describe(Class<FieldCombatHud> c)
 {
     using T = FieldCombatHud;

@@ -27,6 +27,8 @@ std::string ConceptIcon(int board, const s_DungeonStageData& stage)
                                : icon->second;
 }
 
+const LayoutClasses stageInfoClass{classOf<HVDGStageInfoPrefab>};
+
 void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
 {
     using T = HVDGStageInfoPrefab;

@@ -21,6 +21,8 @@ constexpr int zoneLesson = 83; // the kind of tutorial that waits for the end of
 
 } // namespace
 
+const LayoutClasses fieldCombatClasses{classOf<FieldCombatRewardBox>, classOf<HVFieldCombatScript>};
+
 void HVFieldCombatScript::describe(Class<HVFieldCombatScript> c)
 {
     using T = HVFieldCombatScript;
@@ -104,7 +106,7 @@ void HVFieldCombatScript::SucceededClick()
     if (!dungeons->rewardBoxServerCallback) // the server is about to end the stage
         return;
     if (!rewardBoxPrefab)
-        return DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, boardIndex, slotIndex, true, false, true);
+        return DBSend_GetRewardStageData(boardIndex, slotIndex, true, false, true);
     rewardBoxPrefab->BoxClick();
     dungeons->IsStart_FieldReward = dungeons->rewardBoxOpen;
 }
@@ -115,7 +117,7 @@ void HVFieldCombatScript::FailedClick()
     if (!DungeonManager::Instance()->rewardBoxServerCallback)
         return;
     DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
-    OpenScreen<UIUserGuidePopup>(e_UiPanel_UserGuide)->UIUserGuidePopupStart(strongerHeroes, 0, 0);
+    OpenScreen<UIUserGuidePopup>()->UIUserGuidePopupStart(strongerHeroes, 0, 0);
 }
 
 } // namespace quillhaven

@@ -107,7 +107,7 @@ bool RewardChest::HasRoomFor(const Rewards& rewards)
             ++heroes;
     if (goods > WareMaterialRestCount() && !TutorialManager::Instance()->TutorialState())
     {
-        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        const auto popup = OpenScreen<UIPanelHVPopupScript>();
         popup->PopupWareVolume(Text(storehouseFull));
         if (const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
             popup->OkBtnCallback = callOf(*PartOf<FieldUnitObject>(storehouse), &FieldUnitObject::WareUpgrade);
@@ -115,7 +115,7 @@ bool RewardChest::HasRoomFor(const Rewards& rewards)
     }
     if (heroes == 0 || EmptyHeroSlot() >= SlotsFor(heroes))
         return true;
-    const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSetMainAndBtnText(Text(noRoomForHeroes), Text(makeRoom));
     popup->OkBtnCallback = callOf(this, &RewardChest::OpenHeroHotel);
     return false;
@@ -124,7 +124,7 @@ bool RewardChest::HasRoomFor(const Rewards& rewards)
 void RewardChest::OpenHeroHotel()
 {
     DungeonManager::Instance()->DungeonBoardUIClose(boardIndex);
-    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 
 Sequence RewardChest::Open()
@@ -135,7 +135,7 @@ Sequence RewardChest::Open()
         sparks->play();
     HVSoundManager::Instance()->StartSound(32);
     co_await seconds(amazement);
-    const auto popup = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
     popup->StartUIPanelDGReward(boardIndex, userData, true);
     popup->PanelCloseCallback = RewardBoxExitCallback;
     Close();
@@ -150,7 +150,7 @@ Sequence RewardChest::EndStage()
     const auto dungeons = DungeonManager::Instance();
     const int board = boardIndex, slot = userData.slotIndex;
     if (dungeons->rewardBoxServerCallback) // else the server is about to end it
-        DBSend_GetRewardStageData(e_ServerPHPType::Dungeon, board, slot, false, false, true);
+        DBSend_GetRewardStageData(board, slot, false, false, true);
     const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
     co_await until(isAnswered);
     if (PlayOf(dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot)) == e_StagePlay::Succeeded)

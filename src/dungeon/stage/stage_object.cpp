@@ -16,7 +16,6 @@
 #include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -25,8 +24,6 @@ namespace
 {
 
 using enum e_StagePlay;
-
-constexpr int overScreens = 2000; // the depth of texts
 
 bool TakesTime(e_StagePlay play)
 {
@@ -186,7 +183,7 @@ void StageObject::HelpParty()
     const auto dungeons = DungeonManager::Instance();
     DGStageTimeScript* timer = dungeons->GetStageTimeDataList(boardIndex, slotIndex);
     const int stage = UserStageData().stageIndex;
-    DBSend_GetStageEventReward(e_ServerPHPType::Dungeon, boardIndex, stage, slotIndex, timer->accidentIndex);
+    DBSend_GetStageEventReward(boardIndex, stage, slotIndex, timer->accidentIndex);
     timer->AccidentActionEnd();
 
     const auto quests = QuestManager::Instance();
@@ -232,7 +229,7 @@ void StageObject::AskForCash(bool isDelay)
     const s_MapEventObj place = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CARE, board.eventObjectIndex,
                                                       place.object_id);
-    cashPopup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    cashPopup = OpenScreen<UIPanelHVCashPopupScript>();
     if (isDelay)
         cashPopup->StartCashPopupDungeonStageDelayTime(board.dungeonName, UserStageData().stageDelayTime());
     else
@@ -246,12 +243,12 @@ void StageObject::CashPopupDungeonStageCallBack(bool isDelay)
     cashPopup = nullptr;
     if (!isDelay)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "탐험 즉시완료", boardIndex, 0, CompletePrice());
-    DBSend_GetInstantdoneStage(e_ServerPHPType::Dungeon, boardIndex, slotIndex, isDelay, eCouponItem::NONE);
+    DBSend_GetInstantdoneStage(boardIndex, slotIndex, isDelay, eCouponItem::NONE);
 }
 
 void StageObject::CouponBtnClickCallback(eCouponItem coupon)
 {
-    DBSend_GetInstantdoneStage(e_ServerPHPType::Dungeon, boardIndex, slotIndex, false, coupon);
+    DBSend_GetInstantdoneStage(boardIndex, slotIndex, false, coupon);
 }
 
 void StageObject::CashPopupCheck()

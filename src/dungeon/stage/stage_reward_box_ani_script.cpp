@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses stageRewardBoxAniClass{classOf<StageRewardBoxAniScript>};
+
 void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
 {
     c.base<RewardChest>().field("bottomLabel", &StageRewardBoxAniScript::bottomLabel);

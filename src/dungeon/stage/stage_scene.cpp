@@ -80,6 +80,8 @@ void Empty(const Ref<Object>& group)
 
 } // namespace
 
+const LayoutClasses stageSceneClass{classOf<StageScene>};
+
 void StageScene::describe(Class<StageScene> c)
 {
     using T = StageScene;

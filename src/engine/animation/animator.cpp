@@ -247,6 +247,8 @@ Sequence Animator::move()
     }
 }
 
+const LayoutClasses animatorClass{classOf<Animator>};
+
 void Animator::describe(Class<Animator> c)
 {
     c.field("controller", &Animator::controller_).field("speed", &Animator::speed);

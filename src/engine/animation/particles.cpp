@@ -98,6 +98,8 @@ void Particles::draw(Brush& brush)
     }
 }
 
+const LayoutClasses particlesClass{classOf<Particles>};
+
 void Particles::describe(Class<Particles> c)
 {
     c.field("atlas", &Particles::atlas).field("spriteName", &Particles::spriteName);

@@ -28,6 +28,8 @@ void CellPatches::drawCell(Canvas& canvas, const CellCorners& cell, Color light)
         patch.draw(canvas, cell, light);
 }
 
+const LayoutClasses cellPatchesClass{classOf<CellPatches>};
+
 void CellPatches::describe(Class<CellPatches> c)
 {
     c.field("patches", &CellPatches::patches).field("columns", &CellPatches::columns);

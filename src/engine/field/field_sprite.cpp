@@ -111,6 +111,8 @@ void FieldSprite::drawLights(Brush& brush, vec2 middle, vec2 scale) const
                       {1, 1, 1, power * brush.alpha}, lights->part);
 }
 
+const LayoutClasses fieldSpriteClass{classOf<FieldSprite>};
+
 void FieldSprite::describe(Class<FieldSprite> c)
 {
     c.field("atlas", &FieldSprite::atlas).field("picture", &FieldSprite::picture);

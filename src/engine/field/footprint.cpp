@@ -102,6 +102,8 @@ void Footprint::rankWalkers(std::vector<Footprint*> walkers)
         walkers[i]->rank_ = walkers[i]->behind_ + 1 + int(i) % (roomForWalkers - 1);
 }
 
+const LayoutClasses footprintClass{classOf<Footprint>};
+
 void Footprint::describe(Class<Footprint> c)
 {
     c.field("columns", &Footprint::columns).field("rows", &Footprint::rows).field("walks", &Footprint::walks);

@@ -185,6 +185,8 @@ void GroundKind::describe(Class<GroundKind> c)
     c.field("even", &GroundKind::even).field("patches", &GroundKind::patches).field("plants", &GroundKind::plants);
 }
 
+const LayoutClasses groundClass{classOf<Ground>};
+
 void Ground::describe(Class<Ground> c)
 {
     c.field("kinds", &Ground::kinds).field("columns", &Ground::columns).field("rows", &Ground::rows);

@@ -43,6 +43,8 @@ std::optional<float> HitBox::distanceAlong(const Ray& ray) const
     return enter;
 }
 
+const LayoutClasses hitBoxClass{classOf<HitBox>};
+
 void HitBox::describe(Class<HitBox> c)
 {
     c.field("centre", &HitBox::centre).field("size", &HitBox::size);

@@ -39,6 +39,8 @@ void RoadSurface::drawCell(Canvas& canvas, const CellCorners& cell, Color light)
             GroundPatch{low, high, kerb}.draw(canvas, cell, light);
 }
 
+const LayoutClasses roadSurfaceClass{classOf<RoadSurface>};
+
 void RoadSurface::describe(Class<RoadSurface> c)
 {
     c.base<CellPatches>().field("kerb", &RoadSurface::kerb);

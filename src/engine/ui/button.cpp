@@ -51,6 +51,8 @@ void Button::showState()
     sprite->shade = !enabled() ? 0.5f : pressed_ ? 0.8f : 1;
 }
 
+const LayoutClasses buttonClass{classOf<Button>};
+
 void Button::describe(Class<Button> c)
 {
     c.field("normalSprite", &Button::normalSprite_).field("pressedSprite", &Button::pressedSprite_);

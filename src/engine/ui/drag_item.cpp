@@ -119,6 +119,8 @@ void DragItem::OnDragDropMove(vec2 delta)
     object().setPosition(object().position() + vec3(delta, 0));
 }
 
+const LayoutClasses dragItemClass{classOf<DragItem>};
+
 void DragItem::describe(Class<DragItem> c)
 {
     c.field("interactable", &DragItem::interactable).field("pressAndHoldDelay", &DragItem::pressAndHoldDelay);

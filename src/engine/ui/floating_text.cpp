@@ -70,6 +70,8 @@ void FloatingText::on_update()
         texts_->setActive(false);
 }
 
+const LayoutClasses floatingTextClass{classOf<FloatingText>};
+
 void FloatingText::describe(Class<FloatingText> c)
 {
     c.field("fontSize", &FloatingText::fontSize).field("effectColor", &FloatingText::effectColor);

@@ -44,6 +44,8 @@ void UIFollowTargetGapPosition::showChildren(bool shown)
             child->setActive(shown);
 }
 
+const LayoutClasses uiFollowTargetGapPositionClass{classOf<UIFollowTargetGapPosition>};
+
 void UIFollowTargetGapPosition::describe(Class<UIFollowTargetGapPosition> c)
 {
     c.field("target", &UIFollowTargetGapPosition::target);

@@ -87,6 +87,8 @@ void InputField::on_late_update()
     label->text = label->hint ? hint : value_;
 }
 
+const LayoutClasses inputFieldClass{classOf<InputField>};
+
 void InputField::describe(Class<InputField> c)
 {
     c.field("value", &InputField::value_).field("hint", &InputField::hint);

@@ -118,6 +118,8 @@ void Label::print(float height)
     std::erase_if(prints_, [](const Print& print) { return !print.picture.texture; });
 }
 
+const LayoutClasses labelClass{classOf<Label>};
+
 void Label::describe(Class<Label> c)
 {
     c.base<Widget>();

@@ -19,6 +19,8 @@ void UIRoot::on_create()
     object().setScale(vec3(2.f / float(manualHeight)));
 }
 
+const LayoutClasses panelClasses{classOf<Panel>, classOf<UIRoot>};
+
 void UIRoot::describe(Class<UIRoot> c)
 {
     c.field("manualWidth", &UIRoot::manualWidth).field("manualHeight", &UIRoot::manualHeight);

@@ -222,6 +222,8 @@ void ScrollView::on_hidden()
     momentum_ = {0, 0};
 }
 
+const LayoutClasses scrollViewClasses{classOf<ScrollDrag>, classOf<ScrollView>};
+
 void ScrollView::describe(Class<ScrollView> c)
 {
     c.field("movement", &ScrollView::movement).field("customMovement", &ScrollView::customMovement);

@@ -36,6 +36,8 @@ void Slider::showValue()
         bar->fillAmount = value_;
 }
 
+const LayoutClasses sliderClass{classOf<Slider>};
+
 void Slider::describe(Class<Slider> c)
 {
     c.field("value", &Slider::value_).field("bar", &Slider::bar);

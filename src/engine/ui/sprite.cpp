@@ -90,6 +90,8 @@ void Sprite::draw(Brush& brush)
         drawFilled(brush, *picture, matrix);
 }
 
+const LayoutClasses spriteClasses{classOf<Sprite>, classOf<TextureView>};
+
 void Sprite::describe(Class<Sprite> c)
 {
     c.base<PictureWidget>();

@@ -42,6 +42,8 @@ void Toggle::showValue()
         activeSprite->color.a = value_ ? 1 : 0;
 }
 
+const LayoutClasses toggleClass{classOf<Toggle>};
+
 void Toggle::describe(Class<Toggle> c)
 {
     c.field("value", &Toggle::value_).field("group", &Toggle::group);

@@ -94,6 +94,8 @@ bool TouchArea::isUnder(vec2 pixel) const
     });
 }
 
+const LayoutClasses touchAreaClass{classOf<TouchArea>};
+
 void TouchArea::describe(Class<TouchArea> c)
 {
     c.field("centre", &TouchArea::centre).field("size", &TouchArea::size);

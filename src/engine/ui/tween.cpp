@@ -110,6 +110,10 @@ PositionTween& PositionTween::begin(Object& object, double seconds, vec3 target,
     return tween.lead(seconds, target);
 }
 
+const LayoutClasses tweenClasses{classOf<AlphaTween>,  classOf<ColorTween>,    classOf<FillTween>,
+                                 classOf<HeightTween>, classOf<PositionTween>, classOf<RotationTween>,
+                                 classOf<ScaleTween>};
+
 void PositionTween::describe(Class<PositionTween> c)
 {
     ValueTween::describe(c);

@@ -28,6 +28,8 @@ bool isMark(std::string_view piece)
 
 } // namespace
 
+const LayoutClasses typewriterClass{classOf<Typewriter>};
+
 void Typewriter::describe(Class<Typewriter> c)
 {
     c.field("lettersPerSecond", &Typewriter::lettersPerSecond);

@@ -112,6 +112,8 @@ void WrapList::UpdateItem(Object& row, int place)
         onInitializeItem(row, place, realIndex(along(row.position())));
 }
 
+const LayoutClasses wrapListClass{classOf<WrapList>};
+
 void WrapList::describe(Class<WrapList> c)
 {
     c.field("itemSize", &WrapList::itemSize).field("cullContent", &WrapList::cullContent);

@@ -30,6 +30,8 @@ Ref<PageFlipScript> BookOf(const Component& page)
 
 } // namespace
 
+const LayoutClasses bookPageClasses{classOf<PageDataLeft>, classOf<PageDataRight>, classOf<PageItemHero>};
+
 // --- Left
 
 void PageDataLeft::describe(Class<PageDataLeft> c)
@@ -198,19 +200,19 @@ void PageDataRight::RewardCollection()
     const auto heroes = std::ranges::count_if(rewards, IsHero, &s_RewardItemData::reward_kind);
     if (heroes > 0 && EmptyHeroSlot() < heroes)
     {
-        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        const auto popup = OpenScreen<UIPanelHVPopupScript>();
         popup->HVPopupSetMainAndBtnText(Text(400), Text(865));
         popup->OkBtnCallback = callOf(this, &PageDataRight::OpenTraining);
         return;
     }
     ShowRewardButton(COLLECT_REWARDED);
-    DBSend_GetCollectionReward(e_ServerPHPType::Hero, cur_CollectIndex);
+    DBSend_GetCollectionReward(cur_CollectIndex);
 }
 
 void PageDataRight::OpenTraining()
 {
-    object().getAbove<UIPanelCollectScript>()->HeroCollectUIExit();
-    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    object().getAbove<UIPanelCollectScript>()->ExitBtnClick();
+    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 
 } // namespace quillhaven

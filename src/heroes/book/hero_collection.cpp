@@ -69,7 +69,7 @@ Sequence ComputeHeroCollect()
         co_return;
     user->myHeroCollectState = CHECK_WAITS;
     user->isLoadMyHeroCollect = false;
-    DBSend_GetMyHeroCollect(e_ServerPHPType::Hero);
+    DBSend_GetMyHeroCollect();
     const auto isAnswered = [user] { return user->isLoadMyHeroCollect; };
     co_await until(isAnswered);
     ShowOverRoof(FIELD_COLLECT, IsRewardAllCollect(), &FieldUnitObject::ShowReadyCollectReward);
@@ -87,7 +87,7 @@ Sequence ComputeADUnitCoolTime(int house)
         state = CHECK_WAITS;
         ShowOverRoof(housesOfOffers[house], false, nullptr);
         user->isLoadADUnitAlertArr[house] = false;
-        DBSend_GetOfferWallAlert(e_ServerPHPType::User, house);
+        DBSend_GetOfferWallAlert(house);
     }
     const auto isAnswered = [user, house] { return user->isLoadADUnitAlertArr[house]; };
     if (state == CHECK_WAITS)

@@ -16,6 +16,8 @@ constexpr float slowTurn = 120, quickTurn = 480; // degrees a second
 
 } // namespace
 
+const LayoutClasses pageFlipClasses{classOf<PageFlipDragScript>, classOf<PageFlipScript>};
+
 void PageFlipScript::describe(Class<PageFlipScript> c)
 {
     using T = PageFlipScript;

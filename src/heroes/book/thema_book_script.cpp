@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses themaBookClass{classOf<ThemaBookScript>};
+
 void ThemaBookScript::describe(Class<ThemaBookScript> c)
 {
     using T = ThemaBookScript;

@@ -10,9 +10,9 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_panel_dg_reward_script_v2.h"
@@ -21,13 +21,15 @@
 namespace quillhaven
 {
 
+const GameScreen<UIPanelCollectScript> collectScreen{e_UiPanel_HeroCollect, "UIPanelCollection"};
+
 void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {
     using T = UIPanelCollectScript;
     c.field("mainTitleLabel", &T::mainTitleLabel).field("themaBookCase", &T::themaBookCase);
     c.field("themaBookGroup", &T::themaBookGroup).field("themaBook", &T::themaBook);
     c.field("themaBookMain", &T::themaBookMain);
-    c.click("exitBtn", &T::HeroCollectUIExit).click("backBtn", &T::BackBookCase);
+    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase);
 }
 
 void UIPanelCollectScript::StartBookCase()
@@ -67,20 +69,15 @@ void UIPanelCollectScript::BackBookCase()
 
 void UIPanelCollectScript::AndroidBackBtnClick()
 {
-    themaBook->active() ? BackBookCase() : HeroCollectUIExit();
+    themaBook->active() ? BackBookCase() : ExitBtnClick();
 }
 
-void UIPanelCollectScript::HeroCollectUIExit()
+void UIPanelCollectScript::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
     const auto house = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_COLLECT));
     if (house && !IsRewardAllCollect())
         house->DeleteBalloonVisible();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 // --- A page's reward, one thing after the other
@@ -107,7 +104,7 @@ void UIPanelCollectScript::CollectServerCallBack(const std::vector<s_RewardItemD
 void UIPanelCollectScript::ShowReward()
 {
     const s_RewardItemData& reward = show_itemDataList[show_reward_index];
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
     SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "콜렉션", int(show_reward_index), 0, reward.reward_amount);
     screen->StartUIPanelHeroCollectReward(reward);
 }

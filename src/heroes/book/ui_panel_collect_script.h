@@ -6,7 +6,7 @@
 
 #include "data/reward_item.h"
 #include "engine/ui/label.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -14,7 +14,7 @@ namespace quillhaven
 class PageFlipScript;
 class ThemaBookScript;
 
-class UIPanelCollectScript : public HVUIPanelInterface
+class UIPanelCollectScript : public GuidedScreen
 {
 public:
     void StartBookCase(); // opens with the shelf
@@ -24,13 +24,12 @@ public:
     void CollectServerCallBack(const std::vector<s_RewardItemData>&); // a page's reward has come
     void HeroCollectRewardNext();                                     // shows the next one, while there is one
 
-    void HeroCollectUIExit();
     void AndroidBackBtnClick() override;
-    void SystemCloseCall() override { HeroCollectUIExit(); }
 
     static void describe(Class<UIPanelCollectScript>);
 
 private:
+    void Close() override;
     void ShowCase();
     void ShowReward();
 

@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses gachaAniClass{classOf<GachaAniScript>};
+
 void GachaAniScript::describe(Class<GachaAniScript> c)
 {
     using T = GachaAniScript;

@@ -27,6 +27,8 @@ Color FrameOf(int rare)
 
 } // namespace
 
+const LayoutClasses heroHotelRewardClass{classOf<HeroHotelRewardPrefabScript>};
+
 void HeroHotelRewardPrefabScript::describe(Class<HeroHotelRewardPrefabScript> c)
 {
     using T = HeroHotelRewardPrefabScript;

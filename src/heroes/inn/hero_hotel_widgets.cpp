@@ -22,6 +22,9 @@ std::string PriceText(int price)
 
 } // namespace
 
+const LayoutClasses heroHotelWidgetClasses{classOf<GachaDrawButton>, classOf<HeroHotelSellHeroScript>,
+                                           classOf<HeroHotelToggleScript>};
+
 // --- A tab
 
 void HeroHotelToggleScript::describe(Class<HeroHotelToggleScript> c)

@@ -20,11 +20,6 @@ namespace quillhaven
 namespace
 {
 
-bool HasCome(Instant time)
-{
-    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(time) < 1;
-}
-
 } // namespace
 
 void HVGachaManager::Init()
@@ -58,7 +53,7 @@ bool HVGachaManager::FreeCashGacha() const
 void HVGachaManager::FreeGachaCheck()
 {
     isFreeShown = HasFreeDraw();
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->SetGachaTapNewMark(isFreeShown);
     if (const auto inn = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
         inn->ShowNewHeroVisit();
@@ -115,7 +110,7 @@ Sequence HVGachaManager::WaitForNewHeroes()
 {
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);
-    DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, INN_RESET_TIME);
+    DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
 }
 
 bool HVGachaManager::IsVideoReady() const
@@ -147,7 +142,7 @@ void HVGachaManager::UpdateEventGachaRemainigCount(int index, int remaining)
     if (!event)
         return;
     event->remainingCount = remaining;
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->UpdateRemainingLabel();
 }
 

@@ -91,4 +91,9 @@ private:
     Running resetTimer;
 };
 
+inline Ref<HVGachaManager> InnManager()
+{
+    return HVGachaManager::Instance();
+}
+
 } // namespace quillhaven

@@ -12,6 +12,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses innHeroClass{classOf<InnHeroPrefabScript>};
+
 void InnHeroPrefabScript::describe(Class<InnHeroPrefabScript> c)
 {
     using T = InnHeroPrefabScript;

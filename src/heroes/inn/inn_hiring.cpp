@@ -31,11 +31,6 @@ std::vector<s_EmployHeroData>& Candidates()
     return UserDataManager::Instance()->s_NotBuyHeroIndexData;
 }
 
-s_InnCharData& Offer()
-{
-    return UserDataManager::Instance()->userInnCharData;
-}
-
 // The last of several never comes.
 int DrawPosition(size_t count)
 {
@@ -64,7 +59,7 @@ int DrawGrade()
 void RenewOffer()
 {
     MakeInnCharWaitTime();
-    if (const auto inn = FindScreen<UIPanelInnMainScript>(e_UiPanel_Inn))
+    if (const auto inn = FindScreen<UIPanelInnMainScript>())
         inn->RenewHeroSlotAtTime();
     if (const auto building = PartOf<unit_model_script>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
         building->PlayInnEffect(true);
@@ -72,7 +67,7 @@ void RenewOffer()
 
 void CountDown()
 {
-    s_InnCharData& offer = Offer();
+    s_InnCharData& offer = InnOffer();
     if (offer.item_state == InnRenews)
         return RenewOffer();
     const bool isOver = offer.rest_DateTime <= GameTimeManager::Instance()->g_ServerTime;
@@ -90,6 +85,11 @@ Sequence ComputeInnSystem()
 }
 
 } // namespace
+
+s_InnCharData& InnOffer()
+{
+    return UserDataManager::Instance()->userInnCharData;
+}
 
 // Who can still be offered
 
@@ -157,7 +157,7 @@ void MakeInnHeroData()
     constexpr int slots = 3;
 
     MakeNotBuyHeroListByMyLevel();
-    s_InnCharData& offer = Offer();
+    s_InnCharData& offer = InnOffer();
     if (!offer.hero_index.empty())
         return;
     offer.Init();
@@ -176,21 +176,21 @@ void MakeInnCharWaitTime()
     constexpr int waits = 4; // that are in use
 
     const int wait = GameDataManager::Instance()->hero_hire_waittime[randomInt(0, waits)];
-    Offer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(wait);
-    Offer().item_state = InnWaits;
+    InnOffer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(wait);
+    InnOffer().item_state = InnWaits;
 }
 
 std::vector<s_HeroData> UserInnBuyCharData()
 {
     std::vector<s_HeroData> heroes;
-    for (const int kind : Offer().hero_index)
+    for (const int kind : InnOffer().hero_index)
         heroes.push_back(GetCharAllDataByCharIndex(kind));
     return heroes;
 }
 
 int GetSlot_userInnCharData(int kind)
 {
-    const auto& kinds = Offer().hero_index;
+    const auto& kinds = InnOffer().hero_index;
     const auto found = std::ranges::find(kinds, kind);
     return found == kinds.end() ? -1 : int(found - kinds.begin());
 }
@@ -198,19 +198,19 @@ int GetSlot_userInnCharData(int kind)
 int GetInnHireStateByCharIndex(int kind)
 {
     const int slot = GetSlot_userInnCharData(kind);
-    return slot < 0 ? -1 : Offer().hero_buy_state.at(slot);
+    return slot < 0 ? -1 : InnOffer().hero_buy_state.at(slot);
 }
 
 s_InnCharData GetInnCharDataByCharIndex(int kind)
 {
-    return GetSlot_userInnCharData(kind) < 0 ? s_InnCharData() : Offer();
+    return GetSlot_userInnCharData(kind) < 0 ? s_InnCharData() : InnOffer();
 }
 
 bool ChangeInnHeroDataByCharIndex(int oldKind, int newKind)
 {
     const int slot = GetSlot_userInnCharData(oldKind);
     if (slot >= 0)
-        Offer().hero_index[slot] = newKind;
+        InnOffer().hero_index[slot] = newKind;
     return slot >= 0;
 }
 
@@ -218,7 +218,7 @@ bool SetBuyHero_userInnCharData(int kind, int state)
 {
     const int slot = GetSlot_userInnCharData(kind);
     if (slot >= 0)
-        Offer().hero_buy_state.at(slot) = state;
+        InnOffer().hero_buy_state.at(slot) = state;
     return slot >= 0;
 }
 

@@ -24,6 +24,7 @@ int GetIndexNotBuyHeroList();
 
 // --- The offer
 
+s_InnCharData& InnOffer();
 void MakeInnHeroData(); // a fresh one, unless there is one
 void MakeInnCharWaitTime();
 std::vector<s_HeroData> UserInnBuyCharData(); // the offered kinds

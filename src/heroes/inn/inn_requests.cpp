@@ -13,6 +13,7 @@
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/units/unit_requests.h"
@@ -25,11 +26,6 @@ namespace quillhaven
 
 namespace
 {
-
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
 
 int Number(const Answer& value)
 {
@@ -95,7 +91,7 @@ void DBCallBack_GetGachaData(const Answer& answer)
     if (noPanel)
         return;
     UiManager::Instance()->DisableLoadingActiveUI();
-    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)) // the player may have left
+    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>()) // the player may have left
         screen->StartHeroHotelServerCallback();
 }
 
@@ -125,9 +121,9 @@ void Take(const std::vector<s_RewardItemData>& drawn)
         else if (item.reward_kind != e_RewardType::Building)
             AddInvenItem(item, {});
     if (HasHero(drawn))
-        DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+        DBSend_GetMyHero(true);
     if (std::ranges::count(drawn, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
 }
 
 // The next free one has its time, unless there is none to wait for.
@@ -161,7 +157,7 @@ void DBCallBack_BuyGacha(const Answer& answer)
     Take(drawn);
     if (HasHero(drawn))
         TutorialManager::Instance()->TutorialNextStep("CashOne");
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->GachaServerCallBack(drawn, Number(data[2]));
 }
 
@@ -182,7 +178,7 @@ void DBCallback_EventGacha(const Answer& answer)
         return;
     Take(drawn);
     HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(pong[2]));
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->GachaServerCallBack(drawn, Number(data[3]));
 }
 
@@ -223,7 +219,7 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     inn->InnHeroResetAdCount = Number(data[6]);
     inn->InnHeroResetAdMaxCount = Number(data[7]);
     inn->SetIsResetList(true);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->CallbackResetHeroList();
     else
         inn->StartResetInnHeroTimer();
@@ -239,7 +235,7 @@ void DBCallBack_BuyInnHero(const Answer& answer)
         user->AddGold(-data[0].AsInt(), true, false);
     if (data[1].AsInt() > 0)
         user->AddCash(-data[1].AsInt(), true, false);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->CallbackBuyHero(Number(data[2]));
 }
 
@@ -250,20 +246,23 @@ void DBCallBack_GetGuildUpdate(const Answer&)
 
 } // namespace
 
-const std::vector<ServerMode> innModes = {
-    {"inninfo", DBCallBack_GetGachaData},     {"buygacha", DBCallBack_BuyGacha},
-    {"buygachaevent", DBCallback_EventGacha}, {"herobuylist", DBCallBack_ResetInnHeroBuyList},
-    {"herobuyone", DBCallBack_BuyInnHero},    {"guildupdate", DBCallBack_GetGuildUpdate},
+const ServerModes innModes{
+    {"inninfo", Script::Inn, DBCallBack_GetGachaData},
+    {"buygacha", Script::Inn, DBCallBack_BuyGacha},
+    {"buygachaevent", Script::Inn, DBCallback_EventGacha},
+    {"herobuylist", Script::Hero, DBCallBack_ResetInnHeroBuyList},
+    {"herobuyone", Script::Hero, DBCallBack_BuyInnHero},
+    {"guildupdate", Script::Hero, DBCallBack_GetGuildUpdate},
 };
 
-void DBSend_GetGachaData(e_ServerPHPType script, const std::vector<int>& jobs, bool noPanel)
+void DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
 {
-    Send(script, "inninfo", {UserGuid(), jobs}, {.ping = {int(noPanel)}});
+    Send("inninfo", {jobs}, {.ping = {int(noPanel)}});
     if (!noPanel)
         UiManager::Instance()->EnableLoadingActiveUI();
 }
 
-void DBSend_BuyGacha(e_ServerPHPType script, e_GachaPrice price, int count, bool isFree)
+void DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
 {
     enum
     {
@@ -275,18 +274,17 @@ void DBSend_BuyGacha(e_ServerPHPType script, e_GachaPrice price, int count, bool
     values["BUY_KIND"] = price;
     values["BUY_TYPE"] = isFree ? Free : count == 1 ? One : More;
     SendAllAnalyticsCustomEvent("INN_GACHA", values);
-    Send(script, "buygacha", {UserGuid(), price, count, int(isFree), int(TutorialManager::Instance()->TutorialState())},
+    Send("buygacha", {price, count, int(isFree), int(TutorialManager::Instance()->TutorialState())},
          {.ping = {price, int(isFree)}});
 }
 
 void DBSend_EventGacha(int eventGacha, int count, int remainingCount)
 {
     constexpr int unused = 0;
-    Send(e_ServerPHPType::Inn, "buygachaevent", {UserGuid(), eventGacha, count, unused},
-         {.ping = {eventGacha, std::max(remainingCount, 0)}});
+    Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}});
 }
 
-bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool fromEventObject)
+bool DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)
 {
     constexpr int innGarden = 49, done = 2;
     const auto places = HVEventObjectsManager::Instance();
@@ -296,20 +294,20 @@ bool DBSend_ResetInnHeroBuyList(e_ServerPHPType script, e_InnReset reset, bool f
         return false;
     if (reset == INN_RESET_CASH)
         SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
-    Send(script, "herobuylist", {UserGuid(), reset});
+    Send("herobuylist", {reset});
     HVGachaManager::Instance()->StopResetInnHeroTimer();
     return true;
 }
 
-void DBSend_BuyInnHero(e_ServerPHPType script, int slot)
+void DBSend_BuyInnHero(int slot)
 {
-    Send(script, "herobuyone", {UserGuid(), slot});
+    Send("herobuyone", {slot});
 }
 
-void DBSend_GetGuildUpdate(e_ServerPHPType script, int cash)
+void DBSend_GetGuildUpdate(int cash)
 {
     const s_InnCharData& offer = UserDataManager::Instance()->userInnCharData;
-    Send(script, "guildupdate", {UserGuid(), cash, toText(offer.rest_DateTime), offer.hero_index});
+    Send("guildupdate", {cash, toText(offer.rest_DateTime), offer.hero_index});
 }
 
 } // namespace quillhaven

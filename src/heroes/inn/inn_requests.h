@@ -3,15 +3,12 @@
 
 #include <vector>
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
-
 namespace quillhaven
 {
 
 // What the inn knows of the player. The screen opens with the answer, unless `noPanel` is set. Jobs are those of which
 // the player has the fewest heroes.
-void DBSend_GetGachaData(e_ServerPHPType, const std::vector<int>& jobs, bool noPanel);
+void DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel);
 
 enum e_GachaPrice
 {
@@ -19,7 +16,7 @@ enum e_GachaPrice
     GACHA_CASH,
     GACHA_MILEAGE,
 };
-void DBSend_BuyGacha(e_ServerPHPType, e_GachaPrice, int count, bool isFree);
+void DBSend_BuyGacha(e_GachaPrice, int count, bool isFree);
 void DBSend_EventGacha(int eventGacha, int count, int remainingCount); // the last: after this draw
 
 // The heroes for sale. Others come after a while, or at once for cash or a video.
@@ -30,11 +27,9 @@ enum e_InnReset
     INN_RESET_VIDEO,
 };
 // False when the inn or the player isn't ready for it yet: then nothing is sent.
-bool DBSend_ResetInnHeroBuyList(e_ServerPHPType, e_InnReset, bool fromEventObject = false);
-void DBSend_BuyInnHero(e_ServerPHPType, int slot);
+bool DBSend_ResetInnHeroBuyList(e_InnReset, bool fromEventObject = false);
+void DBSend_BuyInnHero(int slot);
 
-void DBSend_GetGuildUpdate(e_ServerPHPType, int cash); // tells whom the inn's hire panel offers, and what that took
-
-extern const std::vector<ServerMode> innModes;
+void DBSend_GetGuildUpdate(int cash); // tells whom the inn's hire panel offers, and what that took
 
 } // namespace quillhaven

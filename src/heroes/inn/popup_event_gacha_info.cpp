@@ -11,7 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -27,6 +27,10 @@ void SetText(const Ref<Label>& label, const std::string& text)
 }
 
 } // namespace
+
+const GameScreen<UIPanelPopupEventGachaInfo> popupEventGachaInfoScreen{e_UiPanel_PopupEventGachaInfo,
+                                                                       "UIPanelPopupEventGachaInfo"};
+const LayoutClasses eventGachaItemClass{classOf<EventGachaItem>};
 
 // --- A prize
 
@@ -101,7 +105,7 @@ void EventGachaItem::ShowBuilding(const s_RewardItemData& prize, bool isBuilding
 void EventGachaItem::TooltipBtnClick()
 {
     constexpr int heroSkills = 80, firstBackground = 0;
-    OpenScreen<UITutorialExplain>(e_UiPanel_TutoExplain)->StartUITutorialExplain(heroSkills, firstBackground);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(heroSkills, firstBackground);
 }
 
 // --- All of them
@@ -138,17 +142,6 @@ void UIPanelPopupEventGachaInfo::StartPopupEventGachaInfo(int eventGachaIndex)
     }
     constexpr float distance = 300;
     LineUp(shown, distance);
-}
-
-void UIPanelPopupEventGachaInfo::ExitBtnClick()
-{
-    PlayClick();
-    SystemCloseCall();
-}
-
-void UIPanelPopupEventGachaInfo::SystemCloseCall()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

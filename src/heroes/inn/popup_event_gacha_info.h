@@ -31,9 +31,7 @@ class UIPanelPopupEventGachaInfo : public HVUIPanelInterface
 public:
     void StartPopupEventGachaInfo(int eventGachaIndex);
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override;
+    void SystemCloseCall() override { Close(); }
 
     static void describe(Class<UIPanelPopupEventGachaInfo>);
 

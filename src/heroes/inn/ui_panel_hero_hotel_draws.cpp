@@ -52,11 +52,6 @@ struct UIPanelHeroHotelScript::DrawKind
 namespace
 {
 
-Ref<HVGachaManager> Inn()
-{
-    return HVGachaManager::Instance();
-}
-
 void TellSpending(e_GachaPrice currency, int count, int price)
 {
     const bool isGold = currency == GACHA_GOLD;
@@ -107,7 +102,7 @@ Sequence UIPanelHeroHotelScript::CoGachaBoxAni()
 GachaPrice UIPanelHeroHotelScript::PriceOf(e_BuyGachaBtnType type) const
 {
     using enum e_BuyGachaBtnType;
-    const s_UserGachaData& inn = Inn()->UserGachaData();
+    const s_UserGachaData& inn = InnManager()->UserGachaData();
     switch (type)
     {
     case GOLD_ONCE:
@@ -167,7 +162,7 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
         TellSpending(kind.currency, kind.count, price);
     SendDraw(kind, price, false);
     if (type == e_BuyGachaBtnType::CASH_FIVE)
-        Inn()->CountCashFive();
+        InnManager()->CountCashFive();
 }
 
 void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFree)
@@ -177,7 +172,7 @@ void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFr
     if (kind.IsOfEvent())
         DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count);
     else
-        DBSend_BuyGacha(e_ServerPHPType::Inn, kind.currency, kind.count, isFree);
+        DBSend_BuyGacha(kind.currency, kind.count, isFree);
     if (*kind.action)
     {
         TutorialManager::Instance()->TutorialNextStep(kind.action);
@@ -198,7 +193,7 @@ void UIPanelHeroHotelScript::OpenStage(const DrawKind& kind)
         FreeHeroAwaits = 1107,
         AddsNoMore = 1995,
     };
-    const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff);
+    const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>();
     stage->StartUIPanelHeroHotelRewardEff(kind.currency == GACHA_GOLD ? GoldBox : CashBox);
     if (kind.currency == GACHA_CASH && UserDataManager::Instance()->IsGachaMileageFull())
         UiTextHudMulti(&object(), Text(kind.IsOfEvent() ? AddsNoMore : FreeHeroAwaits), {.depth = 6000});
@@ -224,7 +219,7 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
     }
     UserAllLabelUpdate();
 
-    const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff);
+    const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (!stage)
         return;
     const std::string priceOfMore = isForMileage ? "" : toText(Amount(PriceOf(clickBtnType).Now()));
@@ -259,14 +254,14 @@ void UIPanelHeroHotelScript::FreeDrawButton::Show(bool isReady, int left, int mo
 
 void UIPanelHeroHotelScript::ShowFreeDraws()
 {
-    const s_UserGachaData& inn = Inn()->UserGachaData();
+    const s_UserGachaData& inn = InnManager()->UserGachaData();
     const auto clock = GameTimeManager::Instance();
     const auto show = [&](const FreeDrawButton& button, bool isReady, int used, int most, Instant next) {
         const Duration wait = clock->RemainTimeSpanFromSystemDateTime(used < most ? next : inn.resetWaitTime);
         button.Show(isReady, most - used, most, wait);
     };
-    show(freeGold, Inn()->FreeGoldGacha(), inn.goldFreeUseCount, inn.goldFreeMaxCount, inn.goldCuponWaitTime);
-    show(freeCash, Inn()->FreeCashGacha(), inn.cashFreeUseCount, inn.cashFreeMaxCount, inn.cashCuponWaitTime);
+    show(freeGold, InnManager()->FreeGoldGacha(), inn.goldFreeUseCount, inn.goldFreeMaxCount, inn.goldCuponWaitTime);
+    show(freeCash, InnManager()->FreeCashGacha(), inn.cashFreeUseCount, inn.cashFreeMaxCount, inn.cashCuponWaitTime);
 }
 
 void UIPanelHeroHotelScript::GoldOneViewBtnClick()
@@ -286,7 +281,7 @@ void UIPanelHeroHotelScript::CashOneViewBtnClick()
 void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
 {
     const DrawKind& kind = DrawKind::Of(type);
-    const bool isFree = kind.currency == GACHA_GOLD ? Inn()->FreeGoldGacha() : Inn()->FreeCashGacha();
+    const bool isFree = kind.currency == GACHA_GOLD ? InnManager()->FreeGoldGacha() : InnManager()->FreeCashGacha();
     ResetCashCheckBtn();
     if (isFree && !isDrawing && TutorialManager::Instance()->TutorialPassByValue(kind.action))
         SendDraw(kind, 0, true);

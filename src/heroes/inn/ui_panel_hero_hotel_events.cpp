@@ -57,7 +57,7 @@ bool UIPanelHeroHotelScript::IsEndTime() const
     };
     if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(EventGacha().endTime) >= 0)
         return false;
-    OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)->StartHVPopupNewScriptOneBtn(Text(Ok), Text(HasEnded));
+    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(Ok), Text(HasEnded));
     return true;
 }
 
@@ -65,8 +65,7 @@ void UIPanelHeroHotelScript::EventGachaDetailInfoBtnClick()
 {
     ResetCashCheckBtn();
     PlayClick();
-    OpenScreen<UIPanelPopupEventGachaInfo>(e_UiPanel_PopupEventGachaInfo)
-        ->StartPopupEventGachaInfo(currentEventGachaIndex);
+    OpenScreen<UIPanelPopupEventGachaInfo>()->StartPopupEventGachaInfo(currentEventGachaIndex);
 }
 
 } // namespace quillhaven

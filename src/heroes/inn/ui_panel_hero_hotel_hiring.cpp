@@ -29,14 +29,9 @@ namespace
 
 constexpr int starDistance = 35;
 
-Ref<HVGachaManager> Inn()
-{
-    return HVGachaManager::Instance();
-}
-
 int PriceOfOthers()
 {
-    return Get_Instant_Cash3(int(Inn()->RemainInnHeroResetTime().wholeSeconds()));
+    return Get_Instant_Cash3(int(InnManager()->RemainInnHeroResetTime().wholeSeconds()));
 }
 
 void TellHiring(const s_InnSellHeroData& hero)
@@ -60,8 +55,8 @@ void TellHiring(const s_InnSellHeroData& hero)
 
 void UIPanelHeroHotelScript::StartSellHeroTap()
 {
-    const auto& heroes = Inn()->InnSellHeroList;
-    Inn()->StartResetInnHeroTimer();
+    const auto& heroes = InnManager()->InnSellHeroList;
+    InnManager()->StartResetInnHeroTimer();
     sellHeroObj->setActive(!heroes.empty());
     nobodyObj->setActive(heroes.empty());
     for (size_t i = 0; i < heroSellList.size(); ++i)
@@ -71,7 +66,7 @@ void UIPanelHeroHotelScript::StartSellHeroTap()
             heroSellList[i]->SetSellHeroList(heroes[i]);
     }
     SetLeftGroupInfo(0);
-    Inn()->SetIsResetList(false);
+    InnManager()->SetIsResetList(false);
     sellToggle->SetNewMark(false);
     UserAllLabelUpdate();
 }
@@ -79,7 +74,7 @@ void UIPanelHeroHotelScript::StartSellHeroTap()
 void UIPanelHeroHotelScript::CallbackResetHeroList()
 {
     isClickableHero = true;
-    Inn()->StartResetInnHeroTimer();
+    InnManager()->StartResetInnHeroTimer();
     if (!contents->active())
         return;
     ResetCashCheckBtn();
@@ -103,7 +98,7 @@ void UIPanelHeroHotelScript::ClickHeroListItem(int place)
 
 const s_InnSellHeroData* UIPanelHeroHotelScript::SelectedHero() const
 {
-    const auto& heroes = Inn()->InnSellHeroList;
+    const auto& heroes = InnManager()->InnSellHeroList;
     return size_t(selectedIndex) < heroes.size() ? &heroes[size_t(selectedIndex)] : nullptr;
 }
 
@@ -133,7 +128,6 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
     if (end != std::string::npos)
         PlayCharAni(kind.innStartAni.substr(0, end), kind.innStartAni.substr(end + 1));
 
-    constexpr int fighters = 1;
     const bool fights = kind.jobGroup == fighters;
     attObj->setActive(fights);
     leftAttLabel->text = toText(Amount(kind.StartPoint(hero->grade)));
@@ -197,26 +191,26 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     ResetCashCheckBtn();
     if (!hero || hero->isSoldOut || !isClickableHero)
         return;
-    const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash); };
+    const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())
         return lack()->UIPopupLackGold();
     if (hero->cash > user->GetCash())
         return lack()->UIPopupLackCash();
     TellHiring(*hero);
     isClickableHero = false;
-    Inn()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
+    InnManager()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
     HVSoundManager::Instance()->StartSound(welcome);
     PlayCharAni("None", "Comp");
-    DBSend_BuyInnHero(e_ServerPHPType::Hero, selectedIndex);
+    DBSend_BuyInnHero(selectedIndex);
 }
 
 void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
 {
     isClickableHero = true;
-    Inn()->StartResetInnHeroTimer();
+    InnManager()->StartResetInnHeroTimer();
     if (!SelectedHero())
         return;
-    s_InnSellHeroData& hero = Inn()->InnSellHeroList[size_t(selectedIndex)];
+    s_InnSellHeroData& hero = InnManager()->InnSellHeroList[size_t(selectedIndex)];
     hero.isSoldOut = true;
     heroSellList[size_t(selectedIndex)]->StartDisableAni();
     heroBuyBtn->setEnabled(false);
@@ -234,7 +228,7 @@ void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
 void UIPanelHeroHotelScript::ShowResetTime()
 {
     constexpr int newHeroesIn = 1081;
-    const auto inn = Inn();
+    const auto inn = InnManager();
     const Duration left = std::max(inn->RemainInnHeroResetTime(), Duration());
     resetLabel->text = Text(newHeroesIn, left.days() * 24 + left.hours(), left.minutes(), left.seconds());
     resetListBtnLabel->text = toText(left > Duration() ? PriceOfOthers() : 0);
@@ -248,7 +242,7 @@ void UIPanelHeroHotelScript::CheckResetHeroBtnClick()
     const int price = PriceOfOthers();
     ResetCashCheckBtn();
     PlayClick();
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(FIELD_INN);
     popup->StartCashPopUpHeroHotelRefresh(price);
     const auto agree = callOf(this, &UIPanelHeroHotelScript::RefreshHeroConfirm, price);
@@ -278,7 +272,7 @@ void UIPanelHeroHotelScript::RefreshHeroAdCallback()
 
 void UIPanelHeroHotelScript::CallOthers(e_InnReset reason)
 {
-    if (isClickableHero && DBSend_ResetInnHeroBuyList(e_ServerPHPType::Hero, reason))
+    if (isClickableHero && DBSend_ResetInnHeroBuyList(reason))
         isClickableHero = false;
 }
 

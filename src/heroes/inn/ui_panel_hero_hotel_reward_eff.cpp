@@ -9,6 +9,7 @@
 #include "heroes/inn/gacha_ani_script.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_script.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -26,6 +27,9 @@ void PlayAnew(Animator& animator, const std::string& clip)
 }
 
 } // namespace
+
+const GameScreen<UIPanelHeroHotelRewardEff> heroHotelRewardEffScreen{e_UiPanel_HeroHotelRewardEff,
+                                                                     "UIPanelHeroHotelRewardEff"};
 
 void UIPanelHeroHotelRewardEff::describe(Class<UIPanelHeroHotelRewardEff> c)
 {
@@ -105,8 +109,8 @@ void UIPanelHeroHotelRewardEff::StartHeroHotelRewardPanel()
     const Drawn shown = std::move(*drawn);
     drawn.reset();
     skipBtn->object().setActive(false);
-    OpenScreen<UIPanelHeroHotelRewardScript>(e_UiPanel_HeroHotelReward)
-        ->StartHeroHotelReward(shown.itemDataList, shown.rewardType, shown.moreBtnLabel, shown.newKinds);
+    OpenScreen<UIPanelHeroHotelRewardScript>()->StartHeroHotelReward(shown.itemDataList, shown.rewardType,
+                                                                     shown.moreBtnLabel, shown.newKinds);
 }
 
 void UIPanelHeroHotelRewardEff::AndroidBackBtnClick()

@@ -1,7 +1,7 @@
 // New heroes step out of their box: a small show that plays while the server still draws them. The screen of the heroes
 // follows once its time is over and they are there:
 //
-//     const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff);
+//     const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>();
 //     stage->StartUIPanelHeroHotelRewardEff(boxType);
 //     stage->UIPanelHeroHotelRewardData(heroes, type, price, mileage); // now or later
 #pragma once

@@ -10,6 +10,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -35,6 +36,9 @@ vec3 PlaceOf(int number, int count)
 }
 
 } // namespace
+
+const GameScreen<UIPanelHeroHotelRewardScript> heroHotelRewardScreen{e_UiPanel_HeroHotelReward,
+                                                                     "UIPanelHeroHotelReward"};
 
 void UIPanelHeroHotelRewardScript::describe(Class<UIPanelHeroHotelRewardScript> c)
 {
@@ -109,9 +113,9 @@ void UIPanelHeroHotelRewardScript::MoreOKBtnClick()
     if (!tutorial->TutorialPassByValue("More"))
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    if (const auto inn = FindOpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel))
+    if (const auto inn = FindOpenScreen<UIPanelHeroHotelScript>())
         inn->Draw(panelType);
-    const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff);
+    const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (stage && !stage->IsPlaying())
         stage->PanelClose();
     tutorial->TutorialNextStep("More");
@@ -129,7 +133,7 @@ void UIPanelHeroHotelRewardScript::OkBtnClick()
     tutorial->TutorialNextStep("PopupOk");
 }
 
-void UIPanelHeroHotelRewardScript::AndroidBackBtnClick()
+void UIPanelHeroHotelRewardScript::ExitBtnClick()
 {
     if (!reveal.lasts())
         OkBtnClick();

@@ -24,8 +24,7 @@ public:
                               const std::set<int>& newKinds);
 
     void OkBtnClick();
-    void AndroidBackBtnClick() override;
-    void SystemCloseCall() override { AndroidBackBtnClick(); }
+    void ExitBtnClick() override;
 
     static void describe(Class<UIPanelHeroHotelRewardScript>);
 

@@ -16,6 +16,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -23,6 +24,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHeroHotelScript> heroHotelScreen{e_UiPanel_HeroHotel, "UIPanelHeroHotel"};
 
 void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
 {
@@ -93,7 +96,7 @@ void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
     linkEventGachaTabIdx = eventGachaIdx;
     contents->setActive(false);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    DBSend_GetGachaData(e_ServerPHPType::Inn, SmallAmountUserHeroJobIndex(noExtraJob), false);
+    DBSend_GetGachaData(SmallAmountUserHeroJobIndex(noExtraJob), false);
 }
 
 void UIPanelHeroHotelScript::StartHeroHotelServerCallback()
@@ -222,40 +225,36 @@ void UIPanelHeroHotelScript::OpenGoldStore()
 {
     ResetCashCheckBtn();
     if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIGoldStore(false);
+        OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void UIPanelHeroHotelScript::OpenCashStore()
 {
     ResetCashCheckBtn();
     if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+        OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 void UIPanelHeroHotelScript::OpenTraining()
 {
     PlayClick();
-    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
     SystemCloseCall();
 }
 
 void UIPanelHeroHotelScript::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
     if (infoPopupPanel->active())
-        return CloseInfoPopup();
-    PlayClick();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    SystemCloseCall();
-    tutorial->TutorialNextStep("ExitButton");
+        CloseInfoPopup();
+    else
+        GuidedScreen::ExitBtnClick();
 }
 
-void UIPanelHeroHotelScript::SystemCloseCall()
+void UIPanelHeroHotelScript::Close()
 {
     if (heroModel)
         heroModel->destroy();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    GuidedScreen::Close();
 }
 
 } // namespace quillhaven

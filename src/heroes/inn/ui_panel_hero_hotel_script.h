@@ -10,7 +10,7 @@
 #include "heroes/inn/gacha_price.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace engine
 {
@@ -35,7 +35,7 @@ enum class e_HeroHotelToggleType
     EVENT_GACHA,
 };
 
-class UIPanelHeroHotelScript : public HVUIPanelInterface
+class UIPanelHeroHotelScript : public GuidedScreen
 {
 public:
     // Asks the server what is there. Which tab opens: that of an event by its index, 0 the usual draws, -1 what is new.
@@ -66,15 +66,16 @@ public:
     void CashOneViewBtnCallback() { DrawFree(e_BuyGachaBtnType::CASH_ONCE); }
     void RefreshHeroAdCallback();
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override;
+    void ExitBtnClick() override;
+    void SystemCloseCall() override { Close(); }
 
     void on_create() override;
 
     static void describe(Class<UIPanelHeroHotelScript>);
 
 private:
+    void Close() override;
+
     struct DrawKind;
     struct FreeDrawButton // for a video
     {

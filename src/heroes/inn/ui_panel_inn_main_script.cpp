@@ -17,6 +17,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/popup_new.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -38,24 +39,21 @@ enum Texts
     No = 957,
 };
 
-s_InnCharData& Offer()
-{
-    return UserDataManager::Instance()->userInnCharData;
-}
-
 void Tell(const std::string& text)
 {
-    OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(text);
+    OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(text);
 }
 
 } // namespace
+
+const GameScreen<UIPanelInnMainScript> innMainScreen{e_UiPanel_Inn, "UIPanelInn"};
 
 void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 {
     using T = UIPanelInnMainScript;
     c.field("heroes", &T::heroes).field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
     c.field("InnHeroChangeTime", &T::InnHeroChangeTime);
-    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::InnUiExit);
+    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::ExitBtnClick);
     c.method("CallBack_BuyHero", &T::CallBack_BuyHero);
 }
 
@@ -71,7 +69,7 @@ void UIPanelInnMainScript::StartInnMainPanel()
 void UIPanelInnMainScript::Show()
 {
     const auto user = UserDataManager::Instance();
-    const s_InnCharData& offer = Offer();
+    const s_InnCharData& offer = InnOffer();
     goldLabel->text = toText(Amount(user->GetGold()));
     cashLabel->text = toText(Amount(user->GetCash()));
     for (size_t slot = 0; slot < heroes.size(); ++slot)
@@ -87,7 +85,7 @@ Sequence UIPanelInnMainScript::UpdateRestTime()
 {
     for (;;)
     {
-        const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(Offer().rest_DateTime);
+        const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(InnOffer().rest_DateTime);
         InnHeroChangeTime->text = IntSecondToTimeStringForInn(int(std::max<int64_t>(left, 0)));
         co_await seconds(1);
     }
@@ -104,8 +102,8 @@ int UIPanelInnMainScript::SlotOf(const InnHeroPrefabScript& hero) const
 void UIPanelInnMainScript::AskForHero(int slot)
 {
     chosenSlot = slot;
-    chosenKind = Offer().hero_index[size_t(slot)];
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    chosenKind = InnOffer().hero_index[size_t(slot)];
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
     question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
     question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
 }
@@ -122,12 +120,12 @@ void UIPanelInnMainScript::Hire()
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(e_ServerPHPType::Hero, object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+    DBSend_GetBuyHero(object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 {
-    s_InnCharData& offer = Offer();
+    s_InnCharData& offer = InnOffer();
     if (offer.hero_index[size_t(chosenSlot)] == chosenKind) // others may have come meanwhile
         offer.hero_buy_state[size_t(chosenSlot)] = 1;
     AddHeroUserHeroList(chosenKind, hero, false, 1);
@@ -154,7 +152,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
         user->AddCash(-price, true, false);
         MakeInnCharWaitTime();
         DrawOthers();
-        DBSend_GetGuildUpdate(e_ServerPHPType::Hero, price);
+        DBSend_GetGuildUpdate(price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");
 }
@@ -168,7 +166,7 @@ void UIPanelInnMainScript::RenewHeroSlotAtTime()
 // Who leaves may come again, but not at once.
 void UIPanelInnMainScript::DrawOthers()
 {
-    s_InnCharData& offer = Offer();
+    s_InnCharData& offer = InnOffer();
     for (int& kind : offer.hero_index)
     {
         UserDataManager::Instance()->s_RestoreHeroIndexData.push_back(
@@ -178,15 +176,6 @@ void UIPanelInnMainScript::DrawOthers()
     std::ranges::fill(offer.hero_buy_state, 0);
     RestoreOldInnHeroData();
     Show();
-}
-
-void UIPanelInnMainScript::InnUiExit()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -3,19 +3,17 @@
 
 #include "engine/ui/label.h"
 #include "heroes/inn/inn_hero_prefab_script.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UIPanelInnMainScript : public HVUIPanelInterface
+class UIPanelInnMainScript : public GuidedScreen
 {
 public:
     void StartInnMainPanel();
     void RenewHeroSlotAtTime(); // time is up
-    void InnUiExit();
-    void AndroidBackBtnClick() override { InnUiExit(); }
-    void SystemCloseCall() override { InnUiExit(); }
+    void ExitBtnClick() override { Leave(); }
 
     int SlotOf(const InnHeroPrefabScript&) const;
     void AskForHero(int slot);

@@ -2,6 +2,7 @@
 
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "user/user_data_manager.h"
 
@@ -10,11 +11,6 @@ namespace quillhaven
 
 namespace
 {
-
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
 
 void DBCallBack_GetMyHeroItem(const Answer& answer)
 {
@@ -34,45 +30,42 @@ void DBCallBack_GetMyStrStone(const Answer& answer)
     user->Have_PowerItemSlot() = int(answer["slots"].AsInt());
 }
 
-void TellHall(const Answer& answer)
+void TellWeaponHall(const Answer& answer)
 {
     TellReturnTarget(answer);
 }
 
 } // namespace
 
-const std::vector<ServerMode> heroItemModes = {
-    {"myhitem", DBCallBack_GetMyHeroItem},
-    {"mystrstone", DBCallBack_GetMyStrStone},
-    {"sethitem", TellHall},
-    {"sellhitem", TellHall},
-    {"usestrstone", TellHall},
+const ServerModes heroItemModes{
+    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem}, {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
+    {"sethitem", Script::Hero, TellWeaponHall},          {"sellhitem", Script::Hero, TellWeaponHall},
+    {"usestrstone", Script::Hero, TellWeaponHall},
 };
 
-void DBSend_GetMyHeroItem(e_ServerPHPType script)
+void DBSend_GetMyHeroItem()
 {
-    Send(script, "myhitem", {UserGuid()}, {.netLock = false});
+    Send("myhitem", {}, {.netLock = false});
 }
 
-void DBSend_GetMyStrStone(e_ServerPHPType script)
+void DBSend_GetMyStrStone()
 {
-    Send(script, "mystrstone", {UserGuid()}, {.netLock = false});
+    Send("mystrstone", {}, {.netLock = false});
 }
 
-void DBSend_SetHeroItem(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int hero, int box,
-                        int weapon)
+void DBSend_SetHeroItem(Ref<Object> rt_object, std::string method, int hero, int box, int weapon)
 {
-    Send(script, "sethitem", {UserGuid(), hero, box, weapon}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("sethitem", {hero, box, weapon}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_SellHeroItem(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int weapon)
+void DBSend_SellHeroItem(Ref<Object> rt_object, std::string method, int weapon)
 {
-    Send(script, "sellhitem", {UserGuid(), weapon}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("sellhitem", {weapon}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
-void DBSend_UseStrStone(e_ServerPHPType script, Ref<Object> rt_object, std::string method, int hero, int item)
+void DBSend_UseStrStone(Ref<Object> rt_object, std::string method, int hero, int item)
 {
-    Send(script, "usestrstone", {UserGuid(), hero, item}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("usestrstone", {hero, item}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
 }
 
 } // namespace quillhaven

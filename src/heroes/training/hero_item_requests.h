@@ -4,9 +4,8 @@
 
 #include <string>
 
+#include "core/game.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -17,13 +16,11 @@ namespace quillhaven
 {
 
 // What the player has of them, and nobody carries
-void DBSend_GetMyHeroItem(e_ServerPHPType);
-void DBSend_GetMyStrStone(e_ServerPHPType);
+void DBSend_GetMyHeroItem();
+void DBSend_GetMyStrStone();
 
-void DBSend_SetHeroItem(e_ServerPHPType, Ref<Object>, std::string method, int hero, int box, int weapon); // 0: none
-void DBSend_SellHeroItem(e_ServerPHPType, Ref<Object>, std::string method, int weapon);
-void DBSend_UseStrStone(e_ServerPHPType, Ref<Object>, std::string method, int hero, int item);
-
-extern const std::vector<ServerMode> heroItemModes;
+void DBSend_SetHeroItem(Ref<Object>, std::string method, int hero, int box, int weapon); // 0: none
+void DBSend_SellHeroItem(Ref<Object>, std::string method, int weapon);
+void DBSend_UseStrStone(Ref<Object>, std::string method, int hero, int item);
 
 } // namespace quillhaven

@@ -19,8 +19,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int fighters = 1; // the job group that has power
-
 // What keeps the hero from anything else, as a text; 0: nothing.
 int Occupation(const s_UserHeroData& hero)
 {
@@ -40,6 +38,8 @@ bool CanBeUsedUp(const s_UserHeroData& hero)
 {
     return Occupation(hero) == 0 && hero.lock_hero == 0;
 }
+
+const LayoutClasses innHeroManWrapContentClasses{classOf<InnHeroManPrefabScript>, classOf<InnHeroManWrapContent>};
 
 void InnHeroManPrefabScript::describe(Class<InnHeroManPrefabScript> c)
 {

@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses trainHeroGradePanelClass{classOf<TrainHeroGradePanelScript>};
+
 void TrainHeroGradePanelScript::describe(Class<TrainHeroGradePanelScript> c)
 {
     using T = TrainHeroGradePanelScript;

@@ -14,7 +14,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int fighters = 1;        // the job group that has power
 constexpr int trainingHelper = 12; // the job of those who are only there to strengthen others
 
 bool CanBeTrained(const s_HeroData& kind)
@@ -35,6 +34,8 @@ void HeroWorkplace::describe(Class<HeroWorkplace> c)
 {
     c.field("picture", &HeroWorkplace::picture).field("name", &HeroWorkplace::name);
 }
+
+const LayoutClasses trainHeroInfoPanelClass{classOf<TrainHeroInfoPanelScript>};
 
 void TrainHeroInfoPanelScript::describe(Class<TrainHeroInfoPanelScript> c)
 {

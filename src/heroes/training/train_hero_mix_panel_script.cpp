@@ -17,6 +17,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses trainHeroMixPanelClass{classOf<TrainHeroMixPanelScript>};
+
 void TrainHeroMixPanelScript::describe(Class<TrainHeroMixPanelScript> c)
 {
     using T = TrainHeroMixPanelScript;

@@ -33,6 +33,8 @@ int GradeWith(int points, s_UserHeroData hero)
 
 } // namespace
 
+const LayoutClasses trainHeroReinforcePanelClass{classOf<TrainHeroReinforcePanelScript>};
+
 void TrainHeroReinforcePanelScript::describe(Class<TrainHeroReinforcePanelScript> c)
 {
     using T = TrainHeroReinforcePanelScript;

@@ -44,7 +44,6 @@ Ref<UIPanelTrainingMainScript> TrainingHeroList::Hall() const
 
 std::vector<HeroOrder> TrainingHeroList::OrdersOffered() const
 {
-    constexpr int fighters = 1;
     std::vector<HeroOrder> offered;
     std::ranges::copy_if(orders, std::back_inserter(offered), [this](const HeroOrder& order) {
         return !order.isOfFighters || panel_hero_job_group == fighters;
@@ -84,6 +83,10 @@ void TrainingHeroList::HeroTutorialAutoScroll(int heroKind)
 
 UIPanelInnSubManScript::UIPanelInnSubManScript() : TrainingHeroList(HeroCells::Heroes, HeroOrders(), HIGHEST_GRADE)
 {}
+
+const LayoutClasses trainingHeroListClasses{classOf<UIPanelInnSubGradeListScript>, classOf<UIPanelInnSubManScript>,
+                                            classOf<UIPanelInnSubMixListScript>,
+                                            classOf<UIPanelInnSubReinforceListScript>};
 
 void UIPanelInnSubManScript::describe(Class<UIPanelInnSubManScript> c)
 {

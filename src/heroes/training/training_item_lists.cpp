@@ -16,6 +16,9 @@
 namespace quillhaven
 {
 
+const LayoutClasses trainingItemListClasses{classOf<InnItemPrefabScript>, classOf<InnItemWrapContent>,
+                                            classOf<UIPanelInnSubPowerItemScript>, classOf<UIPanelInnSubWeaponScript>};
+
 // --- An entry
 
 void InnItemPrefabScript::describe(Class<InnItemPrefabScript> c)

@@ -22,6 +22,9 @@ std::string GradeText(int grade)
     return grade >= 1 && grade <= grades ? Text(common + grade - 1) : "";
 }
 
+const LayoutClasses trainingItemPanelClasses{classOf<TrainHeroPowerPanelScript>, classOf<TrainHeroWeaponPanelScript>,
+                                             classOf<WeaponBoxPrefabScript>};
+
 void WeaponBoxPrefabScript::describe(Class<WeaponBoxPrefabScript> c)
 {
     using T = WeaponBoxPrefabScript;

@@ -31,6 +31,8 @@ void ShowInBoxes(const std::vector<Ref<Box>>& boxes, const std::vector<int>& thi
 
 } // namespace
 
+const LayoutClasses trainingPopupClass{classOf<TrainingPopup>};
+
 void TrainingPopup::describe(Class<TrainingPopup> c)
 {
     using T = TrainingPopup;

@@ -15,6 +15,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses trainEffectClass{classOf<UIPanelTrainEffectScript>};
+
 void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
 {
     using T = UIPanelTrainEffectScript;

@@ -27,9 +27,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr const char* answered = "CallBack_Click_Popup_Move";
-
-enum Questions // by text
+enum // questions, by text
 {
     SayGoodbye = 48,
     Carry = 124,
@@ -88,13 +86,13 @@ void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void
     const int larger = room.slots + GameDataManager::Instance()->slot_expansion_qty;
     const auto buy = [this, room, larger, show = std::move(show)] {
         if (UserDataManager::Instance()->GetCash() < room.price)
-            return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+            return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
         agreed = [room, larger, show] {
             UserDataManager::Instance()->AddCash(-room.price, true, false);
             room.slots = larger;
             show();
         };
-        DBSend_SetExpandSlot(e_ServerPHPType::Hero, object(), answered, room.use, room.slots == room.slotsAtFirst);
+        DBSend_SetExpandSlot(object(), answered, room.use, room.slots == room.slotsAtFirst);
     };
     Ask({.text = Text(room.text, room.slots, larger), .confirm = buy, .money = {e_RewardType::Cash, 0, -room.price}});
 }
@@ -141,7 +139,7 @@ void UIPanelTrainingMainScript::ShowPopupFire(const s_UserHeroData& hero)
 {
     const auto fire = [this, index = hero.index] {
         agreed = [this, index] { HeroFired(index); };
-        DBSend_GetSellHero(e_ServerPHPType::Hero, object(), answered, index);
+        DBSend_GetSellHero(object(), answered, index);
     };
     const int gift = TenthOf(GetCharAllDataByCharIndex(hero.heroIndex).employGold);
     Ask({.text = Text(SayGoodbye), .confirm = fire, .heroes = {hero.index}, .money = {e_RewardType::Gold, 0, gift}});
@@ -174,7 +172,7 @@ void UIPanelTrainingMainScript::ShowPopupLockHero(bool isLocked)
             HeroInfoPanel->UpdateHeroButtonInfo();
             HeroManPanel->StartInnSubManPanel(jobGroups[HEROES]);
         };
-        DBSend_GetLockHero(e_ServerPHPType::Hero, object(), answered, hero, isLocked);
+        DBSend_GetLockHero(object(), answered, hero, isLocked);
     };
     const std::string meaning = isLocked ? "\n" + Text(LockMeans) : "";
     Ask({.text = Text(isLocked ? Lock : Unlock) + meaning, .confirm = lock, .heroes = {hero}});
@@ -187,8 +185,7 @@ void UIPanelTrainingMainScript::CarryWeapon(int weapon)
     constexpr int taken = 30;
     HVSoundManager::Instance()->StartSound(taken);
     agreed = [this, weapon] { HeroWeaponPanel->UpdateFocusSlotWeapon(weapon); };
-    DBSend_SetHeroItem(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex, HeroWeaponPanel->FocusedBox(),
-                       weapon);
+    DBSend_SetHeroItem(object(), answered, focus_SelUserIndex, HeroWeaponPanel->FocusedBox(), weapon);
 }
 
 void UIPanelTrainingMainScript::TakeOffWeapon()
@@ -217,7 +214,7 @@ void UIPanelTrainingMainScript::DeleteWeaponSlot(int weapon)
             UserDataManager::Instance()->AddGold(price.reward_amount, true, false);
             FlyReward(HeroWeaponManPanel->object(), price, true, goldObj->worldPosition());
         };
-        DBSend_SellHeroItem(e_ServerPHPType::Hero, object(), answered, weapon);
+        DBSend_SellHeroItem(object(), answered, weapon);
     };
     Ask({.text = Text(SellWeapon, row.name), .confirm = sell, .weapons = {weapon}, .money = price});
 }

@@ -154,7 +154,7 @@ void UIPanelTrainingMainScript::AddMixHeroInfo(int hero)
         HeroMixPanel->ShowMixTitle(highestGrade);
     if (kind.rare < 2)
         return PopupUpToRareHeroMix(hero);
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
     question->StartPopupSDKTwoBtnLocal(Text(ok), Text(cancel), Text(isRare));
     question->OkBtnRetutn = callOf(this, &UIPanelTrainingMainScript::PopupUpToRareHeroMix, hero);
 }

@@ -18,6 +18,7 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/moving_message.h"
@@ -77,6 +78,8 @@ bool HasHeroes()
 }
 
 } // namespace
+
+const GameScreen<UIPanelTrainingMainScript> trainingMainScreen{e_UiPanel_Training, "UIPanelTraining", {.depth = 1100}};
 
 void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
 {
@@ -333,7 +336,7 @@ void UIPanelTrainingMainScript::GoldStoreClick()
     if (TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUIGoldStore(false);
+    OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void UIPanelTrainingMainScript::CashStoreClick()
@@ -341,7 +344,7 @@ void UIPanelTrainingMainScript::CashStoreClick()
     if (TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
-    OpenScreen<UICashStore>(e_UiPanel_CashStore)->StartUICashStore(false);
+    OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 // --- Out of it
@@ -391,7 +394,7 @@ void UIPanelTrainingMainScript::Leave()
     ClearAllFocusHero();
     focus_SelUserIndex = 0;
     HeroMixPanel->ClearSelHeroSlot();
-    DBSend_UpdateNewMarkHero(e_ServerPHPType::Hero);
+    DBSend_UpdateNewMarkHero();
     TutorialManager::Instance()->TutorialNextStep("ExitButton");
 }
 

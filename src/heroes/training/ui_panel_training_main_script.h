@@ -136,6 +136,8 @@ public:
     static void describe(Class<UIPanelTrainingMainScript>);
 
 private:
+    static constexpr auto answered = "CallBack_Click_Popup_Move";
+
     enum Menu
     {
         HEROES,

@@ -27,9 +27,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr const char* answered = "CallBack_Click_Popup_Move";
-
-enum Questions // by text
+enum // questions, by text
 {
     TeachAll = 56203,
     RaiseGrade,
@@ -56,12 +54,12 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
     if (training.rf_hero_list.empty())
         return ShowPopup(CHOOSE_FIRST);
     if (UserDataManager::Instance()->GetGold() < training.rf_total_gold)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     if (HeroInfoPanel->IsGradeUPSelHero())
         return ShowPopupPowerMax();
     const auto train = [this, training] {
         agreed = callOf(this, &UIPanelTrainingMainScript::ReinforceSelectComplete);
-        DBSend_SetHeroPointUP(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex, training);
+        DBSend_SetHeroPointUP(object(), answered, focus_SelUserIndex, training);
     };
     const bool areArmed = std::ranges::any_of(
         training.rf_hero_list, [](int hero) { return PowerOfAccessories(GetUserHeroDataByUserIndex(hero)) > 0; });
@@ -158,7 +156,7 @@ void UIPanelTrainingMainScript::PowerUpSelect()
     if (IsGradeUPHero())
         return ShowPopupPowerMax();
     agreed = callOf(this, &UIPanelTrainingMainScript::PowerUpSelectComplete);
-    DBSend_UseStrStone(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex, focus_PowerItemIndex);
+    DBSend_UseStrStone(object(), answered, focus_SelUserIndex, focus_PowerItemIndex);
 }
 
 void UIPanelTrainingMainScript::PowerUpSelectComplete()
@@ -176,8 +174,7 @@ void UIPanelTrainingMainScript::GradeUpSelect()
 {
     const auto raise = [this] {
         agreed = callOf(this, &UIPanelTrainingMainScript::GradeUpSelectComplete);
-        DBSend_SetHeroGradeUP(e_ServerPHPType::Hero, object(), answered, focus_SelUserIndex,
-                              HeroGradePanel->selHeroList());
+        DBSend_SetHeroGradeUP(object(), answered, focus_SelUserIndex, HeroGradePanel->selHeroList());
     };
     std::vector<int> heroes = HeroGradePanel->selHeroList();
     heroes.insert(heroes.begin(), focus_SelUserIndex);
@@ -197,7 +194,7 @@ void UIPanelTrainingMainScript::GradeUpSelectComplete()
 void UIPanelTrainingMainScript::MixUpSelect()
 {
     agreed = callOf(this, &UIPanelTrainingMainScript::MixUpSelectComplete);
-    DBSend_SetHeroMixUP(e_ServerPHPType::Hero, object(), answered, HeroMixPanel->selHeroList());
+    DBSend_SetHeroMixUP(object(), answered, HeroMixPanel->selHeroList());
 }
 
 void UIPanelTrainingMainScript::MixUpSelectComplete()

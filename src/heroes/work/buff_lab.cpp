@@ -39,7 +39,7 @@ Instant After(int seconds)
     return GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(seconds);
 }
 
-bool HasCome(Instant time)
+bool IsDue(Instant time)
 {
     return time < After(1);
 }
@@ -154,9 +154,9 @@ void Work(Lab& lab)
 {
     const int outbreak = lab.work.work_outbraek;
     const bool isQuiet = outbreak == OUTBREAK_FIRST_CHECK || outbreak == OUTBREAK_CHECK;
-    if (isQuiet && HasCome(lab.work.Complete_DateTime))
+    if (isQuiet && IsDue(lab.work.Complete_DateTime))
         lab.Enter(LAB_FINISHED);
-    else if (HasCome(lab.work.outbraek_time))
+    else if (IsDue(lab.work.outbraek_time))
         GoOnWithOutbreak(lab);
 }
 
@@ -167,7 +167,7 @@ void ReleaseHero(Lab& lab)
     if (!lab.unit)
         return;
     lab.work.Complete_DateTime = After(lab.unit->_unit_DB().lab_resttime);
-    DBSend_UnSetLabHero(e_ServerPHPType::Funit, lab.unit->unit_index, lab.unit->guid, hero);
+    DBSend_UnSetLabHero(lab.unit->unit_index, lab.unit->guid, hero);
     if (const auto model = lab.Model())
     {
         model->DeleteNpc();
@@ -185,7 +185,7 @@ void GetReady(Lab& lab)
 
 void GoOn(Lab& lab)
 {
-    const bool isTimeUp = HasCome(lab.work.Complete_DateTime);
+    const bool isTimeUp = IsDue(lab.work.Complete_DateTime);
     switch (lab.work.work_state)
     {
     case LAB_READY:
@@ -200,7 +200,7 @@ void GoOn(Lab& lab)
         }
         return;
     case LAB_HERO_LEAVES:
-        if (HasCome(lab.work.outbraek_time))
+        if (IsDue(lab.work.outbraek_time))
             ReleaseHero(lab);
         return;
     case LAB_RESTS:

@@ -17,6 +17,9 @@ constexpr int crops = 100; // the group of what farms grow
 
 }
 
+const LayoutClasses labLevelGroupScrollClasses{classOf<LabLevelGroupScroll>, classOf<UILabBuffUnit>,
+                                               classOf<UILabBuffUnitGroup>};
+
 void UILabBuffUnit::describe(Class<UILabBuffUnit> c)
 {
     c.field("unitImg", &UILabBuffUnit::unitImg).field("unitLabel", &UILabBuffUnit::unitLabel);

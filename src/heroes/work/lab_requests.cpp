@@ -7,6 +7,7 @@
 #include "data/reward_item.h"
 #include "heroes/work/buff_lab.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
@@ -15,11 +16,6 @@ namespace quillhaven
 
 namespace
 {
-
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
 
 // The labs. Where one has been removed meanwhile, there is nothing to change.
 
@@ -58,38 +54,33 @@ void DBCallBack_InstantDoneLabRest(const Answer& answer)
     RemoveLocalPushDataForPushType(LAB_REST, lab);
 }
 
-void SendOfLab(e_ServerPHPType script, std::string_view mode, int unitIndex, std::string_view unitGuid, int hero)
-{
-    Send(script, mode, {UserGuid(), unitIndex, unitGuid, hero});
-}
-
 std::vector<PostValue> townWorks; // each [work, hero]
 
 } // namespace
 
-const std::vector<ServerMode> labModes = {
-    {"setlabhero", DBCallBack_SetLabHero},
-    {"unsetlabhero", DBCallBack_UnSetLabHero},
-    {"instantdonelabrest", DBCallBack_InstantDoneLabRest},
-    {"settowncare"},
-    {"towncareli"},
-    {"cleartowncare"},
-    {"updatetowncareunlock"},
+const ServerModes labModes{
+    {"setlabhero", Script::Funit, DBCallBack_SetLabHero},
+    {"unsetlabhero", Script::Funit, DBCallBack_UnSetLabHero},
+    {"instantdonelabrest", Script::Funit, DBCallBack_InstantDoneLabRest},
+    {"settowncare", Script::TownCare},
+    {"towncareli", Script::TownCare},
+    {"cleartowncare", Script::TownCare},
+    {"updatetowncareunlock", Script::TownCare},
 };
 
-void DBSend_SetLabHero(e_ServerPHPType script, int unitIndex, std::string_view unitGuid, int hero)
+void DBSend_SetLabHero(int unitIndex, std::string_view unitGuid, int hero)
 {
-    SendOfLab(script, "setlabhero", unitIndex, unitGuid, hero);
+    Send("setlabhero", {unitIndex, unitGuid, hero});
 }
 
-void DBSend_UnSetLabHero(e_ServerPHPType script, int unitIndex, std::string_view unitGuid, int hero)
+void DBSend_UnSetLabHero(int unitIndex, std::string_view unitGuid, int hero)
 {
-    SendOfLab(script, "unsetlabhero", unitIndex, unitGuid, hero);
+    Send("unsetlabhero", {unitIndex, unitGuid, hero});
 }
 
-void DBSend_InstantDoneLabRest(e_ServerPHPType script, std::string_view unitGuid)
+void DBSend_InstantDoneLabRest(std::string_view unitGuid)
 {
-    Send(script, "instantdonelabrest", {UserGuid(), unitGuid});
+    Send("instantdonelabrest", {unitGuid});
 }
 
 // Works for the castle
@@ -109,25 +100,25 @@ void Clear_TownWorkSend_list()
     townWorks.clear();
 }
 
-void DBSend_SetTownCare(e_ServerPHPType script)
+void DBSend_SetTownCare()
 {
     if (!townWorks.empty())
-        Send(script, "settowncare", {UserGuid(), std::exchange(townWorks, {})});
+        Send("settowncare", {std::exchange(townWorks, {})});
 }
 
-void DBSend_GetTownCare(e_ServerPHPType script)
+void DBSend_GetTownCare()
 {
-    Send(script, "towncareli", {UserGuid()});
+    Send("towncareli");
 }
 
-void DBSend_ClearTownCare(e_ServerPHPType script, int work)
+void DBSend_ClearTownCare(int work)
 {
-    Send(script, "cleartowncare", {UserGuid(), work});
+    Send("cleartowncare", {work});
 }
 
-void DBSend_UpdateTownCareUnlock(e_ServerPHPType script, int work, int productCount, int workOpened)
+void DBSend_UpdateTownCareUnlock(int work, int productCount, int workOpened)
 {
-    Send(script, "updatetowncareunlock", {UserGuid(), work, productCount, workOpened});
+    Send("updatetowncareunlock", {work, productCount, workOpened});
 }
 
 } // namespace quillhaven

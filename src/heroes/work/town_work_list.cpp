@@ -21,6 +21,9 @@ constexpr int click = 2;
 
 } // namespace
 
+const LayoutClasses townWorkListClasses{classOf<TownHeroItem>, classOf<TownHeroSelectWrapContent>,
+                                        classOf<TownWorkPrefabScript>, classOf<TownWorkWrapContent>};
+
 void TownWorkPrefabScript::describe(Class<TownWorkPrefabScript> c)
 {
     using T = TownWorkPrefabScript;

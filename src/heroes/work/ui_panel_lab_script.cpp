@@ -25,6 +25,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
@@ -32,6 +33,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelLabScript> labScreen{e_UiPanel_Lab, "UIPanelLab"};
 
 void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
@@ -144,7 +147,7 @@ void UIPanelLabScript::OpenHeroListSelect()
     if (finger)
         finger->destroy();
     if (state == LAB_READY)
-        OpenScreen<UIPopupLabHeroScroll>(e_UiPanel_PopupLabHeroScroll)->LabHeroScrollStart(fieldUnit);
+        OpenScreen<UIPopupLabHeroScroll>()->LabHeroScrollStart(fieldUnit);
     if (state == LAB_FINISHED && TouchLabDoWork(fieldUnit))
         start(SlowExitLab());
     tutorial->TutorialNextStep("OpenHeroList");
@@ -173,7 +176,7 @@ void UIPanelLabScript::HeroIndexSet(int hero)
     work.work_outbraek = OUTBREAK_CHECK;
     work.outbraek_time = now + std::chrono::seconds(GameDataManager::Instance()->lab_second_interact_time);
     UpdateUserBuffLabWork(work);
-    DBSend_SetLabHero(e_ServerPHPType::Funit, fieldUnit->unit_index, fieldUnit->guid, hero);
+    DBSend_SetLabHero(fieldUnit->unit_index, fieldUnit->guid, hero);
     UseDungeonHeroListByUserIndex(hero, HERO_IN_LAB);
     RenewHeroListAll();
 

@@ -37,6 +37,8 @@ bool Fits(const s_UserHeroData& hero, const s_TownCareData& work)
 
 } // namespace
 
+const LayoutClasses townMainClasses{classOf<UIPanelTownInfoScript>, classOf<UIPanelTownMainScript>};
+
 void UIPanelTownInfoScript::describe(Class<UIPanelTownInfoScript> c)
 {
     using T = UIPanelTownInfoScript;
@@ -112,7 +114,7 @@ void UIPanelTownMainScript::OpenTownUpgradePanel()
         return;
     InnUiExit();
     if (FieldInputManager::Instance()->MoveToCameraAndSelect_UnitObject(FIELD_CASTLE))
-        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+        OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
 }
 
 void UIPanelTownMainScript::OpenTownHeroSelectPanel(int work)
@@ -135,8 +137,8 @@ void UIPanelTownMainScript::OpenTownWorkCancelPanel(int work)
 
 void UIPanelTownMainScript::StructInfoClick(int work)
 {
-    OpenScreen<UIPanelCastleTownInfoSubScript>(e_UiPanel_CastleTownInfoSub)
-        ->StartUIPanelCastleTownInfoSubScript(GetTownCareAllDataByCareIndex(work).effect_value);
+    OpenScreen<UIPanelCastleTownInfoSubScript>()->StartUIPanelCastleTownInfoSubScript(
+        GetTownCareAllDataByCareIndex(work).effect_value);
 }
 
 void UIPanelTownMainScript::WorkOpenDoorLock(int work)
@@ -148,7 +150,7 @@ void UIPanelTownMainScript::WorkOpenDoorLock(int work)
         opened->work_state = WORK_LOCKED;
         opened->hero_index = 0;
         Add_TownWorkSend_List(work, 0);
-        DBSend_SetTownCare(e_ServerPHPType::TownCare);
+        DBSend_SetTownCare();
     }
     work_WarpContent->UpdateWorkView(castle->level);
 }

@@ -7,16 +7,20 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupLabHeroSelect> popupLabHeroSelectScreen{
+    e_UiPanel_PopupLabHeroSelect, "UIPanelPopupLabHeroSelect", {.z = -1500}};
 
 void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
 {
     using T = UIPopupLabHeroSelect;
     c.field("heroModelFrame", &T::heroModelFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
     c.field("BuffGroup", &T::BuffGroup).field("BuffNotSkill", &T::BuffNotSkill);
-    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
+    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_UserHeroData& hero)
@@ -36,7 +40,7 @@ void UIPopupLabHeroSelect::HeroSelectOk()
 {
     if (!Take(e_UiPanel_PopupLabHeroScroll))
         return;
-    if (const auto screen = FindOpenScreen<UIPanelLabScript>(e_UiPanel_Lab))
+    if (const auto screen = FindOpenScreen<UIPanelLabScript>())
         screen->HeroIndexSet(userHeroData.index);
     TutorialManager::Instance()->TutorialNextStep("PopupOk");
     QuestManager::Instance()->QuestStateChange(eMissionKind::LAB_RESEARCH_COUNT, lab->unit_index, 1, false, false);

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses townCareOKClass{classOf<UITownCareOK>};
+
 void UITownCareOK::describe(Class<UITownCareOK> c)
 {
     c.base<SlidingToast>();

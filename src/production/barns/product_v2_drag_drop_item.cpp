@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productV2DragDropItemClass{classOf<ProductV2DragDropItem>};
+
 void ProductV2DragDropItem::on_create()
 {
     DragItem::on_create();

@@ -3,6 +3,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productV2EmoticonClass{classOf<ProductV2Emoticon>};
+
 void ProductV2Emoticon::describe(Class<ProductV2Emoticon> c)
 {
     using T = ProductV2Emoticon;

@@ -25,7 +25,7 @@ namespace
 
 using enum e_SlotProductType;
 
-constexpr int clickSound = 2, harvestSound = 5;
+constexpr int harvestSound = 5;
 
 e_SlotProductType StateOf(const s_Material& made)
 {
@@ -39,6 +39,8 @@ std::string PoseOf(e_SlotProductType state)
 }
 
 } // namespace
+
+const LayoutClasses productV2SlotPregfabClass{classOf<ProductV2SlotPregfab>};
 
 void ProductV2SlotPregfab::describe(Class<ProductV2SlotPregfab> c)
 {

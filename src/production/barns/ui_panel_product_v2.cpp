@@ -25,6 +25,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/time_texts.h"
@@ -39,13 +40,8 @@ namespace quillhaven
 namespace
 {
 
-constexpr int clickSound = 2, feedSound = 133;
+constexpr int feedSound = 133;
 constexpr int slotMaxCount = 5, firstSlots = 3;
-
-Ref<ProductManager> Products()
-{
-    return ProductManager::Instance();
-}
 
 SlotPrice PriceOf(const FieldUnitData_DB& barn, int slot)
 {
@@ -64,6 +60,8 @@ void ShowMaterial(Sprite& icon, const s_Material& material)
 
 } // namespace
 
+const GameScreen<UIPanelProductV2> productV2Screen{e_UiPanel_ProductV2, "UIPanelProductV2"};
+
 void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
 {
     using T = UIPanelProductV2;
@@ -73,7 +71,7 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
     c.field("baseItem", &T::baseItem).field("baseSprite", &T::baseSprite, "baseItem");
     c.field("baseCountLabel", &T::baseCountLabel);
     c.field("productSprite", &T::productSprite).field("productCountLabel", &T::productCountLabel);
-    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::PanelExit);
+    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::ExitBtnClick);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field("cashCompleteGroup", &T::cashCompleteGroup);
@@ -95,7 +93,7 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
     CloseOffer();
     cashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
     if (look.unitIndex == 0 || kind.product_info.empty())
-        return (void)later(0, [this] { PanelExit(); });
+        return (void)later(0, [this] { ExitBtnClick(); });
 
     endMtrl = NewProduct(*fieldUnit);
     startMtrl = materialAllData.find(endMtrl.craft_material1);
@@ -152,14 +150,16 @@ void UIPanelProductV2::Browse(int step)
     StartUIPanelProductV2(barns[size_t((place + step + count) % count)]);
 }
 
-void UIPanelProductV2::PanelExit()
+void UIPanelProductV2::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (baseItem->pressed() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
+    if (!baseItem->pressed())
+        Leave();
+}
+
+void UIPanelProductV2::Close()
+{
     Products()->SendAll();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 void UIPanelProductV2::BlockObjClick()
@@ -170,7 +170,7 @@ void UIPanelProductV2::BlockObjClick()
     if (cashCompleteGroup->Slot() >= 0)
         CloseOffer();
     else
-        PanelExit();
+        ExitBtnClick();
 }
 
 void UIPanelProductV2::on_focus(bool focused)
@@ -257,7 +257,6 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
 
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
 {
-    constexpr int overScreens = 2000;
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot.slotIndex)];
     if (made.material_index > 0 ||
         !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(endMtrl.material_index)))
@@ -339,8 +338,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
     slot.OpenSlotUpdate();
     if (slot.slotIndex + 1 < slotMaxCount)
         slots[size_t(slot.slotIndex) + 1]->OpenSlotUpdate();
-    DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, object(), "OpenSlotProductV2Callback", fieldUnit->guid,
-                          slot.slotIndex);
+    DBSend_Set_UnlockSlot(object(), "OpenSlotProductV2Callback", fieldUnit->guid, slot.slotIndex);
 }
 
 void UIPanelProductV2::OpenSlotProductV2Callback()

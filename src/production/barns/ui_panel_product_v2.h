@@ -9,7 +9,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "production/storehouse/material_tables.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 #include "user/records/small_records.h"
 
 namespace quillhaven
@@ -20,7 +20,7 @@ class ProductV2DragDropItem;
 class ProductV2SlotPregfab;
 struct FieldUnit;
 
-class UIPanelProductV2 : public HVUIPanelInterface
+class UIPanelProductV2 : public GuidedScreen
 {
 public:
     std::shared_ptr<FieldUnit> fieldUnit; // the barn
@@ -29,10 +29,8 @@ public:
     void RightArrowBtnClick() { Browse(1); }
     void LeftArrowBtnClick() { Browse(-1); }
 
-    void PanelExit();
+    void ExitBtnClick() override;
     void BlockObjClick();
-    void AndroidBackBtnClick() override { PanelExit(); }
-    void SystemCloseCall() override { PanelExit(); }
 
     // --- What slots report
 
@@ -56,6 +54,7 @@ public:
     static void describe(Class<UIPanelProductV2>);
 
 private:
+    void Close() override;
     void MakeSlots();
     void Browse(int step);
     void UserMaterialCountReset();

@@ -166,8 +166,7 @@ void TellServer(const s_RewardItemData& item, const InvenGain& gain)
     Add_SaveActivity_List(item.reward_kind, item.reward_amount, isMaterial ? item.reward_value : 0);
     if (isMaterial)
         FieldUnitManager::Instance()->ShowCraftUnitIcon(true);
-    DBSend_Get_SaveActivity(e_ServerPHPType::User, gain.saveType,
-                            {.netLock = gain.IsNetLock, .saveList = gain.saveList});
+    DBSend_Get_SaveActivity(gain.saveType, {.netLock = gain.IsNetLock, .saveList = gain.saveList});
 }
 
 } // namespace

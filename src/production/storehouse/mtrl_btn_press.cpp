@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses mtrlBtnPressClass{classOf<MtrlBtnPress>};
+
 void MtrlBtnPress::on_press(bool pressed)
 {
     CoMtrlBtnPressCount.stop();

@@ -14,6 +14,7 @@
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/hv_item_info_script.h"
 
@@ -50,6 +51,9 @@ int OrderOf(int category)
 }
 
 } // namespace
+
+const GameScreen<UIPopupWare> popupWareScreen{e_UiPanel_PopupWare, "UIPanelPopupWare"};
+const LayoutClasses popupWareScrollClass{classOf<PopupWareScroll>};
 
 // The list
 
@@ -308,7 +312,7 @@ void UIPopupWare::PutUpForSale()
     constexpr int onSale = 1;
     const auto market = SocialMarketManager::Instance();
     const int slot = addMtrlSellItem->slotIdex, material = wareMtrl.material_index;
-    DBSend_GetMarketAddSale(e_ServerPHPType::Order, slot, material, count, sellPrice, market->lastOpenMapIndex);
+    DBSend_GetMarketAddSale(slot, material, count, sellPrice, market->lastOpenMapIndex);
     const s_MarketMapWareData sale{
         .slotIndex = slot, .wareIndex = material, .wareCount = count, .totalGold = sellPrice, .wareType = onSale};
     market->marketMapWareMtrlAllData[slot] = sale;
@@ -316,21 +320,6 @@ void UIPopupWare::PutUpForSale()
     QuestManager::Instance()->QuestStateChange(eMissionKind::MARKET_MAP_REGISTER, material, 1, false, false);
     DeleteMaterialInvenCount(material, count);
     addMtrlSellItem->itemAdd();
-}
-
-void UIPopupWare::Close()
-{
-    object().get<PopupMotion>()->Close();
-}
-
-void UIPopupWare::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    Close();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

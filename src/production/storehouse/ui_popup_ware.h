@@ -10,7 +10,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
 #include "production/storehouse/ware_list.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -28,7 +28,7 @@ public:
     static void describe(Class<PopupWareScroll>);
 };
 
-class UIPopupWare : public HVUIPanelInterface
+class UIPopupWare : public GuidedScreen
 {
 public:
     using ItemDataDelegate = std::function<void(const s_RewardItemData&)>;
@@ -47,10 +47,6 @@ public:
     void SellPriceCountPlus(int step);
     void SellPriceCountMinus(int step);
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
-
     void on_create() override;
 
     static void describe(Class<UIPopupWare>);
@@ -63,7 +59,6 @@ private:
     void ShowCount(int count, int unitPrice);
     void ShowPrice(int price);
     void PutUpForSale();
-    void Close();
 
     e_PopWareType nowPopupType = e_PopWareType::None;
     Ref<SocialShopMtrlSellItem> addMtrlSellItem; // the slot

@@ -12,6 +12,7 @@
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/ui_manager.h"
@@ -19,6 +20,9 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupWareNpcShop> popupWareNpcShopScreen{e_UiPanel_PopupWareNpcShop, "UIPanelPopupWareNpcShop"};
+const LayoutClasses popupWareNpcShopScrollClass{classOf<PopupWareNpcShopScroll>};
 
 // The list
 
@@ -166,15 +170,10 @@ void UIPopupWareNpcShop::SearchMtrl()
     tutorial->TutorialNextStep("MtrlSearchClick");
 }
 
-void UIPopupWareNpcShop::ExitBtnClick()
+void UIPopupWareNpcShop::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
+    GuidedScreen::Close();
     UiManager::Instance()->ShowChat();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

@@ -7,7 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/toggle.h"
 #include "production/storehouse/material_stock.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 #include "ui/widgets/cell_scroll.h"
 
 namespace quillhaven
@@ -32,7 +32,7 @@ protected:
     void FillCell(Object& cell, int place) override;
 };
 
-class UIPopupWareNpcShop : public HVUIPanelInterface
+class UIPopupWareNpcShop : public GuidedScreen
 {
 public:
     void StartUIPopupWareNpcShop(Ref<UINpcShop>);
@@ -42,15 +42,14 @@ public:
     void SearchMtrl();
     void PopBgObjClick();
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     void on_create() override;
 
     static void describe(Class<UIPopupWareNpcShop>);
 
 private:
+    void Close() override;
     void ShowDealer();
     void Greet(const std::string& clip);
 

@@ -15,11 +15,15 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIWare> wareScreen{e_UiPanel_Ware, "UIPanelWare"};
+const LayoutClasses wareBuffItemClass{classOf<WareBuffItem>};
 
 void UIWare::describe(Class<UIWare> c)
 {
@@ -148,7 +152,7 @@ void UIWare::UIUpgradeLink()
         return;
     HVSoundManager::Instance()->StartSound(2);
     FieldCamMoveToTarget(upgradeFieldUnit->cur_Prefab);
-    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)->UIUpgradeStart(upgradeFieldUnit, 1);
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(upgradeFieldUnit, 1);
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
@@ -171,13 +175,14 @@ void UIWare::ExtraStorageClose()
 
 void UIWare::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (IsSelling() || !tutorial->TutorialPassByValue("ExitButton"))
-        return;
+    if (!IsSelling())
+        LeaveWithClick();
+}
+
+void UIWare::Close()
+{
     Clear_Mtrl_list();
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 // A buff

@@ -10,7 +10,7 @@
 #include "engine/ui/toggle.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/ware_items.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -18,7 +18,7 @@ namespace quillhaven
 class WareToolTip;
 struct FieldUnit;
 
-class UIWare : public HVUIPanelInterface
+class UIWare : public GuidedScreen
 {
 public:
     std::shared_ptr<FieldUnit> upgradeFieldUnit; // the building itself
@@ -37,15 +37,14 @@ public:
     void ExtraStorageDesc();
     void ExtraStorageClose();
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
+    void ExitBtnClick() override;
 
     void on_create() override;
 
     static void describe(Class<UIWare>);
 
 private:
+    void Close() override;
     bool IsSelling() const; // an answer is awaited
     void UpgradeCheck();
 

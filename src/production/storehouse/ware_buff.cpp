@@ -3,7 +3,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
-#include "user/user_data_manager.h"
+#include "net/server_modes.h"
 
 namespace quillhaven
 {
@@ -45,12 +45,12 @@ void DBCallBack_CheckWareBuff(const Answer& answer)
 
 } // namespace
 
-const std::vector<ServerMode> wareBuffModes = {{"buffinfo", DBCallBack_CheckWareBuff}};
+const ServerModes wareBuffModes{{"buffinfo", Script::Funit, DBCallBack_CheckWareBuff}};
 
 void DBSend_CheckWareBuff(int type)
 {
     // Unlocked: it is asked as the town opens, and must not swallow the player's first touch.
-    Send(e_ServerPHPType::Funit, "buffinfo", {UserDataManager::Instance()->UserGuid(), type}, {.netLock = false});
+    Send("buffinfo", {type}, {.netLock = false});
 }
 
 void CheckWareBuff()

@@ -1,14 +1,10 @@
 // Room in the storehouse that the player has bought for a while.
 #pragma once
 
-#include "net/server_modes.h"
-
 namespace quillhaven
 {
 
 void DBSend_CheckWareBuff(int type);
 void CheckWareBuff(); // from now on, what is over no longer counts
-
-extern const std::vector<ServerMode> wareBuffModes;
 
 } // namespace quillhaven

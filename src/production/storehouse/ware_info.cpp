@@ -9,8 +9,8 @@
 #include "production/storehouse/material_stock.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/field_hud.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -38,6 +38,8 @@ std::string PictureOf(const FieldUnit& storehouse, int look)
 }
 
 } // namespace
+
+const GameScreen<WareInfo> wareInfoScreen{e_UiPanel_WareInfo, "WareInfo"};
 
 void WareInfo::describe(Class<WareInfo> c)
 {
@@ -93,11 +95,6 @@ Sequence WareInfo::WareInfoHide()
     PositionTween::begin(*wareInfoMenu, slide, outOfSight);
     co_await seconds(slide);
     object().setActive(false);
-}
-
-void WareInfo::SystemCloseCall()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -21,8 +21,7 @@ public:
     void WareInfoShow();
     void WareInsertItem(); // something has arrived
 
-    void AndroidBackBtnClick() override { SystemCloseCall(); }
-    void SystemCloseCall() override;
+    void ExitBtnClick() override { Close(); }
 
     static void describe(Class<WareInfo>);
 

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses wareItemClass{classOf<WareItem>};
+
 void WareItem::describe(Class<WareItem> c)
 {
     c.field("itemSprite", &WareItem::itemSprite).field("itemCount", &WareItem::itemCount);

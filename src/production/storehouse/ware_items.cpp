@@ -17,6 +17,8 @@ std::pair<int, int> RankOf(const s_MaterialInven& stack)
 
 } // namespace
 
+const LayoutClasses wareItemsClass{classOf<WareItems>};
+
 void WareItems::describe(Class<WareItems> c)
 {
     c.base<WareList>();

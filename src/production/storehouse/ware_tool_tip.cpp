@@ -41,6 +41,8 @@ std::string DescriptionOf(const s_Material& material)
 
 } // namespace
 
+const LayoutClasses wareToolTipClass{classOf<WareToolTip>};
+
 void WareToolTip::describe(Class<WareToolTip> c)
 {
     using T = WareToolTip;
@@ -112,8 +114,7 @@ void WareToolTip::SellBtnClick()
 void WareToolTip::SendSever_WareSellMtrlItemOk(Ref<Object> rt_object, const std::string& rt_func_name)
 {
     sale = {wareToolMtrl.material_index, mtrlCount};
-    DBSend_Get_SellMtrl(e_ServerPHPType::Mtrl, rt_object, rt_func_name, sale.material_Inven_Index,
-                        sale.material_Inven_Count, 0);
+    DBSend_Get_SellMtrl(rt_object, rt_func_name, sale.material_Inven_Index, sale.material_Inven_Count, 0);
 }
 
 void WareToolTip::WareSellMtrlItemOk()

@@ -32,7 +32,7 @@ void CraftPanel::describe(Class<CraftPanel> c)
     c.field("completeConfirm", &T::completeConfirm, "slotAdd/completeButton/completeConfirm");
     c.field("exclamation_mark", &T::exclamation_mark).field("moveMsg", &T::moveMsg);
     c.field("npcBalloon", &T::npcBalloon).field("npcBalloonMent", &T::npcBalloonMent);
-    c.click("exitBtn", &T::ExitThirdProduction).click("guideBtn", &T::GuideBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("slotAdd/completeButton", &T::BottomSlotClick);
     c.method("SlotOpenCallback", &T::SlotOpenCallback).method("CollectCallBack", &T::CollectCallBack);
     c.method("productCompleteCallback", &T::productCompleteCallback);
@@ -80,14 +80,11 @@ bool CraftPanel::IsBusy() const
     return DBCallBackManager::Instance()->IsAwaited(object());
 }
 
-void CraftPanel::ExitThirdProduction()
+void CraftPanel::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (IsBusy() || object().get<RecipeCarrier>()->dregItem || !tutorial->TutorialPassByValue("BackArea"))
-        return;
-    Close();
-    tutorial->TutorialNextStep("BackArea");
+    if (!IsBusy() && !object().get<RecipeCarrier>()->dregItem)
+        Leave("BackArea");
 }
 
 void CraftPanel::Close()

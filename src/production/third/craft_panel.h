@@ -13,7 +13,7 @@
 #include "engine/ui/sprite.h"
 #include "production/storehouse/material_tables.h"
 #include "production/third/craft_queue.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 #include "user/records/small_records.h"
 
 namespace quillhaven
@@ -26,14 +26,13 @@ class MovingMessage;
 struct FieldUnit;
 struct s_UiNpc;
 
-class CraftPanel : public HVUIPanelInterface
+class CraftPanel : public GuidedScreen
 {
 public:
     std::shared_ptr<FieldUnit> fieldUnit; // the workshop
 
     bool IsBusy() const; // the server has yet to answer
-    void ExitThirdProduction();
-    void AndroidBackBtnClick() override { ExitThirdProduction(); }
+    void ExitBtnClick() override;
     void SystemCloseCall() override { Close(); }
 
     // --- Recipe rows
@@ -93,7 +92,7 @@ protected:
     Ref<Object> storePrefab;            // the interior
 
 private:
-    void Close();
+    void Close() override;
     void GuideBtnClick();
     Sequence ShowTitle();
 

@@ -139,7 +139,7 @@ void CraftPanel::BottomSlotClick()
     if (slot < 0 || IsBusy() || !MayBuySlot() || !tutorial->TutorialPassByValue(step))
         return;
     if (UserDataManager::Instance()->GetCash() < PriceOfCraftSlot(*fieldUnit, slot))
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!completeButtonState)
         return CompleteButtonChange(true);
     UnlockSlot(slot);
@@ -152,7 +152,7 @@ void CraftPanel::UnlockSlot(int slot)
     if (!UserDataManager::Instance()->AddCash(-price, true, false))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
-    DBSend_Set_UnlockSlot(e_ServerPHPType::Funit, object(), "SlotOpenCallback", fieldUnit->guid, slot);
+    DBSend_Set_UnlockSlot(object(), "SlotOpenCallback", fieldUnit->guid, slot);
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();
@@ -210,7 +210,6 @@ void CraftPanel::SlotDeleteMaterialSprite()
 
 void CraftPanel::MakeMaterial()
 {
-    constexpr int overScreens = 2000;
     const int slot = selectSlotIndex;
     const s_Material product = RightItemChack() ? ProductOf(*selectLeftItem, *fieldUnit) : s_Material();
     if (product.material_index == 0 || slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Empty)

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses craftPointerClasses{classOf<ThirdProductNeedMtrl>, classOf<ThirdProductPointerGroupScript>};
+
 void ThirdProductNeedMtrl::describe(Class<ThirdProductNeedMtrl> c)
 {
     using T = ThirdProductNeedMtrl;

@@ -75,6 +75,8 @@ void CraftRecipeList::ArrowActiveSet(bool shown)
     rightMtrlArrow->setActive(shown && rows[inHalf]->object().activeSelf());
 }
 
+const LayoutClasses v3LeftItemScrollClass{classOf<V3LeftItemScroll>};
+
 void V3LeftItemScroll::describe(Class<V3LeftItemScroll> c)
 {
     CraftRecipeList::describe(c);

@@ -88,6 +88,9 @@ void CraftRecipeRow::SetTouchable(bool canTouch, bool canDrag)
     tkDreg->interactable = canDrag;
 }
 
+const LayoutClasses craftRecipeRowClasses{classOf<AdvCraftProductItemPrefabScript>, classOf<AdvItemGroup>,
+                                          classOf<ThirdProductLeftItemPrefabScript>};
+
 // In mills, bakeries and their like
 
 void ThirdProductLeftItemPrefabScript::describe(Class<ThirdProductLeftItemPrefabScript> c)

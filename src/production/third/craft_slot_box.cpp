@@ -144,6 +144,9 @@ void CraftSlotBox::on_drag_end()
     parentScript->dragStartState = false;
 }
 
+const LayoutClasses craftSlotBoxClasses{classOf<AdvCraftProductBottomItemPrefabScript>,
+                                        classOf<ThirdProductBottomItemPrefabScript>};
+
 // In mills, bakeries and their like
 
 void ThirdProductBottomItemPrefabScript::describe(Class<ThirdProductBottomItemPrefabScript> c)

@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses popupV3HeroScrollClasses{classOf<PopupV3HeroScroll>, classOf<V3HeroItem>};
+
 void V3HeroItem::describe(Class<V3HeroItem> c)
 {
     using T = V3HeroItem;

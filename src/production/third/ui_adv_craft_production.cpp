@@ -6,11 +6,14 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIAdvCraftProduction> advCraftProductionScreen{e_UiPanel_AdvCraftProduction, "UIPanelCraftProduction"};
 
 void UIAdvCraftProduction::describe(Class<UIAdvCraftProduction> c)
 {
@@ -23,7 +26,7 @@ void UIAdvCraftProduction::OfferToFinish(CraftSlotBox& touched)
     auto& box = static_cast<AdvCraftProductBottomItemPrefabScript&>(touched);
     PlayClick();
     if (UserDataManager::Instance()->GetCash() < PriceToFinish(*fieldUnit, box.slotIndex))
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     const bool isSure = box.completeButtonState;
     box.CompleteButtonChange(!isSure);
     if (isSure)

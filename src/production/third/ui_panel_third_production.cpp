@@ -28,6 +28,7 @@
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/widgets/pulse.h"
@@ -67,6 +68,9 @@ void TeachRecipes(const FieldUnit& workshop, int recipe)
 }
 
 } // namespace
+
+const GameScreen<UIPanelThirdProductionScript> thirdProductionScreen{
+    e_UiPanel_ThirdProduction, "UIPanelThirdProduction", {.depth = 1100}};
 
 void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> c)
 {
@@ -195,7 +199,7 @@ void UIPanelThirdProductionScript::OpenHeroListSelect()
         return;
     LeftItemRelease();
     _finger->object().setActive(false);
-    OpenScreen<UIPopupV3HeroScroll>(e_UiPanel_PopupV3HeroScroll)->V3HeroScrollStart(fieldUnit);
+    OpenScreen<UIPopupV3HeroScroll>()->V3HeroScrollStart(fieldUnit);
     tutorial->TutorialNextStep("OpenHeroList");
 }
 
@@ -205,8 +209,7 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     UseDungeonHeroListByUserIndex(former, HERO_IDLE);
     UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
     FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
-    DBSend_Get_SetProdManager(e_ServerPHPType::Funit, fieldUnit->guid, hero, former, object(),
-                              "SetProdManagerCallBack");
+    DBSend_Get_SetProdManager(fieldUnit->guid, hero, former, object(), "SetProdManagerCallBack");
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
         model->ChangeUnitNpcV3();
     RenewHeroListAll();
@@ -282,7 +285,7 @@ void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
     PlayClick();
     TeachRecipes(*fieldUnit, row.itemData.index);
     productLeftItem = row.itemData;
-    OpenScreen<UICookBookPopup>(e_UiPanel_CookBookPopup)->UICookBookPopupStart(fieldUnit, *this);
+    OpenScreen<UICookBookPopup>()->UICookBookPopupStart(fieldUnit, *this);
     tutorial->TutorialNextStep(step);
 }
 
@@ -291,7 +294,7 @@ void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()
     if (!fieldUnit)
         return;
     TutorialManager::Instance()->TutorialNextStep("RecipeLearn" + std::to_string(productLeftItem.material_index));
-    OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(fieldUnit, productLeftItem);
+    OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(fieldUnit, productLeftItem);
     recipes->StartList(*this);
 }
 

@@ -11,16 +11,21 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
 
+const GameScreen<UIPopupLabHeroScroll> popupLabHeroScrollScreen{e_UiPanel_PopupLabHeroScroll,
+                                                                "UIPanelPopupLabHeroScroll"};
+const GameScreen<UIPopupV3HeroScroll> popupV3HeroScrollScreen{e_UiPanel_PopupV3HeroScroll, "UIPanelPopupV3HeroScroll"};
+
 void UIPopupV3HeroScroll::describe(Class<UIPopupV3HeroScroll> c)
 {
     using T = UIPopupV3HeroScroll;
     c.field("heroScrollTitle", &T::heroScrollTitle).field("heroList", &T::heroList);
-    c.click("exitBtn", &T::ExitV3HeroScroll);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupLabHeroScroll::describe(Class<UIPopupLabHeroScroll> c)
@@ -63,24 +68,19 @@ void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)
 
 void UIPopupV3HeroScroll::ShowHero(const s_UserHeroData& hero)
 {
-    OpenScreen<UIPopupV3HeroSelect>(e_UiPanel_PopupV3HeroSelect)->V3HeroSelectStart(*building, hero);
+    OpenScreen<UIPopupV3HeroSelect>()->V3HeroSelectStart(*building, hero);
 }
 
 void UIPopupLabHeroScroll::ShowHero(const s_UserHeroData& hero)
 {
-    OpenScreen<UIPopupLabHeroSelect>(e_UiPanel_PopupLabHeroSelect)->LabHeroSelectStart(building, hero);
+    OpenScreen<UIPopupLabHeroSelect>()->LabHeroSelectStart(building, hero);
 }
 
-void UIPopupV3HeroScroll::ExitV3HeroScroll()
+void UIPopupV3HeroScroll::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    object().get<PopupMotion>()->Close();
-    if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction))
+    GuidedScreen::Close();
+    if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>())
         workshop->HeroMainNewTagChk();
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

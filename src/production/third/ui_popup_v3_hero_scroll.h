@@ -3,7 +3,7 @@
 
 #include "engine/ui/label.h"
 #include "town/units/field_unit.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -12,14 +12,11 @@ class PopupV3HeroScroll;
 class V3HeroItem;
 struct s_UserHeroData;
 
-class UIPopupV3HeroScroll : public HVUIPanelInterface
+class UIPopupV3HeroScroll : public GuidedScreen
 {
 public:
     void V3HeroScrollStart(const FieldUnitPtr& workshop);
     void OpenHeroPop(V3HeroItem&); // was touched
-    void ExitV3HeroScroll();
-    void AndroidBackBtnClick() override { ExitV3HeroScroll(); }
-    void SystemCloseCall() override { ExitV3HeroScroll(); }
 
     static void describe(Class<UIPopupV3HeroScroll>);
 
@@ -29,6 +26,9 @@ protected:
     FieldUnitPtr building;
     Ref<Label> heroScrollTitle;
     Ref<PopupV3HeroScroll> heroList;
+
+private:
+    void Close() override;
 };
 
 class UIPopupLabHeroScroll : public UIPopupV3HeroScroll

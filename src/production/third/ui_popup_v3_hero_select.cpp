@@ -7,9 +7,14 @@
 #include "production/third/ui_panel_third_production.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupV3HeroSelect> popupV3HeroSelectScreen{
+    e_UiPanel_PopupV3HeroSelect, "UIPanelPopupV3HeroSelect", {.z = -1500}};
+const LayoutClasses workshopHeroClass{classOf<WorkshopHero>};
 
 void WorkshopHero::describe(Class<WorkshopHero> c)
 {
@@ -36,7 +41,7 @@ void UIPopupV3HeroSelect::describe(Class<UIPopupV3HeroSelect> c)
 {
     using T = UIPopupV3HeroSelect;
     c.field("beforeNpc", &T::beforeNpc).field("afterNpc", &T::afterNpc).field("arrow", &T::arrow);
-    c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitHeroSelect);
+    c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_UserHeroData& hero)
@@ -56,7 +61,7 @@ void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_U
 
 void UIPopupV3HeroSelect::V3HeroSelectOk()
 {
-    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction);
+    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>();
     if (Take(e_UiPanel_PopupV3HeroScroll) && workshop)
         workshop->HeroIndexSet(userHeroData.index);
 }

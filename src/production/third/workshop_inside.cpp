@@ -59,6 +59,8 @@ LayoutPtr makeWorkshopInside(const std::string& path)
     return std::make_shared<const Layout>(std::move(inside));
 }
 
+const LayoutClasses thirdProductInStoreClass{classOf<ThirdProductInStoreScript>};
+
 void ThirdProductInStoreScript::describe(Class<ThirdProductInStoreScript> c)
 {
     c.field("animator", &ThirdProductInStoreScript::animator, "Work");

@@ -1,6 +1,7 @@
 #include "production/workshops/crafting.h"
 
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_panel_crafting_reward.h"
 #include "tutorial/tutorial_manager.h"
@@ -40,12 +41,6 @@ int CraftingWork::MostTimes() const
 namespace
 {
 
-void Ask(e_ServerPHPType script, std::string_view mode, int material, int count)
-{
-    Send(script, mode,
-         {UserDataManager::Instance()->UserGuid(), material, count, int(TutorialManager::Instance()->TutorialState())});
-}
-
 void DBCallBack_Crafting(const Answer&)
 {
     const auto screen = UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_CraftingReward);
@@ -55,16 +50,19 @@ void DBCallBack_Crafting(const Answer&)
 
 } // namespace
 
-const std::vector<ServerMode> craftingModes = {{"craft", DBCallBack_Crafting}, {"decompose", DBCallBack_Crafting}};
+const ServerModes craftingModes{
+    {"craft", Script::Mtrl, DBCallBack_Crafting},
+    {"decompose", Script::Mtrl, DBCallBack_Crafting},
+};
 
-void DBSend_Crafting(e_ServerPHPType script, int material, int pieces)
+void DBSend_Crafting(int material, int pieces)
 {
-    Ask(script, "craft", material, pieces);
+    Send("craft", {material, pieces, int(TutorialManager::Instance()->TutorialState())});
 }
 
-void DBSend_Decomposition(e_ServerPHPType script, int material, int times)
+void DBSend_Decomposition(int material, int times)
 {
-    Ask(script, "decompose", material, times);
+    Send("decompose", {material, times, int(TutorialManager::Instance()->TutorialState())});
 }
 
 } // namespace quillhaven

@@ -1,8 +1,6 @@
 // The workbench's trade: a tool is made of a simpler one, or a better one is taken apart into several.
 #pragma once
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 #include "production/storehouse/material_tables.h"
 #include "ui/popups/hv_cash_popup_item.h"
 
@@ -35,9 +33,7 @@ private:
 };
 
 // The screen of the result is told.
-void DBSend_Crafting(e_ServerPHPType, int material, int pieces);
-void DBSend_Decomposition(e_ServerPHPType, int material, int times);
-
-extern const std::vector<ServerMode> craftingModes;
+void DBSend_Crafting(int material, int pieces);
+void DBSend_Decomposition(int material, int times);
 
 } // namespace quillhaven

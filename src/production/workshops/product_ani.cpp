@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productAniClasses{classOf<ProductAni>, classOf<ProductItemMove>};
+
 void ProductAni::describe(Class<ProductAni> c)
 {
     c.field("productSprite", &ProductAni::productSprite);

@@ -39,6 +39,8 @@ bool IsSlotOpen(const FieldUnit& unit, int slot)
     return slot < unit._unit_DB().slot_num && IsReached(unit, slot) && PriceOfCraftSlot(unit, slot) == 0;
 }
 
+const LayoutClasses productBoxClass{classOf<ProductBox>};
+
 void ProductBox::describe(Class<ProductBox> c)
 {
     using T = ProductBox;
@@ -113,7 +115,7 @@ void ProductBox::SelectProductSlot()
     if (const int price = PriceOfCraftSlot(*fieldUnit, slot); price > 0)
         return AskToBuy(price);
     if (!IsReached(*fieldUnit, slot))
-        if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+        if (const auto screen = OpenScreen<UIUpgrade>())
             screen->UIUpgradeStart(fieldUnit, 0);
 }
 
@@ -128,7 +130,7 @@ bool ProductBox::ProductSlotComplet()
 void ProductBox::AskToFinish()
 {
     constexpr int rightNow = 138;
-    const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+    const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
     popup->price->text = "x " + toText(PriceToFinish(*fieldUnit, slot));
     popup->QuickProduct(Text(rightNow), slot);
@@ -147,7 +149,7 @@ void ProductBox::AskToBuy(int price)
         return;
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     popup->StartCashPopupSlotOpen(fieldUnit->unit_type, fieldUnit->guid, fieldUnit->unit_index, price, slot);
     popup->OkBtnClickCallback = [self = Ref(*this)](const auto&) {
         if (self)

@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productDragDropClass{classOf<ProductDragDrop>};
+
 void ProductDragDrop::describe(Class<ProductDragDrop> c)
 {
     c.base<ProductItem>();

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productDragDropItemClass{classOf<ProductDragDropItem>};
+
 void ProductDragDropItem::describe(Class<ProductDragDropItem> c)
 {
     using T = ProductDragDropItem;

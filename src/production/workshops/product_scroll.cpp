@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses productScrollClass{classOf<ProductScroll>};
+
 void ProductScroll::describe(Class<ProductScroll> c)
 {
     c.base<VKScroll>();

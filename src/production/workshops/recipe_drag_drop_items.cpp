@@ -3,6 +3,9 @@
 namespace quillhaven
 {
 
+const LayoutClasses recipeDragDropItemClasses{classOf<ProductAdvCraftDragDropItem>, classOf<ProductV3DragDropItem>,
+                                              classOf<RecipeCarrier>};
+
 void RecipeDragDropItem::on_create()
 {
     DragItem::on_create();

@@ -5,11 +5,14 @@
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UICookBookPopup> cookBookPopupScreen{e_UiPanel_CookBookPopup, "UIPanelCookBookPopup", {.depth = 1200}};
 
 void UICookBookPopup::describe(Class<UICookBookPopup> c)
 {
@@ -53,8 +56,7 @@ void UICookBookPopup::Raise(const s_UpgradeData& next)
         else if (!isTaught)
             UserDataManager::Instance()->AddGold(-cost.up_material_amount, true, false);
     fieldUnit->level = next.level;
-    DBSend_Get_FunitLevelUp(e_ServerPHPType::Funit, *fieldUnit, thirdProductionScript->object(),
-                            "FieldUnitUpgradeComplete");
+    DBSend_Get_FunitLevelUp(*fieldUnit, thirdProductionScript->object(), "FieldUnitUpgradeComplete");
     QuestManager::Instance()->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, fieldUnit->unit_index, next.level,
                                                false, false);
 }

@@ -17,6 +17,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
 #include "ui/widgets/hv_item_info_script.h"
@@ -42,6 +43,9 @@ void ShowMaterial(const Ref<TextureView>& picture, const Object& held, const s_M
 }
 
 } // namespace
+
+const GameScreen<UIPanelCrafting> craftingScreen{e_UiPanel_Crafting, "UIPanelCrafting"};
+const LayoutClasses craftingItemClass{classOf<CraftingItemPrefab>};
 
 // One kind of tools
 
@@ -115,7 +119,7 @@ void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
 
     c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
     c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
-    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitMenuBtnClick);
+    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.method("CraftingRefresh", &T::CraftingRefresh);
 }
 
@@ -254,7 +258,7 @@ void UIPanelCrafting::MakeBtnClick()
         return;
     if (!isTaught && WareMaterialRestCount() < work.Pieces())
     {
-        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        const auto popup = OpenScreen<UIPanelHVPopupScript>();
         popup->PopupWareVolume(Text(storehouseFull));
         popup->OkBtnCallback = callOf(this, &UIPanelCrafting::OpenWareUpgrade);
         return;
@@ -269,21 +273,22 @@ void UIPanelCrafting::CraftingStart()
     const int material = work.material.material_index;
     HVSoundManager::Instance()->StartSound(96);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
-    OpenScreen<UIPanelCraftingReward>(e_UiPanel_CraftingReward)->StartUIPanelCraftingReward(work);
+    OpenScreen<UIPanelCraftingReward>()->StartUIPanelCraftingReward(work);
     if (work.state == eCraftingState::CRAFTING)
-        DBSend_Crafting(e_ServerPHPType::Mtrl, material, work.Pieces());
+        DBSend_Crafting(material, work.Pieces());
     else
-        DBSend_Decomposition(e_ServerPHPType::Mtrl, material, work.times);
-    ExitBtnClick();
+        DBSend_Decomposition(material, work.times);
+    PlayClick();
+    Close();
 }
 
 // Other ways
 
 void UIPanelCrafting::OpenWareUpgrade()
 {
-    ExitBtnClick();
-    OpenScreen<UIUpgrade>(e_UiPanel_Upgrade)
-        ->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
+    PlayClick();
+    Close();
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
 }
 
 void UIPanelCrafting::GuideBtnClick()
@@ -292,21 +297,6 @@ void UIPanelCrafting::GuideBtnClick()
     if (!TutorialManager::Instance()->TutorialState())
         PlayClick();
     OpenGuide(aboutCrafting);
-}
-
-void UIPanelCrafting::ExitMenuBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    ExitBtnClick();
-    tutorial->TutorialNextStep("ExitButton");
-}
-
-void UIPanelCrafting::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

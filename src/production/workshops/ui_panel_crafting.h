@@ -8,7 +8,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "production/workshops/crafting.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -42,7 +42,7 @@ private:
     std::vector<Ref<Button>> itemBtn;
 };
 
-class UIPanelCrafting : public HVUIPanelInterface
+class UIPanelCrafting : public GuidedScreen
 {
 public:
     void StartUIPanelCrafting();
@@ -61,10 +61,7 @@ public:
     void MakeBtnClick();
     void OpenWareUpgrade();
     void GuideBtnClick();
-    void ExitMenuBtnClick();
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitMenuBtnClick(); }
-    void SystemCloseCall() override { ExitMenuBtnClick(); }
+    void ExitBtnClick() override { LeaveWithClick(); }
 
     void on_create() override;
 

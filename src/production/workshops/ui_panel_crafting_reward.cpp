@@ -13,6 +13,7 @@
 #include "ui/reward_flights.h"
 #include "ui/reward_icons.h"
 #include "ui/reward_item_ui_event.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -37,6 +38,8 @@ void PlayCraftAni(unit_model_script::State state)
 }
 
 } // namespace
+
+const GameScreen<UIPanelCraftingReward> craftingRewardScreen{e_UiPanel_CraftingReward, "UIPanelCraftingReward"};
 
 void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 {

@@ -17,8 +17,7 @@ public:
     void CraftingRewardServerCallback(); // the server has agreed
     void BlockObjClick();                // sends the result to the storehouse
 
-    void AndroidBackBtnClick() override { BlockObjClick(); }
-    void SystemCloseCall() override { BlockObjClick(); }
+    void ExitBtnClick() override { BlockObjClick(); }
 
     static void describe(Class<UIPanelCraftingReward>);
 

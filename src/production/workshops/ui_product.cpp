@@ -7,6 +7,7 @@
 #include "production/workshops/product_drag_drop_item.h"
 #include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -33,6 +34,8 @@ void Pay(const s_NeedItemData& cost)
 }
 
 } // namespace
+
+const GameScreen<UIProduct> productScreen{e_UiPanel_Product, "UIPanelProduct"};
 
 void UIProduct::describe(Class<UIProduct> c)
 {

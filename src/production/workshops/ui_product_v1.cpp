@@ -10,9 +10,12 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIProductV1> productV1Screen{e_UiPanel_ProductV1, "UIPanelProductV1"};
 
 void UIProductV1::describe(Class<UIProductV1> c)
 {

@@ -70,13 +70,9 @@ void WorkshopScreen::TooltipSet(const ProductItem& item, bool pressed)
     tooltip->StartTooltip(item.productItem, *_fieldUnit);
 }
 
-void WorkshopScreen::ExitBtnClick()
+void WorkshopScreen::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("BackArea"))
-        return;
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true});
-    tutorial->TutorialNextStep("BackArea");
 }
 
 void WorkshopScreen::ProductUpgrade()
@@ -84,7 +80,7 @@ void WorkshopScreen::ProductUpgrade()
     if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"))
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+    if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(_fieldUnit, 0);
 }
 

@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "engine/ui/label.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -15,17 +15,15 @@ class ProductItem;
 class Tooltip;
 struct FieldUnit;
 
-class WorkshopScreen : public HVUIPanelInterface
+class WorkshopScreen : public GuidedScreen
 {
 public:
     std::shared_ptr<FieldUnit> _fieldUnit; // the workshop
 
     virtual void SelectBuilding(std::shared_ptr<FieldUnit>);
     void TooltipSet(const ProductItem&, bool pressed);
-    void ExitBtnClick();
+    void ExitBtnClick() override { Leave("BackArea"); }
     void ProductUpgrade(); // the workshop's next level
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
 
     void on_update() override;
 
@@ -35,6 +33,8 @@ protected:
     std::vector<Ref<ProductBox>> SlotGroup;
 
 private:
+    void Close() override;
+
     Ref<Label> titleLabel;
     Ref<Tooltip> tooltip; // of the product that was touched last
 };

@@ -25,6 +25,8 @@ bool Flies(const s_RewardItemData& reward)
 
 } // namespace
 
+const LayoutClasses achieveListClasses{classOf<AchieveList>, classOf<AchieveListPrefab>};
+
 // --- One step
 
 void AchieveListPrefab::describe(Class<AchieveListPrefab> c)

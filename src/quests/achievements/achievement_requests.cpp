@@ -4,22 +4,24 @@
 
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> achievementModes = {
-    {"myachv", DBCallBack_GetMyAchieve},
-    {"achvupdate", DBCallBack_AchvUpdate, ServerMode::Method},
-    {"achvreward", DBCallBack_AchvReward},
+const ServerModes achievementModes{
+    {"myachv", Script::achieve, DBCallBack_GetMyAchieve},
+    {"achvupdate", Script::achieve, DBCallBack_AchvUpdate, {.judgesItself = true}},
+    {"achvreward", Script::achieve, DBCallBack_AchvReward},
 };
 
 namespace
 {
 
-auto& Progress()
+auto& AchievementProgress()
 {
     return DBSendManager::Instance()->_achieveData_buff;
 }
@@ -38,7 +40,7 @@ s_UserAchieveData ReadStep(const Answer& row)
     const bool isFresh = step.achieveSubIndex == 1 && row[2].AsInt() <= 0 && step.achieveRewardComplete == 0;
     if (step.achieveSubIndex != 0)
         step.uiActive = isFresh ? 1 : int(row[5].AsInt());
-    if (const auto* untold = Progress().Of({step.achieveIndex, step.achieveSubIndex}))
+    if (const auto* untold = AchievementProgress().Of({step.achieveIndex, step.achieveSubIndex}))
     {
         step.progress = untold->progress; // newer than what the server knows
         step.uiActive = untold->uiActive;
@@ -62,9 +64,9 @@ void ListNextSteps(std::vector<s_UserAchieveData>& steps)
 
 } // namespace
 
-void DBSend_GetMyAchieve(e_ServerPHPType script)
+void DBSend_GetMyAchieve()
 {
-    Send(script, "myachv", {UserDataManager::Instance()->UserGuid()});
+    Send("myachv");
 }
 
 void DBCallBack_GetMyAchieve(const Answer& answer)
@@ -76,28 +78,27 @@ void DBCallBack_GetMyAchieve(const Answer& answer)
     const auto manager = QuestManager::Instance();
     manager->SetUserArchiveData(std::move(steps));
     manager->SetAchieveKeyList();
-    DBSend_AchvUpdate(e_ServerPHPType::achieve);
+    DBSend_AchvUpdate();
 }
 
-void DBSend_AchvUpdate(e_ServerPHPType script)
+void DBSend_AchvUpdate()
 {
-    SendProgress(Progress(), script, "achvupdate");
+    SendProgress(AchievementProgress(), "achvupdate");
 }
 
 void DBCallBack_AchvUpdate(const Answer& answer)
 {
-    if (ProgressAnswered(Progress(), answer))
-        DBSend_AchvUpdate(e_ServerPHPType::achieve);
+    if (ProgressAnswered(AchievementProgress(), answer))
+        DBSend_AchvUpdate();
 }
 
-void DBSend_GetAchvReward(e_ServerPHPType script, const s_UserAchieveData& step)
+void DBSend_GetAchvReward(const s_UserAchieveData& step)
 {
     const int index = step.achieveIndex, subIndex = step.achieveSubIndex;
     const auto manager = QuestManager::Instance();
-    DBSend_AchvUpdate(script);
-    manager->start(WhenKnown(Progress(), {index, subIndex}, [script, index, subIndex] {
-        Send(script, "achvreward", {UserDataManager::Instance()->UserGuid(), index, subIndex},
-             {.ping = {index, subIndex}});
+    DBSend_AchvUpdate();
+    manager->start(WhenKnown(AchievementProgress(), {index, subIndex}, [index, subIndex] {
+        Send("achvreward", {index, subIndex}, {.ping = {index, subIndex}});
     }));
 }
 

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses achieveOKClass{classOf<UIAchieveOK>};
+
 void UIAchieveOK::describe(Class<UIAchieveOK> c)
 {
     using T = UIAchieveOK;

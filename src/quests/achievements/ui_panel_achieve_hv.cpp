@@ -1,16 +1,18 @@
 #include "quests/achievements/ui_panel_achieve_hv.h"
 
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelAchieveHV> achieveHVScreen{e_UiPanel_AchieveHV, "UIPanelAchieveHV"};
 
 void UIPanelAchieveHV::describe(Class<UIPanelAchieveHV> c)
 {
@@ -53,15 +55,10 @@ void UIPanelAchieveHV::Refresh()
     itemListScroll->ShowSteps(steps);
 }
 
-void UIPanelAchieveHV::ExitBtnClick()
+void UIPanelAchieveHV::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
     StopShowingMoney();
-    object().get<PopupMotion>()->Close();
-    tutorial->TutorialNextStep("ExitButton");
+    GuidedScreen::Close();
 }
 
 } // namespace quillhaven

@@ -3,12 +3,12 @@
 
 #include "engine/ui/toggle.h"
 #include "quests/achievements/achieve_list.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UIPanelAchieveHV : public HVUIPanelInterface
+class UIPanelAchieveHV : public GuidedScreen
 {
 public:
     enum Tab
@@ -20,15 +20,12 @@ public:
     void StartUIPanelAchieveHV(bool rewarded);
     void Refresh(); // after a claim
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
-
     void on_create() override;
 
     static void describe(Class<UIPanelAchieveHV>);
 
 private:
+    void Close() override;
     void ToggleClick();
 
     Ref<Label> goldLabel, cashLabel, achieveLabel;

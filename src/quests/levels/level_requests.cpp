@@ -9,6 +9,7 @@
 #include "events/event_requests.h"
 #include "events/season_event_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/product_manager.h"
 #include "production/storehouse/inventory.h"
 #include "quests/levels/level_up_manager.h"
@@ -26,19 +27,18 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> levelModes = {
-    {"checklvlup", DBCallBack_Get_UserLevelCkeck},     {"userlevelup", DBCallBack_Get_UserLevelUp},
-    {"userlevelupmid", DBCallBack_Get_UserLevelUpMid}, {"testlevelup", DBCallBack_Get_UserTestLevelUp},
-    {"gettutorial", DBCallBack_Get_Tutorial},          {"checkgoodrv", DBCallBack_CheckGoodRv},
+const ServerModes levelModes{
+    {"checklvlup", Script::User, DBCallBack_Get_UserLevelCkeck},
+    {"userlevelup", Script::User, DBCallBack_Get_UserLevelUp},
+    {"userlevelupmid", Script::User, DBCallBack_Get_UserLevelUpMid},
+    {"testlevelup", Script::User, DBCallBack_Get_UserTestLevelUp},
+    {"gettutorial", Script::User, DBCallBack_Get_Tutorial},
+    {"settutorial", Script::User, nullptr, {.judgesItself = true}}, // the next step tells the whole place again
+    {"checkgoodrv", Script::User, DBCallBack_CheckGoodRv},
 };
 
 namespace
 {
-
-int64_t UserGuid()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
 
 void TakeRewards(const Answer& rewards)
 {
@@ -50,9 +50,9 @@ void TakeRewards(const Answer& rewards)
 
 // Level-ups
 
-void DBSend_Get_UserLevelCheck(e_ServerPHPType script)
+void DBSend_Get_UserLevelCheck()
 {
-    Send(script, "checklvlup", {UserGuid()});
+    Send("checklvlup");
 }
 
 void DBCallBack_Get_UserLevelCkeck(const Answer& answer)
@@ -61,12 +61,12 @@ void DBCallBack_Get_UserLevelCkeck(const Answer& answer)
     UserDataManager::Instance()->CallBackComputeLevelUp(int(data[0].AsInt()), data[1].AsInt());
 }
 
-void DBSend_Get_UserLevelUp(e_ServerPHPType script)
+void DBSend_Get_UserLevelUp()
 {
     if (std::exchange(LevelUpManager::Instance()->Is_Cheat_LV, false))
-        return DBSend_SurveyInfo(e_ServerPHPType::Survey); // the server knows nothing of this level
+        return DBSend_SurveyInfo(); // the server knows nothing of this level
     StateManager::Instance()->isReloadUserInfo = true;
-    Send(script, "userlevelup", {UserGuid()});
+    Send("userlevelup");
 }
 
 namespace
@@ -80,7 +80,7 @@ void AskForNewContents(int level)
     {
         const auto unit = units->GetUnitOfType(board);
         if (unit && units->elephantshop_DB.contains(unit->unit_index))
-            DBSend_GetNpcShopRewardList(e_ServerPHPType::Order, unit->unit_index);
+            DBSend_GetNpcShopRewardList(unit->unit_index);
     }
     ProductManager::Instance()->FarmProductDataLevelSet();
     SeasonEventManager::Instance()->CheckActiveEventScheduleByLevelup(level);
@@ -89,13 +89,13 @@ void AskForNewContents(int level)
     if (level == 3 && hud)
         hud->CheckOptionNewTag();
     if (level > 7)
-        DBSend_DayMission(e_ServerPHPType::Daymission, 0);
+        DBSend_DayMission(0);
     const auto quests = QuestManager::Instance();
     if (level >= quests->battlePassData.active_level)
         DBSend_MyBattle();
     if (IsTimeAttackOpen(level))
         DBSend_TimeAttackInfo();
-    DBSend_SurveyInfo(e_ServerPHPType::Survey);
+    DBSend_SurveyInfo();
 }
 
 void TellAnalytics(int level)
@@ -147,11 +147,11 @@ void DBCallBack_Get_UserLevelUp(const Answer& answer)
         RefreshHud(*hud);
 }
 
-void DBSend_Get_UserLevelMidReward(e_ServerPHPType script)
+void DBSend_Get_UserLevelMidReward()
 {
     const auto user = UserDataManager::Instance();
     StateManager::Instance()->isReloadUserInfo = true;
-    Send(script, "userlevelupmid", {UserGuid(), user->UserLevel(), user->UserLevelupMid()});
+    Send("userlevelupmid", {user->UserLevel(), user->UserLevelupMid()});
 }
 
 void DBCallBack_Get_UserLevelUpMid(const Answer& answer)
@@ -163,9 +163,9 @@ void DBCallBack_Get_UserLevelUpMid(const Answer& answer)
     user->UiUpdate(false);
 }
 
-void DBSend_Get_UserTestLevelUp(e_ServerPHPType script, int level)
+void DBSend_Get_UserTestLevelUp(int level)
 {
-    Send(script, "testlevelup", {UserGuid(), level});
+    Send("testlevelup", {level});
 }
 
 void DBCallBack_Get_UserTestLevelUp(const Answer&)
@@ -182,10 +182,10 @@ void DBCallBack_Get_UserTestLevelUp(const Answer&)
 
 // The place in the tutorial
 
-void DBSend_Get_Tutorial(e_ServerPHPType script, bool netLock)
+void DBSend_Get_Tutorial(bool netLock)
 {
     TutorialManager::Instance()->TutorialInit();
-    Send(script, "gettutorial", {UserGuid()}, {.netLock = netLock});
+    Send("gettutorial", {}, {.netLock = netLock});
 }
 
 void DBCallBack_Get_Tutorial(const Answer& answer)
@@ -202,25 +202,23 @@ void DBCallBack_Get_Tutorial(const Answer& answer)
     tutorial->load_tutorial = true;
 }
 
-void DBSend_Set_Tutorial(e_ServerPHPType script)
+void DBSend_Set_Tutorial()
 {
     const auto tutorial = TutorialManager::Instance();
-    SendInTurn(script, "settutorial",
-               {UserGuid(),
-                {{0, tutorial->tutorialRunState},
-                 {1, tutorial->tutorialStep},
-                 {2, tutorial->tutorialSubStep},
-                 {3, tutorial->tutorialConv}}});
+    SendInTurn("settutorial", {{{0, tutorial->tutorialRunState},
+                                {1, tutorial->tutorialStep},
+                                {2, tutorial->tutorialSubStep},
+                                {3, tutorial->tutorialConv}}});
 }
 
 // The question for a review in the store
 
-void DBSend_CheckGoodRv(e_ServerPHPType script, int conversation, int state, int stage, bool firstCheck)
+void DBSend_CheckGoodRv(int conversation, int state, int stage, bool firstCheck)
 {
     std::vector<PostValue> ping{stage};
     if (firstCheck)
         ping.insert(ping.end(), {conversation, state});
-    Send(script, "checkgoodrv", {UserGuid(), conversation, state, stage}, {.ping = ping});
+    Send("checkgoodrv", {conversation, state, stage}, {.ping = ping});
 }
 
 void DBCallBack_CheckGoodRv(const Answer& answer)

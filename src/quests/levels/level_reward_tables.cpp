@@ -94,9 +94,4 @@ void GetLevelStepRewardData()
     levelStepRewards.load();
 }
 
-TableList userTables()
-{
-    return {&levelRewards, &levelStepRewards};
-}
-
 } // namespace quillhaven

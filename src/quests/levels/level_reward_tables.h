@@ -10,6 +10,4 @@ namespace quillhaven
 void GetLevelRewardData();
 void GetLevelStepRewardData();
 
-TableList userTables();
-
 } // namespace quillhaven

@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses levelUpIconClasses{classOf<TouchStructTip>, classOf<TouchUnitIconLV>};
+
 void TouchStructTip::describe(Class<TouchStructTip> c)
 {
     c.field("str_name", &TouchStructTip::str_name).field("str_desc", &TouchStructTip::str_desc);

@@ -103,7 +103,7 @@ void TellOfTheTop()
 {
     constexpr int ok = 198, isTop = 1173;
     if (UserDataManager::Instance()->UserLevel() == GameDataManager::Instance()->user_max_level)
-        OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew)->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
+        OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
 }
 
 } // namespace
@@ -161,13 +161,13 @@ Sequence LevelUpManager::Celebrate(s_ExpSaveData level)
     co_await until(IsClosed<e_UiPanel_LevelUp>);
     StateManager::Instance()->activeLevelUpUI = false;
     co_await until(IsServerUpToDate);
-    DBSend_Get_UserLevelUp(e_ServerPHPType::User);
+    DBSend_Get_UserLevelUp();
     Teach(level);
 }
 
 void LevelUpManager::CloseLevelUpUI()
 {
-    const auto popup = FindOpenScreen<UILevelUpScript>(e_UiPanel_LevelUp);
+    const auto popup = FindOpenScreen<UILevelUpScript>();
     UserDataManager::Instance()->levelupChkStart = false;
     if (!popup || !popup->HideLevelUp())
         return;
@@ -199,7 +199,7 @@ void LevelUpManager::Teach(s_ExpSaveData level)
         CitizenManager::Instance()->SetVisibleMyNpc(true);
         CitizenManager::Instance()->InstanceCitizenObjects();
     }
-    DBSend_RouletteInfo(e_ServerPHPType::roulette);
+    DBSend_RouletteInfo();
     TellOfTheTop();
 }
 
@@ -226,7 +226,7 @@ void LevelUpManager::NoteTutorial(int step)
     tutorial->tutorialStep = step;
     tutorial->tutorialSubStep = 1;
     tutorial->tutorialRunState = TutorialManager::UnderWay;
-    DBSend_Set_Tutorial(e_ServerPHPType::User);
+    DBSend_Set_Tutorial();
 }
 
 void LevelUpManager::StartTutorial(int step)
@@ -278,12 +278,12 @@ Sequence LevelUpManager::RunMidLevel()
     user->UpdateExp();
     ++user->UserLevelupMid();
     user->UpdateMidMaxExp(); // the next gain is counted against the next mark
-    DBSend_Get_UserLevelMidReward(e_ServerPHPType::User);
+    DBSend_Get_UserLevelMidReward();
 }
 
 void LevelUpManager::CloseMidRewardUI()
 {
-    const auto popup = FindOpenScreen<UILevelMidScript>(e_UiPanel_LevelMid);
+    const auto popup = FindOpenScreen<UILevelMidScript>();
     if (popup && popup->HideLevelUp())
         Fly(*popup->Reward(), "중간 레벨 보상");
 }

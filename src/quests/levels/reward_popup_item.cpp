@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses rewardPopupItemClass{classOf<RewardPopupItem>};
+
 void RewardPopupItem::describe(Class<RewardPopupItem> c)
 {
     using T = RewardPopupItem;

@@ -5,11 +5,15 @@
 #include "quests/levels/reward_popup_item.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/reward_icons.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UILevelMidScript> levelMidScreen{e_UiPanel_LevelMid, "UIPanelLevelMid"};
+const LayoutClasses midLevelMarkClass{classOf<MidLevelMark>};
 
 void MidLevelMark::describe(Class<MidLevelMark> c)
 {
@@ -35,7 +39,7 @@ void UILevelMidScript::describe(Class<UILevelMidScript> c)
     c.field("barLength", &T::barLength).field("ui_UserLv", &T::ui_UserLv);
     c.field("CloseBtn", &T::CloseBtn).field("Reward_Item", &T::Reward_Item).field("User_ExpBar", &T::User_ExpBar);
     c.field("Mid_Group", &T::Mid_Group, "Mid_Group", 4);
-    c.click("CloseBtn", &T::OnCloseBtnClick).click("Cover", &T::OnCloseBtnClick);
+    c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UILevelMidScript::ShowLevelMidReward(const s_RewardItemData& reached)
@@ -91,7 +95,7 @@ void UILevelMidScript::ShowAll()
     CloseBtn->setActive(true);
 }
 
-void UILevelMidScript::OnCloseBtnClick()
+void UILevelMidScript::ExitBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
     if (!opening.lasts())

@@ -39,8 +39,7 @@ public:
     Ref<RewardPopupItem> Reward() const { return Reward_Item; }
     bool HideLevelUp(); // false: it is on its way out
 
-    void OnCloseBtnClick();
-    void AndroidBackBtnClick() override { OnCloseBtnClick(); }
+    void ExitBtnClick() override;
     void SystemCloseCall() override;
 
     static void describe(Class<UILevelMidScript>);

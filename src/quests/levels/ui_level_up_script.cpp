@@ -7,6 +7,7 @@
 #include "quests/levels/level_up_manager.h"
 #include "quests/levels/reward_popup_item.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -41,6 +42,8 @@ void Settle(Object& object)
 
 } // namespace
 
+const GameScreen<UILevelUpScript> levelUpScreen{e_UiPanel_LevelUp, "UIPanelLevelUp2"};
+
 void UILevelUpScript::describe(Class<UILevelUpScript> c)
 {
     using T = UILevelUpScript;
@@ -50,7 +53,7 @@ void UILevelUpScript::describe(Class<UILevelUpScript> c)
     c.field("Reward_Group", &T::Reward_Group).field("CloseBtn", &T::CloseBtn);
     c.field("charPosition", &T::charPosition);
     c.field("icons", &T::icons, "Struct_Group", onPage);
-    c.click("CloseBtn", &T::OnCloseBtnClick).click("Cover", &T::OnCloseBtnClick);
+    c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UILevelUpScript::ShowLevelUp(const LevelUp_Data& level, std::vector<s_StructNameInfo> opened)
@@ -169,7 +172,7 @@ Sequence UILevelUpScript::TurnPages()
     }
 }
 
-void UILevelUpScript::OnCloseBtnClick()
+void UILevelUpScript::ExitBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
     if (isWhole)

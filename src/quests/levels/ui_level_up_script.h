@@ -21,8 +21,7 @@ public:
     std::vector<Ref<RewardPopupItem>> Rewards() const;
     bool HideLevelUp(); // false: it is on its way out
 
-    void OnCloseBtnClick();
-    void AndroidBackBtnClick() override { OnCloseBtnClick(); }
+    void ExitBtnClick() override;
     void SystemCloseCall() override;
 
     static void describe(Class<UILevelUpScript>);

@@ -83,7 +83,7 @@ void UserDataManager::ComputeLevelupAll_2nd()
 Sequence UserDataManager::DelayLevelCheck()
 {
     co_await until(MayCheckLevel);
-    DBSend_Get_UserLevelCheck(e_ServerPHPType::User);
+    DBSend_Get_UserLevelCheck();
 }
 
 void UserDataManager::CallBackComputeLevelUp(int level, int64_t exp)

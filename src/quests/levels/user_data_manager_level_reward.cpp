@@ -75,24 +75,24 @@ void TakeRewards(UserDataManager& user, const std::vector<s_RewardItemData>& rew
             break;
         }
     if (isBuilding)
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
 }
 
 void AskForReview()
 {
-    DBSend_CheckGoodRv(e_ServerPHPType::User, GameDataManager::Instance()->lvRewardReviewConv, 2, 0, true);
+    DBSend_CheckGoodRv(GameDataManager::Instance()->lvRewardReviewConv, 2, 0, true);
 }
 
 void ShowHeroes(const std::vector<s_RewardItemData>& heroes, int step)
 {
-    if (const auto screen = OpenScreen<UIPanelHeroHotelRewardEff>(e_UiPanel_HeroHotelRewardEff))
+    if (const auto screen = OpenScreen<UIPanelHeroHotelRewardEff>())
     {
         if (step == reviewStep)
             screen->OkCallbackBool = [](bool) { AskForReview(); };
         screen->UIPanelHeroHotelRewardData(heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
         screen->StartUIPanelHeroHotelRewardEff(2);
     }
-    DBSend_GetMyHero(e_ServerPHPType::Hero, true);
+    DBSend_GetMyHero(true);
 }
 
 } // namespace
@@ -182,7 +182,7 @@ void UserDataManager::ShowLevelUpContentRewardPopup(const std::vector<s_RewardIt
         else if (step == reviewStep)
             AskForReview();
     };
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
     if (!screen)
         return goOn();
     screen->PanelCloseCallback = goOn;

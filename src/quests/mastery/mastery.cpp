@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "social/market/block_trade.h"
@@ -17,16 +18,15 @@ namespace
 
 constexpr int gold = HVCashPopupItem::gold;
 
-void DBSend_FUnitGradeUpdate(e_ServerPHPType script, const FieldUnit& unit, int price,
-                             const std::vector<s_MasteryNeedMtrl>& needs)
+const ServerModes masteryModes{{"funitgradeupdate", Script::Funit}};
+
+void DBSend_FUnitGradeUpdate(const FieldUnit& unit, int price, const std::vector<s_MasteryNeedMtrl>& needs)
 {
     std::vector<PostValue> materials;
     for (const s_MasteryNeedMtrl& need : needs)
         materials.push_back({need.need_mtrl_slotnum, need.need_mtrl_amount});
-    Send(script, "funitgradeupdate",
-         {UserDataManager::Instance()->UserGuid(), unit.guid, unit.unit_index, price, materials,
-          int(TutorialManager::Instance()->TutorialState())},
-         {.netLock = true});
+    Send("funitgradeupdate",
+         {unit.guid, unit.unit_index, price, materials, int(TutorialManager::Instance()->TutorialState())});
 }
 
 void Pay(const NeededItems& costs, bool isTaught)
@@ -74,7 +74,7 @@ bool LearnMastery(const FieldUnitPtr& unit)
 {
     const auto user = UserDataManager::Instance();
     const int price = UserMasteryGold(), grade = unit->masteryLevel;
-    DBSend_FUnitGradeUpdate(e_ServerPHPType::Funit, *unit, price, *NeedsOfMastery(*unit));
+    DBSend_FUnitGradeUpdate(*unit, price, *NeedsOfMastery(*unit));
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "마스터리", unit->unit_index, grade, price);
     Pay(CostsOfMastery(*unit), TutorialManager::Instance()->TutorialState());
 

@@ -20,7 +20,7 @@ namespace quillhaven
 namespace
 {
 
-enum Texts
+enum // texts
 {
     OpensAt = 1361,
     Free = 1745,
@@ -39,6 +39,8 @@ bool IsLocked(const FieldUnit& unit)
 }
 
 } // namespace
+
+const LayoutClasses masteryListClasses{classOf<MasteryScroll>, classOf<MasteryItem>, classOf<MasteryReward>};
 
 // --- A reward
 

@@ -6,6 +6,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -20,7 +21,7 @@ namespace
 constexpr int kinds[] = {1, 2, 4, 5}; // of buildings, by tab: fields, animals, materials, kitchens
 constexpr size_t animals = 1;
 
-enum Texts
+enum // texts
 {
     Amount = 786,
     Experience = 787,
@@ -28,6 +29,8 @@ enum Texts
 };
 
 } // namespace
+
+const GameScreen<UIMastery> masteryScreen{e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"};
 
 void UIMastery::describe(Class<UIMastery> c)
 {
@@ -124,21 +127,6 @@ void UIMastery::GuideBtnClick()
     if (!TutorialManager::Instance()->TutorialState())
         PlayClick();
     OpenGuide(page);
-}
-
-void UIMastery::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    tutorial->TutorialNextStep("ExitButton");
-    SystemCloseCall();
-}
-
-void UIMastery::SystemCloseCall()
-{
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

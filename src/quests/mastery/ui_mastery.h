@@ -3,12 +3,12 @@
 
 #include "engine/ui/toggle.h"
 #include "quests/mastery/mastery_list.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UIMastery : public HVUIPanelInterface
+class UIMastery : public GuidedScreen
 {
 public:
     void StartUIMastery();
@@ -17,9 +17,8 @@ public:
     void HideTooTip();
     void GuideBtnClick();
 
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override;
+    void ExitBtnClick() override { LeaveWithClick(); }
+    void SystemCloseCall() override { Close(); }
 
     void on_create() override;
 

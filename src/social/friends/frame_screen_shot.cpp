@@ -3,11 +3,13 @@
 #include "core/resolution_manager.h"
 #include "engine/text.h"
 #include "social/friends/profile_pictures.h"
-#include "ui/ui_manager.h"
+#include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<FrameScreenShot> frameScreenShotScreen{e_UiPanel_FrameScreenShot, "UIPanelFrameScreenshot"};
 
 void FrameScreenShot::describe(Class<FrameScreenShot> c)
 {
@@ -48,11 +50,6 @@ void FrameScreenShot::Show(const Ref<Object>& banner)
     faceShot->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
     levelLabel->text = levelLabel2->text = "Lv." + toText(user->UserLevel());
     nameLabel->text = nameLabel2->text = user->NickName();
-}
-
-void FrameScreenShot::CloseUI()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

@@ -15,9 +15,7 @@ public:
     void SetScreenShot(TexturePtr picture);
     void SetLevelShot(); // no picture, but the player's level
 
-    void CloseUI();
-    void AndroidBackBtnClick() override { CloseUI(); }
-    void SystemCloseCall() override { CloseUI(); }
+    void ExitBtnClick() override { Close(); }
 
     void on_create() override;
 

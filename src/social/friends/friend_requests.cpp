@@ -1,17 +1,19 @@
 #include "social/friends/friend_requests.h"
 
 #include "net/db_send_manager.h"
-#include "user/user_data_manager.h"
+#include "net/server_modes.h"
 
 namespace quillhaven
 {
 
-void DBSend_GetFriendCareCnt(e_ServerPHPType script, int64_t user, int careCount, int adCount)
+const ServerModes careModes{{"carecnt", Script::Social}};
+
+void DBSend_GetFriendCareCnt(int64_t user, int careCount, int adCount)
 {
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(), user, careCount};
+    PostDataMaker data{user, careCount};
     if (adCount == 1)
         data.Add(adCount);
-    Send(script, "carecnt", data);
+    Send("carecnt", data);
 }
 
 } // namespace quillhaven

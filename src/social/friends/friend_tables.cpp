@@ -6,11 +6,6 @@
 namespace quillhaven
 {
 
-TableList friendTables()
-{
-    return {&friendCareTypeDataDB, &profileIconData, &socialGiftTypeDB};
-}
-
 void s_FriendCareTypeData::columns(Columns<s_FriendCareTypeData>& c)
 {
     using R = s_FriendCareTypeData;

@@ -7,8 +7,6 @@
 namespace quillhaven
 {
 
-TableList friendTables();
-
 struct s_FriendCareTypeData
 {
     int care_num = 0, care_type = 0, care_level = 0;

@@ -19,8 +19,10 @@ void MainFriendBtnScript::FriendBtnClick()
     hud->HideDGShortcut();
     hud->HappyHide();
     HVSoundManager::Instance()->StartSound(2);
-    OpenScreen<UIPanelFriendList>(e_UiPanel_FriendList)->StartUIPanelFriendList();
+    OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
 }
+
+const LayoutClasses mainFriendBtnClass{classOf<MainFriendBtnScript>};
 
 void MainFriendBtnScript::describe(Class<MainFriendBtnScript> c)
 {

@@ -38,7 +38,7 @@ TexturePtr OwnPicture(int64_t user)
     if (!picture && index == ofSocialAccount)
     {
         index = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
-        DBSend_SetProfile(e_ServerPHPType::User, index);
+        DBSend_SetProfile(index);
     }
     return picture;
 }

@@ -2,8 +2,8 @@
 #include "data/table_reading.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/scenes/field_touch_object.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -20,12 +20,11 @@ void s_SocialGiftItem::columns(Columns<s_SocialGiftItem>& c)
 }
 Table<s_SocialGiftItem> socialGiftTypeDB({"socialgift_object", &s_SocialGiftItem::index});
 
-const std::vector<ServerMode> socialGiftModes = {{"spgiftget", DBCallBack_GetSocialGiftReward}};
+const ServerModes socialGiftModes{{"spgiftget", Script::Social, DBCallBack_GetSocialGiftReward}};
 
-void DBSend_GetSocialGiftReward(e_ServerPHPType script, int64_t giver, const FieldTouchObject& gift)
+void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)
 {
-    Send(script, "spgiftget", {UserDataManager::Instance()->UserGuid(), giver},
-         {.ping = {ReturnTarget(gift.object(), "CallBackSocalGiftReward")}});
+    Send("spgiftget", {giver}, {.ping = {ReturnTarget(gift.object(), "CallBackSocalGiftReward")}});
 }
 
 void DBCallBack_GetSocialGiftReward(const Answer& answer)

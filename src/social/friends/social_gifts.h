@@ -1,10 +1,10 @@
 // Gifts from friends, which stand in the town until they are opened.
 #pragma once
 
+#include "core/game.h"
 #include "core/singletons.h"
 #include "data/table.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -40,9 +40,7 @@ public:
 
 class FieldTouchObject;
 
-void DBSend_GetSocialGiftReward(e_ServerPHPType, int64_t giver, const FieldTouchObject& gift); // which gets the answer
+void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift); // which gets the answer
 void DBCallBack_GetSocialGiftReward(const Answer&);
-
-extern const std::vector<ServerMode> socialGiftModes;
 
 } // namespace quillhaven

@@ -4,9 +4,9 @@
 #include "engine/services.h"
 #include "net/app_client_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/text_hud.h"
-#include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -27,6 +27,8 @@ std::string Invitation()
 }
 
 } // namespace
+
+const GameScreen<UIPanelPopupScreenshot> popupScreenshotScreen{e_UiPanel_ScreenShotShare, "UIPanelPopupScreenshot"};
 
 void UIPanelPopupScreenshot::describe(Class<UIPanelPopupScreenshot> c)
 {
@@ -83,12 +85,6 @@ void UIPanelPopupScreenshot::NativeCallBack(bool saved)
     constexpr int isSaved = 2037;
     if (saved)
         UiTextHudMulti(screenShot->object(), Text(isSaved), {.depth = 5000});
-}
-
-void UIPanelPopupScreenshot::ExitBtnClick()
-{
-    HVSoundManager::Instance()->StartSound(click);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 } // namespace quillhaven

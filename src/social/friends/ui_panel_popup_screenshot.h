@@ -14,9 +14,6 @@ public:
     void StartScreenShotShare(const TexturePtr& picture, const std::string& file);
     void ShareBtnClick();
     void SaveBtnClick();
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
 
     static void describe(Class<UIPanelPopupScreenshot>);
 

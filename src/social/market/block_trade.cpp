@@ -77,7 +77,7 @@ void GoOnTrading()
     if (isRenewed)
     {
         std::ranges::sort(slots, {}, &sBlockTradeSlotData::slotIdx);
-        if (const auto screen = FindOpenScreen<UIPanelBlockTrade>(e_UiPanel_BlockTrade))
+        if (const auto screen = FindOpenScreen<UIPanelBlockTrade>())
             screen->StartUI();
     }
     ShowOverBuilding(isReady);

@@ -5,7 +5,7 @@
 namespace quillhaven
 {
 
-void DBSend_GetMarketInfo(e_ServerPHPType, int, bool)
+void DBSend_GetMarketInfo(int, bool)
 {
     UserDataManager::Instance()->mapMarketInfo.IsLoad = true;
 }

@@ -6,12 +6,6 @@
 namespace quillhaven
 {
 
-TableList marketTables()
-{
-    return {&marketMapAllData,     &marketMapShopAllData,   &marketMapEmployeeAllData,
-            &marketMapMentAllData, &marketMapOkMentAllData, &dragonAniData};
-}
-
 namespace
 {
 

@@ -6,8 +6,6 @@
 namespace quillhaven
 {
 
-TableList marketTables();
-
 struct s_MarketMapData
 {
     int index = 0, unit_index = 0;

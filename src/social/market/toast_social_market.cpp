@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses toastSocialMarketClass{classOf<ToastSocialMarket>};
+
 void ToastSocialMarket::describe(Class<ToastSocialMarket> c)
 {
     c.base<SlidingToast>();

@@ -211,9 +211,8 @@ void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
     if (unit->unit_type == FIELD_ZOO_HOUSE)
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AnimalMuseum);
     else if (isReward)
-        OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)
-            ->StartUIPanelEventEndReward(curEventRewardData, curEventRewardIndex);
-    else if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        OpenScreen<UIPanelDGRewardScriptV2>()->StartUIPanelEventEndReward(curEventRewardData, curEventRewardIndex);
+    else if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->BuildingMenuActiveMove(true, delayTime);
 }
 
@@ -266,9 +265,9 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     if (placed->unit_type == FIELD_DECO_3DAY)
     {
         FieldEventManager::Instance()->threeDayEventData.threeDayUnit = placed;
-        later(1, [] { OpenScreen<UITreeReward>(e_UiPanel_TreeReward)->UITreeRewardStart(true); });
+        later(1, [] { OpenScreen<UITreeReward>()->UITreeRewardStart(true); });
     }
-    const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = FindOpenScreen<UIBuilding>();
     if (isReward)
         ResetEventEndReward();
     else if (shop && (fromStorage || isLaidInRows))

@@ -33,11 +33,11 @@ bool TakeMarks(FieldUnit& unit)
 bool OpenWorkshop(const FieldUnitPtr& unit)
 {
     if (unit->unit_type == FIELD_FACTORY_V2)
-        OpenScreen<UIPanelProductV2>(e_UiPanel_ProductV2)->StartUIPanelProductV2(unit);
+        OpenScreen<UIPanelProductV2>()->StartUIPanelProductV2(unit);
     else if (unit->unit_type == FIELD_FACTORY_V3)
-        OpenScreen<UIPanelThirdProductionScript>(e_UiPanel_ThirdProduction)->StartUIPanelThirdProduction(unit);
+        OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(unit);
     else if (unit->unit_type == FIELD_ADV_CRAFT)
-        OpenScreen<UIAdvCraftProduction>(e_UiPanel_AdvCraftProduction)->StartAdvCraftProduction(unit);
+        OpenScreen<UIAdvCraftProduction>()->StartAdvCraftProduction(unit);
     else
         return false;
     return true;

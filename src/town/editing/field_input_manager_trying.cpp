@@ -20,7 +20,7 @@ namespace
 
 Ref<UIBuilding> Shop()
 {
-    return FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    return FindOpenScreen<UIBuilding>();
 }
 
 } // namespace
@@ -93,8 +93,7 @@ void FieldInputManager::Close_EditUI_CANCEL_TownSkin()
     FieldUnitManager::Instance()->ResetPreviewTownSkin(TownSkinManager::Instance()->CurPreviewSkinIndex);
     if (isReward)
     {
-        OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward)
-            ->StartUIPanelTownSkinReward(curEventRewardData, curEventRewardIndex);
+        OpenScreen<UIPanelDGRewardScriptV2>()->StartUIPanelTownSkinReward(curEventRewardData, curEventRewardIndex);
         ResetEventEndReward();
     }
     else if (const auto shop = Shop())

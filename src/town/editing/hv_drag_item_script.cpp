@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses draggedItemClass{classOf<HVDragItemScript>};
+
 void HVDragItemScript::describe(Class<HVDragItemScript> c)
 {
     c.field("getMtrlCount", &HVDragItemScript::getMtrlCount);

@@ -36,6 +36,8 @@ std::optional<vec3> LookObjectMove::GroundUnder(vec2 pixel) const
     return distance ? std::optional(ray.from + ray.direction * *distance) : std::nullopt;
 }
 
+const LayoutClasses lookControlClasses{classOf<LookObjectMove>, classOf<ModelDrag>, classOf<targetMoveScript>};
+
 void LookObjectMove::describe(Class<LookObjectMove> c)
 {
     c.field("lookObject", &LookObjectMove::lookObject);

@@ -4,6 +4,7 @@
 #include "buildings/shop/ui_building.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
@@ -19,13 +20,15 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> placeModes = {{"place", DBCallBack_Get_Place},
-                                            {"selllandscape", DBCallBack_Sell_DecoUnit}};
+const ServerModes placeModes{
+    {"place", Script::Funit, DBCallBack_Get_Place},
+    {"selllandscape", Script::Funit, DBCallBack_Sell_DecoUnit},
+};
 
 namespace
 {
 
-constexpr int change = 2; // where a request tells what changes, as lists by their kind
+constexpr int change = 1; // where a request tells what changes, as lists by their kind
 
 int LookOf(const FieldUnit& unit)
 {
@@ -151,13 +154,13 @@ void TellOfLack(const UnitPrice& due)
 {
     constexpr int lacksMileage = 1023;
     if (due.kind == PriceKind::SocialPoint)
-        return OpenScreen<UIPanelHVMaterialCashPopup>(e_UiPanel_HVMaterialCashPopup)
-            ->StartSocialpointCashPopup(due.amount - int(OwnedMoney(due.kind)));
+        return OpenScreen<UIPanelHVMaterialCashPopup>()->StartSocialpointCashPopup(due.amount -
+                                                                                   int(OwnedMoney(due.kind)));
     if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
         return;
     if (due.kind == PriceKind::Mileage)
-        return OpenScreen<UIPopupOne>(e_UiPanel_PopupOne)->PopNormal(Text(lacksMileage));
-    const auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+        return OpenScreen<UIPopupOne>()->PopNormal(Text(lacksMileage));
+    const auto popup = OpenScreen<UIPopupLackGoldCash>();
     due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }
 
@@ -195,24 +198,23 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
         for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
             rows["move"].push_back(RowOf(*neighbour));
     const auto write = [rows] {
-        const auto user = UserDataManager::Instance();
-        PostDataMaker data{user->UserGuid(), user->CurrentMap()};
+        PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
         for (const auto& [kind, changed] : rows)
             for (size_t i = 0; i < changed.size(); ++i)
                 data.Add(std::to_string(change), kind, std::to_string(i), changed[i]());
         return data;
     };
-    SendInTurn(e_ServerPHPType::Funit, "place", write,
-               {.ping = {unit.local_guid}, .netLock = mode == PlaceMode::Buy}); // only who pays has to wait
+    // Only who pays has to wait.
+    SendInTurn("place", write, {.ping = {unit.local_guid}, .netLock = mode == PlaceMode::Buy});
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
 {
     constexpr int nowhere = -1;
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(), nowhere};
+    PostDataMaker data{nowhere};
     data.Add(std::to_string(change), "buy", "0",
              {unitIndex, nowhere, nowhere, nowhere, nowhere, 0, PriceKind::Free, 0, 0, 0, 1});
-    SendInTurn(e_ServerPHPType::Funit, "place", data, {.ping = {0}});
+    SendInTurn("place", data, {.ping = {0}});
 }
 
 void DBCallBack_Get_Place(const Answer& answer)
@@ -240,7 +242,7 @@ void DBCallBack_Get_Place(const Answer& answer)
 
 void DBSend_Sell_DecoUnit(const std::string& guid)
 {
-    Send(e_ServerPHPType::Funit, "selllandscape", {UserDataManager::Instance()->UserGuid(), guid});
+    Send("selllandscape", {guid});
 }
 
 void DBCallBack_Sell_DecoUnit(const Answer& answer)
@@ -249,7 +251,7 @@ void DBCallBack_Sell_DecoUnit(const Answer& answer)
     BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
     UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
-    if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+    if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->Callback_Sell_DecoUnit();
 }
 

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
@@ -62,7 +62,5 @@ void DBCallBack_Get_Place(const Answer&);
 
 void DBSend_Sell_DecoUnit(const std::string& guid); // from storage
 void DBCallBack_Sell_DecoUnit(const Answer&);
-
-extern const std::vector<ServerMode> placeModes;
 
 } // namespace quillhaven

@@ -66,6 +66,8 @@ void UIFieldEdit::Press()
         (town.get()->*handler)();
 }
 
+const LayoutClasses fieldEditClasses{classOf<UIFieldEdit>, classOf<UITouchMoveState>};
+
 void UIFieldEdit::describe(Class<UIFieldEdit> c)
 {
     using T = UIFieldEdit;
@@ -228,7 +230,7 @@ void UIFieldEdit::CashStoreClick(bool gold)
     if (TutorialManager::Instance()->TutorialState())
         return;
     HVSoundManager::Instance()->StartSound(2);
-    const auto store = OpenScreen<UICashStore>(e_UiPanel_CashStore);
+    const auto store = OpenScreen<UICashStore>();
     gold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);
 }
 

@@ -22,6 +22,8 @@ const vec3 below(0, -500, 0);
 
 } // namespace
 
+const LayoutClasses fieldEditCastleSkinClass{classOf<UIFieldEditCastleSkin>};
+
 void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
 {
     using T = UIFieldEditCastleSkin;
@@ -52,7 +54,7 @@ void UIFieldEditCastleSkin::HideFieldEditCastleSkin()
 void UIFieldEditCastleSkin::OkBtnClick()
 {
     HVSoundManager::Instance()->StartSound(click);
-    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>(e_UiPanel_CastleSkinCashPopup);
+    const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();
     popup->PopupSetting(*skin);
     popup->OkBtnCallback = [] { FieldInputManager::Instance()->Close_EditUI_OK(); };
 }

@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses infoClasses{classOf<UIinfo>, classOf<UIinfo2>};
+
 void UIinfo::describe(Class<UIinfo> c)
 {
     c.method("UIExit", &UIinfo::UIExit).method("ProductExit", &UIinfo::ProductExit);
@@ -92,8 +94,8 @@ void UIinfo::UIUpgrade_Castle()
     state->SetLevel_3_State(L3_NO_WORK);
     if (!FieldInputManager::Instance()->MoveToCameraAndSelect_UnitObject(FIELD_CASTLE))
         return;
-    OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)
-        ->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), false, -1);
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE),
+                                                        false, -1);
 }
 
 void UIinfo2::UIExit()

@@ -21,6 +21,8 @@ bool HoldsMovable()
 
 } // namespace
 
+const LayoutClasses progressSpriteClass{classOf<UIProgressSprite>};
+
 void UIProgressSprite::Init()
 {
     Off_Touch();

@@ -79,7 +79,7 @@ void PutAwayBubbles()
 {
     Clear(e_FieldBalloonGroup::BlueprintHUD);
     PutAwayBuildingTime();
-    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+    if (const auto hud = FindOpenScreen<UIMain>())
     {
         hud->HideDGShortcut();
         hud->HappyHide();
@@ -109,7 +109,7 @@ void PutAwayHud()
 {
     PutAwayBubbles();
     HidePart("UIState");
-    if (const auto hud = FindOpenScreen<UIMain>(e_UiPanel_Main))
+    if (const auto hud = FindOpenScreen<UIMain>())
     {
         hud->HideMyMissionBubble();
         hud->TimeAttackMissionHide();

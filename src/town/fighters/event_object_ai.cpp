@@ -9,6 +9,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses eventObjectAiClasses{classOf<EventObject_AI>, classOf<Npc_Loop>};
+
 void EventObject_AI::on_start()
 {
     fieldEvent = object().get<FieldEventObject>()->fieldEvent;

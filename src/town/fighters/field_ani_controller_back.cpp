@@ -23,6 +23,8 @@ Action ActionOf(const std::string& whole)
 
 } // namespace
 
+const LayoutClasses fieldAniControllerBackClass{classOf<FieldAniController_Back>};
+
 void FieldAniController_Back::FieldAniStart(int modelSize, const std::string& aniName, int rotation, bool loop,
                                             float speed)
 {

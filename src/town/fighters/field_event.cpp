@@ -133,6 +133,8 @@ void FieldEventObject::ChangeShader(int outline)
         Outline(*model->child(size_t(0)), colors[outline], outline == 0 ? 0 : 0.07f);
 }
 
+const LayoutClasses fieldEventObjectClass{classOf<FieldEventObject>};
+
 void FieldEventObject::describe(Class<FieldEventObject> c)
 {
     c.field("edit_in_event_index", &FieldEventObject::edit_in_event_index);

@@ -16,7 +16,7 @@ namespace quillhaven
 namespace
 {
 
-const std::string figures = "Prefabs/", workers = "Prefabs/Q_Prefabs/NPC/";
+const std::string figureFolder = "Prefabs/", workerFolder = "Prefabs/Q_Prefabs/NPC/";
 
 FieldNpcPtr NewNpc(const FieldNpcData_DB& row)
 {
@@ -70,13 +70,13 @@ vec3 HomeOf(const FieldNpc& npc)
 
 void SendOut(const FieldNpcPtr& worker, vec3 place)
 {
-    Show(worker, workers + worker->_npc_DB.model_name, place);
+    Show(worker, workerFolder + worker->_npc_DB.model_name, place);
     GiveWork(*worker);
 }
 
 void SendOutMonster(const FieldNpcPtr& monster)
 {
-    Show(monster, workers + "Monster1", cellCentre({monster->pos_x, monster->pos_z}));
+    Show(monster, workerFolder + "Monster1", cellCentre({monster->pos_x, monster->pos_z}));
     GiveWork(*monster);
 }
 
@@ -191,7 +191,7 @@ FieldNpcPtr FieldNpcManager::CreateFieldNpc(const FieldNpcData_S& known)
     npc->workstate = known.workstate;
     npc->pos_x = known.pos_x;
     npc->pos_z = known.pos_z;
-    Show(npc, figures + row->second.model_name, HomeOf(*npc));
+    Show(npc, figureFolder + row->second.model_name, HomeOf(*npc));
     return npc;
 }
 
@@ -290,6 +290,8 @@ void FieldRobotObject::on_start()
     if (touchOnObject)
         touchOnObject->setActive(false);
 }
+
+const LayoutClasses fieldNpcManagerClasses{classOf<FieldNpcObject>, classOf<FieldRobotObject>};
 
 void FieldRobotObject::describe(Class<FieldRobotObject> c)
 {

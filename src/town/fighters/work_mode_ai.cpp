@@ -15,7 +15,7 @@ namespace
 
 constexpr double moment = 1;
 
-Cell HomeOf(const FieldNpc& npc)
+Cell HomeCellOf(const FieldNpc& npc)
 {
     return {npc.pos_x, npc.pos_z};
 }
@@ -26,6 +26,8 @@ Cell Beside(Cell cell, int from, int end)
 }
 
 } // namespace
+
+const LayoutClasses dummyAiClass{classOf<Dummy_AI>};
 
 // --- What all have in common
 
@@ -144,7 +146,7 @@ Sequence HeroAI::Act(vec3 place, std::string flag, double time)
 Sequence HeroAI::GoHome()
 {
     co_await seconds(moment);
-    const Cell home = HomeOf(*fieldNpc);
+    const Cell home = HomeCellOf(*fieldNpc);
     co_await GoTo(home);
     FieldUnitManager::Instance()->EnterNpcInUnit(fieldNpc->assign_unit_guid.value_or(""));
     if (std::exchange(fieldNpc->need_healing, false))
@@ -242,7 +244,8 @@ Sequence Monster1_AI::Fight()
 
 Cell Monster1_AI::SomewhereNear() const
 {
-    const Cell place = Beside(fieldNpc->CheckOnArea(object().worldPosition()) ? HomeOf(*fieldNpc) : OwnCell(), -1, 1);
+    const Cell place =
+        Beside(fieldNpc->CheckOnArea(object().worldPosition()) ? HomeCellOf(*fieldNpc) : OwnCell(), -1, 1);
     return fieldNpc->Is_MyView(cellCentre(place)) ? place : OwnCell();
 }
 

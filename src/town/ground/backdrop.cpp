@@ -37,6 +37,8 @@ void ScrollBG::on_late_update()
     object().setPosition({object().position().x, height, object().position().z});
 }
 
+const LayoutClasses backdropClasses{classOf<LookCameraBG>, classOf<ScrollBG>};
+
 void ScrollBG::describe(Class<ScrollBG> c)
 {
     c.field("LookObject", &ScrollBG::LookObject).field("Layer2", &ScrollBG::Layer2).field("Layer3", &ScrollBG::Layer3);

@@ -220,7 +220,7 @@ bool FieldFogData::Popup_FogUnlockUI()
     }
 
     const NeededItems price = PriceOf(area);
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     popup->StartFogAreaPopupMaterials(price, CashForMissing(price));
     popup->OkBtnClickCallback = [buyMissing = !IsHeld(price)](const std::any&) {
         FieldMapManager::Instance()->fieldFogData.DoFogUnlock(buyMissing);
@@ -239,16 +239,16 @@ void FieldFogData::DoFogUnlock(bool buyMissing)
     if (LevelOfPlayer() < area.req_level)
     {
         state->SetLevel_3_State(L3_FOG_UNLOCK_FAIL);
-        return OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup)->HVPopupSetting(Text(levelTooLow));
+        return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(levelTooLow));
     }
     const NeededItems price = PriceOf(area);
     if (Is_FieldAreaOpen(cur_area_index) != FOG_OPEN || (!buyMissing && !IsHeld(price)))
         return AskForPrice(); // which tells what is missing
     if (UserDataManager::Instance()->GetCash() < CashForMissing(price))
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
 
     Pay(price, cur_area_index);
-    DBSend_SetFieldFogState(e_ServerPHPType::Farea, cur_area_index, 1);
+    DBSend_SetFieldFogState(cur_area_index, 1);
     unlocking.insert(cur_area_index);
     state->SetLevel_3_State(L3_NO_WORK);
     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);

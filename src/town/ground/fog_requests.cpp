@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/ground/field_map_manager.h"
 #include "ui/popups/hv_cash_popup_item.h"
 #include "ui/reward_flights.h"
@@ -11,17 +12,19 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> fogModes = {{"farea", DBCallBack_GetFieldFog_User},
-                                          {"unlockfarea", DBCallBack_SetFieldFogState}};
+const ServerModes fogModes{
+    {"farea", Script::Farea, DBCallBack_GetFieldFog_User, {.playerFirst = false}},
+    {"unlockfarea", Script::Farea, DBCallBack_SetFieldFogState},
+};
 
-void DBSend_GetFieldFog_User(e_ServerPHPType script)
+void DBSend_GetFieldFog_User()
 {
     constexpr int firstMap = 1;
     const auto user = UserDataManager::Instance();
     if (IsFriendTown())
-        Send(script, "farea", {StateManager::Instance()->visitfriendData.friendUserId, firstMap});
+        Send("farea", {StateManager::Instance()->visitfriendData.friendUserId, firstMap});
     else
-        Send(script, "farea", {user->UserGuid(), user->CurrentMap()});
+        Send("farea", {user->UserGuid(), user->CurrentMap()});
 }
 
 void DBCallBack_GetFieldFog_User(const Answer& answer)
@@ -46,13 +49,12 @@ std::vector<PostValue> TakePrice()
 
 } // namespace
 
-void DBSend_SetFieldFogState(e_ServerPHPType script, int area, int cash_type)
+void DBSend_SetFieldFogState(int area, int cash_type)
 {
-    const auto user = UserDataManager::Instance();
-    PostDataMaker data{user->UserGuid(), user->CurrentMap(), area, cash_type};
+    PostDataMaker data{UserDataManager::Instance()->CurrentMap(), area, cash_type};
     if (const auto price = TakePrice(); !price.empty())
         data.Add(price);
-    Send(script, "unlockfarea", data, {.ping = {area}, .netLock = false});
+    Send("unlockfarea", data, {.ping = {area}, .netLock = false});
 }
 
 void DBCallBack_SetFieldFogState(const Answer& answer)

@@ -1,17 +1,15 @@
 // What the server is asked about the fog.
 #pragma once
 
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
+#include "core/game.h"
+#include "engine/answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_GetFieldFog_User(e_ServerPHPType);
+void DBSend_GetFieldFog_User();
 void DBCallBack_GetFieldFog_User(const Answer&);
-void DBSend_SetFieldFogState(e_ServerPHPType, int area, int cash_type); // with the list of materials as its price
+void DBSend_SetFieldFogState(int area, int cash_type); // with the list of materials as its price
 void DBCallBack_SetFieldFogState(const Answer&);
-
-extern const std::vector<ServerMode> fogModes;
 
 } // namespace quillhaven

@@ -7,8 +7,8 @@
 #include "town/ground/map_tables.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -24,6 +24,9 @@ bool IsOffered()
 }
 
 } // namespace
+
+const GameScreen<UIPanelTalkBalloonScript> talkBalloonScreen{e_UiPanel_TalkBalloon, "UIPanelTalkBalloonFog"};
+const LayoutClasses talkFogClass{classOf<UITalkFog>};
 
 // The offer
 
@@ -77,20 +80,6 @@ void UIPanelTalkBalloonScript::UIUpgrade_Castle()
     if (IsOffered())
         StateManager::Instance()->SetLevel_3_State(L3_NO_WORK);
     ExitBtnClick();
-}
-
-void UIPanelTalkBalloonScript::ExitBtnClick()
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    SystemCloseCall();
-    tutorial->TutorialNextStep("ExitButton");
-}
-
-void UIPanelTalkBalloonScript::SystemCloseCall()
-{
-    UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
 // The message

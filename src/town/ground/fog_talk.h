@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
@@ -10,7 +10,7 @@ namespace quillhaven
 struct FieldFogArea_DB;
 
 // Offers to clear an area.
-class UIPanelTalkBalloonScript : public HVUIPanelInterface
+class UIPanelTalkBalloonScript : public GuidedScreen
 {
 public:
     enum Offer
@@ -23,9 +23,8 @@ public:
     void UIBuy_Gold();
     void UIBuy_Cash();
     void UIUpgrade_Castle();
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override;
+    void ExitBtnClick() override { Leave(); }
+    void SystemCloseCall() override { Close(); }
 
     static void describe(Class<UIPanelTalkBalloonScript>);
 

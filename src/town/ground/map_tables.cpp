@@ -3,17 +3,9 @@
 
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_tables.h"
-#include "town/ground/map_files.h"
-#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {
-
-TableList townMapTables()
-{
-    return {&worldMapDataList, &_fieldFogArea_DB, &mapAreaHeader,     &areaList,    &fieldTiieList,   &fieldBushList,
-            &_fieldUnit_DB,    &_fieldUnit_UI,    &_fieldUnitShop_DB, &AD_UnitData, &DA_EventUnitData};
-}
 
 void WorldMapData::columns(Columns<WorldMapData>& c)
 {

@@ -6,8 +6,6 @@
 namespace quillhaven
 {
 
-TableList townMapTables();
-
 struct WorldMapData
 {
     int map = 0;

@@ -27,6 +27,8 @@ void WeatherEffect::Show(const Weather& weather)
     Flow(*mist, weather.mist * mostClouds);
 }
 
+const LayoutClasses weatherEffectClass{classOf<WeatherEffect>};
+
 void WeatherEffect::describe(Class<WeatherEffect> c)
 {
     c.field("rain", &WeatherEffect::rain).field("mist", &WeatherEffect::mist);

@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses buildingInAniControllerClass{classOf<BuildingInAniController>};
+
 void BuildingInAniController::BuildingInAniStart(const std::string& aniName, bool loop)
 {
     back.stop();

@@ -16,6 +16,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses charAniControllerClass{classOf<CharAniController>};
+
 double PlayClip(const Object& model, const std::string& clip, float speed)
 {
     const auto animator = model.get<Animator>();

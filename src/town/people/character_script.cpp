@@ -29,7 +29,7 @@ void ShowAllIn(const Ref<Object>& hand, bool shown)
             weapon->setActive(shown);
 }
 
-void PlayEffect(const std::string& name, const Ref<Object>& where, const std::string& layer)
+void PlayEffectOn(const std::string& name, const Ref<Object>& where, const std::string& layer)
 {
     constexpr double longest = 5;
     const auto effect =
@@ -113,9 +113,9 @@ void CharacterScript::EffSetting(const std::string& start, const std::string& en
 
 void CharacterScript::EffStart()
 {
-    PlayEffect(startEff, object(), effLayer);
+    PlayEffectOn(startEff, object(), effLayer);
     if (const int targets = targetGroup ? int(targetGroup->childCount()) : 0; targets > 0)
-        PlayEffect(endEff, targetGroup->child(size_t(randomInt(0, targets))), effLayer);
+        PlayEffectOn(endEff, targetGroup->child(size_t(randomInt(0, targets))), effLayer);
 }
 
 void CharacterScript::MakeBubble(const std::string& text, double time)
@@ -125,6 +125,8 @@ void CharacterScript::MakeBubble(const std::string& text, double time)
     else
         speechBubble = Say(object(), text, time);
 }
+
+const LayoutClasses characterClass{classOf<CharacterScript>};
 
 void CharacterScript::describe(Class<CharacterScript> c)
 {

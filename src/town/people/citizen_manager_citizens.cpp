@@ -31,12 +31,6 @@ enum
     IsDone,
 };
 
-template <class List>
-const auto& AnyOf(const List& list)
-{
-    return list[size_t(randomInt(0, int(list.size())))];
-}
-
 bool HasDoorForAll(const FieldUnit& unit)
 {
     switch (unit.unit_type)
@@ -94,8 +88,8 @@ Sequence CitizenManager::FirstCitizenSettingCoroutine()
         for (int i = 0; i < GetFieldNpcCount(int(type)); ++i)
         {
             if (const auto rows = FreeRows(*GetCitizenGroup(), type); !rows.empty())
-                if (const s_CitizenNpcData& row = *AnyOf(rows); !row.heroList.empty())
-                    MakeCitizen(row, AnyOf(row.heroList));
+                if (const s_CitizenNpcData& row = *anyOf(rows); !row.heroList.empty())
+                    MakeCitizen(row, anyOf(row.heroList));
             co_await nextFrame();
         }
     for (const s_FixedChargeData& each : GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList)
@@ -157,7 +151,7 @@ vec3 CitizenManager::Find_Start_FiedUnit() const
     const auto map = FieldMapManager::Instance();
     for (size_t tries = 0; !units.empty() && tries <= units.size(); ++tries)
     {
-        const FieldUnit& unit = *AnyOf(units);
+        const FieldUnit& unit = *anyOf(units);
         const vec3 door = map->GetObjectDoorPosition(unit);
         if (HasDoorForAll(unit) && !HaveAGoal(door) && CFindPath::IsTile(cellUnder(door)))
             return door;
@@ -176,7 +170,7 @@ std::string CitizenManager::GetNpcMentByLevel() const
         else if (each.level == level)
             news.push_back(each.ment);
     const auto& lines = news.empty() || randomInt(0, 2) == 0 ? common : news;
-    return lines.empty() ? "" : AnyOf(lines);
+    return lines.empty() ? "" : anyOf(lines);
 }
 
 // --- The player's own figure

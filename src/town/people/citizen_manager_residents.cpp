@@ -59,7 +59,7 @@ vec3 AnyFreePlace()
 
 void ShowInPopup(const s_VipData& resident)
 {
-    if (const auto popup = FindOpenScreen<UIPanelPopupFieldChar>(e_UiPanel_PopupFieldChar))
+    if (const auto popup = FindOpenScreen<UIPanelPopupFieldChar>())
         popup->SetPopupFieldChar(resident);
 }
 
@@ -84,7 +84,7 @@ std::vector<s_RewardItemData> SettleRequest(const s_VipData& resident, const s_V
 void TellThatTownIsFull()
 {
     constexpr int isFull = 1166;
-    const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = FindOpenScreen<UIBuilding>();
     if (!shop)
         return;
     shop->UpdateVisitors();
@@ -345,7 +345,7 @@ void CitizenManager::UpgradePeopleCallBack(int64_t resident, int grade, int even
         SeasonEventManager::Instance()->CurrentEventStep = grade;
     else
     {
-        if (const auto popup = FindOpenScreen<UIPanelCharLevelUpPopup>(e_UiPanel_CharLevelUpPopup))
+        if (const auto popup = FindOpenScreen<UIPanelCharLevelUpPopup>())
             popup->ExitBtnClick();
         if (row)
             row->StartUpgrade(*entry);
@@ -356,7 +356,7 @@ void CitizenManager::UpgradePeopleCallBack(int64_t resident, int grade, int even
 
 void CitizenManager::UpdatePeopleCallBack(int64_t resident, int place, bool eventEnds)
 {
-    const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building);
+    const auto shop = FindOpenScreen<UIBuilding>();
     s_VipData* entry = FindResident(resident);
     const bool isGuest = entry && IsSeasonGuest(*entry);
     if (entry)

@@ -11,12 +11,6 @@
 namespace quillhaven
 {
 
-TableList inhabitantTables()
-{
-    return {&uiNpcAllData,    &citizenDataList, &citizenMentList, &fieldUnitCharAllData,
-            &vipInfoDataList, &vipAniDataList,  &vipProfileData};
-}
-
 void s_UiNpc::columns(Columns<s_UiNpc>& c)
 {
     using R = s_UiNpc;

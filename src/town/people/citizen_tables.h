@@ -8,8 +8,6 @@
 namespace quillhaven
 {
 
-TableList inhabitantTables(); // also those of visitor_tables.h
-
 // Who appears in the screen of a building, and how they answer what the player does there.
 struct s_UiNpc
 {

@@ -80,6 +80,8 @@ void EmoticonPrefabScript::on_drag_start()
     FieldInputManager::Instance()->Touch_Start_Position();
 }
 
+const LayoutClasses emoticonClass{classOf<EmoticonPrefabScript>};
+
 void EmoticonPrefabScript::describe(Class<EmoticonPrefabScript> c)
 {
     using T = EmoticonPrefabScript;

@@ -26,6 +26,8 @@ void FammerCitizenScript::StartNpcAni()
     Farm(object(), phase);
 }
 
+const LayoutClasses fammerCitizenClasses{classOf<FammerCitizenScript>, classOf<FammerMoveScript>};
+
 void FammerCitizenScript::describe(Class<FammerCitizenScript> c)
 {
     c.field("phase", &FammerCitizenScript::phase);

@@ -277,6 +277,8 @@ void FigurePart::draw(Brush& brush)
     FieldSprite::draw(brush);
 }
 
+const LayoutClasses figurePartClass{classOf<FigurePart>};
+
 void FigurePart::describe(Class<FigurePart> c)
 {
     c.base<FieldSprite>().field("fromBehind", &FigurePart::fromBehind).field("nearer", &FigurePart::nearer);

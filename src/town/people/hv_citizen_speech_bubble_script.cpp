@@ -39,6 +39,8 @@ bool MayTouchPeople()
            !TutorialManager::Instance()->TutorialState();
 }
 
+const LayoutClasses citizenSpeechBubbleClass{classOf<HVCitizenSpeechBubbleScript>};
+
 void HVCitizenSpeechBubbleScript::describe(Class<HVCitizenSpeechBubbleScript> c)
 {
     using T = HVCitizenSpeechBubbleScript;

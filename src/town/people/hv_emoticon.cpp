@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses emoticonViewClass{classOf<HVEmoticon>};
+
 void HVEmoticon::describe(Class<HVEmoticon> c)
 {
     c.field("itemSprite", &HVEmoticon::itemSprite).field("aniBg", &HVEmoticon::aniBg);

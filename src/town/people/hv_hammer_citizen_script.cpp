@@ -120,6 +120,8 @@ void HVHammerCitizenScript::ShowTools(bool shown)
             thing->setActive(shown);
 }
 
+const LayoutClasses hammerCitizenClass{classOf<HVHammerCitizenScript>};
+
 void HVHammerCitizenScript::describe(Class<HVHammerCitizenScript> c)
 {
     c.field("ToolObj", &HVHammerCitizenScript::ToolObj).field("WorkEffect", &HVHammerCitizenScript::WorkEffect);

@@ -3,6 +3,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses subCharPositionClass{classOf<HVSubCharPosition>};
+
 void HVSubCharPosition::describe(Class<HVSubCharPosition> c)
 {
     c.field("subCharPosition", &HVSubCharPosition::subCharPosition);

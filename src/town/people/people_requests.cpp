@@ -6,6 +6,7 @@
 #include "core/state_manager.h"
 #include "events/season_event_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/people/citizen_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/error_popup.h"
@@ -17,18 +18,12 @@ namespace quillhaven
 namespace
 {
 
-constexpr auto Script = e_ServerPHPType::People;
-
-int64_t Player()
-{
-    return UserDataManager::Instance()->UserGuid();
-}
-
 void AskForPeople(int kind, bool netLock)
 {
-    const int64_t host = IsOwnTown() ? Player() : StateManager::Instance()->visitfriendData.friendUserId;
+    const int64_t host =
+        IsOwnTown() ? UserDataManager::Instance()->UserGuid() : StateManager::Instance()->visitfriendData.friendUserId;
     const int onlyOne = kind != 0;
-    Send(Script, "mypeople", {host}, {.ping = {onlyOne, kind}, .netLock = netLock});
+    Send("mypeople", {host}, {.ping = {onlyOne, kind}, .netLock = netLock});
 }
 
 Instant TimeOf(const Answer& text)
@@ -150,14 +145,16 @@ void DBCallBack_NewMarkPeople(const Answer& answer)
 
 } // namespace
 
-const std::vector<ServerMode> peopleModes = {{"mypeople", DBCallBack_MyPeople},
-                                             {"buypeople", DBCallBack_BuyPeople},
-                                             {"peoplegradeup", DBCallBack_UpgradePeople},
-                                             {"peopleupdate", DBCallBack_UpdatePeople},
-                                             {"mtrlpeople", DBCallBack_MtrlPeople},
-                                             {"mtrlpeoplereward", DBCallBack_MtrlPeopleReward},
-                                             {"peopletimetask", DBCallBack_PeopleTimeTask},
-                                             {"peoplenewmarks", DBCallBack_NewMarkPeople}};
+const ServerModes peopleModes{
+    {"mypeople", Script::People, DBCallBack_MyPeople, {.playerFirst = false}},
+    {"buypeople", Script::People, DBCallBack_BuyPeople},
+    {"peoplegradeup", Script::People, DBCallBack_UpgradePeople},
+    {"peopleupdate", Script::People, DBCallBack_UpdatePeople},
+    {"mtrlpeople", Script::People, DBCallBack_MtrlPeople},
+    {"mtrlpeoplereward", Script::People, DBCallBack_MtrlPeopleReward},
+    {"peopletimetask", Script::People, DBCallBack_PeopleTimeTask},
+    {"peoplenewmarks", Script::People, DBCallBack_NewMarkPeople},
+};
 
 void DBSend_MyPeople()
 {
@@ -171,45 +168,45 @@ void DBSend_MyPeople(int kind)
 
 void DBSend_NewMarkPeople(const std::vector<int>& kinds)
 {
-    Send(Script, "peoplenewmarks", {Player(), kinds});
+    Send("peoplenewmarks", {kinds});
 }
 
 void DBSend_BuyPeople(int kind)
 {
     CitizenManager::Instance()->buy_vipIndex = kind;
-    Send(Script, "buypeople", {Player(), kind});
+    Send("buypeople", {kind});
 }
 
 void DBSend_UpgradePeople(int64_t resident, int eventKind)
 {
-    Send(Script, "peoplegradeup", {Player(), resident}, {.ping = {eventKind}});
+    Send("peoplegradeup", {resident}, {.ping = {eventKind}});
 }
 
 void DBSend_UpdatePeople(int64_t resident, int place)
 {
     constexpr int itsEventGoesOn = 0;
-    Send(Script, "peopleupdate", {Player(), resident, place}, {.ping = {itsEventGoesOn}});
+    Send("peopleupdate", {resident, place}, {.ping = {itsEventGoesOn}});
 }
 
 void DBSend_MtrlPeople(int64_t resident, int event)
 {
-    Send(Script, "mtrlpeople", {Player(), resident, event}, {.ping = {resident}, .netLock = false});
+    Send("mtrlpeople", {resident, event}, {.ping = {resident}, .netLock = false});
 }
 
 void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind)
 {
-    if (Player() == 0 || resident == 0)
-        return ShowErrorPopup(Text(198), Player() == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
+    const int64_t player = UserDataManager::Instance()->UserGuid();
+    if (player == 0 || resident == 0)
+        return ShowErrorPopup(Text(198), player == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
     const auto season = SeasonEventManager::Instance();
     const int event = kind == season->CurrentSeasonEventData.fieldCharacter ? season->CurrentEventIndex : 0;
     const int end = isExpired;
-    Send(Script, "mtrlpeoplereward", {Player(), resident, end, event},
-         {.ping = {resident, end}, .netLock = !isExpired});
+    Send("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
 }
 
 void DBSend_PeopleTimeTask(int64_t resident)
 {
-    Send(Script, "peopletimetask", {Player(), resident}, {.ping = {resident}, .netLock = false});
+    Send("peopletimetask", {resident}, {.ping = {resident}, .netLock = false});
 }
 
 } // namespace quillhaven

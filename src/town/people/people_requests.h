@@ -1,7 +1,8 @@
 // What the server is asked about the residents of the town.
 #pragma once
 
-#include "net/server_modes.h"
+#include <cstdint>
+#include <vector>
 
 namespace quillhaven
 {
@@ -18,7 +19,5 @@ void DBSend_UpdatePeople(int64_t resident, int place); // one of ResidentPlace
 void DBSend_MtrlPeople(int64_t resident, int event = 0);
 void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind);
 void DBSend_PeopleTimeTask(int64_t resident); // the player takes what the resident has made
-
-extern const std::vector<ServerMode> peopleModes;
 
 } // namespace quillhaven

@@ -38,12 +38,6 @@ bool IsOpenToAll(FIELD_UNIT_TYPE type)
     }
 }
 
-template <class Units>
-FieldUnitPtr AnyOf(const Units& units)
-{
-    return units.empty() ? nullptr : units[size_t(randomInt(0, int(units.size())))];
-}
-
 float TurnTowards(float yaw, vec3 way)
 {
     constexpr float speed = 540; // degrees a second
@@ -76,14 +70,14 @@ void TownWalker::on_destroy()
 
 bool TownWalker::Find_Target_FiedUnit()
 {
-    const FieldUnitPtr unit = AnyOf(FieldUnitManager::Instance()->_fieldUnitList);
+    const FieldUnitPtr unit = anyOf(FieldUnitManager::Instance()->_fieldUnitList);
     return unit && IsOpenToAll(unit->unit_type) && Visits(*unit) &&
            SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*unit));
 }
 
 bool TownWalker::Find_Target_Road()
 {
-    const FieldUnitPtr road = AnyOf(FieldUnitManager::Instance()->_fieldRoadList);
+    const FieldUnitPtr road = anyOf(FieldUnitManager::Instance()->_fieldRoadList);
     return road && SetOutFor(cellCentre({road->pos_x, road->pos_z}));
 }
 
@@ -93,7 +87,7 @@ bool TownWalker::Find_Home()
     for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
         if (unit->unit_type == FIELD_HOUSE)
             houses.push_back(unit);
-    const FieldUnitPtr house = AnyOf(houses);
+    const FieldUnitPtr house = anyOf(houses);
     if (!house || !SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*house)))
         return false;
     const CellArea area = FieldAreaData::Footprint(*house);

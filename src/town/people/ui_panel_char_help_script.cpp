@@ -16,6 +16,7 @@
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/ui_manager.h"
@@ -23,6 +24,8 @@
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCharHelpScript> charHelpScreen{e_UiPanel_VipCharHelp, "UIPanelCharHelp"};
 
 void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
 {
@@ -33,8 +36,8 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     c.field("rewardGoldLabel", &T::rewardGoldLabel).field("rewardExpLabel", &T::rewardExpLabel);
     c.field("mtrl_img", &T::mtrl_img).field("gaugeSlider", &T::gaugeSlider).field("helpSlider", &T::helpSlider);
     c.field("couponButton", &T::couponButton).field("couponButton_2", &T::couponButton_2);
-    c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::SystemCloseCall);
-    c.click("Cover", &T::SystemCloseCall);
+    c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
+    c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
     c.method("CouponUseCallback", &T::CouponUseCallback);
 }
@@ -92,7 +95,7 @@ void UIPanelCharHelpScript::on_update()
     gaugeSlider->setValue(float(std::max(left, 0.) / std::max(request.ask_full_time, 1)));
 }
 
-void UIPanelCharHelpScript::SystemCloseCall()
+void UIPanelCharHelpScript::ExitBtnClick()
 {
     if (resident)
         resident->HelpIsClosed();
@@ -125,7 +128,7 @@ void UIPanelCharHelpScript::AskMtrlItemOK()
         DBSend_MtrlPeopleReward(who.vip_guid, false, who.vip_index);
         resident->SetCallBackIdle();
     }
-    SystemCloseCall();
+    ExitBtnClick();
 }
 
 void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other)
@@ -142,7 +145,7 @@ void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other
     Clear_Mtrl_list();
     Add_Mtrl_List(who.vipAskData.mtrl, who.vipAskData.amount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, int(paidWith), who.vip_guid);
-    DBSend_Get_BuyMtrl(e_ServerPHPType::Funit, object(), "CouponUseCallback", 1, MaterialPrice::InCash, int(paidWith));
+    DBSend_Get_BuyMtrl(object(), "CouponUseCallback", 1, MaterialPrice::InCash, int(paidWith));
 }
 
 void UIPanelCharHelpScript::CouponUseCallback()

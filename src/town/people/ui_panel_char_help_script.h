@@ -14,8 +14,7 @@ class UIPanelCharHelpScript : public HVUIPanelInterface
 {
 public:
     void StartUICharHelp(const Ref<VipController>&);
-    void AndroidBackBtnClick() override { SystemCloseCall(); }
-    void SystemCloseCall() override;
+    void ExitBtnClick() override;
 
     void on_update() override;
 

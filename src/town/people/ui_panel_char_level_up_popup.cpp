@@ -13,11 +13,15 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelCharLevelUpPopup> charLevelUpPopupScreen{
+    e_UiPanel_CharLevelUpPopup, "UIPanelCharLevelUpPopup", {.z = -1000}};
+const LayoutClasses residentGradeViewClass{classOf<ResidentGradeView>};
 
 void UIPanelCharLevelUpPopup::describe(Class<UIPanelCharLevelUpPopup> c)
 {
@@ -65,18 +69,17 @@ void UIPanelCharLevelUpPopup::UpgradeBtnClick()
         return;
     const int price = vipData.Grade().up_price;
     if (user->GetGold() < price)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     upgradeState = true;
     user->AddGold(-price, true, false);
     DBSend_UpgradePeople(vipData.vip_guid);
 }
 
 // Closed without having risen, nobody's row waits for it any more.
-void UIPanelCharLevelUpPopup::ExitBtnClick()
+void UIPanelCharLevelUpPopup::Close()
 {
-    HVSoundManager::Instance()->StartSound(2);
     CitizenManager::Instance()->upgrade_itemSlot = nullptr;
-    object().get<PopupMotion>()->Close();
+    HVUIPanelInterface::Close();
 }
 
 } // namespace quillhaven

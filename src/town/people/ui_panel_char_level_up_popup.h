@@ -29,14 +29,12 @@ class UIPanelCharLevelUpPopup : public HVUIPanelInterface
 {
 public:
     void StartCharLevelUpPopup(const s_VipData&, Ref<BuildingItemFieldCitizen> row);
-    void ExitBtnClick();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
 
     static void describe(Class<UIPanelCharLevelUpPopup>);
 
 private:
     void UpgradeBtnClick();
+    void Close() override;
 
     s_VipData vipData;
     bool upgradeState = false; // the server has been asked

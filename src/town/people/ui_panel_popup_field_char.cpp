@@ -15,11 +15,14 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupFieldChar> popupFieldCharScreen{e_UiPanel_PopupFieldChar, "UIPanelPopupFieldChar"};
 
 void UIPanelPopupFieldChar::describe(Class<UIPanelPopupFieldChar> c)
 {
@@ -152,9 +155,9 @@ void UIPanelPopupFieldChar::BuyOkBtnClick()
     const s_VipInfoData& kind = Kind();
     const auto user = UserDataManager::Instance();
     if (user->GetGold() < kind.gold)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     if (user->GetCash() < kind.cash)
-        return OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackCash();
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (kind.gold > 0)
         user->AddGold(-kind.gold, true, false);
     else if (kind.cash > 0)
@@ -173,7 +176,7 @@ void UIPanelPopupFieldChar::OkBtnClick()
         return;
     if (!HasRoom())
     {
-        if (const auto shop = FindOpenScreen<UIBuilding>(e_UiPanel_Building))
+        if (const auto shop = FindOpenScreen<UIBuilding>())
             shop->ShowMaxPlacedFieldCharMsg(isFull);
         return;
     }
@@ -194,17 +197,12 @@ void UIPanelPopupFieldChar::RestBtnClick()
 void UIPanelPopupFieldChar::UpgradeBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-    OpenScreen<UIPanelCharLevelUpPopup>(e_UiPanel_CharLevelUpPopup)->StartCharLevelUpPopup(vipData, fieldCitizen);
+    OpenScreen<UIPanelCharLevelUpPopup>()->StartCharLevelUpPopup(vipData, fieldCitizen);
 }
 
-void UIPanelPopupFieldChar::ExitBtnClick()
+void UIPanelPopupFieldChar::Close()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
 }
 
 } // namespace quillhaven

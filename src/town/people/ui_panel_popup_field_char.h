@@ -9,20 +9,18 @@
 #include "town/people/char_ani_controller.h"
 #include "town/people/residents.h"
 #include "town/people/visitor_tables.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
 class BuildingItemFieldCitizen;
 
-class UIPanelPopupFieldChar : public HVUIPanelInterface
+class UIPanelPopupFieldChar : public GuidedScreen
 {
 public:
     void StartPopupFieldChar(const s_VipData&, Ref<BuildingItemFieldCitizen> row, int castleLevel);
     void SetPopupFieldChar(const s_VipData&); // the resident has changed
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitBtnClick(); }
 
     static void describe(Class<UIPanelPopupFieldChar>);
 
@@ -40,7 +38,8 @@ private:
     void OkBtnClick();
     void RestBtnClick();
     void UpgradeBtnClick();
-    void ExitBtnClick();
+    void ExitBtnClick() override { LeaveWithClick(); }
+    void Close() override;
 
     s_VipData vipData;
     Ref<BuildingItemFieldCitizen> fieldCitizen; // the row of the shop

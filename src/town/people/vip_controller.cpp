@@ -23,17 +23,6 @@ namespace quillhaven
 namespace
 {
 
-template <class List>
-typename List::value_type AnyOf(const List& list)
-{
-    return list.empty() ? typename List::value_type() : list[size_t(randomInt(0, int(list.size())))];
-}
-
-bool HasCome(Instant time)
-{
-    return GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(time) < 1;
-}
-
 } // namespace
 
 void VipController::VipDataSetting(int64_t resident)
@@ -142,7 +131,7 @@ double VipController::Play(Rows rows)
     if (subVipCharObj)
         subVipCharObj->destroy();
 
-    curVipAniData = AnyOf(Kind().*rows);
+    curVipAniData = anyOf(Kind().*rows);
     const s_VipAniData& ani = vipAniDataList.find(curVipAniData);
     isWalking = ani.move_speed > 0;
     if (isWalking)
@@ -184,7 +173,7 @@ void VipController::Think()
         return;
     if (request.state == RequestState::Open && HasCome(request.ask_time))
     {
-        if (const auto window = FindOpenScreen<UIPanelCharHelpScript>(e_UiPanel_VipCharHelp); window && IsFocusedHelpUI)
+        if (const auto window = FindOpenScreen<UIPanelCharHelpScript>(); window && IsFocusedHelpUI)
             window->SystemCloseCall();
         SetCallBackIdle();
         return DBSend_MtrlPeopleReward(vip_guid, true, Record().vip_index);
@@ -285,7 +274,7 @@ void VipController::OpenHelp()
     Act();
     DeleteEmoticon();
     IsFocusedHelpUI = true;
-    if (const auto window = OpenScreen<UIPanelCharHelpScript>(e_UiPanel_VipCharHelp))
+    if (const auto window = OpenScreen<UIPanelCharHelpScript>())
         window->StartUICharHelp(this);
 }
 
@@ -333,7 +322,7 @@ void VipController::MakeFieldCharDial(Lines lines)
     if (speechBubble)
         return DeleteSpeechBubble();
     CitizenManager::Instance()->VipPeopleRemoveSpeechBubble();
-    if (const std::string text = AnyOf(Kind().*lines); !text.empty())
+    if (const std::string text = anyOf(Kind().*lines); !text.empty())
         Speak(text, speaks);
 }
 

@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses vipInfoClass{classOf<VipInfoPrefabScript>};
+
 void VipInfoPrefabScript::describe(Class<VipInfoPrefabScript> c)
 {
     using T = VipInfoPrefabScript;

@@ -92,6 +92,8 @@ void actionCam::SetLookObjUpDown(float offset)
     LookObject().setPosition(lookObj_Pos + vec3(0, offset, 0));
 }
 
+const LayoutClasses actionCamClasses{classOf<actionCam>, classOf<viewCam>};
+
 void actionCam::describe(Class<actionCam> c)
 {
     c.field("field_look_object", &actionCam::field_look_object).field("cam_dist", &actionCam::cam_dist);

@@ -157,7 +157,7 @@ void FieldAniManager::Play(const s_FieldAniData& row)
     case CameraReturns:
         return camera->MoveToActiveFieldCamera(Whole(row.actionValue1));
     case BlackScreenEnds:
-        if (const auto screen = FindScreen<UIPanelLoading>(e_UiPanel_Loading))
+        if (const auto screen = FindScreen<UIPanelLoading>())
             screen->UseBlackScreen(false);
         return;
     default:

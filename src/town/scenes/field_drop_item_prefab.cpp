@@ -91,6 +91,8 @@ void Pulse(e_RewardType kind)
 
 } // namespace
 
+const LayoutClasses fieldDropItemClass{classOf<FieldDropItemPrefab>};
+
 void FieldDropItemPrefab::describe(Class<FieldDropItemPrefab> c)
 {
     c.field("itemObjParent", &FieldDropItemPrefab::itemObjParent);

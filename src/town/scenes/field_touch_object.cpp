@@ -13,6 +13,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses fieldTouchObjectClass{classOf<FieldTouchObject>};
+
 void FieldTouchObject::describe(Class<FieldTouchObject> c)
 {
     c.field("touchActionName", &FieldTouchObject::touchActionName);
@@ -41,7 +43,7 @@ void FieldTouchObject::TouchOnPlay()
         return;
     if (giver.hcare_friendID > 0)
     {
-        DBSend_GetSocialGiftReward(e_ServerPHPType::Social, giver.hcare_friendID, *this);
+        DBSend_GetSocialGiftReward(giver.hcare_friendID, *this);
         if (friendPhoto_Gobj)
             friendPhoto_Gobj->destroy();
         return;
@@ -49,7 +51,7 @@ void FieldTouchObject::TouchOnPlay()
     HVSoundManager::Instance()->StartSound(sound);
     Bounce();
     AddInvenItem(reward, {.IsUpdateServer = true, .saveType = e_SaveActivityType::TOUCHPLAY, .saveList = {itemIndex}});
-    DBSend_UIStatusCheck(e_ServerPHPType::User, StatusKind::TouchPlay, false, 0, false);
+    DBSend_UIStatusCheck(StatusKind::TouchPlay, false, 0, false);
     start(TouchPlayOpen({reward}));
 }
 
@@ -64,7 +66,7 @@ void FieldTouchObject::Bounce()
 
 void FieldTouchObject::CallBackSocalGiftReward(const std::vector<s_RewardItemData>& rewards)
 {
-    constexpr int openSound = 126, overScreens = 2000;
+    constexpr int openSound = 126;
     HVSoundManager::Instance()->StartSound(openSound);
     Bounce();
     for (const s_RewardItemData& each : rewards)

@@ -18,12 +18,14 @@ using enum e_RewardType;
 
 constexpr float minPositionRedaction = 0.1f, maxPositionRedaction = 0.3f; // how far it bursts, along each axis
 
-bool ShowsAmount(e_RewardType kind)
+bool IsPlainAmount(e_RewardType kind)
 {
     return kind == Gold || kind == Cash || kind == Exp || kind == MaxPop;
 }
 
 } // namespace
+
+const LayoutClasses dropItemNewClass{classOf<HVDropItemNewScript>};
 
 void HVDropItemNewScript::describe(Class<HVDropItemNewScript> c)
 {
@@ -67,7 +69,7 @@ void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusS
         text = "BONUS " + toText(reward.reward_amount);
     else if (!bonusSet && isMaterial && mtrlCount > 0)
         text = "x" + toText(mtrlCount);
-    else if (!bonusSet && ShowsAmount(reward.reward_kind))
+    else if (!bonusSet && IsPlainAmount(reward.reward_kind))
         text = amount;
     bonusLabel->text = text;
     bonusLabel->object().setScale(vec3(text.empty() ? 1 : large));

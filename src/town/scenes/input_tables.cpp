@@ -4,11 +4,6 @@
 namespace quillhaven
 {
 
-TableList townInputTables()
-{
-    return {&fieldAniAllData, &fieldActionAllData, &touchPlayTypeDB};
-}
-
 void s_FieldAniData::columns(Columns<s_FieldAniData>& c)
 {
     using R = s_FieldAniData;

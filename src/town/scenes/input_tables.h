@@ -7,8 +7,6 @@
 namespace quillhaven
 {
 
-TableList townInputTables();
-
 // A step of a scene: where the player looks, and what a character does there.
 struct s_FieldAniData
 {

@@ -39,6 +39,9 @@ void touch_model_script::CreateEffect(const std::string& name)
     PlayEffect(name, (EffectPos ? EffectPos : object())->worldPosition());
 }
 
+const LayoutClasses smallModelClasses{classOf<event_model_script>, classOf<eventDG_model_script>,
+                                      classOf<touch_model_script>};
+
 void touch_model_script::describe(Class<touch_model_script> c)
 {
     c.field("EffectPos", &touch_model_script::EffectPos);

@@ -16,6 +16,8 @@ void TransObjectScript::TransPlay(bool active)
     object().destroyAfter(acttiveTime);
 }
 
+const LayoutClasses transObjectClasses{classOf<TransObjectScript>, classOf<Undestory>};
+
 void TransObjectScript::describe(Class<TransObjectScript> c)
 {
     c.field("targetObject", &TransObjectScript::targetObject).field("hideObject", &TransObjectScript::hideObject);

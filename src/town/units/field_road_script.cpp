@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses fieldRoadClass{classOf<FieldRoadScript>};
+
 bool FieldRoadScript::AddObject(const FieldUnitPtr& building)
 {
     const auto place = std::ranges::find_if(aside_Obj, [](const auto& aside) { return aside.expired(); });

@@ -365,7 +365,7 @@ Sequence FieldUnitManager::NpcAddOrderCor(int places)
     {
         if (!_fieldSellproductList_DB.try_emplace(place).second)
             continue;
-        DBSend_GetNpcAddOrder(e_ServerPHPType::Order, place);
+        DBSend_GetNpcAddOrder(place);
         co_await seconds(0.1);
     }
 }

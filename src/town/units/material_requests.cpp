@@ -3,14 +3,16 @@
 #include "core/analytics.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> materialModes = {{"buymtrl", DBCallBack_Get_BuyMtrl},
-                                               {"mtrlsell", DBCallBack_Get_SellMtrl}};
+const ServerModes materialModes{
+    {"buymtrl", Script::Funit, DBCallBack_Get_BuyMtrl},
+    {"mtrlsell", Script::Mtrl, DBCallBack_Get_SellMtrl},
+};
 
 namespace
 {
@@ -45,22 +47,18 @@ int Get_Mtrl_List_Count()
     return int(Missing().size());
 }
 
-void DBSend_Get_BuyMtrl(e_ServerPHPType script, Ref<Object> rt_object, std::string rt_func_name, int cash_type,
-                        MaterialPrice farm_state, int couponIdx)
+void DBSend_Get_BuyMtrl(Ref<Object> rt_object, std::string rt_func_name, int cash_type, MaterialPrice farm_state,
+                        int couponIdx)
 {
     if (Missing().empty())
         return;
     const auto purpose = std::exchange(DBSendManager::Instance()->BuyMtrlLogInfo, {});
     const bool isNamed = purpose.type != e_SaveActivityType::NONE;
-    PostDataMaker data{UserDataManager::Instance()->UserGuid(),
-                       TakeMissing(),
-                       cash_type,
-                       farm_state,
-                       purpose.type,
+    PostDataMaker data{TakeMissing(), cash_type, farm_state, purpose.type,
                        isNamed ? PostValue{purpose.index, purpose.guid} : PostValue("")};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    Send(script, "buymtrl", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("buymtrl", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
 }
 
 void DBCallBack_Get_BuyMtrl(const Answer& answer)
@@ -68,10 +66,9 @@ void DBCallBack_Get_BuyMtrl(const Answer& answer)
     TellReturnTarget(answer, int(answer["data"][0].AsInt()));
 }
 
-void DBSend_Get_SellMtrl(e_ServerPHPType script, Ref<Object> rt_object, std::string rt_func_name, int sell_num,
-                         int sell_cnt, int sell_buff)
+void DBSend_Get_SellMtrl(Ref<Object> rt_object, std::string rt_func_name, int sell_num, int sell_cnt, int sell_buff)
 {
-    Send(script, "mtrlsell", {UserDataManager::Instance()->UserGuid(), sell_num, sell_cnt, sell_buff},
+    Send("mtrlsell", {sell_num, sell_cnt, sell_buff},
          {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), sell_num, sell_cnt}});
 }
 

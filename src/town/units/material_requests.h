@@ -4,9 +4,9 @@
 
 #include <string>
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 
 namespace engine
 {
@@ -27,15 +27,12 @@ enum class MaterialPrice
 };
 
 // The method is called with the answer's number. Nothing is asked while nothing is missing.
-void DBSend_Get_BuyMtrl(e_ServerPHPType, Ref<Object> rt_object, std::string rt_func_name, int cash_type,
-                        MaterialPrice farm_state, int couponIdx = 0);
+void DBSend_Get_BuyMtrl(Ref<Object> rt_object, std::string rt_func_name, int cash_type, MaterialPrice farm_state,
+                        int couponIdx = 0);
 void DBCallBack_Get_BuyMtrl(const Answer&);
 
 // Sells what lies in the storehouse. The method is called once the server has agreed.
-void DBSend_Get_SellMtrl(e_ServerPHPType, Ref<Object> rt_object, std::string rt_func_name, int sell_num, int sell_cnt,
-                         int sell_buff);
+void DBSend_Get_SellMtrl(Ref<Object> rt_object, std::string rt_func_name, int sell_num, int sell_cnt, int sell_buff);
 void DBCallBack_Get_SellMtrl(const Answer&);
-
-extern const std::vector<ServerMode> materialModes;
 
 } // namespace quillhaven

@@ -3,12 +3,13 @@
 #include "engine/text.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const std::vector<ServerMode> saveActivityModes = {{"saveactivity", DBCallBack_Get_SaveActivity}};
+const ServerModes saveActivityModes{{"saveactivity", Script::User, DBCallBack_Get_SaveActivity}};
 
 namespace
 {
@@ -60,15 +61,15 @@ void Clear_SaveActivity_list()
     Gains().clear();
 }
 
-void DBSend_Get_SaveActivity(e_ServerPHPType script, e_SaveActivityType saveType, const SaveActivityOptions& options)
+void DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
 {
-    const auto user = UserDataManager::Instance();
     std::vector<PostValue> ping{TimeOfSending()};
     if (options.rt_object)
         ping.push_back(ReturnTarget(options.rt_object, options.rt_func_name));
     const bool hasSource = saveType != e_SaveActivityType::NONE;
-    Send(script, "saveactivity",
-         {user->UserGuid(), TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "", user->GetData()},
+    Send("saveactivity",
+         {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
+          UserDataManager::Instance()->GetData()},
          {.ping = ping, .netLock = options.netLock});
     ++DBSendManager::Instance()->exp_call_count;
 }

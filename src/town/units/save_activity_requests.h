@@ -1,9 +1,9 @@
 // What the player gains in the town is theirs at once. The server hears of it in batches.
 #pragma once
 
+#include "core/game.h"
+#include "engine/answer.h"
 #include "engine/ref.h"
-#include "net/server_modes.h"
-#include "net/server_scripts.h"
 #include "user/records/save_activity.h"
 
 namespace engine
@@ -26,9 +26,7 @@ struct SaveActivityOptions
     std::vector<int> saveList = {}; // which care, line or building it came from
 };
 
-void DBSend_Get_SaveActivity(e_ServerPHPType, e_SaveActivityType, const SaveActivityOptions& = {});
+void DBSend_Get_SaveActivity(e_SaveActivityType, const SaveActivityOptions& = {});
 void DBCallBack_Get_SaveActivity(const Answer&);
-
-extern const std::vector<ServerMode> saveActivityModes;
 
 } // namespace quillhaven

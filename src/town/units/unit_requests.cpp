@@ -6,6 +6,7 @@
 #include "data/game_data_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
@@ -13,20 +14,21 @@
 namespace quillhaven
 {
 
-const std::vector<ServerMode> unitModes = {
-    {"map", DBCallBack_Get_Funit},
-    {"inven", DBCallBack_GetUserInventory},
-    {"qhstate"},
-    {"removeobject", DBCallBack_RemoveObject},
+const ServerModes unitModes{
+    {"map", Script::Funit, DBCallBack_Get_Funit, {.playerFirst = false}},
+    {"inven", Script::Funit, DBCallBack_GetUserInventory},
+    {"funitunlock", Script::Funit},
+    {"qhstate", Script::Funit},
+    {"removeobject", Script::Continent, DBCallBack_RemoveObject},
 };
 
-void DBSend_Get_Funit(e_ServerPHPType script, bool netLock)
+void DBSend_Get_Funit(bool netLock)
 {
     const auto user = UserDataManager::Instance();
     PostDataMaker town{user->UserGuid(), user->CurrentMap()};
     if (IsFriendTown())
         town = {StateManager::Instance()->visitfriendData.friendUserId, 1};
-    Send(script, "map", town, {.ping = {"fieldmap"}, .netLock = netLock});
+    Send("map", town, {.ping = {"fieldmap"}, .netLock = netLock});
 }
 
 void DBCallBack_Get_Funit(const Answer& answer)
@@ -34,20 +36,19 @@ void DBCallBack_Get_Funit(const Answer& answer)
     FieldUnitManager::Instance()->LoadUnitListFromMsgPack(answer);
 }
 
-void DBSend_GetUserInventory(e_ServerPHPType script)
+void DBSend_GetUserInventory()
 {
-    const auto user = UserDataManager::Instance();
-    Send(script, "inven", {user->UserGuid(), user->CurrentMap()});
+    Send("inven", {UserDataManager::Instance()->CurrentMap()});
 }
 
-void DBSend_Set_FUnitUnlock(e_ServerPHPType script, int unitIndex)
+void DBSend_Set_FUnitUnlock(int unitIndex)
 {
-    Send(script, "funitunlock", {UserDataManager::Instance()->UserGuid(), unitIndex});
+    Send("funitunlock", {unitIndex});
 }
 
-void DBSend_GetQhState(e_ServerPHPType script, const std::string& unitGuid, int unitIndex)
+void DBSend_GetQhState(const std::string& unitGuid, int unitIndex)
 {
-    Send(script, "qhstate", {UserDataManager::Instance()->UserGuid(), unitGuid, unitIndex});
+    Send("qhstate", {unitGuid, unitIndex});
 }
 
 void DBCallBack_RemoveObject(const Answer& answer)
@@ -55,7 +56,7 @@ void DBCallBack_RemoveObject(const Answer& answer)
     constexpr size_t rewards = 5, asker = 2;
     const auto isBuilding = [](const Answer& row) { return e_RewardType(row[0].AsInt()) == e_RewardType::Building; };
     if (std::ranges::any_of(answer["data"][rewards], isBuilding))
-        DBSend_GetUserInventory(e_ServerPHPType::Funit);
+        DBSend_GetUserInventory();
     if (answer["pong"].size() > asker)
         TellReturnTarget(answer, {}, asker);
 }

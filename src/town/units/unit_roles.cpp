@@ -166,12 +166,12 @@ void OpenTownShop(const FieldUnitPtr& unit)
     GameDataManager::Instance()->npcShopUnit = PartOf<FieldUnitObject>(unit);
     const auto shop = SocialShopManager::Instance();
     if (shop->slotRefleshTimeSpan <= Duration() && !std::exchange(shop->npcShopCallState, true))
-        DBSend_GetNpcStore(e_ServerPHPType::npcstore);
+        DBSend_GetNpcStore();
 }
 
 void OpenMuseum(const FieldUnitPtr&)
 {
-    DBSend_GetUserAnimalData(e_ServerPHPType::Animal, 0, 0);
+    DBSend_GetUserAnimalData(0, 0);
 }
 
 void OpenRoulette(const FieldUnitPtr& unit)

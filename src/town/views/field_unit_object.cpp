@@ -143,6 +143,8 @@ void FieldUnitObject::MakeProductCompletCallBack(int material)
     TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(material));
 }
 
+const LayoutClasses fieldUnitObjectClass{classOf<FieldUnitObject>};
+
 void FieldUnitObject::describe(Class<FieldUnitObject> c)
 {
     c.field("Shadows", &FieldUnitObject::Shadows).field("ShadowsFlip", &FieldUnitObject::ShadowsFlip);

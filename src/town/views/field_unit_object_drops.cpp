@@ -24,8 +24,7 @@ namespace
 
 using enum e_RewardType;
 
-constexpr int overScreens = 2000; // depth
-constexpr int bonusColor = 1;     // of a reward that happiness or a buff adds
+constexpr int bonusColor = 1; // of a reward that happiness or a buff adds
 
 // A place in the middle of the screen.
 Ref<Object> ScreenStart()
@@ -172,7 +171,7 @@ void FieldUnitObject::CashDropItem(int cash, const Ref<Object>& startTarget)
 void FieldUnitObject::WhaleShopRewardPopStart(const std::vector<s_RewardItemData>& rewards)
 {
     constexpr vec3 place{0, 0, -3500};
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>(e_UiPanel_DGReward);
+    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
     if (!screen)
         return;
     screen->object().setPosition(place);

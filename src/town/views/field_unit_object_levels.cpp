@@ -93,14 +93,14 @@ Sequence TellNewLevel(FieldUnitPtr unit)
     const std::string& landmark = unit->_upgrade_DB().ani_upgrade;
     const s_CastleStoryData* story = unit->unit_type == FIELD_CASTLE ? CastleStoryOf(unit->level) : nullptr;
     if (!landmark.empty() && landmark != "0")
-        OpenScreen<UIPanelViewObjScript>(e_UiPanel_ViewObj)->StartUIPanelViewObjScript(unit);
+        OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScript(unit);
     else if (story)
     {
         co_await seconds(1.5);
-        OpenScreen<UIPanelCastleStoryAni>(e_UiPanel_CastleStoryAni)->StartCastleStoryAni(*story, unit);
+        OpenScreen<UIPanelCastleStoryAni>()->StartCastleStoryAni(*story, unit);
     }
     else
-        OpenScreen<UIBuildLevelUpPopup>(e_UiPanel_BuildLevelUp)->UIBuildLevelUpPopupStart(unit);
+        OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(unit);
     TutorialManager::Instance()->TutorialNextStep("UpgradeAniStart");
 }
 
@@ -129,7 +129,7 @@ void FieldUnitObject::Rise(const s_UpgradeData& next, const FieldUnitPtr& house)
     if (house)
         DBSend_MergeHouse(*fieldUnit, *house);
     else
-        DBSend_Get_FunitLevelUp(e_ServerPHPType::Funit, *fieldUnit);
+        DBSend_Get_FunitLevelUp(*fieldUnit);
     FieldUnitDropItem(RewardsOf(costs));
     start(ShowNextLevel(fieldUnit, costs, house));
 }

@@ -36,8 +36,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int overScreens = 2000; // depth
-
 Ref<UIProductDrag> DragPanel()
 {
     return UiManager::Instance()->GetUIProductDragScrt();
@@ -129,7 +127,7 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
     DragPanel()->ProductDragEnd();
     if (!tutorial->TutorialPassByValue("NoMtrlPop"))
         return;
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>(e_UiPanel_HVCash);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     if (!popup)
         return;
     const int price = crop.cash * missing;
@@ -271,7 +269,7 @@ void FieldUnitObject::WareUpgrade()
     const auto state = StateManager::Instance();
     UiManager::Instance()->CloseUIExceptMain();
     state->activeFullUI = true;
-    if (const auto screen = OpenScreen<UIUpgrade>(e_UiPanel_Upgrade))
+    if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
     state->activeFullDragUI = false;
 }

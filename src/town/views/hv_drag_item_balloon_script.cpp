@@ -12,6 +12,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses dragItemBalloonClass{classOf<HVDragItemBalloonScript>};
+
 void HVDragItemBalloonScript::describe(Class<HVDragItemBalloonScript> c)
 {
     using T = HVDragItemBalloonScript;

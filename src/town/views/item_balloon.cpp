@@ -31,6 +31,8 @@ void ShowTaskBalloon(const FieldUnitPtr& unit)
         unit->ItemBalloonBack_Prefab->get<ItemBalloon>()->SetItemBalloon(unit);
 }
 
+const LayoutClasses itemBalloonClass{classOf<ItemBalloon>};
+
 void ItemBalloon::describe(Class<ItemBalloon> c)
 {
     c.field("itemBalloon", &ItemBalloon::itemBalloon);

@@ -49,6 +49,8 @@ bool GoesWhenTouched(FIELD_UNIT_TYPE type)
 
 } // namespace
 
+const LayoutClasses itemBalloonUnitClass{classOf<ItemBalloonUnit>};
+
 void ItemBalloonUnit::describe(Class<ItemBalloonUnit> c)
 {
     using T = ItemBalloonUnit;

@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses unitStateClass{classOf<UIState>};
+
 void UIState::describe(Class<UIState> c)
 {
     using T = UIState;

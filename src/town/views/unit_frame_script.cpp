@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses unitFrameScriptClass{classOf<unit_frame_script>};
+
 // In degrees.
 float unit_frame_script::Turn() const
 {

@@ -249,6 +249,8 @@ void unit_model_script::StopRoofEffect(std::string_view name)
         roofEffect->destroy();
 }
 
+const LayoutClasses unitModelScriptClass{classOf<unit_model_script>};
+
 void unit_model_script::describe(Class<unit_model_script> c)
 {
     c.field("idle_count", &unit_model_script::idle_count).field("modelEffect", &unit_model_script::modelEffect);

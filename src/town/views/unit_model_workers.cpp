@@ -23,7 +23,7 @@ namespace quillhaven
 namespace
 {
 
-LayoutPtr Character(const std::string& name)
+LayoutPtr CharacterLayout(const std::string& name)
 {
     return GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, name);
 }
@@ -69,7 +69,7 @@ void unit_model_script::CreateNpc()
     if (!selFieldUnit || selFieldUnit->cur_CitizenPrefab)
         return;
     const auto frame = selFieldUnit->cur_Prefab->child(size_t(0));
-    selFieldUnit->cur_CitizenPrefab = instantiate(Character("HammerCitizen"), object());
+    selFieldUnit->cur_CitizenPrefab = instantiate(CharacterLayout("HammerCitizen"), object());
     if (selFieldUnit->cur_CitizenPrefab)
         selFieldUnit->cur_CitizenPrefab->get<HVHammerCitizenScript>()->SetAniTarget(
             frame, float(selFieldUnit->_unit_DB().build_size_x / 2), 0);
@@ -129,7 +129,7 @@ void unit_model_script::CreateExchangeNpc(const FieldUnitPtr& unit)
     if (!selFieldUnit)
         selFieldUnit = unit;
     if (!selFieldUnit->cur_CitizenPrefab)
-        selFieldUnit->cur_CitizenPrefab = instantiate(Character("ExchangeCitizen"), GetCharPostion());
+        selFieldUnit->cur_CitizenPrefab = instantiate(CharacterLayout("ExchangeCitizen"), GetCharPostion());
     HVGachaManager::Instance()->InnBallonType = HVGachaManager::NewHeroes;
     PartOf<FieldUnitObject>(selFieldUnit)->ShowFeeling("62");
 }

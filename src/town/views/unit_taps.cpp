@@ -71,17 +71,17 @@ void Open(const FieldUnitPtr&)
 void OpenCastle(const FieldUnitPtr& castle)
 {
     if (!TownSkinManager::Instance()->isChangeCastleSkin)
-        OpenScreen<UICastleUpgrade>(e_UiPanel_CastleUpgrade)->StartUICastleUpgrade(castle, false, -1);
+        OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
 }
 
 void OpenManor(const FieldUnitPtr& manor)
 {
-    OpenScreen<UIMerge>(e_UiPanel_Merge)->UIMergeStart(manor, true);
+    OpenScreen<UIMerge>()->UIMergeStart(manor, true);
 }
 
 void OpenStorage(const FieldUnitPtr& unit)
 {
-    const auto screen = OpenScreen<UIWare>(e_UiPanel_Ware);
+    const auto screen = OpenScreen<UIWare>();
     screen->upgradeFieldUnit = unit;
     screen->StartWareUI();
 }
@@ -102,7 +102,7 @@ void OpenHouse(const FieldUnitPtr& unit)
 
 void OpenWorkbench(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelCrafting>(e_UiPanel_Crafting)->StartUIPanelCrafting();
+    OpenScreen<UIPanelCrafting>()->StartUIPanelCrafting();
 }
 
 // What it has ready, or else how far it has come.
@@ -120,32 +120,32 @@ void OpenPlantedTree(const FieldUnitPtr& unit)
     constexpr int grown = 3;
     if (unit->level >= grown)
         return ShowInfo(unit);
-    OpenScreen<UITreeReward>(e_UiPanel_TreeReward)->UITreeRewardStart(false);
+    OpenScreen<UITreeReward>()->UITreeRewardStart(false);
 }
 
 // --- Heroes
 
 void OpenInn(const FieldUnitPtr& unit)
 {
-    OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(-1);
+    OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(-1);
     if (const auto model = PartOf<unit_model_script>(unit))
         model->PlayInnEffect(false);
 }
 
 void OpenTraining(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelTrainingMainScript>(e_UiPanel_Training)->ShowHeroAllTab(true);
+    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 
 void OpenBookOfHeroes(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelCollectScript>(e_UiPanel_HeroCollect)->StartBookCase();
+    OpenScreen<UIPanelCollectScript>()->StartBookCase();
 }
 
 void Click_FIELD_LAB(const FieldUnitPtr& unit)
 {
     if (!TouchLabDoWork(unit))
-        OpenScreen<UIPanelLabScript>(e_UiPanel_Lab)->StartUIPanelLab(unit);
+        OpenScreen<UIPanelLabScript>()->StartUIPanelLab(unit);
 }
 
 void OpenHallOfFame(const FieldUnitPtr&)
@@ -155,7 +155,7 @@ void OpenHallOfFame(const FieldUnitPtr&)
 
 void OpenAcademy(const FieldUnitPtr&)
 {
-    OpenScreen<UIMastery>(e_UiPanel_Mastery)->StartUIMastery();
+    OpenScreen<UIMastery>()->StartUIMastery();
 }
 
 // --- Deliveries. A friend's boards can be helped at while their owner asks for it.
@@ -171,20 +171,20 @@ bool MayHelp(const FieldUnitPtr& board, size_t place)
 
 void OpenDragon(const FieldUnitPtr& board)
 {
-    OpenScreen<UINotice>(e_UiPanel_SellNotice)->StartNotice(*board);
+    OpenScreen<UINotice>()->StartNotice(*board);
 }
 
 void OpenWhale(const FieldUnitPtr& board)
 {
     if (MayHelp(board, 0))
-        OpenScreen<UIWhaleShop>(e_UiPanel_WhaleShop)->StartUIWhaleShop(*board);
+        OpenScreen<UIWhaleShop>()->StartUIWhaleShop(*board);
 }
 
 void OpenElephant(const FieldUnitPtr& board)
 {
     const bool hasOrders = FieldUnitManager::Instance()->elephantshop_DB.contains(board->unit_index);
     if (hasOrders && MayHelp(board, size_t(board->unit_type - FIELD_ELEPHANT_BOARD_1 + 1)))
-        OpenScreen<UIElephantShop>(e_UiPanel_ElephantShop)->StartUIElephantShop(*board);
+        OpenScreen<UIElephantShop>()->StartUIElephantShop(*board);
 }
 
 // --- Trade
@@ -205,12 +205,12 @@ void OpenMarket(const FieldUnitPtr&)
 
 void OpenBlockTrade(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelBlockTrade>(e_UiPanel_BlockTrade)->StartUI();
+    OpenScreen<UIPanelBlockTrade>()->StartUI();
 }
 
 void OpenExchange(const FieldUnitPtr& unit)
 {
-    OpenScreen<UIPanelElfExchange>(e_UiPanel_ElfExchange)->StartUI(unit->unit_index);
+    OpenScreen<UIPanelElfExchange>()->StartUI(unit->unit_index);
 }
 
 void OpenGuild(const FieldUnitPtr&)
@@ -227,21 +227,21 @@ void EnterOfferHouse(const FieldUnitPtr&)
 
 void Click_FIELD_ROULETTE(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelRoulette>(e_UiPanel_Roulette)->StartUIPanelRoulette();
+    OpenScreen<UIPanelRoulette>()->StartUIPanelRoulette();
 }
 
 void OpenEventMall(const FieldUnitPtr&)
 {
     const auto events = SeasonEventManager::Instance();
     if (events->IsActiveSeasonEvent())
-        OpenScreen<UIPanelSeasonEvent>(e_UiPanel_SeasonEvent)->StartSeasonEvent();
+        OpenScreen<UIPanelSeasonEvent>()->StartSeasonEvent();
     else if (events->IsActiveMiniGame())
-        OpenScreen<UIPanelMiniGameManagement>(e_UiPanel_EventManagement)->StartMiniGameManagement();
+        OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
 }
 
 void OpenMiniGames(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelMiniGameManagement>(e_UiPanel_EventManagement)->StartMiniGameManagement();
+    OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
 }
 
 void OpenTickets(const FieldUnitPtr&)
@@ -262,7 +262,7 @@ void OpenAnimalDungeon(const FieldUnitPtr&)
 {
     constexpr int opensAt = 24;
     if (UserDataManager::Instance()->UserLevel() >= opensAt)
-        DBSend_GetUserAnimalDungeonInfo(e_ServerPHPType::Animal, 1, true);
+        DBSend_GetUserAnimalDungeonInfo(1, true);
 }
 
 const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers{

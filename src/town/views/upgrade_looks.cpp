@@ -12,6 +12,8 @@ void upgrade_ani::on_shown()
     later(upgrade_start_time, [this] { object().get<Animator>()->setFlag("Run", true); });
 }
 
+const LayoutClasses upgradeLookClasses{classOf<upgrade_ani>, classOf<upgrade_dust>};
+
 void upgrade_ani::describe(Class<upgrade_ani> c)
 {
     c.field("upgrade_start_time", &upgrade_ani::upgrade_start_time);

@@ -52,6 +52,8 @@ float HeightOver(FIELD_UNIT_TYPE type)
 
 } // namespace
 
+const LayoutClasses workGuideBubbleClass{classOf<WorkGuideBubble>};
+
 void WorkGuideBubble::describe(Class<WorkGuideBubble> c)
 {
     using T = WorkGuideBubble;
@@ -120,7 +122,7 @@ void WorkGuideBubble::WorkBubbleClick(bool isDone)
         return;
     if (firstToBuild <= suggestion && suggestion < castle)
     {
-        const auto shop = OpenScreen<UIBuilding>(e_UiPanel_Building);
+        const auto shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
         shop->ActiveTab(_fieldUnitShop_DB.find(targetUnitIndex));
     }

@@ -54,6 +54,8 @@ void zoo_model_script::Play(AnimalAIState state)
     animator->play(clips[cur_ani_index % clips.size()]);
 }
 
+const LayoutClasses zooModelScriptClass{classOf<zoo_model_script>};
+
 void zoo_model_script::describe(Class<zoo_model_script> c)
 {
     c.field("idle_Ani", &zoo_model_script::idle_Ani).field("event_Ani", &zoo_model_script::event_Ani);

@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -24,6 +25,8 @@ const std::string& InPlayersLanguage(const TextByLanguage& texts)
 }
 
 } // namespace
+
+const GameScreen<UIPanelGameCheckPopup> gameCheckPopupScreen{e_UiPanel_GameCheckPopup, "UIPanelGameCheckPopup"};
 
 void UIPanelGameCheckPopup::describe(Class<UIPanelGameCheckPopup> c)
 {

@@ -26,8 +26,7 @@ public:
 
     void OkBtnClick() { Answer(OkBtnReturn); }
     void CancelBtnClick() { Answer(CancelBtnReturn); }
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
+    void ExitBtnClick() override { CancelBtnClick(); }
 
     void on_hidden() override { OkBtnReturn = CancelBtnReturn = nullptr; }
 

@@ -64,11 +64,9 @@ public:
     void OkBtnClick();
     void ConfirmBtnClick();
     void PackageBtnClick();
-    void UIExitBtnClick() { Leave("ExitButton"); }
+    void ExitBtnClick() override { Leave("ExitButton"); }
     void BlockObjClick() { Leave("BackArea"); }
     void ExitBtnClick(bool sound); // closes it also from outside, unless an answer is awaited
-    void AndroidBackBtnClick() override { UIExitBtnClick(); }
-    void SystemCloseCall() override { UIExitBtnClick(); }
 
     void ServerCallback(); // an answer has come
 

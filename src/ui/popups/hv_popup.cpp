@@ -3,6 +3,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -15,6 +16,9 @@ constexpr int okText = 89, deletePhotoText = 1265;
 constexpr int wideLabel = 42, shortLabel = 50; // font sizes of the OK button
 
 } // namespace
+
+const GameScreen<UIPanelHVPopupScript> hvPopupScreen{
+    e_UiPanel_HVPopup, "UIPanelHVPopup", {.isFresh = true, .z = -6000}};
 
 void UIPanelHVPopupScript::describe(Class<UIPanelHVPopupScript> c)
 {

@@ -2,11 +2,14 @@
 
 #include "core/game_res_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHVSpritePopupScript> hvSpritePopupScreen{e_UiPanel_HVSpritePopup, "UIPanelHVSpritePopup"};
 
 void UIPanelHVSpritePopupScript::describe(Class<UIPanelHVSpritePopupScript> c)
 {

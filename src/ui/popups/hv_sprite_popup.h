@@ -34,8 +34,7 @@ public:
     void CancelBtnClick();
     void ExitPanel();
     void BlockObjTouch() { CancelBtnClick(); }
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
+    void ExitBtnClick() override { CancelBtnClick(); }
 
     void on_hidden() override { OkBtnResponse = CancelBtnResponse = nullptr; }
 

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses popupManButtonsClass{classOf<PopupManButtons>};
+
 void PopupManButtons::describe(Class<PopupManButtons> c)
 {
     c.click("Popup_One/OK", &PopupManButtons::OK);

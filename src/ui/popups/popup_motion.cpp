@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses popupMotionClass{classOf<PopupMotion>};
+
 void PopupMotion::describe(Class<PopupMotion> c)
 {
     c.field("back", &PopupMotion::back).field("body", &PopupMotion::body);

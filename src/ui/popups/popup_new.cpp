@@ -1,6 +1,7 @@
 #include "ui/popups/popup_new.h"
 
 #include "engine/text.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -14,6 +15,11 @@ constexpr Color messageColor{62 / 255.f, 19 / 255.f, 6 / 255.f, 1}, white{1, 1, 
 constexpr float buttonHeight = -186, buttonDistance = 160; // from the centre
 
 } // namespace
+
+const GameScreen<UIPanelHVPopupNewScript> hvPopupNewScreen{
+    e_UiPanel_HVPopupNew, "UIPanelHVPopupNew", {.isFresh = true}};
+const GameScreen<UIPanelHVPopupNewScript> popupErrorScreen{
+    e_UiPanel_HVPopupError, "UIPanelHVPopupNew", {.rise = 6100, .z = -6000}};
 
 void UIPanelHVPopupNewScript::describe(Class<UIPanelHVPopupNewScript> c)
 {

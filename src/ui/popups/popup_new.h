@@ -33,8 +33,7 @@ public:
     void OkBtnClick() { Answer(OkBtnRetutn); }
     void CancelBtnClick() { Answer(CancelBtnRetutn); }
     void PopupExit();
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
+    void ExitBtnClick() override { CancelBtnClick(); }
 
     void on_hidden() override { OkBtnRetutn = CancelBtnRetutn = nullptr; }
 

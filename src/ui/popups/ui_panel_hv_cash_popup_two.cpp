@@ -1,11 +1,15 @@
 #include "ui/popups/ui_panel_hv_cash_popup_two.h"
 
 #include "engine/text.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/widget_row_layout.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelHVCashPopupTwo> hvCashPopupTwoScreen{
+    e_UiPanel_HVCashTwo, "UIPanelHVCashPopupTwo", {.z = -4500}};
 
 void UIPanelHVCashPopupTwo::describe(Class<UIPanelHVCashPopupTwo> c)
 {

@@ -25,9 +25,8 @@ public:
 
     void OkBtnClick() { Answer(OkBtnClickCallback); }
     void CancelBtnClick() { Answer(CancelBtnClickCallback); }
-    void ExitBtnClick() { Answer(nullptr); }
+    void ExitBtnClick() override { Answer(nullptr); }
     void AndroidBackBtnClick() override {} // one of the buttons has to be pressed
-    void SystemCloseCall() override { ExitBtnClick(); }
 
     static void describe(Class<UIPanelHVCashPopupTwo>);
 

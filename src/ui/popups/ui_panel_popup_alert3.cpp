@@ -2,10 +2,13 @@
 
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupAlert3> popupAlert3Screen{e_UiPanel_PopupAlert3, "UIPanelPopupAlert3"};
 
 void UIPanelPopupAlert3::describe(Class<UIPanelPopupAlert3> c)
 {
@@ -16,7 +19,7 @@ void UIPanelPopupAlert3::describe(Class<UIPanelPopupAlert3> c)
 
 Ref<UIPanelPopupAlert3> UIPanelPopupAlert3::Get()
 {
-    return OpenScreen<UIPanelPopupAlert3>(e_UiPanel_PopupAlert3);
+    return OpenScreen<UIPanelPopupAlert3>();
 }
 
 Ref<UIPanelPopupAlert3> UIPanelPopupAlert3::NAGet()

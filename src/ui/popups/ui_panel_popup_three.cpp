@@ -1,10 +1,13 @@
 #include "ui/popups/ui_panel_popup_three.h"
 
 #include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelPopupThree> popupThreeScreen{e_UiPanel_PopupThree, "UIPanelPopupThree"};
 
 void UIPanelPopupThree::describe(Class<UIPanelPopupThree> c)
 {
@@ -44,12 +47,7 @@ void UIPanelPopupThree::Answer(const std::function<void()>& asker)
     ForgetCallbacks(); // it can be touched until it has shrunk away
     HVSoundManager::Instance()->StartSound(2);
     if (IsOverAfterTelling(call))
-        ExitPopup();
-}
-
-void UIPanelPopupThree::ExitPopup()
-{
-    object().get<PopupMotion>()->Close();
+        Close();
 }
 
 } // namespace quillhaven

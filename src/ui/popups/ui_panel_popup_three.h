@@ -22,10 +22,8 @@ public:
 
     void LeftBtnClick() { Answer(leftBtnCallback); }
     void RightBtnClick() { Answer(rightBtnCallback); }
-    void ExitBtnClick() { Answer(exitBtnCallback); }
-    void ExitPopup();
-    void AndroidBackBtnClick() override { ExitBtnClick(); }
-    void SystemCloseCall() override { ExitPopup(); }
+    void ExitBtnClick() override { Answer(exitBtnCallback); }
+    void SystemCloseCall() override { Close(); }
 
     static void describe(Class<UIPanelPopupThree>);
 

@@ -1,9 +1,12 @@
 #include "ui/popups/ui_panel_server_progress.h"
 
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelServerProgress> serverProgressScreen{e_UiPanel_ServerProgress, "UIPanelServerProgress"};
 
 void UIPanelServerProgress::CloseUIPanelServerProgress()
 {

@@ -1,9 +1,13 @@
 #include "ui/popups/ui_panel_two_btn_texture_popup.h"
 
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPanelTwoBtnTexturePopup> twoBtnTexturePopupScreen{e_UiPanel_TwoBtnTexturePopup,
+                                                                     "UIPanelTwoBtnTexturePopup"};
 
 void UIPanelTwoBtnTexturePopup::describe(Class<UIPanelTwoBtnTexturePopup> c)
 {

@@ -21,8 +21,7 @@ public:
     void OkBtnClick() { Answer(OkBtnCallback); }
     void CancelBtnClick() { Answer(CancelBtnCallback); }
     void ClosePanel();
-    void AndroidBackBtnClick() override { CancelBtnClick(); }
-    void SystemCloseCall() override { CancelBtnClick(); }
+    void ExitBtnClick() override { CancelBtnClick(); }
 
     static void describe(Class<UIPanelTwoBtnTexturePopup>);
 

@@ -1,6 +1,6 @@
 // The older question with a yes and a no. Open it, say what it is about, and ask:
 //
-//     const auto popup = OpenScreen<UIPopup>(e_UiPanel_Popup);
+//     const auto popup = OpenScreen<UIPopup>();
 //     popup->contentsObject = object();
 //     popup->SlotOpenPopup(Text(288), slot); // a yes calls the object's UnlockSlot
 #pragma once
@@ -50,8 +50,7 @@ public:
     void DelOrder_Rev(const s_DragonReorderInfo&); // the order is cancelled
     void PopupExit();
     void UIPopupExit(); // as a no
-    void AndroidBackBtnClick() override { UIPopupExit(); }
-    void SystemCloseCall() override { UIPopupExit(); }
+    void ExitBtnClick() override { UIPopupExit(); }
 
     void on_hidden() override;
 

@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -24,6 +25,8 @@ int AlertText(POPUP_ALERT alert)
 }
 
 } // namespace
+
+const GameScreen<UIPopupAlert> popupAlertScreen{e_UiPanel_PopupAlert, "UIPanelPopupAlert"};
 
 void UIPopupAlert::describe(Class<UIPopupAlert> c)
 {

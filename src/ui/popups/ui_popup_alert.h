@@ -12,8 +12,7 @@ class UIPopupAlert : public HVUIPanelInterface
 public:
     void LoginPopupAlert();
     void PopupConfirm(); // the login goes on
-    void AndroidBackBtnClick() override { PopupConfirm(); }
-    void SystemCloseCall() override { PopupConfirm(); }
+    void ExitBtnClick() override { PopupConfirm(); }
 
     static void describe(Class<UIPopupAlert>);
 

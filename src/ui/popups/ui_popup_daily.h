@@ -13,10 +13,7 @@ public:
     void StartPopupDailyCash();
     void StartPopupDailyReflesh() { Show(false); }
 
-    void PopOk();     // leaves all as it is
     void PopCancel(); // draws others, if that was the question
-    void AndroidBackBtnClick() override { PopOk(); }
-    void SystemCloseCall() override { PopOk(); }
 
     static void describe(Class<UIPopupDaily>);
 

@@ -3,16 +3,19 @@
 #include "core/app_services.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/sound_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
+
+const GameScreen<UIPopupGamePlayEndScript> popupGamePlayEndScreen{
+    e_UiPanel_PopupGamePlayEnd, "UIPanelClosePopup", {.rise = 5100, .z = -5000}};
 
 void UIPopupGamePlayEndScript::describe(Class<UIPopupGamePlayEndScript> c)
 {
     using T = UIPopupGamePlayEndScript;
     c.field("ContLabel", &T::ContLabel);
-    c.click("confirmButton", &T::PopupConfirm).click("stayButton", &T::PopupClose).click("Cover", &T::PopupClose);
+    c.click("confirmButton", &T::PopupConfirm).click("stayButton", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
@@ -23,14 +26,8 @@ void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
 
 void UIPopupGamePlayEndScript::PopupConfirm()
 {
-    PopupClose();
+    ExitBtnClick();
     CloseApp(true);
-}
-
-void UIPopupGamePlayEndScript::PopupClose()
-{
-    HVSoundManager::Instance()->StartSound(2);
-    object().get<PopupMotion>()->Close();
 }
 
 } // namespace quillhaven

@@ -13,9 +13,6 @@ public:
     void ZazevPlayEndPopup();
 
     void PopupConfirm();
-    void PopupClose();
-    void AndroidBackBtnClick() override { PopupClose(); }
-    void SystemCloseCall() override { PopupClose(); }
 
     static void describe(Class<UIPopupGamePlayEndScript>);
 

@@ -25,10 +25,7 @@ public:
     void UIPopupLackCash() { Show(LACK_CASH); }
 
     void PopupConfirm();
-    void ExitButtonClick() { PopupExit(); }
-    void PopupExit();
-    void AndroidBackBtnClick() override { ExitButtonClick(); }
-    void SystemCloseCall() override { PopupExit(); }
+    void ExitBtnClick() override;
 
     void on_hidden() override { gConfirmDel = nullptr; }
 

@@ -19,10 +19,7 @@ public:
     void PopSocAlert(const std::string& message, const std::string& more, Ref<Object> stall); // leads there
 
     void PopupConfirm();
-    void ItemPopupConfirm() { PopupExit(); }
-    void PopupExit();
-    void AndroidBackBtnClick() override { PopupExit(); }
-    void SystemCloseCall() override { PopupExit(); }
+    void ItemPopupConfirm() { ExitBtnClick(); }
 
     static void describe(Class<UIPopupOne>);
 

@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses choiceListClass{classOf<ChoiceList>};
+
 void ChoiceList::describe(Class<ChoiceList> c)
 {
     c.field("chosenLabel", &ChoiceList::chosenLabel).field("menu", &ChoiceList::menu).field("card", &ChoiceList::card);

@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses couponButtonClass{classOf<CouponButton>};
+
 void CouponButton::describe(Class<CouponButton> c)
 {
     using T = CouponButton;

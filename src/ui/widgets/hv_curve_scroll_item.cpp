@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses curveScrollItemClass{classOf<HVCurveScrollItem>};
+
 void HVCurveScrollItem::describe(Class<HVCurveScrollItem> c)
 {
     using T = HVCurveScrollItem;

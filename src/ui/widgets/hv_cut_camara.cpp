@@ -20,6 +20,8 @@ void Place(Sprite& block, Pivot pivot, vec2 size, vec2 at)
 
 } // namespace
 
+const LayoutClasses cutCamaraClass{classOf<HVCutCamara>};
+
 void HVCutCamara::describe(Class<HVCutCamara> c)
 {
     c.field("blockSprite", &HVCutCamara::blockSprite, "", 2);

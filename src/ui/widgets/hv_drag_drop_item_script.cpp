@@ -47,6 +47,8 @@ Ref<Object> CopyLook(const Object& from, const Ref<Object>& parent)
 
 } // namespace
 
+const LayoutClasses dragDropItemClass{classOf<HVDragDropItemScript>};
+
 void HVDragDropItemScript::describe(Class<HVDragDropItemScript> c)
 {
     using T = HVDragDropItemScript;

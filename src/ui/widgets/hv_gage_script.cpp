@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses gageClass{classOf<HVGageScript>};
+
 void HVGageScript::describe(Class<HVGageScript> c)
 {
     c.field("gageLabel", &HVGageScript::gageLabel).field("timeLabel", &HVGageScript::timeLabel);

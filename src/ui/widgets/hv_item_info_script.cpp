@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses itemInfoClass{classOf<HVItemInfoScript>};
+
 void HVItemInfoScript::describe(Class<HVItemInfoScript> c)
 {
     c.field("itemTexture", &HVItemInfoScript::itemTexture);

@@ -3,6 +3,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses modelRenderQueueClass{classOf<HVModelRenderQueue>};
+
 void HVModelRenderQueue::SetUiModelRenderQueue(Ref<Object> parent, int offset)
 {
     parentObj = parent;

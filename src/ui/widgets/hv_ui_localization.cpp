@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses uiLocalizationClass{classOf<HVUiLocalization>};
+
 void HVUiLocalization::describe(Class<HVUiLocalization> c)
 {
     c.field("textIndex", &HVUiLocalization::textIndex);

@@ -41,6 +41,8 @@ float Nearness(const Ref<Widget>& widget)
 
 } // namespace
 
+const LayoutClasses uiPanelAutoDepthClass{classOf<HVUiPanelAutoDepth>};
+
 void HVUiPanelAutoDepth::describe(Class<HVUiPanelAutoDepth> c)
 {
     c.field("targetPanelObj", &HVUiPanelAutoDepth::targetPanelObj);

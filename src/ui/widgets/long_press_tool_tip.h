@@ -17,18 +17,10 @@ public:
     void SetHeroUserIndex(int index) { heroUserIndex = index; } // of the player's hero; 0: none
 
     void on_long_press() override { Tell(true); }
-    void on_press(bool pressed) override
-    {
-        if (!pressed)
-            Tell(false);
-    }
+    void on_press(bool pressed) override;
 
 private:
-    void Tell(bool shown)
-    {
-        if (ActiveTooltipCallback && heroUserIndex > 0)
-            ActiveTooltipCallback(object(), heroUserIndex, shown);
-    }
+    void Tell(bool shown);
 
     int heroUserIndex = 0;
 };

@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses movingMessageClass{classOf<MovingMessage>};
+
 void MovingMessage::describe(Class<MovingMessage> c)
 {
     c.field("moveMsgLabel", &MovingMessage::moveMsgLabel);

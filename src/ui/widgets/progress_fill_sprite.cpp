@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses progressFillSpriteClass{classOf<ProgressFillSprite>};
+
 void ProgressFillSprite::describe(Class<ProgressFillSprite> c)
 {
     c.field("curUISprite", &ProgressFillSprite::curUISprite);

@@ -22,6 +22,8 @@ bool IsUnusualScreen()
 
 } // namespace
 
+const LayoutClasses screenFitClasses{classOf<UIBackPattern>, classOf<UIBackResolution>};
+
 void UIBackPattern::describe(Class<UIBackPattern> c)
 {
     c.field("gPatternDir", &UIBackPattern::gPatternDir);

@@ -7,6 +7,9 @@
 namespace quillhaven
 {
 
+const LayoutClasses smallMotionClasses{classOf<AlarmAction>, classOf<HVCloudScript>, classOf<MenuItems>,
+                                       classOf<MtrlShopIconAction>, classOf<UITweenBanner>};
+
 void AlarmAction::describe(Class<AlarmAction> c)
 {
     c.field("actionTime", &AlarmAction::actionTime).field("waitTime", &AlarmAction::waitTime);

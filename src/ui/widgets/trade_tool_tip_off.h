@@ -10,13 +10,9 @@ namespace quillhaven
 class TradeToolTipOff : public Touchable
 {
 public:
-    void on_click() override
-    {
-        if (toolTipObj)
-            toolTipObj->setActive(false);
-    }
+    void on_click() override;
 
-    static void describe(Class<TradeToolTipOff> c) { c.field("toolTipObj", &TradeToolTipOff::toolTipObj); }
+    static void describe(Class<TradeToolTipOff>);
 
 private:
     Ref<Object> toolTipObj;

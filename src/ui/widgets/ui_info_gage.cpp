@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses infoGageClass{classOf<UIInfoGage>};
+
 void UIInfoGage::on_update()
 {
     const float grown = cur_fillAmount + float(Time::frame);

@@ -3,6 +3,9 @@
 namespace quillhaven
 {
 
+const LayoutClasses limitedSingleLineAreaClasses{classOf<LimitedSingleLineResizeHelper>,
+                                                 classOf<UILimitedSingleLineArea>};
+
 void LimitedSingleLineResizeHelper::describe(Class<LimitedSingleLineResizeHelper> c)
 {
     c.field("sprite", &LimitedSingleLineResizeHelper::sprite).field("texture", &LimitedSingleLineResizeHelper::texture);

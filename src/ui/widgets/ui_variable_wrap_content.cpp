@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses variableWrapContentClass{classOf<UIVariableWrapContent>};
+
 void UIVariableWrapContent::describe(Class<UIVariableWrapContent> c)
 {
     c.base<WrapList>();

@@ -8,16 +8,10 @@
 
 #include "core/game.h"
 #include "engine/ui/wrap_content.h"
+#include "ui/widgets/variable_wrap_data.h"
 
 namespace quillhaven
 {
-
-struct c_VariableWrapData
-{
-    int ItemIndex = 0;
-
-    virtual ~c_VariableWrapData() = default;
-};
 
 class VariableWrapObject : public Component // on each row
 {

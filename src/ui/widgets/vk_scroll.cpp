@@ -5,6 +5,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses vkScrollClass{classOf<VKScroll>};
+
 void VKScroll::describe(Class<VKScroll> c)
 {
     c.field("itemSize", &VKScroll::itemSize).looksLike("ScrollView");

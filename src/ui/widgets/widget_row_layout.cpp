@@ -3,6 +3,8 @@
 namespace quillhaven
 {
 
+const LayoutClasses widgetRowLayoutClasses{classOf<AutoMovePostion>, classOf<WidgetRowLayout>};
+
 void WidgetRowLayout::describe(Class<WidgetRowLayout> c)
 {
     c.field("objLocalDistance", &WidgetRowLayout::objLocalDistance);

@@ -8,24 +8,15 @@
 #include "core/game.h"
 #include "engine/shared_list.h"
 #include "engine/time_values.h"
+#include "ui/widgets/variable_wrap_data.h"
 
 namespace quillhaven
 {
-
-// What a list with rows of different heights shows.
-struct c_VariableWrapData
-{
-    virtual ~c_VariableWrapData() = default;
-
-    virtual int GetItemIndex() const = 0;
-    virtual void SetItemIndex(int) = 0;
-};
 
 struct c_GuestBookMessage : c_VariableWrapData
 {
     using List = std::vector<std::shared_ptr<c_GuestBookMessage>>;
 
-    int ItemIndex = 0;
     int guestBookId = 0;
     int64_t guestUserId = 0;
     std::string thumbnail;
@@ -34,9 +25,6 @@ struct c_GuestBookMessage : c_VariableWrapData
     Instant commentsTime;
     int replyNumber = 0;
     SharedList<std::shared_ptr<c_GuestBookMessage>> replyList = std::make_shared<List>();
-
-    int GetItemIndex() const override { return ItemIndex; }
-    void SetItemIndex(int index) override { ItemIndex = index; }
 
     void Init() { *this = {}; }
     // Both go on with the same replies.

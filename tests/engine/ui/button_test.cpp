@@ -8,7 +8,7 @@ namespace
 
 using namespace engine;
 
-struct Shop : Component
+struct Stall : Component
 {
     int opened = 0;
 
@@ -16,7 +16,7 @@ struct Shop : Component
     void Close(Object&, bool) { opened = 0; }
     void OpenAt(int place) { opened += place; }
 
-    static void describe(Class<Shop> c) { c.method("Open", &Shop::Open).method("OpenAt", &Shop::OpenAt); }
+    static void describe(Class<Stall> c) { c.method("Open", &Stall::Open).method("OpenAt", &Stall::OpenAt); }
 };
 
 class ButtonTest : public TouchScreen
@@ -29,13 +29,13 @@ protected:
 
 TEST_F(ButtonTest, CallsItsListInOrder)
 {
-    Shop& shop = world().create("Shop").add<Shop>();
+    Stall& shop = world().create("Stall").add<Stall>();
     button->onClick = {[&] { shop.opened *= 10; }, callOf(shop, "Open"), callOf(shop, "OpenAt", 5)};
     button->onClick.push_back(callOf(shop, "Gone"));
     tap({0, 0});
     EXPECT_EQ(shop.opened, 6);
-    button->onClick = {callOf(shop, &Shop::Open), callOf(shop, &Shop::OpenAt, 20)};
-    listenTo(*object).onPress = {callOf(shop, &Shop::Close)};
+    button->onClick = {callOf(shop, &Stall::Open), callOf(shop, &Stall::OpenAt, 20)};
+    listenTo(*object).onPress = {callOf(shop, &Stall::Close)};
     tap({0, 0});
     EXPECT_EQ(shop.opened, 21);
     shop.object().destroy();

@@ -89,12 +89,13 @@ struct Shop : Component
     }
 };
 
+const LayoutClasses shopClasses{classOf<Shop>, classOf<ShopRow>, classOf<Shelf>};
+
 class PlainLayoutTest : public TouchScreen
 {
 protected:
     PlainLayoutTest()
     {
-        registerClasses({classOf<Shop>, classOf<ShopRow>, classOf<Shelf>});
         setLayoutFolder("tests/engine/content/layouts");
         shop = instantiate("shop", root)->get<Shop>();
     }

@@ -19,7 +19,7 @@ TEST_F(Screens, AnOfferForCashTellsItsAnswerOnce)
     {
         SCOPED_TRACE(button);
         std::string heard;
-        const auto popup = OpenScreen<UIPanelHVCashPopupTwo>(e_UiPanel_HVCashTwo);
+        const auto popup = OpenScreen<UIPanelHVCashPopupTwo>();
         popup->StartUIPanelHVCashPopupTwo("Mine", "Go on?", 10, "Yes", "No", true);
         popup->OkBtnClickCallback = [&](const std::any& cash) {
             heard += "yes " + std::to_string(std::any_cast<int>(cash));

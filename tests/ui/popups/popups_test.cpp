@@ -77,7 +77,7 @@ TEST_F(Popups, TheAnswerMayAskTheNextQuestion)
 
 TEST_F(Popups, ShowWhoseAccountItIs)
 {
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupNew);
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
     popup->StartHVPopupNewScriptFacebook("Switch", "Keep", "Play the other town?", "Mina", 27, "facebook");
     popup->OkBtnRetutn = note("to ");
     EXPECT_TRUE(player.sees("Lv.27 Mina"));
@@ -109,7 +109,7 @@ TEST_F(Popups, AFullStorehouseLeadsToALargerOneOrInside)
     {
         heard.clear();
         storehouse->level = level;
-        const auto popup = OpenScreen<UIPanelHVPopupScript>(e_UiPanel_HVPopup);
+        const auto popup = OpenScreen<UIPanelHVPopupScript>();
         popup->PopupWareVolume("It is full.");
         popup->OkBtnCallback = noteCall("enlarged");
         EXPECT_TRUE(player.sees(message));
@@ -126,7 +126,7 @@ TEST_F(Popups, LackOfMoneyLeadsToTheStore)
 {
     setTexts({{1027, "No gold"}, {1028, "No gems"}});
     open(e_UiPanel_Post);
-    auto popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    auto popup = OpenScreen<UIPopupLackGoldCash>();
     popup->gConfirmDel = noteCall("renamed");
     popup->UIPopupLackCash();
     EXPECT_TRUE(player.sees("No gems"));
@@ -134,11 +134,11 @@ TEST_F(Popups, LackOfMoneyLeadsToTheStore)
     EXPECT_EQ(heard, Lines{"renamed"});
     EXPECT_FALSE(isOpen(e_UiPanel_CashStore));
 
-    popup = OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash);
+    popup = OpenScreen<UIPopupLackGoldCash>();
     popup->gConfirmDel = noteCall("never");
     popup->SystemCloseCall(); // and with it what it was opened for
 
-    OpenScreen<UIPopupLackGoldCash>(e_UiPanel_PopupLackGoldCash)->UIPopupLackGold();
+    OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     EXPECT_TRUE(player.sees("No gold"));
     player.tap("okBtn");
     player.wait(0.1);
@@ -149,7 +149,7 @@ TEST_F(Popups, LackOfMoneyLeadsToTheStore)
 
 TEST_F(Popups, AskAboutSomebody)
 {
-    const auto popup = OpenScreen<UIPanelHVSpritePopupScript>(e_UiPanel_HVSpritePopup);
+    const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
     popup->StartHVSpritePopupByTexture("Be friends?", "Mina", nullptr, true);
     popup->OkBtnResponse = note("friends");
     popup->ShowVisitDate("Was here today");
@@ -157,7 +157,7 @@ TEST_F(Popups, AskAboutSomebody)
     player.tap("okBtn");
     EXPECT_EQ(heard, Lines{"friends"});
 
-    OpenScreen<UIPanelHVSpritePopupScript>(e_UiPanel_HVSpritePopup)->StartHVSpritePopup("Take it?", "A cow", "cow");
+    OpenScreen<UIPanelHVSpritePopupScript>()->StartHVSpritePopup("Take it?", "A cow", "cow");
     EXPECT_FALSE(player.sees("Was here today"));
     player.tap("okBtn"); // nobody wants to know
     EXPECT_EQ(heard, Lines{"friends"});
@@ -166,7 +166,7 @@ TEST_F(Popups, AskAboutSomebody)
 
 TEST_F(Popups, OfferTwoWaysAndOneOut)
 {
-    const auto popup = OpenScreen<UIPanelPopupThree>(e_UiPanel_PopupThree);
+    const auto popup = OpenScreen<UIPanelPopupThree>();
     const auto start = [&] {
         popup->StartPopupBtnThree("Your data", "Read or delete?", "Read", "Delete");
         popup->leftBtnCallback = noteCall("read");
@@ -209,7 +209,7 @@ TEST_F(Popups, AnAlertIsAnsweredByTheBackKeyButNotByTheGame)
 
 TEST_F(Popups, AWaitLastsAsLongAsSomebodyWaits)
 {
-    const auto wait = OpenScreen<UIPanelServerProgress>(e_UiPanel_ServerProgress);
+    const auto wait = OpenScreen<UIPanelServerProgress>();
     wait->StartUIPanelServerProgress();
     wait->StartUIPanelServerProgress();
     wait->CloseUIPanelServerProgress();
@@ -228,7 +228,7 @@ TEST_F(Popups, AskAboutMaterials)
 {
     materialAllData.loadText(R"([{"material_index": 1, "name": "Wheat"}, {"material_index": 2, "name": "Egg"}])");
     const auto noteNumber = [this](int value) { heard.push_back(toText(value)); };
-    const auto popup = OpenScreen<UIPanelTwoBtnTexturePopup>(e_UiPanel_TwoBtnTexturePopup);
+    const auto popup = OpenScreen<UIPanelTwoBtnTexturePopup>();
     popup->StartUIPanelTwoBtnTexturePopup("Bake?", "It needs these.", {{1, 3}, {2, 1}}, 7);
     popup->OkBtnCallback = noteNumber;
     EXPECT_TRUE(player.sees("Wheat") && player.sees("Egg"));
@@ -267,7 +267,7 @@ protected:
     }
     ~GameCheck() override { setUtcNow({}); }
 
-    Ref<UIPanelGameCheckPopup> openPopup() { return OpenScreen<UIPanelGameCheckPopup>(e_UiPanel_GameCheckPopup); }
+    Ref<UIPanelGameCheckPopup> openPopup() { return OpenScreen<UIPanelGameCheckPopup>(); }
 
     const Instant now = *parseInstant("261223030000");
     s_ServerCheckData check;

@@ -1,7 +1,4 @@
-// The screens of settings, videos and invitations.
-#pragma once
-
-#include "services/top_down_alert.h"
+// Screens that are still to come. Whoever makes one lists it beside its class.
 #include "services/ui_panel_daily_ad.h"
 #include "services/ui_panel_option.h"
 #include "services/ui_panel_popup_invite.h"
@@ -10,18 +7,19 @@
 namespace quillhaven
 {
 
-inline constexpr ScreenRow serviceScreens[] = {
-    {e_UiPanel_Option, "UIPanelOption", classOf<UIPanelOption>},
+const ScreensToCome serviceScreensToCome{
     {e_UiPanel_CouponPopup, "UIPanelPopupCoupon"},
     {e_UiPanel_LanguageSelectPopup, "UIPanelPopupLanguageScroll"},
     {e_UiPanel_PushSettingPopup, "UIPanelPopupPush"},
     {e_UiPanel_Credit, "UIPanelCredit"},
-    {e_UiPanel_DailyAd, "UIPanelDailyAd", classOf<UIPanelDailyAd>},
     {e_UiPanel_ADLoadFail, "UIPanelAdLoadFail"},
-    {e_UiPanel_FriendInvite, "UIPanelPopupInvite", classOf<UIPanelPopupInvite>},
     {e_UiPanel_AndroidPermission, "UIPanelPopupAlert2"},
     {e_UiPanel_RewardBridge, "UIPanelPopup_RewardBridge"},
-    {e_UiPanel_TopDownAlert, "UIPanelTopDownAlert", classOf<TopDownAlert>, {.rise = 5100}},
 };
+
+// Others call them already.
+const GameScreen<UIPanelOption> optionScreen{e_UiPanel_Option, "UIPanelOption"};
+const GameScreen<UIPanelDailyAd> dailyAdScreen{e_UiPanel_DailyAd, "UIPanelDailyAd"};
+const GameScreen<UIPanelPopupInvite> popupInviteScreen{e_UiPanel_FriendInvite, "UIPanelPopupInvite"};
 
 } // namespace quillhaven

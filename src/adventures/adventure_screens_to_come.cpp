@@ -1,13 +1,11 @@
-// The screens of adventures, animals and night actions.
-#pragma once
-
+// Screens that are still to come. Whoever makes one lists it beside its class.
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
-inline constexpr ScreenRow adventureScreens[] = {
-    {e_UiPanel_NightAction, "UIPanelNightAction", nullptr, {.coversTown = false}},
+const ScreensToCome adventureScreensToCome{
+    {e_UiPanel_NightAction, "UIPanelNightAction", {.coversTown = false}},
     {e_UiPanel_NightActionEnd, "UIPanelNightActionEnd"},
     {e_UiPanel_NightActionKrakenPlay, "UIPanelNightActionKrakenPlay"},
     {e_UiPanel_NightActionKrakenEnd, "UIPanelNightActionKrakenEnd"},
@@ -20,8 +18,8 @@ inline constexpr ScreenRow adventureScreens[] = {
     {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
     {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
     {e_UiPanel_ContinentAdventureMap, "UIPanelAdventureMap"},
-    {e_UiPanel_AdventureStore, "UIPanelAdventureStore", nullptr, {.coversAdventure = true}},
-    {e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", nullptr, {.coversAdventure = true}},
+    {e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}},
+    {e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}},
 };
 
 } // namespace quillhaven

@@ -1,12 +1,11 @@
-// The screens of the mini-games.
-#pragma once
-
+// Screens that are still to come. Whoever makes one lists it beside its class.
+#include "minigames/ui_panel_mini_game_management.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
-inline constexpr ScreenRow miniGameScreens[] = {
+const ScreensToCome miniGameScreensToCome{
     {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},
     {e_UiPanel_TowerGame, "UIPanelTowerGame"},
     {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
@@ -26,5 +25,8 @@ inline constexpr ScreenRow miniGameScreens[] = {
     {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
     {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
 };
+
+// Others call them already.
+const GameScreen<UIPanelMiniGameManagement> miniGameManagementScreen{e_UiPanel_EventManagement, "UIPanelEventTower"};
 
 } // namespace quillhaven

@@ -1,13 +1,11 @@
-// The screens of the market and the travelling merchants.
-#pragma once
-
-#include "social/market/toast_social_market.h"
+// Screens that are still to come. Whoever makes one lists it beside its class.
+#include "social/market/ui_panel_block_trade.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
-inline constexpr ScreenRow marketScreens[] = {
+const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
     {e_UiPanel_NpcShop, "UIPanelNpcShop"},
@@ -24,9 +22,9 @@ inline constexpr ScreenRow marketScreens[] = {
     {e_UiPanel_MarketItemBuyPopupComplete, "UIPanelMarketItemBuyCompletePopup"},
     {e_UiPanel_MarketPopup, "UIPanelMarketPopup"},
     {e_UiPanel_PopupNpcShop, "UIPanelPopupNpcShop"},
-    {e_UiPanel_BlockTrade, "UIPanelBlockShop"},
 };
 
-inline constexpr ClassOf marketClasses[] = {classOf<ToastSocialMarket>};
+// Others call it already.
+const GameScreen<UIPanelBlockTrade> blockTradeScreen{e_UiPanel_BlockTrade, "UIPanelBlockShop"};
 
 } // namespace quillhaven

@@ -1,6 +1,4 @@
-// The guild's screens.
-#pragma once
-
+// Screens that are still to come. Whoever makes one lists it beside its class.
 #include "guild/guild_cowork_info.h"
 #include "guild/toast_guild_notice.h"
 #include "guild/ui_chat.h"
@@ -10,7 +8,7 @@
 namespace quillhaven
 {
 
-inline constexpr ScreenRow guildScreens[] = {
+const ScreensToCome guildScreensToCome{
     {e_UiPanel_GuildMain, "UIPanelGuildMain"},
     {e_UiPanel_GuildSearch, "UIPanelGuildSearch"},
     {e_UiPanel_GuildMake, "UIPanelGuildMake"},
@@ -22,7 +20,6 @@ inline constexpr ScreenRow guildScreens[] = {
     {e_UiPanel_GuildMemberList, "UIPanelGuildMember"},
     {e_UiPanel_GuildTrade, "UIPanelGuildTrade"},
     {e_UiPanel_GuildTradePopup, "UIPanelGuildTradePopup"},
-    {e_UiPanel_GuildCowork, "UIPanelGuildCowork", classOf<UIPanelGuildCoworkScript>},
     {e_UiPanel_GuildRank, "UIPanelGuildRank"},
     {e_UiPanel_GuildInven, "UIPanelGuildInven"},
     {e_UiPanel_GuildFloor, "UIPanelGuildFloor"},
@@ -35,7 +32,7 @@ inline constexpr ScreenRow guildScreens[] = {
     {e_UiPanel_GuildEtc, "UIPanelGuildEtc"},
     {e_UiPanel_GuildTradeMeberHelp, "UIPanelGuildFriendPopup"},
     {e_UiPanel_GuildHistory, "UIPanelGuildHistoryPopup"},
-    {e_UiPanel_GuildScore, "UIPanelGuildScore", nullptr, {.depth = 1400}},
+    {e_UiPanel_GuildScore, "UIPanelGuildScore", {.depth = 1400}},
     {e_UiPanel_GuildDonation, "UIPanelGuildDonation"},
     {e_UiPanel_GuildRaid, "UIPanelGuildRaid"},
     {e_UiPanel_GuildRaidLobby, "UIPanelGuildRaidLobby"},
@@ -48,6 +45,8 @@ inline constexpr ScreenRow guildScreens[] = {
     {e_UiPanel_GuildRaidParticipateReward, "UIPanelGuildRaidParticipateReward"},
 };
 
-inline constexpr ClassOf guildClasses[] = {classOf<GuildCoworkInfo>, classOf<UIChat>, classOf<ToastGuildNotice>};
+// Others call them already.
+const GameScreen<UIPanelGuildCoworkScript> guildCoworkScreen{e_UiPanel_GuildCowork, "UIPanelGuildCowork"};
+const LayoutClasses guildClassesToCome{classOf<GuildCoworkInfo>, classOf<UIChat>, classOf<ToastGuildNotice>};
 
 } // namespace quillhaven

@@ -1,0 +1,20 @@
+// Screens that are still to come. Whoever makes one lists it beside its class.
+#include "custom/ui_panel_char_customize.h"
+#include "custom/ui_panel_create_char.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+const ScreensToCome customScreensToCome{
+    {e_UiPanel_CustomBuy, "UIPanelCustomBuy"},
+    {e_UiPanel_CustomSell, "UIPanelCustomSell"},
+    {e_UiPanel_CustomGenderBuy, "UIPanelGenderBuy"},
+};
+
+// Others call them already.
+const GameScreen<UIPanelCreateChar> createCharScreen{e_UiPanel_CreateChar, "UIPanelCreateChar"};
+const GameScreen<UIPanelCharCustomize> charCustomizeScreen{
+    e_UiPanel_CharCustomize, "UIPanelCharCustomize", {.z = -500}};
+
+} // namespace quillhaven

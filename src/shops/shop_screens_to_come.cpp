@@ -1,0 +1,35 @@
+// Screens that are still to come. Whoever makes one lists it beside its class.
+#include "shops/ui_cash_store.h"
+#include "shops/ui_elephant_shop.h"
+#include "shops/ui_notice.h"
+#include "shops/ui_panel_piggy_bank.h"
+#include "shops/ui_whale_shop.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+const ScreensToCome shopScreensToCome{
+    {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
+    {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
+    {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
+    {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
+    {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
+    {e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}},
+    {e_UiPanel_PeriodPackage, "UIPanelPackage"},
+    {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
+    {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
+    {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
+    {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
+    {e_UiPanel_PopupElephant, "UIElephantPopup"},
+};
+
+// Others call them already.
+const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
+const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
+const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
+const GameScreen<UICashStore> cashStoreScreen{
+    e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+const GameScreen<UIPanelPiggyBank> piggyBankScreen{e_UiPanel_PiggyBank, "UIPanelPiggyBank"};
+
+} // namespace quillhaven

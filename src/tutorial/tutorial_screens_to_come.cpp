@@ -1,0 +1,11 @@
+// Screens that are still to come. Whoever makes one lists it beside its class.
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+const ScreensToCome tutorialScreensToCome{
+    {e_UiPanel_TutorialPopup, "UITutorialPopup"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,19 @@
+#include "ui/widgets/trade_tool_tip_off.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses tradeToolTipOffClass{classOf<TradeToolTipOff>};
+
+void TradeToolTipOff::describe(Class<TradeToolTipOff> c)
+{
+    c.field("toolTipObj", &TradeToolTipOff::toolTipObj);
+}
+
+void TradeToolTipOff::on_click()
+{
+    if (toolTipObj)
+        toolTipObj->setActive(false);
+}
+
+} // namespace quillhaven

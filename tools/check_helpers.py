@@ -1,0 +1,43 @@
+#!/usr/bin/env python3
+"""Finds helpers of one name in one folder.
+
+A fresh build compiles the sources of a folder in batches, see tools/batches.cmake. There, all that stands in unnamed
+namespaces shares one. What two sources need is said once, in a header; what only shares its name gets another.
+"""
+import collections
+import pathlib
+import re
+import sys
+
+UNNAMED = re.compile(r'^namespace\n\{\n(.*?)^\} // namespace$', re.MULTILINE | re.DOTALL)
+COMMENT_OR_TEXT = re.compile(r'//.*|"(\\.|[^"\\\n])*"')
+TYPE = re.compile(r'^(?:struct|class|enum(?: class)?) (\w+)(?!.*;)', re.MULTILINE)
+ENUM = re.compile(r'^enum(?! class)[^{;]*\{(.*?)\}', re.MULTILINE | re.DOTALL)
+VALUE = re.compile(r'^const.*', re.MULTILINE)
+FUNCTION = re.compile(r'^\w[^()=;\n]*[ &*](\w+)\((.*)\)$', re.MULTILINE)
+
+
+def helpers(text):
+    """Their names, a function's with its parameters' types."""
+    for unnamed in UNNAMED.findall(text):
+        code = COMMENT_OR_TEXT.sub('""', unnamed)
+        yield from TYPE.findall(code)
+        for body in ENUM.findall(code):
+            yield from re.findall(r'^ +(\w+)', body, re.MULTILINE)
+        for values in VALUE.findall(code):
+            yield from re.findall(r'(\w+)(?:\[\w*\])*(?: = |\{)', values)
+        for name, parameters in FUNCTION.findall(code):
+            types = [re.sub(r'( = .*)|\b\w+$', '', each).strip() for each in parameters.split(', ')]
+            yield f'{name}({", ".join(types)})'
+
+
+if __name__ == '__main__':
+    sources = collections.defaultdict(set)
+    for folder in sys.argv[1:]:
+        for path in pathlib.Path(folder).rglob('*.cpp'):
+            for helper in helpers(path.read_text()):
+                sources[path.parent, helper].add(path.name)
+    twice = {where: names for where, names in sources.items() if len(names) > 1}
+    for (folder, helper), names in sorted(twice.items()):
+        print(f'{folder}: {helper} stands in {" and ".join(sorted(names))}, see tools/check_helpers.py')
+    sys.exit(bool(twice))
