@@ -162,7 +162,7 @@ bool payDraw(const Request& request, Inn& inn, Currency currency, int count)
 void countDraw(const Request& request, Currency currency, bool isOne, int64_t gold)
 {
     countDeed(request.player, request.tables,
-          {currency == InGold ? eMissionKind::INN_GOLD_BUY : eMissionKind::INN_CASH_BUY, isOne ? 1 : 2});
+              {currency == InGold ? eMissionKind::INN_GOLD_BUY : eMissionKind::INN_CASH_BUY, isOne ? 1 : 2});
     countDeed(request.player, request.tables, {eMissionKind::INN_GOLD_SPEND, 0, gold});
 }
 

@@ -33,7 +33,7 @@ Reply beginWork(const Request& request)
     const Reply reply = setHero(request, int(hero), "lab_activetime");
     if (reply.retcd == Reply::Good)
         countDeed(request.player, request.tables,
-              {eMissionKind::LAB_RESEARCH_COUNT, request.player.town.units.at(request.data[2].AsInt()).kind});
+                  {eMissionKind::LAB_RESEARCH_COUNT, request.player.town.units.at(request.data[2].AsInt()).kind});
     return reply;
 }
 

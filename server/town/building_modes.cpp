@@ -52,7 +52,7 @@ Reply finishBuilding(const Request& request)
         unit.built = atOnce ? toText(utcNow()) : "";
         if (!atOnce)
             countDeed(player, request.tables,
-                  {eMissionKind::BUILDING_BUILD_COUNT, shopTabOf(request.tables, unit.kind)});
+                      {eMissionKind::BUILDING_BUILD_COUNT, shopTabOf(request.tables, unit.kind)});
     }
     return {.data = {std::to_string(unit.guid), before - player.cash, int(atOnce)}};
 }

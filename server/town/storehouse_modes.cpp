@@ -58,7 +58,7 @@ Reply craft(const Request& request)
         work(request, made, {made.value("craft_material1", 0), made.value("craft_material1_amount", 0), 1}, times);
     if (reply.retcd == Reply::Good)
         countDeed(request.player, request.tables,
-              {eMissionKind::CRAFTING_COUNT, made.value("material_index", 0), times});
+                  {eMissionKind::CRAFTING_COUNT, made.value("material_index", 0), times});
     return reply;
 }
 

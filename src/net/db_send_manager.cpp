@@ -184,7 +184,8 @@ void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
 
 void SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
-    SendInTurn(name, [data] { return data; }, options);
+    const auto write = [data] { return data; };
+    SendInTurn(name, write, options);
 }
 
 void SendInTurn(std::string_view name, std::function<PostDataMaker()> data, const SendOptions& options)

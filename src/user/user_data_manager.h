@@ -209,7 +209,7 @@ public:
     void SetServerHealthResetData(int seconds, int points);
     void SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan); // at sign-in
     void StartHealthGage();
-    void HealthGageUpdate(); // a period is over
+    void HealthGageUpdate();                     // a period is over
     void SetServerLevelUpMaxHealthGage(int max); // a new level fills it
     void AddUserHealthGage(int points);
     float GetHealthTime() const; // how long this period has run

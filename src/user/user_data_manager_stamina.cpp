@@ -50,7 +50,8 @@ void UserDataManager::BeginHealthPeriod(float secondsAgo)
 
 float UserDataManager::GetHealthTime() const
 {
-    return healthResetTime - float(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(healthPeriodEnd).totalSeconds());
+    return healthResetTime -
+           float(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(healthPeriodEnd).totalSeconds());
 }
 
 void UserDataManager::StartHealthGage()

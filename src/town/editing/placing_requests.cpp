@@ -177,9 +177,9 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
     switch (mode)
     {
     case PlaceMode::Buy:
-        rows["buy"].push_back(Always({unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0,
-                                      options.price, unit.reduece_b_time, options.eventObject,
-                                      TimeNumber(unit, options.price), int(options.isReward)}));
+        rows["buy"].push_back(
+            Always({unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
+                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)}));
         break;
     case PlaceMode::In:
         rows["in"].push_back(Always({options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)}));
