@@ -5,8 +5,8 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "ui/open_screen.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace
 {

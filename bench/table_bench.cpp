@@ -22,14 +22,8 @@ struct Goods
 
     static void columns(Columns<Goods>& c)
     {
-        c.field("index", &Goods::index);
-        c.field("name", &Goods::name);
-        c.field("category", &Goods::category);
-        c.field("price", &Goods::price);
-        c.field("icon", &Goods::icon);
-        c.field("level", &Goods::level);
-        c.field("needs", &Goods::needs);
-        c.field("desc", &Goods::desc);
+        c.fields<&Goods::index, &Goods::name, &Goods::category, &Goods::price, &Goods::icon, &Goods::level,
+                 &Goods::needs, &Goods::desc>();
     }
 };
 

@@ -64,11 +64,8 @@ void TellChoice(Choice choice, const char* platform, int level)
 void AccountColumn::describe(Class<AccountColumn> c)
 {
     using T = AccountColumn;
-    c.field("deviceLabel", &T::deviceLabel).field("nickNameLabel", &T::nickNameLabel);
-    c.field("timeTitleLabel", &T::timeTitleLabel).field("timeLabel", &T::timeLabel);
-    c.field("levelLabel", &T::levelLabel).field("levelBar", &T::levelBar);
-    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
-    c.field("buttonLabel", &T::buttonLabel);
+    c.fields<&T::deviceLabel, &T::nickNameLabel, &T::timeTitleLabel, &T::timeLabel, &T::levelLabel, &T::levelBar,
+             &T::goldLabel, &T::cashLabel, &T::buttonLabel>();
 }
 
 void AccountColumn::Show(const std::string& device, const s_SocialAccountData& account, int64_t expMax)
@@ -91,8 +88,7 @@ const GameScreen<UIPanelChoiceUserAccount> choiceUserAccountScreen{e_UiPanel_Cho
 void UIPanelChoiceUserAccount::describe(Class<UIPanelChoiceUserAccount> c)
 {
     using T = UIPanelChoiceUserAccount;
-    c.field("titleLabel", &T::titleLabel).field("descObj", &T::descObj).field("descLabel", &T::descLabel);
-    c.field("current", &T::current).field("other", &T::other);
+    c.fields<&T::titleLabel, &T::descObj, &T::descLabel, &T::current, &T::other>();
     c.click("current/button", &T::CurBtnClick).click("other/button", &T::NewBtnClick);
 }
 

@@ -9,11 +9,11 @@
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
 #include "ui/ui_main.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

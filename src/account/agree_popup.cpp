@@ -16,8 +16,7 @@ const GameScreen<UIPanelPopupAgree> popupAgreeScreen{e_UiPanel_PopupAgree, "UIPa
 void UIPanelPopupAgree::describe(Class<UIPanelPopupAgree> c)
 {
     using T = UIPanelPopupAgree;
-    c.field("titleLabel", &T::titleLabel).field("descLabel", &T::descLabel);
-    c.field("urlLinkBtnLabel", &T::urlLinkBtnLabel).field("agreeBtnLabel", &T::agreeBtnLabel);
+    c.fields<&T::titleLabel, &T::descLabel, &T::urlLinkBtnLabel, &T::agreeBtnLabel>();
     c.click("urlLinkBtn", &T::UrlLinkBtnClick).click("agreeBtn", &T::AgreeBtnClick);
 }
 

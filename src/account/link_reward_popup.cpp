@@ -5,9 +5,9 @@
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
@@ -19,10 +19,8 @@ const GameScreen<UIPanelPopupFacebook> popupFacebookScreen{e_UiPanel_FBInterWork
 void UIPanelPopupFacebook::describe(Class<UIPanelPopupFacebook> c)
 {
     using T = UIPanelPopupFacebook;
-    c.field("titleLabel", &T::titleLabel).field("rewardTexture", &T::rewardTexture);
-    c.field("rewardLabel", &T::rewardLabel).field("buttonGroup", &T::buttonGroup);
-    c.field("doNotLookObj", &T::doNotLookObj).field("doNotLookLabel", &T::doNotLookLabel);
-    c.field("interworkingLabel", &T::interworkingLabel);
+    c.fields<&T::titleLabel, &T::rewardTexture, &T::rewardLabel, &T::buttonGroup, &T::doNotLookObj, &T::doNotLookLabel,
+             &T::interworkingLabel>();
     c.click("exitBtn", &T::ExitBtnClick).click("doNotLookBtn", &T::DoNotLookBtnClick);
     c.click("interworkingBtn", &T::InterworkingBntClick);
 }

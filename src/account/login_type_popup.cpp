@@ -26,9 +26,8 @@ void PlaceBelow(Object& object, const Object& above, float distance)
 
 void LoginButton::describe(Class<LoginButton> c)
 {
-    c.field("button", &LoginButton::button);
-    c.field("notConnected", &LoginButton::notConnected).field("connected", &LoginButton::connected);
-    c.field("connectLabel", &LoginButton::connectLabel).field("disconnectLabel", &LoginButton::disconnectLabel);
+    c.fields<&LoginButton::button, &LoginButton::notConnected, &LoginButton::connected, &LoginButton::connectLabel,
+             &LoginButton::disconnectLabel>();
 }
 
 void LoginButton::SetTexts(const std::string& connect, const std::string& disconnect)
@@ -49,11 +48,9 @@ const GameScreen<UIPanelPopupLoginType> popupLoginTypeScreen{e_UiPanel_PopupLogi
 void UIPanelPopupLoginType::describe(Class<UIPanelPopupLoginType> c)
 {
     using T = UIPanelPopupLoginType;
-    c.field("background", &T::background, "Window").field("platformIcon", &T::platformIcon);
-    c.field("titleLabel", &T::titleLabel).field("guestLabel", &T::guestLabel);
-    c.field("buttonGroup", &T::buttonGroup).field("touchGroup", &T::touchGroup);
-    c.field("cancelBtn", &T::cancelBtn).field("guestBtn", &T::guestBtn);
-    c.field("apple", &T::apple).field("gamePlatform", &T::gamePlatform).field("facebook", &T::facebook);
+    c.field<&T::background>("Window");
+    c.fields<&T::platformIcon, &T::titleLabel, &T::guestLabel, &T::buttonGroup, &T::touchGroup, &T::cancelBtn,
+             &T::guestBtn, &T::apple, &T::gamePlatform, &T::facebook>();
     c.click("cancelBtn", &T::ExitPanel).click("guestBtn", &T::GuestLoginBtnClick);
     c.click("apple/button", &T::AppleLoginClick).click("gamePlatform/button", &T::PlatformLoginBtnClick);
     c.click("facebook/button", &T::FBLoginBtnClick);

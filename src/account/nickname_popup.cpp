@@ -4,6 +4,7 @@
 #include "custom/custom_requests.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
+#include "rewards/text_hud.h"
 #include "shops/ui_cash_store.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -12,7 +13,6 @@
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/typed_text.h"
 #include "ui/word_filter_tables.h"
 #include "user/user_data_manager.h"
@@ -38,9 +38,7 @@ const GameScreen<UIPanelPopupNickName> popupNickNameScreen{
 void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
 {
     using T = UIPanelPopupNickName;
-    c.field("nickNameInput", &T::nickNameInput).field("okBtn", &T::okBtn);
-    c.field("cashBtn", &T::cashBtn).field("cashLabel", &T::cashLabel);
-    c.field("descObj", &T::descObj).field("descLabel", &T::descLabel);
+    c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel>();
     c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
     c.click("background", &T::ExitBtnClick);
 }

@@ -15,8 +15,7 @@ namespace quillhaven
 
 void TermsRow::describe(Class<TermsRow> c)
 {
-    c.field("label", &TermsRow::label).field("checkLabel", &TermsRow::checkLabel);
-    c.field("moreLabel", &TermsRow::moreLabel).field("checkMark", &TermsRow::checkMark);
+    c.fields<&TermsRow::label, &TermsRow::checkLabel, &TermsRow::moreLabel, &TermsRow::checkMark>();
 }
 
 const GameScreen<UIPanelPopupTerms> popupTermsScreen{e_UiPanel_TermsPopup, "UIPanelPopupTerms"};
@@ -24,9 +23,8 @@ const GameScreen<UIPanelPopupTerms> popupTermsScreen{e_UiPanel_TermsPopup, "UIPa
 void UIPanelPopupTerms::describe(Class<UIPanelPopupTerms> c)
 {
     using T = UIPanelPopupTerms;
-    c.field("titleLabel", &T::titleLabel).field("gameTermsSubLabel", &T::gameTermsSubLabel);
-    c.field("gameTerms", &T::gameTerms).field("persnalInfo", &T::persnalInfo).field("adPush", &T::adPush);
-    c.field("okBtn", &T::okBtn).field("okBtnLabel", &T::okBtnLabel).field("allAgreeBtnLabel", &T::allAgreeBtnLabel);
+    c.fields<&T::titleLabel, &T::gameTermsSubLabel, &T::gameTerms, &T::persnalInfo, &T::adPush, &T::okBtn,
+             &T::okBtnLabel, &T::allAgreeBtnLabel>();
     c.click("gameTerms/checkBox", &T::GameTermsCheckBox).click("gameTerms/moreBtn", &T::GameTermsMoreBtn);
     c.click("persnalInfo/checkBox", &T::PersnalInfoCheckBox).click("persnalInfo/moreBtn", &T::PersnalInfoMoreBtn);
     c.click("adPush/checkBox", &T::AdPushCheckBox).click("adPush/moreBtn", &T::AdPushMoreBtn);

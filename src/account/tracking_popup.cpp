@@ -12,7 +12,7 @@ const GameScreen<UIPanelPopupATT> popupATTScreen{e_UiPanel_PopupATT, "UIPanelPop
 void UIPanelPopupATT::describe(Class<UIPanelPopupATT> c)
 {
     using T = UIPanelPopupATT;
-    c.field("titleLabel", &T::titleLabel).field("descLabel", &T::descLabel).field("okBtnLabel", &T::okBtnLabel);
+    c.fields<&T::titleLabel, &T::descLabel, &T::okBtnLabel>();
     c.click("okBtn", &T::OkBtnClick);
 }
 

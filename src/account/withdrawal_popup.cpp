@@ -16,10 +16,9 @@ const GameScreen<UIPanelPopupWithdrawal> popupWithdrawalScreen{e_UiPanel_PopupWi
 void UIPanelPopupWithdrawal::describe(Class<UIPanelPopupWithdrawal> c)
 {
     using T = UIPanelPopupWithdrawal;
-    c.field("background", &T::background, "Window").field("titleLabel", &T::titleLabel);
-    c.field("descLabel", &T::descLabel).field("nickNameInput", &T::nickNameInput);
-    c.field("continueBtnLabel", &T::continueBtnLabel).field("withdrawalBtnLabel", &T::withdrawalBtnLabel);
-    c.field("withdrawalBtn", &T::withdrawalBtn).field("upperEdge", &T::upperEdge).field("lowerEdge", &T::lowerEdge);
+    c.field<&T::background>("Window");
+    c.fields<&T::titleLabel, &T::descLabel, &T::nickNameInput, &T::continueBtnLabel, &T::withdrawalBtnLabel,
+             &T::withdrawalBtn, &T::upperEdge, &T::lowerEdge>();
     c.click("continueBtn", &T::ContinueBtnClick).click("withdrawalBtn", &T::WithdrawalBtnClick);
     c.click("exitBtn", &T::ExitBtnClick);
 }

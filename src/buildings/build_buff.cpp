@@ -10,8 +10,8 @@ const LayoutClasses buildBuffClass{classOf<BuildBuff>};
 
 void BuildBuff::describe(Class<BuildBuff> c)
 {
-    c.field("icon", &BuildBuff::icon).field("label", &BuildBuff::label);
-    c.field("mTweenAlpha", &BuildBuff::mTweenAlpha, "mark").field("mTweenPosition", &BuildBuff::mTweenPosition, "mark");
+    c.fields<&BuildBuff::icon, &BuildBuff::label>();
+    c.field<&BuildBuff::mTweenAlpha>("mark").field<&BuildBuff::mTweenPosition>("mark");
 }
 
 void BuildBuff::BuildBuffSet(const FieldUnit& unit, const std::string& newIcon, const std::string& text)

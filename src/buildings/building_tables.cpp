@@ -12,32 +12,21 @@ namespace quillhaven
 void s_UpgradeMaterialInfo::columns(Columns<s_UpgradeMaterialInfo>& c)
 {
     using R = s_UpgradeMaterialInfo;
-    c.field("up_material_text", &R::up_material_text);
-    c.field("up_material_index", &R::up_material_index).leadsTo(materialAllData, &R::up_material_index);
-    c.field("up_material_amount", &R::up_material_amount);
-    c.field("up_material_reward_kind", &R::up_material_reward_kind);
-    c.field("up_material_reward_value", &R::up_material_reward_value);
-    c.field("up_material_reward_amount", &R::up_material_reward_amount);
+    c.field<&R::up_material_text>();
+    c.keys<&R::up_material_index>(materialAllData);
+    c.fields<&R::up_material_amount, &R::up_material_reward_kind, &R::up_material_reward_value,
+             &R::up_material_reward_amount>();
 }
 
 void s_UpgradeData::columns(Columns<s_UpgradeData>& c)
 {
     using R = s_UpgradeData;
-    c.field("index", &R::index).leadsTo(_fieldUnit_DB, &R::index);
-    c.field("level", &R::level);
-    c.field("user_lvl", &R::user_lvl);
-    c.field("view", &R::view);
-    c.field("pop_qty", &R::pop_qty);
-    c.field("hero_slot", &R::hero_slot);
-    c.field("nextslot_lv", &R::nextslot_lv);
-    c.field("warehouse_capa", &R::warehouse_capa);
-    c.field("up_num", &R::up_num);
-    c.field("upgrade_reward_amount", &R::upgrade_reward_amount);
-    c.field("upgrade_reward_material", &R::upgrade_reward_material)
-        .leadsTo(materialAllData, &R::upgrade_reward_material);
-    c.field("up_material_info", &R::up_material_info);
-    c.field("ani_upgrade", &R::ani_upgrade);
-    c.field("merge_unit_index", &R::merge_unit_index).leadsTo(_fieldUnit_DB, &R::merge_unit_index);
+    c.keys<&R::index>(_fieldUnit_DB);
+    c.fields<&R::level, &R::user_lvl, &R::view, &R::pop_qty, &R::hero_slot, &R::nextslot_lv, &R::warehouse_capa,
+             &R::up_num, &R::upgrade_reward_amount>();
+    c.keys<&R::upgrade_reward_material>(materialAllData);
+    c.fields<&R::up_material_info, &R::ani_upgrade>();
+    c.keys<&R::merge_unit_index>(_fieldUnit_DB);
 }
 
 namespace
@@ -89,33 +78,20 @@ MergedPeople UpgradeMaxPeopleCnt(int uIndex, int curlevel, int cur_maxlevel)
 void s_TownSkinData::columns(Columns<s_TownSkinData>& c)
 {
     using R = s_TownSkinData;
-    c.field("index", &R::index);
-    c.field("skinName", &R::skinName);
-    c.field("group", &R::group).leadsTo(townSkinGroupUITable, &R::group);
-    c.field("unitType", &R::unitType);
-    c.field("thumbnail", &R::thumbnail);
-    c.field("modelName", &R::modelName);
-    c.field("unitIndexHash", &R::unitIndexHash).leadsTo(_fieldUnit_DB, &R::unitIndexHash);
-    c.field("costType", &R::costType);
-    c.field("costAmount", &R::costAmount);
-    c.field("bundle", &R::bundle);
-    c.field("sellOff", &R::sellOff);
-    c.field("sortingPriority", &R::sortingPriority);
-    c.field("minLevel", &R::minLevel);
-    c.field("releaseOption", &R::releaseOption);
-    c.field("hp_point", &R::hp_point);
-    c.mayEnd().field("condition_text", &R::condition_text);
+    c.fields<&R::index, &R::skinName>();
+    c.keys<&R::group>(townSkinGroupUITable);
+    c.fields<&R::unitType, &R::thumbnail, &R::modelName>();
+    c.keys<&R::unitIndexHash>(_fieldUnit_DB);
+    c.fields<&R::costType, &R::costAmount, &R::bundle, &R::sellOff, &R::sortingPriority, &R::minLevel,
+             &R::releaseOption, &R::hp_point>();
+    c.mayEnd().field<&R::condition_text>();
 }
 Table<s_TownSkinData> townSkinTable({"townskin", &s_TownSkinData::index, Repeated::LastWins});
 
 void s_TownSkinGroupUIData::columns(Columns<s_TownSkinGroupUIData>& c)
 {
     using R = s_TownSkinGroupUIData;
-    c.field("index", &R::index);
-    c.field("skinName", &R::skinName);
-    c.field("group", &R::group);
-    c.field("thumbnail", &R::thumbnail);
-    c.field("sortingPriority", &R::sortingPriority);
+    c.fields<&R::index, &R::skinName, &R::group, &R::thumbnail, &R::sortingPriority>();
 }
 Table<s_TownSkinGroupUIData> townSkinGroupUITable({"townskinmain", &s_TownSkinGroupUIData::index, Repeated::LastWins});
 

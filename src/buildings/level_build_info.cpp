@@ -12,7 +12,7 @@ const LayoutClasses levelBuildInfoClass{classOf<LevelBuildInfo>};
 
 void LevelBuildInfo::describe(Class<LevelBuildInfo> c)
 {
-    c.field("backImg", &LevelBuildInfo::backImg);
+    c.field<&LevelBuildInfo::backImg>();
 }
 
 void LevelBuildInfo::SetLevelBuildInfo(bool asUsual)

@@ -8,12 +8,12 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
+#include "shops/ui_popup_one.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_one.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 

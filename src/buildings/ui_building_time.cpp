@@ -14,13 +14,13 @@
 #include "net/db_send_manager.h"
 #include "production/slot_work.h"
 #include "production/ui_product_drag.h"
+#include "shops/hv_cash_popup.h"
 #include "town/units/field_area_data.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -55,17 +55,13 @@ const LayoutClasses buildingTimeClass{classOf<UIBuildingTime>};
 void UIBuildingTime::describe(Class<UIBuildingTime> c)
 {
     using T = UIBuildingTime;
-    c.field("tooltipBg", &T::tooltipBg, "Tooltip");
-    c.field("UnitTimeGroup", &T::UnitTimeGroup).field("instantArea", &T::instantArea);
-    c.field("nameLabel", &T::nameLabel).field("time", &T::time).field("gaugeSlider", &T::gaugeSlider);
-    c.field("completeButton", &T::completeButton, "CompleteButton").field("price", &T::price);
-    c.field("completeContents", &T::completeContents).field("completeConfirm", &T::completeConfirm);
-    c.field("couponButton", &T::couponButton, "CouponButton").field("couponCount", &T::couponCount);
-    c.field("couponCompleteContents", &T::couponCompleteContents);
-    c.field("couponCompleteConfirm", &T::couponCompleteConfirm);
-    c.field("UnitInfoGroup", &T::UnitInfoGroup).field("unitName", &T::unitName).field("statistics", &T::statistics);
-    c.field("firstIcon", &T::firstIcon).field("firstValue", &T::firstValue);
-    c.field("secondIcon", &T::secondIcon).field("secondValue", &T::secondValue);
+    c.field<&T::tooltipBg>("Tooltip");
+    c.fields<&T::UnitTimeGroup, &T::instantArea, &T::nameLabel, &T::time, &T::gaugeSlider>();
+    c.field<&T::completeButton>("CompleteButton");
+    c.fields<&T::price, &T::completeContents, &T::completeConfirm>();
+    c.field<&T::couponButton>("CouponButton");
+    c.fields<&T::couponCount, &T::couponCompleteContents, &T::couponCompleteConfirm, &T::UnitInfoGroup, &T::unitName,
+             &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon, &T::secondValue>();
     c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse);
 }
 

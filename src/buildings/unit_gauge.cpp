@@ -54,7 +54,7 @@ const LayoutClasses unitGaugeClass{classOf<UnitGauge>};
 
 void UnitGauge::describe(Class<UnitGauge> c)
 {
-    c.field("mGaugeBarLabel", &UnitGauge::mGaugeBarLabel).field("gaugeSlider", &UnitGauge::gaugeSlider);
+    c.fields<&UnitGauge::mGaugeBarLabel, &UnitGauge::gaugeSlider>();
 }
 
 Ref<UnitGauge> GaugeOver(const FieldUnitPtr& unit)

@@ -7,10 +7,8 @@ const LayoutClasses gameEngineManagerClass{classOf<GameEngineManager>};
 
 void GameEngineManager::describe(Class<GameEngineManager> c)
 {
-    c.field("usePerspactiveCam", &GameEngineManager::usePerspactiveCam);
-    c.field("active2DPicking", &GameEngineManager::active2DPicking);
-    c.field("activeEngineEditor", &GameEngineManager::activeEngineEditor);
-    c.field("activeMapVerion", &GameEngineManager::activeMapVerion);
+    using T = GameEngineManager;
+    c.fields<&T::usePerspactiveCam, &T::active2DPicking, &T::activeEngineEditor, &T::activeMapVerion>();
 }
 
 } // namespace quillhaven

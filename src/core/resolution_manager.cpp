@@ -17,16 +17,14 @@ constexpr float gWidthRatio = 16, gHeightRatio = 9;
 
 void s_NotchOption::describe(Class<s_NotchOption> c)
 {
-    c.field("modelName", &s_NotchOption::modelName);
-    c.field("notchOffset", &s_NotchOption::notchOffset);
-    c.field("notchMargin", &s_NotchOption::notchMargin);
+    c.fields<&s_NotchOption::modelName, &s_NotchOption::notchOffset, &s_NotchOption::notchMargin>();
 }
 
 const LayoutClasses notchOptionClass{classOf<NotchOption>};
 
 void NotchOption::describe(Class<NotchOption> c)
 {
-    c.field("gNotchList", &NotchOption::gNotchList);
+    c.field<&NotchOption::gNotchList>();
 }
 
 void ResolutionManager::on_start()

@@ -47,44 +47,30 @@ constexpr const char* bundleList = "AssetListData.json";
 void s_ServerCheckData::columns(Columns<s_ServerCheckData>& c)
 {
     using R = s_ServerCheckData;
-    c.needsNames().field("marketType", &R::marketType).mayEnd();
-    c.field("clientVer", &R::clientVer);
-    c.field("updateType", &R::updateType);
-    c.field("miniClientVer", &R::miniClientVer);
-    c.field("updateMent", &R::updateMent);
-    c.field("marketUrl", &R::marketUrl);
-    c.field("serverType", &R::serverType);
-    c.field("errMent", &R::errMent);
-    c.field("linkUrl", &R::linkUrl);
-    c.field("assertfolder", &R::assertfolder);
-    c.field("buildType", &R::buildType);
-    c.field("updateLinkBtnType", &R::updateLinkBtnType);
-    c.field("chkType", &R::chkType);
-    c.field("chkLinkBtnType", &R::chkLinkBtnType);
-    c.field("chkLinkBtnImage", &R::chkLinkBtnImage);
-    c.field("chkEndTime", &R::chkEndTime);
+    c.needsNames().field<&R::marketType>();
+    c.mayEnd();
+    c.fields<&R::clientVer, &R::updateType, &R::miniClientVer, &R::updateMent, &R::marketUrl, &R::serverType,
+             &R::errMent, &R::linkUrl, &R::assertfolder, &R::buildType, &R::updateLinkBtnType, &R::chkType,
+             &R::chkLinkBtnType, &R::chkLinkBtnImage, &R::chkEndTime>();
     addTexts(c, "updateTitle_", &R::updateTitle_);
     addTexts(c, "updateMent_", &R::updateMent_);
     addTexts(c, "updateBtn_", &R::updateBtn_);
     addTexts(c, "chkMentTitle_", &R::chkMentTitle_);
     addTexts(c, "chkMent_", &R::chkMent_);
     addTexts(c, "chkMentBtn_", &R::chkMentBtn_);
-    c.field("showNetworkCrash", &R::showNetworkCrash);
+    c.field<&R::showNetworkCrash>();
 }
 
 void s_AssetBundleData::columns(Columns<s_AssetBundleData>& c)
 {
-    c.field("AssetBundleIndex", &s_AssetBundleData::AssetBundleIndex);
-    c.field("AssetBundleVer", &s_AssetBundleData::AssetBundleVer);
-    c.field("AssetBundleName", &s_AssetBundleData::AssetBundleName);
+    c.fields<&s_AssetBundleData::AssetBundleIndex, &s_AssetBundleData::AssetBundleVer,
+             &s_AssetBundleData::AssetBundleName>();
 }
 
 void s_AssetBundleDataMake::columns(Columns<s_AssetBundleDataMake>& c)
 {
-    c.field("AssetBundleIndex", &s_AssetBundleDataMake::AssetBundleIndex);
-    c.field("AssetBundleVer", &s_AssetBundleDataMake::AssetBundleVer);
-    c.field("AssetBundleName", &s_AssetBundleDataMake::AssetBundleName);
-    c.field("AssetNames", &s_AssetBundleDataMake::AssetNames);
+    using R = s_AssetBundleDataMake;
+    c.fields<&R::AssetBundleIndex, &R::AssetBundleVer, &R::AssetBundleName, &R::AssetNames>();
 }
 
 std::optional<s_ServerCheckData> GetServerData(const std::string& json)

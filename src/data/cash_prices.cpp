@@ -40,16 +40,14 @@ void capitalise(std::vector<s_CurrencyCode>& rows)
 
 void s_InstantCash::columns(Columns<s_InstantCash>& c)
 {
-    c.at(1).field("time", &s_InstantCash::time);
-    c.field("cash", &s_InstantCash::cash);
-    c.mayEnd().field("dungeon_cash", &s_InstantCash::dungeon_cash);
+    c.at(1).fields<&s_InstantCash::time, &s_InstantCash::cash>();
+    c.mayEnd().field<&s_InstantCash::dungeon_cash>();
 }
 Table<s_InstantCash> cash_instant_List({"Instantcash"});
 
 void s_CurrencyCode::columns(Columns<s_CurrencyCode>& c)
 {
-    c.field("code", &s_CurrencyCode::code);
-    c.field("symbol", &s_CurrencyCode::symbol);
+    c.fields<&s_CurrencyCode::code, &s_CurrencyCode::symbol>();
 }
 Table<s_CurrencyCode, std::string>
     currencySymbolTable({"CurrencyCode", &s_CurrencyCode::code, Repeated::FirstWins, {}, capitalise});

@@ -88,14 +88,36 @@ void passFault(const CellPlace& place)
     }
 }
 
-void AnyColumns::add(std::string name, Read read)
+AnyColumns::AnyColumns() = default;
+AnyColumns::AnyColumns(const AnyColumns&) = default;
+AnyColumns::~AnyColumns() = default;
+
+void AnyColumns::addAll(std::string_view function, const Place* places)
 {
-    columns_.push_back({std::move(name), next_++, !mayEnd_, needsNames_ && !mayEnd_, std::move(read)});
+    for (const std::string_view name : memberNames(function))
+        add(name, *places++);
 }
 
-void AnyColumns::addRowRule(std::string name, Read read)
+void AnyColumns::add(std::string_view name, Place place)
 {
-    columns_.push_back({std::move(name), -1, false, false, std::move(read)});
+    add(name, place.offset, place.kind->read);
+    if (place.kind->findLost)
+        addReference(place.offset, place.kind->findLost);
+}
+
+void AnyColumns::add(std::string_view name, ptrdiff_t offset, Read read)
+{
+    columns_.push_back({std::string(name), next_++, !mayEnd_, needsNames_ && !mayEnd_, offset, std::move(read)});
+}
+
+void AnyColumns::addRowRule(std::string_view name, Read read)
+{
+    columns_.push_back({std::string(name), -1, false, false, 0, std::move(read)});
+}
+
+void AnyColumns::addReference(ptrdiff_t offset, Reference reference)
+{
+    references_.emplace_back(offset, std::move(reference));
 }
 
 const Json* AnyColumns::Column::find(const Json& row) const
@@ -127,7 +149,7 @@ void AnyColumns::read(const Json& row, void* record) const
         readAt({column.name}, [&] {
             if (const Json* cell = column.find(row))
             {
-                column.read(*cell, record);
+                column.read(*cell, static_cast<char*>(record) + column.offset);
                 isEmpty = false;
             }
         });
@@ -137,8 +159,8 @@ void AnyColumns::read(const Json& row, void* record) const
 
 void AnyColumns::findLost(const void* record, const Tell& tell) const
 {
-    for (const auto& find : references_)
-        find(record, tell);
+    for (const auto& [offset, find] : references_)
+        find(static_cast<const char*>(record) + offset, tell);
 }
 
 int64_t readWholeNumber(const Json& cell, int64_t lowest, int64_t highest)

@@ -2,15 +2,17 @@
 //
 //     struct s_SummonData
 //     {
-//         int index = 0;
+//         int index = 0, hero = 0;
 //         std::vector<std::string> names;
-//         std::string desc;
+//         std::string icon, desc;
 //
 //         static void columns(Columns<s_SummonData>& c)
 //         {
-//             c.field("index", &s_SummonData::index);
-//             c.field("names", &s_SummonData::names, commaList);
-//             c.mayEnd().at(6).field("desc", &s_SummonData::desc);
+//             using R = s_SummonData;
+//             c.fields<&R::index, &R::icon>();
+//             c.field<&R::names>(commaList);
+//             c.keys<&R::hero>(charAllDataTable); // of that table's rows
+//             c.mayEnd().at(6).field<&R::desc>();
 //         }
 //     };
 //
@@ -45,6 +47,7 @@
 
 #include "core/game.h"
 #include "engine/json.h"
+#include "engine/members.h"
 #include "engine/time_values.h"
 #include "engine/vectors.h"
 
@@ -85,21 +88,36 @@ catch (const std::exception&)
     passFault(place);
 }
 
+struct CellKind;
+
 // What columns are, whatever the record: compiled once.
 class AnyColumns
 {
 public:
+    AnyColumns();
+    AnyColumns(const AnyColumns&);
+    ~AnyColumns();
+
     void read(const Json& row, void* record) const;
 
     using Tell = std::function<void(std::string)>;
     void findLost(const void* record, const Tell&) const; // tells of keys that lead to no row
 
 protected:
-    using Read = std::function<void(const Json& cell, void* record)>;
-    void add(std::string name, Read);
-    void addRowRule(std::string name, Read);
+    struct Place
+    {
+        ptrdiff_t offset; // of the field in its record
+        const CellKind* kind;
+    };
+    using Read = std::function<void(const Json& cell, void* field)>;
+    using Reference = std::function<void(const void* field, const Tell&)>;
 
-    std::vector<std::function<void(const void* record, const Tell&)>> references_;
+    void addAll(std::string_view function, const Place*); // of the fields that its name tells
+    void add(std::string_view name, Place);
+    void add(std::string_view name, ptrdiff_t offset, Read);
+    void addRowRule(std::string_view name, Read);
+    void addReference(ptrdiff_t offset, Reference);
+
     int next_ = 0;
     bool mayEnd_ = false, needsNames_ = false;
 
@@ -109,31 +127,56 @@ private:
         std::string name;
         int position; // -1: the whole row
         bool isNeeded, isNeededByName;
+        ptrdiff_t offset;
         Read read;
 
         const Json* find(const Json& row) const; // none when it is missing and may be
     };
     std::vector<Column> columns_;
+    std::vector<std::pair<ptrdiff_t, Reference>> references_;
+};
+
+// How all cells of one type are read, whatever record they are for.
+struct CellKind
+{
+    void (*read)(const Json& cell, void* field);
+    void (*findLost)(const void* field, const AnyColumns::Tell&); // none for what can't hold records
 };
 
 template <class Record>
 class Columns : public AnyColumns
 {
 public:
-    // The next cell of a row that is a list, or the member of this name of one that is an object. A missing member
-    // leaves the field as it was. For a field within a field there is a function in place of the member:
+    // The next cells of a row that is a list, or the members of these names of one that is an object. A missing member
+    // leaves its field as it was.
+    template <auto... members>
+    Columns& fields();
+    // The same for one field, whose cell may have a rule of its own.
+    template <auto member>
+    Columns& field();
+    template <auto member, class Rule>
+    Columns& field(Rule rule);
+
+    // A column of another name than its field. For a field within a field there is a function in place of the member:
     // `[](auto& record) -> auto& { return record.reward.kind; }`.
     template <class Member>
-    Columns& field(std::string name, Member member);
+    Columns& field(std::string_view name, Member member);
     template <class Member, class Rule>
-    Columns& field(std::string name, Member member, Rule rule);
+    Columns& field(std::string_view name, Member member, Rule rule);
+
+    // Fields that are keys of rows in another table, or lists of such keys. 0 and less lead nowhere on purpose.
+    template <auto... members, class Table>
+    Columns& keys(Table& table);
+    // The same for other fields, or for what a function of the record returns.
+    template <class Table, class Keys>
+    Columns& leadsTo(Table& table, Keys keys);
 
     // All cells from the next one to the end of the row, as a list.
-    template <class F, class Owner>
-    Columns& rest(std::string name, F Owner::*member);
+    template <auto member>
+    Columns& rest();
 
     // What several cells make together: a function of the whole row and the record.
-    Columns& row(std::string name, std::function<void(const Json& row, Record&)> rule);
+    Columns& row(std::string_view name, std::function<void(const Json& row, Record&)> rule);
 
     // What follows stands from this cell on, counted from 0.
     Columns& at(int position) { return next_ = position, *this; }
@@ -141,11 +184,6 @@ public:
     Columns& mayEnd() { return mayEnd_ = true, *this; }
     // Up to `mayEnd`, no member of an object may be missing, either.
     Columns& needsNames() { return needsNames_ = true, *this; }
-
-    // A field, or what a function of the record returns, is the key of a row in another table, or a list of such keys.
-    // 0 and less lead nowhere on purpose.
-    template <class Table, class Keys>
-    Columns& leadsTo(Table& table, Keys keys);
 };
 
 template <class T>
@@ -330,43 +368,93 @@ void findLostIn(const std::map<int, T>& records, const auto& tell)
 
 // How columns are kept
 
+template <class F>
+constexpr CellKind makeCellKind()
+{
+    CellKind kind{.read = [](const Json& cell, void* field) { readCell(cell, *static_cast<F*>(field)); }};
+    using Tell = AnyColumns::Tell;
+    if constexpr (requires(const F& value, const Tell& tell) { findLostIn(value, tell); })
+        kind.findLost = [](const void* field, const Tell& tell) { findLostIn(*static_cast<const F*>(field), tell); };
+    return kind;
+}
+template <class F>
+inline constexpr CellKind cellKind = makeCellKind<F>();
+
+template <class Record>
+template <auto... members>
+Columns<Record>& Columns<Record>::fields()
+{
+    const auto place = []<class F, class Owner>(F Owner::*member) {
+        return Place{offsetOf<Record, F>(member), &cellKind<F>};
+    };
+    const Place places[] = {place(members)...};
+    addAll(__PRETTY_FUNCTION__, places);
+    return *this;
+}
+
+template <class Record>
+template <auto member>
+Columns<Record>& Columns<Record>::field()
+{
+    return fields<member>();
+}
+
+template <class Record>
+template <auto member, class Rule>
+Columns<Record>& Columns<Record>::field(Rule rule)
+{
+    return field(memberNames(__PRETTY_FUNCTION__)[0], member, rule);
+}
+
 template <class Record>
 template <class Member>
-Columns<Record>& Columns<Record>::field(std::string name, Member member)
+Columns<Record>& Columns<Record>::field(std::string_view name, Member member)
 {
-    return field(std::move(name), member, [](const Json& cell, auto& value) { readCell(cell, value); });
+    return field(name, member, [](const Json& cell, auto& value) { readCell(cell, value); });
 }
 
 template <class Record>
 template <class Member, class Rule>
-Columns<Record>& Columns<Record>::field(std::string name, Member member, Rule rule)
+Columns<Record>& Columns<Record>::field(std::string_view name, Member member, Rule rule)
 {
-    add(std::move(name), [member, rule](const Json& cell, void* record) {
-        rule(cell, std::invoke(member, *static_cast<Record*>(record)));
-    });
     using F = std::remove_reference_t<std::invoke_result_t<Member, Record&>>;
+    if constexpr (std::is_member_object_pointer_v<Member>)
+        add(name, offsetOf<Record, F>(member),
+            [rule](const Json& cell, void* field) { rule(cell, *static_cast<F*>(field)); });
+    else
+        add(name, 0,
+            [member, rule](const Json& cell, void* record) { rule(cell, member(*static_cast<Record*>(record))); });
     if constexpr (requires(const F& value, const Tell& tell) { findLostIn(value, tell); })
-        references_.push_back([member](const void* record, const Tell& tell) {
+        addReference(0, [member](const void* record, const Tell& tell) {
             findLostIn(std::invoke(member, *static_cast<const Record*>(record)), tell);
         });
     return *this;
 }
 
 template <class Record>
-template <class F, class Owner>
-Columns<Record>& Columns<Record>::rest(std::string name, F Owner::*member)
+template <auto member>
+Columns<Record>& Columns<Record>::rest()
 {
-    return row(std::move(name), [member, first = size_t(next_)](const Json& row, Record& record) {
+    return row(memberNames(__PRETTY_FUNCTION__)[0], [first = size_t(next_)](const Json& row, Record& record) {
         const auto& cells = row.get_ref<const Json::array_t&>();
         readCell(Json::array_t(cells.begin() + std::min(first, cells.size()), cells.end()), record.*member);
     });
 }
 
 template <class Record>
-Columns<Record>& Columns<Record>::row(std::string name, std::function<void(const Json&, Record&)> rule)
+Columns<Record>& Columns<Record>::row(std::string_view name, std::function<void(const Json&, Record&)> rule)
 {
-    addRowRule(std::move(name),
+    addRowRule(name,
                [rule = std::move(rule)](const Json& row, void* record) { rule(row, *static_cast<Record*>(record)); });
+    return *this;
+}
+
+template <class Record>
+template <auto... members, class Table>
+Columns<Record>& Columns<Record>::keys(Table& table)
+{
+    fields<members...>();
+    (leadsTo(table, members), ...);
     return *this;
 }
 
@@ -374,7 +462,7 @@ template <class Record>
 template <class Table, class Keys>
 Columns<Record>& Columns<Record>::leadsTo(Table& table, Keys keys)
 {
-    references_.push_back([&table, keys](const void* record, const Tell& tell) {
+    addReference(0, [&table, keys](const void* record, const Tell& tell) {
         const auto look = [&](auto key) {
             if (int64_t(key) > 0 && !table.has(key))
                 tell("there is no " + std::to_string(int64_t(key)) + " in " + table.asset());

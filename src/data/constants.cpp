@@ -8,28 +8,22 @@ namespace quillhaven
 
 void s_FieldNpcRewardData::columns(Columns<s_FieldNpcRewardData>& c)
 {
-    c.field("start_lv", &s_FieldNpcRewardData::start_lv);
-    c.field("end_lv", &s_FieldNpcRewardData::end_lv);
-    c.field("reward", &s_FieldNpcRewardData::reward);
+    c.fields<&s_FieldNpcRewardData::start_lv, &s_FieldNpcRewardData::end_lv, &s_FieldNpcRewardData::reward>();
 }
 
 void s_ConvArea::columns(Columns<s_ConvArea>& c)
 {
-    c.field("startConvAreaIndex", &s_ConvArea::startConvAreaIndex);
-    c.field("endConvAreaIndex", &s_ConvArea::endConvAreaIndex);
+    c.fields<&s_ConvArea::startConvAreaIndex, &s_ConvArea::endConvAreaIndex>();
 }
 
 void s_ContShopPriceData::columns(Columns<s_ContShopPriceData>& c)
 {
-    c.field("mtrlAmount", &s_ContShopPriceData::mtrlAmount);
-    c.field("mtrlPrice", &s_ContShopPriceData::mtrlPrice);
+    c.fields<&s_ContShopPriceData::mtrlAmount, &s_ContShopPriceData::mtrlPrice>();
 }
 
 void s_ContShopData::columns(Columns<s_ContShopData>& c)
 {
-    c.field("mtrlIndex", &s_ContShopData::mtrlIndex);
-    c.field("mtrlPriceList", &s_ContShopData::mtrlPriceList);
-    c.field("langIndex", &s_ContShopData::langIndex);
+    c.fields<&s_ContShopData::mtrlIndex, &s_ContShopData::mtrlPriceList, &s_ContShopData::langIndex>();
 }
 
 namespace
@@ -67,12 +61,8 @@ void GameConstants::columns(Columns<GameConstants>& c)
     c.field("tab_slot_max", &R::tab_slot_max_value);
     c.field("tab_slot_open", &R::tab_slot_open_value);
     c.row("tab_slot_open", checkTabs);
-    c.field("hero_hire_level", &R::hero_hire_level);
-    c.field("hero_hire_grade", &R::hero_hire_grade);
-    c.field("hero_hire_waittime", &R::hero_hire_waittime);
-    c.field("hero_reinforce_point", &R::hero_reinforce_point);
-    c.field("hero_reinforce_value", &R::hero_reinforce_value);
-    c.field("mystery_dungeon_map", &R::mystery_dungeon_map);
+    c.fields<&R::hero_hire_level, &R::hero_hire_grade, &R::hero_hire_waittime, &R::hero_reinforce_point,
+             &R::hero_reinforce_value, &R::mystery_dungeon_map>();
     c.field("Cash_min_product", &R::cash_min_product);
     c.field("Cash_instant_dungeon", &R::cash_instant_dungeon);
     c.field("Cash_instant_build", &R::cash_instant_build);
@@ -82,31 +72,21 @@ void GameConstants::columns(Columns<GameConstants>& c)
     c.field("Cash_instant_guild_trade", &R::cash_instant_guild_trade);
     c.field("Cash_instant_sell_hero", &R::cash_instant_sell_hero);
     c.field("eqipslot_max_cap", &R::heroslot_max_cap);
-    c.field("heroslot_init_qty", &R::heroslot_init_qty);
-    c.field("eqipslot_init_qty", &R::eqipslot_init_qty);
-    c.field("cash_init_cost", &R::cash_init_cost);
-    c.field("cash_cost", &R::cash_cost);
-    c.field("slot_expansion_qty", &R::slot_expansion_qty);
-    c.field("tutorial_interation_step", &R::tutorial_interation_step);
-    c.field("sellmaterial_init_slot", &R::sellmaterial_init_slot);
-    c.field("sellmaterial_max_slot", &R::sellmaterial_max_slot);
-    c.field("sellmaterial_slot_cash", &R::sellmaterial_slot_cash);
-    c.field("buymaterial_slot", &R::buymaterial_slot);
-    c.field("buylist_refresh_time", &R::buylist_refresh_time);
-    c.field("buyuser_refresh_time", &R::buyuser_refresh_time);
-    c.field("goblin_init_slot", &R::goblin_init_slot);
-    c.field("goblin_slot_level", &R::goblin_slot_level, commaList);
-    c.field("goblin_cancel_cash", &R::goblin_cancel_cash);
-    c.field("goblin_order_index", &R::goblin_order_index, commaList);
+    c.fields<&R::heroslot_init_qty, &R::eqipslot_init_qty, &R::cash_init_cost, &R::cash_cost, &R::slot_expansion_qty,
+             &R::tutorial_interation_step, &R::sellmaterial_init_slot, &R::sellmaterial_max_slot,
+             &R::sellmaterial_slot_cash, &R::buymaterial_slot, &R::buylist_refresh_time, &R::buyuser_refresh_time,
+             &R::goblin_init_slot>();
+    c.field<&R::goblin_slot_level>(commaList);
+    c.field<&R::goblin_cancel_cash>();
+    c.field<&R::goblin_order_index>(commaList);
     c.field("laboratory_first_interact_time", &R::lab_first_interact_time);
     c.field("laboratory_first_interact_percent", &R::lab_first_interact_percent);
     c.field("laboratory_second_interact_time", &R::lab_second_interact_time);
     c.field("laboratory_second_interact_percent", &R::lab_second_interact_percent);
     c.field("laboratory_interact_time", &R::lab_interact_time);
     c.field("laboratory_interact_gold", &R::lab_interact_gold);
-    c.field("fog_eventobject_info", &R::fog_eventobject_info, commaList);
-    c.field("whaleshop_level_difficulty", &R::whaleshop_level_difficulty);
-    c.field("dragonshop_level_difficulty", &R::dragonshop_level_difficulty);
+    c.field<&R::fog_eventobject_info>(commaList);
+    c.fields<&R::whaleshop_level_difficulty, &R::dragonshop_level_difficulty>();
     c.field("attribute", &R::attributeList);
     c.field("gatcha_level", &R::gatchaLevelList);
     c.field("social_tuto_index", &R::social_tuto_step_index, commaList);
@@ -116,17 +96,15 @@ void GameConstants::columns(Columns<GameConstants>& c)
     c.field("tutorial_active_step", &R::tutorialActiveStep);
     c.field("RewardStepPercent", &R::rewardStepPercent, readPercents);
     c.field("syntehsis_standard_gold", &R::syntehsis_gold);
-    c.field("user_max_level", &R::user_max_level);
+    c.field<&R::user_max_level>();
     c.field("max_touchitem_amount", &R::max_touchItem_amount);
-    c.field("touchItem_time_term", &R::touchItem_time_term);
-    c.field("max_amount_time_term", &R::max_amount_time_term);
-    c.field("socialpoint_buy_cash", &R::socialpoint_buy_cash);
+    c.fields<&R::touchItem_time_term, &R::max_amount_time_term, &R::socialpoint_buy_cash>();
     c.field("3day_cash_reward", &R::threeDayEventReward);
     c.field("cont_shop", &R::contShopDataDic, readContShop);
     c.field("level_step_reward_review_conv", &R::lvRewardReviewConv);
-    c.field("newBuildSkin", &R::newBuildSkin);
+    c.field<&R::newBuildSkin>();
     c.field("level_pass_lv", &R::LevelPassMinLevel);
-    c.mayEnd().field("dungeon_job_index", &R::dungeon_job_index, commaList);
+    c.mayEnd().field<&R::dungeon_job_index>(commaList);
 }
 
 namespace

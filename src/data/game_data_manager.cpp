@@ -9,9 +9,7 @@ namespace quillhaven
 
 void s_HappPointData::columns(Columns<s_HappPointData>& c)
 {
-    c.field("point_dn", &s_HappPointData::point_dn);
-    c.field("point_up", &s_HappPointData::point_up);
-    c.field("bonus", &s_HappPointData::bonus);
+    c.fields<&s_HappPointData::point_dn, &s_HappPointData::point_up, &s_HappPointData::bonus>();
 }
 
 int GameDataManager::MakeHappyPercent(int curHappyValue) const

@@ -7,9 +7,7 @@ namespace quillhaven
 
 void s_RewardItemData::columns(Columns<s_RewardItemData>& c)
 {
-    c.field("reward_kind", &s_RewardItemData::reward_kind);
-    c.field("reward_value", &s_RewardItemData::reward_value);
-    c.field("reward_amount", &s_RewardItemData::reward_amount);
+    c.fields<&s_RewardItemData::reward_kind, &s_RewardItemData::reward_value, &s_RewardItemData::reward_amount>();
 }
 
 void realRewards(const Json& cell, std::vector<s_RewardItemData>& rewards)

@@ -17,12 +17,8 @@ struct CouponRow : s_couponData
 {
     static void columns(Columns<CouponRow>& c)
     {
-        c.field("couponIndex", &CouponRow::couponIndex);
-        c.field("couponName", &CouponRow::couponName);
-        c.field("couponType", &CouponRow::couponType);
-        c.field("couponSubType", &CouponRow::couponSubType);
-        c.field("couponImage", &CouponRow::couponImage);
-        c.field("couponDesc", &CouponRow::couponDesc);
+        c.fields<&CouponRow::couponIndex, &CouponRow::couponName, &CouponRow::couponType, &CouponRow::couponSubType,
+                 &CouponRow::couponImage, &CouponRow::couponDesc>();
     }
 };
 
@@ -48,31 +44,29 @@ bool IsMain(const s_chatEmoticonData& emoticon)
 
 void s_ReviewLink::columns(Columns<s_ReviewLink>& c)
 {
-    c.field("marketType", &s_ReviewLink::marketType);
-    c.field("address", &s_ReviewLink::address);
+    c.fields<&s_ReviewLink::marketType, &s_ReviewLink::address>();
 }
 
 void s_ReviewLinkData::columns(Columns<s_ReviewLinkData>& c)
 {
-    c.field("reviewType", &s_ReviewLinkData::reviewType);
-    c.field("links", &s_ReviewLinkData::links);
+    c.fields<&s_ReviewLinkData::reviewType, &s_ReviewLinkData::links>();
 }
 
 void s_LocalPushTableData::columns(Columns<s_LocalPushTableData>& c)
 {
+    using R = s_LocalPushTableData;
     c.needsNames();
-    c.field("type", &s_LocalPushTableData::pushType);
-    c.field("type2", &s_LocalPushTableData::pushGroup);
-    c.field("push_conv", &s_LocalPushTableData::pushMsg);
-    c.field("value", &s_LocalPushTableData::defaultTime);
-    c.field("option_text", &s_LocalPushTableData::optionText);
+    c.field("type", &R::pushType);
+    c.field("type2", &R::pushGroup);
+    c.field("push_conv", &R::pushMsg);
+    c.field("value", &R::defaultTime);
+    c.field("option_text", &R::optionText);
 }
 
 void s_chatEmoticonData::columns(Columns<s_chatEmoticonData>& c)
 {
-    c.field("chatEmoticonIndex", &s_chatEmoticonData::chatEmoticonIndex);
-    c.field("chatEmoticonName", &s_chatEmoticonData::chatEmoticonName);
-    c.field("chatEmoticonKind", &s_chatEmoticonData::chatEmoticonKind);
+    c.fields<&s_chatEmoticonData::chatEmoticonIndex, &s_chatEmoticonData::chatEmoticonName,
+             &s_chatEmoticonData::chatEmoticonKind>();
 }
 
 Table<s_ReviewLinkData> reviewLinkDataDicInType({"Link", &s_ReviewLinkData::reviewType, Repeated::Malformed});

@@ -111,6 +111,21 @@ void AnyTable::finish(const Outcome& outcome)
         LocalJsonCallManager::ChkLoadTime();
 }
 
+void AnyTable::tellLost(const AnyColumns& columns, const void* row, size_t number, const Tell& tell) const
+{
+    columns.findLost(row,
+                     [&](const std::string& lost) { tell(asset() + ": row " + std::to_string(number) + ": " + lost); });
+}
+
+template class RowsByKey<int>;
+template class RowsByKey<int64_t>;
+
+void readRecords(std::string_view text, const RowPlace& place, const CellKind& kind, void* rows, void* (*add)(void*))
+{
+    size_t number = 0;
+    readRows(text, place, [&](const Json& row) { readAt({"row", ++number}, [&] { kind.read(row, add(rows)); }); });
+}
+
 void failRepeatedKey(size_t row, const Json& key)
 {
     TableFault fault("an earlier row has the key " + key.dump());

@@ -14,10 +14,9 @@
 //     // heroes/summon_table.cpp, which includes data/table_reading.h
 //     void s_SummonData::columns(Columns<s_SummonData>& c)
 //     {
-//         c.field("index", &s_SummonData::index);
-//         c.field("summon_name", &s_SummonData::summon_name);
-//         c.field("icon", &s_SummonData::icon);
-//         c.mayEnd().at(6).field("desc", &s_SummonData::desc);
+//         using R = s_SummonData;
+//         c.fields<&R::index, &R::summon_name, &R::icon>();
+//         c.mayEnd().at(6).field<&R::desc>();
 //     }
 //     Table<s_SummonData> SummonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
 //
@@ -31,6 +30,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <utility>
@@ -49,6 +49,7 @@ class Job;
 namespace quillhaven
 {
 
+class AnyColumns;
 template <class Record>
 class Columns;
 
@@ -95,6 +96,7 @@ protected:
     virtual void drop() = 0;
 
     void loadAtFirstUse();
+    void tellLost(const AnyColumns&, const void* row, size_t number, const Tell&) const;
 
 private:
     struct Outcome
@@ -139,10 +141,28 @@ struct TableForm
     void (*onLoaded)(std::vector<Row>&) = nullptr;
 };
 
-struct RowsOfKey
+// Which rows have a key. It knows nothing of the rows themselves, so it is compiled once for each type of key.
+template <class Key>
+class RowsByKey
 {
-    int first, last;
+public:
+    void reserve(size_t rows);
+    // Tells where the next row belongs: behind the others, in the place of an earlier one, or nowhere.
+    std::optional<size_t> add(const Key&, Repeated);
+
+    std::optional<size_t> first(const Key&) const;
+    size_t next(size_t row) const { return next_[row]; } // with the same key; 0: none
+
+private:
+    struct Rows
+    {
+        size_t first, last;
+    };
+    std::unordered_map<Key, Rows> rows_;
+    std::vector<size_t> next_;
 };
+extern template class RowsByKey<int>;
+extern template class RowsByKey<int64_t>;
 
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
 template <class Row, class Key = int>
@@ -171,12 +191,11 @@ private:
     struct Content
     {
         std::vector<Row> rows;
-        std::unordered_map<Key, RowsOfKey> places;
-        std::vector<int> next; // the following row with the same key; 0: none
+        RowsByKey<Key> byKey;
     };
 
     PutInPlace read(const std::string& text) override;
-    void arrange(Content&) const;
+    void arrange(Content&) const; // by their keys
     void drop() override { content_ = {}; }
 
     const TableForm<Row, Key> form_;
@@ -250,8 +269,8 @@ template <class Row, class Key>
 const Row* Table<Row, Key>::search(const Key& key)
 {
     loadAtFirstUse();
-    const auto found = content_.places.find(key);
-    return found == content_.places.end() ? nullptr : &content_.rows[found->second.first];
+    const auto row = content_.byKey.first(key);
+    return row ? &content_.rows[*row] : nullptr;
 }
 
 template <class Row, class Key>
@@ -266,7 +285,7 @@ std::vector<const Row*> Table<Row, Key>::findAll(const Key& key)
 {
     std::vector<const Row*> found;
     if (const Row* first = search(key))
-        for (size_t at = first - content_.rows.data(); found.empty() || at > 0; at = content_.next[at])
+        for (size_t at = first - content_.rows.data(); found.empty() || at > 0; at = content_.byKey.next(at))
             found.push_back(&content_.rows[at]);
     return found;
 }

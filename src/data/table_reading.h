@@ -9,14 +9,16 @@ namespace quillhaven
 
 [[noreturn]] void failRepeatedKey(size_t row, const Json& key);
 
+// What is the same for rows of any type: `add` makes the next one.
+void readRecords(std::string_view text, const RowPlace&, const CellKind&, void* rows, void* (*add)(void* rows));
+
 // The rows of a text, whether or not there is a table for them.
 template <class Row>
 std::vector<Row> readRecords(std::string_view text, const RowPlace& place)
 {
     std::vector<Row> rows;
-    readRows(text, place, [&](const Json& row) {
-        readAt({"row", rows.size() + 1}, [&] { readCell(row, rows.emplace_back()); });
-    });
+    const auto add = [](void* rows) -> void* { return &static_cast<std::vector<Row>*>(rows)->emplace_back(); };
+    readRecords(text, place, cellKind<Row>, &rows, add);
     return rows;
 }
 
@@ -39,35 +41,55 @@ AnyTable::PutInPlace Table<Row, Key>::read(const std::string& text)
 template <class Row, class Key>
 void Table<Row, Key>::arrange(Content& content) const
 {
-    std::vector<Row> rows;
-    rows.swap(content.rows);
-    content.rows.reserve(rows.size());
-    content.next.reserve(rows.size());
-    content.places.reserve(rows.size());
+    auto& [rows, byKey] = content;
+    byKey.reserve(rows.size());
+    size_t kept = 0;
     for (Row& row : rows)
     {
-        const int at = int(content.rows.size());
-        const auto [place, isNew] = content.places.try_emplace(row.*form_.key, RowsOfKey{at, at});
-        if (!isNew && form_.repeated == Repeated::Malformed)
-            failRepeatedKey(&row - rows.data() + 1, Json(row.*form_.key));
-        if (!isNew && form_.repeated == Repeated::LastWins)
-            content.rows[place->second.first] = std::move(row);
-        if (!isNew && form_.repeated != Repeated::Kept)
-            continue;
-        if (!isNew)
-            content.next[std::exchange(place->second.last, at)] = at;
-        content.rows.push_back(std::move(row));
-        content.next.push_back(0);
+        const auto place = byKey.add(row.*form_.key, form_.repeated);
+        if (place && &rows[*place] != &row)
+            rows[*place] = std::move(row);
+        kept += place == kept;
     }
+    rows.erase(rows.begin() + kept, rows.end());
 }
 
 template <class Row, class Key>
 void Table<Row, Key>::findLost(const Tell& tell)
 {
     for (const Row& row : rows())
-        columnsOf<Row>().findLost(&row, [&](const std::string& lost) {
-            tell(asset() + ": row " + std::to_string(&row - content_.rows.data() + 1) + ": " + lost);
-        });
+        tellLost(columnsOf<Row>(), &row, &row - content_.rows.data() + 1, tell);
+}
+
+template <class Key>
+void RowsByKey<Key>::reserve(size_t rows)
+{
+    rows_.reserve(rows);
+    next_.reserve(rows);
+}
+
+template <class Key>
+std::optional<size_t> RowsByKey<Key>::add(const Key& key, Repeated repeated)
+{
+    const size_t row = next_.size();
+    const auto [same, isNew] = rows_.try_emplace(key, Rows{row, row});
+    if (!isNew && repeated == Repeated::Malformed)
+        failRepeatedKey(row + 1, Json(key));
+    if (!isNew && repeated == Repeated::FirstWins)
+        return {};
+    if (!isNew && repeated == Repeated::LastWins)
+        return same->second.first;
+    if (!isNew)
+        next_[std::exchange(same->second.last, row)] = row;
+    next_.push_back(0);
+    return row;
+}
+
+template <class Key>
+std::optional<size_t> RowsByKey<Key>::first(const Key& key) const
+{
+    const auto found = rows_.find(key);
+    return found == rows_.end() ? std::nullopt : std::optional(found->second.first);
 }
 
 } // namespace quillhaven

@@ -14,7 +14,7 @@ const LayoutClasses inputConvCheatClass{classOf<InputConvCheat>};
 void InputConvCheat::describe(Class<InputConvCheat> c)
 {
     using T = InputConvCheat;
-    c.field("tutorialIndexLabel", &T::tutorialIndexLabel).field("tutorialStateLabel", &T::tutorialStateLabel);
+    c.fields<&T::tutorialIndexLabel, &T::tutorialStateLabel>();
     c.click("minusBtn", &T::TutorialIndexMinus).click("plusBtn", &T::TutorialIndexPlus);
     c.click("eventBtn", &T::TutorialEvent);
 }

@@ -11,7 +11,7 @@ const LayoutClasses screenShotClass{classOf<ScreenShotScript>};
 
 void ScreenShotScript::describe(Class<ScreenShotScript> c)
 {
-    c.field("_folderName", &ScreenShotScript::_folderName).field("_screenShot", &ScreenShotScript::_screenShot);
+    c.fields<&ScreenShotScript::_folderName, &ScreenShotScript::_screenShot>();
 }
 
 void ScreenShotScript::on_late_update()

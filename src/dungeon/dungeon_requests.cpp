@@ -19,11 +19,11 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -13,23 +13,13 @@ void s_DungeonBoardData::columns(Columns<s_DungeonBoardData>& c)
     using R = s_DungeonBoardData;
     c.needsNames();
     c.field("Dungeon_BoardStageData", &R::stagePosition);
-    c.field("dungeonSlotText", &R::dungeonSlotText);
+    c.field<&R::dungeonSlotText>();
     c.mayEnd();
-    c.field("dungeonIndex", &R::dungeonIndex);
-    c.field("eventObjectIndex", &R::eventObjectIndex).leadsTo(eventObjAllData, &R::eventObjectIndex);
-    c.field("dungeonName", &R::dungeonName);
-    c.field("boardMaxStage", &R::boardMaxStage);
-    c.field("dungeonLimitValue", &R::dungeonLimitValue);
-    c.field("dungeonBoardBackImage", &R::dungeonBoardBackImage);
-    c.field("boardIcon", &R::boardIcon);
-    c.field("dungeonBossName", &R::dungeonBossName);
-    c.field("dungeonBossModel", &R::dungeonBossModel);
-    c.field("dungeonBossMent", &R::dungeonBossMent);
-    c.field("dungeonRewardText", &R::dungeonRewardText);
-    c.field("stageOff", &R::stageOff);
-    c.field("dungeonBossPoint", &R::dungeonBossPoint);
-    c.field("daily", &R::daily);
-    c.field("Type", &R::Type);
+    c.field<&R::dungeonIndex>();
+    c.keys<&R::eventObjectIndex>(eventObjAllData);
+    c.fields<&R::dungeonName, &R::boardMaxStage, &R::dungeonLimitValue, &R::dungeonBoardBackImage, &R::boardIcon,
+             &R::dungeonBossName, &R::dungeonBossModel, &R::dungeonBossMent, &R::dungeonRewardText, &R::stageOff,
+             &R::dungeonBossPoint, &R::daily, &R::Type>();
 }
 
 namespace
@@ -62,20 +52,13 @@ void readAccidents(const Json& cell, std::vector<s_StageAccTime>& accidents)
 void s_DungeonStageData::columns(Columns<s_DungeonStageData>& c)
 {
     using R = s_DungeonStageData;
-    c.field("stageIndex", &R::stageIndex);
-    c.field("dungeonIndex", &R::dungeonIndex).leadsTo(dungeonBoardAllDataTable, &R::dungeonIndex);
-    c.field("stageTypeIndex", &R::stageTypeIndex).leadsTo(dungeonStageTypeAllDataTable, &R::stageTypeIndex);
-    c.field("stageTitle", &R::stageTitle);
-    c.field("stageTime", &R::stageTime);
-    c.field("stagePoint", &R::stagePoint);
-    c.field("stageConditionText", &R::stageConditionText);
-    c.at(10).field("stageStamina", &R::stageStamina);
-    c.field("stageConceptType", &R::stageConceptType);
-    c.field("stageAccTimeList", &R::stageAccTimeList, readAccidents);
-    c.at(14).field("stageAccRewardKind", &R::stageAccRewardKind);
-    c.field("stageAccRewardValue", &R::stageAccRewardValue);
-    c.field("stageAccRewardAmount", &R::stageAccRewardAmount);
-    c.field("stageDelayTime", &R::stageDelayTime);
+    c.field<&R::stageIndex>();
+    c.keys<&R::dungeonIndex>(dungeonBoardAllDataTable);
+    c.keys<&R::stageTypeIndex>(dungeonStageTypeAllDataTable);
+    c.fields<&R::stageTitle, &R::stageTime, &R::stagePoint, &R::stageConditionText>();
+    c.at(10).fields<&R::stageStamina, &R::stageConceptType>();
+    c.field<&R::stageAccTimeList>(readAccidents);
+    c.at(14).fields<&R::stageAccRewardKind, &R::stageAccRewardValue, &R::stageAccRewardAmount, &R::stageDelayTime>();
 }
 Table<s_DungeonStageData> dungeonStageAllDataTable({"DungeonStageData", &s_DungeonStageData::stageIndex,
                                                     Repeated::Malformed});
@@ -84,36 +67,23 @@ void s_ObjPositionData::columns(Columns<s_ObjPositionData>& c)
 {
     using R = s_ObjPositionData;
     c.needsNames();
-    c.field("aniPlayName", &R::aniPlayName);
-    c.field("objEnable", &R::objEnable);
-    c.field("startEff", &R::startEff);
-    c.field("endEff", &R::endEff);
+    c.fields<&R::aniPlayName, &R::objEnable, &R::startEff, &R::endEff>();
     c.field("posX", &R::posXList);
     c.field("posY", &R::posYList);
     c.field("posZ", &R::posZList);
     c.field("angle", &R::angleList);
     c.mayEnd();
-    c.field("objIndex", &R::objIndex);
-    c.field("objModelName", &R::objModelName);
+    c.fields<&R::objIndex, &R::objModelName>();
 }
 
 void s_DungeonStageTypeData::columns(Columns<s_DungeonStageTypeData>& c)
 {
     using R = s_DungeonStageTypeData;
     c.needsNames();
-    c.field("stageEffect", &R::stageEffect);
-    c.field("heroRightWeaponPrefab", &R::heroRightWeaponPrefab);
-    c.field("heroLeftWeaponPrefab", &R::heroLeftWeaponPrefab);
-    c.field("stageSubPrefabList", &R::stageSubPrefabList);
-    c.field("stageCharPositionDataList", &R::stageCharPositionDataList);
-    c.field("stageMonsterPositionDataList", &R::stageMonsterPositionDataList);
-    c.field("stageSubCharPrefabList", &R::stageSubCharPrefabList);
+    c.fields<&R::stageEffect, &R::heroRightWeaponPrefab, &R::heroLeftWeaponPrefab, &R::stageSubPrefabList,
+             &R::stageCharPositionDataList, &R::stageMonsterPositionDataList, &R::stageSubCharPrefabList>();
     c.mayEnd();
-    c.field("stageTypeIndex", &R::stageTypeIndex);
-    c.field("stageConceptType", &R::stageConceptType);
-    c.field("stageConceptIcon", &R::stageConceptIcon);
-    c.field("heroAniType", &R::heroAniType);
-    c.field("stageMainPrefab", &R::stageMainPrefab);
+    c.fields<&R::stageTypeIndex, &R::stageConceptType, &R::stageConceptIcon, &R::heroAniType, &R::stageMainPrefab>();
 }
 Table<s_DungeonStageTypeData> dungeonStageTypeAllDataTable({"DungeonStageTypeData",
                                                             &s_DungeonStageTypeData::stageTypeIndex,
@@ -122,13 +92,8 @@ Table<s_DungeonStageTypeData> dungeonStageTypeAllDataTable({"DungeonStageTypeDat
 void s_DungeonRequireData::columns(Columns<s_DungeonRequireData>& c)
 {
     using R = s_DungeonRequireData;
-    c.field("index", &R::index);
-    c.field("desc_1", &R::desc_1);
-    c.field("desc_2", &R::desc_2);
-    c.field("requireKind_1", &R::requireKind_1);
-    c.field("requireValue_1", &R::requireValue_1);
-    c.field("requireKind_2", &R::requireKind_2);
-    c.field("requireValue_2", &R::requireValue_2);
+    c.fields<&R::index, &R::desc_1, &R::desc_2, &R::requireKind_1, &R::requireValue_1, &R::requireKind_2,
+             &R::requireValue_2>();
 }
 Table<s_DungeonRequireData> dungeonRequireAllData({"DungeonRequire", &s_DungeonRequireData::index,
                                                    Repeated::Malformed});
@@ -170,7 +135,7 @@ void s_DGRewardRateListInfo::columns(Columns<s_DGRewardRateListInfo>& c)
 {
     using R = s_DGRewardRateListInfo;
     using Reward = s_DGRewardInfo;
-    c.field("level", &R::level);
+    c.field<&R::level>();
     c.field("rewards", &R::rewardInfoList);
     c.field("expRates", &R::rewardInfoList, rangesInto(&Reward::minExpRateList, &Reward::maxExpRateList));
     c.field("rewardRates", &R::rewardInfoList, rangesInto(&Reward::minRewardRateList, &Reward::maxRewardRateList));

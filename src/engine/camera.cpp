@@ -89,9 +89,7 @@ const LayoutClasses cameraClass{classOf<Camera>};
 
 void Camera::describe(Class<Camera> c)
 {
-    c.field("depth", &Camera::depth).field("main", &Camera::main);
-    c.field("orthographic", &Camera::orthographic).field("halfHeight", &Camera::halfHeight);
-    c.field("fieldOfView", &Camera::fieldOfView);
+    c.fields<&Camera::depth, &Camera::main, &Camera::orthographic, &Camera::halfHeight, &Camera::fieldOfView>();
 }
 
 Ref<Camera> mainCamera()

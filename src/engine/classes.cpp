@@ -37,6 +37,22 @@ void readVector(const Layout& value, V& field, const Place& place)
         field[i] = value[size_t(i)].get<float>();
 }
 
+std::string className(std::string_view function)
+{
+    function.remove_prefix(function.find("T = ") + 4);
+    function = function.substr(0, function.find_first_of(";]"));
+    return std::string(function.substr(function.rfind(':') + 1));
+}
+
+// A field of every component
+void setEnabled(const Layout& value, void* owner, const Place& place)
+{
+    Component& component = *static_cast<Component*>(owner);
+    bool enabled = component.enabled();
+    read(value, enabled, place);
+    component.setEnabled(enabled);
+}
+
 } // namespace
 
 std::string Place::text() const
@@ -69,25 +85,25 @@ void reportMisfit(const Place& place, std::string_view expected, const Layout& f
     report(place.text(), ": expected ", expected, ", found ", found.dump().substr(0, 60));
 }
 
-void readList(const Layout& values, const Place& place, const std::function<void()>& begin, const ReadValue& read)
+void readList(const Layout& values, const Container& list, const Place& place)
 {
     if (!values.is_array())
         return reportMisfit(place, "a list", values);
-    begin();
+    list.clear(list.container);
     for (size_t i = 0; i < values.size(); ++i)
     {
         const std::string key = std::to_string(i);
-        read(key, values[i], place.at(key));
+        list.read(values[i], list.add(list.container, key), place.at(key));
     }
 }
 
-void readNamed(const Layout& values, const Place& place, const std::function<void()>& begin, const ReadValue& read)
+void readNamed(const Layout& values, const Container& map, const Place& place)
 {
     if (!values.is_object())
         return reportMisfit(place, "values by their names", values);
-    begin();
+    map.clear(map.container);
     for (const auto& [key, value] : values.items())
-        read(key, value, place.at(key));
+        map.read(value, map.add(map.container, key), place.at(key));
 }
 
 void read(const Layout& value, bool& field, const Place& place)
@@ -162,15 +178,62 @@ void read(const Layout& value, Ref<Object>& field, const Place& place)
         reportMisfit(place, "the path of an object from here", value);
 }
 
-Field enabledField()
+bool Method::call(Component& component, const Argument& given) const
 {
-    const auto set = [](void* owner, const Layout& value, const Place& place) {
-        Component& component = *static_cast<Component*>(owner);
-        bool enabled = component.enabled();
-        read(value, enabled, place);
-        component.setEnabled(enabled);
+    const auto callAs = [&]<class... A>(void (Component::*method)(A...)) {
+        if constexpr (sizeof...(A) == 0)
+            return (component.*method)(), true;
+        else
+        {
+            const auto* fitting = std::get_if<std::decay_t<A>...>(&given);
+            return fitting && ((component.*method)(*fitting), true);
+        }
     };
-    return {.name = "enabled", .set = set};
+    return std::visit(callAs, method);
+}
+
+ClassInfo::ClassInfo(const ClassFacts& facts) : ClassFacts(facts), name(className(function))
+{
+    if (isComponent)
+        fields.push_back({.name = "enabled", .kind = {.set = setEnabled}});
+    if (describe)
+        describe(*this);
+}
+
+ClassInfo::~ClassInfo() = default;
+
+void AnyClass::addFields(std::string_view function, const FieldPlace* places, std::string_view child, int count)
+{
+    for (const std::string_view name : memberNames(function))
+        addField(name, *places++, child, count);
+}
+
+void AnyClass::addMethods(std::string_view function, const AnyMethod* methods)
+{
+    for (const std::string_view name : memberNames(function))
+        addMethod(name, *methods++);
+}
+
+void AnyClass::addField(std::string_view name, FieldPlace place, std::string_view child, int count)
+{
+    info_.fields.push_back(
+        {std::string(name), std::string(child.empty() ? name : child), count, *place.kind, place.offset});
+}
+
+void AnyClass::addMethod(std::string_view name, AnyMethod method)
+{
+    info_.methods.push_back({std::string(name), method});
+}
+
+void AnyClass::addClick(std::string_view child, void (Component::*method)())
+{
+    info_.clicks.push_back({std::string(child), method});
+}
+
+bool hasEmptyField(void* record, const ClassInfo& type)
+{
+    return std::any_of(type.fields.begin(), type.fields.end(),
+                       [record](const Field& field) { return refers(field.kind) && field.isEmpty(record); });
 }
 
 void readRecord(const Layout& values, void* record, const ClassInfo& type, const Place& place)

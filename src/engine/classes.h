@@ -2,13 +2,16 @@
 //
 //     struct CouponPopup : Component
 //     {
-//         Ref<Label> title;
+//         Ref<Label> title, hint;
+//         Ref<InputField> input;
 //         void OKBtnClick();
 //
 //         static void describe(Class<CouponPopup> c)
 //         {
-//             c.field("title", &CouponPopup::title, "Window/Title"); // found there or deeper, or where the layout says
-//             c.click("Window/OK", &CouponPopup::OKBtnClick);
+//             using T = CouponPopup;
+//             c.fields<&T::title, &T::hint>();         // found below the popup, or where the layout says
+//             c.field<&T::input>("Window/CouponCode"); // found there
+//             c.click("Window/OK", &T::OKBtnClick);
 //         }
 //     };
 //
@@ -24,6 +27,7 @@
 
 #include "engine/json_types.h"
 #include "engine/listed.h"
+#include "engine/members.h"
 #include "engine/object.h"
 
 namespace engine
@@ -112,33 +116,49 @@ concept Described = requires
 template <Described T>
 requires(!std::derived_from<T, Component>) void read(const Layout&, T& record, const Place&);
 
-// Calls for each value of a list, or for each named one. `begin` comes first; nothing does, but a report, when the
-// values are of another kind.
-using ReadValue = std::function<void(const std::string& key, const Layout&, const Place&)>;
-void readList(const Layout&, const Place&, const std::function<void()>& begin, const ReadValue&);
-void readNamed(const Layout&, const Place&, const std::function<void()>& begin, const ReadValue&);
+// Sets each field of a list or a map, which `add` makes, from one of the layout's values. First comes `clear`; nothing
+// does, but a report, when the values are of another kind.
+struct Container
+{
+    void* container;
+    void (*clear)(void* container);
+    void* (*add)(void* container, const std::string& key);
+    void (*read)(const Layout&, void* added, const Place&);
+};
+void readList(const Layout&, const Container&, const Place&);
+void readNamed(const Layout&, const Container&, const Place&);
+
+template <class T>
+void readValue(const Layout& value, void* field, const Place& place)
+{
+    read(value, *static_cast<T*>(field), place);
+}
 
 template <class T>
 void read(const Layout& values, std::vector<T>& list, const Place& place)
 {
-    readList(
-        values, place, [&] { list.clear(); },
-        [&](const std::string&, const Layout& value, const Place& at) { read(value, list.emplace_back(), at); });
+    using List = std::vector<T>;
+    const auto clear = [](void* list) { static_cast<List*>(list)->clear(); };
+    const auto add = [](void* list, const std::string&) -> void* { return &static_cast<List*>(list)->emplace_back(); };
+    readList(values, {&list, clear, add, readValue<T>}, place);
 }
 
 template <class T>
 void read(const Layout& values, std::map<std::string, T, std::less<>>& map, const Place& place)
 {
-    readNamed(
-        values, place, [&] { map.clear(); },
-        [&](const std::string& key, const Layout& value, const Place& at) { read(value, map[key], at); });
+    using Map = std::map<std::string, T, std::less<>>;
+    const auto clear = [](void* map) { static_cast<Map*>(map)->clear(); };
+    const auto add = [](void* map, const std::string& key) -> void* { return &(*static_cast<Map*>(map))[key]; };
+    readNamed(values, {&map, clear, add, readValue<T>}, place);
 }
 
-// What a field holds, for the plain layout that stands in where nobody has made one.
+// What all fields of one type have in common, whatever class they stand in.
 struct FieldKind
 {
     const ClassInfo& (*type)() = nullptr; // of a reference to a component, or of a record
     bool reference = false, record = false, list = false;
+    void (*set)(const Layout&, void* field, const Place&) = nullptr;
+    bool (*isEmpty)(void* field) = nullptr; // of what refers: nothing, or something empty among it
 };
 
 bool refers(const FieldKind&); // to objects or components, itself or in its records
@@ -148,20 +168,31 @@ struct Field
     std::string name, child;
     int count = 0; // of a list
     FieldKind kind;
-    std::function<void(void* owner, const Layout&, const Place&)> set;
-    std::function<bool(void* owner)> isEmpty; // of what refers: nothing, or something empty among it
+    ptrdiff_t offset = 0; // in its component or record
+
+    void set(void* owner, const Layout& value, const Place& place) const { kind.set(value, in(owner), place); }
+    bool isEmpty(void* owner) const { return kind.isEmpty(in(owner)); }
+
+private:
+    void* in(void* owner) const { return static_cast<char*>(owner) + offset; }
 };
+
+// Each takes what an argument can be.
+using AnyMethod = std::variant<void (Component::*)(), void (Component::*)(int), void (Component::*)(bool),
+                               void (Component::*)(const std::string&), void (Component::*)(Ref<Object>)>;
 
 struct Method
 {
     std::string name;
-    std::function<bool(Component&, const Argument&)> call; // false: it takes no such argument
+    AnyMethod method;
+
+    bool call(Component&, const Argument&) const; // false: it takes no such argument
 };
 
 struct Click
 {
     std::string child;
-    std::function<void(Component&)> call;
+    void (Component::*method)();
 };
 
 // Which frame hooks a class has, so that nothing else is called each frame.
@@ -170,133 +201,181 @@ struct Hooks
     bool physics = false, update = false, lateUpdate = false, gui = false;
 };
 
-struct ClassInfo
+struct ClassInfo;
+
+// What the compiler knows of a class; of a record only what it tells of itself.
+struct ClassFacts
 {
-    std::string name;
-    std::unique_ptr<Component> (*make)() = nullptr;
+    std::string_view function; // the text of one that was made for it: "... [with T = quillhaven::UIMain; ...]"
+    void (*describe)(ClassInfo&) = nullptr;
+
+    bool isComponent = false;
+    Component* (*make)() = nullptr; // for its object to own
     Hooks hooks;
     // Casts for the drawing, which asks every component in every frame; none for classes that are neither.
     Drawable* (*asDrawable)(Component&) = nullptr;
     Panel* (*asPanel)(Component&) = nullptr;
+};
+
+struct ClassInfo : ClassFacts
+{
+    std::string name;
     std::vector<Field> fields;
     std::vector<Method> methods;
     std::vector<Click> clicks;
     std::string look; // in a plain layout: that of another class
+
+    explicit ClassInfo(const ClassFacts&);
+    ~ClassInfo();
 };
 
-template <class T>
-std::string className()
-{
-    std::string_view text = __PRETTY_FUNCTION__; // "... [with T = quillhaven::UIMain; ...]"
-    text.remove_prefix(text.find("T = ") + 4);
-    text = text.substr(0, text.find_first_of(";]"));
-    return std::string(text.substr(text.rfind(':') + 1));
-}
+bool hasEmptyField(void* record, const ClassInfo&); // of those that refer
 
 template <class T>
 struct KindOf
 {
-    static FieldKind kind()
+    static constexpr FieldKind kind()
     {
         if constexpr (Described<T>)
             return {.type = classOf<T>, .record = true};
         return {};
     }
+    static bool isEmpty(T& record)
+    {
+        if constexpr (Described<T>)
+            return hasEmptyField(&record, classOf<T>());
+        return false;
+    }
 };
 template <class T>
 struct KindOf<Ref<T>>
 {
-    static FieldKind kind()
+    static constexpr FieldKind kind()
     {
         if constexpr (std::derived_from<T, Component>)
             return {.type = classOf<T>, .reference = true};
         return {.reference = true};
     }
+    static bool isEmpty(Ref<T>& reference) { return !reference; }
 };
 template <class T>
 struct KindOf<std::vector<T>>
 {
-    static FieldKind kind()
+    static constexpr FieldKind kind()
     {
         FieldKind kind = KindOf<T>::kind();
         kind.list = true;
         return kind;
     }
+    static bool isEmpty(std::vector<T>& list)
+    {
+        return list.empty() || std::any_of(list.begin(), list.end(), KindOf<T>::isEmpty);
+    }
 };
 
-// Asked only of what refers.
-template <class T>
-bool isEmptyReference(T& record)
+template <class F>
+constexpr FieldKind makeKind()
 {
-    if constexpr (Described<T>)
-        for (const Field& field : classOf<T>().fields)
-            if (refers(field.kind) && field.isEmpty(&record))
-                return true;
-    return false;
+    FieldKind kind = KindOf<F>::kind();
+    kind.set = readValue<F>;
+    kind.isEmpty = [](void* field) { return KindOf<F>::isEmpty(*static_cast<F*>(field)); };
+    return kind;
 }
-template <class T>
-bool isEmptyReference(Ref<T>& reference)
+template <class F>
+inline constexpr FieldKind fieldKind = makeKind<F>();
+
+// What of a description doesn't depend on the class: compiled once, as there are thousands of fields.
+class AnyClass
 {
-    return !reference;
-}
-template <class T>
-bool isEmptyReference(std::vector<T>& list)
-{
-    return list.empty() || std::any_of(list.begin(), list.end(), [](T& one) { return isEmptyReference(one); });
-}
+protected:
+    struct FieldPlace
+    {
+        ptrdiff_t offset;
+        const FieldKind* kind;
+    };
+
+    explicit AnyClass(ClassInfo& info) : info_(info) {}
+
+    // Those that the text of the calling function names, see members.h.
+    void addFields(std::string_view function, const FieldPlace*, std::string_view child = {}, int count = 0);
+    void addMethods(std::string_view function, const AnyMethod*);
+
+    void addField(std::string_view name, FieldPlace, std::string_view child, int count);
+    void addMethod(std::string_view name, AnyMethod);
+    void addClick(std::string_view child, void (Component::*)());
+
+    ClassInfo& info_;
+};
 
 template <class T>
-class Class
+class Class : AnyClass
 {
 public:
-    explicit Class(ClassInfo& info) : info_(info) {}
+    explicit Class(ClassInfo& info) : AnyClass(info) {}
 
-    // A reference is found at `child` (standard: the field's name), a list of them among that child's children, and
-    // those of a record below it.
-    template <class F, class Owner>
-    Class& field(std::string name, F Owner::*member, std::string child = "", int count = 0)
+    // Each is called as it is here.
+    template <auto... members>
+    Class& fields()
     {
-        if (child.empty())
-            child = name;
-        info_.fields.push_back({std::move(name), std::move(child), count, KindOf<F>::kind(),
-                                [member](void* owner, const Layout& value, const Place& place) {
-                                    read(value, self(owner).*member, place);
-                                },
-                                [member](void* owner) { return isEmptyReference(self(owner).*member); }});
+        const FieldPlace places[] = {placeOf(members)...};
+        addFields(__PRETTY_FUNCTION__, places);
         return *this;
     }
 
-    // Callable by name, with the argument that it takes.
-    template <class Owner, class... A>
-    Class& method(std::string name, void (Owner::*member)(A...))
+    // A reference is found at `child` (standard: the field's name), a list of them among that child's children, and
+    // those of a record below it. A plain layout has `count` of a list.
+    template <auto member>
+    Class& field(std::string_view child = {}, int count = 0)
     {
-        static_assert(sizeof...(A) <= 1);
-        info_.methods.push_back({std::move(name), [member](Component& component, const Argument& given) {
-                                     T& target = static_cast<T&>(component);
-                                     if constexpr (sizeof...(A) == 0)
-                                         return (target.*member)(), true;
-                                     else
-                                     {
-                                         const auto* fitting = std::get_if<std::decay_t<A>...>(&given);
-                                         return fitting && ((target.*member)(*fitting), true);
-                                     }
-                                 }});
+        const FieldPlace place = placeOf(member);
+        addFields(__PRETTY_FUNCTION__, &place, child, count);
+        return *this;
+    }
+    template <auto member>
+    Class& field(int count)
+    {
+        return field<member>({}, count);
+    }
+    // Layouts know it by another name.
+    template <class F, class Owner>
+    Class& field(std::string_view name, F Owner::*member, std::string_view child = {}, int count = 0)
+    {
+        addField(name, placeOf(member), child, count);
+        return *this;
+    }
+
+    // Callable by name, with the argument that they take.
+    template <auto... members>
+    Class& methods()
+    {
+        const AnyMethod methods[] = {ofComponent(members)...};
+        addMethods(__PRETTY_FUNCTION__, methods);
+        return *this;
+    }
+    template <auto member>
+    Class& method()
+    {
+        return methods<member>();
+    }
+    template <class Owner, class... A>
+    Class& method(std::string_view name, void (Owner::*member)(A...))
+    {
+        addMethod(name, ofComponent(member));
         return *this;
     }
 
     // The button at `child` calls it, or whatever else can be touched there.
     template <class Owner>
-    Class& click(std::string child, void (Owner::*member)())
+    Class& click(std::string_view child, void (Owner::*member)())
     {
-        info_.clicks.push_back(
-            {std::move(child), [member](Component& component) { (static_cast<T&>(component).*member)(); }});
+        addClick(child, ofComponent(member));
         return *this;
     }
 
     // In a plain layout its object is made as for that widget: a list of the game's own as a "ScrollView".
-    Class& looksLike(std::string widget)
+    Class& looksLike(std::string_view widget)
     {
-        info_.look = std::move(widget);
+        info_.look = widget;
         return *this;
     }
 
@@ -309,26 +388,30 @@ public:
     }
 
 private:
-    static T& self(void* owner)
+    template <class F, class Owner>
+    static FieldPlace placeOf(F Owner::*member)
     {
         if constexpr (std::derived_from<T, Component>)
-            return static_cast<T&>(*static_cast<Component*>(owner));
+            return {offsetOf(static_cast<F Component::*>(static_cast<F T::*>(member))), &fieldKind<F>};
         else
-            return *static_cast<T*>(owner);
+            return {offsetOf<T, F>(member), &fieldKind<F>};
     }
 
-    ClassInfo& info_;
+    template <class Owner, class... A>
+    static auto ofComponent(void (Owner::*member)(A...)) -> void (Component::*)(A...)
+    {
+        return static_cast<void (Component::*)(A...)>(static_cast<void (T::*)(A...)>(member));
+    }
 };
 
 template <class T>
-Hooks hooksOf()
+constexpr bool isOverridden(void (T::*)()) // where a class has its hook from
 {
-    const auto own = []<class C>(void (C::*)()) { return !std::is_same_v<C, Component>; };
-    return {own(&T::on_physics), own(&T::on_update), own(&T::on_late_update), own(&T::on_gui)};
+    return !std::is_same_v<T, Component>;
 }
 
 template <class To, class T>
-To* (*castTo())(Component&)
+constexpr auto castTo() -> To* (*)(Component&)
 {
     if constexpr (std::is_base_of_v<To, T>)
         return [](Component& component) -> To* { return &static_cast<T&>(component); };
@@ -336,26 +419,29 @@ To* (*castTo())(Component&)
         return nullptr;
 }
 
-Field enabledField(); // of every component
+template <class T>
+ClassFacts factsOf()
+{
+    ClassFacts facts{.function = __PRETTY_FUNCTION__};
+    if constexpr (Described<T>)
+        facts.describe = [](ClassInfo& info) { T::describe(Class<T>(info)); };
+    if constexpr (std::derived_from<T, Component>)
+    {
+        facts.isComponent = true;
+        facts.hooks = {isOverridden(&T::on_physics), isOverridden(&T::on_update), isOverridden(&T::on_late_update),
+                       isOverridden(&T::on_gui)};
+        facts.asDrawable = castTo<Drawable, T>();
+        facts.asPanel = castTo<Panel, T>();
+        if constexpr (std::is_default_constructible_v<T>)
+            facts.make = []() -> Component* { return new T(); };
+    }
+    return facts;
+}
 
 template <class T>
 const ClassInfo& classOf()
 {
-    static const ClassInfo info = [] {
-        ClassInfo made{.name = className<T>()};
-        if constexpr (std::derived_from<T, Component>)
-        {
-            made.hooks = hooksOf<T>();
-            made.fields.push_back(enabledField());
-            made.asDrawable = castTo<Drawable, T>();
-            made.asPanel = castTo<Panel, T>();
-            if constexpr (std::is_default_constructible_v<T>)
-                made.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
-        }
-        if constexpr (Described<T>)
-            T::describe(Class<T>(made));
-        return made;
-    }();
+    static const ClassInfo info(factsOf<T>());
     return info;
 }
 

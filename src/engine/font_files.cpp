@@ -18,12 +18,12 @@ constexpr int emojiSize = 109; // the only one in the font
 
 void FontFiles::Font::describe(Class<Font> c)
 {
-    c.field("name", &Font::name).field("file", &Font::file);
+    c.fields<&Font::name, &Font::file>();
 }
 
 void FontFiles::List::describe(Class<List> c)
 {
-    c.field("folders", &List::folders).field("fonts", &List::fonts).field("emoji", &List::emoji);
+    c.fields<&List::folders, &List::fonts, &List::emoji>();
 }
 
 void FontFiles::load(const std::string& file)

@@ -256,7 +256,7 @@ void bindReferences(Component& component, const Layout& set, const Place& place)
     for (const Click& click : component.type().clicks)
         if (const auto target = findChild(component.object(), click.child).object)
         {
-            const auto call = [call = click.call, self = Ref<Component>(component)] { call(*self); };
+            const auto call = [method = click.method, self = Ref<Component>(component)] { ((*self).*method)(); };
             if (const auto button = target->get<Button>())
                 button->onClick.push_back(call);
             else

@@ -14,8 +14,7 @@ void read(const Layout& value, Material& material, const Place& place)
 
 void Material::describe(Class<Material> c)
 {
-    c.field("colors", &Material::colors).field("numbers", &Material::numbers);
-    c.field("textures", &Material::textures);
+    c.fields<&Material::colors, &Material::numbers, &Material::textures>();
 }
 
 } // namespace engine

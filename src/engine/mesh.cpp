@@ -36,8 +36,7 @@ const LayoutClasses meshClass{classOf<Mesh>};
 
 void Mesh::describe(Class<Mesh> c)
 {
-    c.field("vertices", &Mesh::vertices).field("uvs", &Mesh::uvs).field("triangles", &Mesh::triangles);
-    c.field("material", &Mesh::material).field("queue", &Mesh::queue);
+    c.fields<&Mesh::vertices, &Mesh::uvs, &Mesh::triangles, &Mesh::material, &Mesh::queue>();
 }
 
 } // namespace engine

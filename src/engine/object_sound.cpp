@@ -18,9 +18,8 @@ const LayoutClasses objectSoundClass{classOf<ObjectSound>};
 
 void ObjectSound::describe(Class<ObjectSound> c)
 {
-    c.field("clip", &ObjectSound::clip).field("loop", &ObjectSound::loop).field("mute", &ObjectSound::mute);
-    c.field("volume", &ObjectSound::volume).field("pitch", &ObjectSound::pitch);
-    c.field("minDistance", &ObjectSound::minDistance).field("maxDistance", &ObjectSound::maxDistance);
+    using T = ObjectSound;
+    c.fields<&T::clip, &T::loop, &T::mute, &T::volume, &T::pitch, &T::minDistance, &T::maxDistance>();
 }
 
 } // namespace engine

@@ -86,11 +86,9 @@ BoxStyle BoxStyle::scaled(float times) const
 
 void BoxStyle::describe(Class<BoxStyle> c)
 {
-    c.field("size", &BoxStyle::size).field("radius", &BoxStyle::radius).field("border", &BoxStyle::border);
-    c.field("shadow", &BoxStyle::shadow).field("shadowStrength", &BoxStyle::shadowStrength);
-    c.field("shadowColor", &BoxStyle::shadowColor);
-    c.field("shine", &BoxStyle::shine);
-    c.field("top", &BoxStyle::top).field("bottom", &BoxStyle::bottom).field("edge", &BoxStyle::edge);
+    using T = BoxStyle;
+    c.fields<&T::size, &T::radius, &T::border, &T::shadow, &T::shadowStrength, &T::shadowColor, &T::shine, &T::top,
+             &T::bottom, &T::edge>();
 }
 
 TexturePtr drawBox(const BoxStyle& style)

@@ -44,11 +44,9 @@ bool PictureLayer::isPrinted() const
 
 void PictureLayer::describe(Class<PictureLayer> c)
 {
-    c.field("emoji", &PictureLayer::emoji).field("text", &PictureLayer::text).field("file", &PictureLayer::file);
-    c.field("picture", &PictureLayer::picture).field("box", &PictureLayer::box).field("shape", &PictureLayer::shape);
-    c.field("curved", &PictureLayer::curved).field("radius", &PictureLayer::radius);
-    c.field("color", &PictureLayer::color).field("below", &PictureLayer::below);
-    c.field("height", &PictureLayer::height).field("at", &PictureLayer::at).field("again", &PictureLayer::again);
+    using T = PictureLayer;
+    c.fields<&T::emoji, &T::text, &T::file, &T::picture, &T::box, &T::shape, &T::curved, &T::radius, &T::color,
+             &T::below, &T::height, &T::at, &T::again>();
 }
 
 Rect PicturePart::area() const

@@ -48,10 +48,32 @@ void freeUnusedResources()
     pictures().freeUnused();
 }
 
-std::optional<Layout> readResource(const std::string& file)
+std::shared_ptr<const void> findResource(const ResourceKind& kind, const std::string& path)
 {
-    const auto text = packageFiles().read(file);
-    return text ? parseOrderedJson(*text, file) : std::nullopt;
+    static std::map<std::string, std::weak_ptr<const void>> known;
+    const std::string file = kind.folder + ('/' + path) + ".json";
+    auto found = known[file].lock();
+    if (!found)
+        if (const auto text = packageFiles().read(file))
+            if (const auto layout = parseOrderedJson(*text, file))
+                known[file] = found = makeResource(kind, *layout, {.key = file});
+    return found;
+}
+
+std::shared_ptr<const void> makeResource(const ResourceKind& kind, const Layout& layout, const Place& place)
+{
+    const auto made = kind.make();
+    readRecord(layout, made.get(), kind.type, place);
+    return made;
+}
+
+std::shared_ptr<const void> readResource(const ResourceKind& kind, const Layout& value, const Place& place)
+{
+    const auto resource =
+        value.is_string() ? findResource(kind, value.get<std::string>()) : makeResource(kind, value, place);
+    if (!resource)
+        reportMisfit(place, kind.type.name, value);
+    return resource;
 }
 
 void read(const Layout& value, TexturePtr& texture, const Place& place)

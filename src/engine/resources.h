@@ -11,7 +11,6 @@
 
 #include "engine/canvas.h"
 #include "engine/classes.h"
-#include "engine/json.h"
 
 namespace engine
 {
@@ -35,35 +34,40 @@ concept Resource = Described<T> && requires
     T::folder;
 };
 
-std::optional<Layout> readResource(const std::string& file);
+// What is the same for all kinds of them. Whatever comes is of the type.
+struct ResourceKind
+{
+    const char* folder;
+    const ClassInfo& type;
+    std::shared_ptr<void> (*make)();
+};
+std::shared_ptr<const void> findResource(const ResourceKind&, const std::string& path);
+std::shared_ptr<const void> makeResource(const ResourceKind&, const Layout&, const Place&);
+std::shared_ptr<const void> readResource(const ResourceKind&, const Layout&, const Place&);
+
+template <Resource T>
+ResourceKind resourceKind()
+{
+    return {T::folder, classOf<T>(), []() -> std::shared_ptr<void> { return std::make_shared<T>(); }};
+}
 
 template <Resource T>
 std::shared_ptr<const T> makeResource(const Layout& layout, const Place& place)
 {
-    const auto made = std::make_shared<T>();
-    readRecord(layout, made.get(), classOf<T>(), place);
-    return made;
+    return std::static_pointer_cast<const T>(makeResource(resourceKind<T>(), layout, place));
 }
 
 template <Resource T>
 std::shared_ptr<const T> findResource(const std::string& path)
 {
-    static std::map<std::string, std::weak_ptr<const T>> known;
-    const std::string file = T::folder + ('/' + path) + ".json";
-    auto found = known[file].lock();
-    if (!found)
-        if (const auto layout = readResource(file))
-            known[file] = found = makeResource<T>(*layout, {.key = file});
-    return found;
+    return std::static_pointer_cast<const T>(findResource(resourceKind<T>(), path));
 }
 
 // A layout holds a resource's path, or the record in its place.
 template <Resource T>
 void read(const Layout& value, std::shared_ptr<const T>& resource, const Place& place)
 {
-    resource = value.is_string() ? findResource<T>(value.get<std::string>()) : makeResource<T>(value, place);
-    if (!resource)
-        reportMisfit(place, classOf<T>().name, value);
+    resource = std::static_pointer_cast<const T>(readResource(resourceKind<T>(), value, place));
 }
 void read(const Layout&, TexturePtr&, const Place&);
 void read(const Layout&, std::shared_ptr<const Clip>&, const Place&);

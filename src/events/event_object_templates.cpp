@@ -20,10 +20,7 @@ struct PlaceLooks
 
     std::map<std::string, Layout, std::less<>> models, parts;
 
-    static void describe(Class<PlaceLooks> c)
-    {
-        c.field("models", &PlaceLooks::models).field("parts", &PlaceLooks::parts);
-    }
+    static void describe(Class<PlaceLooks> c) { c.fields<&PlaceLooks::models, &PlaceLooks::parts>(); }
 };
 
 bool HasFight(const s_EventObjData& place)

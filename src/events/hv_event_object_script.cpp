@@ -79,7 +79,7 @@ const LayoutClasses eventObjectClass{classOf<HVEventObjectScript>};
 
 void HVEventObjectScript::describe(Class<HVEventObjectScript> c)
 {
-    c.field("touchIcon", &HVEventObjectScript::touchIcon).field("effect", &HVEventObjectScript::effect);
+    c.fields<&HVEventObjectScript::touchIcon, &HVEventObjectScript::effect>();
 }
 
 } // namespace quillhaven

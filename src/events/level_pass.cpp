@@ -12,20 +12,15 @@ namespace quillhaven
 void sLevelPassData::columns(Columns<sLevelPassData>& c)
 {
     using R = sLevelPassData;
-    c.field("package_index", &R::package_index).leadsTo(gAllPackageDataList, &R::package_index);
-    c.field("name", &R::name);
-    c.field("image", &R::image);
-    c.field("minLevel", &R::minLevel);
-    c.field("sort", &R::sort);
+    c.keys<&R::package_index>(gAllPackageDataList);
+    c.fields<&R::name, &R::image, &R::minLevel, &R::sort>();
 }
 
 void sLevelPassRewardData::columns(Columns<sLevelPassRewardData>& c)
 {
     using R = sLevelPassRewardData;
-    c.field("level", &R::level);
-    c.field("normalReward", &R::normalReward);
-    c.field("specialReward", &R::specialReward);
-    c.field("package_index", &R::package_index).leadsTo(gLevelPassDatas, &R::package_index);
+    c.fields<&R::level, &R::normalReward, &R::specialReward>();
+    c.keys<&R::package_index>(gLevelPassDatas);
 }
 
 namespace

@@ -21,7 +21,7 @@ public:
 
     static void describe(Class<MainSeasonEventShortcutScript> c)
     {
-        c.field("shotcutGroup", &MainSeasonEventShortcutScript::shotcutGroup);
+        c.field<&MainSeasonEventShortcutScript::shotcutGroup>();
     }
 };
 

@@ -16,23 +16,12 @@ namespace quillhaven
 void sNoticePopupData::columns(Columns<sNoticePopupData>& c)
 {
     using R = sNoticePopupData;
-    c.field("index", &R::index);
-    c.field("alwaysShow", &R::alwaysShow);
-    c.field("type", &R::type);
-    c.field("missionLink", &R::missionLink);
-    c.field("missionValue", &R::missionValue);
-    c.field("packageIdx", &R::packageIdx).leadsTo(gAllPackageDataList, &R::packageIdx);
-    c.field("uiBGTexName", &R::uiBGTexName);
-    c.field("titleStr", &R::titleStr);
-    c.field("explain1Str", &R::explain1Str);
-    c.field("explain2Str", &R::explain2Str);
-    c.field("minLV", &R::minLV);
-    c.field("maxLV", &R::maxLV);
-    c.field("startTime", &R::startTime);
-    c.field("endTime", &R::endTime, openEnd);
-    c.field("billingIdx", &R::billingIdx);
-    c.field("discount", &R::discount);
-    c.mayEnd().field("extLinkUrl", &R::extLinkUrl);
+    c.fields<&R::index, &R::alwaysShow, &R::type, &R::missionLink, &R::missionValue>();
+    c.keys<&R::packageIdx>(gAllPackageDataList);
+    c.fields<&R::uiBGTexName, &R::titleStr, &R::explain1Str, &R::explain2Str, &R::minLV, &R::maxLV, &R::startTime>();
+    c.field<&R::endTime>(openEnd);
+    c.fields<&R::billingIdx, &R::discount>();
+    c.mayEnd().field<&R::extLinkUrl>();
 }
 Table<sNoticePopupData> gPopupNoticeDataList({"noticepopup", &sNoticePopupData::index});
 

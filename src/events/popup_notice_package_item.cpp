@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "heroes/hero_tables.h"
-#include "ui/widgets/hv_item_info_script.h"
+#include "rewards/hv_item_info_script.h"
 
 namespace quillhaven
 {

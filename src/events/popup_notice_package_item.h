@@ -1,7 +1,7 @@
 // One thing of a package that a notice offers.
 #pragma once
 
-#include "ui/widgets/ui_item_info_base.h"
+#include "rewards/ui_item_info_base.h"
 
 namespace quillhaven
 {

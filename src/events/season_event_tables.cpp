@@ -35,30 +35,23 @@ auto keysIn(std::map<int, Entry> R::*entries, Key key)
 
 void s_SeasonEventRankRewardData::columns(Columns<s_SeasonEventRankRewardData>& c)
 {
-    c.field("minRank", &s_SeasonEventRankRewardData::minRank);
-    c.rest("rewardList", &s_SeasonEventRankRewardData::rewardList);
+    c.field<&s_SeasonEventRankRewardData::minRank>();
+    c.rest<&s_SeasonEventRankRewardData::rewardList>();
 }
 
 void s_SeasonEventData::columns(Columns<s_SeasonEventData>& c)
 {
     using R = s_SeasonEventData;
-    c.field("index", &R::index);
-    c.field("start", &R::start);
-    c.field("end", &R::end);
-    c.field("type", &R::type);
-    c.field("dungeon", &R::dungeon);
-    c.field("fieldCharacter", &R::fieldCharacter).leadsTo(vipInfoDataList, &R::fieldCharacter);
-    c.field("dungeonMtrlData", &R::dungeonMtrlData);
+    c.fields<&R::index, &R::start, &R::end, &R::type, &R::dungeon>();
+    c.keys<&R::fieldCharacter>(vipInfoDataList);
+    c.field<&R::dungeonMtrlData>();
     c.leadsTo(materialAllData, keysIn(&R::dungeonMtrlData, std::identity()));
     c.field("bulding_index", &R::productData, forEach(&Product::bulding_index));
     c.leadsTo(_fieldUnit_DB, keysIn(&R::productData, &Product::bulding_index));
     c.field("mtrl_index", &R::productData, forEach(&Product::mtrl_index));
     c.leadsTo(materialAllData, keysIn(&R::productData, &Product::mtrl_index));
-    c.field("rewardData", &R::rewardData);
-    c.field("descDungeonHUD", &R::descDungeonHUD);
-    c.field("rankRewardDataList", &R::rankRewardDataList);
-    c.field("level", &R::level);
-    c.field("buffHeroList", &R::buffHeroList).leadsTo(charAllDataTable, &R::buffHeroList);
+    c.fields<&R::rewardData, &R::descDungeonHUD, &R::rankRewardDataList, &R::level>();
+    c.keys<&R::buffHeroList>(charAllDataTable);
 }
 Table<s_SeasonEventData> seasonEventData({"SeasonEvent", &s_SeasonEventData::index, Repeated::Malformed});
 
@@ -67,20 +60,18 @@ Table<s_SeasonEventData> seasonEventData({"SeasonEvent", &s_SeasonEventData::ind
 void s_SeasonEvent_FieldUnitInfo::columns(Columns<s_SeasonEvent_FieldUnitInfo>& c)
 {
     using R = s_SeasonEvent_FieldUnitInfo;
-    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
-    c.field("position", &R::position);
-    c.field("lookData", &R::lookData);
+    c.keys<&R::unit_index>(_fieldUnit_DB);
+    c.fields<&R::position, &R::lookData>();
 }
 
 void s_SeasonEvent_UnitInfo::columns(Columns<s_SeasonEvent_UnitInfo>& c)
 {
     using R = s_SeasonEvent_UnitInfo;
-    c.field("index", &R::index);
-    c.field("fieldUnitInfoList", &R::fieldUnitInfoList);
+    c.fields<&R::index, &R::fieldUnitInfoList>();
     c.at(2).field("event_unit", &R::event_unit_index, ListItem{0});
     c.at(2).field("event_unit", &R::event_unit_position, ListItem{1});
     c.at(2).field("event_unit", &R::stageTypeIndex, ListItem{2});
-    c.field("event_type", &R::event_type);
+    c.field<&R::event_type>();
 }
 
 namespace
@@ -110,9 +101,7 @@ Table<s_SeasonEvent_UnitInfo> miniGameEventUnitData(
 void s_SeasonEvent_StepRewardItemInfo::columns(Columns<s_SeasonEvent_StepRewardItemInfo>& c)
 {
     using R = s_SeasonEvent_StepRewardItemInfo;
-    c.field("imageName", &R::imageName);
-    c.field("itemName", &R::itemName);
-    c.field("stepCount", &R::stepCount);
+    c.fields<&R::imageName, &R::itemName, &R::stepCount>();
 }
 
 namespace
@@ -150,43 +139,29 @@ void s_SeasonEvent_UIInfo::columns(Columns<s_SeasonEvent_UIInfo>& c)
         readCell(cell, texts.emplace_back());
     };
 
-    c.field("index", &R::index);
-    c.field("title", &R::title);
-    c.field("back_main", &R::back_main);
-    c.field("back_help", &R::back_help);
+    c.fields<&R::index, &R::title, &R::back_main, &R::back_help>();
     c.at(5).field("stepInfo_position", &R::stepInfo, forEach(imagePositions));
     c.at(4).field("stepInfo_image", &R::stepInfo, forEach(imageNames));
     c.at(6).field("rewardInfo_image", &R::rewardInfo, imageNames);
     c.field("rewardInfo_position", &R::rewardInfo, imagePositions);
-    c.field("shortcut_mainUI", &R::shortcut_mainUI);
-    c.field("shortcut_dg", &R::shortcut_dg);
-    c.field("hud_help", &R::hud_help);
-    c.field("hud_mtrl", &R::hud_mtrl);
+    c.fields<&R::shortcut_mainUI, &R::shortcut_dg, &R::hud_help, &R::hud_mtrl>();
     c.field("help_1", &R::helpTextList, oneMore);
     c.field("help_2", &R::helpTextList, oneMore);
     c.field("help_3", &R::helpTextList, oneMore);
     c.at(16).field("achieveStepInfo_position", &R::achieveStepInfo, forEach(imagePositions));
     c.at(15).field("achieveStepInfo_image", &R::achieveStepInfo, forEach(imageNames));
     c.at(17).field("rewardInfo_tooltip", &R::rewardInfo, readTooltips);
-    c.field("shortcut_mainObj", &R::shortcut_mainObj);
-    c.field("stepItemInfo", &R::stepItemInfo);
-    c.field("stepEndInfo", &R::stepEndInfo, readEndPictures);
-    c.field("rankTitle", &R::rankTitle);
-    c.field("rankPointImg", &R::rankPointImg);
-    c.field("mentData", &R::mentData);
-    c.field("productTitleData", &R::productTitleData);
-    c.field("stepTitlePositionList", &R::stepTitlePositionList, forEach(flatPoint));
-    c.field("checkBoxPositionList", &R::checkBoxPositionList, forEach(flatPoint));
+    c.fields<&R::shortcut_mainObj, &R::stepItemInfo>();
+    c.field<&R::stepEndInfo>(readEndPictures);
+    c.fields<&R::rankTitle, &R::rankPointImg, &R::mentData, &R::productTitleData>();
+    c.field<&R::stepTitlePositionList>(forEach(flatPoint));
+    c.field<&R::checkBoxPositionList>(forEach(flatPoint));
     c.at(27).field("start", &R::startDesc, ListItem{0});
     c.at(27).field("start", &R::startBG, ListItem{1});
     c.at(27).field("start", &R::startEff, ListItem{2});
     c.at(27).field("start", &R::startConvNum, ListItem{3});
     c.at(27).field("start", &R::mtrlPopupDesc, ListItem{4});
-    c.field("mainDeco", &R::mainDeco);
-    c.field("dungeonDeco", &R::dungeonDeco);
-    c.field("productDeco", &R::productDeco);
-    c.field("charHelpDeco", &R::charHelpDeco);
-    c.field("folder", &R::folder);
+    c.fields<&R::mainDeco, &R::dungeonDeco, &R::productDeco, &R::charHelpDeco, &R::folder>();
 }
 Table<s_SeasonEvent_UIInfo> eventUIData({"SeasonEvent_UI", &s_SeasonEvent_UIInfo::index, Repeated::Malformed});
 
@@ -195,21 +170,14 @@ Table<s_SeasonEvent_UIInfo> eventUIData({"SeasonEvent_UI", &s_SeasonEvent_UIInfo
 void s_EventScheduleData::columns(Columns<s_EventScheduleData>& c)
 {
     using R = s_EventScheduleData;
-    c.field("event_index", &R::event_index);
-    c.field("start", &R::start);
-    c.field("end", &R::end);
-    c.field("event_type", &R::event_type);
-    c.field("eventTitle", &R::eventTitle);
-    c.field("back_fold", &R::back_fold);
-    c.field("back_detail", &R::back_detail);
-    c.field("help_1", &R::help_1);
-    c.field("help_1_pos", &R::help_1_pos, flatPoint);
-    c.field("help_2", &R::help_2);
-    c.field("help_2_pos", &R::help_2_pos, flatPoint);
-    c.field("help_3", &R::help_3);
-    c.field("help_3_pos", &R::help_3_pos, flatPoint);
-    c.field("level", &R::level);
-    c.field("folder", &R::folder);
+    c.fields<&R::event_index, &R::start, &R::end, &R::event_type, &R::eventTitle, &R::back_fold, &R::back_detail,
+             &R::help_1>();
+    c.field<&R::help_1_pos>(flatPoint);
+    c.field<&R::help_2>();
+    c.field<&R::help_2_pos>(flatPoint);
+    c.field<&R::help_3>();
+    c.field<&R::help_3_pos>(flatPoint);
+    c.fields<&R::level, &R::folder>();
     c.leadsTo(seasonEventData, [](const R& event) { return event.IndexOf(EventType::Season); });
     c.leadsTo(miniGameEventData, [](const R& event) { return event.IndexOf(EventType::MiniGame); });
 }
@@ -237,21 +205,14 @@ Table<s_EventScheduleData> eventScheduleList({.asset = "EventSchedule", .onLoade
 void s_SeasonEventGlobalRankRewardInfo::columns(Columns<s_SeasonEventGlobalRankRewardInfo>& c)
 {
     using R = s_SeasonEventGlobalRankRewardInfo;
-    c.field("minRank", &R::minRank);
-    c.field("maxRank", &R::maxRank);
-    c.field("rewardItemList", &R::rewardItemList);
+    c.fields<&R::minRank, &R::maxRank, &R::rewardItemList>();
 }
 
 void s_SeasonEventGlobalRankRewardData::columns(Columns<s_SeasonEventGlobalRankRewardData>& c)
 {
     using R = s_SeasonEventGlobalRankRewardData;
-    c.field("event_index", &R::event_index);
-    c.field("event_type", &R::event_type);
-    c.field("title", &R::title);
-    c.field("icon_img", &R::icon_img);
-    c.field("conv_index", &R::conv_index);
-    c.field("rankRewardList", &R::rankRewardList);
-    c.field("folder", &R::folder);
+    c.fields<&R::event_index, &R::event_type, &R::title, &R::icon_img, &R::conv_index, &R::rankRewardList,
+             &R::folder>();
 }
 
 Table<s_SeasonEventGlobalRankRewardData>

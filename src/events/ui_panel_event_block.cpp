@@ -1,8 +1,8 @@
 #include "events/ui_panel_event_block.h"
 
 #include "events/event_object_tables.h"
+#include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -22,8 +22,7 @@ const GameScreen<UIPanelEventBlock> eventBlockScreen{e_UiPanel_EventBlock, "UIPa
 void UIPanelEventBlock::describe(Class<UIPanelEventBlock> c)
 {
     using T = UIPanelEventBlock;
-    c.field("nameLabel", &T::nameLabel).field("contentLabel", &T::contentLabel).field("levelLabel", &T::levelLabel);
-    c.field("placeTexture", &T::placeTexture);
+    c.fields<&T::nameLabel, &T::contentLabel, &T::levelLabel, &T::placeTexture>();
     c.click("okBtn", &T::ExitBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 

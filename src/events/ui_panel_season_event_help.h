@@ -27,7 +27,8 @@ public:
 
     static void describe(Class<UIPanelSeasonEventHelp> c)
     {
-        c.field("title", &UIPanelSeasonEventHelp::title).click("closeBtn", &UIPanelSeasonEventHelp::ExitBtnClick);
+        c.field<&UIPanelSeasonEventHelp::title>();
+        c.click("closeBtn", &UIPanelSeasonEventHelp::ExitBtnClick);
     }
 
 private:

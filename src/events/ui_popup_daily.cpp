@@ -1,4 +1,4 @@
-#include "ui/popups/ui_popup_daily.h"
+#include "events/ui_popup_daily.h"
 
 #include "events/event_requests.h"
 #include "ui/open_screen.h"
@@ -13,8 +13,7 @@ const GameScreen<UIPopupDaily> popupDailyScreen{e_UiPanel_DailyPop, "UIPanelPopu
 void UIPopupDaily::describe(Class<UIPopupDaily> c)
 {
     using T = UIPopupDaily;
-    c.field("CashCont", &T::CashCont).field("DailyReflesh", &T::DailyReflesh);
-    c.field("ConfirmCashLabel", &T::ConfirmCashLabel).field("ConfirmRefleshLabel", &T::ConfirmRefleshLabel);
+    c.fields<&T::CashCont, &T::DailyReflesh, &T::ConfirmCashLabel, &T::ConfirmRefleshLabel>();
     c.click("okBtn", &T::ExitBtnClick).click("cancelBtn", &T::PopCancel);
 }
 

@@ -32,8 +32,7 @@ const LayoutClasses mainLogoClass{classOf<CMainLogo>};
 
 void CMainLogo::describe(Class<CMainLogo> c)
 {
-    c.field("panel_DevLogo", &CMainLogo::panel_DevLogo);
-    c.field("gIsNotchTest", &CMainLogo::gIsNotchTest);
+    c.fields<&CMainLogo::panel_DevLogo, &CMainLogo::gIsNotchTest>();
 }
 
 void CMainLogo::on_create()

@@ -24,15 +24,11 @@ const LayoutClasses startSceneControllerClass{classOf<StartSceneController>};
 void StartSceneController::describe(Class<StartSceneController> c)
 {
     using C = StartSceneController;
-    c.field("panelDown", &C::panelDown).field("panelLoginStart", &C::panelLoginStart);
-    c.field("panelGameReady", &C::panelGameReady).field("panelPopupAlert", &C::panelPopupAlert);
-    c.field("titleLogo", &C::titleLogo).field("titleLogo_img", &C::titleLogo_img, "titleLogo");
-    c.field("touchStartLabel", &C::touchStartLabel).field("touchStartLabel_Login", &C::touchStartLabel_Login);
-    c.field("downloadLabel", &C::downloadLabel).field("downloadGuageLabel", &C::downloadGuageLabel);
-    c.field("bundleDownSliser", &C::bundleDownSliser);
-    c.field("serverTypeLabel", &C::serverTypeLabel).field("clientVerLabel", &C::clientVerLabel);
-    c.field("devVersionLabel", &C::devVersionLabel).field("devUserIDLabel", &C::devUserIDLabel);
-    c.field("countryLanLabel", &C::countryLanLabel);
+    c.fields<&C::panelDown, &C::panelLoginStart, &C::panelGameReady, &C::panelPopupAlert, &C::titleLogo>();
+    c.field<&C::titleLogo_img>("titleLogo");
+    c.fields<&C::touchStartLabel, &C::touchStartLabel_Login, &C::downloadLabel, &C::downloadGuageLabel,
+             &C::bundleDownSliser, &C::serverTypeLabel, &C::clientVerLabel, &C::devVersionLabel, &C::devUserIDLabel,
+             &C::countryLanLabel>();
     c.click("panelGameReady", &C::ChangeNextStateAddSound);
 }
 

@@ -8,65 +8,46 @@ namespace quillhaven
 
 void s_GuildNowlevelData::columns(Columns<s_GuildNowlevelData>& c)
 {
-    c.field("wareHouseMax", &s_GuildNowlevelData::wareHouseMax);
-    c.field("oepnFloorMax", &s_GuildNowlevelData::oepnFloorMax);
+    c.fields<&s_GuildNowlevelData::wareHouseMax, &s_GuildNowlevelData::oepnFloorMax>();
 }
 
 void s_GuildData::columns(Columns<s_GuildData>& c)
 {
     c.needsNames();
-    c.field("userTypeNameList", &s_GuildData::userTypeNameList);
-    c.field("guildNowlevelData", &s_GuildData::guildNowlevelData);
+    c.fields<&s_GuildData::userTypeNameList, &s_GuildData::guildNowlevelData>();
 }
 Table<s_GuildData> gameGuildData({.asset = "GuildData", .place = {"0", true}});
 
 void s_GuildFloorData::columns(Columns<s_GuildFloorData>& c)
 {
     using R = s_GuildFloorData;
-    c.field("floorIndex", &R::floorIndex);
-    c.field("floorCharIndex", &R::floorCharIndex).leadsTo(charAllDataTable, &R::floorCharIndex);
-    c.field("floorImg", &R::floorImg);
-    c.field("floorIcon", &R::floorIcon);
-    c.field("floorName", &R::floorName);
-    c.field("floorDesc", &R::floorDesc);
+    c.field<&R::floorIndex>();
+    c.keys<&R::floorCharIndex>(charAllDataTable);
+    c.fields<&R::floorImg, &R::floorIcon, &R::floorName, &R::floorDesc>();
 }
 Table<s_GuildFloorData> guildFloorAllDataList({"GuildFloorData", &s_GuildFloorData::floorIndex});
 
 void s_CoworkMissionInfoData::columns(Columns<s_CoworkMissionInfoData>& c)
 {
     using R = s_CoworkMissionInfoData;
-    c.field("cm_Index", &R::cm_Index);
-    c.field("cm_Title", &R::cm_Title);
-    c.field("cm_LimitTime", &R::cm_LimitTime);
-    c.field("cm_Level", &R::cm_Level);
-    c.field("cm_Icon", &R::cm_Icon);
-    c.field("cm_Reward", &R::cm_Reward);
-    c.field("cm_Kind", &R::cm_Kind);
-    c.field("cm_Value", &R::cm_Value);
-    c.field("cm_Count", &R::cm_Count);
+    c.fields<&R::cm_Index, &R::cm_Title, &R::cm_LimitTime, &R::cm_Level, &R::cm_Icon, &R::cm_Reward, &R::cm_Kind,
+             &R::cm_Value, &R::cm_Count>();
 }
 Table<s_CoworkMissionInfoData> coworkMissionInfoAllData({"Guild_Swim", &s_CoworkMissionInfoData::cm_Index});
 
 void s_GuildLeagueData::columns(Columns<s_GuildLeagueData>& c)
 {
     using R = s_GuildLeagueData;
-    c.field("gl_Rank", &R::gl_Rank);
-    c.field("gl_Name", &R::gl_Name);
-    c.field("gl_M_Count", &R::gl_M_Count);
-    c.field("gl_Key_Count", &R::gl_Key_Count);
-    c.field("gl_iconName", &R::gl_iconName);
+    c.fields<&R::gl_Rank, &R::gl_Name, &R::gl_M_Count, &R::gl_Key_Count, &R::gl_iconName>();
 }
 Table<s_GuildLeagueData> guildLeagueAllData({"league_info", &s_GuildLeagueData::gl_Rank});
 
 void sGuildRaidStageData::columns(Columns<sGuildRaidStageData>& c)
 {
     using R = sGuildRaidStageData;
-    c.field("stageNum", &R::stageNum);
-    c.field("stageBossName", &R::stageBossName);
-    c.field("bossTexName", &R::bossTexName);
-    c.field("backTexName", &R::backTexName);
-    c.field("stageClass", &R::stageClass).leadsTo(heroJobAllData, &R::stageClass);
-    c.field("stageQualification", &R::stageQualification);
+    c.fields<&R::stageNum, &R::stageBossName, &R::bossTexName, &R::backTexName>();
+    c.keys<&R::stageClass>(heroJobAllData);
+    c.field<&R::stageQualification>();
 }
 Table<sGuildRaidStageData> gGuildRaidStageDataList({"raid_stage", &sGuildRaidStageData::stageNum});
 
@@ -137,8 +118,8 @@ Columns<R> raidHero(List<R, vec3> pos, List<R, std::string> idleAni, List<R, std
 void sGuildRaidMonsterData::columns(Columns<sGuildRaidMonsterData>& c)
 {
     using R = sGuildRaidMonsterData;
-    c.field("stageNum", &R::stageNum).leadsTo(gGuildRaidStageDataList, &R::stageNum);
-    c.field("uiPos", &R::uiPos, flatPoint);
+    c.keys<&R::stageNum>(gGuildRaidStageDataList);
+    c.field<&R::uiPos>(flatPoint);
     c.row("monsters", each(2, raidMonster())).leadsTo(charAllDataTable, &R::monsterIdxList);
 }
 Table<sGuildRaidMonsterData> gGuildRaidMonsterDataList({"raid_monster", &sGuildRaidMonsterData::stageNum});
@@ -146,7 +127,7 @@ Table<sGuildRaidMonsterData> gGuildRaidMonsterDataList({"raid_monster", &sGuildR
 void sGuildRaidCharacterData::columns(Columns<sGuildRaidCharacterData>& c)
 {
     using R = sGuildRaidCharacterData;
-    c.field("stageNum", &R::stageNum).leadsTo(gGuildRaidStageDataList, &R::stageNum);
+    c.keys<&R::stageNum>(gGuildRaidStageDataList);
     c.row("myChars", each(1, raidHero(&R::myCharPosList, &R::myCharIdleAniList, &R::myCharAttackAniList,
                                       &R::myCharDeathAniList, &R::myCharRotList, &R::myCharScaleList)));
     c.row("chars", each(2, raidHero(&R::charPosList, &R::charIdleAniList, &R::charAttackAniList, &R::charDeathAniList,
@@ -156,8 +137,7 @@ Table<sGuildRaidCharacterData> gGuildRaidCharacterDataList({"raid_hero", &sGuild
 
 void sGuildRaidPersonalHP::columns(Columns<sGuildRaidPersonalHP>& c)
 {
-    c.field("idx", &sGuildRaidPersonalHP::idx);
-    c.field("hpList", &sGuildRaidPersonalHP::hpList);
+    c.fields<&sGuildRaidPersonalHP::idx, &sGuildRaidPersonalHP::hpList>();
 }
 Table<sGuildRaidPersonalHP> gGuildRaidPersonalHPDataList({"raid_HP", &sGuildRaidPersonalHP::idx});
 

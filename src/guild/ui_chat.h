@@ -16,7 +16,7 @@ public:
 
     void ChatUiSlide() { openState = !openState; }
 
-    static void describe(Class<UIChat> c) { c.field("chatMainUI", &UIChat::chatMainUI); }
+    static void describe(Class<UIChat> c) { c.field<&UIChat::chatMainUI>(); }
 };
 
 } // namespace quillhaven

@@ -33,10 +33,8 @@ const LayoutClasses heroShowcaseClass{classOf<HeroShowcase>};
 void HeroShowcase::describe(Class<HeroShowcase> c)
 {
     using T = HeroShowcase;
-    c.field("TitleLabel", &T::TitleLabel).field("heroJobLabel", &T::heroJobLabel);
-    c.field("heroRareLabel", &T::heroRareLabel).field("rareEff", &T::rareEff).field("legendEff", &T::legendEff);
-    c.field("StarGroup", &T::StarGroup).field("heroModelFrame", &T::heroModelFrame);
-    c.field("sprite_light", &T::sprite_light);
+    c.fields<&T::TitleLabel, &T::heroJobLabel, &T::heroRareLabel, &T::rareEff, &T::legendEff, &T::StarGroup,
+             &T::heroModelFrame, &T::sprite_light>();
 }
 
 void HeroShowcase::Present(const std::string& title, int kind, int grade, double firstStar)

@@ -11,7 +11,7 @@ const LayoutClasses heroSkillItemClass{classOf<HeroSkillItem>};
 void HeroSkillItem::describe(Class<HeroSkillItem> c)
 {
     using T = HeroSkillItem;
-    c.field("skillIcon", &T::skillIcon).field("skillDesc", &T::skillDesc).field("skillEffect", &T::skillEffect);
+    c.fields<&T::skillIcon, &T::skillDesc, &T::skillEffect>();
 }
 
 void HeroSkillItem::SetSkill(const s_SkillData& skill, int heroGrade)

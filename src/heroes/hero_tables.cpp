@@ -20,33 +20,15 @@ int s_HeroData::StartPoint(int ofGrade) const
 void s_HeroData::columns(Columns<s_HeroData>& c)
 {
     using R = s_HeroData;
-    c.field("index", &R::index);
-    c.field("name", &R::name);
-    c.field("job", &R::job).leadsTo(heroJobAllData, &R::job);
-    c.field("model", &R::model);
-    c.field("thumb", &R::thumb);
-    c.field("grade", &R::grade);
-    c.field("point", &R::point);
-    c.field("gradePointList", &R::gradePointList);
-    c.field("gradeStartPointList", &R::gradeStartPointList);
-    c.field("employGold", &R::employGold);
-    c.field("employCash", &R::employCash);
-    c.field("employ", &R::employ);
-    c.field("heroText", &R::heroText);
-    c.field("aniDungeon", &R::aniDungeon);
-    c.field("aniShop", &R::aniShop);
-    c.field("modelSize", &R::modelSize);
-    c.field("weaponType", &R::weaponType);
-    c.field("skillList", &R::skillList).leadsTo(skillAllData, &R::skillList);
-    c.field("jobGroup", &R::jobGroup);
-    c.field("gradeMax", &R::gradeMax);
-    c.field("rare", &R::rare);
+    c.fields<&R::index, &R::name>();
+    c.keys<&R::job>(heroJobAllData);
+    c.fields<&R::model, &R::thumb, &R::grade, &R::point, &R::gradePointList, &R::gradeStartPointList, &R::employGold,
+             &R::employCash, &R::employ, &R::heroText, &R::aniDungeon, &R::aniShop, &R::modelSize, &R::weaponType>();
+    c.keys<&R::skillList>(skillAllData);
+    c.fields<&R::jobGroup, &R::gradeMax, &R::rare>();
     c.at(22);
-    c.field("ReinforcePointList", &R::ReinforcePointList);
-    c.field("gender", &R::gender);
-    c.field("tribe", &R::tribe);
-    c.field("innStartAni", &R::innStartAni);
-    c.mayEnd().field("narrationType", &R::narrationType);
+    c.fields<&R::ReinforcePointList, &R::gender, &R::tribe, &R::innStartAni>();
+    c.mayEnd().field<&R::narrationType>();
 }
 Table<s_HeroData> charAllDataTable({"Character", &s_HeroData::index, Repeated::Malformed});
 
@@ -61,16 +43,12 @@ int GetNewHeroByGrade(int matchGrade)
 
 void s_JobUnitInfo::columns(Columns<s_JobUnitInfo>& c)
 {
-    c.field("unitName", &s_JobUnitInfo::unitName);
-    c.field("unitImage", &s_JobUnitInfo::unitImage);
+    c.fields<&s_JobUnitInfo::unitName, &s_JobUnitInfo::unitImage>();
 }
 
 void s_HeroJobData::columns(Columns<s_HeroJobData>& c)
 {
-    c.field("jobIndex", &s_HeroJobData::jobIndex);
-    c.field("jobName", &s_HeroJobData::jobName);
-    c.field("jobUnitList", &s_HeroJobData::jobUnitList);
-    c.field("jobSort", &s_HeroJobData::jobSort);
+    c.fields<&s_HeroJobData::jobIndex, &s_HeroJobData::jobName, &s_HeroJobData::jobUnitList, &s_HeroJobData::jobSort>();
 }
 Table<s_HeroJobData> heroJobAllData({"JobData", &s_HeroJobData::jobIndex});
 
@@ -108,58 +86,39 @@ int GetAttributeValue(int stageAttributeType, int charAttributeType)
 
 void s_SkillGradeData::columns(Columns<s_SkillGradeData>& c)
 {
-    c.field("value", &s_SkillGradeData::value);
-    c.field("amount", &s_SkillGradeData::amount);
+    c.fields<&s_SkillGradeData::value, &s_SkillGradeData::amount>();
 }
 
 void s_SkillData::columns(Columns<s_SkillData>& c)
 {
     using R = s_SkillData;
-    c.field("index", &R::index);
-    c.field("name", &R::name);
-    c.field("type", &R::type);
-    c.field("grade_data", &R::grade_data);
-    c.field("desc", &R::desc);
-    c.field("icon", &R::icon);
+    c.fields<&R::index, &R::name, &R::type, &R::grade_data, &R::desc, &R::icon>();
 }
 Table<s_SkillData> skillAllData({"skill", &s_SkillData::index});
 
 void s_AccessoryData::columns(Columns<s_AccessoryData>& c)
 {
     using R = s_AccessoryData;
-    c.field("index", &R::index);
-    c.field("name", &R::name);
-    c.field("img", &R::img);
-    c.field("job", &R::job).leadsTo(heroJobAllData, &R::job);
-    c.field("grade", &R::grade);
-    c.field("point", &R::point);
-    c.field("gold", &R::gold);
-    c.field("cash", &R::cash);
-    c.field("skill", &R::skill);
-    c.field("skill_amount", &R::skill_amount);
-    c.field("skill_desc", &R::skill_desc);
+    c.fields<&R::index, &R::name, &R::img>();
+    c.keys<&R::job>(heroJobAllData);
+    c.fields<&R::grade, &R::point, &R::gold, &R::cash, &R::skill, &R::skill_amount, &R::skill_desc>();
 }
 Table<s_AccessoryData> accessoryAllData({"AccessoryData", &s_AccessoryData::index});
 
 void s_PowerItemData::columns(Columns<s_PowerItemData>& c)
 {
     using R = s_PowerItemData;
-    c.field("index", &R::index);
-    c.field("name", &R::name);
-    c.field("icon_name", &R::icon_name);
-    c.field("job", &R::job).leadsTo(heroJobAllData, &R::job);
-    c.field("grade", &R::grade);
-    c.field("point", &R::point);
+    c.fields<&R::index, &R::name, &R::icon_name>();
+    c.keys<&R::job>(heroJobAllData);
+    c.fields<&R::grade, &R::point>();
 }
 Table<s_PowerItemData> powerItemAllData({"CharacterPointUP", &s_PowerItemData::index});
 
 void s_SummonData::columns(Columns<s_SummonData>& c)
 {
     using R = s_SummonData;
-    c.field("index", &R::index);
-    c.field("summon_name", &R::summon_name);
-    c.field("icon", &R::icon);
-    c.mayEnd().at(6).field("desc", &R::desc);
+    c.fields<&R::index, &R::summon_name, &R::icon>();
+    c.mayEnd().at(6).field<&R::desc>();
 }
 Table<s_SummonData> SummonAllData({"summon", &s_SummonData::index, Repeated::Malformed});
 
@@ -186,9 +145,8 @@ Table<s_ThemaBookData> heroCollectThemaBook({"collectionthema", &s_ThemaBookData
 void s_CollectHeroTakeData::columns(Columns<s_CollectHeroTakeData>& c)
 {
     using R = s_CollectHeroTakeData;
-    c.field("hero_index", &R::hero_index).leadsTo(charAllDataTable, &R::hero_index);
-    c.field("take_type", &R::take_type);
-    c.field("take_index", &R::take_index);
+    c.keys<&R::hero_index>(charAllDataTable);
+    c.fields<&R::take_type, &R::take_index>();
 }
 Table<s_CollectHeroTakeData> heroCollectTakeData({"Character_take", &s_CollectHeroTakeData::hero_index,
                                                   Repeated::Malformed});
@@ -210,15 +168,13 @@ Table<s_UserHeroData> sampleHeroes({"UserHeroData"});
 void s_UserHeroData::columns(Columns<s_UserHeroData>& c)
 {
     using R = s_UserHeroData;
-    c.field("index", &R::index);
-    c.field("heroIndex", &R::heroIndex).leadsTo(charAllDataTable, &R::heroIndex);
-    c.field("name", &R::name);
-    c.field("job", &R::job).leadsTo(heroJobAllData, &R::job);
-    c.field("grade", &R::grade);
-    c.field("point", &R::point);
-    c.field("accessoryList", &R::accessoryList, readAccessories).leadsTo(accessoryAllData, &R::accessoryList);
-    c.field("useHero", &R::useHero);
-    c.field("select_hero", &R::select_hero);
+    c.field<&R::index>();
+    c.keys<&R::heroIndex>(charAllDataTable);
+    c.field<&R::name>();
+    c.keys<&R::job>(heroJobAllData);
+    c.fields<&R::grade, &R::point>();
+    c.field<&R::accessoryList>(readAccessories).leadsTo(accessoryAllData, &R::accessoryList);
+    c.fields<&R::useHero, &R::select_hero>();
 }
 
 void GetUserHeroData()

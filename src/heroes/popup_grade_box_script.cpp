@@ -38,8 +38,7 @@ const LayoutClasses popupGradeBoxClasses{classOf<GradeBoxPrefabScript>, classOf<
 
 void GradeBoxPrefabScript::describe(Class<GradeBoxPrefabScript> c)
 {
-    c.field("heroTexture", &GradeBoxPrefabScript::heroTexture);
-    c.field("heroGradeLabel", &GradeBoxPrefabScript::heroGradeLabel);
+    c.fields<&GradeBoxPrefabScript::heroTexture, &GradeBoxPrefabScript::heroGradeLabel>();
 }
 
 void GradeBoxPrefabScript::on_create()
@@ -80,8 +79,7 @@ void GradeBoxPrefabScript::ShowEmpty(int grade, int like)
 void ReinforceBoxPrefabScript::describe(Class<ReinforceBoxPrefabScript> c)
 {
     c.base<GradeBoxPrefabScript>();
-    c.field("selectBox", &ReinforceBoxPrefabScript::selectBox);
-    c.field("heroPointLabel", &ReinforceBoxPrefabScript::heroPointLabel);
+    c.fields<&ReinforceBoxPrefabScript::selectBox, &ReinforceBoxPrefabScript::heroPointLabel>();
 }
 
 void ReinforceBoxPrefabScript::SetHeroIcon(int heroIndex)
@@ -102,7 +100,7 @@ void ReinforceBoxPrefabScript::SetSelectBox(bool isNext)
 void GradeBoxTownHeroScript::describe(Class<GradeBoxTownHeroScript> c)
 {
     c.base<GradeBoxPrefabScript>();
-    c.field("heroName", &GradeBoxTownHeroScript::heroName).field("heroAtkLabel", &GradeBoxTownHeroScript::heroAtkLabel);
+    c.fields<&GradeBoxTownHeroScript::heroName, &GradeBoxTownHeroScript::heroAtkLabel>();
 }
 
 void GradeBoxTownHeroScript::SetHeroIcon(int heroIndex)

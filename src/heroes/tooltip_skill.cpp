@@ -55,12 +55,9 @@ const LayoutClasses tooltipSkillClass{classOf<TooltipSkill>};
 void TooltipSkill::describe(Class<TooltipSkill> c)
 {
     using T = TooltipSkill;
-    c.field("body", &T::body).field("leftArrow", &T::leftArrow).field("rightArrow", &T::rightArrow);
-    c.field("bottomArrow", &T::bottomArrow).field("topArrow", &T::topArrow).field("bgSprite", &T::bgSprite);
-    c.field("skillContent", &T::skillContent).field("skillGroup", &T::skillGroup);
-    c.field("attackObj", &T::attackObj).field("attackLabel", &T::attackLabel);
-    c.field("heroInfoObj", &T::heroInfoObj).field("starGroup", &T::starGroup).field("rareSprite", &T::rareSprite);
-    c.field("nameLabel", &T::nameLabel).field("jobLabel", &T::jobLabel);
+    c.fields<&T::body, &T::leftArrow, &T::rightArrow, &T::bottomArrow, &T::topArrow, &T::bgSprite, &T::skillContent,
+             &T::skillGroup, &T::attackObj, &T::attackLabel, &T::heroInfoObj, &T::starGroup, &T::rareSprite,
+             &T::nameLabel, &T::jobLabel>();
 }
 
 void TooltipSkill::SetToolTipSkill(int heroUserIndex, const SkillToolTipPlace& place, bool showHeroInfo, int boardIndex)

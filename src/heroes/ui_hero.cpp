@@ -2,8 +2,8 @@
 
 #include "core/state_manager.h"
 #include "heroes/ui_training.h"
+#include "shops/ui_popup.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup.h"
 
 namespace quillhaven
 {

@@ -73,16 +73,13 @@ const LayoutClasses trainingClasses{classOf<UINewHeroScript>, classOf<UISkillUpg
 void UITraining::describe(Class<UITraining> c)
 {
     using T = UITraining;
-    c.field("Char", &T::charObj).field("Stat", &T::stat).field("ItemScoll", &T::ItemScoll);
-    c.field("Skill", &T::Skill).field("CharUpgrade", &T::CharUpgrade);
+    c.field("Char", &T::charObj).field("Stat", &T::stat);
+    c.fields<&T::ItemScoll, &T::Skill, &T::CharUpgrade>();
     c.field("UIPanelJopChange", &T::jopChange).field("UIPanelSkillUpgrade", &T::skillUpgrade);
-    c.field("JopSymbol", &T::JopSymbol).field("upgradeIcon", &T::upgradeIcon);
-    c.field("Title", &T::Title).field("JopTitle", &T::JopTitle).field("Level", &T::Level);
-    c.field("Attack", &T::Attack).field("Hp", &T::Hp).field("Sp", &T::Sp).field("Def", &T::Def);
-    c.field("Cont1", &T::Cont1).field("Cont2", &T::Cont2);
-    c.field("upgradeName", &T::upgradeName).field("upgradeText", &T::upgradeText);
+    c.fields<&T::JopSymbol, &T::upgradeIcon, &T::Title, &T::JopTitle, &T::Level, &T::Attack, &T::Hp, &T::Sp, &T::Def,
+             &T::Cont1, &T::Cont2, &T::upgradeName, &T::upgradeText>();
     c.click("PrevBtn", &T::PrevHero).click("NextBtn", &T::NextHero).click("JopChangeBtn", &T::JopChange);
-    c.method("JopChangeConfirm", &T::JopChangeConfirm);
+    c.method<&T::JopChangeConfirm>();
     c.click("SkillBtn", &T::ClickSkillUpgrade).click("ItemScollExit", &T::ItemScollExit);
 }
 
@@ -176,9 +173,7 @@ void UITraining::ItemScollExit()
 void UISkillUpgrade::describe(Class<UISkillUpgrade> c)
 {
     using T = UISkillUpgrade;
-    c.field("SkillBefore", &T::SkillBefore).field("SkillAfter", &T::SkillAfter);
-    c.field("ArrowBig", &T::ArrowBig).field("ArrowSmall", &T::ArrowSmall);
-    c.field("effect", &T::effect).field("skillLabel", &T::skillLabel);
+    c.fields<&T::SkillBefore, &T::SkillAfter, &T::ArrowBig, &T::ArrowSmall, &T::effect, &T::skillLabel>();
     c.click("UpgradeBtn", &T::ClickSkillUpgrade);
 }
 

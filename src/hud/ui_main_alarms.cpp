@@ -48,31 +48,23 @@ Ref<FieldUnitObject> InTown(const std::shared_ptr<FieldUnit>& unit)
 
 void UIMain::DescribeAlarms(Class<UIMain>& c)
 {
-    c.field("nickNameAlram", &UIMain::nickNameAlram).field("nickNameAlramLabel", &UIMain::nickNameAlramLabel);
-    c.field("elephantShopAlram", &UIMain::elephantShopAlram);
-    c.field("buildNewTag", &UIMain::buildNewTag).field("buildUpgradeTag", &UIMain::buildUpgradeTag);
-    c.field("fieldCharacterTag", &UIMain::fieldCharacterTag).field("friendNewTag", &UIMain::friendNewTag);
-    c.field("optionTag", &UIMain::optionTag).field("postNewTag", &UIMain::postNewTag);
-    c.field("userTextureNewMark", &UIMain::userTextureNewMark);
+    using T = UIMain;
+    c.fields<&T::nickNameAlram, &T::nickNameAlramLabel, &T::elephantShopAlram, &T::buildNewTag, &T::buildUpgradeTag,
+             &T::fieldCharacterTag, &T::friendNewTag, &T::optionTag, &T::postNewTag, &T::userTextureNewMark>();
 
-    c.field("noticeIcon", &UIMain::noticeIcon).field("noticeIconCheck", &UIMain::noticeIconCheck);
-    c.field("noticeIconTrain", &UIMain::noticeIconTrain).field("friendHelpBubble", &UIMain::friendHelpBubble);
-    c.field("noticeWhaleShopIcon", &UIMain::noticeWhaleShopIcon);
-    c.field("noticeWhaleShopCheck", &UIMain::noticeWhaleShopCheck);
-    c.field("noticeWhaleShopTimeLabel", &UIMain::noticeWhaleShopTimeLabel);
-    c.field("noticeElephantShopIcon", &UIMain::noticeElephantShopIcon);
-    c.field("noticeElephantShopCheck", &UIMain::noticeElephantShopCheck);
-    c.field("notiAchieve", &UIMain::notiAchieve).field("notiTownCare", &UIMain::notiTownCare);
+    c.fields<&T::noticeIcon, &T::noticeIconCheck, &T::noticeIconTrain, &T::friendHelpBubble, &T::noticeWhaleShopIcon,
+             &T::noticeWhaleShopCheck, &T::noticeWhaleShopTimeLabel, &T::noticeElephantShopIcon,
+             &T::noticeElephantShopCheck, &T::notiAchieve, &T::notiTownCare>();
 
-    c.field("threeDaySprite", &UIMain::threeDaySprite, "threeDayEvent/Sprite");
-    c.field("threeDayMark", &UIMain::threeDayMark, "threeDayEvent/Mark");
-    c.field("threeDayTimeLabel", &UIMain::threeDayTimeLabel);
+    c.field<&T::threeDaySprite>("threeDayEvent/Sprite");
+    c.field<&T::threeDayMark>("threeDayEvent/Mark");
+    c.field<&T::threeDayTimeLabel>();
     const std::string point = "dgShotcutBtn/gBlessPointLabelObj", group = "dgShotcutBtn/gBlessGroupObj";
-    c.field("gBlessPointLabelObj", &UIMain::gBlessPointLabelObj, point);
-    c.field("gGuildBlessPointLabel", &UIMain::gGuildBlessPointLabel, point + "/gGuildBlessPointLabel");
-    c.field("gBlessGroupObj", &UIMain::gBlessGroupObj, group);
-    c.field("gBlessGroupPointLabel", &UIMain::gBlessGroupPointLabel, group + "/gBlessGroupPointLabel");
-    c.field("gBlessGroupRemainTimeLabel", &UIMain::gBlessGroupRemainTimeLabel, group + "/gBlessGroupRemainTimeLabel");
+    c.field<&T::gBlessPointLabelObj>(point);
+    c.field<&T::gGuildBlessPointLabel>(point + "/gGuildBlessPointLabel");
+    c.field<&T::gBlessGroupObj>(group);
+    c.field<&T::gBlessGroupPointLabel>(group + "/gBlessGroupPointLabel");
+    c.field<&T::gBlessGroupRemainTimeLabel>(group + "/gBlessGroupRemainTimeLabel");
 }
 
 // The player may choose a name or a picture.

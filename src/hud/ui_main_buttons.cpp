@@ -38,6 +38,7 @@
 #include "quests/achievements/ui_panel_achieve_hv.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "services/ad_manager.h"
 #include "services/ui_panel_daily_ad.h"
 #include "services/ui_panel_option.h"
@@ -64,7 +65,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

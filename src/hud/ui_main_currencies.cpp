@@ -53,28 +53,21 @@ int64_t ShownHappiness()
 
 void UIMain::DescribeValues(Class<UIMain>& c)
 {
-    c.field("goldGObj", &UIMain::goldGObj, "Gold").field("goldSprite", &UIMain::goldSprite, "Gold/Sprite_Gold");
-    c.field("cashGObj", &UIMain::cashGObj, "Ruby").field("cashSprite", &UIMain::cashSprite, "Ruby/Sprite_Cash");
-    c.field("spGObg", &UIMain::spGObg, "SocialPoint").field("spSprite", &UIMain::spSprite, "SocialPoint/Sprite_Sp");
-    c.field("goldLabel", &UIMain::goldLabel).field("cashLabel", &UIMain::cashLabel);
-    c.field("socialPointLabel", &UIMain::socialPointLabel).field("cubeLabel", &UIMain::cubeLabel);
-    c.field("cashFx", &UIMain::cashFx);
+    using T = UIMain;
+    c.field<&T::goldGObj>("Gold").field<&T::goldSprite>("Gold/Sprite_Gold");
+    c.field<&T::cashGObj>("Ruby").field<&T::cashSprite>("Ruby/Sprite_Cash");
+    c.field<&T::spGObg>("SocialPoint").field<&T::spSprite>("SocialPoint/Sprite_Sp");
+    c.fields<&T::goldLabel, &T::cashLabel, &T::socialPointLabel, &T::cubeLabel, &T::cashFx>();
 
-    c.field("expObj", &UIMain::expObj, "Exp").field("userNameGObj", &UIMain::userNameGObj);
-    c.field("lvlLavel", &UIMain::lvlLavel).field("expUISlider", &UIMain::expUISlider);
-    c.field("expLabel", &UIMain::expLabel).field("expBalloonLabel", &UIMain::expBalloonLabel);
+    c.field<&T::expObj>("Exp");
+    c.fields<&T::userNameGObj, &T::lvlLavel, &T::expUISlider, &T::expLabel, &T::expBalloonLabel>();
 
-    c.field("populationGObj", &UIMain::populationGObj, "Population").field("popUISlider", &UIMain::popUISlider);
-    c.field("populationLabel", &UIMain::populationLabel);
-    c.field("popToolTip", &UIMain::popToolTip).field("populationBalloonLabel", &UIMain::populationBalloonLabel);
+    c.field<&T::populationGObj>("Population");
+    c.fields<&T::popUISlider, &T::populationLabel, &T::popToolTip, &T::populationBalloonLabel>();
 
-    c.field("happyPointGObj", &UIMain::happyPointGObj, "Happiness").field("happySprite", &UIMain::happySprite);
-    c.field("happyUISlider", &UIMain::happyUISlider).field("happyPointLabel", &UIMain::happyPointLabel);
-    c.field("happyToolTip", &UIMain::happyToolTip).field("ToolTipHappyUISlider", &UIMain::ToolTipHappyUISlider);
-    c.field("ToolTipHappyLabel", &UIMain::ToolTipHappyLabel);
-    c.field("ToolTipHappyMaxLabel", &UIMain::ToolTipHappyMaxLabel);
-    c.field("ToolTipHappyMyPoint", &UIMain::ToolTipHappyMyPoint);
-    c.field("ToolTipHappyGrade", &UIMain::ToolTipHappyGrade);
+    c.field<&T::happyPointGObj>("Happiness");
+    c.fields<&T::happySprite, &T::happyUISlider, &T::happyPointLabel, &T::happyToolTip, &T::ToolTipHappyUISlider,
+             &T::ToolTipHappyLabel, &T::ToolTipHappyMaxLabel, &T::ToolTipHappyMyPoint, &T::ToolTipHappyGrade>();
 }
 
 // Currencies

@@ -63,8 +63,8 @@ void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 
 void s_ResPosTrf::describe(Class<s_ResPosTrf> c)
 {
-    c.field("gNightActionBack", &s_ResPosTrf::gNightActionBack).field("gCustomize", &s_ResPosTrf::gCustomize);
-    c.field("gEventDG", &s_ResPosTrf::gEventDG).field("gMotivation", &s_ResPosTrf::gMotivation);
+    c.fields<&s_ResPosTrf::gNightActionBack, &s_ResPosTrf::gCustomize, &s_ResPosTrf::gEventDG,
+             &s_ResPosTrf::gMotivation>();
 }
 
 const GameScreen<UIMain> mainScreen{e_UiPanel_Main, "UIPanelMain"};
@@ -80,34 +80,32 @@ void UIMain::describe(Class<UIMain> c)
 
 void UIMain::DescribeForms(Class<UIMain>& c)
 {
-    c.field("optionGObj", &UIMain::optionGObj).field("mailboxGObj", &UIMain::mailboxGObj, "mailbox");
-    c.field("customizeButton", &UIMain::customizeButton, "Customize_Button");
-    c.field("screenshotButton", &UIMain::screenshotButton).field("gPopupNoticeBtn", &UIMain::gPopupNoticeBtn);
-    c.field("levelGObj", &UIMain::levelGObj).field("levelBackSprite", &UIMain::levelBackSprite);
-    c.field("userTexture", &UIMain::userTexture).field("userNameLabel", &UIMain::userNameLabel);
+    using T = UIMain;
+    c.field<&T::optionGObj>();
+    c.field<&T::mailboxGObj>("mailbox");
+    c.field<&T::customizeButton>("Customize_Button");
+    c.fields<&T::screenshotButton, &T::gPopupNoticeBtn, &T::levelGObj, &T::levelBackSprite, &T::userTexture,
+             &T::userNameLabel>();
 
-    c.field("friendPhotoGobj", &UIMain::friendPhotoGobj).field("friendTexture", &UIMain::friendTexture);
-    c.field("friendName", &UIMain::friendName).field("friendLevel", &UIMain::friendLevel);
-    c.field("likeTM", &UIMain::likeTM).field("likeButton", &UIMain::likeButton, "likeTM/likeButton");
-    c.field("likedMark", &UIMain::likedMark, "likeTM/likedMark").field("likeCountLabel", &UIMain::likeCountLabel);
-    c.field("guestBookButton", &UIMain::guestBookButton).field("friendCareGobj", &UIMain::friendCareGobj);
-    c.field("friendCareCount", &UIMain::friendCareCount).field("friendCareTotCount", &UIMain::friendCareTotCount);
+    c.fields<&T::friendPhotoGobj, &T::friendTexture, &T::friendName, &T::friendLevel, &T::likeTM>();
+    c.field<&T::likeButton>("likeTM/likeButton");
+    c.field<&T::likedMark>("likeTM/likedMark");
+    c.fields<&T::likeCountLabel, &T::guestBookButton, &T::friendCareGobj, &T::friendCareCount,
+             &T::friendCareTotCount>();
 
-    c.field("cur_MenuItemsOpen", &UIMain::cur_MenuItemsOpen, "MenuOpen");
-    c.field("buildGObj", &UIMain::buildGObj, "MenuOpen/Build").field("myHomeBtn", &UIMain::myHomeBtn);
-    c.field("questGObj", &UIMain::questGObj).field("mainQuest", &UIMain::mainQuest);
-    c.field("firendBtn", &UIMain::firendBtn, "Button_Friend").field("GroupNotice", &UIMain::GroupNotice);
-    c.field("nightActionBtnGroup", &UIMain::nightActionBtnGroup).field("notiGuild", &UIMain::notiGuild);
-    c.field("castleSkinToast", &UIMain::castleSkinToast).field("dgShotcutBtn", &UIMain::dgShotcutBtn);
-    c.field("mainDgShortcutScript", &UIMain::mainDgShortcutScript, "dgShotcutBtn");
-    c.field("seasonEventObj", &UIMain::seasonEventObj, "Event");
-    c.field("seasonEventTweenScale", &UIMain::seasonEventTweenScale, "Event");
-    c.field("mainSeasonEventShortcutScript", &UIMain::mainSeasonEventShortcutScript, "Event");
-    c.field("socialMarket", &UIMain::socialMarket).field("notiSocialMarket", &UIMain::notiSocialMarket);
-    c.field("packageShopCheck", &UIMain::packageShopCheck)
-        .field("healthGage", &UIMain::healthGage, "dgShotcutBtn/healthGage");
-    c.field("levelBuildInfo", &UIMain::levelBuildInfo);
-    c.field("gResPosTrf", &UIMain::gResPosTrf, "anchors");
+    c.field<&T::cur_MenuItemsOpen>("MenuOpen");
+    c.field<&T::buildGObj>("MenuOpen/Build");
+    c.fields<&T::myHomeBtn, &T::questGObj, &T::mainQuest>();
+    c.field<&T::firendBtn>("Button_Friend");
+    c.fields<&T::GroupNotice, &T::nightActionBtnGroup, &T::notiGuild, &T::castleSkinToast, &T::dgShotcutBtn>();
+    c.field<&T::mainDgShortcutScript>("dgShotcutBtn");
+    c.field<&T::seasonEventObj>("Event");
+    c.field<&T::seasonEventTweenScale>("Event");
+    c.field<&T::mainSeasonEventShortcutScript>("Event");
+    c.fields<&T::socialMarket, &T::notiSocialMarket, &T::packageShopCheck>();
+    c.field<&T::healthGage>("dgShotcutBtn/healthGage");
+    c.field<&T::levelBuildInfo>();
+    c.field<&T::gResPosTrf>("anchors");
 }
 
 void UIMain::on_create()

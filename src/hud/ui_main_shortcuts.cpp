@@ -19,15 +19,15 @@
 #include "quests/main_quest.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
+#include "rewards/field_drop_item_prefab.h"
+#include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
 #include "shops/package_tables.h"
 #include "shops/store_tables.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/visitor_tables.h"
-#include "town/scenes/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_icons.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
@@ -79,54 +79,33 @@ int OfferedStarterPackage()
 
 void UIMain::DescribeShortcuts(Class<UIMain>& c)
 {
-    c.field("todayMission", &UIMain::todayMission).field("battlePass", &UIMain::battlePass);
-    c.field("todayMissionIcon", &UIMain::todayMissionIcon, "todayMission/Animated/Icon");
-    c.field("battlePassNewSeason", &UIMain::battlePassNewSeason, "battlePass/Animated/NewSeason");
-    c.field("battlePassRedDot", &UIMain::battlePassRedDot, "battlePass/Animated/RedDot");
-    c.field("battlePassMark", &UIMain::battlePassMark, "battlePass/Animated/Mark");
-    c.field("gBattlePassIconSprite", &UIMain::gBattlePassIconSprite);
-    c.field("gBattlePassRewardCountObj", &UIMain::gBattlePassRewardCountObj);
-    c.field("gBattlePassRewardLabel", &UIMain::gBattlePassRewardLabel);
-    c.field("gBattlePassTimeLabel", &UIMain::gBattlePassTimeLabel);
-    c.field("dailyAdObj", &UIMain::dailyAdObj).field("dailyAdTimeObj", &UIMain::dailyAdTimeObj);
-    c.field("dailyAdTimeLabel", &UIMain::dailyAdTimeLabel).field("dailyAdRewardObj", &UIMain::dailyAdRewardObj);
-    c.field("dailyAdRewardTexture", &UIMain::dailyAdRewardTexture);
-    c.field("gPiggyBankBtn", &UIMain::gPiggyBankBtn).field("gPiggyBankSprite", &UIMain::gPiggyBankSprite);
-    c.field("gPiggyBankLabel", &UIMain::gPiggyBankLabel);
+    using T = UIMain;
+    c.fields<&T::todayMission, &T::battlePass>();
+    c.field<&T::todayMissionIcon>("todayMission/Animated/Icon");
+    c.field<&T::battlePassNewSeason>("battlePass/Animated/NewSeason");
+    c.field<&T::battlePassRedDot>("battlePass/Animated/RedDot");
+    c.field<&T::battlePassMark>("battlePass/Animated/Mark");
+    c.fields<&T::gBattlePassIconSprite, &T::gBattlePassRewardCountObj, &T::gBattlePassRewardLabel,
+             &T::gBattlePassTimeLabel, &T::dailyAdObj, &T::dailyAdTimeObj, &T::dailyAdTimeLabel, &T::dailyAdRewardObj,
+             &T::dailyAdRewardTexture, &T::gPiggyBankBtn, &T::gPiggyBankSprite, &T::gPiggyBankLabel>();
 
-    c.field("threeDayEvent", &UIMain::threeDayEvent).field("newbieDailyObj", &UIMain::newbieDailyObj);
-    c.field("inviteFriendBtn", &UIMain::inviteFriendBtn);
-    c.field("inviteFriendTag", &UIMain::inviteFriendTag, "inviteFriendBtn/Tag");
-    c.field("levelUpContentRewardIconObj", &UIMain::levelUpContentRewardIconObj);
-    c.field("motivationParticles", &UIMain::motivationParticles);
+    c.fields<&T::threeDayEvent, &T::newbieDailyObj, &T::inviteFriendBtn>();
+    c.field<&T::inviteFriendTag>("inviteFriendBtn/Tag");
+    c.fields<&T::levelUpContentRewardIconObj, &T::motivationParticles>();
 
-    c.field("periodPackageTr", &UIMain::periodPackageTr).field("periodPackageObj", &UIMain::periodPackageObj);
-    c.field("periodPackageBtn", &UIMain::periodPackageBtn).field("periodPackageAniObj", &UIMain::periodPackageAniObj);
-    c.field("periodTimeObj", &UIMain::periodTimeObj).field("periodPackageLabel", &UIMain::periodPackageLabel);
-    c.field("periodPackageTexture", &UIMain::periodPackageTexture);
-    c.field("starterPackageObj", &UIMain::starterPackageObj);
-    c.field("starterPackageTexture", &UIMain::starterPackageTexture);
-    c.field("gTimeSaleTrf", &UIMain::gTimeSaleTrf).field("gTimeSaleObj", &UIMain::gTimeSaleObj);
-    c.field("gTimeSaleBtn", &UIMain::gTimeSaleBtn).field("gTimeSaleLabel", &UIMain::gTimeSaleLabel);
-    c.field("gLevelPassBtn", &UIMain::gLevelPassBtn).field("gLevelPassGiftIcon", &UIMain::gLevelPassGiftIcon);
+    c.fields<&T::periodPackageTr, &T::periodPackageObj, &T::periodPackageBtn, &T::periodPackageAniObj,
+             &T::periodTimeObj, &T::periodPackageLabel, &T::periodPackageTexture, &T::starterPackageObj,
+             &T::starterPackageTexture, &T::gTimeSaleTrf, &T::gTimeSaleObj, &T::gTimeSaleBtn, &T::gTimeSaleLabel,
+             &T::gLevelPassBtn, &T::gLevelPassGiftIcon>();
 
-    c.field("guildMissionObj", &UIMain::guildMissionObj).field("gFixedChargeIconObj", &UIMain::gFixedChargeIconObj);
-    c.field("fbInterGObj", &UIMain::fbInterGObj).field("fbInterParticles", &UIMain::fbInterParticles);
-    c.field("seasonEventMainTexture", &UIMain::seasonEventMainTexture, "Event/seasonEventMainTexture");
-    c.field("seasonEventProgress", &UIMain::seasonEventProgress, "Event/seasonEventProgress");
+    c.fields<&T::guildMissionObj, &T::gFixedChargeIconObj, &T::fbInterGObj, &T::fbInterParticles>();
+    c.field<&T::seasonEventMainTexture>("Event/seasonEventMainTexture");
+    c.field<&T::seasonEventProgress>("Event/seasonEventProgress");
 
-    c.field("gTimeAttackGroupObj", &UIMain::gTimeAttackGroupObj);
-    c.field("gTimeAttackBasicTrf", &UIMain::gTimeAttackBasicTrf);
-    c.field("gTimeAttackBtnTrf", &UIMain::gTimeAttackBtnTrf);
-    c.field("gTimeAttackStartObj", &UIMain::gTimeAttackStartObj).field("gTimeAttackObj", &UIMain::gTimeAttackObj);
-    c.field("gTimeAttackEndObj", &UIMain::gTimeAttackEndObj);
-    c.field("gTimeAttackStartMark", &UIMain::gTimeAttackStartMark);
-    c.field("gTimeAttackTexture", &UIMain::gTimeAttackTexture).field("gTimeAttackYellow", &UIMain::gTimeAttackYellow);
-    c.field("gTimeAttackMtrlCountLabel", &UIMain::gTimeAttackMtrlCountLabel);
-    c.field("gTimeAttackMtrlSaveCountLabel", &UIMain::gTimeAttackMtrlSaveCountLabel);
-    c.field("gTimeAttackBubbleObj", &UIMain::gTimeAttackBubbleObj);
-    c.field("gTImeAttackBubbleLabel", &UIMain::gTImeAttackBubbleLabel);
-    c.field("gTimeAttackEndMessageObj", &UIMain::gTimeAttackEndMessageObj);
+    c.fields<&T::gTimeAttackGroupObj, &T::gTimeAttackBasicTrf, &T::gTimeAttackBtnTrf, &T::gTimeAttackStartObj,
+             &T::gTimeAttackObj, &T::gTimeAttackEndObj, &T::gTimeAttackStartMark, &T::gTimeAttackTexture,
+             &T::gTimeAttackYellow, &T::gTimeAttackMtrlCountLabel, &T::gTimeAttackMtrlSaveCountLabel,
+             &T::gTimeAttackBubbleObj, &T::gTImeAttackBubbleLabel, &T::gTimeAttackEndMessageObj>();
 }
 
 // The two rows at the top

@@ -1,4 +1,4 @@
-#include "ui/ui_panel_action_text.h"
+#include "hud/ui_panel_action_text.h"
 #include "ui/screen_list.h"
 
 #include "core/resolution_manager.h"
@@ -15,8 +15,8 @@ const GameScreen<UIPanelActionText> actionTextScreen{e_UiPanel_ActionText, "UIPa
 void UIPanelActionText::describe(Class<UIPanelActionText> c)
 {
     using T = UIPanelActionText;
-    c.field("modelPosition", &T::modelPosition).field("textGroup", &T::textGroup);
-    c.field("charName", &T::charName).field("charMent", &T::charMentLabel);
+    c.fields<&T::modelPosition, &T::textGroup, &T::charName>();
+    c.field("charMent", &T::charMentLabel);
     c.click("panelBlockBox", &T::BlockObjClick);
 }
 

@@ -42,40 +42,21 @@ void readTile(const Json& cell, s_CrossMapTileData& tile)
 
 void s_CrossMapTileVariation::columns(Columns<s_CrossMapTileVariation>& c)
 {
-    c.field("gameMinStep", &s_CrossMapTileVariation::gameMinStep);
-    c.field("gameMaxStep", &s_CrossMapTileVariation::gameMaxStep);
-    c.rest("tileNameArr", &s_CrossMapTileVariation::tileNameArr);
+    c.fields<&s_CrossMapTileVariation::gameMinStep, &s_CrossMapTileVariation::gameMaxStep>();
+    c.rest<&s_CrossMapTileVariation::tileNameArr>();
 }
 
 void s_CrossGameData::columns(Columns<s_CrossGameData>& c)
 {
     using R = s_CrossGameData;
-    c.field("gameTime", &R::gameTime);
-    c.field("xGridCount", &R::xGridCount);
-    c.field("yGridCount", &R::yGridCount);
-    c.field("cloverPercentage", &R::cloverPercentage);
-    c.field("cloverModelName", &R::cloverModelName);
-    c.field("jumpTime", &R::jumpTime);
-    c.field("jumpHeight", &R::jumpHeight);
-    c.field("rotInterpolTime", &R::rotInterpolTime);
-    c.field("frontColX", &R::frontColX);
-    c.field("cameraMoveSpeed", &R::cameraMoveSpeed);
-    c.field("cameraJumpSpeed", &R::cameraJumpSpeed);
-    c.field("cameraXMoveInterpol", &R::cameraXMoveInterpol);
-    c.field("cameraXCheckOffset", &R::cameraXCheckOffset);
-    c.field("cameraXLeftLimit", &R::cameraXLeftLimit);
-    c.field("cameraXRightLimit", &R::cameraXRightLimit);
-    c.field("cameraZCheckOffset", &R::cameraZCheckOffset);
-    c.field("cameraDeathTime", &R::cameraDeathTime);
-    c.field("cameraDeathOffset", &R::cameraDeathOffset);
-    c.field("deathZoneOffset", &R::deathZoneOffset);
-    c.field("objRetrieveOffset", &R::objRetrieveOffset);
-    c.field("tutorialMapTileList", &R::tutorialMapTileList);
-    c.field("tutorialIdxList", &R::tutorialIdxList);
-    c.field("crossGameLevel", &R::crossGameLevel, readLevels);
-    c.field("groundTileList", &R::groundTileList);
-    c.field("waterTileList", &R::waterTileList);
-    c.field("crossMapTileDataList", &R::crossMapTileDataList, forEach(readTile));
+    c.fields<&R::gameTime, &R::xGridCount, &R::yGridCount, &R::cloverPercentage, &R::cloverModelName, &R::jumpTime,
+             &R::jumpHeight, &R::rotInterpolTime, &R::frontColX, &R::cameraMoveSpeed, &R::cameraJumpSpeed,
+             &R::cameraXMoveInterpol, &R::cameraXCheckOffset, &R::cameraXLeftLimit, &R::cameraXRightLimit,
+             &R::cameraZCheckOffset, &R::cameraDeathTime, &R::cameraDeathOffset, &R::deathZoneOffset,
+             &R::objRetrieveOffset, &R::tutorialMapTileList, &R::tutorialIdxList>();
+    c.field<&R::crossGameLevel>(readLevels);
+    c.fields<&R::groundTileList, &R::waterTileList>();
+    c.field<&R::crossMapTileDataList>(forEach(readTile));
 }
 Table<s_CrossGameData> gCrossGameData({.asset = "CrossRoad", .place = firstRow});
 
@@ -125,30 +106,17 @@ void BinaryBlockType::sBinaryGrid::columns(Columns<sBinaryGrid>& c)
 void s_BinaryMissionData::columns(Columns<s_BinaryMissionData>& c)
 {
     using R = s_BinaryMissionData;
-    c.field("minStep", &R::minStep);
-    c.field("maxStep", &R::maxStep);
-    c.field("missionCount", &R::missionCount);
-    c.field("minCount", &R::minCount);
-    c.field("maxCount", &R::maxCount);
-    c.field("score", &R::score);
+    c.fields<&R::minStep, &R::maxStep, &R::missionCount, &R::minCount, &R::maxCount, &R::score>();
 }
 
 void s_BinaryGameData::columns(Columns<s_BinaryGameData>& c)
 {
     using R = s_BinaryGameData;
-    c.field("gameTime", &R::gameTime);
-    c.field("lineScore", &R::lineScore);
-    c.field("blockLeftOffset", &R::blockLeftOffset);
-    c.field("blockMoveTime", &R::blockMoveTime);
-    c.field("cloverBlockName", &R::cloverBlockName);
-    c.field("cloverPercentage", &R::cloverPercentage);
-    c.field("mapBlockName", &R::mapBlockName);
-    c.field("blockNameList", &R::blockNameList);
-    c.field("itemTexNameList", &R::itemTexNameList);
-    c.field("missionDataList", &R::missionDataList);
-    c.field("gridDic", &R::gridDic, readPieces);
-    c.field("tutorialNumList", &R::tutorialNumList).leadsTo(LocalizationManager::localizationData, &R::tutorialNumList);
-    c.field("missionHelpIdxAmount", &R::missionHelpIdxAmount);
+    c.fields<&R::gameTime, &R::lineScore, &R::blockLeftOffset, &R::blockMoveTime, &R::cloverBlockName,
+             &R::cloverPercentage, &R::mapBlockName, &R::blockNameList, &R::itemTexNameList, &R::missionDataList>();
+    c.field<&R::gridDic>(readPieces);
+    c.keys<&R::tutorialNumList>(LocalizationManager::localizationData);
+    c.field<&R::missionHelpIdxAmount>();
 }
 Table<s_BinaryGameData> gBinaryGameData({.asset = "1010", .place = firstRow});
 
@@ -157,66 +125,46 @@ Table<s_BinaryGameData> gBinaryGameData({.asset = "1010", .place = firstRow});
 void s_TowerBlockPropertiesData::columns(Columns<s_TowerBlockPropertiesData>& c)
 {
     using R = s_TowerBlockPropertiesData;
-    c.field("minStep", &R::minStep);
-    c.field("maxStep", &R::maxStep);
-    c.field("blockSpeed", &R::blockSpeed);
-    c.field("boomSpeed", &R::boomSpeed);
+    c.fields<&R::minStep, &R::maxStep, &R::blockSpeed, &R::boomSpeed>();
 }
 
 void s_TowerBlockNormalRanData::columns(Columns<s_TowerBlockNormalRanData>& c)
 {
     using R = s_TowerBlockNormalRanData;
-    c.field("minStep", &R::minStep);
-    c.field("normalIdxList", &R::normalIdxList, forEach([](const Json& cell, int& block) {
-                readCell(cell, block); // counted from 1
-                --block;
-            }));
+    c.field<&R::minStep>();
+    c.field<&R::normalIdxList>(forEach([](const Json& cell, int& block) {
+        readCell(cell, block); // counted from 1
+        --block;
+    }));
 }
 
 void s_TowerBlockTutorialData::columns(Columns<s_TowerBlockTutorialData>& c)
 {
-    c.field("tutoNum", &s_TowerBlockTutorialData::tutoNum);
-    c.field("tutoBlock", &s_TowerBlockTutorialData::tutoBlock);
+    c.fields<&s_TowerBlockTutorialData::tutoNum, &s_TowerBlockTutorialData::tutoBlock>();
 }
 
 void s_TowerBlockProbability::columns(Columns<s_TowerBlockProbability>& c)
 {
     using R = s_TowerBlockProbability;
-    c.field("minStep", &R::minStep);
-    c.field("maxStep", &R::maxStep);
-    c.field("normalDice", &R::normalDice);
-    c.field("cloverDice", &R::cloverDice);
-    c.field("boomDice", &R::boomDice);
+    c.fields<&R::minStep, &R::maxStep, &R::normalDice, &R::cloverDice, &R::boomDice>();
 }
 
 void s_TowerBlockJudge::columns(Columns<s_TowerBlockJudge>& c)
 {
-    c.field("percentage", &s_TowerBlockJudge::percentage);
-    c.field("judgeNum", &s_TowerBlockJudge::judgeNum);
+    c.fields<&s_TowerBlockJudge::percentage, &s_TowerBlockJudge::judgeNum>();
 }
 
 void s_TowerBackTex::columns(Columns<s_TowerBackTex>& c)
 {
-    c.field("minStep", &s_TowerBackTex::minStep);
-    c.field("maxStep", &s_TowerBackTex::maxStep);
-    c.field("backTexName", &s_TowerBackTex::backTexName);
+    c.fields<&s_TowerBackTex::minStep, &s_TowerBackTex::maxStep, &s_TowerBackTex::backTexName>();
 }
 
 void s_TowerGameData::columns(Columns<s_TowerGameData>& c)
 {
     using R = s_TowerGameData;
-    c.field("gameTime", &R::gameTime);
-    c.field("life", &R::life);
-    c.field("blockPropertiesDataList", &R::blockPropertiesDataList);
-    c.field("blockScale", &R::blockScale);
-    c.field("blockMaxX", &R::blockMaxX);
-    c.field("blockNameList", &R::blockNameList);
-    c.field("normalRanDataList", &R::normalRanDataList);
-    c.field("tutorialDataList", &R::tutorialDataList);
-    c.field("blockProbabilityList", &R::blockProbabilityList);
-    c.field("blockTextList", &R::blockTextList);
-    c.field("blockJudgeImageList", &R::blockJudgeImageList);
-    c.field("backTexList", &R::backTexList);
+    c.fields<&R::gameTime, &R::life, &R::blockPropertiesDataList, &R::blockScale, &R::blockMaxX, &R::blockNameList,
+             &R::normalRanDataList, &R::tutorialDataList, &R::blockProbabilityList, &R::blockTextList,
+             &R::blockJudgeImageList, &R::backTexList>();
 }
 Table<s_TowerGameData> gTowerGameData({.asset = "stackup", .place = firstRow});
 
@@ -225,46 +173,29 @@ Table<s_TowerGameData> gTowerGameData({.asset = "stackup", .place = firstRow});
 void s_MatchingCardData::columns(Columns<s_MatchingCardData>& c)
 {
     using R = s_MatchingCardData;
-    c.field("Index", &R::Index);
-    c.field("CardIndex", &R::CardIndex).leadsTo(gMatchingCardImageDataList, &R::CardIndex);
-    c.field("CardIndex_Clover", &R::CardIndex_Clover);
-    c.field("CardIndex_Time", &R::CardIndex_Time);
-    c.field("CardImg_back", &R::CardImg_back);
-    c.field("PointIcon", &R::PointIcon);
-    c.field("Back_stage", &R::Back_stage);
-    c.field("Index_balance", &R::Index_balance);
+    c.field<&R::Index>();
+    c.keys<&R::CardIndex>(gMatchingCardImageDataList);
+    c.fields<&R::CardIndex_Clover, &R::CardIndex_Time, &R::CardImg_back, &R::PointIcon, &R::Back_stage,
+             &R::Index_balance>();
 }
 Table<s_MatchingCardData> gMatchingCardDataList({"Flipcard", &s_MatchingCardData::Index});
 
 void s_MatchingCardImageData::columns(Columns<s_MatchingCardImageData>& c)
 {
-    c.field("Index", &s_MatchingCardImageData::Index);
-    c.field("Image", &s_MatchingCardImageData::Image);
-    c.field("type", &s_MatchingCardImageData::type);
+    c.fields<&s_MatchingCardImageData::Index, &s_MatchingCardImageData::Image, &s_MatchingCardImageData::type>();
 }
 Table<s_MatchingCardImageData> gMatchingCardImageDataList({"Flipcard_image", &s_MatchingCardImageData::Index});
 
 void s_MatchingGameSizeData::columns(Columns<s_MatchingGameSizeData>& c)
 {
-    c.field("gameSizeX", &s_MatchingGameSizeData::gameSizeX);
-    c.field("gameSizeY", &s_MatchingGameSizeData::gameSizeY);
+    c.fields<&s_MatchingGameSizeData::gameSizeX, &s_MatchingGameSizeData::gameSizeY>();
 }
 
 void s_MatchingCardBalanceData::columns(Columns<s_MatchingCardBalanceData>& c)
 {
     using R = s_MatchingCardBalanceData;
-    c.field("Index", &R::Index);
-    c.field("gameTime", &R::gameTime);
-    c.field("GetPoint", &R::GetPoint);
-    c.field("CardByRank", &R::CardByRank);
-    c.field("prob_clovercard", &R::prob_clovercard);
-    c.field("prob_timecard", &R::prob_timecard);
-    c.field("Opentime", &R::Opentime);
-    c.field("FlipTime", &R::FlipTime);
-    c.field("SettingTime", &R::SettingTime);
-    c.field("StartOpenTime", &R::StartOpenTime);
-    c.field("ItemIdx", &R::ItemIdx);
-    c.field("PlusTime", &R::PlusTime);
+    c.fields<&R::Index, &R::gameTime, &R::GetPoint, &R::CardByRank, &R::prob_clovercard, &R::prob_timecard,
+             &R::Opentime, &R::FlipTime, &R::SettingTime, &R::StartOpenTime, &R::ItemIdx, &R::PlusTime>();
 }
 
 void MatchingCardBalance::columns(Columns<MatchingCardBalance>& c)

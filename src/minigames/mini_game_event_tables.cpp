@@ -55,75 +55,50 @@ void readTicketFrame(const Json& row, s_MiniGameEventData& event)
 void s_MiniGameEventData::columns(Columns<s_MiniGameEventData>& c)
 {
     using R = s_MiniGameEventData;
-    c.field("index", &R::index);
-    c.field("start", &R::start);
-    c.field("end", &R::end);
-    c.field("type", &R::type);
-    c.field("ticket_count", &R::ticket_count);
-    c.field("title", &R::title);
-    c.field("back_img", &R::back_img);
-    c.field("enterBtnPos", &R::enterBtnPos);
-    c.field("back_img_ticket_make", &R::back_img_ticket_make);
-    c.field("shortcut_main", &R::shortcut_main);
-    c.field("shortcut_manage", &R::shortcut_manage);
-    c.field("shortcut_make", &R::shortcut_make);
-    c.field("upgrade_icon", &R::upgrade_icon);
-    c.field("ranking_icon", &R::ranking_icon);
-    c.field("conv_reapetReward", &R::conv_reapetReward);
-    c.field("conv_ticket", &R::conv_ticket);
-    c.field("conv_alarm", &R::conv_alarm);
-    c.field("conv_start", &R::conv_start);
-    c.field("make_name", &R::make_name);
-    c.field("ticket_index", &R::ticket_index).leadsTo(materialAllData, &R::ticket_index);
-    c.field("make_button", &R::make_button);
-    c.field("make_complete", &R::make_complete);
-    c.field("start_tuto", &R::start_tuto);
-    c.field("end_tuto", &R::end_tuto);
+    c.fields<&R::index, &R::start, &R::end, &R::type, &R::ticket_count, &R::title, &R::back_img, &R::enterBtnPos,
+             &R::back_img_ticket_make, &R::shortcut_main, &R::shortcut_manage, &R::shortcut_make, &R::upgrade_icon,
+             &R::ranking_icon, &R::conv_reapetReward, &R::conv_ticket, &R::conv_alarm, &R::conv_start, &R::make_name>();
+    c.keys<&R::ticket_index>(materialAllData);
+    c.fields<&R::make_button, &R::make_complete, &R::start_tuto, &R::end_tuto>();
     for (const char* step : {"step_point_1", "step_point_2", "step_point_3", "step_point_4", "step_point_5"})
         c.field(step, &R::stepPointList, [](const Json& cell, auto& points) { readCell(cell, points.emplace_back()); });
-    c.field("repeatPoint", &R::repeatPoint);
-    c.field("rewardItemData", &R::rewardItemData, readStepRewards);
-    c.field("repeatRewardItemList", &R::repeatRewardItemList, realRewards);
-    c.field("rankRewardList", &R::rankRewardList, readRankRewards);
-    c.field("itemIndexList", &R::itemIndexList).leadsTo(gMiniGameItemDic, &R::itemIndexList);
-    c.field("startDesc", &R::startDesc);
-    c.field("startBG", &R::startBG);
-    c.field("startEff", &R::startEff);
-    c.field("rankTitleList", &R::rankTitleList);
-    c.field("level", &R::level);
+    c.field<&R::repeatPoint>();
+    c.field<&R::rewardItemData>(readStepRewards);
+    c.field<&R::repeatRewardItemList>(realRewards);
+    c.field<&R::rankRewardList>(readRankRewards);
+    c.keys<&R::itemIndexList>(gMiniGameItemDic);
+    c.fields<&R::startDesc, &R::startBG, &R::startEff, &R::rankTitleList, &R::level>();
     c.row("ticketChar", readTicketChar);
     c.row("ticketFrame", readTicketFrame);
-    c.at(41).field("folder", &R::folder);
-    c.field("Detailed_Index", &R::Detailed_Index);
+    c.at(41).fields<&R::folder, &R::Detailed_Index>();
 }
 Table<s_MiniGameEventData> miniGameEventData({"MinigameEvent", &s_MiniGameEventData::index, Repeated::LastWins});
 
 void s_MiniGameBuyTicket::columns(Columns<s_MiniGameBuyTicket>& c)
 {
     c.row("itemData", [](const Json& row, s_MiniGameBuyTicket& offer) { readCell(row, offer.itemData); });
-    c.at(3).field("itemPrice", &s_MiniGameBuyTicket::itemPrice);
+    c.at(3).field<&s_MiniGameBuyTicket::itemPrice>();
 }
 
 void s_MiniGameBuyTicketData::columns(Columns<s_MiniGameBuyTicketData>& c)
 {
     using R = s_MiniGameBuyTicketData;
-    c.field("index", &R::index);
-    c.field("minigameIndex", &R::minigameIndex).leadsTo(miniGameEventData, &R::minigameIndex);
-    c.field("itemList", &R::itemList);
+    c.field<&R::index>();
+    c.keys<&R::minigameIndex>(miniGameEventData);
+    c.field<&R::itemList>();
 }
 Table<s_MiniGameBuyTicketData> MiniGameTicketBuyListTable({"EventTicket", &s_MiniGameBuyTicketData::index,
                                                            Repeated::LastWins});
 
 void s_MiniGameResultLabel::columns(Columns<s_MiniGameResultLabel>& c)
 {
-    c.field("languageNum", &s_MiniGameResultLabel::languageNum)
-        .leadsTo(LocalizationManager::localizationData, &s_MiniGameResultLabel::languageNum);
+    c.keys<&s_MiniGameResultLabel::languageNum>(LocalizationManager::localizationData);
 }
 
 void s_MiniGameResultUI::columns(Columns<s_MiniGameResultUI>& c)
 {
-    c.field("type", &s_MiniGameResultUI::type);
-    c.rest("resultLabelList", &s_MiniGameResultUI::resultLabelList);
+    c.field<&s_MiniGameResultUI::type>();
+    c.rest<&s_MiniGameResultUI::resultLabelList>();
 }
 Table<s_MiniGameResultUI> gResultUIDataList({"minigame_result_ui", &s_MiniGameResultUI::type});
 
@@ -131,13 +106,7 @@ void s_MiniGameItem::columns(Columns<s_MiniGameItem>& c)
 {
     using R = s_MiniGameItem;
     c.at(1);
-    c.field("itemName", &R::itemName);
-    c.field("itemTex", &R::itemTex);
-    c.field("itemDes", &R::itemDes);
-    c.field("itemPrice", &R::itemPrice);
-    c.field("itemEnum", &R::itemEnum);
-    c.field("itemKind", &R::itemKind);
-    c.field("itemKindValue", &R::itemKindValue);
+    c.fields<&R::itemName, &R::itemTex, &R::itemDes, &R::itemPrice, &R::itemEnum, &R::itemKind, &R::itemKindValue>();
 }
 Table<s_MiniGameItem, eMiniItem> gMiniGameItemDic({"minigame_item", &s_MiniGameItem::itemEnum, Repeated::Malformed});
 

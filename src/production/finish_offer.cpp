@@ -15,13 +15,10 @@ const LayoutClasses finishOfferClass{classOf<FinishOffer>};
 void FinishOffer::describe(Class<FinishOffer> c)
 {
     using T = FinishOffer;
-    c.field("tooltipBack", &T::tooltipBack).field("completeTitleLabel", &T::completeTitleLabel);
-    c.field("priceGroup", &T::priceGroup).field("priceLabel", &T::priceLabel, "priceGroup/priceLabel");
-    c.field("freeLabel", &T::freeLabel);
-    c.field("cashCheckBtn", &T::cashCheckBtn).field("cashCompleteBtn", &T::cashCompleteBtn);
-    c.field("couponBtn", &T::couponBtn).field("couponSprite", &T::couponSprite).field("couponLabel", &T::couponLabel);
-    c.field("couponCompleteContents", &T::couponCompleteContents);
-    c.field("couponCompleteConfirm", &T::couponCompleteConfirm);
+    c.fields<&T::tooltipBack, &T::completeTitleLabel, &T::priceGroup>();
+    c.field<&T::priceLabel>("priceGroup/priceLabel");
+    c.fields<&T::freeLabel, &T::cashCheckBtn, &T::cashCompleteBtn, &T::couponBtn, &T::couponSprite, &T::couponLabel,
+             &T::couponCompleteContents, &T::couponCompleteConfirm>();
     c.click("cashCheckBtn", &T::CashCheckBtnClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
     c.click("couponBtn", &T::CouponUse);
 }

@@ -1,6 +1,6 @@
 #include "production/hv_material_prefab.h"
 
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 
 namespace quillhaven
 {
@@ -9,8 +9,8 @@ const LayoutClasses materialClass{classOf<HVMaterialPrefab>};
 
 void HVMaterialPrefab::describe(Class<HVMaterialPrefab> c)
 {
-    c.field("curPanel", &HVMaterialPrefab::curPanel).field("itemPanel", &HVMaterialPrefab::itemPanel);
-    c.field("itemTexture", &HVMaterialPrefab::itemTexture, "itemPanel/itemTexture");
+    c.fields<&HVMaterialPrefab::curPanel, &HVMaterialPrefab::itemPanel>();
+    c.field<&HVMaterialPrefab::itemTexture>("itemPanel/itemTexture");
 }
 
 void HVMaterialPrefab::StartHVMaterialPrefab(const Ref<Object>& slot, const s_RewardItemData& reward)

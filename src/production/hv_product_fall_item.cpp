@@ -5,7 +5,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "events/hv_event_object_script.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -15,7 +15,7 @@ const LayoutClasses productFallItemClass{classOf<HVProductFallItem>};
 
 void HVProductFallItem::describe(Class<HVProductFallItem> c)
 {
-    c.field("itemTexture", &HVProductFallItem::itemTexture).field("fadeOutTime", &HVProductFallItem::fadeOutTime);
+    c.fields<&HVProductFallItem::itemTexture, &HVProductFallItem::fadeOutTime>();
 }
 
 void HVProductFallItem::UIStartHVProductFallItem(int material, int returnValue)

@@ -16,7 +16,7 @@ const LayoutClasses productFallClass{classOf<ProductFall>};
 
 void ProductFall::describe(Class<ProductFall> c)
 {
-    c.field("mItemImg", &ProductFall::mItemImg);
+    c.field<&ProductFall::mItemImg>();
 }
 
 void ProductFall::Fall(const std::string& icon, float offset, float scale, float depth)

@@ -47,8 +47,8 @@ const LayoutClasses productItemBalloonClass{classOf<ProductItemBalloonScript>};
 void ProductItemBalloonScript::describe(Class<ProductItemBalloonScript> c)
 {
     using T = ProductItemBalloonScript;
-    c.field("ItemImg", &T::ItemImg, "", FieldUnit::slotCount);
-    c.field("mtrlCountLabel", &T::mtrlCountLabel);
+    c.field<&T::ItemImg>(FieldUnit::slotCount);
+    c.field<&T::mtrlCountLabel>();
 }
 
 void ProductItemBalloonScript::SetItemBalloon(std::shared_ptr<FieldUnit> unit)

@@ -36,7 +36,7 @@ const LayoutClasses productSlotClass{classOf<ProductSlot>};
 
 void ProductSlot::describe(Class<ProductSlot> c)
 {
-    c.field("productSlot", &ProductSlot::productSlot, "", most);
+    c.field<&ProductSlot::productSlot>(most);
 }
 
 void ProductSlot::ProductSlotStart(FieldUnitPtr workshop)

@@ -3,11 +3,11 @@
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "engine/text.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/reward_icons.h"
 #include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/reward_icons.h"
 #include "ui/time_texts.h"
 
 namespace quillhaven
@@ -18,13 +18,12 @@ const LayoutClasses tooltipClass{classOf<Tooltip>};
 void Tooltip::describe(Class<Tooltip> c)
 {
     using T = Tooltip;
-    c.field("titleLabel", &T::titleLabel)
-        .field("timeObj", &T::timeObj)
-        .field("timeLabel", &T::timeLabel, "timeObj/timeLabel");
-    c.field("getMtrl", &T::getMtrl).field("needMtrl", &T::needMtrl).field("getEx", &T::getEx);
-    c.field("getExLabel", &T::getExLabel, "getEx/getExLabel").field("mtrlImg", &T::mtrlImg);
-    c.field("tooltipBack", &T::tooltipBack).field("tailSprite", &T::tailSprite);
-    c.field("infoBtn", &T::infoBtn).click("infoBtn", &T::UIPanelUpgradeInfoStart);
+    c.fields<&T::titleLabel, &T::timeObj>();
+    c.field<&T::timeLabel>("timeObj/timeLabel");
+    c.fields<&T::getMtrl, &T::needMtrl, &T::getEx>();
+    c.field<&T::getExLabel>("getEx/getExLabel");
+    c.fields<&T::mtrlImg, &T::tooltipBack, &T::tailSprite, &T::infoBtn>();
+    c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 
 void Tooltip::StartTooltip(const s_Material& product, const FieldUnit& workshop)

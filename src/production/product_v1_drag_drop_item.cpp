@@ -6,10 +6,10 @@
 #include "production/product_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
+#include "rewards/text_hud.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -20,12 +20,10 @@ const LayoutClasses productV1DragDropItemClass{classOf<ProductV1DragDropItem>};
 void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
 {
     using T = ProductV1DragDropItem;
-    c.field("dragItemSprite", &T::dragItemSprite).field("card", &T::card);
-    c.field("countBadge", &T::countBadge).field("countLabel", &T::countLabel);
-    c.field("priceTag", &T::priceTag).field("priceLabel", &T::priceLabel);
-    c.field("levelTag", &T::levelTag).field("levelLabel", &T::levelLabel);
-    c.field("completeButton", &T::completeButton, "FarmProductCashBuy").field("completeLabel", &T::completeLabel);
-    c.field("completeContents", &T::completeContents).field("completeConfirm", &T::completeConfirm);
+    c.fields<&T::dragItemSprite, &T::card, &T::countBadge, &T::countLabel, &T::priceTag, &T::priceLabel, &T::levelTag,
+             &T::levelLabel>();
+    c.field<&T::completeButton>("FarmProductCashBuy");
+    c.fields<&T::completeLabel, &T::completeContents, &T::completeConfirm>();
     c.click("FarmProductCashBuy", &T::BuyBtnClick);
 }
 

@@ -54,16 +54,13 @@ const LayoutClasses productDragClass{classOf<UIProductDrag>};
 void UIProductDrag::describe(Class<UIProductDrag> c)
 {
     using T = UIProductDrag;
-    c.field("productDrag", &T::productDrag, "", onPage).field("dotSprite", &T::dotSprite, "", 2);
-    c.field("dragBack", &T::dragBack)
-        .field("v0Back", &T::v0Back)
-        .field("v1Back", &T::v1Back)
-        .field("farmPageInfo", &T::farmPageInfo, "FarmPageInfo");
-    c.field("productTooltip", &T::productTooltip).field("tooltipName", &T::tooltipName);
-    c.field("tooltipProductTime", &T::tooltipProductTime).field("tooltipProductNeedPrice", &T::tooltipProductNeedPrice);
-    c.field("tooltipProductInvenCount", &T::tooltipProductInvenCount);
-    c.field("AcademyRank", &T::AcademyRank).field("academyLabel", &T::academyLabel);
-    c.click("FarmPageInfo", &T::FarmPageNext).method("ServerCallback", &T::ServerCallback);
+    c.field<&T::productDrag>(onPage).field<&T::dotSprite>(2);
+    c.fields<&T::dragBack, &T::v0Back, &T::v1Back>();
+    c.field<&T::farmPageInfo>("FarmPageInfo");
+    c.fields<&T::productTooltip, &T::tooltipName, &T::tooltipProductTime, &T::tooltipProductNeedPrice,
+             &T::tooltipProductInvenCount, &T::AcademyRank, &T::academyLabel>();
+    c.click("FarmPageInfo", &T::FarmPageNext);
+    c.method<&T::ServerCallback>();
 }
 
 void UIProductDrag::on_create()

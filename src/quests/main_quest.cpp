@@ -10,10 +10,10 @@
 #include "quests/quest_balloon.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
+#include "shops/ui_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -67,8 +67,8 @@ const LayoutClasses mainQuestClass{classOf<MainQuest>};
 
 void MainQuest::describe(Class<MainQuest> c)
 {
-    c.field("questBalloon", &MainQuest::questBalloon).field("itemEffectFrame", &MainQuest::itemEffectFrame);
-    c.method("QuestQuickComplete", &MainQuest::QuestQuickComplete);
+    c.fields<&MainQuest::questBalloon, &MainQuest::itemEffectFrame>();
+    c.method<&MainQuest::QuestQuickComplete>();
 }
 
 void MainQuest::on_create()

@@ -5,9 +5,9 @@
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_icons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -34,20 +34,17 @@ const LayoutClasses questBalloonClass{classOf<QuestBalloon>};
 
 void QuestBalloon::describe(Class<QuestBalloon> c)
 {
-    c.field("heroModelFrame", &QuestBalloon::heroModelFrame).field("backArea", &QuestBalloon::backArea);
-    c.field("backTweenScale", &QuestBalloon::backTweenScale, "Bubble");
-    c.field("backTweenAlpha", &QuestBalloon::backTweenAlpha, "Bubble");
-    c.field("charImg", &QuestBalloon::charImg).field("charName", &QuestBalloon::charName);
-    c.field("questTitle", &QuestBalloon::questTitle).field("questCont", &QuestBalloon::questCont);
-    c.field("mtrlIcon", &QuestBalloon::mtrlIcon).field("mtrlCount", &QuestBalloon::mtrlCount);
-    c.field("rewardTitle", &QuestBalloon::rewardTitle).field("rewardIcon", &QuestBalloon::rewardIcon);
-    c.field("rewardValue", &QuestBalloon::rewardValue).field("rewardPop", &QuestBalloon::rewardPop, "Reward");
-    c.field("rewardGlow", &QuestBalloon::rewardGlow).field("CompleteMark", &QuestBalloon::CompleteMark);
-    c.field("effBoomQuest", &QuestBalloon::effBoomQuest).field("linkLabel", &QuestBalloon::linkLabel);
-    c.field("quickCash", &QuestBalloon::quickCash);
-    c.field("questLink", &QuestBalloon::questLink).field("quickBtn", &QuestBalloon::quickBtn);
-    c.click("backArea", &QuestBalloon::BackAreaClick);
-    c.click("questLink", &QuestBalloon::LinkClick).click("quickBtn", &QuestBalloon::QuickClick);
+    using T = QuestBalloon;
+    c.fields<&T::heroModelFrame, &T::backArea>();
+    c.field<&T::backTweenScale>("Bubble");
+    c.field<&T::backTweenAlpha>("Bubble");
+    c.fields<&T::charImg, &T::charName, &T::questTitle, &T::questCont, &T::mtrlIcon, &T::mtrlCount, &T::rewardTitle,
+             &T::rewardIcon, &T::rewardValue>();
+    c.field<&T::rewardPop>("Reward");
+    c.fields<&T::rewardGlow, &T::CompleteMark, &T::effBoomQuest, &T::linkLabel, &T::quickCash, &T::questLink,
+             &T::quickBtn>();
+    c.click("backArea", &T::BackAreaClick);
+    c.click("questLink", &T::LinkClick).click("quickBtn", &T::QuickClick);
 }
 
 void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)

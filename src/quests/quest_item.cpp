@@ -3,7 +3,7 @@
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -13,11 +13,9 @@ const LayoutClasses questItemClass{classOf<QuestItem>};
 
 void QuestItem::describe(Class<QuestItem> c)
 {
-    c.field("questBack", &QuestItem::questBack).field("questIcon", &QuestItem::questIcon);
-    c.field("questObj", &QuestItem::questObj).field("completeQuestObj", &QuestItem::completeQuestObj);
-    c.field("questNew", &QuestItem::questNew).field("questName", &QuestItem::questName);
-    c.field("mtrlCount", &QuestItem::mtrlCount).field("completeIcon", &QuestItem::completeIcon);
-    c.field("completeAmount", &QuestItem::completeAmount);
+    using T = QuestItem;
+    c.fields<&T::questBack, &T::questIcon, &T::questObj, &T::completeQuestObj, &T::questNew, &T::questName,
+             &T::mtrlCount, &T::completeIcon, &T::completeAmount>();
 }
 
 void QuestItem::itemSet(const s_QuestData& quest, int rIndex)

@@ -8,12 +8,12 @@
 #include "quests/quest_balloon.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
+#include "rewards/reward_icons.h"
+#include "shops/ui_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -56,17 +56,12 @@ const LayoutClasses questScrollClass{classOf<QuestScroll>};
 
 void QuestScroll::describe(Class<QuestScroll> c)
 {
+    using T = QuestScroll;
     c.base<VKScroll>();
-    c.field("questScollObj", &QuestScroll::questScollObj).field("questButtonArrow", &QuestScroll::questButtonArrow);
-    c.field("questBalloon", &QuestScroll::questBalloon).field("questIngBalloon", &QuestScroll::questIngBalloon);
-    c.field("questCompleteBalloon", &QuestScroll::questCompleteBalloon);
-    c.field("questCompletePop", &QuestScroll::questCompletePop);
-    c.field("ingPicture", &QuestScroll::ingPicture).field("ingLabel", &QuestScroll::ingLabel);
-    c.field("completeLabel", &QuestScroll::completeLabel).field("popTitle", &QuestScroll::popTitle);
-    c.field("popAmount", &QuestScroll::popAmount).field("popIcon", &QuestScroll::popIcon);
-    c.method("QuestBtnClick", &QuestScroll::QuestBtnClick);
-    c.method("QuestQuickComplete", &QuestScroll::QuestQuickComplete);
-    c.method("QuestCompletePopEnd", &QuestScroll::QuestCompletePopEnd);
+    c.fields<&T::questScollObj, &T::questButtonArrow, &T::questBalloon, &T::questIngBalloon, &T::questCompleteBalloon,
+             &T::questCompletePop, &T::ingPicture, &T::ingLabel, &T::completeLabel, &T::popTitle, &T::popAmount,
+             &T::popIcon>();
+    c.methods<&T::QuestBtnClick, &T::QuestQuickComplete, &T::QuestCompletePopEnd>();
 }
 
 void QuestScroll::on_create()

@@ -5,10 +5,10 @@
 #include "engine/json.h"
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
-#include "ui/reward_flights.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -11,7 +11,7 @@ const GameScreen<TopDownAlert> topDownAlertScreen{e_UiPanel_TopDownAlert, "UIPan
 
 void TopDownAlert::describe(Class<TopDownAlert> c)
 {
-    c.field("monNotiGroup", &TopDownAlert::monNotiGroup).field("rb_point_label", &TopDownAlert::rb_point_label);
+    c.fields<&TopDownAlert::monNotiGroup, &TopDownAlert::rb_point_label>();
 }
 
 void TopDownAlert::on_create()

@@ -4,8 +4,8 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/delivery_marks.h"
+#include "shops/ui_popup.h"
 #include "social/market/social_shop_manager.h"
-#include "ui/popups/ui_popup.h"
 
 namespace quillhaven
 {

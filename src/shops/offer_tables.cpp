@@ -70,25 +70,18 @@ void addOffer(Columns<R>& c)
 void s_ConditionalPeriodProductData::columns(Columns<s_ConditionalPeriodProductData>& c)
 {
     using R = s_ConditionalPeriodProductData;
-    c.field("product_image", &R::product_image);
-    c.field("reward_data", &R::reward_data);
-    c.field("product_image_pos", &R::product_image_pos, flatPoint);
-    c.field("product_image_size", &R::product_image_size);
-    c.field("product_amount_pos", &R::product_amount_pos, flatPoint);
-    c.field("product_font_size", &R::product_font_size);
-    c.field("product_tooltip", &R::product_tooltip);
+    c.fields<&R::product_image, &R::reward_data>();
+    c.field<&R::product_image_pos>(flatPoint);
+    c.field<&R::product_image_size>();
+    c.field<&R::product_amount_pos>(flatPoint);
+    c.fields<&R::product_font_size, &R::product_tooltip>();
 }
 
 void s_ConditionalPeriodData::columns(Columns<s_ConditionalPeriodData>& c)
 {
     using R = s_ConditionalPeriodData;
-    c.field("package_index", &R::package_index);
-    c.field("package_sub_index", &R::package_sub_index);
-    c.field("package_name", &R::package_name);
-    c.field("start", &R::start);
-    c.field("end", &R::end);
-    c.field("package_start_lv", &R::package_start_lv);
-    c.field("package_end_lv", &R::package_end_lv);
+    c.fields<&R::package_index, &R::package_sub_index, &R::package_name, &R::start, &R::end, &R::package_start_lv,
+             &R::package_end_lv>();
     addOffer(c);
 }
 Table<s_ConditionalPeriodData> periodPackageAllData({"ConditionalPeriod", &s_ConditionalPeriodData::package_index});
@@ -96,14 +89,8 @@ Table<s_ConditionalPeriodData> periodPackageAllData({"ConditionalPeriod", &s_Con
 void ConditionalTypeRow::columns(Columns<ConditionalTypeRow>& c)
 {
     using R = ConditionalTypeRow;
-    c.field("package_index", &R::package_index);
-    c.field("package_sub_index", &R::package_sub_index);
-    c.field("package_name", &R::package_name);
-    c.field("detail_type", &R::detail_type);
-    c.field("detail_type_target", &R::detail_type_target);
-    c.field("package_start_lv", &R::package_start_lv);
-    c.field("package_end_lv", &R::package_end_lv);
-    c.field("buy_time", &R::buy_time);
+    c.fields<&R::package_index, &R::package_sub_index, &R::package_name, &R::detail_type, &R::detail_type_target,
+             &R::package_start_lv, &R::package_end_lv, &R::buy_time>();
     addOffer(c);
 }
 Table<ConditionalTypeRow> conditionalTypeAllData({"ConditionalType", &ConditionalTypeRow::package_index});

@@ -89,51 +89,18 @@ void checkIndices(std::vector<s_PackageData>& packages)
 void s_PackageData::columns(Columns<s_PackageData>& c)
 {
     using R = s_PackageData;
-    c.field("index", &R::index);
-    c.field("package_name", &R::package_name);
-    c.field("package_desc", &R::package_desc);
-    c.field("package_type", &R::package_type);
-    c.field("package_sex", &R::package_sex);
-    c.field("buy_count", &R::buy_count);
-    c.field("user_lv", &R::user_lv);
-    c.field("package_img", &R::package_img);
-    c.field("cost_type", &R::cost_type);
-    c.field("cost_value", &R::cost_value);
-    c.field("cost_ios_value", &R::cost_ios_value);
-    c.field("cost_google_value", &R::cost_google_value);
-    c.field("sort", &R::sort);
-    c.field("billing_index", &R::billing_index);
-    c.field("start_lv", &R::start_lv);
-    c.field("end_lv", &R::end_lv);
-    c.field("product_desc_1", &R::product_desc_1);
-    c.field("product_desc_2", &R::product_desc_2);
-    c.field("product_desc_3", &R::product_desc_3);
-    c.field("product_desc_4", &R::product_desc_4);
-    c.field("product_desc_5", &R::product_desc_5);
-    c.field("product_desc_6", &R::product_desc_6);
-    c.field("product_desc_7", &R::product_desc_7);
-    c.field("cash_amount_free", &R::cash_amount_free);
-    c.field("post_name", &R::post_name);
-    c.field("post_desc", &R::post_desc);
-    c.field("sub_index", &R::sub_index);
-    c.field("spare_group", &R::spare_group);
-    c.field("startSaleTime", &R::startSaleTime);
-    c.field("endSaleTime", &R::endSaleTime);
-    c.field("saleRate", &R::saleRate);
-    c.field("newState", &R::newState);
-    c.field("package_time", &R::package_time);
-    c.field("package_character", &R::package_character);
-    c.field("daily_pacakge_product", &R::daily_pacakge_product, readContents);
+    c.fields<&R::index, &R::package_name, &R::package_desc, &R::package_type, &R::package_sex, &R::buy_count,
+             &R::user_lv, &R::package_img, &R::cost_type, &R::cost_value, &R::cost_ios_value, &R::cost_google_value,
+             &R::sort, &R::billing_index, &R::start_lv, &R::end_lv, &R::product_desc_1, &R::product_desc_2,
+             &R::product_desc_3, &R::product_desc_4, &R::product_desc_5, &R::product_desc_6, &R::product_desc_7,
+             &R::cash_amount_free, &R::post_name, &R::post_desc, &R::sub_index, &R::spare_group, &R::startSaleTime,
+             &R::endSaleTime, &R::saleRate, &R::newState, &R::package_time, &R::package_character>();
+    c.field<&R::daily_pacakge_product>(readContents);
     c.row("Daily_package_product", readDailyContents);
-    c.field("limit", &R::limit);
+    c.field<&R::limit>();
     c.row("limit_time", readLimitTime);
-    c.field("discount_rate", &R::discount_rate);
-    c.field("preview_img", &R::preview_img);
-    c.field("dailychar_ment", &R::dailychar_ment);
-    c.field("endchar_ment", &R::endchar_ment);
-    c.field("givetime_ment", &R::givetime_ment);
-    c.field("alert_image", &R::alert_image);
-    c.field("alert_ment", &R::alert_ment);
+    c.fields<&R::discount_rate, &R::preview_img, &R::dailychar_ment, &R::endchar_ment, &R::givetime_ment,
+             &R::alert_image, &R::alert_ment>();
     c.needsNames();
     c.field("Tap_Type", &R::tap_type);
     c.field("package_product", &R::packageProduct, readContents);
@@ -258,20 +225,18 @@ void GetFixedChargeDataChange()
 void s_TimeSaleData::columns(Columns<s_TimeSaleData>& c)
 {
     using R = s_TimeSaleData;
-    c.field("_Index", &R::_Index);
-    c.field("_Type", &R::_Type);
-    c.field("mtrl_Index", &R::mtrl_Index).leadsTo(materialAllData, &R::mtrl_Index);
-    c.field("package_Index", &R::package_Index).leadsTo(gAllPackageDataList, &R::package_Index);
-    c.field("bg_Image", &R::bg_Image);
-    c.field("short_cut_Icon", &R::short_cut_Icon);
+    c.fields<&R::_Index, &R::_Type>();
+    c.keys<&R::mtrl_Index>(materialAllData);
+    c.keys<&R::package_Index>(gAllPackageDataList);
+    c.fields<&R::bg_Image, &R::short_cut_Icon>();
 }
 Table<s_TimeSaleData> gTimeSaleDataList({"timepackage_link", &s_TimeSaleData::mtrl_Index});
 
 void PackageLink::columns(Columns<PackageLink>& c)
 {
     using R = PackageLink;
-    c.field("mtrl_Index", &R::mtrl_Index).leadsTo(materialAllData, &R::mtrl_Index);
-    c.field("package_Index", &R::package_Index).leadsTo(gAllPackageDataList, &R::package_Index);
+    c.keys<&R::mtrl_Index>(materialAllData);
+    c.keys<&R::package_Index>(gAllPackageDataList);
 }
 Table<PackageLink> PackageLinkData({"package_link", &PackageLink::mtrl_Index, Repeated::LastWins});
 

@@ -6,12 +6,12 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
 #include "shops/cash_swaps.h"
 #include "shops/shop_requests.h"
 #include "town/units/material_requests.h"
 #include "town/units/unit_requests.h"
 #include "ui/field_hud.h"
-#include "ui/reward_flights.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
@@ -43,7 +43,7 @@ public:
         object().destroy();
     }
 
-    static void describe(Class<SeasonShopPurchase> c) { c.method("Confirm", &SeasonShopPurchase::Confirm); }
+    static void describe(Class<SeasonShopPurchase> c) { c.method<&SeasonShopPurchase::Confirm>(); }
 };
 
 s_RewardItemData RewardOf(const Answer& line)

@@ -12,25 +12,18 @@ namespace quillhaven
 void s_SeasonShopData::columns(Columns<s_SeasonShopData>& c)
 {
     using R = s_SeasonShopData;
-    c.field("_index", &R::_index);
-    c.field("_product", &R::_product);
-    c.field("_price", &R::_price);
-    c.field("_desc", &R::_desc);
-    c.field("_count", &R::_count);
-    c.field("_type", &R::_type);
-    c.field("_startTime", &R::_startTime);
-    c.field("_endTime", &R::_endTime, openEnd);
-    c.field("_sort", &R::_sort);
-    c.field("_category", &R::_category).leadsTo(_SeasonShopTapDataList, &R::_category);
+    c.fields<&R::_index, &R::_product, &R::_price, &R::_desc, &R::_count, &R::_type, &R::_startTime>();
+    c.field<&R::_endTime>(openEnd);
+    c.field<&R::_sort>();
+    c.keys<&R::_category>(_SeasonShopTapDataList);
 }
 
 void s_SeasonShopTapData::columns(Columns<s_SeasonShopTapData>& c)
 {
     using R = s_SeasonShopTapData;
-    c.field("_index", &R::_index);
-    c.field("_name", &R::_name);
+    c.fields<&R::_index, &R::_name>();
     c.field("_sort", &R::_sort_ori);
-    c.field("_mtrl", &R::_mtrl).leadsTo(materialAllData, &R::_mtrl);
+    c.keys<&R::_mtrl>(materialAllData);
 }
 
 namespace

@@ -10,24 +10,10 @@ namespace quillhaven
 void s_CashStore::columns(Columns<s_CashStore>& c)
 {
     using R = s_CashStore;
-    c.field("index", &R::index);
-    c.field("type", &R::type);
-    c.field("sort_index", &R::sort_index);
-    c.field("name", &R::name);
-    c.field("cost_kind", &R::cost_kind);
-    c.field("cost_ios_value", &R::cost_ios_value);
-    c.field("cost_and_value", &R::cost_and_value);
-    c.field("amount", &R::amount);
-    c.field("image", &R::image);
-    c.field("event_kind", &R::event_kind);
-    c.field("event_sale_amount", &R::event_sale_amount);
-    c.field("event_bonus_amount", &R::event_bonus_amount);
-    c.field("event_sale_image", &R::event_sale_image);
-    c.field("event_bonus_image", &R::event_bonus_image);
-    c.field("event_kind_first", &R::event_kind_first);
-    c.field("event_sale_amount_first", &R::event_sale_amount_first);
-    c.field("event_bonus_amount_first", &R::event_bonus_amount_first);
-    c.field("billing_index", &R::billing_index);
+    c.fields<&R::index, &R::type, &R::sort_index, &R::name, &R::cost_kind, &R::cost_ios_value, &R::cost_and_value,
+             &R::amount, &R::image, &R::event_kind, &R::event_sale_amount, &R::event_bonus_amount, &R::event_sale_image,
+             &R::event_bonus_image, &R::event_kind_first, &R::event_sale_amount_first, &R::event_bonus_amount_first,
+             &R::billing_index>();
 }
 Table<s_CashStore> cashStoreDataList({"CashStoreData", &s_CashStore::type});
 
@@ -60,8 +46,8 @@ void readFlags(const Json& cell, uint32_t& flags)
 
 void s_CashStoreGoldData::columns(Columns<s_CashStoreGoldData>& c)
 {
-    c.field("level", &s_CashStoreGoldData::level);
-    c.field("dataList", &s_CashStoreGoldData::dataList, readGold);
+    c.field<&s_CashStoreGoldData::level>();
+    c.field<&s_CashStoreGoldData::dataList>(readGold);
 }
 Table<s_CashStoreGoldData> cashStoreGoldDataDic({"CashStore_GoldData", &s_CashStoreGoldData::level,
                                                  Repeated::Malformed});
@@ -76,28 +62,19 @@ int64_t GetCashStoreGoldData(int item)
 void sPiggyBankLocalData::columns(Columns<sPiggyBankLocalData>& c)
 {
     using R = sPiggyBankLocalData;
-    c.field("idx", &R::idx);
-    c.field("billingIdx", &R::billingIdx).leadsTo(gAllPackageDataList, &R::billingIdx);
-    c.field("lessTexName", &R::lessTexName);
-    c.field("moreTexName", &R::moreTexName);
-    c.field("fullTexName", &R::fullTexName);
-    c.field("meatTexName", &R::meatTexName);
-    c.field("lessSpriteName", &R::lessSpriteName);
-    c.field("moreSpriteName", &R::moreSpriteName);
-    c.field("fullSpriteName", &R::fullSpriteName);
+    c.field<&R::idx>();
+    c.keys<&R::billingIdx>(gAllPackageDataList);
+    c.fields<&R::lessTexName, &R::moreTexName, &R::fullTexName, &R::meatTexName, &R::lessSpriteName, &R::moreSpriteName,
+             &R::fullSpriteName>();
 }
 Table<sPiggyBankLocalData> gPiggyBankLocalDataList({"piggybank", &sPiggyBankLocalData::idx});
 
 void s_NoAdsData::columns(Columns<s_NoAdsData>& c)
 {
     using R = s_NoAdsData;
-    c.field("index", &R::index);
-    c.field("name", &R::name);
-    c.field("adsFlags", &R::adsFlags, readFlags);
-    c.field("type", &R::type);
-    c.field("localEndSeconds", &R::localEndSeconds);
-    c.field("icon", &R::icon);
-    c.field("desc", &R::desc);
+    c.fields<&R::index, &R::name>();
+    c.field<&R::adsFlags>(readFlags);
+    c.fields<&R::type, &R::localEndSeconds, &R::icon, &R::desc>();
 }
 Table<s_NoAdsData> NoAdsDataDict({"NoAds", &s_NoAdsData::index, Repeated::LastWins});
 

@@ -28,22 +28,15 @@ const GameScreen<UIPanelHVMaterialCashPopup> hvMaterialCashPopupScreen{
 void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
 {
     using T = UIPanelHVMaterialCashPopup;
-    c.field("mainBackSprite", &T::mainBackSprite, "Window").field("shadow", &T::shadow, "Shadow");
-    c.field("gNonSeasonShopObj", &T::gNonSeasonShopObj).field("itemGroup", &T::itemGroup);
-    c.field("titleLabel", &T::titleLabel).field("subLabel", &T::subLabel);
-    c.field("socialPointAmount", &T::socialPointAmount).field("cloverPointLabel", &T::cloverPointLabel);
-    c.field("okBtnLabel", &T::okBtnLabel).field("okBtnCashSprite", &T::okBtnCashSprite);
-    c.field("exitBtn", &T::exitBtn);
+    c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
+    c.fields<&T::gNonSeasonShopObj, &T::itemGroup, &T::titleLabel, &T::subLabel, &T::socialPointAmount,
+             &T::cloverPointLabel, &T::okBtnLabel, &T::okBtnCashSprite, &T::exitBtn>();
     c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
-    c.method("ServerCallback", &T::ServerCallback);
+    c.method<&T::ServerCallback>();
 
-    c.field("gSeasonShopObj", &T::gSeasonShopObj).field("gMtrlObj", &T::gMtrlObj);
-    c.field("gCashGoldObj", &T::gCashGoldObj).field("gTitleLabel", &T::gTitleLabel);
-    c.field("gDescLabel", &T::gDescLabel).field("gMtrlNameLabel", &T::gMtrlNameLabel);
-    c.field("gMtrlTexture", &T::gMtrlTexture).field("priceTexture", &T::priceTexture);
-    c.field("gMtrlHaveLabel", &T::gMtrlHaveLabel).field("gMtrlCountLabel", &T::gMtrlCountLabel);
-    c.field("gCashGoldLabel", &T::gCashGoldLabel).field("gCashBtnLabel", &T::gCashBtnLabel);
-    c.field("gOKBtn", &T::gOKBtn).field("gCashBtn", &T::gCashBtn).field("gConfirmBtn", &T::gConfirmBtn);
+    c.fields<&T::gSeasonShopObj, &T::gMtrlObj, &T::gCashGoldObj, &T::gTitleLabel, &T::gDescLabel, &T::gMtrlNameLabel,
+             &T::gMtrlTexture, &T::priceTexture, &T::gMtrlHaveLabel, &T::gMtrlCountLabel, &T::gCashGoldLabel,
+             &T::gCashBtnLabel, &T::gOKBtn, &T::gCashBtn, &T::gConfirmBtn>();
     c.click("gOKBtn", &T::ShopOKBtnClick).click("gCashBtn", &T::ShopOKBtnClick);
     c.click("gConfirmBtn", &T::ConfirmBtnClick);
 }

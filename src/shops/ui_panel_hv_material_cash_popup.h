@@ -5,8 +5,8 @@
 #include <functional>
 
 #include "engine/ui/button.h"
+#include "shops/hv_cash_popup_item.h"
 #include "shops/season_shop.h"
-#include "ui/popups/hv_cash_popup_item.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven

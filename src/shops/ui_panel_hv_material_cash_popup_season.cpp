@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "events/season_event_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/reward_icons.h"
 #include "shops/season_shop_item.h"
 #include "shops/season_shop_requests.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
@@ -11,7 +12,6 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
-#include "ui/reward_icons.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

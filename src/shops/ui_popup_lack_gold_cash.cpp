@@ -36,7 +36,7 @@ const GameScreen<UIPopupLackGoldCash> popupLackGoldCashScreen{
 
 void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 {
-    c.field("contLabel", &UIPopupLackGoldCash::contLabel);
+    c.field<&UIPopupLackGoldCash::contLabel>();
     c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitBtnClick);
 }
 

@@ -1,4 +1,4 @@
-#include "ui/popups/ui_popup_one.h"
+#include "shops/ui_popup_one.h"
 
 #include "shops/ui_cash_store.h"
 #include "social/market/social_market_manager.h"
@@ -27,7 +27,7 @@ const GameScreen<UIPopupOne> popupOneScreen{e_UiPanel_PopupOne, "UIPanelPopupOne
 
 void UIPopupOne::describe(Class<UIPopupOne> c)
 {
-    c.field("ContLabel", &UIPopupOne::ContLabel).field("subLabel", &UIPopupOne::subLabel);
+    c.fields<&UIPopupOne::ContLabel, &UIPopupOne::subLabel>();
     c.click("okBtn", &UIPopupOne::PopupConfirm);
 }
 

@@ -1,8 +1,8 @@
 #include "shops/ui_time_sale.h"
 
+#include "shops/hv_cash_popup.h"
 #include "shops/package_tables.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven

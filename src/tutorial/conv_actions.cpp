@@ -16,12 +16,12 @@
 #include "production/storehouse/ui_ware.h"
 #include "quests/levels/level_requests.h"
 #include "quests/quest_manager.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_tables.h"
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven
 {

@@ -1,11 +1,11 @@
 #include "tutorial/conv_reward.h"
 
 #include "core/game_res_manager.h"
-#include "dungeon/dg_reward_item_info.h"
 #include "quests/quest_tables.h"
+#include "rewards/dg_reward_item_info.h"
+#include "rewards/hv_item_info_tooltip.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_tooltip.h"
 
 namespace quillhaven
 {
@@ -43,8 +43,7 @@ const LayoutClasses convRewardClass{classOf<ConvReward>};
 void ConvReward::describe(Class<ConvReward> c)
 {
     using T = ConvReward;
-    c.field("title", &T::title).field("gift", &T::gift);
-    c.field("news", &T::news).field("newsIcon", &T::newsIcon).field("newsLabel", &T::newsLabel);
+    c.fields<&T::title, &T::gift, &T::news, &T::newsIcon, &T::newsLabel>();
 }
 
 void ConvReward::Show(const s_RewardItemData& reward)

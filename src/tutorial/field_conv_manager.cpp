@@ -24,39 +24,16 @@ void readScale(const Json& cell, float& scale)
 void FieldConvData_DB::columns(Columns<FieldConvData_DB>& c)
 {
     using R = FieldConvData_DB;
-    c.field("conv_num", &R::conv_num);
-    c.field("ui_ok", &R::ui_ok);
-    c.field("ani_only", &R::ani_only);
-    c.field("kind", &R::kind);
-    c.field("character", &R::character).leadsTo(charAllDataTable, &R::character);
-    c.field("character_name", &R::character_name);
-    c.at(7).field("body", &R::body);
-    c.field("character_ani", &R::character_ani);
-    c.field("character_ani_loop", &R::character_ani_loop);
-    c.field("contents", &R::contents);
-    c.field("back", &R::back);
-    c.field("ui", &R::ui);
-    c.field("ani", &R::ani);
-    c.field("Prefab", &R::Prefab);
-    c.field("Prefab_time", &R::Prefab_time);
-    c.field("choice1", &R::choice1);
-    c.field("choice1_jumpto", &R::choice1_jumpto);
-    c.field("choice2", &R::choice2);
-    c.field("choice2_jumpto", &R::choice2_jumpto);
-    c.field("reward_kind", &R::reward_kind);
-    c.field("reward_value", &R::reward_value);
-    c.field("reward_amount", &R::reward_amount);
-    c.field("trigger", &R::trigger);
-    c.field("trigger_kind", &R::trigger_kind);
-    c.field("trigger_value", &R::trigger_value);
-    c.field("jumpto", &R::jumpto);
-    c.field("conv_time", &R::conv_time);
-    c.field("back_ok", &R::back_ok);
-    c.field("back_x", &R::back_x);
-    c.field("back_z", &R::back_z);
-    c.field("characterScale", &R::characterScale, readScale);
-    c.field("skip_jumpto", &R::skip_jumpto);
-    c.field("custom_event_name", &R::custom_event_name);
+    c.fields<&R::conv_num, &R::ui_ok, &R::ani_only, &R::kind>();
+    c.keys<&R::character>(charAllDataTable);
+    c.field<&R::character_name>();
+    c.at(7);
+    c.fields<&R::body, &R::character_ani, &R::character_ani_loop, &R::contents, &R::back, &R::ui, &R::ani, &R::Prefab,
+             &R::Prefab_time, &R::choice1, &R::choice1_jumpto, &R::choice2, &R::choice2_jumpto, &R::reward_kind,
+             &R::reward_value, &R::reward_amount, &R::trigger, &R::trigger_kind, &R::trigger_value, &R::jumpto,
+             &R::conv_time, &R::back_ok, &R::back_x, &R::back_z>();
+    c.field<&R::characterScale>(readScale);
+    c.fields<&R::skip_jumpto, &R::custom_event_name>();
 }
 
 s_RewardItemData FieldConvData_DB::Reward() const

@@ -11,7 +11,7 @@ const LayoutClasses guideMaskClass{classOf<GuideMaskScript>};
 void GuideMaskScript::describe(Class<GuideMaskScript> c)
 {
     using T = GuideMaskScript;
-    c.field("mask", &T::mask).field("outline", &T::outline).field("arrowGroup", &T::arrowGroup);
+    c.fields<&T::mask, &T::outline, &T::arrowGroup>();
 }
 
 void GuideMaskScript::StartGuideMask(const s_UiTutorialInfo& info)

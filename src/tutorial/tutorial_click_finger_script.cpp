@@ -51,8 +51,7 @@ const LayoutClasses tutorialClickFingerClass{classOf<TutorialClickFingerScript>}
 
 void TutorialClickFingerScript::describe(Class<TutorialClickFingerScript> c)
 {
-    c.field("fingerSprite", &TutorialClickFingerScript::fingerSprite);
-    c.field("effSprite", &TutorialClickFingerScript::effSprite);
+    c.fields<&TutorialClickFingerScript::fingerSprite, &TutorialClickFingerScript::effSprite>();
 }
 
 void TutorialClickFingerScript::StartTutorialClickFinger(int direction_type, bool isRingOnly)

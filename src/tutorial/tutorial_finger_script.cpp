@@ -23,7 +23,7 @@ const LayoutClasses tutorialFingerClass{classOf<TutorialFingerScript>};
 
 void TutorialFingerScript::describe(Class<TutorialFingerScript> c)
 {
-    c.field("fingerSprite", &TutorialFingerScript::fingerSprite);
+    c.field<&TutorialFingerScript::fingerSprite>();
 }
 
 // Over the panel into which it points.

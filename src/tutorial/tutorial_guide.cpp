@@ -44,7 +44,7 @@ const GameScreen<TutorialGuide> tutorialGuideScreen{e_UiPanel_TutoGuidePlay, "UI
 void TutorialGuide::describe(Class<TutorialGuide> c)
 {
     using T = TutorialGuide;
-    c.field("m_descLabel", &T::m_descLabel).field("m_background", &T::m_background).field("exitBtn", &T::exitBtn);
+    c.fields<&T::m_descLabel, &T::m_background, &T::exitBtn>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -34,8 +34,7 @@ const LayoutClasses tutorialGuideAnimationClass{classOf<TutorialGuideAnimation>}
 void TutorialGuideAnimation::describe(Class<TutorialGuideAnimation> c)
 {
     using T = TutorialGuideAnimation;
-    c.field("actObjList", &T::actObjList).field("actModelList", &T::actModelList);
-    c.field("actGridList", &T::actGridList).field("labelList", &T::labelList);
+    c.fields<&T::actObjList, &T::actModelList, &T::actGridList, &T::labelList>();
 }
 
 void TutorialGuideAnimation::StartGuide(int _type)

@@ -69,7 +69,7 @@ bool IsWorkshopRaised()
 
 void TutorialManager::describe(Class<TutorialManager> c)
 {
-    c.method("TutorialLevelUpNeedExpSetCallBack", &TutorialManager::TutorialLevelUpNeedExpSetCallBack);
+    c.method<&TutorialManager::TutorialLevelUpNeedExpSetCallBack>();
 }
 
 const s_Tutorial& TutorialManager::TutorialFindStep(int step)

@@ -13,32 +13,15 @@ namespace quillhaven
 void s_Tutorial::columns(Columns<s_Tutorial>& c)
 {
     using R = s_Tutorial;
-    c.field("index", &R::index);
-    c.field("step", &R::step);
-    c.field("sub_step", &R::sub_step);
-    c.field("kind", &R::kind);
-    c.field("value", &R::value);
-    c.field("amount", &R::amount);
-    c.field("conv_index", &R::conv_index);
-    c.field("explain_model", &R::explain_model);
-    c.field("explain_ani", &R::explain_ani);
-    c.field("explain_text", &R::explain_text);
-    c.field("explain_position", &R::explain_position);
-    c.field("finger_type", &R::finger_type);
-    c.field("finger_position_type", &R::finger_position_type);
-    c.field("finger_position_index", &R::finger_position_index);
-    c.field("finger_position", &R::finger_position);
-    c.field("finger_direction", &R::finger_direction);
-    c.field("jumpto", &R::jumpto).leadsTo(tutorialAllData, &R::jumpto);
-    c.field("tutorial_end", &R::tutorial_end);
-    c.field("tutorial_halffree", &R::tutorial_halffree);
-    c.field("time_jumpto", &R::time_jumpto).leadsTo(tutorialAllData, &R::time_jumpto);
-    c.at(21).field("arrow_position", &R::arrow_position);
-    c.field("arrow_rotate", &R::arrow_rotate);
-    c.field("offerwall_category", &R::offerwall_category);
-    c.field("offerwall_event_name", &R::offerwall_event_name);
-    c.field("resolution", &R::resolution);
-    c.field("attribution_token", &R::attribution_token);
+    c.fields<&R::index, &R::step, &R::sub_step, &R::kind, &R::value, &R::amount, &R::conv_index, &R::explain_model,
+             &R::explain_ani, &R::explain_text, &R::explain_position, &R::finger_type, &R::finger_position_type,
+             &R::finger_position_index, &R::finger_position, &R::finger_direction>();
+    c.keys<&R::jumpto>(tutorialAllData);
+    c.fields<&R::tutorial_end, &R::tutorial_halffree>();
+    c.keys<&R::time_jumpto>(tutorialAllData);
+    c.at(21);
+    c.fields<&R::arrow_position, &R::arrow_rotate, &R::offerwall_category, &R::offerwall_event_name, &R::resolution,
+             &R::attribution_token>();
 }
 
 namespace
@@ -127,51 +110,25 @@ void ResPosParse(s_Tutorial& row)
 void s_UiTutorialInfo::columns(Columns<s_UiTutorialInfo>& c)
 {
     using R = s_UiTutorialInfo;
-    c.field("type", &R::type);
-    c.field("resolution", &R::resolution);
-    c.field("guide_spawn_position", &R::guide_spawn_position);
-    c.field("guide_box_scale", &R::guide_box_scale);
-    c.field("image", &R::image);
-    c.field("image_position", &R::image_position);
-    c.field("guide_arrow_kind", &R::guide_arrow_kind);
-    c.field("guide_arrow_name", &R::guide_arrow_name);
-    c.field("guide_arrow_type", &R::guide_arrow_type);
-    c.field("guide_arrow_scale", &R::guide_arrow_scale);
-    c.field("guide_arrow_rotate", &R::guide_arrow_rotate);
-    c.field("guide_arrow_position", &R::guide_arrow_position);
-    c.field("text_postition", &R::text_postition);
-    c.field("text_allign_type", &R::text_allign_type);
-    c.field("text", &R::text);
-    c.field("text_size", &R::text_size);
-    c.field("spacingY", &R::spacingY);
+    c.fields<&R::type, &R::resolution, &R::guide_spawn_position, &R::guide_box_scale, &R::image, &R::image_position,
+             &R::guide_arrow_kind, &R::guide_arrow_name, &R::guide_arrow_type, &R::guide_arrow_scale,
+             &R::guide_arrow_rotate, &R::guide_arrow_position, &R::text_postition, &R::text_allign_type, &R::text,
+             &R::text_size, &R::spacingY>();
 }
 
 void s_UiTutorial::columns(Columns<s_UiTutorial>& c)
 {
     using R = s_UiTutorial;
-    c.field("index", &R::index);
-    c.field("interval_time", &R::interval_time);
-    c.field("ui_guide_step", &R::ui_guide_step);
-    c.field("ui_guide_touch_position", &R::ui_guide_touch_position);
-    c.field("ui_guide_tutorial", &R::ui_guide_tutorial);
+    c.fields<&R::index, &R::interval_time, &R::ui_guide_step, &R::ui_guide_touch_position, &R::ui_guide_tutorial>();
 }
 Table<s_UiTutorial> uiTutorialAllData({"ui_guide", &s_UiTutorial::index, Repeated::Malformed});
 
 void s_UserGuide::columns(Columns<s_UserGuide>& c)
 {
     using R = s_UserGuide;
-    c.field("index", &R::index);
-    c.field("type", &R::type);
-    c.field("character_prefab", &R::character_prefab);
-    c.field("character_ani", &R::character_ani);
-    c.field("title", &R::title);
-    c.field("left_box_firstText", &R::left_box_firstText);
-    c.field("left_box_image", &R::left_box_image);
-    c.field("left_box_secondText", &R::left_box_secondText);
-    c.field("right_box_image_type", &R::right_box_image_type);
-    c.field("right_box_image", &R::right_box_image);
-    c.field("right_box_Text", &R::right_box_Text);
-    c.field("link", &R::link);
+    c.fields<&R::index, &R::type, &R::character_prefab, &R::character_ani, &R::title, &R::left_box_firstText,
+             &R::left_box_image, &R::left_box_secondText, &R::right_box_image_type, &R::right_box_image,
+             &R::right_box_Text, &R::link>();
 }
 Table<s_UserGuide> userGuideAllData({"user_guide", &s_UserGuide::index, Repeated::Malformed});
 

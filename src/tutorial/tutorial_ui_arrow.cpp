@@ -29,7 +29,7 @@ const LayoutClasses tutorialUiArrowClass{classOf<TutorialUiArrow>};
 void TutorialUiArrow::describe(Class<TutorialUiArrow> c)
 {
     using T = TutorialUiArrow;
-    c.field("arrow", &T::arrow).field("text", &T::text).field("image", &T::image);
+    c.fields<&T::arrow, &T::text, &T::image>();
 }
 
 void TutorialUiArrow::Hide()

@@ -36,13 +36,10 @@ const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500, 
 void UIConv::describe(Class<UIConv> c)
 {
     using T = UIConv;
-    c.field("talkUiObj", &T::talkUiObj).field("panelBack", &T::panelBack).field("talkUiBack", &T::talkUiBack);
-    c.field("characterName", &T::characterName).field("talkText", &T::talkText).field("Arrow", &T::Arrow);
-    c.field("talkChoice", &T::talkChoice).field("Choice1", &T::Choice1).field("Choice2", &T::Choice2);
-    c.field("heroModelFrameLeft", &T::heroModelFrameLeft).field("heroModelFrameRight", &T::heroModelFrameRight);
-    c.field("backImg", &T::backImg).field("convReward", &T::convReward).field("skipBtn", &T::skipBtn);
-    c.field("castleStoryWhite", &T::castleStoryWhite).field("castleStoryTitle", &T::castleStoryTitle);
-    c.method("ConvRewardCallBack", &T::ConvRewardCallBack);
+    c.fields<&T::talkUiObj, &T::panelBack, &T::talkUiBack, &T::characterName, &T::talkText, &T::Arrow, &T::talkChoice,
+             &T::Choice1, &T::Choice2, &T::heroModelFrameLeft, &T::heroModelFrameRight, &T::backImg, &T::convReward,
+             &T::skipBtn, &T::castleStoryWhite, &T::castleStoryTitle>();
+    c.method<&T::ConvRewardCallBack>();
     c.click("touchArea", &T::NextConvSearch).click("skipBtn", &T::SkipNextConvSearch);
     c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown);
 }

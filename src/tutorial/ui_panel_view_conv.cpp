@@ -15,7 +15,7 @@ const GameScreen<UIPanelViewConvScript> viewConvScreen{e_UiPanel_ViewConv, "UIPa
 void UIPanelViewConvScript::describe(Class<UIPanelViewConvScript> c)
 {
     using T = UIPanelViewConvScript;
-    c.field("modelPosition", &T::modelPosition).field("effGroup", &T::effGroup).field("whithBg", &T::whithBg);
+    c.fields<&T::modelPosition, &T::effGroup, &T::whithBg>();
 }
 
 void UIPanelViewConvScript::StartUIPanelViewConvScript(const std::string& modelName, double modelTime)

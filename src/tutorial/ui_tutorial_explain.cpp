@@ -25,8 +25,7 @@ const GameScreen<UITutorialExplain> tutorialExplainScreen{
 void UITutorialExplain::describe(Class<UITutorialExplain> c)
 {
     using T = UITutorialExplain;
-    c.field("m_backObject", &T::m_backObject).field("back2", &T::back2).field("m_maskRoot", &T::m_maskRoot);
-    c.field("skipBtn", &T::skipBtn);
+    c.fields<&T::m_backObject, &T::back2, &T::m_maskRoot, &T::skipBtn>();
     c.click("m_backObject", &T::TutorialExplainExit).click("back2", &T::TutorialExplainExit);
     c.click("skipBtn", &T::SkipAllUITutorialExplain);
 }

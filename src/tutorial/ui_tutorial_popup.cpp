@@ -10,7 +10,7 @@ const LayoutClasses tutorialPopupClass{classOf<UITutorialPopup>};
 
 void UITutorialPopup::describe(Class<UITutorialPopup> c)
 {
-    c.field("label", &UITutorialPopup::label).field("back", &UITutorialPopup::back);
+    c.fields<&UITutorialPopup::label, &UITutorialPopup::back>();
 }
 
 void UITutorialPopup::StartTutorialPopup(const std::string& ment)

@@ -56,11 +56,8 @@ const GameScreen<UIUserGuidePopup> userGuidePopupScreen{e_UiPanel_UserGuide, "UI
 void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
 {
     using T = UIUserGuidePopup;
-    c.field("character", &T::character).field("title", &T::title);
-    c.field("firstText", &T::firstText).field("secondText", &T::secondText).field("seedText", &T::seedText);
-    c.field("needLabel", &T::needLabel).field("leftIcon", &T::leftIcon).field("needGroup", &T::needGroup);
-    c.field("rightSprite", &T::rightSprite).field("rightTexture", &T::rightTexture);
-    c.field("group_Right", &T::group_Right).field("group_Seed", &T::group_Seed).field("guideLink", &T::guideLink);
+    c.fields<&T::character, &T::title, &T::firstText, &T::secondText, &T::seedText, &T::needLabel, &T::leftIcon,
+             &T::needGroup, &T::rightSprite, &T::rightTexture, &T::group_Right, &T::group_Seed, &T::guideLink>();
     c.click("guideLink", &T::GuideLink).click("closeBtn", &T::ExitBtnClick);
 }
 

@@ -57,10 +57,10 @@ const LayoutClasses gameAlertClass{classOf<GameAlertPrefab>};
 void GameAlertPrefab::describe(Class<GameAlertPrefab> c)
 {
     using T = GameAlertPrefab;
-    c.field("mainPanel", &T::mainPanel).field("mainTP", &T::mainTP).field("centerEndTA", &T::centerEndTA);
-    c.field("msgBG", &T::msgBG).field("touchBoxCollider", &T::touchBoxCollider, "msgBG");
-    c.field("centerStartTA", &T::centerStartTA, "msgBG").field("centerStartTS", &T::centerStartTS, "msgBG");
-    c.field("msgLabel", &T::msgLabel);
+    c.fields<&T::mainPanel, &T::mainTP, &T::centerEndTA, &T::msgBG>();
+    c.field<&T::touchBoxCollider>("msgBG");
+    c.field<&T::centerStartTA>("msgBG").field<&T::centerStartTS>("msgBG");
+    c.field<&T::msgLabel>();
     c.click("msgBG", &T::TouchEventOnClick);
 }
 

@@ -11,8 +11,7 @@ const LayoutClasses meteorEffClass{classOf<HVMeteorEff>};
 
 void HVMeteorEff::describe(Class<HVMeteorEff> c)
 {
-    c.field("effStartObj", &HVMeteorEff::effStartObj).field("effMoveObj", &HVMeteorEff::effMoveObj);
-    c.field("effEndObj", &HVMeteorEff::effEndObj);
+    c.fields<&HVMeteorEff::effStartObj, &HVMeteorEff::effMoveObj, &HVMeteorEff::effEndObj>();
 }
 
 void HVMeteorEff::StartHVMeteorUiMove(vec3 start, vec3 end, float time)

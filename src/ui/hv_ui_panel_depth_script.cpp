@@ -29,7 +29,7 @@ const LayoutClasses hvUiPanelDepthClasses{classOf<PanelDepthScript>, classOf<UID
 
 void PanelDepthScript::describe(Class<PanelDepthScript> c)
 {
-    c.field("childPanel", &PanelDepthScript::childPanel);
+    c.field<&PanelDepthScript::childPanel>();
 }
 
 void PanelDepthScript::StartPanelDepthScript()
@@ -47,7 +47,7 @@ Sequence PanelDepthScript::childDepthSort()
 
 void UIDynamicDepth::describe(Class<UIDynamicDepth> c)
 {
-    c.field("gDepthNum", &UIDynamicDepth::gDepthNum);
+    c.field<&UIDynamicDepth::gDepthNum>();
 }
 
 void UIDynamicDepth::on_start()

@@ -45,9 +45,8 @@ const LayoutClasses inGameNoticeClass{classOf<InGameNotice>};
 
 void InGameNotice::describe(Class<InGameNotice> c)
 {
-    c.field("labelGroup", &InGameNotice::labelGroup);
-    c.field("curLabel", &InGameNotice::curLabel).field("nextLabel", &InGameNotice::nextLabel);
-    c.field("showTimeSec", &InGameNotice::showTimeSec);
+    c.fields<&InGameNotice::labelGroup, &InGameNotice::curLabel, &InGameNotice::nextLabel,
+             &InGameNotice::showTimeSec>();
 }
 
 void InGameNotice::StartInGameNotice(const std::vector<std::string>& lines)

@@ -35,19 +35,14 @@ std::vector<const s_SubLoadingImgData*> Candidates(int imgType, const std::strin
 
 void s_SubLoadingImgData::columns(Columns<s_SubLoadingImgData>& c)
 {
-    c.field("imgName", &s_SubLoadingImgData::imgName);
-    c.field("imgType", &s_SubLoadingImgData::imgType);
-    c.field("minLevel", &s_SubLoadingImgData::minLevel);
-    c.field("maxLevel", &s_SubLoadingImgData::maxLevel);
-    c.field("loadingText", &s_SubLoadingImgData::loadingText);
+    using R = s_SubLoadingImgData;
+    c.fields<&R::imgName, &R::imgType, &R::minLevel, &R::maxLevel, &R::loadingText>();
 }
 
 void s_LoadingImgData::columns(Columns<s_LoadingImgData>& c)
 {
-    c.field("changeSec", &s_LoadingImgData::changeSec);
-    c.field("defaultImgName", &s_LoadingImgData::defaultImgName);
-    c.field("defaultLoadingText", &s_LoadingImgData::defaultLoadingText);
-    c.field("imgList", &s_LoadingImgData::imgList);
+    using R = s_LoadingImgData;
+    c.fields<&R::changeSec, &R::defaultImgName, &R::defaultLoadingText, &R::imgList>();
 }
 
 Table<s_LoadingImgData> loadingImgData({.asset = "LoadingImgData", .place = {.isOneRow = true}});

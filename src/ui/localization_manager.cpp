@@ -51,8 +51,7 @@ int NumberOf(std::string_view Language::*property, std::string_view value)
 
 void s_LocalizationData::columns(Columns<s_LocalizationData>& c)
 {
-    c.field("index", &s_LocalizationData::index);
-    c.field("text", &s_LocalizationData::text);
+    c.fields<&s_LocalizationData::index, &s_LocalizationData::text>();
 }
 
 Table<s_LocalizationData> LocalizationManager::localizationData({"LanguageData", &s_LocalizationData::index,

@@ -9,7 +9,7 @@ const LayoutClasses plainScreenClass{classOf<PlainScreen>};
 
 void PlainScreen::describe(Class<PlainScreen> c)
 {
-    c.field("nameLabel", &PlainScreen::nameLabel);
+    c.field<&PlainScreen::nameLabel>();
     c.click("closeBtn", &PlainScreen::ExitBtnClick);
 }
 

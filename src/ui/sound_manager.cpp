@@ -39,11 +39,8 @@ bool IsTableThere()
 
 void c_SoundData::columns(Columns<c_SoundData>& c)
 {
-    c.field("soundIndex", &c_SoundData::soundIndex);
-    c.field("soundType", &c_SoundData::soundType);
-    c.field("soundPlayType", &c_SoundData::soundPlayType);
-    c.field("soundFileName", &c_SoundData::soundFileName);
-    c.field("gender", &c_SoundData::gender);
+    c.fields<&c_SoundData::soundIndex, &c_SoundData::soundType, &c_SoundData::soundPlayType,
+             &c_SoundData::soundFileName, &c_SoundData::gender>();
 }
 
 Table<c_SoundData> HVSoundManager::soundAllDataDic({"SoundData", &c_SoundData::soundIndex, Repeated::Malformed});

@@ -22,12 +22,8 @@ const LayoutClasses loadingActiveUIClass{classOf<UIPanelLoadingActiveUI>};
 void UIPanelLoading::describe(Class<UIPanelLoading> c)
 {
     using C = UIPanelLoading;
-    c.field("loadingBG", &C::loadingBG).field("indicatorLabel", &C::indicatorLabel);
-    c.field("tipSprite", &C::tipSprite).field("tipLabel", &C::tipLabel);
-    c.field("nickNameLabel", &C::nickNameLabel).field("countryLanLabel", &C::countryLanLabel);
-    c.field("progressBar", &C::progressBar).field("loadingGObj", &C::loadingGObj);
-    c.field("fogFx", &C::fogFx).field("rightFog", &C::rightFog).field("leftFog", &C::leftFog);
-    c.field("blackFx", &C::blackFx);
+    c.fields<&C::loadingBG, &C::indicatorLabel, &C::tipSprite, &C::tipLabel, &C::nickNameLabel, &C::countryLanLabel,
+             &C::progressBar, &C::loadingGObj, &C::fogFx, &C::rightFog, &C::leftFog, &C::blackFx>();
 }
 
 // Out to the edges of a wide or a tall screen.
@@ -165,7 +161,7 @@ void UIPanelLoading::UseBlackScreen(bool use)
 
 void UIPanelLoadingActiveUI::describe(Class<UIPanelLoadingActiveUI> c)
 {
-    c.field("loadingLabel", &UIPanelLoadingActiveUI::loadingLabel);
+    c.field<&UIPanelLoadingActiveUI::loadingLabel>();
 }
 
 Sequence UIPanelLoadingActiveUI::CountDots()

@@ -43,7 +43,7 @@ Sequence LoadNickNameWords()
 
 void s_ForbiddenWord::columns(Columns<s_ForbiddenWord>& c)
 {
-    c.field("word", &s_ForbiddenWord::word);
+    c.field<&s_ForbiddenWord::word>();
 }
 
 Table<s_ForbiddenWord> chatForbiddenWords({.asset = "chat_wordfilter",

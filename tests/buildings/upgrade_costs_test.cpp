@@ -3,10 +3,10 @@
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "shops/hv_cash_popup.h"
 #include "tests/ui/screens.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
 
 namespace

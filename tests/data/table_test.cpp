@@ -23,11 +23,7 @@ struct Price
     int kind = 0, amount = 0;
 
     bool operator==(const Price&) const = default;
-    static void columns(Columns<Price>& c)
-    {
-        c.field("kind", &Price::kind);
-        c.field("amount", &Price::amount);
-    }
+    static void columns(Columns<Price>& c) { c.fields<&Price::kind, &Price::amount>(); }
 };
 
 struct Crop
@@ -47,18 +43,13 @@ struct Crop
 
     static void columns(Columns<Crop>& c)
     {
-        c.field("index", &Crop::index);
-        c.field("name", &Crop::name);
-        c.field("season", &Crop::season);
-        c.field("isSold", &Crop::isSold);
-        c.field("growth", &Crop::growth);
-        c.field("start", &Crop::start);
-        c.field("end", &Crop::end, openEnd);
-        c.field("fields", &Crop::fields, underscoreList);
-        c.field("prices", &Crop::prices);
-        c.field("place", &Crop::place, flatPoint);
-        c.field("steps", &Crop::steps);
-        c.mayEnd().at(12).field("text", &Crop::text);
+        c.fields<&Crop::index, &Crop::name, &Crop::season, &Crop::isSold, &Crop::growth, &Crop::start>();
+        c.field<&Crop::end>(openEnd);
+        c.field<&Crop::fields>(underscoreList);
+        c.field<&Crop::prices>();
+        c.field<&Crop::place>(flatPoint);
+        c.field<&Crop::steps>();
+        c.mayEnd().at(12).field<&Crop::text>();
         c.row("total", [](const Json& row, Crop& crop) { crop.total = int(row.size()); });
     }
 };
@@ -97,7 +88,11 @@ struct Ranks
     int lowest = 0;
     std::vector<Price> rewards;
 
-    static void columns(Columns<Ranks>& c) { c.field("lowest", &Ranks::lowest).rest("rewards", &Ranks::rewards); }
+    static void columns(Columns<Ranks>& c)
+    {
+        c.field<&Ranks::lowest>();
+        c.rest<&Ranks::rewards>();
+    }
 };
 
 TEST(Table, ARowMayEndInAListOfAnyLength)
@@ -215,18 +210,14 @@ struct Offer
     int price = 0;
     std::vector<int> others;
 
-    static void columns(Columns<Offer>& c)
-    {
-        c.field("price", &Offer::price).leadsTo(priceList(), &Offer::price);
-        c.field("others", &Offer::others).leadsTo(priceList(), &Offer::others);
-    }
+    static void columns(Columns<Offer>& c) { c.keys<&Offer::price, &Offer::others>(priceList()); }
 };
 
 struct Shop
 {
     std::vector<Offer> offers;
 
-    static void columns(Columns<Shop>& c) { c.field("offers", &Shop::offers); }
+    static void columns(Columns<Shop>& c) { c.field<&Shop::offers>(); }
 };
 
 TEST(Table, KeysThatLeadNowhereAreTold)

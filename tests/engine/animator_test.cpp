@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/animator.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
@@ -57,7 +58,7 @@ struct Bell : Component
     int rings = 0;
     void Ring() { ++rings; }
 
-    static void describe(Class<Bell> c) { c.method("Ring", &Bell::Ring); }
+    static void describe(Class<Bell> c) { c.method<&Bell::Ring>(); }
 };
 
 TEST_F(AnimatorTest, AClipCallsMethodsEachTimeItComesBy)

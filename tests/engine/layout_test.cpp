@@ -16,7 +16,7 @@ struct Price
     std::string item;
     int gold = 0;
 
-    static void describe(Class<Price> c) { c.field("item", &Price::item).field("gold", &Price::gold); }
+    static void describe(Class<Price> c) { c.fields<&Price::item, &Price::gold>(); }
 };
 
 enum class Roof
@@ -42,13 +42,13 @@ struct Stall : Component
 
     static void describe(Class<Stall> c)
     {
-        c.field("prices", &Stall::prices);
-        c.field("buy", &Stall::buy, "Counter/Buy");
-        c.field("sign", &Stall::sign);
-        c.field("goods", &Stall::goods, "Goods");
-        c.field("width", &Stall::width).field("roof", &Stall::roof);
+        c.field<&Stall::prices>();
+        c.field<&Stall::buy>("Counter/Buy");
+        c.field<&Stall::sign>();
+        c.field<&Stall::goods>("Goods");
+        c.fields<&Stall::width, &Stall::roof>();
         c.click("Counter/Buy", &Stall::Buy);
-        c.method("Buy", &Stall::Buy).method("SetWidth", &Stall::SetWidth);
+        c.methods<&Stall::Buy, &Stall::SetWidth>();
     }
 };
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/report.h"
 #include "engine/runtime.h"

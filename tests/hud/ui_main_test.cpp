@@ -15,6 +15,7 @@
 #include "heroes/ui_hero.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
+#include "rewards/text_hud.h"
 #include "server/local_server.h"
 #include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
@@ -26,7 +27,6 @@
 #include "town/views/field_unit_object.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -2,10 +2,10 @@
 #include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
+#include "shops/hv_cash_popup.h"
 #include "tests/play/road.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -1,9 +1,9 @@
 // What a story gives may be one of several: the player chooses, and can't go away without.
 #include "events/event_object_tables.h"
 #include "production/storehouse/inventory.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/in_town.h"
 #include "ui/open_screen.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace
 {

@@ -8,13 +8,13 @@
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/levels/level_requests.h"
+#include "shops/hv_cash_popup.h"
 #include "tests/play/road.h"
 #include "town/ground/field_bush_object.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/flag_fog_script.h"
 #include "town/ground/map_files.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "user/user_data_manager.h"
 
 namespace

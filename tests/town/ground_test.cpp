@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "town/editing/field_build_grid.h"

@@ -3,9 +3,9 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
+#include "rewards/text_hud.h"
 #include "tests/ui/screens.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/text_hud.h"
 
 namespace
 {

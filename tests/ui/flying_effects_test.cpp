@@ -1,8 +1,8 @@
 #include "engine/camera.h"
+#include "rewards/hv_bezier_script.h"
+#include "rewards/reward_flights.h"
 #include "tests/ui/screens.h"
-#include "ui/hv_bezier_script.h"
 #include "ui/hv_meteor_eff.h"
-#include "ui/reward_flights.h"
 
 namespace
 {

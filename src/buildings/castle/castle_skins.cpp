@@ -27,20 +27,8 @@ void dropNone(std::vector<FieldCastleSkinData_DB>& skins)
 void FieldCastleSkinData_DB::columns(Columns<FieldCastleSkinData_DB>& c)
 {
     using R = FieldCastleSkinData_DB;
-    c.field("index", &R::index);
-    c.field("skin_name", &R::skin_name);
-    c.field("img", &R::img);
-    c.field("model_name", &R::model_name);
-    c.field("use_day", &R::use_day);
-    c.field("pay_type", &R::pay_type);
-    c.field("skin_pay", &R::skin_pay);
-    c.field("warehouse", &R::warehouse);
-    c.field("inn", &R::inn);
-    c.field("achiv", &R::achiv);
-    c.field("trainning", &R::trainning);
-    c.field("new_state", &R::new_state);
-    c.field("bundle", &R::bundle);
-    c.field("sale", &R::sale);
+    c.fields<&R::index, &R::skin_name, &R::img, &R::model_name, &R::use_day, &R::pay_type, &R::skin_pay, &R::warehouse,
+             &R::inn, &R::achiv, &R::trainning, &R::new_state, &R::bundle, &R::sale>();
 }
 Table<FieldCastleSkinData_DB>
     _fieldCastleSkin_DB({"castle_skin", &FieldCastleSkinData_DB::index, Repeated::LastWins, {"castleskin"}, dropNone});

@@ -9,14 +9,8 @@ namespace quillhaven
 void s_CastleStoryData::columns(Columns<s_CastleStoryData>& c)
 {
     using R = s_CastleStoryData;
-    c.field("index", &R::index);
-    c.field("title", &R::title);
-    c.field("content", &R::content);
-    c.field("img", &R::img);
-    c.field("castle_level", &R::castle_level);
-    c.field("conv_index", &R::conv_index);
-    c.field("title_sound", &R::title_sound).leadsTo(HVSoundManager::soundAllDataDic, &R::title_sound);
-    c.field("bgm", &R::bgm).leadsTo(HVSoundManager::soundAllDataDic, &R::bgm);
+    c.fields<&R::index, &R::title, &R::content, &R::img, &R::castle_level, &R::conv_index>();
+    c.keys<&R::title_sound, &R::bgm>(HVSoundManager::soundAllDataDic);
 }
 Table<s_CastleStoryData> CastleStoryDataList({"castle_story", &s_CastleStoryData::index});
 

@@ -15,7 +15,7 @@ const GameScreen<UIPanelCastleTownInfoSubScript> castleTownInfoSubScreen{e_UiPan
 void UIPanelCastleTownInfoSubScript::describe(Class<UIPanelCastleTownInfoSubScript> c)
 {
     using T = UIPanelCastleTownInfoSubScript;
-    c.field("titleLabel", &T::titleLabel).field("itemGroup", &T::itemGroup).field("scrollView", &T::scrollView);
+    c.fields<&T::titleLabel, &T::itemGroup, &T::scrollView>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -2,9 +2,9 @@
 
 #include "core/game_res_manager.h"
 #include "production/storehouse/material_tables.h"
+#include "rewards/hv_item_info_script.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {
@@ -24,7 +24,7 @@ const LayoutClasses castleUpgradeBuildInfoClass{classOf<UIPanelCastleUpgradeBuil
 void UIPanelCastleUpgradeBuildInfo::describe(Class<UIPanelCastleUpgradeBuildInfo> c)
 {
     using T = UIPanelCastleUpgradeBuildInfo;
-    c.field("m_texture", &T::m_texture).field("m_title", &T::m_title).field("m_subText", &T::m_subText);
+    c.fields<&T::m_texture, &T::m_title, &T::m_subText>();
 }
 
 void UIPanelCastleUpgradeBuildInfo::SetBuildInfo(const FieldUnitShopData_DB& offer)

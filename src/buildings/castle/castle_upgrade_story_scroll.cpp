@@ -13,9 +13,9 @@ const LayoutClasses castleUpgradeStoryScrollClasses{classOf<CastleUpgradeStoryIt
 void CastleUpgradeStoryItem::describe(Class<CastleUpgradeStoryItem> c)
 {
     using T = CastleUpgradeStoryItem;
-    c.field("textGroup", &T::textGroup).field("lockObj", &T::lockObj).field("selectObj", &T::selectObj);
-    c.field("storyTitleLabel", &T::storyTitleLabel).field("storyDescLabel", &T::storyDescLabel);
-    c.field("lockLabel", &T::lockLabel).field("storyTexture", &T::storyTexture).field("tweenAni", &T::tweenAni, "card");
+    c.fields<&T::textGroup, &T::lockObj, &T::selectObj, &T::storyTitleLabel, &T::storyDescLabel, &T::lockLabel,
+             &T::storyTexture>();
+    c.field<&T::tweenAni>("card");
     c.click("card", &T::Click);
 }
 

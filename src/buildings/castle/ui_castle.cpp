@@ -15,7 +15,8 @@ const LayoutClasses castleClasses{classOf<CastleInfoItem>, classOf<CastleInfoScr
 void CastleInfoItem::describe(Class<CastleInfoItem> c)
 {
     using T = CastleInfoItem;
-    c.field("buildTexture", &T::buildTexture).field("upgradeBuildName", &T::upgradeBuildName).click("Frame", &T::Click);
+    c.fields<&T::buildTexture, &T::upgradeBuildName>();
+    c.click("Frame", &T::Click);
 }
 
 void CastleInfoItem::Show(const FieldUnitPtr& unit)
@@ -49,7 +50,7 @@ void CastleInfoScroll::itemCustom(Object& row, int realIndex)
 
 void UICastle::describe(Class<UICastle> c)
 {
-    c.field("info_castlelv_label", &UICastle::info_castlelv_label).field("buildings", &UICastle::buildings);
+    c.fields<&UICastle::info_castlelv_label, &UICastle::buildings>();
     c.click("exitBtn", &UICastle::ExitBtnClick);
 }
 

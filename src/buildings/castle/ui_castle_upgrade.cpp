@@ -52,15 +52,10 @@ void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
 {
     using T = UICastleUpgrade;
     c.base<UpgradeScreen>();
-    c.field("mainTitle", &T::mainTitle).field("titleBuildLevel", &T::titleBuildLevel);
-    c.field("levelUpMark", &T::levelUpMark);
-    c.field("maxLevelLabel", &T::maxLevelLabel);
-    c.field("unlockToggle", &T::unlockToggle, "Toggle_Unlock").field("storyToggle", &T::storyToggle, "Toggle_Stroy");
-    c.field("unlockGroup", &T::unlockGroup).field("storyGroup", &T::storyGroup);
-    c.field("storyWrapContent", &T::storyWrapContent);
-    c.field("publicBuildList", &T::publicBuildList).field("labBuildList", &T::labBuildList);
-    c.field("vipCitizenList", &T::vipCitizenList);
-    c.field("guideBtnObj", &T::guideBtnObj).field("castleSkinBtn", &T::castleSkinBtn);
+    c.fields<&T::mainTitle, &T::titleBuildLevel, &T::levelUpMark, &T::maxLevelLabel>();
+    c.field<&T::unlockToggle>("Toggle_Unlock").field<&T::storyToggle>("Toggle_Stroy");
+    c.fields<&T::unlockGroup, &T::storyGroup, &T::storyWrapContent, &T::publicBuildList, &T::labBuildList,
+             &T::vipCitizenList, &T::guideBtnObj, &T::castleSkinBtn>();
     c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange);
 }
 

@@ -17,8 +17,7 @@ const GameScreen<UIPanelCastleSkinCashPopup> castleSkinCashPopupScreen{
 void UIPanelCastleSkinCashPopup::describe(Class<UIPanelCastleSkinCashPopup> c)
 {
     using T = UIPanelCastleSkinCashPopup;
-    c.field("textLabel", &T::textLabel).field("periodLabel", &T::periodLabel).field("okBtnLabel", &T::okBtnLabel);
-    c.field("picture", &T::picture).field("cashTypeSprite", &T::cashTypeSprite);
+    c.fields<&T::textLabel, &T::periodLabel, &T::okBtnLabel, &T::picture, &T::cashTypeSprite>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::ExitBtnClick);
 }
 

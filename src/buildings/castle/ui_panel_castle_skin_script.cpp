@@ -47,9 +47,7 @@ const LayoutClasses castleSkinClasses{classOf<CastleSkinItem>, classOf<CastleSki
 void CastleSkinItem::describe(Class<CastleSkinItem> c)
 {
     using T = CastleSkinItem;
-    c.field("m_titleLabel", &T::m_titleLabel).field("m_stateLabel", &T::m_stateLabel);
-    c.field("m_thumbnailTexture", &T::m_thumbnailTexture);
-    c.field("m_checkObject", &T::m_checkObject).field("m_selectBox", &T::m_selectBox);
+    c.fields<&T::m_titleLabel, &T::m_stateLabel, &T::m_thumbnailTexture, &T::m_checkObject, &T::m_selectBox>();
 }
 
 void CastleSkinItem::on_create()
@@ -105,10 +103,8 @@ void CastleSkinWrapContent::FillCell(Object& cell, int place)
 void UIPanelCastleSkinScript::describe(Class<UIPanelCastleSkinScript> c)
 {
     using T = UIPanelCastleSkinScript;
-    c.field("m_mainTitleLabel", &T::m_mainTitleLabel).field("m_timeLabel", &T::m_timeLabel);
-    c.field("m_completeButton", &T::m_completeButton).field("m_completeLabel", &T::m_completeLabel);
-    c.field("m_timerObject", &T::m_timerObject).field("m_emptyGroup", &T::m_emptyGroup);
-    c.field("m_wrapContnet", &T::m_wrapContnet);
+    c.fields<&T::m_mainTitleLabel, &T::m_timeLabel, &T::m_completeButton, &T::m_completeLabel, &T::m_timerObject,
+             &T::m_emptyGroup, &T::m_wrapContnet>();
     c.click("m_completeButton", &T::CompleteButtonClick).click("m_emptyButton", &T::ExitToShop);
     c.click("backBtn", &T::BackButton).click("exitButton", &T::ExitButton);
 }

@@ -26,11 +26,11 @@ const GameScreen<UIPanelCastleStoryAni> castleStoryAniScreen{e_UiPanel_CastleSto
 void UIPanelCastleStoryAni::describe(Class<UIPanelCastleStoryAni> c)
 {
     using T = UIPanelCastleStoryAni;
-    c.field("titleLabel", &T::titleLabel).field("contentLabel", &T::contentLabel);
-    c.field("titleTweenAlpha", &T::titleTweenAlpha, "title").field("titleTweenScale", &T::titleTweenScale, "title");
-    c.field("closeTweenAlpha", &T::closeTweenAlpha, "page");
-    c.field("titleCloseTweenScale", &T::titleCloseTweenScale, "page");
-    c.field("closeBGTweenAlpha", &T::closeBGTweenAlpha, "back");
+    c.fields<&T::titleLabel, &T::contentLabel>();
+    c.field<&T::titleTweenAlpha>("title").field<&T::titleTweenScale>("title");
+    c.field<&T::closeTweenAlpha>("page");
+    c.field<&T::titleCloseTweenScale>("page");
+    c.field<&T::closeBGTweenAlpha>("back");
     c.click("back", &T::CloseCastleStoryAni);
 }
 

@@ -86,22 +86,13 @@ const LayoutClasses buildingItemClass{classOf<BuildingItem>};
 void BuildingItem::describe(Class<BuildingItem> c)
 {
     using T = BuildingItem;
-    c.field("fieldCitizenInfo", &T::fieldCitizenInfo, "vipCitizenObj");
-    c.field("itemObj", &T::itemObj).field("infoObj", &T::infoObj).field("vipCitizenObj", &T::vipCitizenObj);
-    c.field("frameDot", &T::frameDot).field("edge", &T::edge);
-    c.field("buildTexture", &T::buildTexture).field("title", &T::title);
-    c.field("infoTitle", &T::infoTitle).field("itemDesc", &T::itemDesc);
-    c.field("newMark", &T::newMark).field("questionMark", &T::questionMark).field("itemMask", &T::itemMask);
-    c.field("arrowObj", &T::arrowObj).field("infoBtn", &T::infoBtn).field("sellBtn", &T::sellBtn);
-    c.field("priceInfo", &T::priceInfo).field("price", &T::price).field("priceIconTexture", &T::priceIconTexture);
-    c.field("popInfo", &T::popInfo).field("popInfoImg", &T::popInfoImg).field("popInfoLabel", &T::popInfoLabel);
-    c.field("happyInfo", &T::happyInfo).field("happyPoint", &T::happyPoint);
-    c.field("countInfo", &T::countInfo).field("buildCount", &T::buildCount);
-    c.field("storageInfo", &T::storageInfo).field("storageCount", &T::storageCount);
-    c.field("seasonInfo", &T::seasonInfo).field("seasonBuildTimeLabel", &T::seasonBuildTimeLabel);
-    c.field("lockInfo", &T::lockInfo).field("lockLabel", &T::lockLabel).field("lockInfo2", &T::lockInfo2);
-    c.field("lock2CastleLabel", &T::lock2CastleLabel).field("castleLevelChk", &T::castleLevelChk);
-    c.field("lock2UserLabel", &T::lock2UserLabel).field("userLevelChk", &T::userLevelChk);
+    c.field<&T::fieldCitizenInfo>("vipCitizenObj");
+    c.fields<&T::itemObj, &T::infoObj, &T::vipCitizenObj, &T::frameDot, &T::edge, &T::buildTexture, &T::title,
+             &T::infoTitle, &T::itemDesc, &T::newMark, &T::questionMark, &T::itemMask, &T::arrowObj, &T::infoBtn,
+             &T::sellBtn, &T::priceInfo, &T::price, &T::priceIconTexture, &T::popInfo, &T::popInfoImg, &T::popInfoLabel,
+             &T::happyInfo, &T::happyPoint, &T::countInfo, &T::buildCount, &T::storageInfo, &T::storageCount,
+             &T::seasonInfo, &T::seasonBuildTimeLabel, &T::lockInfo, &T::lockLabel, &T::lockInfo2, &T::lock2CastleLabel,
+             &T::castleLevelChk, &T::lock2UserLabel, &T::userLevelChk>();
     c.click("infoBtn", &T::RotateAni).click("sellBtn", &T::ClickItemSell);
 }
 

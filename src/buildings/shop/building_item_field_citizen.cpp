@@ -23,23 +23,16 @@ const LayoutClasses buildingItemFieldCitizenClass{classOf<BuildingItemFieldCitiz
 void BuildingItemFieldCitizen::describe(Class<BuildingItemFieldCitizen> c)
 {
     using T = BuildingItemFieldCitizen;
-    c.field("backDecoObj", &T::backDecoObj);
-    c.field("lockObj", &T::lockObj).field("lockLabel", &T::lockLabel);
-    c.field("newMark", &T::newMark).field("upMark", &T::upMark);
-    c.field("charNameLabel", &T::charNameLabel).field("charTexture", &T::charTexture);
-    c.field("infoGroup", &T::infoGroup).field("timeInfoLabel", &T::timeInfoLabel);
-    c.field("rewardInfoLabel", &T::rewardInfoLabel).field("rewardInfoTexture", &T::rewardInfoTexture);
-    c.field("buyBtnGroup", &T::buyBtnGroup).field("buyBtn", &T::buyBtn).field("buyOKBtn", &T::buyOKBtn);
-    c.field("priceLabel", &T::priceLabel).field("priceSprite", &T::priceSprite);
-    c.field("rewardGaugeObj", &T::rewardGaugeObj).field("rewardGauge", &T::rewardGauge);
-    c.field("rewardGaugeLabel", &T::rewardGaugeLabel);
-    c.field("levelTr", &T::levelTr).field("levelTweenScale", &T::levelTweenScale, "levelTr");
-    c.field("levelLabel", &T::levelLabel).field("levelBackEffObj", &T::levelBackEffObj);
-    c.field("levelUpEffObj", &T::levelUpEffObj).field("levelUpEffLabel", &T::levelUpEffLabel);
-    c.field("levelUpEffScale", &T::levelUpEffScale, "levelUpEffObj");
-    c.field("levelUpEffAlpha", &T::levelUpEffAlpha, "levelUpEffObj");
-    c.field("placedObject", &T::placedObject).field("placedSprite", &T::placedSprite);
-    c.method("OnFinishedEffect", &T::OnFinishedEffect);
+    c.fields<&T::backDecoObj, &T::lockObj, &T::lockLabel, &T::newMark, &T::upMark, &T::charNameLabel, &T::charTexture,
+             &T::infoGroup, &T::timeInfoLabel, &T::rewardInfoLabel, &T::rewardInfoTexture, &T::buyBtnGroup, &T::buyBtn,
+             &T::buyOKBtn, &T::priceLabel, &T::priceSprite, &T::rewardGaugeObj, &T::rewardGauge, &T::rewardGaugeLabel,
+             &T::levelTr>();
+    c.field<&T::levelTweenScale>("levelTr");
+    c.fields<&T::levelLabel, &T::levelBackEffObj, &T::levelUpEffObj, &T::levelUpEffLabel>();
+    c.field<&T::levelUpEffScale>("levelUpEffObj");
+    c.field<&T::levelUpEffAlpha>("levelUpEffObj");
+    c.fields<&T::placedObject, &T::placedSprite>();
+    c.method<&T::OnFinishedEffect>();
 }
 
 void BuildingItemFieldCitizen::on_create()

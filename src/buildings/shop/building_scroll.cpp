@@ -106,10 +106,9 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
 {
     using T = BuildingScroll;
     c.base<VKScroll>();
-    c.field("townSkinDetailScript", &T::townSkinDetailScript).field("castlePackageDetail", &T::castlePackageDetail);
-    c.field("vipTip", &T::vipTip).field("fieldCharInven", &T::fieldCharInven);
-    c.field("fieldCharInvenLabel", &T::fieldCharInvenLabel).field("noCastleSkinLabel", &T::noCastleSkinLabel);
-    c.method("BuildingAutoScroll", &BuildingScroll::BuildingAutoScroll);
+    c.fields<&T::townSkinDetailScript, &T::castlePackageDetail, &T::vipTip, &T::fieldCharInven, &T::fieldCharInvenLabel,
+             &T::noCastleSkinLabel>();
+    c.method<&BuildingScroll::BuildingAutoScroll>();
 }
 
 // --- Filling it

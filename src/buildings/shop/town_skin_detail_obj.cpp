@@ -54,11 +54,8 @@ const LayoutClasses townSkinDetailObjClasses{classOf<TownSkinDetailObj>, classOf
 void TownSkinItem::describe(Class<TownSkinItem> c)
 {
     using T = TownSkinItem;
-    c.field("title", &T::title).field("itemImg", &T::itemImg).field("newMark", &T::newMark);
-    c.field("kinds", &T::kinds).field("happyInfo", &T::happyInfo).field("happyPoint", &T::happyPoint);
-    c.field("priceInfo", &T::priceInfo).field("costIcon", &T::costIcon).field("cost", &T::cost);
-    c.field("usedIcon", &T::usedIcon).field("mountBtn", &T::mountBtn).field("mountLabel", &T::mountLabel);
-    c.field("lockInfo", &T::lockInfo).field("lockLabel", &T::lockLabel).field("itemMask", &T::itemMask);
+    c.fields<&T::title, &T::itemImg, &T::newMark, &T::kinds, &T::happyInfo, &T::happyPoint, &T::priceInfo, &T::costIcon,
+             &T::cost, &T::usedIcon, &T::mountBtn, &T::mountLabel, &T::lockInfo, &T::lockLabel, &T::itemMask>();
 }
 
 void TownSkinItem::on_create()
@@ -187,7 +184,9 @@ void TownSkinDetailObj::describe(Class<TownSkinDetailObj> c)
 {
     using T = TownSkinDetailObj;
     c.base<ShopDetail>();
-    c.field("title", &T::title, "groupName").field("thumbnail", &T::thumbnail).field("list", &T::list, "looks");
+    c.field<&T::title>("groupName");
+    c.field<&T::thumbnail>();
+    c.field<&T::list>("looks");
 }
 
 void TownSkinDetailObj::StartTownSkinDetailOpenAni(BuildingScroll& from, const s_TownSkinGroupUIData& group,

@@ -38,12 +38,10 @@ const GameScreen<UIBuilding> buildingScreen{e_UiPanel_Building, "UIPanelBuilding
 void UIBuilding::describe(Class<UIBuilding> c)
 {
     using T = UIBuilding;
-    c.field("list", &T::list).field("back", &T::back).field("body", &T::body);
-    c.field("firstMenu", &T::firstMenu).field("menuCategory", &T::menuCategory, "firstMenu", CATEGORY_COUNT);
-    c.field("secondMenu", &T::secondMenu).field("backBtn", &T::backBtn).field("filterObj", &T::filterObj);
-    c.field("guideFieldCitizen", &T::guideFieldCitizen).field("title", &T::title).field("moveMsg", &T::moveMsg);
-    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
-    c.field("socialPointLabel", &T::socialPointLabel).field("storageCount", &T::storageCount);
+    c.fields<&T::list, &T::back, &T::body, &T::firstMenu>();
+    c.field<&T::menuCategory>("firstMenu", CATEGORY_COUNT);
+    c.fields<&T::secondMenu, &T::backBtn, &T::filterObj, &T::guideFieldCitizen, &T::title, &T::moveMsg, &T::goldLabel,
+             &T::cashLabel, &T::socialPointLabel, &T::storageCount>();
     c.click("backBtn", &T::MoveFirstMenu).click("exitBtn", &T::ExitBtnClick).click("filterObj", &T::FilterBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
     c.click("guideFieldCitizen", &T::GuideFieldCitizenBtnClick);

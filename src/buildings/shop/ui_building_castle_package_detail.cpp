@@ -8,12 +8,12 @@
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "rewards/reward_icons.h"
 #include "shops/package_tables.h"
 #include "town/people/visitor_tables.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
@@ -42,19 +42,11 @@ void UIBuildingCastlePackageDetail::describe(Class<UIBuildingCastlePackageDetail
 {
     using T = UIBuildingCastlePackageDetail;
     c.base<ShopDetail>();
-    c.field("m_titleLabel", &T::m_titleLabel).field("saleObj", &T::saleObj).field("m_saleLabel", &T::m_saleLabel);
-    c.field("m_salePeriod", &T::m_salePeriod).field("m_timerLabel", &T::m_timerLabel);
-    c.field("m_payLabel", &T::m_payLabel).field("m_paySprite", &T::m_paySprite);
-    c.field("buyBtn", &T::buyBtn).field("tryBtn", &T::tryBtn);
-    c.field("m_castleTitleLabel", &T::m_castleTitleLabel).field("m_castleTexture", &T::m_castleTexture);
-    c.field("m_periodLabel", &T::m_periodLabel).field("itemMask", &T::itemMask);
-    c.field("character", &T::character).field("m_characterTitleLabel", &T::m_characterTitleLabel);
-    c.field("m_characterJobLabel", &T::m_characterJobLabel).field("m_characterTexture", &T::m_characterTexture);
-    c.field("m_rareObjArr", &T::m_rareObjArr).field("m_starGroup", &T::m_starGroup);
-    c.field("m_fieldCharInfoGroup", &T::m_fieldCharInfoGroup).field("m_fieldCharReward", &T::m_fieldCharReward);
-    c.field("m_fieldCharRewardTime", &T::m_fieldCharRewardTime);
-    c.field("m_fieldCharRewardAmount", &T::m_fieldCharRewardAmount);
-    c.field("m_itemObjArr", &T::m_itemObjArr);
+    c.fields<&T::m_titleLabel, &T::saleObj, &T::m_saleLabel, &T::m_salePeriod, &T::m_timerLabel, &T::m_payLabel,
+             &T::m_paySprite, &T::buyBtn, &T::tryBtn, &T::m_castleTitleLabel, &T::m_castleTexture, &T::m_periodLabel,
+             &T::itemMask, &T::character, &T::m_characterTitleLabel, &T::m_characterJobLabel, &T::m_characterTexture,
+             &T::m_rareObjArr, &T::m_starGroup, &T::m_fieldCharInfoGroup, &T::m_fieldCharReward,
+             &T::m_fieldCharRewardTime, &T::m_fieldCharRewardAmount, &T::m_itemObjArr>();
     c.click("buyBtn", &T::BuyCastlePackage).click("tryBtn", &T::TryOn);
 }
 

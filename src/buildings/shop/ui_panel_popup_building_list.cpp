@@ -11,7 +11,7 @@ const GameScreen<UIPanelPopupBuildingList> popupBuildingListScreen{e_UiPanel_Pop
 
 void UIPanelPopupBuildingList::describe(Class<UIPanelPopupBuildingList> c)
 {
-    c.field("filters", &UIPanelPopupBuildingList::filters, "", filterCount);
+    c.field<&UIPanelPopupBuildingList::filters>(filterCount);
     c.click("exitBtn", &UIPanelPopupBuildingList::ExitBtnClick);
 }
 

@@ -17,8 +17,7 @@ const GameScreen<UIPopupDecoSell> popupDecoSellScreen{e_UiPanel_PopupDecoSell, "
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
 {
     using T = UIPopupDecoSell;
-    c.field("buildTex", &T::buildTex);
-    c.field("sellGold", &T::sellGold).field("sellName", &T::sellName);
+    c.fields<&T::buildTex, &T::sellGold, &T::sellName>();
     c.click("okBtn", &T::PopupConfirm).click("closeBtn", &T::ExitBtnClick);
 }
 

@@ -4,9 +4,9 @@
 #include "buildings/upgrades/ui_upgrade.h"
 #include "core/state_manager.h"
 #include "engine/ui/follow_target.h"
+#include "rewards/reward_icons.h"
 #include "town/units/field_unit.h"
 #include "ui/open_screen.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -15,7 +15,7 @@ const LayoutClasses infoBalloonClass{classOf<InfoBalloon>};
 
 void InfoBalloon::describe(Class<InfoBalloon> c)
 {
-    c.field("mInfoBalloon", &InfoBalloon::mInfoBalloon).field("balloonTransform", &InfoBalloon::balloonTransform);
+    c.fields<&InfoBalloon::mInfoBalloon, &InfoBalloon::balloonTransform>();
     c.click("balloonTransform", &InfoBalloon::UIUpgradeLink);
 }
 

@@ -82,14 +82,10 @@ const GameScreen<UIBuildLevelUpPopup> buildLevelUpPopupScreen{
 void UIBuildLevelUpPopup::describe(Class<UIBuildLevelUpPopup> c)
 {
     using T = UIBuildLevelUpPopup;
-    c.field("titleLabel", &T::titleLabel).field("buildLabel", &T::buildLabel).field("buildTexture", &T::buildTexture);
-    c.field("rewardXp", &T::rewardXp).field("bonusLabel", &T::bonusLabel).field("rewardSlot", &T::rewardSlot);
-    c.field("rewardMaterial", &T::rewardMaterial);
-    c.field("rewardWare", &T::rewardWare).field("roomBefore", &T::roomBefore).field("roomAfter", &T::roomAfter);
-    c.field("rewradMerge", &T::rewradMerge);
-    c.field("peopleBefore", &T::peopleBefore).field("peopleAfter", &T::peopleAfter);
-    c.field("mtrlTime", &T::mtrlTime).field("timeLabel", &T::timeLabel);
-    c.field("rewardCatle", &T::rewardCatle).field("castleInfoArr", &T::castleInfoArr, "rewardCatle");
+    c.fields<&T::titleLabel, &T::buildLabel, &T::buildTexture, &T::rewardXp, &T::bonusLabel, &T::rewardSlot,
+             &T::rewardMaterial, &T::rewardWare, &T::roomBefore, &T::roomAfter, &T::rewradMerge, &T::peopleBefore,
+             &T::peopleAfter, &T::mtrlTime, &T::timeLabel, &T::rewardCatle>();
+    c.field<&T::castleInfoArr>("rewardCatle");
     c.click("okBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 

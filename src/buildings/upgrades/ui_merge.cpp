@@ -18,10 +18,8 @@ void UIMerge::describe(Class<UIMerge> c)
 {
     using T = UIMerge;
     c.base<UpgradeScreen>();
-    c.field("mainTitle", &T::mainTitle).field("titleBuildLv", &T::titleBuildLv);
-    c.field("beforePeople", &T::beforePeople).field("afterPeople", &T::afterPeople);
-    c.field("levelUpMark", &T::levelUpMark).field("maxLevelLabel", &T::maxLevelLabel);
-    c.field("mergeLabel", &T::mergeLabel);
+    c.fields<&T::mainTitle, &T::titleBuildLv, &T::beforePeople, &T::afterPeople, &T::levelUpMark, &T::maxLevelLabel,
+             &T::mergeLabel>();
     c.click("guideBtn", &T::GuideBtnClick);
 }
 

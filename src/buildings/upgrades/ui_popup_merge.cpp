@@ -13,7 +13,7 @@ const GameScreen<UIPopupMerge> popupMergeScreen{e_UiPanel_PopupMerge, "UIPanelPo
 void UIPopupMerge::describe(Class<UIPopupMerge> c)
 {
     using T = UIPopupMerge;
-    c.field("buildTex", &T::buildTex).field("buildName", &T::buildName);
+    c.fields<&T::buildTex, &T::buildName>();
     c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::ExitBtnClick);
 }
 

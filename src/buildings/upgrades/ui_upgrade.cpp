@@ -20,11 +20,9 @@ void UIUpgrade::describe(Class<UIUpgrade> c)
 {
     using T = UIUpgrade;
     c.base<UpgradeScreen>();
-    c.field("mainTitle", &T::mainTitle).field("titleBuildLv", &T::titleBuildLv).field("rewardLabel", &T::rewardLabel);
-    c.field("rewardWare", &T::rewardWare).field("beforeWarehouseCapa", &T::beforeWarehouseCapa);
-    c.field("afterWarehouseCapa", &T::afterWarehouseCapa).field("rewardProduct", &T::rewardProduct);
-    c.field("rewardProductItem", &T::rewardProductItem).field("rewardProductLabel", &T::rewardProductLabel);
-    c.field("rewardProductTimeLabel", &T::rewardProductTimeLabel);
+    c.fields<&T::mainTitle, &T::titleBuildLv, &T::rewardLabel, &T::rewardWare, &T::beforeWarehouseCapa,
+             &T::afterWarehouseCapa, &T::rewardProduct, &T::rewardProductItem, &T::rewardProductLabel,
+             &T::rewardProductTimeLabel>();
 }
 
 void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)

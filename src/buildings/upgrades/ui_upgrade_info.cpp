@@ -7,13 +7,13 @@
 #include "dungeon/dungeon_tables.h"
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
+#include "shops/ui_popup_one.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_popup_one.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -53,7 +53,7 @@ const LayoutClasses upgradeInfoClasses{classOf<UIUpgradeInfoItem>, classOf<Upgra
 void UIUpgradeInfoItem::describe(Class<UIUpgradeInfoItem> c)
 {
     using T = UIUpgradeInfoItem;
-    c.field("picture", &T::picture).field("nameLabel", &T::nameLabel).field("moveLabel", &T::moveLabel);
+    c.fields<&T::picture, &T::nameLabel, &T::moveLabel>();
     c.click("moveBtn", &T::Click);
 }
 
@@ -108,9 +108,7 @@ void UpgradeInfoScroll::itemCustom(Object& row, int realIndex)
 void UIUpgradeInfo::describe(Class<UIUpgradeInfo> c)
 {
     using T = UIUpgradeInfo;
-    c.field("icon", &T::icon).field("nameLabel", &T::nameLabel).field("descLabel", &T::descLabel);
-    c.field("buyMtrlItemCount", &T::buyMtrlItemCount).field("mtrlBuyBtn", &T::mtrlBuyBtn);
-    c.field("sourceList", &T::sourceList);
+    c.fields<&T::icon, &T::nameLabel, &T::descLabel, &T::buyMtrlItemCount, &T::mtrlBuyBtn, &T::sourceList>();
     c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -5,10 +5,10 @@
 #include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
+#include "shops/hv_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/slots.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "user/user_data_manager.h"
 

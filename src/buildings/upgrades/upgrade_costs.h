@@ -5,7 +5,7 @@
 
 #include <functional>
 
-#include "ui/popups/hv_cash_popup_item.h"
+#include "shops/hv_cash_popup_item.h"
 
 namespace quillhaven
 {

@@ -4,11 +4,11 @@
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "buildings/upgrades/upgrade_costs.h"
 #include "buildings/upgrades/upgrade_screen.h"
+#include "rewards/hv_item_info_script.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {
@@ -18,10 +18,8 @@ const LayoutClasses upgradeDragDropItemClass{classOf<UpgradeDragDropItem>};
 void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
 {
     using T = UpgradeDragDropItem;
-    c.field("itemImg", &T::itemImg, "itemTexture").field("count", &T::count, "Count").field("nameLabel", &T::nameLabel);
-    c.field("upgradeItemBox", &T::upgradeItemBox);
-    c.field("upgradeItemArrow", &T::upgradeItemArrow);
-    c.field("upgradeItemOk", &T::upgradeItemOk).field("infoBtn", &T::infoBtn);
+    c.field<&T::itemImg>("itemTexture").field<&T::count>("Count");
+    c.fields<&T::nameLabel, &T::upgradeItemBox, &T::upgradeItemArrow, &T::upgradeItemOk, &T::infoBtn>();
     c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/ui/drag_item.h"
+#include "shops/hv_cash_popup_item.h"
 #include "town/units/field_unit.h"
-#include "ui/popups/hv_cash_popup_item.h"
 
 namespace quillhaven
 {

@@ -36,11 +36,11 @@ const std::vector<s_UpgradeMaterialInfo>& CostsOf(const FieldUnit& unit)
 void UpgradeScreen::describe(Class<UpgradeScreen> c)
 {
     using T = UpgradeScreen;
-    c.field("UpgradeBtn", &T::UpgradeBtn).field("upgradeBtnTween", &T::upgradeBtnTween, "UpgradeBtn");
-    c.field("upgradeItemList", &T::upgradeItemList).field("dragArea", &T::dragArea, "DragArea");
-    c.field("userLVInfo", &T::userLVInfo).field("userLVInfoLabel", &T::userLVInfoLabel);
-    c.field("linkBtnObj", &T::linkBtnObj).field("linkBtnLabel", &T::linkBtnLabel);
-    c.field("gTimeSaleTrans", &T::gTimeSaleTrans);
+    c.field<&T::UpgradeBtn>();
+    c.field<&T::upgradeBtnTween>("UpgradeBtn");
+    c.field<&T::upgradeItemList>();
+    c.field<&T::dragArea>("DragArea");
+    c.fields<&T::userLVInfo, &T::userLVInfoLabel, &T::linkBtnObj, &T::linkBtnLabel, &T::gTimeSaleTrans>();
     c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick);
     c.click("exitButton", &T::ExitBtnClick);
 }

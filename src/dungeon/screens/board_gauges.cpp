@@ -23,9 +23,9 @@ const LayoutClasses boardGaugesClass{classOf<BoardGauges>};
 void BoardGauges::describe(Class<BoardGauges> c)
 {
     using T = BoardGauges;
-    c.field("uiRewardGage", &T::uiRewardGage).field("uiBossGage", &T::uiBossGage);
-    c.field("uiRewardBoxClose", &T::uiRewardBoxClose).field("uiRewardBoxCloseEff", &T::uiRewardBoxCloseEff);
-    c.field("pulse", &T::pulse, "uiRewardBoxClose").field("uiRewardBoxOpen", &T::uiRewardBoxOpen);
+    c.fields<&T::uiRewardGage, &T::uiBossGage, &T::uiRewardBoxClose, &T::uiRewardBoxCloseEff>();
+    c.field<&T::pulse>("uiRewardBoxClose");
+    c.field<&T::uiRewardBoxOpen>();
     c.click("dailyGageTouchWidget", &T::DailyGageTouch).click("bossGageTouchWidget", &T::BossGageTouch);
 }
 

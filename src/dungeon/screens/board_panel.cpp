@@ -42,12 +42,9 @@ Ref<BoardPanel> FindOpenBoard()
 void BoardPanel::describe(Class<BoardPanel> c)
 {
     using T = BoardPanel;
-    c.field("backTexture", &T::backTexture).field("titleLabel", &T::titleLabel);
-    c.field("goldLabel", &T::goldLabel).field("goldIcon", &T::goldIcon);
-    c.field("cashLabel", &T::cashLabel).field("cashIcon", &T::cashIcon);
-    c.field("healthObj", &T::healthObj).field("healthLabel", &T::healthLabel).field("healthIcon", &T::healthIcon);
-    c.field("HealthTimeLabel", &T::HealthTimeLabel).field("HealthTimeMaxLabel", &T::HealthTimeMaxLabel);
-    c.field("gBlessBtn", &T::gBlessBtn).field("gBlessLabel", &T::gBlessLabel);
+    c.fields<&T::backTexture, &T::titleLabel, &T::goldLabel, &T::goldIcon, &T::cashLabel, &T::cashIcon, &T::healthObj,
+             &T::healthLabel, &T::healthIcon, &T::HealthTimeLabel, &T::HealthTimeMaxLabel, &T::gBlessBtn,
+             &T::gBlessLabel>();
     c.click("exitBtn", &T::ExitBtnClick).click("backObj", &T::BackObjClick);
     c.click("goldObj", &T::GoldStoreClick)
         .click("cashObj", &T::CashStoreClick)

@@ -33,8 +33,8 @@ void UIPanelDungeonBoardTypeFour::describe(Class<UIPanelDungeonBoardTypeFour> c)
 {
     using T = UIPanelDungeonBoardTypeFour;
     c.base<BoardPanel>();
-    c.field("stageGroup", &T::stageGroup).field("stageMoveEff", &T::stageMoveEff);
-    c.field("floorSprite", &T::floorSprite, "", floors);
+    c.fields<&T::stageGroup, &T::stageMoveEff>();
+    c.field<&T::floorSprite>(floors);
 }
 
 int UIPanelDungeonBoardTypeFour::SlotInFront() const

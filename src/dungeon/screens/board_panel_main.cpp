@@ -26,10 +26,10 @@ void UIPanelDungeonBordMainScript::describe(Class<UIPanelDungeonBordMainScript> 
 {
     using T = UIPanelDungeonBordMainScript;
     c.base<BoardPanel>();
-    c.field("gauges", &T::gauges).field("scrollView", &T::scrollView, "Stages").field("stageGroup", &T::stageGroup);
-    c.field("stageShotcutGroup", &T::stageShotcutGroup).field("stageIntoCountLabel", &T::stageIntoCountLabel);
-    c.field("bottomLabel", &T::bottomLabel);
-    c.field("leftArrowBtn", &T::leftArrowBtn).field("rightArrowBtn", &T::rightArrowBtn);
+    c.field<&T::gauges>();
+    c.field<&T::scrollView>("Stages");
+    c.fields<&T::stageGroup, &T::stageShotcutGroup, &T::stageIntoCountLabel, &T::bottomLabel, &T::leftArrowBtn,
+             &T::rightArrowBtn>();
     c.click("leftArrowBtn", &T::LeftArrowClick).click("rightArrowBtn", &T::RightArrowClick);
 }
 

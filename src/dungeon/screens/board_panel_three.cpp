@@ -36,8 +36,8 @@ const GameScreen<UIPanelDungeonBoardTypeMagic> dungeonBoardTypeMagicScreen{
 void UIPanelDungeonBoardTypeThree::describe(Class<UIPanelDungeonBoardTypeThree> c)
 {
     c.base<BoardPanel>();
-    c.field("gauges", &UIPanelDungeonBoardTypeThree::gauges);
-    c.field("stageParent", &UIPanelDungeonBoardTypeThree::stageParent, "stageGroup", 3);
+    c.field<&UIPanelDungeonBoardTypeThree::gauges>();
+    c.field<&UIPanelDungeonBoardTypeThree::stageParent>("stageGroup", 3);
 }
 
 void UIPanelDungeonBoardTypeMagic::describe(Class<UIPanelDungeonBoardTypeMagic> c)

@@ -52,8 +52,7 @@ const LayoutClasses dgBalloonClass{classOf<DGBalloonScript>};
 void DGBalloonScript::describe(Class<DGBalloonScript> c)
 {
     using T = DGBalloonScript;
-    c.field("balloonGroup", &T::balloonGroup).field("intoGroup", &T::intoGroup);
-    c.field("getItemGroup", &T::getItemGroup).field("helpGroup", &T::helpGroup).field("follow", &T::follow);
+    c.fields<&T::balloonGroup, &T::intoGroup, &T::getItemGroup, &T::helpGroup, &T::follow>();
     c.click("balloonGroup", &T::OnClickBalloon);
 }
 

@@ -18,12 +18,9 @@ const LayoutClasses dgBoardStageShotcutClass{classOf<DgBoardStageShotcutScript>}
 void DgBoardStageShotcutScript::describe(Class<DgBoardStageShotcutScript> c)
 {
     using T = DgBoardStageShotcutScript;
-    c.field("stageGroup", &T::stageGroup).field("stageNextMark", &T::stageNextMark);
-    c.field("stageBackSprite", &T::stageBackSprite).field("stageLabelBackSprite", &T::stageLabelBackSprite);
-    c.field("stageInfoSprite", &T::stageInfoSprite).field("stageInfoLabel", &T::stageInfoLabel);
-    c.field("stageAccMark", &T::stageAccMark).field("stageNewMark", &T::stageNewMark);
-    c.field("stageEndMark", &T::stageEndMark).field("stageSuccessMark", &T::stageSuccessMark);
-    c.field("stageDelayLabel", &T::stageDelayLabel);
+    c.fields<&T::stageGroup, &T::stageNextMark, &T::stageBackSprite, &T::stageLabelBackSprite, &T::stageInfoSprite,
+             &T::stageInfoLabel, &T::stageAccMark, &T::stageNewMark, &T::stageEndMark, &T::stageSuccessMark,
+             &T::stageDelayLabel>();
     c.click("shotcutBtn", &T::ShotcutBtnClick);
 }
 

@@ -4,9 +4,9 @@
 #include "dungeon/party_choice.h"
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
+#include "rewards/text_hud.h"
 #include "town/people/char_ani_controller.h"
 #include "ui/localization_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -17,8 +17,7 @@ const LayoutClasses dgCharPositionClass{classOf<DgCharPositionPrefabScript>};
 void DgCharPositionPrefabScript::describe(Class<DgCharPositionPrefabScript> c)
 {
     using T = DgCharPositionPrefabScript;
-    c.field("guideObj", &T::guideObj).field("modelPosition", &T::modelPosition);
-    c.field("savedTime", &T::savedTime).field("addedPower", &T::addedPower);
+    c.fields<&T::guideObj, &T::modelPosition, &T::savedTime, &T::addedPower>();
     c.click("prefabBtn", &T::PrefabClick);
 }
 

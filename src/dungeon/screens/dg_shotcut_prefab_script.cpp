@@ -15,8 +15,7 @@ const LayoutClasses dgShotcutClass{classOf<DgShotcutPrefabScript>};
 void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 {
     using T = DgShotcutPrefabScript;
-    c.field("dgSprite", &T::dgSprite).field("dgTexture", &T::dgTexture);
-    c.field("getItemGroup", &T::getItemGroup).field("intoGroup", &T::intoGroup).field("helpGroup", &T::helpGroup);
+    c.fields<&T::dgSprite, &T::dgTexture, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
     c.click("Button_DgShotcut", &T::IconClick);
 }
 

@@ -55,11 +55,12 @@ const LayoutClasses mainDgShotcutClass{classOf<MainDgShotcutScript>};
 void MainDgShotcutScript::describe(Class<MainDgShotcutScript> c)
 {
     using T = MainDgShotcutScript;
-    c.field("shotcutGroup", &T::shotcutGroup).field("helpGroup", &T::helpGroup).field("rewardGroup", &T::rewardGroup);
-    c.field("shortcutList", &T::shortcutList, "", 6).field("shortcutBG", &T::shortcutBG);
-    c.field("shortcutTweenAlpha", &T::shortcutTweenAlpha, "shotcutGroup");
-    c.field("shortcutTweenScale", &T::shortcutTweenScale, "shotcutGroup");
-    c.method("AvBtnClick", &T::AvBtnClick);
+    c.fields<&T::shotcutGroup, &T::helpGroup, &T::rewardGroup>();
+    c.field<&T::shortcutList>(6);
+    c.field<&T::shortcutBG>();
+    c.field<&T::shortcutTweenAlpha>("shotcutGroup");
+    c.field<&T::shortcutTweenScale>("shotcutGroup");
+    c.method<&T::AvBtnClick>();
 }
 
 void MainDgShotcutScript::on_create()

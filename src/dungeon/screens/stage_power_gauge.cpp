@@ -17,12 +17,9 @@ const LayoutClasses stagePowerGaugeClass{classOf<StagePowerGauge>};
 void StagePowerGauge::describe(Class<StagePowerGauge> c)
 {
     using T = StagePowerGauge;
-    c.field("progressSprite", &T::progressSprite).field("progressLabel", &T::progressLabel);
-    c.field("progressArrowTr", &T::progressArrowTr);
-    c.field("stageHalfAttackLabel", &T::stageHalfAttackLabel).field("stageFullAttackLabel", &T::stageFullAttackLabel);
-    c.field("gGuildPlusLabel", &T::gGuildPlusLabel).field("gGuildPlusEffectStartTrf", &T::gGuildPlusEffectStartTrf);
-    c.field("gGuildPlusEffectObj", &T::gGuildPlusEffectObj);
-    c.field("gGuildPlusEndEffectObj", &T::gGuildPlusEndEffectObj);
+    c.fields<&T::progressSprite, &T::progressLabel, &T::progressArrowTr, &T::stageHalfAttackLabel,
+             &T::stageFullAttackLabel, &T::gGuildPlusLabel, &T::gGuildPlusEffectStartTrf, &T::gGuildPlusEffectObj,
+             &T::gGuildPlusEndEffectObj>();
 }
 
 void StagePowerGauge::Begin(int asked)

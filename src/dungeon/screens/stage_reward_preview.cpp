@@ -9,8 +9,8 @@
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -39,11 +39,9 @@ const LayoutClasses stageRewardPreviewClass{classOf<StageRewardPreview>};
 void StageRewardPreview::describe(Class<StageRewardPreview> c)
 {
     using T = StageRewardPreview;
-    c.field("rewardObj", &T::rewardObj).field("emptyHeroLabel", &T::emptyHeroLabel).field("rewardBox", &T::rewardBox);
-    c.field("eventTooltipGroup", &T::eventTooltipGroup);
-    c.field("rankRateLabel", &T::rankRateLabel).field("rankBoxSprite", &T::rankBoxSprite);
-    c.field("rewardTitleLabel", &T::rewardTitleLabel).field("rewardTooltipObj", &T::rewardTooltipObj);
-    c.field("rewardTooltipBackground", &T::rewardTooltipBackground).field("lines", &T::lines, "", 5);
+    c.fields<&T::rewardObj, &T::emptyHeroLabel, &T::rewardBox, &T::eventTooltipGroup, &T::rankRateLabel,
+             &T::rankBoxSprite, &T::rewardTitleLabel, &T::rewardTooltipObj, &T::rewardTooltipBackground>();
+    c.field<&T::lines>(5);
 }
 
 void StageRewardPreview::on_create()

@@ -30,7 +30,7 @@ private:
         Ref<TextureView> icon;
         Ref<Label> text;
 
-        static void describe(Class<Line> c) { c.field("icon", &Line::icon).field("text", &Line::text); }
+        static void describe(Class<Line> c) { c.fields<&Line::icon, &Line::text>(); }
     };
     struct Gain
     {

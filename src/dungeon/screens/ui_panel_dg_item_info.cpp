@@ -29,9 +29,8 @@ const GameScreen<UIPanelDGItemInfo> dgItemInfoScreen{e_UiPanel_DGItemInfo, "UIPa
 void UIPanelDGItemInfo::describe(Class<UIPanelDGItemInfo> c)
 {
     using T = UIPanelDGItemInfo;
-    c.field("itemInfoBoard", &T::itemInfoBoard).field("bossInfoObj", &T::bossInfoObj);
-    c.field("dailyInfoObj", &T::dailyInfoObj).field("gGuildDonationExplainObj", &T::gGuildDonationExplainObj);
-    c.field("gGuildDonationLabel", &T::gGuildDonationLabel).field("textureBoard", &T::textureBoard);
+    c.fields<&T::itemInfoBoard, &T::bossInfoObj, &T::dailyInfoObj, &T::gGuildDonationExplainObj,
+             &T::gGuildDonationLabel, &T::textureBoard>();
     c.click("backCollider", &T::ExitBtnClick);
 }
 

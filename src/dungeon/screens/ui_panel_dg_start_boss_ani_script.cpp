@@ -37,11 +37,8 @@ const LayoutClasses dgBossStartLabelAniClass{classOf<DGBossStartLabelAni>};
 void UIPanelDGStartBossAniScript::describe(Class<UIPanelDGStartBossAniScript> c)
 {
     using T = UIPanelDGStartBossAniScript;
-    c.field("titleGroup", &T::titleGroup).field("titleLabel", &T::titleLabel);
-    c.field("bossGroup", &T::bossGroup).field("bossNameLabel", &T::bossNameLabel);
-    c.field("bossBubble", &T::bossBubble).field("bossTextLabel", &T::bossTextLabel);
-    c.field("bossPosition", &T::bossPosition).field("bossDust", &T::bossDust);
-    c.field("requireGroup", &T::requireGroup).field("requireLabel", &T::requireLabel);
+    c.fields<&T::titleGroup, &T::titleLabel, &T::bossGroup, &T::bossNameLabel, &T::bossBubble, &T::bossTextLabel,
+             &T::bossPosition, &T::bossDust, &T::requireGroup, &T::requireLabel>();
     c.click("blockObj", &T::BlockObjClick);
 }
 
@@ -172,7 +169,7 @@ Sequence UIPanelDGStartBossAniScript::PlayRequire()
 void DGBossStartLabelAni::describe(Class<DGBossStartLabelAni> c)
 {
     using T = DGBossStartLabelAni;
-    c.field("childDistance", &T::childDistance).field("moveSpeed", &T::moveSpeed);
+    c.fields<&T::childDistance, &T::moveSpeed>();
 }
 
 void DGBossStartLabelAni::on_late_update()

@@ -52,9 +52,7 @@ const GameScreen<UIPanelDGStartStageAniScript> dgStartStageAniScreen{
 void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> c)
 {
     using T = UIPanelDGStartStageAniScript;
-    c.field("startGroup", &T::startGroup).field("backSprite", &T::backSprite);
-    c.field("dungeonStartLabel", &T::dungeonStartLabel);
-    c.field("stageStartCharGroup", &T::stageStartCharGroup).field("charActionGroup", &T::charActionGroup);
+    c.fields<&T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup, &T::charActionGroup>();
     c.click("blockSprite", &T::BlockObjClick);
 }
 

@@ -14,12 +14,12 @@
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "rewards/text_hud.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 

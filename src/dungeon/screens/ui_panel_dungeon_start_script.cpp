@@ -60,27 +60,21 @@ const GameScreen<UIPanelDungeonStartScript> dungeonStartScreen{
 void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
 {
     using T = UIPanelDungeonStartScript;
-    c.field("mainBackSprite", &T::mainBackSprite).field("stageTitleLabel", &T::stageTitleLabel);
-    c.field("timeTitleLabel", &T::timeTitleLabel).field("combatTimeLabel", &T::combatTimeLabel);
-    c.field("skillTimeLabel", &T::skillTimeLabel).field("skillTimeSprite", &T::skillTimeSprite);
-    c.field("skillAttLabel", &T::skillAttLabel).field("skillAttSprite", &T::skillAttSprite);
-    c.field("requireObj", &T::requireObj).field("requireLabel", &T::requireLabel);
-    c.field("probabilityBtn", &T::probabilityBtn).field("popupList", &T::popupList);
-    c.field("heroScrollGroup", &T::heroScrollGroup).field("heroList", &T::heroList);
-    c.field("noCharNotiGroup", &T::noCharNotiGroup);
-    c.field("gAutoRegistrationBtnObj", &T::gAutoRegistrationBtnObj);
-    c.field("heroModelGroup", &T::heroModelGroup, "", DungeonManager::MaxHeroCount);
-    c.field("gauge", &T::gauge).field("preview", &T::preview);
-    c.field("emptyHeroLabel", &T::emptyHeroLabel, "preview/emptyHeroLabel").field("skin_top", &T::skin_top);
-    c.field("intoBtn", &T::intoBtn).field("startBtnLabel", &T::startBtnLabel);
-    c.field("healthGroup", &T::healthGroup).field("healthLabel", &T::healthLabel);
-    c.field("healthSpent", &T::healthSpent).field("healthSpentLabel", &T::healthSpentLabel);
+    c.fields<&T::mainBackSprite, &T::stageTitleLabel, &T::timeTitleLabel, &T::combatTimeLabel, &T::skillTimeLabel,
+             &T::skillTimeSprite, &T::skillAttLabel, &T::skillAttSprite, &T::requireObj, &T::requireLabel,
+             &T::probabilityBtn, &T::popupList, &T::heroScrollGroup, &T::heroList, &T::noCharNotiGroup,
+             &T::gAutoRegistrationBtnObj>();
+    c.field<&T::heroModelGroup>(DungeonManager::MaxHeroCount);
+    c.fields<&T::gauge, &T::preview>();
+    c.field<&T::emptyHeroLabel>("preview/emptyHeroLabel");
+    c.fields<&T::skin_top, &T::intoBtn, &T::startBtnLabel, &T::healthGroup, &T::healthLabel, &T::healthSpent,
+             &T::healthSpentLabel>();
 
     c.click("intoBtn", &T::IntoBtnStart).click("exitBtn", &T::ExitBtnClick);
     c.click("gAutoRegistrationBtnObj", &T::AutoRegistrationBtnClick);
     c.click("exitOpenInnBtn", &T::ExitJumpToInnBtnClick).click("requireRetireBtn", &T::RequireStageRetire);
     c.click("guideBtn", &T::GuideBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);
-    c.method("DungeonTutorialFingerSet", &T::DungeonTutorialFingerSet);
+    c.method<&T::DungeonTutorialFingerSet>();
 }
 
 void UIPanelDungeonStartScript::on_create()

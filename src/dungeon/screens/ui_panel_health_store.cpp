@@ -6,7 +6,7 @@
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/stamina_requests.h"
 #include "engine/text.h"
-#include "town/scenes/field_drop_item_prefab.h"
+#include "rewards/field_drop_item_prefab.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
@@ -43,9 +43,8 @@ const LayoutClasses healthStoreItemClass{classOf<HealthStoreItem>};
 void UIPanelHealthStore::describe(Class<UIPanelHealthStore> c)
 {
     using T = UIPanelHealthStore;
-    c.field("healthStoreItem", &T::healthStoreItem, "", 3).field("storeDesc", &T::storeDesc);
-    c.field("cashLabel", &T::cashLabel).field("healthLabel", &T::healthLabel);
-    c.field("healthIconObj", &T::healthIconObj);
+    c.field<&T::healthStoreItem>(3);
+    c.fields<&T::storeDesc, &T::cashLabel, &T::healthLabel, &T::healthIconObj>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -115,8 +114,7 @@ void UIPanelHealthStore::on_hidden()
 void HealthStoreItem::describe(Class<HealthStoreItem> c)
 {
     using T = HealthStoreItem;
-    c.field("itemName", &T::itemName).field("itemPrice", &T::itemPrice).field("priceGroup", &T::priceGroup);
-    c.field("itemCompleted", &T::itemCompleted);
+    c.fields<&T::itemName, &T::itemPrice, &T::priceGroup, &T::itemCompleted>();
     c.click("card", &T::StoreItemClick);
 }
 
@@ -145,7 +143,7 @@ void HealthStoreItem::StoreItemClick()
 void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
 {
     using T = UIPanelHealthStorePopup;
-    c.field("itemImg", &T::itemImg).field("itemName", &T::itemName).field("itemPrice", &T::itemPrice);
+    c.fields<&T::itemImg, &T::itemName, &T::itemPrice>();
     c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -20,13 +20,9 @@ const LayoutClasses wrapCharacterChoiceContentClasses{classOf<DungeonCharacterLi
 void DungeonCharacterListIconPrefabScript::describe(Class<DungeonCharacterListIconPrefabScript> c)
 {
     using T = DungeonCharacterListIconPrefabScript;
-    c.field("charTexture", &T::charTexture).field("heroRareBGSprite", &T::heroRareBGSprite);
-    c.field("heroRareEffSprite", &T::heroRareEffSprite).field("checkMarkGroup", &T::checkMarkGroup);
-    c.field("gradeMarkGroup", &T::gradeMarkGroup).field("heroPointLabel", &T::heroPointLabel);
-    c.field("heroTimeSkillLabel", &T::heroTimeSkillLabel).field("heroPercentSkillLabel", &T::heroPercentSkillLabel);
-    c.field("timeSprite", &T::timeSprite).field("specializationSprite", &T::specializationSprite);
-    c.field("specializationEff", &T::specializationEff);
-    c.field("coolTimeGroup", &T::coolTimeGroup).field("coolTimeLabel", &T::coolTimeLabel);
+    c.fields<&T::charTexture, &T::heroRareBGSprite, &T::heroRareEffSprite, &T::checkMarkGroup, &T::gradeMarkGroup,
+             &T::heroPointLabel, &T::heroTimeSkillLabel, &T::heroPercentSkillLabel, &T::timeSprite,
+             &T::specializationSprite, &T::specializationEff, &T::coolTimeGroup, &T::coolTimeLabel>();
 }
 
 void DungeonCharacterListIconPrefabScript::on_create()

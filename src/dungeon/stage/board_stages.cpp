@@ -44,7 +44,7 @@ std::string LessonOf(const char* name, int number)
 void BoardStage::describe(Class<BoardStage> c)
 {
     using T = BoardStage;
-    c.base<StageObject>().field("infoPrefab", &T::infoPrefab).field("rewardBoxPosition", &T::rewardBoxPosition);
+    c.base<StageObject>().fields<&T::infoPrefab, &T::rewardBoxPosition>();
     c.click("TouchArea", &T::StageClick);
 }
 
@@ -53,12 +53,12 @@ const LayoutClasses boardStageClasses{classOf<HVDGStageFourPrefabNew>, classOf<H
 
 void HVDGStagePrefabNew::describe(Class<HVDGStagePrefabNew> c)
 {
-    c.base<BoardStage>().field("mainModelGroup", &HVDGStagePrefabNew::mainModelGroup, "scene/mainModelGroup");
+    c.base<BoardStage>().field<&HVDGStagePrefabNew::mainModelGroup>("scene/mainModelGroup");
 }
 
 void HVDGStageThreePrefabNew::describe(Class<HVDGStageThreePrefabNew> c)
 {
-    c.base<BoardStage>().field("mainModelGroup", &HVDGStageThreePrefabNew::mainModelGroup, "scene/mainModelGroup");
+    c.base<BoardStage>().field<&HVDGStageThreePrefabNew::mainModelGroup>("scene/mainModelGroup");
 }
 
 void HVDGStageMagicPrefabNew::describe(Class<HVDGStageMagicPrefabNew> c)
@@ -68,7 +68,7 @@ void HVDGStageMagicPrefabNew::describe(Class<HVDGStageMagicPrefabNew> c)
 
 void HVDGStageFourPrefabNew::describe(Class<HVDGStageFourPrefabNew> c)
 {
-    c.base<BoardStage>().field("mainBackTexture", &HVDGStageFourPrefabNew::mainBackTexture);
+    c.base<BoardStage>().field<&HVDGStageFourPrefabNew::mainBackTexture>();
 }
 
 // How it stands

@@ -39,14 +39,10 @@ const LayoutClasses fieldCombatHudClass{classOf<FieldCombatHud>};
 void FieldCombatHud::describe(Class<FieldCombatHud> c)
 {
     using T = FieldCombatHud;
-    c.field("stageInfo0", &T::stageInfo0).field("stageInfo1", &T::stageInfo1).field("stageInfo2", &T::stageInfo2);
-    c.field("stageInfo3", &T::stageInfo3).field("stageInfo4", &T::stageInfo4).field("stageInfo5", &T::stageInfo5);
-    c.field("infoGroup", &T::infoGroup).field("cashComplete", &T::cashComplete);
-    c.field("freeLabelObj", &T::freeLabelObj).field("possibleLabel", &T::possibleLabel);
-    c.field("delayTimeLabel", &T::delayTimeLabel).field("playTimeLabel", &T::playTimeLabel);
-    c.field("needCashLabel", &T::needCashLabel).field("playProgress", &T::playProgress);
-    c.field("delayProgress", &T::delayProgress).field("bgSprite", &T::bgSprite).field("couponBtn", &T::couponBtn);
-    c.field("cashLabelPosition", &T::cashLabelPosition).field("follow", &T::follow);
+    c.fields<&T::stageInfo0, &T::stageInfo1, &T::stageInfo2, &T::stageInfo3, &T::stageInfo4, &T::stageInfo5,
+             &T::infoGroup, &T::cashComplete, &T::freeLabelObj, &T::possibleLabel, &T::delayTimeLabel,
+             &T::playTimeLabel, &T::needCashLabel, &T::playProgress, &T::delayProgress, &T::bgSprite, &T::couponBtn,
+             &T::cashLabelPosition, &T::follow>();
     c.click("infoGroup", &T::InfoClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
     c.click("couponBtn", &T::CouponBtnClick);
 }

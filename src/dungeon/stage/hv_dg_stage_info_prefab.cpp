@@ -32,18 +32,12 @@ const LayoutClasses stageInfoClass{classOf<HVDGStageInfoPrefab>};
 void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
 {
     using T = HVDGStageInfoPrefab;
-    c.field("intoReadyGroup", &T::intoReadyGroup).field("failGroup", &T::failGroup);
-    c.field("accidentGroup", &T::accidentGroup).field("delayGroup", &T::delayGroup);
-    c.field("levelCutGroup", &T::levelCutGroup).field("playGroup", &T::playGroup);
-    c.field("completeGroup", &T::completeGroup);
-    c.field("needCashLabel", &T::needCashLabel, "cashLabelPosition/needCashLabel");
-    c.field("levelCutLabel", &T::levelCutLabel);
-    c.field("playTimeGage", &T::playTimeGage).field("playTimeLabel", &T::playTimeLabel);
-    c.field("delayTimeGage", &T::delayTimeGage).field("delayTimeLabel", &T::delayTimeLabel);
-    c.field("intoReadySprite", &T::intoReadySprite).field("intoReadyLabel", &T::intoReadyLabel);
-    c.field("readyTitle", &T::readyTitle).field("readyTimeLabel", &T::readyTimeLabel);
-    c.field("readySprite", &T::readySprite).field("completeBtn", &T::completeBtn).field("couponBtn", &T::couponBtn);
-    c.field("cashLabelPosition", &T::cashLabelPosition).field("freeLabelObj", &T::freeLabelObj);
+    c.fields<&T::intoReadyGroup, &T::failGroup, &T::accidentGroup, &T::delayGroup, &T::levelCutGroup, &T::playGroup,
+             &T::completeGroup>();
+    c.field<&T::needCashLabel>("cashLabelPosition/needCashLabel");
+    c.fields<&T::levelCutLabel, &T::playTimeGage, &T::playTimeLabel, &T::delayTimeGage, &T::delayTimeLabel,
+             &T::intoReadySprite, &T::intoReadyLabel, &T::readyTitle, &T::readyTimeLabel, &T::readySprite,
+             &T::completeBtn, &T::couponBtn, &T::cashLabelPosition, &T::freeLabelObj>();
     c.click("readyBtn", &T::ReadyBtnClick).click("completeBtn", &T::CompleteBtnClick);
     c.click("couponBtn", &T::CouponBtnClick);
 }

@@ -26,7 +26,7 @@ const LayoutClasses fieldCombatClasses{classOf<FieldCombatRewardBox>, classOf<HV
 void HVFieldCombatScript::describe(Class<HVFieldCombatScript> c)
 {
     using T = HVFieldCombatScript;
-    c.base<StageObject>().field("uiHudPosition", &T::uiHudPosition).field("rewardBoxPosition", &T::rewardBoxPosition);
+    c.base<StageObject>().fields<&T::uiHudPosition, &T::rewardBoxPosition>();
 }
 
 void HVFieldCombatScript::StartHV_DGStagePrefab(int board)

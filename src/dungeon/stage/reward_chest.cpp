@@ -9,6 +9,7 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "quests/quest_manager.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "social/market/block_trade.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
@@ -19,7 +20,6 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven
 {
@@ -33,7 +33,7 @@ const std::string lesson = "DungeonBoxOpen";
 
 void RewardChest::describe(Class<RewardChest> c)
 {
-    c.field("boxPositionObj", &RewardChest::boxPositionObj);
+    c.field<&RewardChest::boxPositionObj>();
 }
 
 void RewardChest::StartRewardBoxAni(int board, const s_UserDungeonStageData& stage)

@@ -10,12 +10,12 @@
 #include "events/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
+#include "rewards/text_hud.h"
+#include "shops/hv_cash_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
-#include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 
 namespace quillhaven
 {
@@ -34,7 +34,7 @@ bool TakesTime(e_StagePlay play)
 
 void StageObject::describe(Class<StageObject> c)
 {
-    c.field("scene", &StageObject::scene);
+    c.field<&StageObject::scene>();
 }
 
 const s_UserDungeonStageData& StageObject::UserStageData() const

@@ -9,7 +9,7 @@ const LayoutClasses stageRewardBoxAniClass{classOf<StageRewardBoxAniScript>};
 
 void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
 {
-    c.base<RewardChest>().field("bottomLabel", &StageRewardBoxAniScript::bottomLabel);
+    c.base<RewardChest>().field<&StageRewardBoxAniScript::bottomLabel>();
     c.click("TapArea", &StageRewardBoxAniScript::BoxClick);
 }
 

@@ -85,9 +85,7 @@ const LayoutClasses stageSceneClass{classOf<StageScene>};
 void StageScene::describe(Class<StageScene> c)
 {
     using T = StageScene;
-    c.field("heroGroup", &T::heroGroup).field("monsterGroup", &T::monsterGroup);
-    c.field("subModelGroup", &T::subModelGroup).field("subCharGroup", &T::subCharGroup);
-    c.field("subEffGroup", &T::subEffGroup);
+    c.fields<&T::heroGroup, &T::monsterGroup, &T::subModelGroup, &T::subCharGroup, &T::subEffGroup>();
 }
 
 // Who is there

@@ -251,7 +251,8 @@ const LayoutClasses animatorClass{classOf<Animator>};
 
 void Animator::describe(Class<Animator> c)
 {
-    c.field("controller", &Animator::controller_).field("speed", &Animator::speed);
+    c.field("controller", &Animator::controller_);
+    c.field<&Animator::speed>();
 }
 
 } // namespace engine

@@ -26,24 +26,23 @@ float AnimationClip::length() const
 
 void ClipPart::describe(Class<ClipPart> c)
 {
-    c.field("path", &ClipPart::path).field("position", &ClipPart::position).field("angles", &ClipPart::angles);
-    c.field("scale", &ClipPart::scale).field("color", &ClipPart::color).field("sprite", &ClipPart::sprite);
+    c.fields<&ClipPart::path, &ClipPart::position, &ClipPart::angles, &ClipPart::scale, &ClipPart::color,
+             &ClipPart::sprite>();
 }
 
 void AnimationClip::describe(Class<AnimationClip> c)
 {
-    c.field("loop", &AnimationClip::loop).field("parts", &AnimationClip::parts);
-    c.field("calls", &AnimationClip::calls);
+    c.fields<&AnimationClip::loop, &AnimationClip::parts, &AnimationClip::calls>();
 }
 
 void ClipSlot::describe(Class<ClipSlot> c)
 {
-    c.field("name", &ClipSlot::name).field("clip", &ClipSlot::clip).field("flag", &ClipSlot::flag);
+    c.fields<&ClipSlot::name, &ClipSlot::clip, &ClipSlot::flag>();
 }
 
 void Controller::describe(Class<Controller> c)
 {
-    c.field("slots", &Controller::slots);
+    c.field<&Controller::slots>();
 }
 
 } // namespace engine

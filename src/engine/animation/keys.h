@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/classes.h"
-#include "engine/json.h"
 
 namespace engine
 {
@@ -51,13 +50,14 @@ T valueAt(const Keys<T>& keys, float time)
                               : blend(last.value, next->value, glm::smoothstep(last.time, next->time, time));
 }
 
+// Reads the time of a key and returns its value; none, with a report, for anything but these two.
+const Layout* readTime(const Layout& key, float& time, const Place&);
+
 template <class T>
 void read(const Layout& values, Key<T>& key, const Place& place)
 {
-    if (!values.is_array() || values.size() != 2)
-        return reportMisfit(place, "a time and a value", values);
-    read(values[0], key.time, place.at("time"));
-    read(values[1], key.value, place.at("value"));
+    if (const Layout* value = readTime(values, key.time, place))
+        read(*value, key.value, place.at("value"));
 }
 
 } // namespace engine

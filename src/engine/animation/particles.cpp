@@ -102,13 +102,9 @@ const LayoutClasses particlesClass{classOf<Particles>};
 
 void Particles::describe(Class<Particles> c)
 {
-    c.field("atlas", &Particles::atlas).field("spriteName", &Particles::spriteName);
-    c.field("startColor", &Particles::startColor).field("duration", &Particles::duration);
-    c.field("loop", &Particles::loop).field("playsWhenShown", &Particles::playsWhenShown);
-    c.field("burst", &Particles::burst).field("rate", &Particles::rate).field("lifetime", &Particles::lifetime);
-    c.field("area", &Particles::area).field("speed", &Particles::speed).field("speedSpread", &Particles::speedSpread);
-    c.field("gravity", &Particles::gravity);
-    c.field("startSize", &Particles::startSize).field("endSize", &Particles::endSize);
+    using T = Particles;
+    c.fields<&T::atlas, &T::spriteName, &T::startColor, &T::duration, &T::loop, &T::playsWhenShown, &T::burst, &T::rate,
+             &T::lifetime, &T::area, &T::speed, &T::speedSpread, &T::gravity, &T::startSize, &T::endSize>();
 }
 
 } // namespace engine

@@ -32,8 +32,7 @@ const LayoutClasses cellPatchesClass{classOf<CellPatches>};
 
 void CellPatches::describe(Class<CellPatches> c)
 {
-    c.field("patches", &CellPatches::patches).field("columns", &CellPatches::columns);
-    c.field("rows", &CellPatches::rows).field("marks", &CellPatches::marks);
+    c.fields<&CellPatches::patches, &CellPatches::columns, &CellPatches::rows, &CellPatches::marks>();
 }
 
 } // namespace engine

@@ -115,10 +115,8 @@ const LayoutClasses fieldSpriteClass{classOf<FieldSprite>};
 
 void FieldSprite::describe(Class<FieldSprite> c)
 {
-    c.field("atlas", &FieldSprite::atlas).field("picture", &FieldSprite::picture);
-    c.field("height", &FieldSprite::height).field("front", &FieldSprite::front);
-    c.field("isShadow", &FieldSprite::isShadow).field("isHeld", &FieldSprite::isHeld);
-    c.field("pieces", &FieldSprite::pieces);
+    using T = FieldSprite;
+    c.fields<&T::atlas, &T::picture, &T::height, &T::front, &T::isShadow, &T::isHeld, &T::pieces>();
 }
 
 } // namespace engine

@@ -106,7 +106,7 @@ const LayoutClasses footprintClass{classOf<Footprint>};
 
 void Footprint::describe(Class<Footprint> c)
 {
-    c.field("columns", &Footprint::columns).field("rows", &Footprint::rows).field("walks", &Footprint::walks);
+    c.fields<&Footprint::columns, &Footprint::rows, &Footprint::walks>();
 }
 
 } // namespace engine

@@ -181,16 +181,15 @@ void Ground::drawCell(Canvas& canvas, const FieldView& view, Cell cell) const
 
 void GroundKind::describe(Class<GroundKind> c)
 {
-    c.field("color", &GroundKind::color).field("shore", &GroundKind::shore).field("height", &GroundKind::height);
-    c.field("even", &GroundKind::even).field("patches", &GroundKind::patches).field("plants", &GroundKind::plants);
+    c.fields<&GroundKind::color, &GroundKind::shore, &GroundKind::height, &GroundKind::even, &GroundKind::patches,
+             &GroundKind::plants>();
 }
 
 const LayoutClasses groundClass{classOf<Ground>};
 
 void Ground::describe(Class<Ground> c)
 {
-    c.field("kinds", &Ground::kinds).field("columns", &Ground::columns).field("rows", &Ground::rows);
-    c.field("letters", &Ground::letters).field("map", &Ground::map);
+    c.fields<&Ground::kinds, &Ground::columns, &Ground::rows, &Ground::letters, &Ground::map>();
 }
 
 } // namespace engine

@@ -5,7 +5,7 @@ namespace engine
 
 void GroundPatch::describe(Class<GroundPatch> c)
 {
-    c.field("low", &GroundPatch::low).field("high", &GroundPatch::high).field("color", &GroundPatch::color);
+    c.fields<&GroundPatch::low, &GroundPatch::high, &GroundPatch::color>();
 }
 
 void GroundPatch::draw(Canvas& canvas, const CellCorners& cell, Color light) const

@@ -47,7 +47,7 @@ const LayoutClasses hitBoxClass{classOf<HitBox>};
 
 void HitBox::describe(Class<HitBox> c)
 {
-    c.field("centre", &HitBox::centre).field("size", &HitBox::size);
+    c.fields<&HitBox::centre, &HitBox::size>();
 }
 
 std::vector<Hit> hitsAlong(const Ray& ray, float reach)

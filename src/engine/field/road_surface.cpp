@@ -43,7 +43,7 @@ const LayoutClasses roadSurfaceClass{classOf<RoadSurface>};
 
 void RoadSurface::describe(Class<RoadSurface> c)
 {
-    c.base<CellPatches>().field("kerb", &RoadSurface::kerb);
+    c.base<CellPatches>().field<&RoadSurface::kerb>();
 }
 
 } // namespace engine

@@ -139,8 +139,7 @@ Layout plants(const UnitFacts& facts, const Size& size)
 
 void UnitFacts::describe(Class<UnitFacts> c)
 {
-    c.field("pictures", &UnitFacts::pictures).field("height", &UnitFacts::height).field("states", &UnitFacts::states);
-    c.field("plants", &UnitFacts::plants).field("ground", &UnitFacts::ground);
+    c.fields<&UnitFacts::pictures, &UnitFacts::height, &UnitFacts::states, &UnitFacts::plants, &UnitFacts::ground>();
 }
 
 Layout unitLayout(const UnitFacts& facts, std::string_view suffix)

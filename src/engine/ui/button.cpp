@@ -56,7 +56,7 @@ const LayoutClasses buttonClass{classOf<Button>};
 void Button::describe(Class<Button> c)
 {
     c.field("normalSprite", &Button::normalSprite_).field("pressedSprite", &Button::pressedSprite_);
-    c.field("onClick", &Button::onClick);
+    c.field<&Button::onClick>();
 }
 
 } // namespace engine

@@ -123,7 +123,7 @@ const LayoutClasses dragItemClass{classOf<DragItem>};
 
 void DragItem::describe(Class<DragItem> c)
 {
-    c.field("interactable", &DragItem::interactable).field("pressAndHoldDelay", &DragItem::pressAndHoldDelay);
+    c.fields<&DragItem::interactable, &DragItem::pressAndHoldDelay>();
 }
 
 } // namespace engine

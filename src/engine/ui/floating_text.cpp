@@ -74,7 +74,7 @@ const LayoutClasses floatingTextClass{classOf<FloatingText>};
 
 void FloatingText::describe(Class<FloatingText> c)
 {
-    c.field("fontSize", &FloatingText::fontSize).field("effectColor", &FloatingText::effectColor);
+    c.fields<&FloatingText::fontSize, &FloatingText::effectColor>();
 }
 
 } // namespace engine

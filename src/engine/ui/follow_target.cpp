@@ -48,12 +48,9 @@ const LayoutClasses uiFollowTargetGapPositionClass{classOf<UIFollowTargetGapPosi
 
 void UIFollowTargetGapPosition::describe(Class<UIFollowTargetGapPosition> c)
 {
-    c.field("target", &UIFollowTargetGapPosition::target);
-    c.field("targetGapPos", &UIFollowTargetGapPosition::targetGapPos);
-    c.field("gameCamera", &UIFollowTargetGapPosition::gameCamera);
-    c.field("uiCamera", &UIFollowTargetGapPosition::uiCamera);
-    c.field("disableIfInvisible", &UIFollowTargetGapPosition::disableIfInvisible);
-    c.field("destroyWithTarget", &UIFollowTargetGapPosition::destroyWithTarget);
+    using T = UIFollowTargetGapPosition;
+    c.fields<&T::target, &T::targetGapPos, &T::gameCamera, &T::uiCamera, &T::disableIfInvisible,
+             &T::destroyWithTarget>();
 }
 
 } // namespace engine

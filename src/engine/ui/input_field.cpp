@@ -91,8 +91,8 @@ const LayoutClasses inputFieldClass{classOf<InputField>};
 
 void InputField::describe(Class<InputField> c)
 {
-    c.field("value", &InputField::value_).field("hint", &InputField::hint);
-    c.field("characterLimit", &InputField::characterLimit).field("label", &InputField::label);
+    c.field("value", &InputField::value_);
+    c.fields<&InputField::hint, &InputField::characterLimit, &InputField::label>();
 }
 
 } // namespace engine

@@ -123,9 +123,8 @@ const LayoutClasses labelClass{classOf<Label>};
 void Label::describe(Class<Label> c)
 {
     c.base<Widget>();
-    c.field("text", &Label::text).field("font", &Label::font).field("fontSize", &Label::fontSize);
-    c.field("spacingY", &Label::spacingY).field("marks", &Label::marks).field("overflow", &Label::overflow);
-    c.field("effectColor", &Label::effectColor);
+    c.fields<&Label::text, &Label::font, &Label::fontSize, &Label::spacingY, &Label::marks, &Label::overflow,
+             &Label::effectColor>();
 }
 
 } // namespace engine

@@ -23,7 +23,7 @@ const LayoutClasses panelClasses{classOf<Panel>, classOf<UIRoot>};
 
 void UIRoot::describe(Class<UIRoot> c)
 {
-    c.field("manualWidth", &UIRoot::manualWidth).field("manualHeight", &UIRoot::manualHeight);
+    c.fields<&UIRoot::manualWidth, &UIRoot::manualHeight>();
 }
 
 void Panel::setClipOffset(vec2 offset)
@@ -69,9 +69,8 @@ std::array<vec3, 4> Panel::worldCorners() const
 
 void Panel::describe(Class<Panel> c)
 {
-    c.field("depth", &Panel::depth).field("alpha", &Panel::alpha).field("sortingLayer", &Panel::sortingLayer);
-    c.field("queueMode", &Panel::queueMode).field("startingRenderQueue", &Panel::startingRenderQueue);
-    c.field("clips", &Panel::clips).field("clipCentre", &Panel::clipCentre).field("clipSize", &Panel::clipSize);
+    c.fields<&Panel::depth, &Panel::alpha, &Panel::sortingLayer, &Panel::queueMode, &Panel::startingRenderQueue,
+             &Panel::clips, &Panel::clipCentre, &Panel::clipSize>();
     c.field("clipOffset", &Panel::clipOffset_);
 }
 

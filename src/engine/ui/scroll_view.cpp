@@ -226,9 +226,8 @@ const LayoutClasses scrollViewClasses{classOf<ScrollDrag>, classOf<ScrollView>};
 
 void ScrollView::describe(Class<ScrollView> c)
 {
-    c.field("movement", &ScrollView::movement).field("customMovement", &ScrollView::customMovement);
-    c.field("contentPivot", &ScrollView::contentPivot).field("restrictWithinPanel", &ScrollView::restrictWithinPanel);
-    c.field("momentumAmount", &ScrollView::momentumAmount);
+    c.fields<&ScrollView::movement, &ScrollView::customMovement, &ScrollView::contentPivot,
+             &ScrollView::restrictWithinPanel, &ScrollView::momentumAmount>();
 }
 
 void ScrollDrag::on_press(bool down)

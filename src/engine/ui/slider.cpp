@@ -40,7 +40,8 @@ const LayoutClasses sliderClass{classOf<Slider>};
 
 void Slider::describe(Class<Slider> c)
 {
-    c.field("value", &Slider::value_).field("bar", &Slider::bar);
+    c.field("value", &Slider::value_);
+    c.field<&Slider::bar>();
 }
 
 } // namespace engine

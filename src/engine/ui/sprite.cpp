@@ -73,8 +73,7 @@ void PictureWidget::makeNaturalSize()
 void PictureWidget::describe(Class<PictureWidget> c)
 {
     c.base<Widget>();
-    c.field("fill", &PictureWidget::fill).field("fillAmount", &PictureWidget::fillAmount);
-    c.field("mirrored", &PictureWidget::mirrored);
+    c.fields<&PictureWidget::fill, &PictureWidget::fillAmount, &PictureWidget::mirrored>();
 }
 
 vec2 Sprite::naturalSize() const
@@ -95,7 +94,7 @@ const LayoutClasses spriteClasses{classOf<Sprite>, classOf<TextureView>};
 void Sprite::describe(Class<Sprite> c)
 {
     c.base<PictureWidget>();
-    c.field("atlas", &Sprite::atlas).field("spriteName", &Sprite::spriteName);
+    c.fields<&Sprite::atlas, &Sprite::spriteName>();
 }
 
 vec2 TextureView::naturalSize() const
@@ -112,7 +111,7 @@ void TextureView::draw(Brush& brush)
 void TextureView::describe(Class<TextureView> c)
 {
     c.base<PictureWidget>();
-    c.field("texture", &TextureView::texture);
+    c.field<&TextureView::texture>();
 }
 
 } // namespace engine

@@ -46,8 +46,8 @@ const LayoutClasses toggleClass{classOf<Toggle>};
 
 void Toggle::describe(Class<Toggle> c)
 {
-    c.field("value", &Toggle::value_).field("group", &Toggle::group);
-    c.field("activeSprite", &Toggle::activeSprite);
+    c.field("value", &Toggle::value_);
+    c.fields<&Toggle::group, &Toggle::activeSprite>();
 }
 
 } // namespace engine

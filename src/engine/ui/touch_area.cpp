@@ -98,7 +98,7 @@ const LayoutClasses touchAreaClass{classOf<TouchArea>};
 
 void TouchArea::describe(Class<TouchArea> c)
 {
-    c.field("centre", &TouchArea::centre).field("size", &TouchArea::size);
+    c.fields<&TouchArea::centre, &TouchArea::size>();
 }
 
 Ref<Object> TouchEvents::topmostAt(vec2 pixel) const

@@ -114,10 +114,15 @@ const LayoutClasses tweenClasses{classOf<AlphaTween>,  classOf<ColorTween>,    c
                                  classOf<HeightTween>, classOf<PositionTween>, classOf<RotationTween>,
                                  classOf<ScaleTween>};
 
+void Tween::describe(Class<Tween> c)
+{
+    c.fields<&Tween::duration, &Tween::delay, &Tween::curve, &Tween::repeat>();
+}
+
 void PositionTween::describe(Class<PositionTween> c)
 {
     ValueTween::describe(c);
-    c.field("world", &PositionTween::world);
+    c.field<&PositionTween::world>();
 }
 
 vec3 PositionTween::value() const

@@ -36,14 +36,9 @@ public:
     void on_shown() override;
     void on_update() override;
 
-protected:
-    template <class Kind>
-    static void describe(Class<Kind> c)
-    {
-        c.field("duration", &Tween::duration).field("delay", &Tween::delay);
-        c.field("curve", &Tween::curve).field("repeat", &Tween::repeat);
-    }
+    static void describe(Class<Tween>);
 
+protected:
     virtual void show(float way) = 0; // 0: from, 1: to
     void beginOnce(double seconds);
 
@@ -76,8 +71,7 @@ public:
 
     static void describe(Class<Kind> c)
     {
-        Tween::describe(c);
-        c.field("from", &ValueTween::from).field("to", &ValueTween::to);
+        c.template base<Tween>().field("from", &ValueTween::from).field("to", &ValueTween::to);
     }
 
 protected:

@@ -32,7 +32,7 @@ const LayoutClasses typewriterClass{classOf<Typewriter>};
 
 void Typewriter::describe(Class<Typewriter> c)
 {
-    c.field("lettersPerSecond", &Typewriter::lettersPerSecond);
+    c.field<&Typewriter::lettersPerSecond>();
 }
 
 void Typewriter::write(std::string text)

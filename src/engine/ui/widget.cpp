@@ -49,8 +49,8 @@ glm::mat3x2 Widget::toPixels(const Brush& brush) const
 
 void Widget::describe(Class<Widget> c)
 {
-    c.field("depth", &Widget::depth).field("width", &Widget::width).field("height", &Widget::height);
-    c.field("color", &Widget::color).field("pivot", &Widget::pivot_);
+    c.fields<&Widget::depth, &Widget::width, &Widget::height, &Widget::color>();
+    c.field("pivot", &Widget::pivot_);
 }
 
 Corners cornersOf(const Rect& rect, const glm::mat3x2& toPixels)

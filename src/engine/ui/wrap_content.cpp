@@ -116,9 +116,8 @@ const LayoutClasses wrapListClass{classOf<WrapList>};
 
 void WrapList::describe(Class<WrapList> c)
 {
-    c.field("itemSize", &WrapList::itemSize).field("cullContent", &WrapList::cullContent);
-    c.field("minIndex", &WrapList::minIndex).field("maxIndex", &WrapList::maxIndex);
-    c.field("hideInactive", &WrapList::hideInactive);
+    c.fields<&WrapList::itemSize, &WrapList::cullContent, &WrapList::minIndex, &WrapList::maxIndex,
+             &WrapList::hideInactive>();
 }
 
 } // namespace engine

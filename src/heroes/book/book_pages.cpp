@@ -10,11 +10,11 @@
 #include "heroes/hero_widgets.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "rewards/reward_icons.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -37,10 +37,9 @@ const LayoutClasses bookPageClasses{classOf<PageDataLeft>, classOf<PageDataRight
 void PageDataLeft::describe(Class<PageDataLeft> c)
 {
     using T = PageDataLeft;
-    c.field("char_name", &T::char_name).field("char_job", &T::char_job).field("char_info", &T::char_info);
-    c.field("rare_Obj", &T::rare_Obj, "", 3).field("ModelFrame", &T::ModelFrame);
-    c.field("HiddenHeroSpr", &T::HiddenHeroSpr);
-    c.field("TipObj", &T::TipObj).field("TipObjTexture", &T::TipObjTexture).field("TipObjName", &T::TipObjName);
+    c.fields<&T::char_name, &T::char_job, &T::char_info>();
+    c.field<&T::rare_Obj>(3);
+    c.fields<&T::ModelFrame, &T::HiddenHeroSpr, &T::TipObj, &T::TipObjTexture, &T::TipObjName>();
     c.click("tipBtn", &T::ShowGetHeroTip).click("TipObj", &T::HideGetHeroTip);
 }
 
@@ -97,8 +96,7 @@ void PageDataLeft::HideGetHeroTip()
 void PageItemHero::describe(Class<PageItemHero> c)
 {
     using T = PageItemHero;
-    c.field("heroTexture", &T::heroTexture).field("selectBox", &T::selectBox);
-    c.field("collectCheck", &T::collectCheck).field("collectNewTag", &T::collectNewTag);
+    c.fields<&T::heroTexture, &T::selectBox, &T::collectCheck, &T::collectNewTag>();
     c.click("heroTexture", &T::Click);
 }
 
@@ -134,16 +132,17 @@ void PageItemHero::Click()
 
 void PageDataRight::RewardPlace::describe(Class<RewardPlace> c)
 {
-    c.field("icon", &RewardPlace::icon).field("amount", &RewardPlace::amount);
+    c.fields<&RewardPlace::icon, &RewardPlace::amount>();
 }
 
 void PageDataRight::describe(Class<PageDataRight> c)
 {
     using T = PageDataRight;
-    c.field("group_title", &T::group_title).field("collect_info", &T::collect_info);
-    c.field("collect_heros_box", &T::collect_heros_box, "", 6).field("reward_items_box", &T::reward_items_box, "", 4);
-    c.field("rewardBtn", &T::rewardBtn).field("rewardTween", &T::rewardTween, "rewardBtn");
-    c.field("reward_btn_label", &T::reward_btn_label).field("rewardNew", &T::rewardNew);
+    c.fields<&T::group_title, &T::collect_info>();
+    c.field<&T::collect_heros_box>(6).field<&T::reward_items_box>(4);
+    c.field<&T::rewardBtn>();
+    c.field<&T::rewardTween>("rewardBtn");
+    c.fields<&T::reward_btn_label, &T::rewardNew>();
     c.click("rewardBtn", &T::RewardCollection);
 }
 

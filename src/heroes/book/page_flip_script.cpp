@@ -21,10 +21,8 @@ const LayoutClasses pageFlipClasses{classOf<PageFlipDragScript>, classOf<PageFli
 void PageFlipScript::describe(Class<PageFlipScript> c)
 {
     using T = PageFlipScript;
-    c.field("titleName", &T::titleName).field("flipPageObj", &T::flipPageObj);
-    c.field("leftBasePage", &T::leftBasePage).field("rightBasePage", &T::rightBasePage);
-    c.field("leftFlipPage", &T::leftFlipPage).field("rightFlipPage", &T::rightFlipPage);
-    c.field("MoveLeftBtn", &T::MoveLeftBtn).field("MoveRightBtn", &T::MoveRightBtn);
+    c.fields<&T::titleName, &T::flipPageObj, &T::leftBasePage, &T::rightBasePage, &T::leftFlipPage, &T::rightFlipPage,
+             &T::MoveLeftBtn, &T::MoveRightBtn>();
     c.click("MoveLeftBtn", &T::MovePageLeft).click("MoveRightBtn", &T::MovePageRight);
 }
 
@@ -171,7 +169,7 @@ void PageFlipScript::TouchMakePageEnd()
 
 void PageFlipDragScript::describe(Class<PageFlipDragScript> c)
 {
-    c.field("isRightPage", &PageFlipDragScript::isRightPage);
+    c.field<&PageFlipDragScript::isRightPage>();
 }
 
 void PageFlipDragScript::on_press(bool isPressed)

@@ -16,9 +16,8 @@ const LayoutClasses themaBookClass{classOf<ThemaBookScript>};
 void ThemaBookScript::describe(Class<ThemaBookScript> c)
 {
     using T = ThemaBookScript;
-    c.field("bookCover", &T::bookCover).field("itemNameLabel", &T::itemNameLabel);
-    c.field("itemNumberLabel", &T::itemNumberLabel).field("bookCompleteObj", &T::bookCompleteObj);
-    c.field("bookNewObj", &T::bookNewObj).field("bookNewHeroObj", &T::bookNewHeroObj);
+    c.fields<&T::bookCover, &T::itemNameLabel, &T::itemNumberLabel, &T::bookCompleteObj, &T::bookNewObj,
+             &T::bookNewHeroObj>();
     c.click("bookCover", &T::OpenSelectBook);
 }
 

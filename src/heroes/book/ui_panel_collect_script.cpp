@@ -7,6 +7,7 @@
 #include "heroes/book/thema_book_script.h"
 #include "heroes/hero_tables.h"
 #include "quests/quest_manager.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -15,7 +16,6 @@
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -26,9 +26,7 @@ const GameScreen<UIPanelCollectScript> collectScreen{e_UiPanel_HeroCollect, "UIP
 void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {
     using T = UIPanelCollectScript;
-    c.field("mainTitleLabel", &T::mainTitleLabel).field("themaBookCase", &T::themaBookCase);
-    c.field("themaBookGroup", &T::themaBookGroup).field("themaBook", &T::themaBook);
-    c.field("themaBookMain", &T::themaBookMain);
+    c.fields<&T::mainTitleLabel, &T::themaBookCase, &T::themaBookGroup, &T::themaBook, &T::themaBookMain>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase);
 }
 

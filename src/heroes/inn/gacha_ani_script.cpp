@@ -14,13 +14,9 @@ const LayoutClasses gachaAniClass{classOf<GachaAniScript>};
 void GachaAniScript::describe(Class<GachaAniScript> c)
 {
     using T = GachaAniScript;
-    c.field("boxPos", &T::boxPos).field("boxFix", &T::boxFix).field("characterObj", &T::characterObj);
-    c.field("downEff", &T::downEff).field("boxDownBoomEff", &T::boxDownBoomEff);
-    c.method("BoxOpen", &T::BoxOpen).method("BoxParentChange", &T::BoxParentChange);
-    c.method("DownEff", &T::DownEff);
-    c.method("BoxDownEffEnable", &T::BoxDownEffEnable).method("BoxDownEffDisable", &T::BoxDownEffDisable);
-    c.method("CharHello", &T::CharHello).method("CharCheer", &T::CharCheer).method("CharWark", &T::CharWark);
-    c.method("CharDance", &T::CharDance).method("CharIlde", &T::CharIlde);
+    c.fields<&T::boxPos, &T::boxFix, &T::characterObj, &T::downEff, &T::boxDownBoomEff>();
+    c.methods<&T::BoxOpen, &T::BoxParentChange, &T::DownEff, &T::BoxDownEffEnable, &T::BoxDownEffDisable, &T::CharHello,
+              &T::CharCheer, &T::CharWark, &T::CharDance, &T::CharIlde>();
 }
 
 void GachaAniScript::on_create()

@@ -2,7 +2,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_script.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 
 namespace quillhaven
 {
@@ -32,9 +32,8 @@ const LayoutClasses heroHotelRewardClass{classOf<HeroHotelRewardPrefabScript>};
 void HeroHotelRewardPrefabScript::describe(Class<HeroHotelRewardPrefabScript> c)
 {
     using T = HeroHotelRewardPrefabScript;
-    c.field("itemName", &T::itemName).field("itemTexture", &T::itemTexture).field("charTexture", &T::charTexture);
-    c.field("heroRareBGSprite", &T::heroRareBGSprite).field("starGroup", &T::starGroup);
-    c.field("newIconObj", &T::newIconObj).field("effectObj", &T::effectObj);
+    c.fields<&T::itemName, &T::itemTexture, &T::charTexture, &T::heroRareBGSprite, &T::starGroup, &T::newIconObj,
+             &T::effectObj>();
 }
 
 void HeroHotelRewardPrefabScript::StartHeroHotelRewardPrefab(const s_RewardItemData& reward, bool isNew)

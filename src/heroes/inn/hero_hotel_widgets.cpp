@@ -31,8 +31,7 @@ void HeroHotelToggleScript::describe(Class<HeroHotelToggleScript> c)
 {
     using T = HeroHotelToggleScript;
     c.base<LimitedSingleLineResizeHelper>();
-    c.field("toggle", &T::toggle).field("newMarkObj", &T::newMarkObj);
-    c.field("frontLabel", &T::frontLabel).field("backLabel", &T::backLabel);
+    c.fields<&T::toggle, &T::newMarkObj, &T::frontLabel, &T::backLabel>();
 }
 
 void HeroHotelToggleScript::on_create()
@@ -75,10 +74,8 @@ void HeroHotelToggleScript::ToggleChange()
 void GachaDrawButton::describe(Class<GachaDrawButton> c)
 {
     using T = GachaDrawButton;
-    c.field("type", &T::type).field("btn", &T::btn).field("okBtn", &T::okBtn);
-    c.field("priceLabel", &T::priceLabel).field("fullPriceLabel", &T::fullPriceLabel);
-    c.field("discountObj", &T::discountObj).field("discountLabel", &T::discountLabel);
-    c.field("mileageObj", &T::mileageObj).field("mileageFullBalloon", &T::mileageFullBalloon);
+    c.fields<&T::type, &T::btn, &T::okBtn, &T::priceLabel, &T::fullPriceLabel, &T::discountObj, &T::discountLabel,
+             &T::mileageObj, &T::mileageFullBalloon>();
 }
 
 void GachaDrawButton::on_create()
@@ -121,10 +118,9 @@ void GachaDrawButton::Reset()
 void HeroHotelSellHeroScript::describe(Class<HeroHotelSellHeroScript> c)
 {
     using T = HeroHotelSellHeroScript;
-    c.field("heroTexture", &T::heroTexture).field("starGroup", &T::starGroup).field("nameLabel", &T::nameLabel);
-    c.field("disableObj", &T::disableObj).field("disableTweenScale", &T::disableTweenScale, "disableObj");
-    c.field("saleObj", &T::saleObj).field("saleLabel", &T::saleLabel).field("newIconObj", &T::newIconObj);
-    c.field("priceLabel", &T::priceLabel).field("priceSprite", &T::priceSprite);
+    c.fields<&T::heroTexture, &T::starGroup, &T::nameLabel, &T::disableObj>();
+    c.field<&T::disableTweenScale>("disableObj");
+    c.fields<&T::saleObj, &T::saleLabel, &T::newIconObj, &T::priceLabel, &T::priceSprite>();
 }
 
 void HeroHotelSellHeroScript::on_create()

@@ -17,10 +17,8 @@ const LayoutClasses innHeroClass{classOf<InnHeroPrefabScript>};
 void InnHeroPrefabScript::describe(Class<InnHeroPrefabScript> c)
 {
     using T = InnHeroPrefabScript;
-    c.field("heroModelFrame", &T::heroModelFrame).field("gradeMarkGroup", &T::gradeMarkGroup);
-    c.field("heroNameLabel", &T::heroNameLabel).field("heroJobLabel", &T::heroJobLabel);
-    c.field("heroAtkLabel", &T::heroAtkLabel).field("heroBuyButton", &T::heroBuyButton);
-    c.field("heroBuyIcon", &T::heroBuyIcon).field("heroBuyLabel", &T::heroBuyLabel);
+    c.fields<&T::heroModelFrame, &T::gradeMarkGroup, &T::heroNameLabel, &T::heroJobLabel, &T::heroAtkLabel,
+             &T::heroBuyButton, &T::heroBuyIcon, &T::heroBuyLabel>();
     c.click("heroBuyButton", &T::ClickBuyHero);
 }
 

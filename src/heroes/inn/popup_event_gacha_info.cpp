@@ -4,13 +4,13 @@
 #include "events/event_gacha.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/hero_hotel_widgets.h"
+#include "rewards/reward_icons.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/visitor_tables.h"
 #include "town/units/unit_tables.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -38,13 +38,8 @@ void EventGachaItem::describe(Class<EventGachaItem> c)
 {
     using T = EventGachaItem;
     c.base<UIItemInfoBase>();
-    c.field("percentageLabel", &T::percentageLabel);
-    c.field("gradeGroup", &T::gradeGroup).field("normalObj", &T::normalObj);
-    c.field("rareObj", &T::rareObj).field("legendObj", &T::legendObj);
-    c.field("jobGroup", &T::jobGroup).field("jobLabel", &T::jobLabel);
-    c.field("happinessObj", &T::happinessObj).field("happinessLabel", &T::happinessLabel);
-    c.field("buildingAmountObj", &T::buildingAmountObj).field("buildingAmountLabel", &T::buildingAmountLabel);
-    c.field("tooltipBtnObj", &T::tooltipBtnObj);
+    c.fields<&T::percentageLabel, &T::gradeGroup, &T::normalObj, &T::rareObj, &T::legendObj, &T::jobGroup, &T::jobLabel,
+             &T::happinessObj, &T::happinessLabel, &T::buildingAmountObj, &T::buildingAmountLabel, &T::tooltipBtnObj>();
     c.click("tooltipBtnObj", &T::TooltipBtnClick);
 }
 
@@ -113,8 +108,8 @@ void EventGachaItem::TooltipBtnClick()
 void UIPanelPopupEventGachaInfo::describe(Class<UIPanelPopupEventGachaInfo> c)
 {
     using T = UIPanelPopupEventGachaInfo;
-    c.field("titleLabel", &T::titleLabel).field("charGroup", &T::charGroup).field("buildingGroup", &T::buildingGroup);
-    c.field("charItemArr", &T::charItemArr, "charGroup").field("buildingItemArr", &T::buildingItemArr, "buildingGroup");
+    c.fields<&T::titleLabel, &T::charGroup, &T::buildingGroup>();
+    c.field<&T::charItemArr>("charGroup").field<&T::buildingItemArr>("buildingGroup");
     c.click("okButton", &T::ExitBtnClick);
 }
 

@@ -1,8 +1,8 @@
 // What can be drawn at an event, and how likely it is.
 #pragma once
 
+#include "rewards/ui_item_info_base.h"
 #include "ui/ui_panel_interface.h"
-#include "ui/widgets/ui_item_info_base.h"
 
 namespace quillhaven
 {

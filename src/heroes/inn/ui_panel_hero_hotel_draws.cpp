@@ -11,12 +11,12 @@
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/inn_requests.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "services/ad_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
@@ -238,9 +238,8 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
 
 void UIPanelHeroHotelScript::FreeDrawButton::describe(Class<FreeDrawButton> c)
 {
-    c.field("btn", &FreeDrawButton::btn);
-    c.field("readyObj", &FreeDrawButton::readyObj).field("timeObj", &FreeDrawButton::timeObj);
-    c.field("timeLabel", &FreeDrawButton::timeLabel).field("countLabel", &FreeDrawButton::countLabel);
+    using T = FreeDrawButton;
+    c.fields<&T::btn, &T::readyObj, &T::timeObj, &T::timeLabel, &T::countLabel>();
 }
 
 void UIPanelHeroHotelScript::FreeDrawButton::Show(bool isReady, int left, int most, Duration wait) const

@@ -34,9 +34,9 @@ const GameScreen<UIPanelHeroHotelRewardEff> heroHotelRewardEffScreen{e_UiPanel_H
 void UIPanelHeroHotelRewardEff::describe(Class<UIPanelHeroHotelRewardEff> c)
 {
     using T = UIPanelHeroHotelRewardEff;
-    c.field("gachaAni", &T::gachaAni).field("charPositionAni", &T::charPositionAni, "gachaAni");
-    c.field("birdMoveAni", &T::birdMoveAni).field("mainBackTexture", &T::mainBackTexture);
-    c.field("skipBtn", &T::skipBtn);
+    c.field<&T::gachaAni>();
+    c.field<&T::charPositionAni>("gachaAni");
+    c.fields<&T::birdMoveAni, &T::mainBackTexture, &T::skipBtn>();
     c.click("skipBtn", &T::SkipBtnClick);
 }
 

@@ -5,11 +5,11 @@
 #include "heroes/hero_showcase.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
+#include "rewards/reward_icons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/hv_meteor_eff.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -43,10 +43,8 @@ const GameScreen<UIPanelHeroHotelRewardScript> heroHotelRewardScreen{e_UiPanel_H
 void UIPanelHeroHotelRewardScript::describe(Class<UIPanelHeroHotelRewardScript> c)
 {
     using T = UIPanelHeroHotelRewardScript;
-    c.field("okBtn", &T::okBtn).field("moreBtn", &T::moreBtn).field("moreOKBtn", &T::moreOKBtn);
-    c.field("moreBtnTitleLabel", &T::moreBtnTitleLabel).field("moreBtnLabel", &T::moreBtnLabel);
-    c.field("moreBtnTexture", &T::moreBtnTexture).field("mileageFullBalloon", &T::mileageFullBalloon);
-    c.field("rewardItemGroup", &T::rewardItemGroup).field("charRewardPanel", &T::charRewardPanel);
+    c.fields<&T::okBtn, &T::moreBtn, &T::moreOKBtn, &T::moreBtnTitleLabel, &T::moreBtnLabel, &T::moreBtnTexture,
+             &T::mileageFullBalloon, &T::rewardItemGroup, &T::charRewardPanel>();
     c.click("okBtn", &T::OkBtnClick).click("moreBtn", &T::MoreBtnClick).click("moreOKBtn", &T::MoreOKBtnClick);
     c.click("charRewardPanel/Cover", &T::EndShowcase);
 }

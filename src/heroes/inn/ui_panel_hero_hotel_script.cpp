@@ -30,47 +30,34 @@ const GameScreen<UIPanelHeroHotelScript> heroHotelScreen{e_UiPanel_HeroHotel, "U
 void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
 {
     using T = UIPanelHeroHotelScript;
-    c.field("contents", &T::contents).field("togglePositionScript", &T::togglePositionScript);
-    c.field("userGoldLabel", &T::userGoldLabel).field("userCashLabel", &T::userCashLabel);
-    c.field("gachaTapObj", &T::gachaTapObj).field("sellTapObj", &T::sellTapObj);
-    c.field("eventGachaTapObj", &T::eventGachaTapObj).field("probabilityBtn", &T::probabilityBtn);
+    c.fields<&T::contents, &T::togglePositionScript, &T::userGoldLabel, &T::userCashLabel, &T::gachaTapObj,
+             &T::sellTapObj, &T::eventGachaTapObj, &T::probabilityBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityDisclosureBtnClick);
     c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore).click("trainingBtn", &T::OpenTraining);
 
-    c.field("boxes", &T::boxes).field("boxParticles", &T::boxParticles);
-    c.field("freeGold", &T::freeGold, "freeGoldBtn").field("freeCash", &T::freeCash, "freeCashBtn");
-    c.field("mileageLabel", &T::mileageLabel).field("mileageGauge", &T::mileageGauge);
-    c.field("mileageBckObj", &T::mileageBckObj).field("mileageTipObj", &T::mileageTipObj);
-    c.field("mileageTweenScale", &T::mileageTweenScale, "mileageBtn");
-    c.field("infoPopupPanel", &T::infoPopupPanel).field("infoTweenScale", &T::infoTweenScale);
+    c.fields<&T::boxes, &T::boxParticles>();
+    c.field<&T::freeGold>("freeGoldBtn").field<&T::freeCash>("freeCashBtn");
+    c.fields<&T::mileageLabel, &T::mileageGauge, &T::mileageBckObj, &T::mileageTipObj>();
+    c.field<&T::mileageTweenScale>("mileageBtn");
+    c.fields<&T::infoPopupPanel, &T::infoTweenScale>();
     c.click("freeGoldBtn/btn", &T::GoldOneViewBtnClick).click("freeCashBtn/btn", &T::CashOneViewBtnClick);
     c.click("mileageBtn", &T::GetGachaMileageReward).click("mileageInfoBtn", &T::ShowInfoPopup);
     c.click("mileageInfoOkBtn", &T::CloseInfoPopup).click("mileageInfoCloseBtn", &T::CloseInfoPopup);
 
-    c.field("heroSellList", &T::heroSellList, "sellHeroGroup").field("selectObj", &T::selectObj);
-    c.field("sellHeroObj", &T::sellHeroObj).field("nobodyObj", &T::nobodyObj);
-    c.field("heroPosition", &T::heroPosition)
-        .field("heroTouchObj", &T::heroTouchObj)
-        .field("specialStarGroup", &T::specialStarGroup);
-    c.field("specialCharLabel", &T::specialCharLabel).field("specialJobLabel", &T::specialJobLabel);
-    c.field("normalIconObj", &T::normalIconObj).field("rareIconObj", &T::rareIconObj);
-    c.field("legendIconObj", &T::legendIconObj).field("saleObj", &T::saleObj).field("saleLabel", &T::saleLabel);
-    c.field("attObj", &T::attObj).field("leftAttLabel", &T::leftAttLabel);
-    c.field("skillToggle", &T::skillToggle, "Toggle_Skill").field("produceToggle", &T::produceToggle, "Toggle_Produce");
-    c.field("leftInfoSkillGroup", &T::leftInfoSkillGroup).field("skillGroup", &T::skillGroup);
-    c.field("leftInfoProduceGroup", &T::leftInfoProduceGroup).field("heroProduceContent", &T::heroProduceContent);
-    c.field("heroBuyBtn", &T::heroBuyBtn).field("heroBuyOKBtn", &T::heroBuyOKBtn);
-    c.field("heroBuyBtnLabel", &T::heroBuyBtnLabel).field("heroBuySprite", &T::heroBuySprite);
-    c.field("resetLabel", &T::resetLabel).field("resetListBtnLabel", &T::resetListBtnLabel);
-    c.field("resetListBtn", &T::resetListBtn).field("resetListAdBtn", &T::resetListAdBtn);
+    c.field<&T::heroSellList>("sellHeroGroup");
+    c.fields<&T::selectObj, &T::sellHeroObj, &T::nobodyObj, &T::heroPosition, &T::heroTouchObj, &T::specialStarGroup,
+             &T::specialCharLabel, &T::specialJobLabel, &T::normalIconObj, &T::rareIconObj, &T::legendIconObj,
+             &T::saleObj, &T::saleLabel, &T::attObj, &T::leftAttLabel>();
+    c.field<&T::skillToggle>("Toggle_Skill").field<&T::produceToggle>("Toggle_Produce");
+    c.fields<&T::leftInfoSkillGroup, &T::skillGroup, &T::leftInfoProduceGroup, &T::heroProduceContent, &T::heroBuyBtn,
+             &T::heroBuyOKBtn, &T::heroBuyBtnLabel, &T::heroBuySprite, &T::resetLabel, &T::resetListBtnLabel,
+             &T::resetListBtn, &T::resetListAdBtn>();
     c.click("heroTouchObj", &T::TouchCharacter);
     c.click("heroBuyBtn", &T::BuyHeroBtnClick).click("heroBuyOKBtn", &T::BuyHeroOKBtnClick);
     c.click("resetListBtn", &T::CheckResetHeroBtnClick).click("resetListAdBtn", &T::RefreshHeroAdBtnClick);
 
-    c.field("eventGachaBG", &T::eventGachaBG).field("eventGachaFrontLabel", &T::eventGachaFrontLabel);
-    c.field("eventGachaBackLabel", &T::eventGachaBackLabel).field("eventGachaEndTimeLabel", &T::eventGachaEndTimeLabel);
-    c.field("eventGachaRemainingObj", &T::eventGachaRemainingObj);
-    c.field("eventGachaRemainingLabel", &T::eventGachaRemainingLabel);
+    c.fields<&T::eventGachaBG, &T::eventGachaFrontLabel, &T::eventGachaBackLabel, &T::eventGachaEndTimeLabel,
+             &T::eventGachaRemainingObj, &T::eventGachaRemainingLabel>();
     c.click("eventGachaDetailBtn", &T::EventGachaDetailInfoBtnClick);
 }
 

@@ -51,10 +51,9 @@ const GameScreen<UIPanelInnMainScript> innMainScreen{e_UiPanel_Inn, "UIPanelInn"
 void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 {
     using T = UIPanelInnMainScript;
-    c.field("heroes", &T::heroes).field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
-    c.field("InnHeroChangeTime", &T::InnHeroChangeTime);
+    c.fields<&T::heroes, &T::goldLabel, &T::cashLabel, &T::InnHeroChangeTime>();
     c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::ExitBtnClick);
-    c.method("CallBack_BuyHero", &T::CallBack_BuyHero);
+    c.method<&T::CallBack_BuyHero>();
 }
 
 void UIPanelInnMainScript::StartInnMainPanel()

@@ -44,13 +44,9 @@ const LayoutClasses innHeroManWrapContentClasses{classOf<InnHeroManPrefabScript>
 void InnHeroManPrefabScript::describe(Class<InnHeroManPrefabScript> c)
 {
     using T = InnHeroManPrefabScript;
-    c.field("heroTexture", &T::heroTexture).field("heroNameLabel", &T::heroNameLabel);
-    c.field("heroGrade", &T::heroGrade).field("atkLabel", &T::atkLabel);
-    c.field("TagDungeon", &T::TagDungeon).field("TagDungeonLabel", &T::TagDungeonLabel);
-    c.field("TagPlusBuff", &T::TagPlusBuff).field("LabelPlusBuff", &T::LabelPlusBuff);
-    c.field("TagNewHero", &T::TagNewHero).field("lockSprite", &T::lockSprite);
-    c.field("SelectSlotBase", &T::SelectSlotBase).field("SelectSlotObj", &T::SelectSlotObj);
-    c.field("heroGradeSprBox", &T::heroGradeSprBox);
+    c.fields<&T::heroTexture, &T::heroNameLabel, &T::heroGrade, &T::atkLabel, &T::TagDungeon, &T::TagDungeonLabel,
+             &T::TagPlusBuff, &T::LabelPlusBuff, &T::TagNewHero, &T::lockSprite, &T::SelectSlotBase, &T::SelectSlotObj,
+             &T::heroGradeSprBox>();
 }
 
 void InnHeroManPrefabScript::on_create()

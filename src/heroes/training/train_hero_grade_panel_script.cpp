@@ -13,9 +13,8 @@ const LayoutClasses trainHeroGradePanelClass{classOf<TrainHeroGradePanelScript>}
 void TrainHeroGradePanelScript::describe(Class<TrainHeroGradePanelScript> c)
 {
     using T = TrainHeroGradePanelScript;
-    c.field("heroIcon", &T::heroIcon).field("heroNextIcon", &T::heroNextIcon);
-    c.field("heroNowStarGroup", &T::heroNowStarGroup).field("heroNextStarGroup", &T::heroNextStarGroup);
-    c.field("heroAddOnSlot", &T::heroAddOnSlot).field("select_Cancel", &T::select_Cancel);
+    c.fields<&T::heroIcon, &T::heroNextIcon, &T::heroNowStarGroup, &T::heroNextStarGroup, &T::heroAddOnSlot,
+             &T::select_Cancel>();
     c.click("useBtn", &T::ClickGradeHeroUse).click("select_Cancel", &T::ClearSelHeroSlot);
 }
 

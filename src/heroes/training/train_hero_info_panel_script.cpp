@@ -32,7 +32,7 @@ int FullPointOf(const s_UserHeroData& hero)
 
 void HeroWorkplace::describe(Class<HeroWorkplace> c)
 {
-    c.field("picture", &HeroWorkplace::picture).field("name", &HeroWorkplace::name);
+    c.fields<&HeroWorkplace::picture, &HeroWorkplace::name>();
 }
 
 const LayoutClasses trainHeroInfoPanelClass{classOf<TrainHeroInfoPanelScript>};
@@ -40,22 +40,16 @@ const LayoutClasses trainHeroInfoPanelClass{classOf<TrainHeroInfoPanelScript>};
 void TrainHeroInfoPanelScript::describe(Class<TrainHeroInfoPanelScript> c)
 {
     using T = TrainHeroInfoPanelScript;
-    c.field("heroModelFrame", &T::heroModelFrame).field("dragObj", &T::dragObj);
-    c.field("heroPortrait", &T::heroPortrait);
-    c.field("heroNameLabel", &T::heroNameLabel).field("heroJobLabel", &T::heroJobLabel);
-    c.field("heroDetails", &T::heroDetails).field("gradeMarkGroup", &T::gradeMarkGroup);
-    c.field("heroRareGroup", &T::heroRareGroup, "", 3);
-    c.field("heroAtkGroup", &T::heroAtkGroup).field("heroAtkGauge", &T::heroAtkGauge);
-    c.field("heroAtkLabel", &T::heroAtkLabel).field("heroAtkLabelNew", &T::heroAtkLabelNew);
-    c.field("heroInfoSkillToggle", &T::heroInfoSkillToggle).field("heroInfoProduceToggle", &T::heroInfoProduceToggle);
-    c.field("heroSkillContent", &T::heroSkillContent).field("heroProduceContent", &T::heroProduceContent);
-    c.field("heroSkillGroup", &T::heroSkillGroup, "", 3).field("heroWorkplaces", &T::heroWorkplaces, "", 6);
-    c.field("heroPowerUpButton", &T::heroPowerUpButton)
-        .field("heroPowerUpHint", &T::heroPowerUpHint, "heroPowerUpButton");
-    c.field("heroGradeUpButton", &T::heroGradeUpButton).field("heroMixUpButton", &T::heroMixUpButton);
-    c.field("HeroSellButton", &T::HeroSellButton).field("heroWeaponButton", &T::heroWeaponButton);
-    c.field("heroLockButton", &T::heroLockButton).field("heroUnLockButton", &T::heroUnLockButton);
-    c.field("heroNoButtonWork", &T::heroNoButtonWork).field("levelNeeded", &T::levelNeeded);
+    c.fields<&T::heroModelFrame, &T::dragObj, &T::heroPortrait, &T::heroNameLabel, &T::heroJobLabel, &T::heroDetails,
+             &T::gradeMarkGroup>();
+    c.field<&T::heroRareGroup>(3);
+    c.fields<&T::heroAtkGroup, &T::heroAtkGauge, &T::heroAtkLabel, &T::heroAtkLabelNew, &T::heroInfoSkillToggle,
+             &T::heroInfoProduceToggle, &T::heroSkillContent, &T::heroProduceContent>();
+    c.field<&T::heroSkillGroup>(3).field<&T::heroWorkplaces>(6);
+    c.field<&T::heroPowerUpButton>();
+    c.field<&T::heroPowerUpHint>("heroPowerUpButton");
+    c.fields<&T::heroGradeUpButton, &T::heroMixUpButton, &T::HeroSellButton, &T::heroWeaponButton, &T::heroLockButton,
+             &T::heroUnLockButton, &T::heroNoButtonWork, &T::levelNeeded>();
 }
 
 void TrainHeroInfoPanelScript::on_create()

@@ -22,9 +22,8 @@ const LayoutClasses trainHeroMixPanelClass{classOf<TrainHeroMixPanelScript>};
 void TrainHeroMixPanelScript::describe(Class<TrainHeroMixPanelScript> c)
 {
     using T = TrainHeroMixPanelScript;
-    c.field("boxes", &T::boxes, "", 3).field("heroNextStarGroup", &T::heroNextStarGroup);
-    c.field("mixTiteleInfo", &T::mixTiteleInfo).field("startInfoLabel", &T::startInfoLabel);
-    c.field("mixBtn", &T::mixBtn).field("mixBtnLabel", &T::mixBtnLabel).field("mixGlow", &T::mixGlow);
+    c.field<&T::boxes>(3);
+    c.fields<&T::heroNextStarGroup, &T::mixTiteleInfo, &T::startInfoLabel, &T::mixBtn, &T::mixBtnLabel, &T::mixGlow>();
     c.click("mixBtn", &T::ClickMixHeroUse);
 }
 

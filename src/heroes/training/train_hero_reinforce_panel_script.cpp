@@ -9,10 +9,10 @@
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "rewards/text_hud.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 
 namespace quillhaven
 {
@@ -38,11 +38,10 @@ const LayoutClasses trainHeroReinforcePanelClass{classOf<TrainHeroReinforcePanel
 void TrainHeroReinforcePanelScript::describe(Class<TrainHeroReinforcePanelScript> c)
 {
     using T = TrainHeroReinforcePanelScript;
-    c.field("heroIcon", &T::heroIcon).field("heroNowStarGroup", &T::heroNowStarGroup);
-    c.field("boxes", &T::boxes, "", 5).field("heroSkillGroup", &T::heroSkillGroup, "", 3);
-    c.field("heroAtkGauge", &T::heroAtkGauge).field("heroAtkGauge_now", &T::heroAtkGauge_now);
-    c.field("heroAtkLabel", &T::heroAtkLabel).field("heroAtkLabelNew", &T::heroAtkLabelNew);
-    c.field("totalGoldLabel", &T::totalGoldLabel).field("select_Cancel", &T::select_Cancel);
+    c.fields<&T::heroIcon, &T::heroNowStarGroup>();
+    c.field<&T::boxes>(5).field<&T::heroSkillGroup>(3);
+    c.fields<&T::heroAtkGauge, &T::heroAtkGauge_now, &T::heroAtkLabel, &T::heroAtkLabelNew, &T::totalGoldLabel,
+             &T::select_Cancel>();
     c.click("useBtn", &T::ClickReinforceHeroUse).click("select_Cancel", &T::ClearSelReinforceItemSlot);
 }
 

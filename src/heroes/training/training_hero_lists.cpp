@@ -27,8 +27,7 @@ TrainingHeroList::TrainingHeroList(HeroCells cells, std::span<const HeroOrder> o
 
 void TrainingHeroList::describe(Class<TrainingHeroList> c)
 {
-    c.field("mPopupList", &TrainingHeroList::mPopupList);
-    c.field("hero_WarpContent", &TrainingHeroList::hero_WarpContent);
+    c.fields<&TrainingHeroList::mPopupList, &TrainingHeroList::hero_WarpContent>();
 }
 
 void TrainingHeroList::on_create()
@@ -92,7 +91,7 @@ void UIPanelInnSubManScript::describe(Class<UIPanelInnSubManScript> c)
 {
     using T = UIPanelInnSubManScript;
     c.base<TrainingHeroList>();
-    c.field("hero_slot_label", &T::hero_slot_label).field("buy_slot_label", &T::buy_slot_label);
+    c.fields<&T::hero_slot_label, &T::buy_slot_label>();
     c.click("buySlotBtn", &T::HeroSlotBuy);
 }
 
@@ -170,7 +169,7 @@ TrainingMaterialList::TrainingMaterialList(std::span<const HeroOrder> orders, in
 void TrainingMaterialList::describe(Class<TrainingMaterialList> c)
 {
     c.base<TrainingHeroList>();
-    c.field("infoNoList", &TrainingMaterialList::infoNoList);
+    c.field<&TrainingMaterialList::infoNoList>();
 }
 
 void TrainingMaterialList::ShowMaterials(int hero, int jobGroup)

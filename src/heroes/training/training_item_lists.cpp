@@ -24,9 +24,8 @@ const LayoutClasses trainingItemListClasses{classOf<InnItemPrefabScript>, classO
 void InnItemPrefabScript::describe(Class<InnItemPrefabScript> c)
 {
     using T = InnItemPrefabScript;
-    c.field("itemSprite", &T::itemSprite).field("itemNameLabel", &T::itemNameLabel);
-    c.field("itemGradeLabel", &T::itemGradeLabel).field("itemCountLabel", &T::itemCountLabel);
-    c.field("atkLabel", &T::atkLabel).field("selectBox", &T::selectBox).field("sellBtn", &T::sellBtn);
+    c.fields<&T::itemSprite, &T::itemNameLabel, &T::itemGradeLabel, &T::itemCountLabel, &T::atkLabel, &T::selectBox,
+             &T::sellBtn>();
     c.click("sellBtn", &T::Sell);
 }
 
@@ -77,8 +76,8 @@ void InnItemWrapContent::FillCell(Object& cell, int place)
 
 void TrainingItemList::describe(Class<TrainingItemList> c)
 {
-    c.field("mPopupList", &TrainingItemList::mPopupList).field("itemList", &TrainingItemList::itemList);
-    c.field("slot_label", &TrainingItemList::slot_label).field("emptyText", &TrainingItemList::emptyText);
+    using T = TrainingItemList;
+    c.fields<&T::mPopupList, &T::itemList, &T::slot_label, &T::emptyText>();
 }
 
 void TrainingItemList::on_create()

@@ -28,7 +28,7 @@ const LayoutClasses trainingItemPanelClasses{classOf<TrainHeroPowerPanelScript>,
 void WeaponBoxPrefabScript::describe(Class<WeaponBoxPrefabScript> c)
 {
     using T = WeaponBoxPrefabScript;
-    c.field("weaponSprite", &T::weaponSprite).field("gradeLabel", &T::gradeLabel).field("atkLabel", &T::atkLabel);
+    c.fields<&T::weaponSprite, &T::gradeLabel, &T::atkLabel>();
 }
 
 void WeaponBoxPrefabScript::SetWeaponIcon(int weapon)
@@ -44,10 +44,9 @@ void WeaponBoxPrefabScript::SetWeaponIcon(int weapon)
 void TrainHeroWeaponPanelScript::describe(Class<TrainHeroWeaponPanelScript> c)
 {
     using T = TrainHeroWeaponPanelScript;
-    c.field("boxes", &T::boxes, "", 3).field("focusFrame", &T::focusFrame).field("takeOffBtn", &T::takeOffBtn);
-    c.field("heroIcon", &T::heroIcon).field("heroAtkLabel", &T::heroAtkLabel);
-    c.field("weaponAtkLabel", &T::weaponAtkLabel);
-    c.field("heroesBtn", &T::heroesBtn).field("changeBtn", &T::changeBtn);
+    c.field<&T::boxes>(3);
+    c.fields<&T::focusFrame, &T::takeOffBtn, &T::heroIcon, &T::heroAtkLabel, &T::weaponAtkLabel, &T::heroesBtn,
+             &T::changeBtn>();
     c.click("changeBtn", &T::ClickWeaponChange).click("heroesBtn", &T::ClickHeroManage);
     c.click("takeOffBtn", &T::ClickTakeOff);
 }
@@ -147,11 +146,8 @@ void TrainHeroWeaponPanelScript::ClickTakeOff()
 void TrainHeroPowerPanelScript::describe(Class<TrainHeroPowerPanelScript> c)
 {
     using T = TrainHeroPowerPanelScript;
-    c.field("itemInfoPanel_GObj", &T::itemInfoPanel_GObj).field("powerItemUseButton", &T::powerItemUseButton);
-    c.field("heroIcon", &T::heroIcon).field("itemFrame", &T::itemFrame).field("chooseHint", &T::chooseHint);
-    c.field("itemIcon", &T::itemIcon).field("itemNameLabel", &T::itemNameLabel);
-    c.field("itemGradeLabel", &T::itemGradeLabel).field("itemAtkLabel", &T::itemAtkLabel);
-    c.field("heroNowAtkLabel", &T::heroNowAtkLabel).field("heroNextAtkLabel", &T::heroNextAtkLabel);
+    c.fields<&T::itemInfoPanel_GObj, &T::powerItemUseButton, &T::heroIcon, &T::itemFrame, &T::chooseHint, &T::itemIcon,
+             &T::itemNameLabel, &T::itemGradeLabel, &T::itemAtkLabel, &T::heroNowAtkLabel, &T::heroNextAtkLabel>();
     c.click("powerItemUseButton", &T::ClickPowerItemUse).click("select_Cancel", &T::ClearSelPowerItemSlot);
 }
 

@@ -36,13 +36,10 @@ const LayoutClasses trainingPopupClass{classOf<TrainingPopup>};
 void TrainingPopup::describe(Class<TrainingPopup> c)
 {
     using T = TrainingPopup;
-    c.field("window", &T::window, "Window").field("shadow", &T::shadow, "Shadow").field("textLabel", &T::textLabel);
-    c.field("boxes", &T::boxes)
-        .field("buttons", &T::buttons)
-        .field("okBtn", &T::okBtn)
-        .field("cancelBtn", &T::cancelBtn);
-    c.field("money", &T::money).field("moneyIcon", &T::moneyIcon).field("moneyLabel", &T::moneyLabel);
-    c.field("heroBoxes", &T::heroBoxes, "", 5).field("weaponBoxes", &T::weaponBoxes, "", 2);
+    c.field<&T::window>("Window").field<&T::shadow>("Shadow");
+    c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::money, &T::moneyIcon,
+             &T::moneyLabel>();
+    c.field<&T::heroBoxes>(5).field<&T::weaponBoxes>(2);
     c.click("okBtn", &T::Click_Popup_Move).click("cancelBtn", &T::Click_Popup_OK);
 }
 

@@ -7,9 +7,9 @@
 #include "heroes/hero_tables.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "rewards/hv_item_info_script.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -20,8 +20,7 @@ const LayoutClasses trainEffectClass{classOf<UIPanelTrainEffectScript>};
 void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
 {
     using T = UIPanelTrainEffectScript;
-    c.field("showcase", &T::showcase).field("tooltipObj", &T::tooltipObj).field("labelClick", &T::labelClick);
-    c.field("effectFrame", &T::effectFrame);
+    c.fields<&T::showcase, &T::tooltipObj, &T::labelClick, &T::effectFrame>();
     c.click("showcase/Cover", &T::Close);
 }
 

@@ -13,11 +13,11 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
-#include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 

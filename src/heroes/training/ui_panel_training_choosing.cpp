@@ -8,12 +8,12 @@
 #include "heroes/training/training_panels.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "rewards/text_hud.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/moving_message.h"
 #include "user/user_data_manager.h"
 

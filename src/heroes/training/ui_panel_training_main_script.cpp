@@ -84,31 +84,20 @@ const GameScreen<UIPanelTrainingMainScript> trainingMainScreen{e_UiPanel_Trainin
 void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
 {
     using T = UIPanelTrainingMainScript;
-    c.field("tabs", &T::tabs, "", int(std::size(tabTable))).field("menus", &T::menus, "", MENU_COUNT);
-    c.field("Train_sub_name", &T::Train_sub_name);
-    c.field("goldObj", &T::goldObj).field("goldLabel", &T::goldLabel);
-    c.field("cashObj", &T::cashObj).field("cashLabel", &T::cashLabel);
-    c.field("combinePercentBtn", &T::combinePercentBtn).field("guideBtn", &T::guideBtn);
-    c.field("BackMoveBtn", &T::BackMoveBtn).field("clickBlockObj", &T::clickBlockObj).field("moveMsg", &T::moveMsg);
-    c.field("HeroNonePanel", &T::HeroNonePanel).field("HeroInfoPanel", &T::HeroInfoPanel);
-    c.field("HeroManPanel", &T::HeroManPanel);
-    c.field("HeroReinforcePanel", &T::HeroReinforcePanel).field("HeroReinforceManPanel", &T::HeroReinforceManPanel);
-    c.field("HeroGradePanel", &T::HeroGradePanel).field("HeroGradeManPanel", &T::HeroGradeManPanel);
-    c.field("HeroMixPanel", &T::HeroMixPanel).field("HeroMixManPanel", &T::HeroMixManPanel);
-    c.field("HeroPowerPanel", &T::HeroPowerPanel).field("HeroPowerManPanel", &T::HeroPowerManPanel);
-    c.field("HeroWeaponPanel", &T::HeroWeaponPanel).field("HeroWeaponManPanel", &T::HeroWeaponManPanel);
+    c.field<&T::tabs>(int(std::size(tabTable))).field<&T::menus>(MENU_COUNT);
+    c.fields<&T::Train_sub_name, &T::goldObj, &T::goldLabel, &T::cashObj, &T::cashLabel, &T::combinePercentBtn,
+             &T::guideBtn, &T::BackMoveBtn, &T::clickBlockObj, &T::moveMsg, &T::HeroNonePanel, &T::HeroInfoPanel,
+             &T::HeroManPanel, &T::HeroReinforcePanel, &T::HeroReinforceManPanel, &T::HeroGradePanel,
+             &T::HeroGradeManPanel, &T::HeroMixPanel, &T::HeroMixManPanel, &T::HeroPowerPanel, &T::HeroPowerManPanel,
+             &T::HeroWeaponPanel, &T::HeroWeaponManPanel>();
 
     c.click("exitBtn", &T::TrainingUIExit).click("innBtn", &T::TrainingUIExitJumpInn);
     c.click("BackMoveBtn", &T::TrainUIBackMove);
     c.click("goldObj", &T::GoldStoreClick).click("cashObj", &T::CashStoreClick);
     c.click("guideBtn", &T::GuideBtnClick).click("combinePercentBtn", &T::combinePercentBtnClick);
-    c.method("ClickPowerUpButton", &T::ClickPowerUpButton).method("ClickGradeUpButton", &T::ClickGradeUpButton);
-    c.method("ClickMixUpButton", &T::ClickMixUpButton).method("SellFocusHero", &T::SellFocusHero);
-    c.method("ClickWeaponButton", &T::ClickWeaponButton);
-    c.method("ClickLockHeroButton", &T::ClickLockHeroButton);
-    c.method("ClickUnLockHeroButton", &T::ClickUnLockHeroButton);
-    c.method("CallBack_Click_Popup_Move", &T::CallBack_Click_Popup_Move);
-    c.method("TrainingTutorialFingerPosSet", &T::TrainingTutorialFingerPosSet);
+    c.methods<&T::ClickPowerUpButton, &T::ClickGradeUpButton, &T::ClickMixUpButton, &T::SellFocusHero,
+              &T::ClickWeaponButton, &T::ClickLockHeroButton, &T::ClickUnLockHeroButton, &T::CallBack_Click_Popup_Move,
+              &T::TrainingTutorialFingerPosSet>();
 }
 
 void UIPanelTrainingMainScript::on_create()

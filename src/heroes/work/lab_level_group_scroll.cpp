@@ -22,7 +22,7 @@ const LayoutClasses labLevelGroupScrollClasses{classOf<LabLevelGroupScroll>, cla
 
 void UILabBuffUnit::describe(Class<UILabBuffUnit> c)
 {
-    c.field("unitImg", &UILabBuffUnit::unitImg).field("unitLabel", &UILabBuffUnit::unitLabel);
+    c.fields<&UILabBuffUnit::unitImg, &UILabBuffUnit::unitLabel>();
 }
 
 void UILabBuffUnit::ShowBuffUnit(const std::string& icon, const std::string& name, int group)
@@ -36,8 +36,7 @@ void UILabBuffUnit::ShowBuffUnit(const std::string& icon, const std::string& nam
 void UILabBuffUnitGroup::describe(Class<UILabBuffUnitGroup> c)
 {
     using T = UILabBuffUnitGroup;
-    c.field("unitGroupTM", &T::unitGroupTM).field("lockGObj", &T::lockGObj);
-    c.field("lockInfoLabel", &T::lockInfoLabel);
+    c.fields<&T::unitGroupTM, &T::lockGObj, &T::lockInfoLabel>();
 }
 
 void UILabBuffUnitGroup::itemSet(const s_LabLevelGroupUnit& improved, int labLevel)

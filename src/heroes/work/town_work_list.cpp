@@ -27,11 +27,8 @@ const LayoutClasses townWorkListClasses{classOf<TownHeroItem>, classOf<TownHeroS
 void TownWorkPrefabScript::describe(Class<TownWorkPrefabScript> c)
 {
     using T = TownWorkPrefabScript;
-    c.field("lockDoor", &T::lockDoor).field("openLabel", &T::openLabel).field("workTitle", &T::workTitle);
-    c.field("workStateReady", &T::workStateReady).field("workStateLock", &T::workStateLock);
-    c.field("heroModelFrame", &T::heroModelFrame).field("gradeMarkGroup", &T::gradeMarkGroup);
-    c.field("timeText", &T::timeText).field("buffText", &T::buffText).field("jobLabel", &T::jobLabel);
-    c.field("lockTextLabel", &T::lockTextLabel).field("lockValueLabel", &T::lockValueLabel);
+    c.fields<&T::lockDoor, &T::openLabel, &T::workTitle, &T::workStateReady, &T::workStateLock, &T::heroModelFrame,
+             &T::gradeMarkGroup, &T::timeText, &T::buffText, &T::jobLabel, &T::lockTextLabel, &T::lockValueLabel>();
     c.click("helpBtn", &T::ClickWorkHelp);
 }
 
@@ -133,7 +130,7 @@ void TownWorkWrapContent::itemCustom(Object& row, int realIndex)
 void TownHeroItem::describe(Class<TownHeroItem> c)
 {
     using T = TownHeroItem;
-    c.field("portrait", &T::portrait).field("npcNameLabel", &T::npcNameLabel).field("npcJopLabel", &T::npcJopLabel);
+    c.fields<&T::portrait, &T::npcNameLabel, &T::npcJopLabel>();
 }
 
 void TownHeroItem::Show(const s_UserHeroData& shown)

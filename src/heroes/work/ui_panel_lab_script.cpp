@@ -14,6 +14,7 @@
 #include "heroes/work/lab_requests.h"
 #include "heroes/work/work_skills.h"
 #include "production/third/ui_popup_v3_hero_scroll.h"
+#include "rewards/text_hud.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -27,7 +28,6 @@
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/moving_message.h"
 
@@ -40,15 +40,13 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
     using T = UIPanelLabScript;
     c.base<UpgradeScreen>();
-    c.field("mainTitle", &T::mainTitle).field("npcName", &T::npcName).field("npcJob", &T::npcJob);
-    c.field("npcImg", &T::npcImg).field("npcRank", &T::npcRank).field("buffGroup", &T::buffGroup);
-    c.field("npcInfoData", &T::npcInfoData).field("npcEmpty", &T::npcEmpty).field("npcCoolData", &T::npcCoolData);
-    c.field("npcFinished", &T::npcFinished).field("restLabel", &T::restLabel).field("moveMsg", &T::moveMsg);
-    c.field("buffRestTimeLabel", &T::buffRestTimeLabel).field("buffRestGaugeBar", &T::buffRestGaugeBar);
-    c.field("labLevelGroupScroll", &T::labLevelGroupScroll).field("chooseBtn", &T::chooseBtn);
+    c.fields<&T::mainTitle, &T::npcName, &T::npcJob, &T::npcImg, &T::npcRank, &T::buffGroup, &T::npcInfoData,
+             &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg, &T::buffRestTimeLabel,
+             &T::buffRestGaugeBar, &T::labLevelGroupScroll, &T::chooseBtn>();
     c.click("guideBtn", &T::GuideBtnClick);
     c.click("chooseBtn", &T::OpenHeroListSelect).click("thankBtn", &T::OpenHeroListSelect);
-    c.click("endRestBtn", &T::UseCashEndCoolTime).method("OpenHeroListSelect", &T::OpenHeroListSelect);
+    c.click("endRestBtn", &T::UseCashEndCoolTime);
+    c.method<&T::OpenHeroListSelect>();
 }
 
 void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)

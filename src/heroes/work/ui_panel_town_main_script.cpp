@@ -12,11 +12,11 @@
 #include "heroes/hero_tables.h"
 #include "heroes/work/lab_requests.h"
 #include "heroes/work/town_care.h"
+#include "rewards/text_hud.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -42,10 +42,8 @@ const LayoutClasses townMainClasses{classOf<UIPanelTownInfoScript>, classOf<UIPa
 void UIPanelTownInfoScript::describe(Class<UIPanelTownInfoScript> c)
 {
     using T = UIPanelTownInfoScript;
-    c.field("castleLevel", &T::castleLevel).field("castleMaxPeople", &T::castleMaxPeople);
-    c.field("upgradeMaxPeople", &T::upgradeMaxPeople).field("castleImage", &T::castleImage);
-    c.field("castleUpgradeButton", &T::castleUpgradeButton);
-    c.field("upgradeBtnInfo", &T::upgradeBtnInfo).field("upgradeBtnMax", &T::upgradeBtnMax);
+    c.fields<&T::castleLevel, &T::castleMaxPeople, &T::upgradeMaxPeople, &T::castleImage, &T::castleUpgradeButton,
+             &T::upgradeBtnInfo, &T::upgradeBtnMax>();
 }
 
 void UIPanelTownInfoScript::SetCastleInfo(const FieldUnit& castle)
@@ -65,11 +63,9 @@ void UIPanelTownInfoScript::SetCastleInfo(const FieldUnit& castle)
 void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
 {
     using T = UIPanelTownMainScript;
-    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("InfoPanel", &T::InfoPanel);
-    c.field("work_WarpContent", &T::work_WarpContent).field("hero_WarpContent", &T::hero_WarpContent);
-    c.field("HeroSelectPanel", &T::HeroSelectPanel).field("popupHirePanel", &T::popupHirePanel);
-    c.field("WorkCancelPanel", &T::WorkCancelPanel).field("heroCard", &T::heroCard).field("heroTitle", &T::heroTitle);
-    c.field("cancelText", &T::cancelText).field("priceLabel", &T::priceLabel);
+    c.fields<&T::goldLabel, &T::cashLabel, &T::InfoPanel, &T::work_WarpContent, &T::hero_WarpContent,
+             &T::HeroSelectPanel, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle, &T::cancelText,
+             &T::priceLabel>();
     c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
     c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
     for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})

@@ -18,8 +18,7 @@ const GameScreen<UIPopupLabHeroSelect> popupLabHeroSelectScreen{
 void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
 {
     using T = UIPopupLabHeroSelect;
-    c.field("heroModelFrame", &T::heroModelFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
-    c.field("BuffGroup", &T::BuffGroup).field("BuffNotSkill", &T::BuffNotSkill);
+    c.fields<&T::heroModelFrame, &T::NpcRank, &T::NpcName, &T::BuffGroup, &T::BuffNotSkill>();
     c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 

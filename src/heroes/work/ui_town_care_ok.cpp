@@ -12,7 +12,8 @@ const LayoutClasses townCareOKClass{classOf<UITownCareOK>};
 void UITownCareOK::describe(Class<UITownCareOK> c)
 {
     c.base<SlidingToast>();
-    c.field("townCareName", &UITownCareOK::townCareName).click("Card", &UITownCareOK::TownCareLink);
+    c.field<&UITownCareOK::townCareName>();
+    c.click("Card", &UITownCareOK::TownCareLink);
 }
 
 void UITownCareOK::StartUITownCareOK(int work)

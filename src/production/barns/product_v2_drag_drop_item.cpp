@@ -1,8 +1,8 @@
 #include "production/barns/product_v2_drag_drop_item.h"
 
 #include "production/barns/ui_panel_product_v2.h"
+#include "rewards/hv_item_info_script.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {

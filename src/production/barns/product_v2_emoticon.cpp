@@ -8,7 +8,7 @@ const LayoutClasses productV2EmoticonClass{classOf<ProductV2Emoticon>};
 void ProductV2Emoticon::describe(Class<ProductV2Emoticon> c)
 {
     using T = ProductV2Emoticon;
-    c.field("itemSprite", &T::itemSprite).field("aniBgOne", &T::aniBgOne).field("aniBgTwo", &T::aniBgTwo);
+    c.fields<&T::itemSprite, &T::aniBgOne, &T::aniBgTwo>();
 }
 
 void ProductV2Emoticon::StartProductV2Emoticon(const std::string& itemName)

@@ -45,13 +45,9 @@ const LayoutClasses productV2SlotPregfabClass{classOf<ProductV2SlotPregfab>};
 void ProductV2SlotPregfab::describe(Class<ProductV2SlotPregfab> c)
 {
     using T = ProductV2SlotPregfab;
-    c.field("modelPosition", &T::modelPosition).field("insertGroup", &T::insertGroup);
-    c.field("foodTexture", &T::foodTexture).field("timeLabel", &T::timeLabel).field("timeSlider", &T::timeSlider);
-    c.field("disableGroup", &T::disableGroup).field("lockTexture", &T::lockTexture);
-    c.field("priceSprite", &T::priceSprite).field("priceLabel", &T::priceLabel);
-    c.field("slotAddCheck", &T::slotAddCheck).field("slotAddComplete", &T::slotAddComplete);
-    c.field("buffIconTime", &T::buffIconTime).field("buffIconProduct", &T::buffIconProduct);
-    c.field("buffIconXp", &T::buffIconXp);
+    c.fields<&T::modelPosition, &T::insertGroup, &T::foodTexture, &T::timeLabel, &T::timeSlider, &T::disableGroup,
+             &T::lockTexture, &T::priceSprite, &T::priceLabel, &T::slotAddCheck, &T::slotAddComplete, &T::buffIconTime,
+             &T::buffIconProduct, &T::buffIconXp>();
     c.click("slotAddCheck", &T::SlotAddCheckBtnClick).click("slotAddComplete", &T::SlotAddCompleteBtnClick);
 }
 

@@ -20,6 +20,8 @@
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/text_hud.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -27,11 +29,9 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -65,17 +65,15 @@ const GameScreen<UIPanelProductV2> productV2Screen{e_UiPanel_ProductV2, "UIPanel
 void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
 {
     using T = UIPanelProductV2;
-    c.field("backTexture", &T::backTexture).field("titleLabel", &T::titleLabel);
-    c.field("masteryGroup", &T::masteryGroup).field("masteryLabel", &T::masteryLabel);
-    c.field("slotGroup", &T::slotGroup).field("buffStartObj", &T::buffStartObj);
-    c.field("baseItem", &T::baseItem).field("baseSprite", &T::baseSprite, "baseItem");
-    c.field("baseCountLabel", &T::baseCountLabel);
-    c.field("productSprite", &T::productSprite).field("productCountLabel", &T::productCountLabel);
+    c.fields<&T::backTexture, &T::titleLabel, &T::masteryGroup, &T::masteryLabel, &T::slotGroup, &T::buffStartObj,
+             &T::baseItem>();
+    c.field<&T::baseSprite>("baseItem");
+    c.fields<&T::baseCountLabel, &T::productSprite, &T::productCountLabel>();
     c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::ExitBtnClick);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
-    c.field("cashCompleteGroup", &T::cashCompleteGroup);
-    c.method("OpenSlotProductV2Callback", &T::OpenSlotProductV2Callback);
+    c.field<&T::cashCompleteGroup>();
+    c.method<&T::OpenSlotProductV2Callback>();
 }
 
 // Opening and closing

@@ -10,41 +10,21 @@ namespace quillhaven
 void s_Material::columns(Columns<s_Material>& c)
 {
     using R = s_Material;
-    c.field("material_index", &R::material_index);
-    c.field("name", &R::name);
-    c.field("category", &R::category);
-    c.field("grade", &R::grade);
-    c.field("gold", &R::gold);
-    c.field("min_cost", &R::min_cost);
-    c.field("max_cost", &R::max_cost);
-    c.field("icon", &R::icon);
-    c.field("building", &R::building);
-    c.field("dungeon", &R::dungeon);
-    c.field("craft", &R::craft);
-    c.field("craft_num", &R::craft_num);
-    c.field("craft_material1", &R::craft_material1).leadsTo(materialAllData, &R::craft_material1);
-    c.field("craft_material1_amount", &R::craft_material1_amount);
-    c.field("craft_material2", &R::craft_material2).leadsTo(materialAllData, &R::craft_material2);
-    c.field("craft_material2_amount", &R::craft_material2_amount);
-    c.field("craft_material3", &R::craft_material3).leadsTo(materialAllData, &R::craft_material3);
-    c.field("craft_material3_amount", &R::craft_material3_amount);
-    c.field("craft_material4", &R::craft_material4).leadsTo(materialAllData, &R::craft_material4);
-    c.field("craft_material4_amount", &R::craft_material4_amount);
-    c.field("level", &R::level);
-    c.field("cash", &R::cash);
-    c.field("farmProductTime", &R::farmProductTime);
-    c.field("market", &R::market);
-    c.field("desc", &R::desc);
-    c.field("craft_gold", &R::craft_gold);
-    c.field("material_xp", &R::material_xp);
-    c.field("farmProdutAmount", &R::farmProdutAmount);
-    c.field("farmHarvestAmount", &R::farmHarvestAmount);
-    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
-    c.field("atsKey", &R::atsKey);
-    c.field("marketSellCount", &R::marketSellCount);
-    c.field("canDecomposition", &R::canDecomposition);
-    c.field("decompositionMat", &R::decompositionMat).leadsTo(materialAllData, &R::decompositionMat);
-    c.field("decompositionDesAmt", &R::decompositionDesAmt);
+    c.fields<&R::material_index, &R::name, &R::category, &R::grade, &R::gold, &R::min_cost, &R::max_cost, &R::icon,
+             &R::building, &R::dungeon, &R::craft, &R::craft_num>();
+    c.keys<&R::craft_material1>(materialAllData);
+    c.field<&R::craft_material1_amount>();
+    c.keys<&R::craft_material2>(materialAllData);
+    c.field<&R::craft_material2_amount>();
+    c.keys<&R::craft_material3>(materialAllData);
+    c.field<&R::craft_material3_amount>();
+    c.keys<&R::craft_material4>(materialAllData);
+    c.fields<&R::craft_material4_amount, &R::level, &R::cash, &R::farmProductTime, &R::market, &R::desc, &R::craft_gold,
+             &R::material_xp, &R::farmProdutAmount, &R::farmHarvestAmount>();
+    c.keys<&R::unit_index>(_fieldUnit_DB);
+    c.fields<&R::atsKey, &R::marketSellCount, &R::canDecomposition>();
+    c.keys<&R::decompositionMat>(materialAllData);
+    c.field<&R::decompositionDesAmt>();
 }
 
 namespace
@@ -80,8 +60,8 @@ std::vector<const s_Material*> CraftDataByCastleLevel(int castleLevel)
 
 void s_FieldLevel::columns(Columns<s_FieldLevel>& c)
 {
-    c.field("userLevel", &s_FieldLevel::userLevel);
-    c.field("productIndex", &s_FieldLevel::productIndex).leadsTo(materialAllData, &s_FieldLevel::productIndex);
+    c.field<&s_FieldLevel::userLevel>();
+    c.keys<&s_FieldLevel::productIndex>(materialAllData);
 }
 Table<s_FieldLevel> fieldLevelAllData({"Fieldlevel"});
 

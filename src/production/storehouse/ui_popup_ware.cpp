@@ -7,16 +7,16 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/mtrl_btn_press.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/reward_icons.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/hv_item_info_script.h"
 
 namespace quillhaven
 {
@@ -87,20 +87,17 @@ void PopupWareScroll::StartWareScroll()
 void UIPopupWare::describe(Class<UIPopupWare> c)
 {
     using T = UIPopupWare;
-    c.field("toggleBtn", &T::toggleBtn, "", 5).field("popupWareScroll", &T::popupWareScroll);
-    c.field("toggleStartPosition", &T::toggleStartPosition).field("toggleSize", &T::toggleSize);
-    c.field("main", &T::main).field("sub", &T::sub).field("bonusInfo", &T::bonusInfo);
-    c.field("socialShopGroup", &T::socialShopGroup).field("guildInvenGroup", &T::guildInvenGroup);
-    c.field("bonusMtrlIcon", &T::bonusMtrlIcon, "", 5).field("mtrlIcon", &T::mtrlIcon);
-    c.field("titleLabel", &T::titleLabel).field("sellBtnLabel", &T::sellBtnLabel).field("mtrlTitle", &T::mtrlTitle);
-    c.field("mtrlCount", &T::mtrlCount).field("mtrlBouns", &T::mtrlBouns).field("price", &T::price);
-    c.field("orderLabel", &T::orderLabel).field("silverLabel", &T::silverLabel);
-    c.field("mtrlCountPlus", &T::mtrlCountPlus).field("mtrlCountMinus", &T::mtrlCountMinus);
-    c.field("priceCountPlus", &T::priceCountPlus).field("priceCountMinus", &T::priceCountMinus);
-    c.field("mtrlAmountPlus", &T::mtrlAmountPlus, "mtrlCountPlus");
-    c.field("mtrlAmountMinus", &T::mtrlAmountMinus, "mtrlCountMinus");
-    c.field("mtrlPricePlus", &T::mtrlPricePlus, "priceCountPlus");
-    c.field("mtrlPriceMinus", &T::mtrlPriceMinus, "priceCountMinus");
+    c.field<&T::toggleBtn>(5);
+    c.fields<&T::popupWareScroll, &T::toggleStartPosition, &T::toggleSize, &T::main, &T::sub, &T::bonusInfo,
+             &T::socialShopGroup, &T::guildInvenGroup>();
+    c.field<&T::bonusMtrlIcon>(5);
+    c.fields<&T::mtrlIcon, &T::titleLabel, &T::sellBtnLabel, &T::mtrlTitle, &T::mtrlCount, &T::mtrlBouns, &T::price,
+             &T::orderLabel, &T::silverLabel, &T::mtrlCountPlus, &T::mtrlCountMinus, &T::priceCountPlus,
+             &T::priceCountMinus>();
+    c.field<&T::mtrlAmountPlus>("mtrlCountPlus");
+    c.field<&T::mtrlAmountMinus>("mtrlCountMinus");
+    c.field<&T::mtrlPricePlus>("priceCountPlus");
+    c.field<&T::mtrlPriceMinus>("priceCountMinus");
     c.click("sellBtn", &T::SelectMtrlItemSellAdd).click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/random.h"
 #include "heroes/character_models.h"
 #include "production/storehouse/ware_item.h"
+#include "rewards/reward_icons.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "town/people/building_in_ani_controller.h"
@@ -11,7 +12,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -29,7 +29,7 @@ const LayoutClasses popupWareNpcShopScrollClass{classOf<PopupWareNpcShopScroll>}
 void PopupWareNpcShopScroll::describe(Class<PopupWareNpcShopScroll> c)
 {
     c.base<CellScroll>();
-    c.method("PopupWareAutoScroll", &PopupWareNpcShopScroll::PopupWareAutoScroll);
+    c.method<&PopupWareNpcShopScroll::PopupWareAutoScroll>();
 }
 
 void PopupWareNpcShopScroll::StartPopupWareNpcShopScroll(int kind)
@@ -60,11 +60,9 @@ void PopupWareNpcShopScroll::FillCell(Object& cell, int place)
 void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
 {
     using T = UIPopupWareNpcShop;
-    c.field("toggleCrop", &T::toggleCrop, "ProductCrop").field("toggleNormal", &T::toggleNormal, "ProductNormal");
-    c.field("popupWareScroll", &T::popupWareScroll).field("refreshTime", &T::refreshTime);
-    c.field("npcMent", &T::npcMent).field("dealerModelFrame", &T::dealerModelFrame);
-    c.field("dealerTexture", &T::dealerTexture);
-    c.field("mtrlTooTip", &T::mtrlTooTip).field("mtrlTexture", &T::mtrlTexture).field("mtrlName", &T::mtrlName);
+    c.field<&T::toggleCrop>("ProductCrop").field<&T::toggleNormal>("ProductNormal");
+    c.fields<&T::popupWareScroll, &T::refreshTime, &T::npcMent, &T::dealerModelFrame, &T::dealerTexture, &T::mtrlTooTip,
+             &T::mtrlTexture, &T::mtrlName>();
     c.click("popBg", &T::PopBgObjClick).click("searchBtn", &T::SearchMtrl).click("exitBtn", &T::ExitBtnClick);
 }
 

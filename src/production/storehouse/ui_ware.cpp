@@ -7,6 +7,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/ware_tool_tip.h"
+#include "rewards/reward_icons.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
 #include "town/units/material_requests.h"
@@ -14,7 +15,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -28,21 +28,16 @@ const LayoutClasses wareBuffItemClass{classOf<WareBuffItem>};
 void UIWare::describe(Class<UIWare> c)
 {
     using T = UIWare;
-    c.field("wareToggle", &T::wareToggle, "", 4)
-        .field("wareItems", &T::wareItems)
-        .field("wareTooltip", &T::wareTooltip);
-    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel);
-    c.field("wareVolume", &T::wareVolume).field("extraWareVolume", &T::extraWareVolume);
-    c.field("wareVolumeSlider", &T::wareVolumeSlider);
-    c.field("upgradeBtn", &T::upgradeBtn).field("upgradeBtnLabel", &T::upgradeBtnLabel);
-    c.field("upgradeTweenScale", &T::upgradeTweenScale, "upgradeBtn");
-    c.field("gExtraStorageBtn", &T::gExtraStorageBtn).field("gExtraStorageCloseBtn", &T::gExtraStorageCloseBtn);
-    c.field("gExtraStorageDescObj", &T::gExtraStorageDescObj).field("gExtraStorageScroll", &T::gExtraStorageScroll);
+    c.field<&T::wareToggle>(4);
+    c.fields<&T::wareItems, &T::wareTooltip, &T::goldLabel, &T::cashLabel, &T::wareVolume, &T::extraWareVolume,
+             &T::wareVolumeSlider, &T::upgradeBtn, &T::upgradeBtnLabel>();
+    c.field<&T::upgradeTweenScale>("upgradeBtn");
+    c.fields<&T::gExtraStorageBtn, &T::gExtraStorageCloseBtn, &T::gExtraStorageDescObj, &T::gExtraStorageScroll>();
 
     c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
     c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
-    c.method("CallBack_SellMtrlItemOk", &T::CallBack_SellMtrlItemOk);
+    c.method<&T::CallBack_SellMtrlItemOk>();
 }
 
 void UIWare::on_create()
@@ -189,8 +184,7 @@ void UIWare::Close()
 
 void WareBuffItem::describe(Class<WareBuffItem> c)
 {
-    c.field("gIconTex", &WareBuffItem::gIconTex).field("gAddBuffLabel", &WareBuffItem::gAddBuffLabel);
-    c.field("gRemainTimeLabel", &WareBuffItem::gRemainTimeLabel);
+    c.fields<&WareBuffItem::gIconTex, &WareBuffItem::gAddBuffLabel, &WareBuffItem::gRemainTimeLabel>();
 }
 
 void WareBuffItem::SetItem(const sExtraStorageDBData& buff)

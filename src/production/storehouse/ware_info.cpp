@@ -43,9 +43,8 @@ const GameScreen<WareInfo> wareInfoScreen{e_UiPanel_WareInfo, "WareInfo"};
 
 void WareInfo::describe(Class<WareInfo> c)
 {
-    c.field("iconPos", &WareInfo::iconPos).field("wareInfoMenu", &WareInfo::wareInfoMenu);
-    c.field("wareCount", &WareInfo::wareCount).field("wareCountSlider", &WareInfo::wareCountSlider);
-    c.field("buildTexture", &WareInfo::buildTexture);
+    c.fields<&WareInfo::iconPos, &WareInfo::wareInfoMenu, &WareInfo::wareCount, &WareInfo::wareCountSlider,
+             &WareInfo::buildTexture>();
 }
 
 void WareInfo::SetWareInfo()

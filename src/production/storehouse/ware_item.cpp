@@ -1,8 +1,8 @@
 #include "production/storehouse/ware_item.h"
 
 #include "engine/text.h"
+#include "rewards/reward_icons.h"
 #include "social/market/social_market_manager.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -11,8 +11,7 @@ const LayoutClasses wareItemClass{classOf<WareItem>};
 
 void WareItem::describe(Class<WareItem> c)
 {
-    c.field("itemSprite", &WareItem::itemSprite).field("itemCount", &WareItem::itemCount);
-    c.field("mtrlBonus", &WareItem::mtrlBonus);
+    c.fields<&WareItem::itemSprite, &WareItem::itemCount, &WareItem::mtrlBonus>();
 }
 
 void WareItem::itemSet(const s_MaterialInven& stack, e_PopWareType type)

@@ -22,7 +22,7 @@ const LayoutClasses wareItemsClass{classOf<WareItems>};
 void WareItems::describe(Class<WareItems> c)
 {
     c.base<WareList>();
-    c.method("WareRefreshScroll", &WareItems::WareRefreshScroll);
+    c.method<&WareItems::WareRefreshScroll>();
 }
 
 // What can be seen is put in order at once, the rest when the player scrolls there.

@@ -11,7 +11,7 @@ namespace quillhaven
 void WareList::describe(Class<WareList> c)
 {
     c.base<CellScroll>();
-    c.method("WareAutoScroll", &WareList::WareAutoScroll);
+    c.method<&WareList::WareAutoScroll>();
 }
 
 void WareList::ClickItem(const Toggle& tab)

@@ -7,12 +7,12 @@
 #include "production/storehouse/ui_ware.h"
 #include "production/storehouse/ware_item.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
+#include "rewards/reward_icons.h"
 #include "town/units/material_requests.h"
 #include "town/units/unit_tables.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_flights.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -46,13 +46,11 @@ const LayoutClasses wareToolTipClass{classOf<WareToolTip>};
 void WareToolTip::describe(Class<WareToolTip> c)
 {
     using T = WareToolTip;
-    c.field("gRightToolTipOffset", &T::gRightToolTipOffset).field("gLeftToolTipOffset", &T::gLeftToolTipOffset);
-    c.field("wareToolTipBack", &T::wareToolTipBack).field("mtrlImg", &T::mtrlImg).field("goldIcon", &T::goldIcon);
-    c.field("mtrlSellCount", &T::mtrlSellCount).field("mtrlName", &T::mtrlName);
-    c.field("sellBtnLabel", &T::sellBtnLabel).field("mtrlDescLabel", &T::mtrlDescLabel);
-    c.field("mtrlCountPlusBtn", &T::mtrlCountPlusBtn).field("mtrlCountMinusBtn", &T::mtrlCountMinusBtn);
+    c.fields<&T::gRightToolTipOffset, &T::gLeftToolTipOffset, &T::wareToolTipBack, &T::mtrlImg, &T::goldIcon,
+             &T::mtrlSellCount, &T::mtrlName, &T::sellBtnLabel, &T::mtrlDescLabel, &T::mtrlCountPlusBtn,
+             &T::mtrlCountMinusBtn>();
     c.click("sellBtn", &T::SellBtnClick);
-    c.field("mtrlPlus", &T::mtrlPlus, "mtrlCountPlusBtn").field("mtrlMinus", &T::mtrlMinus, "mtrlCountMinusBtn");
+    c.field<&T::mtrlPlus>("mtrlCountPlusBtn").field<&T::mtrlMinus>("mtrlCountMinusBtn");
 }
 
 void WareToolTip::on_create()

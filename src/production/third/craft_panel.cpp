@@ -25,18 +25,13 @@ namespace quillhaven
 void CraftPanel::describe(Class<CraftPanel> c)
 {
     using T = CraftPanel;
-    c.field("titleGroup", &T::titleGroup).field("tileLabel", &T::tileLabel);
-    c.field("bottomGroup", &T::bottomGroup).field("pointerGroup", &T::pointerGroup);
-    c.field("slotAdd", &T::slotAdd).field("slotAddLabel", &T::slotAddLabel);
-    c.field("completeContents", &T::completeContents, "slotAdd/completeButton/completeContents");
-    c.field("completeConfirm", &T::completeConfirm, "slotAdd/completeButton/completeConfirm");
-    c.field("exclamation_mark", &T::exclamation_mark).field("moveMsg", &T::moveMsg);
-    c.field("npcBalloon", &T::npcBalloon).field("npcBalloonMent", &T::npcBalloonMent);
+    c.fields<&T::titleGroup, &T::tileLabel, &T::bottomGroup, &T::pointerGroup, &T::slotAdd, &T::slotAddLabel>();
+    c.field<&T::completeContents>("slotAdd/completeButton/completeContents");
+    c.field<&T::completeConfirm>("slotAdd/completeButton/completeConfirm");
+    c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("slotAdd/completeButton", &T::BottomSlotClick);
-    c.method("SlotOpenCallback", &T::SlotOpenCallback).method("CollectCallBack", &T::CollectCallBack);
-    c.method("productCompleteCallback", &T::productCompleteCallback);
-    c.method("ProductSlotCompletCallBack", &T::ProductSlotCompletCallBack);
+    c.methods<&T::SlotOpenCallback, &T::CollectCallBack, &T::productCompleteCallback, &T::ProductSlotCompletCallBack>();
 }
 
 void CraftPanel::Open(FieldUnitPtr workshop)

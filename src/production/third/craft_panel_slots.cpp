@@ -13,6 +13,7 @@
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
 #include "production/workshops/recipe_drag_drop_items.h"
+#include "rewards/text_hud.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -20,7 +21,6 @@
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 

@@ -15,7 +15,7 @@ const LayoutClasses craftPointerClasses{classOf<ThirdProductNeedMtrl>, classOf<T
 void ThirdProductNeedMtrl::describe(Class<ThirdProductNeedMtrl> c)
 {
     using T = ThirdProductNeedMtrl;
-    c.field("mtrlTexture", &T::mtrlTexture).field("mtrlCount", &T::mtrlCount).field("mtrlSaveCount", &T::mtrlSaveCount);
+    c.fields<&T::mtrlTexture, &T::mtrlCount, &T::mtrlSaveCount>();
 }
 
 void ThirdProductNeedMtrl::NeedItemSet(int material, int needed)
@@ -36,9 +36,8 @@ void ThirdProductNeedMtrl::NeedItemSet(int material, int needed)
 void ThirdProductPointerGroupScript::describe(Class<ThirdProductPointerGroupScript> c)
 {
     using T = ThirdProductPointerGroupScript;
-    c.field("itemNameLabel", &T::itemNameLabel).field("itemTimeLabel", &T::itemTimeLabel);
-    c.field("invenMtrlCountLabel", &T::invenMtrlCountLabel).field("backSprite", &T::backSprite);
-    c.field("uiArrow", &T::uiArrow).field("mtrlInfo", &T::mtrlInfo, "", 4);
+    c.fields<&T::itemNameLabel, &T::itemTimeLabel, &T::invenMtrlCountLabel, &T::backSprite, &T::uiArrow>();
+    c.field<&T::mtrlInfo>(4);
 }
 
 void ThirdProductPointerGroupScript::on_update()

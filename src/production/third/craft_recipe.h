@@ -1,7 +1,7 @@
 // What a workshop with a queue can make.
 #pragma once
 
-#include "ui/popups/hv_cash_popup_item.h"
+#include "shops/hv_cash_popup_item.h"
 
 namespace quillhaven
 {

@@ -80,7 +80,7 @@ const LayoutClasses v3LeftItemScrollClass{classOf<V3LeftItemScroll>};
 void V3LeftItemScroll::describe(Class<V3LeftItemScroll> c)
 {
     CraftRecipeList::describe(c);
-    c.field("seasonEventPrefabScript", &V3LeftItemScroll::seasonEventPrefabScript);
+    c.field<&V3LeftItemScroll::seasonEventPrefabScript>();
 }
 
 void V3LeftItemScroll::StartList(CraftPanel& panel)

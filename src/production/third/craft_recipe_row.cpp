@@ -97,8 +97,8 @@ void ThirdProductLeftItemPrefabScript::describe(Class<ThirdProductLeftItemPrefab
 {
     using T = ThirdProductLeftItemPrefabScript;
     CraftRecipeRow::describe(c);
-    c.field("unlockLabel", &T::unlockLabel).field("upgradeButton", &T::upgradeButton);
-    c.field("socialIconObj", &T::socialIconObj).field("buyers", &T::buyers, "socialIconObj", 5);
+    c.fields<&T::unlockLabel, &T::upgradeButton, &T::socialIconObj>();
+    c.field<&T::buyers>("socialIconObj", 5);
     c.click("upgradeButton", &T::LeftItemUpgrade);
 }
 

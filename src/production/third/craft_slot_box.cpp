@@ -153,8 +153,8 @@ void ThirdProductBottomItemPrefabScript::describe(Class<ThirdProductBottomItemPr
 {
     using T = ThirdProductBottomItemPrefabScript;
     CraftSlotBox::describe(c);
-    c.field("cashPriceObj", &T::cashPriceObj).field("freeLabelObj", &T::freeLabelObj);
-    c.field("buffIcon", &T::buffIcon, "buffIconGroup", 4);
+    c.fields<&T::cashPriceObj, &T::freeLabelObj>();
+    c.field<&T::buffIcon>("buffIconGroup", 4);
 }
 
 const char* ThirdProductBottomItemPrefabScript::FaceOf(e_CraftSlot state) const
@@ -256,8 +256,7 @@ void AdvCraftProductBottomItemPrefabScript::describe(Class<AdvCraftProductBottom
 {
     using T = AdvCraftProductBottomItemPrefabScript;
     CraftSlotBox::describe(c);
-    c.field("itemDouble", &T::itemDouble).field("effObj", &T::effObj).field("completeButton", &T::completeButton);
-    c.field("completeContents", &T::completeContents).field("completeConfirm", &T::completeConfirm);
+    c.fields<&T::itemDouble, &T::effObj, &T::completeButton, &T::completeContents, &T::completeConfirm>();
 }
 
 const char* AdvCraftProductBottomItemPrefabScript::FaceOf(e_CraftSlot state) const

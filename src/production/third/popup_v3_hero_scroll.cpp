@@ -18,11 +18,8 @@ const LayoutClasses popupV3HeroScrollClasses{classOf<PopupV3HeroScroll>, classOf
 void V3HeroItem::describe(Class<V3HeroItem> c)
 {
     using T = V3HeroItem;
-    c.field("portrait", &T::portrait).field("npcNameLabel", &T::npcNameLabel).field("npcJopLabel", &T::npcJopLabel);
-    c.field("heroGradeSprBG", &T::heroGradeSprBG).field("heroGradeSprBox", &T::heroGradeSprBox);
-    c.field("buffGroup", &T::buffGroup).field("buffNotlabel", &T::buffNotlabel);
-    c.field("useMark", &T::useMark).field("useLabel", &T::useLabel);
-    c.field("TagNewHero", &T::TagNewHero).field("TagEventHero", &T::TagEventHero);
+    c.fields<&T::portrait, &T::npcNameLabel, &T::npcJopLabel, &T::heroGradeSprBG, &T::heroGradeSprBox, &T::buffGroup,
+             &T::buffNotlabel, &T::useMark, &T::useLabel, &T::TagNewHero, &T::TagEventHero>();
 }
 
 void V3HeroItem::itemSet(const s_UserHeroData& hero, int unitIndex)
@@ -58,8 +55,8 @@ void V3HeroItem::on_click()
 void PopupV3HeroScroll::describe(Class<PopupV3HeroScroll> c)
 {
     c.base<CellScroll>();
-    c.field("heroEmptyLabel", &PopupV3HeroScroll::heroEmptyLabel);
-    c.method("V3AutoScroll", &PopupV3HeroScroll::V3AutoScroll);
+    c.field<&PopupV3HeroScroll::heroEmptyLabel>();
+    c.method<&PopupV3HeroScroll::V3AutoScroll>();
 }
 
 bool PopupV3HeroScroll::CompareByHero(const s_UserHeroData& one, const s_UserHeroData& other)

@@ -20,6 +20,7 @@
 #include "production/workshops/recipe_drag_drop_items.h"
 #include "production/workshops/ui_cook_book_popup.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
@@ -30,7 +31,6 @@
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/pulse.h"
 
 namespace quillhaven
@@ -76,18 +76,15 @@ void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> 
 {
     using T = UIPanelThirdProductionScript;
     c.base<CraftPanel>();
-    c.field("leftItemScroll", &T::recipes).field("CashCompleteGroup", &T::CashCompleteGroup);
-    c.field("npcInfoData", &T::npcInfoData).field("npcEmpty", &T::npcEmpty).field("starGroup", &T::starGroup);
-    c.field("npcImg", &T::npcImg).field("npcJob", &T::npcJob).field("npcName", &T::npcName);
-    c.field("buffs", &T::buffs, "", 3).field("noBuff", &T::noBuff);
-    c.field("TagNewHero", &T::TagNewHero).field("_finger", &T::_finger);
-    c.field("academyRank", &T::academyRank).field("academyLabel", &T::academyLabel);
-    c.field("socialToggle", &T::socialToggle, "socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
+    c.field("leftItemScroll", &T::recipes);
+    c.fields<&T::CashCompleteGroup, &T::npcInfoData, &T::npcEmpty, &T::starGroup, &T::npcImg, &T::npcJob,
+             &T::npcName>();
+    c.field<&T::buffs>(3);
+    c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel>();
+    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
     c.click("leftArrow", &T::LeftArrowBtnClick).click("rightArrow", &T::RightArrowBtnClick);
     c.click("heroBtn", &T::OpenHeroListSelect).click("blockObj", &T::CloseOffer);
-    c.method("FieldUnitUpgradeComplete", &T::FieldUnitUpgradeComplete);
-    c.method("SetProdManagerCallBack", &T::SetProdManagerCallBack);
-    c.method("TutorialFingerAniMotionV3", &T::TutorialFingerAniMotionV3);
+    c.methods<&T::FieldUnitUpgradeComplete, &T::SetProdManagerCallBack, &T::TutorialFingerAniMotionV3>();
 }
 
 void UIPanelThirdProductionScript::StartUIPanelThirdProduction(const FieldUnitPtr& workshop)

@@ -24,7 +24,7 @@ const GameScreen<UIPopupV3HeroScroll> popupV3HeroScrollScreen{e_UiPanel_PopupV3H
 void UIPopupV3HeroScroll::describe(Class<UIPopupV3HeroScroll> c)
 {
     using T = UIPopupV3HeroScroll;
-    c.field("heroScrollTitle", &T::heroScrollTitle).field("heroList", &T::heroList);
+    c.fields<&T::heroScrollTitle, &T::heroList>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -19,9 +19,7 @@ const LayoutClasses workshopHeroClass{classOf<WorkshopHero>};
 void WorkshopHero::describe(Class<WorkshopHero> c)
 {
     using T = WorkshopHero;
-    c.field("NpcFrame", &T::NpcFrame).field("NpcRank", &T::NpcRank).field("NpcName", &T::NpcName);
-    c.field("BuffSkillGroup", &T::BuffSkillGroup).field("BuffNotLabel", &T::BuffNotLabel);
-    c.field("TagEventHero", &T::TagEventHero);
+    c.fields<&T::NpcFrame, &T::NpcRank, &T::NpcName, &T::BuffSkillGroup, &T::BuffNotLabel, &T::TagEventHero>();
 }
 
 void WorkshopHero::Show(const s_UserHeroData& hero, int workshop, SkillWords words)
@@ -40,7 +38,7 @@ void WorkshopHero::Show(const s_UserHeroData& hero, int workshop, SkillWords wor
 void UIPopupV3HeroSelect::describe(Class<UIPopupV3HeroSelect> c)
 {
     using T = UIPopupV3HeroSelect;
-    c.field("beforeNpc", &T::beforeNpc).field("afterNpc", &T::afterNpc).field("arrow", &T::arrow);
+    c.fields<&T::beforeNpc, &T::afterNpc, &T::arrow>();
     c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 

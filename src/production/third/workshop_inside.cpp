@@ -63,7 +63,7 @@ const LayoutClasses thirdProductInStoreClass{classOf<ThirdProductInStoreScript>}
 
 void ThirdProductInStoreScript::describe(Class<ThirdProductInStoreScript> c)
 {
-    c.field("animator", &ThirdProductInStoreScript::animator, "Work");
+    c.field<&ThirdProductInStoreScript::animator>("Work");
 }
 
 void ThirdProductInStoreScript::on_update()

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "production/storehouse/material_tables.h"
-#include "ui/popups/hv_cash_popup_item.h"
+#include "shops/hv_cash_popup_item.h"
 
 namespace quillhaven
 {

@@ -14,7 +14,7 @@ const LayoutClasses productAniClasses{classOf<ProductAni>, classOf<ProductItemMo
 
 void ProductAni::describe(Class<ProductAni> c)
 {
-    c.field("productSprite", &ProductAni::productSprite);
+    c.field<&ProductAni::productSprite>();
 }
 
 void ProductAni::ProductAniStart(const s_ProductUi& looks)

@@ -7,13 +7,13 @@
 #include "production/production_tables.h"
 #include "production/slot_work.h"
 #include "production/third/craft_queue.h"
+#include "shops/hv_cash_popup.h"
+#include "shops/ui_popup.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
-#include "ui/popups/ui_popup.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -45,8 +45,7 @@ void ProductBox::describe(Class<ProductBox> c)
 {
     using T = ProductBox;
     c.base<Button>();
-    c.field("productSprite", &T::productSprite).field("productTime", &T::productTime);
-    c.field("productState", &T::productState).field("productCash", &T::productCash);
+    c.fields<&T::productSprite, &T::productTime, &T::productState, &T::productCash>();
     c.method("ProductSlotComplet", &T::Finish);
 }
 

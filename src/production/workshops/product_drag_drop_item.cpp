@@ -16,8 +16,7 @@ void ProductDragDropItem::describe(Class<ProductDragDropItem> c)
 {
     using T = ProductDragDropItem;
     c.base<ProductItem>();
-    c.field("productName", &T::productName);
-    c.field("productTime", &T::productTime).field("rockProduct", &T::rockProduct);
+    c.fields<&T::productName, &T::productTime, &T::rockProduct>();
 }
 
 void ProductDragDropItem::on_create()

@@ -9,7 +9,7 @@ namespace quillhaven
 
 void ProductItem::describe(Class<ProductItem> c)
 {
-    c.field("itemSprite", &ProductItem::itemSprite);
+    c.field<&ProductItem::itemSprite>();
 }
 
 void ProductItem::SetProduct(const s_Material& product)

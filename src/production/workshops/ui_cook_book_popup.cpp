@@ -3,8 +3,8 @@
 #include "buildings/upgrades/upgrade_requests.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_icons.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -18,9 +18,8 @@ void UICookBookPopup::describe(Class<UICookBookPopup> c)
 {
     using T = UICookBookPopup;
     c.base<UpgradeScreen>();
-    c.field("recipeTexture", &T::recipeTexture).field("recipeNameLabel", &T::recipeNameLabel);
-    c.field("timeInfoLabel", &T::timeInfoLabel);
-    c.method("RecipeRefresh", &T::RecipeRefresh);
+    c.fields<&T::recipeTexture, &T::recipeNameLabel, &T::timeInfoLabel>();
+    c.method<&T::RecipeRefresh>();
 }
 
 void UICookBookPopup::UICookBookPopupStart(const FieldUnitPtr& kitchen, Ref<UIPanelThirdProductionScript> screen)

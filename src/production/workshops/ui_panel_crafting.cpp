@@ -8,6 +8,9 @@
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_panel_crafting_reward.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/reward_icons.h"
+#include "rewards/text_hud.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -16,11 +19,8 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
-#include "ui/widgets/hv_item_info_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -52,8 +52,8 @@ const LayoutClasses craftingItemClass{classOf<CraftingItemPrefab>};
 void CraftingItemPrefab::describe(Class<CraftingItemPrefab> c)
 {
     using T = CraftingItemPrefab;
-    c.field("itemName", &T::itemName, "", grades).field("itemCount", &T::itemCount, "", grades);
-    c.field("itemTexture", &T::itemTexture, "", grades).field("itemBtn", &T::itemBtn, "", grades);
+    c.field<&T::itemName>(grades).field<&T::itemCount>(grades);
+    c.field<&T::itemTexture>(grades).field<&T::itemBtn>(grades);
 }
 
 const s_Material& CraftingItemPrefab::MaterialOf(int grade) const
@@ -103,24 +103,17 @@ void CraftingItemPrefab::ItemBtnClick(int grade)
 void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
 {
     using T = UIPanelCrafting;
-    c.field("craftItem", &T::craftItem, "itemGroup", 3).field("selectObj", &T::selectObj);
-    c.field("gCraftingCheckMarkObj", &T::gCraftingCheckMarkObj).field("gCraftHelpLabel", &T::gCraftHelpLabel);
-    c.field("gDecompositionCheckMarkObj", &T::gDecompositionCheckMarkObj);
-    c.field("mainItem", &T::mainItem).field("mainItemTexture", &T::mainItemTexture);
-    c.field("mainItemName", &T::mainItemName).field("craftingItemName", &T::craftingItemName);
-    c.field("twoTopItemTexture", &T::twoTopItemTexture).field("twoMakeCount", &T::twoMakeCount);
-    c.field("twoBottomLeftItemTexture", &T::twoBottomLeftItemTexture);
-    c.field("twoBottomLeftItemName", &T::twoBottomLeftItemName);
-    c.field("bottomLeftItemLeftCount", &T::bottomLeftItemLeftCount);
-    c.field("bottomLeftItemRightCount", &T::bottomLeftItemRightCount);
-    c.field("twoSliderLeftCount", &T::twoSliderLeftCount).field("twoSliderRightCount", &T::twoSliderRightCount);
-    c.field("slider", &T::slider).field("goldNeedCount", &T::goldNeedCount);
-    c.field("priceLabelObj", &T::priceLabelObj).field("freeLabelObj", &T::freeLabelObj);
+    c.field<&T::craftItem>("itemGroup", 3);
+    c.fields<&T::selectObj, &T::gCraftingCheckMarkObj, &T::gCraftHelpLabel, &T::gDecompositionCheckMarkObj,
+             &T::mainItem, &T::mainItemTexture, &T::mainItemName, &T::craftingItemName, &T::twoTopItemTexture,
+             &T::twoMakeCount, &T::twoBottomLeftItemTexture, &T::twoBottomLeftItemName, &T::bottomLeftItemLeftCount,
+             &T::bottomLeftItemRightCount, &T::twoSliderLeftCount, &T::twoSliderRightCount, &T::slider,
+             &T::goldNeedCount, &T::priceLabelObj, &T::freeLabelObj>();
 
     c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
     c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
     c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
-    c.method("CraftingRefresh", &T::CraftingRefresh);
+    c.method<&T::CraftingRefresh>();
 }
 
 void UIPanelCrafting::on_create()

@@ -4,15 +4,15 @@
 #include "engine/text.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
+#include "rewards/reward_icons.h"
+#include "rewards/reward_item_ui_event.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
-#include "ui/reward_flights.h"
-#include "ui/reward_icons.h"
-#include "ui/reward_item_ui_event.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -44,8 +44,7 @@ const GameScreen<UIPanelCraftingReward> craftingRewardScreen{e_UiPanel_CraftingR
 void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 {
     using T = UIPanelCraftingReward;
-    c.field("rewardGroup", &T::rewardGroup).field("bottomGroup", &T::bottomGroup);
-    c.field("itemName", &T::itemName).field("itemCount", &T::itemCount).field("itemTexture", &T::itemTexture);
+    c.fields<&T::rewardGroup, &T::bottomGroup, &T::itemName, &T::itemCount, &T::itemTexture>();
     c.click("blockObj", &T::BlockObjClick);
 }
 

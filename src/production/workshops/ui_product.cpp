@@ -40,7 +40,7 @@ const GameScreen<UIProduct> productScreen{e_UiPanel_Product, "UIPanelProduct"};
 void UIProduct::describe(Class<UIProduct> c)
 {
     c.base<WorkshopScreen>();
-    c.field("productList", &UIProduct::productList, "", 4);
+    c.field<&UIProduct::productList>(4);
 }
 
 void UIProduct::SelectBuilding(FieldUnitPtr workshop)

@@ -21,8 +21,7 @@ void UIProductV1::describe(Class<UIProductV1> c)
 {
     using T = UIProductV1;
     c.base<WorkshopScreen>();
-    c.field("productBg", &T::productBg).field("dragProductItem", &T::dragProductItem);
-    c.field("productInvenCount", &T::productInvenCount).field("priceLabel", &T::priceLabel);
+    c.fields<&T::productBg, &T::dragProductItem, &T::productInvenCount, &T::priceLabel>();
 }
 
 void UIProductV1::SelectBuilding(FieldUnitPtr unit)

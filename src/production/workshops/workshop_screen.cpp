@@ -21,9 +21,8 @@ namespace quillhaven
 void WorkshopScreen::describe(Class<WorkshopScreen> c)
 {
     using T = WorkshopScreen;
-    c.field("tooltip", &T::tooltip)
-        .field("titleLabel", &T::titleLabel)
-        .field("SlotGroup", &T::SlotGroup, "", FieldUnit::slotCount);
+    c.fields<&T::tooltip, &T::titleLabel>();
+    c.field<&T::SlotGroup>(FieldUnit::slotCount);
     c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade);
 }
 

@@ -4,10 +4,10 @@
 
 #include "core/analytics.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"
+#include "rewards/reward_flights.h"
+#include "rewards/reward_icons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/reward_flights.h"
-#include "ui/reward_icons.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -32,11 +32,10 @@ const LayoutClasses achieveListClasses{classOf<AchieveList>, classOf<AchieveList
 void AchieveListPrefab::describe(Class<AchieveListPrefab> c)
 {
     using T = AchieveListPrefab;
-    c.field("itemButton", &T::itemButton).field("archivName", &T::archivName);
-    c.field("archivSubject", &T::archivSubject).field("archivValue", &T::archivValue);
-    c.field("archivImg", &T::archivImg).field("slider", &T::slider).field("completeSprite", &T::completeSprite);
-    c.field("rankStar", &T::rankStar, "rankStar", 3).field("itemTexture", &T::itemTexture, "itemTexture", 3);
-    c.field("rewardValue", &T::rewardValue, "rewardValue", 3);
+    c.fields<&T::itemButton, &T::archivName, &T::archivSubject, &T::archivValue, &T::archivImg, &T::slider,
+             &T::completeSprite>();
+    c.field<&T::rankStar>("rankStar", 3).field<&T::itemTexture>("itemTexture", 3);
+    c.field<&T::rewardValue>("rewardValue", 3);
     c.click("itemButton", &T::ItemBtnClick);
 }
 

@@ -16,7 +16,7 @@ void UIAchieveOK::describe(Class<UIAchieveOK> c)
 {
     using T = UIAchieveOK;
     c.base<SlidingToast>();
-    c.field("rank", &T::rank).field("achieveName", &T::achieveName).field("achieveIcon", &T::achieveIcon);
+    c.fields<&T::rank, &T::achieveName, &T::achieveIcon>();
     c.click("linkBtn", &T::AchieveLink).click("closeBtn", &T::AchieveOKExit);
 }
 

@@ -17,9 +17,9 @@ const GameScreen<UIPanelAchieveHV> achieveHVScreen{e_UiPanel_AchieveHV, "UIPanel
 void UIPanelAchieveHV::describe(Class<UIPanelAchieveHV> c)
 {
     using T = UIPanelAchieveHV;
-    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("achieveLabel", &T::achieveLabel);
-    c.field("toggleBtn", &T::toggleBtn, "toggleBtn", 2).field("itemListScroll", &T::itemListScroll);
-    c.field("emptyText", &T::emptyText);
+    c.fields<&T::goldLabel, &T::cashLabel, &T::achieveLabel>();
+    c.field<&T::toggleBtn>("toggleBtn", 2);
+    c.fields<&T::itemListScroll, &T::emptyText>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -57,31 +57,24 @@ Table<s_LevelUpContentStepReward> levelStepRewards({.asset = "level_reward_step"
 void s_LevelUpContentReward::columns(Columns<s_LevelUpContentReward>& c)
 {
     using R = s_LevelUpContentReward;
-    c.field("index", &R::index);
-    c.field("step", &R::step);
-    c.field("level", &R::level);
-    c.field("content", &R::content);
-    c.field("image", &R::image);
+    c.fields<&R::index, &R::step, &R::level, &R::content, &R::image>();
     c.field(
         "reward_kind", [](auto& goal) -> auto& { return goal.reward.reward_kind; });
     c.field(
         "reward_value", [](auto& goal) -> auto& { return goal.reward.reward_value; });
     c.field(
         "reward_amount", [](auto& goal) -> auto& { return goal.reward.reward_amount; });
-    c.field("popupImageList", &R::popupImageList, readImages);
-    c.field("popupText", &R::popupText);
-    c.field("popupRewardIndex", &R::popupRewardIndex);
-    c.field("contentKind", &R::contentKind);
-    c.field("contentKindIndex", &R::contentKindIndex);
+    c.field<&R::popupImageList>(readImages);
+    c.fields<&R::popupText, &R::popupRewardIndex, &R::contentKind, &R::contentKindIndex>();
 }
 
 void s_LevelUpContentStepReward::columns(Columns<s_LevelUpContentStepReward>& c)
 {
     using R = s_LevelUpContentStepReward;
-    c.field("step", &R::step);
-    c.field("rewardList", &R::rewardList, readFullRewards);
-    c.field("thumbnailType", &R::thumbnailType);
-    c.field("thumbnail", &R::thumbnail, readImage);
+    c.field<&R::step>();
+    c.field<&R::rewardList>(readFullRewards);
+    c.field<&R::thumbnailType>();
+    c.field<&R::thumbnail>(readImage);
 }
 
 void GetLevelRewardData()

@@ -8,29 +8,20 @@ namespace quillhaven
 
 void s_Reward_Info::columns(Columns<s_Reward_Info>& c)
 {
-    c.field("Reward_kind", &s_Reward_Info::Reward_kind);
-    c.field("Reward_value", &s_Reward_Info::Reward_value);
-    c.field("Reward_amount", &s_Reward_Info::Reward_amount);
+    c.fields<&s_Reward_Info::Reward_kind, &s_Reward_Info::Reward_value, &s_Reward_Info::Reward_amount>();
 }
 
 void s_Midlevel_Reward_Info::columns(Columns<s_Midlevel_Reward_Info>& c)
 {
     using R = s_Midlevel_Reward_Info;
-    c.field("midlevel_xp", &R::midlevel_xp);
-    c.field("midlevel_rewardKind", &R::midlevel_rewardKind);
-    c.field("midlevel_rewardValue", &R::midlevel_rewardValue);
-    c.field("midlevel_rewardAmount", &R::midlevel_rewardAmount);
+    c.fields<&R::midlevel_xp, &R::midlevel_rewardKind, &R::midlevel_rewardValue, &R::midlevel_rewardAmount>();
 }
 
 void LevelUp_Data::columns(Columns<LevelUp_Data>& c)
 {
     using R = LevelUp_Data;
-    c.field("user_lvl", &R::user_lvl);
-    c.field("lvl_xp", &R::lvl_xp);
-    c.field("conv", &R::conv);
-    c.field("tutorial", &R::tutorial);
-    c.field("fieldchar_capa", &R::fieldchar_capa);
-    c.field("first_quest", &R::first_quest).leadsTo(questAllData, &R::first_quest);
+    c.fields<&R::user_lvl, &R::lvl_xp, &R::conv, &R::tutorial, &R::fieldchar_capa>();
+    c.keys<&R::first_quest>(questAllData);
     c.field("Reward_info", &R::reward_list);
     c.field("midlevel_reward_info", &R::mid_reward_list);
 }

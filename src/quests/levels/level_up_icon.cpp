@@ -9,7 +9,7 @@ const LayoutClasses levelUpIconClasses{classOf<TouchStructTip>, classOf<TouchUni
 
 void TouchStructTip::describe(Class<TouchStructTip> c)
 {
-    c.field("str_name", &TouchStructTip::str_name).field("str_desc", &TouchStructTip::str_desc);
+    c.fields<&TouchStructTip::str_name, &TouchStructTip::str_desc>();
 }
 
 void TouchStructTip::ShowTip(const std::string& name, const std::string& description)
@@ -23,7 +23,7 @@ void TouchStructTip::ShowTip(const std::string& name, const std::string& descrip
 void TouchUnitIconLV::describe(Class<TouchUnitIconLV> c)
 {
     using T = TouchUnitIconLV;
-    c.field("picture", &T::picture).field("newMark", &T::newMark).field("PopupInfo", &T::PopupInfo);
+    c.fields<&T::picture, &T::newMark, &T::PopupInfo>();
 }
 
 void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)

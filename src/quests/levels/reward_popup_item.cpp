@@ -1,7 +1,7 @@
 #include "quests/levels/reward_popup_item.h"
 
 #include "engine/layout.h"
-#include "ui/reward_icons.h"
+#include "rewards/reward_icons.h"
 
 namespace quillhaven
 {
@@ -11,7 +11,7 @@ const LayoutClasses rewardPopupItemClass{classOf<RewardPopupItem>};
 void RewardPopupItem::describe(Class<RewardPopupItem> c)
 {
     using T = RewardPopupItem;
-    c.field("icon", &T::icon).field("amount", &T::amount).field("itemName", &T::itemName);
+    c.fields<&T::icon, &T::amount, &T::itemName>();
 }
 
 RewardPopupItem& RewardPopupItem::Add(Object& group, const s_RewardItemData& reward)

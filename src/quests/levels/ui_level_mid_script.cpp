@@ -3,8 +3,8 @@
 #include "engine/ui/tween.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/levels/reward_popup_item.h"
+#include "rewards/reward_icons.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -18,8 +18,7 @@ const LayoutClasses midLevelMarkClass{classOf<MidLevelMark>};
 void MidLevelMark::describe(Class<MidLevelMark> c)
 {
     using T = MidLevelMark;
-    c.field("icon", &T::icon).field("amount", &T::amount).field("highlight", &T::highlight);
-    c.field("check", &T::check).field("surprise", &T::surprise);
+    c.fields<&T::icon, &T::amount, &T::highlight, &T::check, &T::surprise>();
 }
 
 void MidLevelMark::Show(const s_RewardItemData& reward, State state)
@@ -36,9 +35,8 @@ void MidLevelMark::Show(const s_RewardItemData& reward, State state)
 void UILevelMidScript::describe(Class<UILevelMidScript> c)
 {
     using T = UILevelMidScript;
-    c.field("barLength", &T::barLength).field("ui_UserLv", &T::ui_UserLv);
-    c.field("CloseBtn", &T::CloseBtn).field("Reward_Item", &T::Reward_Item).field("User_ExpBar", &T::User_ExpBar);
-    c.field("Mid_Group", &T::Mid_Group, "Mid_Group", 4);
+    c.fields<&T::barLength, &T::ui_UserLv, &T::CloseBtn, &T::Reward_Item, &T::User_ExpBar>();
+    c.field<&T::Mid_Group>("Mid_Group", 4);
     c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 

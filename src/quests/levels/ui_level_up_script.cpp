@@ -47,12 +47,9 @@ const GameScreen<UILevelUpScript> levelUpScreen{e_UiPanel_LevelUp, "UIPanelLevel
 void UILevelUpScript::describe(Class<UILevelUpScript> c)
 {
     using T = UILevelUpScript;
-    c.field("ui_UserLv", &T::ui_UserLv).field("Ani_Group", &T::Ani_Group).field("Ani_Level", &T::Ani_Level);
-    c.field("Ani_BG_base", &T::Ani_BG_base);
-    c.field("Ani_BG_Str_base", &T::Ani_BG_Str_base).field("Struct_Group", &T::Struct_Group);
-    c.field("Reward_Group", &T::Reward_Group).field("CloseBtn", &T::CloseBtn);
-    c.field("charPosition", &T::charPosition);
-    c.field("icons", &T::icons, "Struct_Group", onPage);
+    c.fields<&T::ui_UserLv, &T::Ani_Group, &T::Ani_Level, &T::Ani_BG_base, &T::Ani_BG_Str_base, &T::Struct_Group,
+             &T::Reward_Group, &T::CloseBtn, &T::charPosition>();
+    c.field<&T::icons>("Struct_Group", onPage);
     c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 

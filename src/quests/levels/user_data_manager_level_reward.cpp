@@ -11,12 +11,12 @@
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
 #include "production/storehouse/inventory.h"
 #include "quests/levels/level_requests.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_requests.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven
 {

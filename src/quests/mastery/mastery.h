@@ -1,8 +1,8 @@
 // What the workers of a building can learn, grade by grade and step by step. All buildings of a kind know the same.
 #pragma once
 
+#include "shops/hv_cash_popup_item.h"
 #include "town/units/field_unit.h"
-#include "ui/popups/hv_cash_popup_item.h"
 
 namespace quillhaven
 {

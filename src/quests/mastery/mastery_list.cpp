@@ -47,7 +47,7 @@ const LayoutClasses masteryListClasses{classOf<MasteryScroll>, classOf<MasteryIt
 void MasteryReward::describe(Class<MasteryReward> c)
 {
     using T = MasteryReward;
-    c.field("rewardIcon", &T::rewardIcon).field("rewardAmount", &T::rewardAmount).field("checkSprite", &T::checkSprite);
+    c.fields<&T::rewardIcon, &T::rewardAmount, &T::checkSprite>();
 }
 
 void MasteryReward::on_create()
@@ -76,12 +76,9 @@ void MasteryReward::Click()
 void MasteryItem::describe(Class<MasteryItem> c)
 {
     using T = MasteryItem;
-    c.field("itemTexture", &T::itemTexture).field("unitName", &T::unitName).field("academyRank", &T::academyRank);
-    c.field("academyRankLabel", &T::academyRankLabel).field("mtrlCount", &T::mtrlCount);
-    c.field("masteryGoldLabel", &T::masteryGoldLabel).field("lockMentLabel", &T::lockMentLabel);
-    c.field("completeSprite", &T::completeSprite).field("masteryArrow", &T::masteryArrow).field("costs", &T::costs);
-    c.field("gaugeSlider", &T::gaugeSlider).field("upgradeButton", &T::upgradeButton);
-    c.field("rewards", &T::rewards, "rewards", 3).field("needMtrl", &T::needMtrl, "costs", 3);
+    c.fields<&T::itemTexture, &T::unitName, &T::academyRank, &T::academyRankLabel, &T::mtrlCount, &T::masteryGoldLabel,
+             &T::lockMentLabel, &T::completeSprite, &T::masteryArrow, &T::costs, &T::gaugeSlider, &T::upgradeButton>();
+    c.field<&T::rewards>("rewards", 3).field<&T::needMtrl>("costs", 3);
     c.click("upgradeButton", &T::UpgradeClick);
 }
 

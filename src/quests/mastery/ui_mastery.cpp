@@ -35,9 +35,10 @@ const GameScreen<UIMastery> masteryScreen{e_UiPanel_Mastery, "UIPanelPopupMagicA
 void UIMastery::describe(Class<UIMastery> c)
 {
     using T = UIMastery;
-    c.field("tabs", &T::tabs, "tabs", 4).field("masteryScroll", &T::masteryScroll);
-    c.field("masteryToolTip", &T::masteryToolTip).field("rewardAmount", &T::rewardAmount, "masteryToolTip/text");
-    c.field("emptyText", &T::emptyText);
+    c.field<&T::tabs>("tabs", 4);
+    c.fields<&T::masteryScroll, &T::masteryToolTip>();
+    c.field<&T::rewardAmount>("masteryToolTip/text");
+    c.field<&T::emptyText>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("Window", &T::HideTooTip);
 }
 

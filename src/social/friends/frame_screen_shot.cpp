@@ -14,10 +14,8 @@ const GameScreen<FrameScreenShot> frameScreenShotScreen{e_UiPanel_FrameScreenSho
 void FrameScreenShot::describe(Class<FrameScreenShot> c)
 {
     using T = FrameScreenShot;
-    c.field("bannerObj", &T::bannerObj).field("bannerObj2", &T::bannerObj2).field("logoTex", &T::logoTex);
-    c.field("border", &T::border).field("screenShot", &T::screenShot).field("faceShot", &T::faceShot);
-    c.field("levelLabel", &T::levelLabel).field("nameLabel", &T::nameLabel);
-    c.field("levelLabel2", &T::levelLabel2).field("nameLabel2", &T::nameLabel2);
+    c.fields<&T::bannerObj, &T::bannerObj2, &T::logoTex, &T::border, &T::screenShot, &T::faceShot, &T::levelLabel,
+             &T::nameLabel, &T::levelLabel2, &T::nameLabel2>();
 }
 
 void FrameScreenShot::on_create()

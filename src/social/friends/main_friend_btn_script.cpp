@@ -26,7 +26,7 @@ const LayoutClasses mainFriendBtnClass{classOf<MainFriendBtnScript>};
 
 void MainFriendBtnScript::describe(Class<MainFriendBtnScript> c)
 {
-    c.method("FriendBtnClick", &MainFriendBtnScript::FriendBtnClick);
+    c.method<&MainFriendBtnScript::FriendBtnClick>();
 }
 
 } // namespace quillhaven

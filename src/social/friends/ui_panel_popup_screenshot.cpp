@@ -3,10 +3,10 @@
 #include "engine/device.h"
 #include "engine/services.h"
 #include "net/app_client_manager.h"
+#include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -33,7 +33,7 @@ const GameScreen<UIPanelPopupScreenshot> popupScreenshotScreen{e_UiPanel_ScreenS
 void UIPanelPopupScreenshot::describe(Class<UIPanelPopupScreenshot> c)
 {
     using T = UIPanelPopupScreenshot;
-    c.field("screenShot", &T::screenShot).field("shareBtn", &T::shareBtn).field("saveBtn", &T::saveBtn);
+    c.fields<&T::screenShot, &T::shareBtn, &T::saveBtn>();
     c.click("cancelBtn", &T::ExitBtnClick).click("shareBtn", &T::ShareBtnClick).click("saveBtn", &T::SaveBtnClick);
 }
 

@@ -25,12 +25,7 @@ void readShops(const Json& row, s_MarketMapData& map)
 void s_MarketMapData::columns(Columns<s_MarketMapData>& c)
 {
     using R = s_MarketMapData;
-    c.field("index", &R::index);
-    c.field("unit_index", &R::unit_index);
-    c.field("name", &R::name);
-    c.field("back", &R::back);
-    c.field("skin01", &R::skin01);
-    c.field("skin02", &R::skin02);
+    c.fields<&R::index, &R::unit_index, &R::name, &R::back, &R::skin01, &R::skin02>();
     c.row("shops", readShops);
 }
 Table<s_MarketMapData> marketMapAllData({"marketMap", &s_MarketMapData::index, Repeated::Kept, {"marketMap"}});
@@ -38,16 +33,9 @@ Table<s_MarketMapData> marketMapAllData({"marketMap", &s_MarketMapData::index, R
 void s_MarketMapShopData::columns(Columns<s_MarketMapShopData>& c)
 {
     using R = s_MarketMapShopData;
-    c.field("index", &R::index);
-    c.field("market", &R::market).leadsTo(marketMapAllData, &R::market);
-    c.field("name", &R::name);
-    c.field("prefab", &R::prefab);
-    c.field("level", &R::level);
-    c.field("slot", &R::slot);
-    c.field("gold", &R::gold);
-    c.field("cash", &R::cash);
-    c.field("adverbonus", &R::adverbonus);
-    c.field("time", &R::time);
+    c.field<&R::index>();
+    c.keys<&R::market>(marketMapAllData);
+    c.fields<&R::name, &R::prefab, &R::level, &R::slot, &R::gold, &R::cash, &R::adverbonus, &R::time>();
     c.field(
         "rotationX", [](auto& shop) -> auto& { return shop.rotation.x; });
     c.field(
@@ -61,15 +49,9 @@ Table<s_MarketMapShopData>
 void s_MarketMapEmployeeData::columns(Columns<s_MarketMapEmployeeData>& c)
 {
     using R = s_MarketMapEmployeeData;
-    c.field("index", &R::index);
-    c.field("character_index", &R::character_index);
-    c.field("market", &R::market).leadsTo(marketMapAllData, &R::market);
-    c.field("goldbonus", &R::goldbonus);
-    c.field("adverbonus", &R::adverbonus);
-    c.field("time", &R::time);
-    c.field("gold", &R::gold);
-    c.field("cash", &R::cash);
-    c.field("buytype", &R::buytype);
+    c.fields<&R::index, &R::character_index>();
+    c.keys<&R::market>(marketMapAllData);
+    c.fields<&R::goldbonus, &R::adverbonus, &R::time, &R::gold, &R::cash, &R::buytype>();
     c.field("ani", &R::anitype, UnderscorePart{0});
     c.field("ani", &R::aniName, UnderscorePart{1});
 }
@@ -79,11 +61,7 @@ Table<s_MarketMapEmployeeData>
 void s_MarketMapMentData::columns(Columns<s_MarketMapMentData>& c)
 {
     using R = s_MarketMapMentData;
-    c.field("index", &R::index);
-    c.field("title", &R::title);
-    c.field("content", &R::content);
-    c.field("ani", &R::ani);
-    c.field("ani_time", &R::ani_time);
+    c.fields<&R::index, &R::title, &R::content, &R::ani, &R::ani_time>();
 }
 Table<s_MarketMapMentData>
     marketMapMentAllData({"marketMent", &s_MarketMapMentData::index, Repeated::Kept, {"marketMent"}});
@@ -93,13 +71,8 @@ Table<s_MarketMapMentData>
 void s_DragonShopAniData::columns(Columns<s_DragonShopAniData>& c)
 {
     using R = s_DragonShopAniData;
-    c.field("index", &R::index);
-    c.field("model", &R::model);
-    c.field("image", &R::image);
-    c.field("order_animation", &R::order_animation);
-    c.field("ready_animation", &R::ready_animation);
-    c.field("order_ment", &R::order_ment);
-    c.field("ready_ment", &R::ready_ment);
+    c.fields<&R::index, &R::model, &R::image, &R::order_animation, &R::ready_animation, &R::order_ment,
+             &R::ready_ment>();
 }
 Table<s_DragonShopAniData>
     dragonAniData({"dragon_ani", &s_DragonShopAniData::index, Repeated::Malformed, {"dragon_ani"}});

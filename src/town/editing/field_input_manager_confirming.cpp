@@ -9,11 +9,12 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "rewards/field_drop_item_prefab.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/fighters/field_event_manager.h"
-#include "town/scenes/field_drop_item_prefab.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
@@ -24,7 +25,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

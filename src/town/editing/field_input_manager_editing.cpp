@@ -4,6 +4,7 @@
 #include "engine/camera.h"
 #include "events/hv_event_objects_manager.h"
 #include "heroes/work/buff_lab.h"
+#include "rewards/text_hud.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/field_unit_grid.h"
@@ -15,7 +16,6 @@
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -4,13 +4,13 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/town_skin_requests.h"
 #include "core/state_manager.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/editing/ui_field_edit_castle_skin.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
-#include "ui/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven
 {

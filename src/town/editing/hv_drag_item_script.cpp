@@ -9,7 +9,7 @@ const LayoutClasses draggedItemClass{classOf<HVDragItemScript>};
 
 void HVDragItemScript::describe(Class<HVDragItemScript> c)
 {
-    c.field("getMtrlCount", &HVDragItemScript::getMtrlCount);
+    c.field<&HVDragItemScript::getMtrlCount>();
 }
 
 void HVDragItemScript::on_create()

@@ -40,7 +40,7 @@ const LayoutClasses lookControlClasses{classOf<LookObjectMove>, classOf<ModelDra
 
 void LookObjectMove::describe(Class<LookObjectMove> c)
 {
-    c.field("lookObject", &LookObjectMove::lookObject);
+    c.field<&LookObjectMove::lookObject>();
 }
 
 void ModelDrag::on_drag(vec2 delta)
@@ -51,7 +51,7 @@ void ModelDrag::on_drag(vec2 delta)
 
 void ModelDrag::describe(Class<ModelDrag> c)
 {
-    c.field("charFrameTR", &ModelDrag::charFrameTR);
+    c.field<&ModelDrag::charFrameTR>();
 }
 
 void targetMoveScript::ForceMove(vec3 move_dir, vec3 target_pos)

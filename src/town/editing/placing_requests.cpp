@@ -7,6 +7,7 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
+#include "shops/ui_popup_one.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -14,7 +15,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
-#include "ui/popups/ui_popup_one.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

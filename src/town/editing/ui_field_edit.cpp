@@ -71,17 +71,13 @@ const LayoutClasses fieldEditClasses{classOf<UIFieldEdit>, classOf<UITouchMoveSt
 void UIFieldEdit::describe(Class<UIFieldEdit> c)
 {
     using T = UIFieldEdit;
-    c.field("topBar", &T::topBar).field("bottomBar", &T::bottomBar).field("modeBar", &T::modeBar);
-    c.field("cancel", &T::cancel).field("rotate", &T::rotate).field("add", &T::add);
-    c.field("storage", &T::storage).field("delete", &T::deleteBtn).field("ok", &T::ok);
-    c.field("unit_mode", &T::unit_mode).field("road_mode", &T::road_mode);
-    c.field("money", &T::money);
-    c.field("cancelIcon", &T::cancelIcon, "cancel/Icon").field("okIcon", &T::okIcon, "ok/Icon");
-    c.field("editBg", &T::editBg).field("priceIcon", &T::priceIcon);
-    c.field("modeLabel", &T::modeLabel).field("titleLabel", &T::titleLabel).field("buildPrice", &T::buildPrice);
-    c.field("groundInfo", &T::groundInfo);
-    c.field("goldLabel", &T::goldLabel).field("cashLabel", &T::cashLabel).field("spLabel", &T::spLabel);
-    c.field("showEditArea", &T::showEditArea, "ShowEditArea");
+    c.fields<&T::topBar, &T::bottomBar, &T::modeBar, &T::cancel, &T::rotate, &T::add, &T::storage>();
+    c.field("delete", &T::deleteBtn);
+    c.fields<&T::ok, &T::unit_mode, &T::road_mode, &T::money>();
+    c.field<&T::cancelIcon>("cancel/Icon").field<&T::okIcon>("ok/Icon");
+    c.fields<&T::editBg, &T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel,
+             &T::cashLabel, &T::spLabel>();
+    c.field<&T::showEditArea>("ShowEditArea");
     c.click("ok", &T::Press<&CFieldGame::Close_EditUI_OK>);
     c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("exit", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);

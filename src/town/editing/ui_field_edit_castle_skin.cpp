@@ -27,8 +27,7 @@ const LayoutClasses fieldEditCastleSkinClass{classOf<UIFieldEditCastleSkin>};
 void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
 {
     using T = UIFieldEditCastleSkin;
-    c.field("card", &T::card).field("titleLabel", &T::titleLabel).field("periodLabel", &T::periodLabel);
-    c.field("priceLabel", &T::priceLabel).field("payTypeSprite", &T::payTypeSprite);
+    c.fields<&T::card, &T::titleLabel, &T::periodLabel, &T::priceLabel, &T::payTypeSprite>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 

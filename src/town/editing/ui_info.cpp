@@ -15,16 +15,14 @@ const LayoutClasses infoClasses{classOf<UIinfo>, classOf<UIinfo2>};
 
 void UIinfo::describe(Class<UIinfo> c)
 {
-    c.method("UIExit", &UIinfo::UIExit).method("ProductExit", &UIinfo::ProductExit);
-    c.method("ArchivePeriodExit", &UIinfo::ArchivePeriodExit).method("ArchiveNormalExit", &UIinfo::ArchiveNormalExit);
-    c.method("HeroBuyUIExit", &UIinfo::HeroBuyUIExit).method("UIUpgrade_Castle", &UIinfo::UIUpgrade_Castle);
-    c.method("UIBuy", &UIinfo::UIBuy).method("UIBuy_Gold", &UIinfo::UIBuy_Gold);
-    c.method("UIBuy_Cash", &UIinfo::UIBuy_Cash);
+    c.methods<&UIinfo::UIExit, &UIinfo::ProductExit, &UIinfo::ArchivePeriodExit, &UIinfo::ArchiveNormalExit,
+              &UIinfo::HeroBuyUIExit, &UIinfo::UIUpgrade_Castle, &UIinfo::UIBuy, &UIinfo::UIBuy_Gold,
+              &UIinfo::UIBuy_Cash>();
 }
 
 void UIinfo2::describe(Class<UIinfo2> c)
 {
-    c.method("UIExit", &UIinfo2::UIExit);
+    c.method<&UIinfo2::UIExit>();
 }
 
 void UIinfo::UIExit()

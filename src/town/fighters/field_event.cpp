@@ -137,8 +137,7 @@ const LayoutClasses fieldEventObjectClass{classOf<FieldEventObject>};
 
 void FieldEventObject::describe(Class<FieldEventObject> c)
 {
-    c.field("edit_in_event_index", &FieldEventObject::edit_in_event_index);
-    c.field("edit_in_event_level", &FieldEventObject::edit_in_event_level);
+    c.fields<&FieldEventObject::edit_in_event_index, &FieldEventObject::edit_in_event_level>();
 }
 
 std::string LogText(const FieldEventData_S& event)

@@ -295,7 +295,7 @@ const LayoutClasses fieldNpcManagerClasses{classOf<FieldNpcObject>, classOf<Fiel
 
 void FieldRobotObject::describe(Class<FieldRobotObject> c)
 {
-    c.field("createForTest", &FieldRobotObject::createForTest).field("touchOnObject", &FieldRobotObject::touchOnObject);
+    c.fields<&FieldRobotObject::createForTest, &FieldRobotObject::touchOnObject>();
 }
 
 } // namespace quillhaven

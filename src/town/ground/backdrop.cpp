@@ -41,7 +41,7 @@ const LayoutClasses backdropClasses{classOf<LookCameraBG>, classOf<ScrollBG>};
 
 void ScrollBG::describe(Class<ScrollBG> c)
 {
-    c.field("LookObject", &ScrollBG::LookObject).field("Layer2", &ScrollBG::Layer2).field("Layer3", &ScrollBG::Layer3);
+    c.fields<&ScrollBG::LookObject, &ScrollBG::Layer2, &ScrollBG::Layer3>();
 }
 
 } // namespace quillhaven

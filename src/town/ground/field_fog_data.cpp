@@ -8,6 +8,8 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
+#include "shops/hv_cash_popup.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/fog_requests.h"
@@ -15,11 +17,9 @@
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_cash_popup.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

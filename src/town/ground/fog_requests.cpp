@@ -4,9 +4,9 @@
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "rewards/reward_flights.h"
+#include "shops/hv_cash_popup_item.h"
 #include "town/ground/field_map_manager.h"
-#include "ui/popups/hv_cash_popup_item.h"
-#include "ui/reward_flights.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -33,9 +33,8 @@ const LayoutClasses talkFogClass{classOf<UITalkFog>};
 void UIPanelTalkBalloonScript::describe(Class<UIPanelTalkBalloonScript> c)
 {
     using T = UIPanelTalkBalloonScript;
-    c.field("goldBtn", &T::goldBtn).field("cashBtn", &T::cashBtn).field("upgreadBtn", &T::upgreadBtn);
-    c.field("goldBtnLabel", &T::goldBtnLabel).field("cashBtnLabel", &T::cashBtnLabel);
-    c.field("contLabel", &T::contLabel).field("contLabel2", &T::contLabel2);
+    c.fields<&T::goldBtn, &T::cashBtn, &T::upgreadBtn, &T::goldBtnLabel, &T::cashBtnLabel, &T::contLabel,
+             &T::contLabel2>();
     c.click("goldBtn", &T::UIBuy_Gold).click("cashBtn", &T::UIBuy_Cash);
     c.click("upgreadBtn", &T::UIUpgrade_Castle).click("exitBtn", &T::ExitBtnClick);
 }

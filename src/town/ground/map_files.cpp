@@ -24,53 +24,39 @@ void setCells(std::vector<FieldBushData>& bushes)
 
 void MapAreaHeader::columns(Columns<MapAreaHeader>& c)
 {
-    c.field("map_number", &MapAreaHeader::map_number);
-    c.field("area_width", &MapAreaHeader::area_width, readSide);
-    c.field("area_height", &MapAreaHeader::area_height, readSide);
-    c.field("area_size", &MapAreaHeader::area_size);
+    c.field<&MapAreaHeader::map_number>();
+    c.field<&MapAreaHeader::area_width>(readSide);
+    c.field<&MapAreaHeader::area_height>(readSide);
+    c.field<&MapAreaHeader::area_size>();
 }
 Table<MapAreaHeader> mapAreaHeader({.asset = "fog_area_map_110", .place = {"MapAreaHeader"}});
 
 void AreaInfo::columns(Columns<AreaInfo>& c)
 {
-    c.field("area_x", &AreaInfo::area_x);
-    c.field("area_z", &AreaInfo::area_z);
-    c.field("areaIndex", &AreaInfo::areaIndex);
+    c.fields<&AreaInfo::area_x, &AreaInfo::area_z, &AreaInfo::areaIndex>();
 }
 Table<AreaInfo> areaList({.asset = "fog_area_map_110", .place = {"AreaInfo"}});
 
 void FieldTiie::columns(Columns<FieldTiie>& c)
 {
-    c.field("pos_x", &FieldTiie::pos_x);
-    c.field("pos_z", &FieldTiie::pos_z);
-    c.field("walkable", &FieldTiie::walkable);
-    c.field("buildable", &FieldTiie::buildable);
-    c.field("move_weight", &FieldTiie::move_weight);
+    c.fields<&FieldTiie::pos_x, &FieldTiie::pos_z, &FieldTiie::walkable, &FieldTiie::buildable,
+             &FieldTiie::move_weight>();
 }
 Table<FieldTiie> fieldTiieList({.asset = "fieldtile_map_110", .place = {"fieldtile"}});
 
 void FieldBushData::columns(Columns<FieldBushData>& c)
 {
-    c.field("bush_index", &FieldBushData::bush_index);
-    c.field("pos_x", &FieldBushData::pos_x);
-    c.field("pos_z", &FieldBushData::pos_z);
-    c.field("angle", &FieldBushData::angle);
-    c.field("bush_area_index", &FieldBushData::bush_area_index);
-    c.field("bush_state", &FieldBushData::bush_state);
+    using R = FieldBushData;
+    c.fields<&R::bush_index, &R::pos_x, &R::pos_z, &R::angle, &R::bush_area_index, &R::bush_state>();
 }
 Table<FieldBushData, int64_t>
     fieldBushList({"bush_map_110", &FieldBushData::cell, Repeated::FirstWins, {"fieldbush"}, setCells});
 
 void FieldNature_S::columns(Columns<FieldNature_S>& c)
 {
-    c.field("local_guid", &FieldNature_S::local_guid);
-    c.field("nature_index", &FieldNature_S::nature_index);
-    c.field("nature_type", &FieldNature_S::nature_type);
-    c.field("base_size_type", &FieldNature_S::base_size_type);
-    c.field("unit_size_type", &FieldNature_S::unit_size_type);
-    c.field("pos_x", &FieldNature_S::pos_x);
-    c.field("pos_z", &FieldNature_S::pos_z);
-    c.field("pos_height", &FieldNature_S::pos_height);
+    using R = FieldNature_S;
+    c.fields<&R::local_guid, &R::nature_index, &R::nature_type, &R::base_size_type, &R::unit_size_type, &R::pos_x,
+             &R::pos_z, &R::pos_height>();
 }
 Table<FieldNature_S> fieldNatureList({.asset = "nature_map", .place = {"fieldnature"}});
 

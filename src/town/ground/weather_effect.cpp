@@ -31,7 +31,7 @@ const LayoutClasses weatherEffectClass{classOf<WeatherEffect>};
 
 void WeatherEffect::describe(Class<WeatherEffect> c)
 {
-    c.field("rain", &WeatherEffect::rain).field("mist", &WeatherEffect::mist);
+    c.fields<&WeatherEffect::rain, &WeatherEffect::mist>();
 }
 
 } // namespace quillhaven

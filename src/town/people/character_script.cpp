@@ -131,9 +131,8 @@ const LayoutClasses characterClass{classOf<CharacterScript>};
 void CharacterScript::describe(Class<CharacterScript> c)
 {
     using T = CharacterScript;
-    c.field("weapon1", &T::weapon1).field("weapon2", &T::weapon2).field("modelSize", &T::modelSize);
-    c.field("startEff", &T::startEff);
-    c.method("EffStart", &T::EffStart);
+    c.fields<&T::weapon1, &T::weapon2, &T::modelSize, &T::startEff>();
+    c.method<&T::EffStart>();
 }
 
 } // namespace quillhaven

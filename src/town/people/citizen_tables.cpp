@@ -14,17 +14,11 @@ namespace quillhaven
 void s_UiNpc::columns(Columns<s_UiNpc>& c)
 {
     using R = s_UiNpc;
-    c.field("index", &R::index);
-    c.field("building_index", &R::building_index).leadsTo(_fieldUnit_DB, &R::building_index);
-    c.field("kind", &R::kind);
-    c.field("mtrl_index", &R::mtrl_index).leadsTo(materialAllData, &R::mtrl_index);
-    c.field("ani", &R::ani);
-    c.field("content1", &R::content1);
-    c.field("content2", &R::content2);
-    c.field("content3", &R::content3);
-    c.field("weapon", &R::weapon);
-    c.field("weapon_right", &R::weapon_right);
-    c.field("char_sound", &R::char_sound);
+    c.field<&R::index>();
+    c.keys<&R::building_index>(_fieldUnit_DB);
+    c.field<&R::kind>();
+    c.keys<&R::mtrl_index>(materialAllData);
+    c.fields<&R::ani, &R::content1, &R::content2, &R::content3, &R::weapon, &R::weapon_right, &R::char_sound>();
 }
 Table<s_UiNpc> uiNpcAllData({"ui_npc", &s_UiNpc::building_index, Repeated::Kept, {"0"}});
 
@@ -82,27 +76,16 @@ void readStep(const Json& cell, s_ProduceCharAni& step)
 void s_CitizenNpcData::columns(Columns<s_CitizenNpcData>& c)
 {
     using R = s_CitizenNpcData;
-    c.field("index", &R::index);
-    c.field("type", &R::type);
-    c.field("move_check", &R::move_check);
-    c.field("loop_time", &R::loop_time);
-    c.field("start_position", &R::start_position, commaList);
-    c.field("spawn_rotation", &R::spawn_rotation);
-    c.field("end_position", &R::end_position, readEnd);
-    c.field("heroList", &R::heroList, commaList);
-    c.field("idle_ani", &R::idle_ani);
-    c.field("idle_ani_emoticon", &R::idle_ani_emoticon);
-    c.field("action_ani", &R::action_ani);
-    c.field("action_ani_emoticon", &R::action_ani_emoticon);
+    c.fields<&R::index, &R::type, &R::move_check, &R::loop_time>();
+    c.field<&R::start_position>(commaList);
+    c.field<&R::spawn_rotation>();
+    c.field<&R::end_position>(readEnd);
+    c.field<&R::heroList>(commaList);
+    c.fields<&R::idle_ani, &R::idle_ani_emoticon, &R::action_ani, &R::action_ani_emoticon>();
     for (const char* line : {"ment1", "ment2", "ment3"})
         c.field(line, &R::mentList, [](const Json& cell, auto& lines) { readCell(cell, lines.emplace_back()); });
-    c.field("ment_complete", &R::ment_complete);
-    c.field("idle_weapon", &R::idle_weapon);
-    c.field("idle_weapon01", &R::idle_weapon01);
-    c.field("idle_weapon02", &R::idle_weapon02);
-    c.field("action_weapon", &R::action_weapon);
-    c.field("action_weapon01", &R::action_weapon01);
-    c.field("action_weapon02", &R::action_weapon02);
+    c.fields<&R::ment_complete, &R::idle_weapon, &R::idle_weapon01, &R::idle_weapon02, &R::action_weapon,
+             &R::action_weapon01, &R::action_weapon02>();
 }
 Table<s_CitizenNpcData>
     citizenDataList({"CitizenNpcData", &s_CitizenNpcData::index, Repeated::Kept, {}, dropUnsaidLines});
@@ -110,19 +93,15 @@ Table<s_CitizenNpcData>
 void s_CitizenMentData::columns(Columns<s_CitizenMentData>& c)
 {
     using R = s_CitizenMentData;
-    c.field("index", &R::index);
-    c.field("type", &R::type);
-    c.field("level", &R::level);
-    c.field("ment", &R::ment);
+    c.fields<&R::index, &R::type, &R::level, &R::ment>();
 }
 Table<s_CitizenMentData> citizenMentList({"CitizenMentData", &s_CitizenMentData::index});
 
 void s_FieldUnitChar::columns(Columns<s_FieldUnitChar>& c)
 {
     using R = s_FieldUnitChar;
-    c.field("unit_index", &R::unit_index).leadsTo(_fieldUnit_DB, &R::unit_index);
-    c.field("char_index", &R::char_index);
-    c.field("char_name", &R::char_name);
+    c.keys<&R::unit_index>(_fieldUnit_DB);
+    c.fields<&R::char_index, &R::char_name>();
     for (int i = 0; i < steps; ++i)
         c.field(
             "weapon_name_L" + toText(i + 1), [i](auto& row) -> auto& { return row.weapon_name_L[i]; });

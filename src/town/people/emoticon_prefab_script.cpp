@@ -85,8 +85,7 @@ const LayoutClasses emoticonClass{classOf<EmoticonPrefabScript>};
 void EmoticonPrefabScript::describe(Class<EmoticonPrefabScript> c)
 {
     using T = EmoticonPrefabScript;
-    c.field("actionBGSprite", &T::actionBGSprite).field("actionSprite", &T::actionSprite).field("dots", &T::dots);
-    c.field("actionBGTexture", &T::actionBGTexture).field("actionTexture", &T::actionTexture);
+    c.fields<&T::actionBGSprite, &T::actionSprite, &T::dots, &T::actionBGTexture, &T::actionTexture>();
 }
 
 } // namespace quillhaven

@@ -30,8 +30,8 @@ const LayoutClasses fammerCitizenClasses{classOf<FammerCitizenScript>, classOf<F
 
 void FammerCitizenScript::describe(Class<FammerCitizenScript> c)
 {
-    c.field("phase", &FammerCitizenScript::phase);
-    c.method("StartNpcAni", &FammerCitizenScript::StartNpcAni);
+    c.field<&FammerCitizenScript::phase>();
+    c.method<&FammerCitizenScript::StartNpcAni>();
 }
 
 void FammerMoveScript::on_create()

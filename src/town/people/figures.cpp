@@ -22,8 +22,7 @@ struct Figure
 
     static void describe(Class<Figure> c)
     {
-        c.field("head", &Figure::head).field("body", &Figure::body);
-        c.field("colors", &Figure::colors).field("size", &Figure::size).field("weapon", &Figure::weapon);
+        c.fields<&Figure::head, &Figure::body, &Figure::colors, &Figure::size, &Figure::weapon>();
     }
 };
 
@@ -37,10 +36,7 @@ struct Figures
     std::map<std::string, std::string, std::less<>> colors; // of who has no others
     std::map<std::string, Figure, std::less<>> people;
 
-    static void describe(Class<Figures> c)
-    {
-        c.field("parts", &Figures::parts).field("colors", &Figures::colors).field("people", &Figures::people);
-    }
+    static void describe(Class<Figures> c) { c.fields<&Figures::parts, &Figures::colors, &Figures::people>(); }
 };
 
 const Figures& figures()
@@ -281,7 +277,7 @@ const LayoutClasses figurePartClass{classOf<FigurePart>};
 
 void FigurePart::describe(Class<FigurePart> c)
 {
-    c.base<FieldSprite>().field("fromBehind", &FigurePart::fromBehind).field("nearer", &FigurePart::nearer);
+    c.base<FieldSprite>().fields<&FigurePart::fromBehind, &FigurePart::nearer>();
 }
 
 } // namespace quillhaven

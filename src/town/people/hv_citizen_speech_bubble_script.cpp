@@ -44,7 +44,7 @@ const LayoutClasses citizenSpeechBubbleClass{classOf<HVCitizenSpeechBubbleScript
 void HVCitizenSpeechBubbleScript::describe(Class<HVCitizenSpeechBubbleScript> c)
 {
     using T = HVCitizenSpeechBubbleScript;
-    c.field("speech", &T::speech).field("back", &T::back).field("label", &T::label);
+    c.fields<&T::speech, &T::back, &T::label>();
 }
 
 void HVCitizenSpeechBubbleScript::SpeechBubbleSetting(const Ref<Object>& speaker, const std::string& text,

@@ -9,7 +9,7 @@ const LayoutClasses emoticonViewClass{classOf<HVEmoticon>};
 
 void HVEmoticon::describe(Class<HVEmoticon> c)
 {
-    c.field("itemSprite", &HVEmoticon::itemSprite).field("aniBg", &HVEmoticon::aniBg);
+    c.fields<&HVEmoticon::itemSprite, &HVEmoticon::aniBg>();
 }
 
 void HVEmoticon::StartHVEmoticon(const Ref<Object>& thinker, const std::string& itemName)

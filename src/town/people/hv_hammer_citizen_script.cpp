@@ -124,9 +124,9 @@ const LayoutClasses hammerCitizenClass{classOf<HVHammerCitizenScript>};
 
 void HVHammerCitizenScript::describe(Class<HVHammerCitizenScript> c)
 {
-    c.field("ToolObj", &HVHammerCitizenScript::ToolObj).field("WorkEffect", &HVHammerCitizenScript::WorkEffect);
-    c.method("HannerBuildAniEnd", &HVHammerCitizenScript::HannerBuildAniEnd);
-    c.method("HannerAniEnd", &HVHammerCitizenScript::HannerAniEnd);
+    using T = HVHammerCitizenScript;
+    c.fields<&T::ToolObj, &T::WorkEffect>();
+    c.methods<&T::HannerBuildAniEnd, &T::HannerAniEnd>();
 }
 
 } // namespace quillhaven

@@ -7,7 +7,7 @@ const LayoutClasses subCharPositionClass{classOf<HVSubCharPosition>};
 
 void HVSubCharPosition::describe(Class<HVSubCharPosition> c)
 {
-    c.field("subCharPosition", &HVSubCharPosition::subCharPosition);
+    c.field<&HVSubCharPosition::subCharPosition>();
 }
 
 void HVSubCharPosition::AddChar(Object& model, float scale)

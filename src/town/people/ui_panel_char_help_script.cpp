@@ -30,16 +30,13 @@ const GameScreen<UIPanelCharHelpScript> charHelpScreen{e_UiPanel_VipCharHelp, "U
 void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
 {
     using T = UIPanelCharHelpScript;
-    c.field("heroModelFrame", &T::heroModelFrame).field("charName", &T::charName).field("mtrl_name", &T::mtrl_name);
-    c.field("time", &T::time).field("count_1", &T::count_1).field("count_2", &T::count_2);
-    c.field("helpLevelLabel", &T::helpLevelLabel).field("helpTotLabel", &T::helpTotLabel);
-    c.field("rewardGoldLabel", &T::rewardGoldLabel).field("rewardExpLabel", &T::rewardExpLabel);
-    c.field("mtrl_img", &T::mtrl_img).field("gaugeSlider", &T::gaugeSlider).field("helpSlider", &T::helpSlider);
-    c.field("couponButton", &T::couponButton).field("couponButton_2", &T::couponButton_2);
+    c.fields<&T::heroModelFrame, &T::charName, &T::mtrl_name, &T::time, &T::count_1, &T::count_2, &T::helpLevelLabel,
+             &T::helpTotLabel, &T::rewardGoldLabel, &T::rewardExpLabel, &T::mtrl_img, &T::gaugeSlider, &T::helpSlider,
+             &T::couponButton, &T::couponButton_2>();
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
-    c.method("CouponUseCallback", &T::CouponUseCallback);
+    c.method<&T::CouponUseCallback>();
 }
 
 void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)

@@ -26,15 +26,14 @@ const LayoutClasses residentGradeViewClass{classOf<ResidentGradeView>};
 void UIPanelCharLevelUpPopup::describe(Class<UIPanelCharLevelUpPopup> c)
 {
     using T = UIPanelCharLevelUpPopup;
-    c.field("before", &T::before).field("after", &T::after);
-    c.field("charNameLabel", &T::charNameLabel).field("upgradePriceLabel", &T::upgradePriceLabel);
+    c.fields<&T::before, &T::after, &T::charNameLabel, &T::upgradePriceLabel>();
     c.click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
 }
 
 void ResidentGradeView::describe(Class<ResidentGradeView> c)
 {
     using T = ResidentGradeView;
-    c.field("level", &T::level).field("time", &T::time).field("reward", &T::reward).field("picture", &T::picture);
+    c.fields<&T::level, &T::time, &T::reward, &T::picture>();
 }
 
 void ResidentGradeView::Show(int grade, const s_VipGradeData& data)

@@ -2,6 +2,7 @@
 
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
+#include "engine/json.h"
 #include "engine/random.h"
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
@@ -27,14 +28,10 @@ const GameScreen<UIPanelPopupFieldChar> popupFieldCharScreen{e_UiPanel_PopupFiel
 void UIPanelPopupFieldChar::describe(Class<UIPanelPopupFieldChar> c)
 {
     using T = UIPanelPopupFieldChar;
-    c.field("heroModelFrame", &T::heroModelFrame).field("lockObj", &T::lockObj).field("lockLabel", &T::lockLabel);
-    c.field("titleLabel", &T::titleLabel).field("wordLabel", &T::wordLabel).field("storyLabel", &T::storyLabel);
-    c.field("ageLabel", &T::ageLabel).field("jobLabel", &T::jobLabel).field("careerLabel", &T::careerLabel);
-    c.field("personalityLabel", &T::personalityLabel).field("placedMark", &T::placedMark);
-    c.field("rewardGauge", &T::rewardGauge).field("rewardGaugeLabel", &T::rewardGaugeLabel);
-    c.field("buyBtn", &T::buyBtn).field("buyOkBtn", &T::buyOkBtn).field("buySprite", &T::buySprite);
-    c.field("buyAmountLabel", &T::buyAmountLabel).field("restBtn", &T::restBtn).field("upgradeBtn", &T::upgradeBtn);
-    c.field("okBtn", &T::okBtn);
+    c.fields<&T::heroModelFrame, &T::lockObj, &T::lockLabel, &T::titleLabel, &T::wordLabel, &T::storyLabel,
+             &T::ageLabel, &T::jobLabel, &T::careerLabel, &T::personalityLabel, &T::placedMark, &T::rewardGauge,
+             &T::rewardGaugeLabel, &T::buyBtn, &T::buyOkBtn, &T::buySprite, &T::buyAmountLabel, &T::restBtn,
+             &T::upgradeBtn, &T::okBtn>();
     c.click("buyBtn", &T::BuyBtnClick).click("buyOkBtn", &T::BuyOkBtnClick).click("okBtn", &T::OkBtnClick);
     c.click("restBtn", &T::RestBtnClick).click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);

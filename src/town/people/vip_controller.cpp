@@ -9,12 +9,12 @@
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/people/ui_panel_char_help_script.h"
 #include "town/units/field_unit.h"
 #include "ui/open_screen.h"
-#include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven

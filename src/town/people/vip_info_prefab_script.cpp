@@ -18,9 +18,8 @@ const LayoutClasses vipInfoClass{classOf<VipInfoPrefabScript>};
 void VipInfoPrefabScript::describe(Class<VipInfoPrefabScript> c)
 {
     using T = VipInfoPrefabScript;
-    c.field("vipName", &T::vipName).field("vipLevel", &T::vipLevel).field("vipNeedCount", &T::vipNeedCount);
-    c.field("vipNeedTime", &T::vipNeedTime).field("vipMtrlNeedCount", &T::vipMtrlNeedCount);
-    c.field("mtrlTexture", &T::mtrlTexture).field("vipSlider", &T::vipSlider);
+    c.fields<&T::vipName, &T::vipLevel, &T::vipNeedCount, &T::vipNeedTime, &T::vipMtrlNeedCount, &T::mtrlTexture,
+             &T::vipSlider>();
 }
 
 void VipInfoPrefabScript::ShowVipInfo(const Ref<Object>& target, const s_VipData& vip, const s_VipInfoData& info)

@@ -36,14 +36,8 @@ void s_VipInfoData::columns(Columns<s_VipInfoData>& c)
 {
     using R = s_VipInfoData;
     using Grade = s_VipGradeData;
-    c.field("index", &R::index);
-    c.field("char_index", &R::char_index);
-    c.field("name", &R::name);
-    c.field("move_type", &R::move_type);
-    c.field("model_name", &R::model_name);
-    c.field("castle_lv", &R::castle_lv);
-    c.field("char_img", &R::char_img);
-    c.field("gold", &R::gold);
+    c.fields<&R::index, &R::char_index, &R::name, &R::move_type, &R::model_name, &R::castle_lv, &R::char_img,
+             &R::gold>();
     addGrades(c, "up_count", &Grade::up_count, 3);
     addGrades(c, "up_price", &Grade::up_price, 3);
     addGrades(c, "up_help_time", &Grade::up_help_time, grades);
@@ -57,29 +51,18 @@ void s_VipInfoData::columns(Columns<s_VipInfoData>& c)
         c.field(
             "reward_time" + number, [i](auto& vip) -> auto& { return vip.grade_data[i].reward_time; });
     }
-    c.field("pos_1", &R::pos_1);
-    c.field("pos_2", &R::pos_2);
-    c.field("ani_walk", &R::ani_walk).leadsTo(vipAniDataList, &R::ani_walk);
-    c.field("ani_touch", &R::ani_touch).leadsTo(vipAniDataList, &R::ani_touch);
-    c.field("ani_normal", &R::ani_normal).leadsTo(vipAniDataList, &R::ani_normal);
-    c.field("ani_spec_ing", &R::ani_spec_ing).leadsTo(vipAniDataList, &R::ani_spec_ing);
-    c.field("ani_spec_end", &R::ani_spec_end).leadsTo(vipAniDataList, &R::ani_spec_end);
-    c.field("ani_help_ing", &R::ani_help_ing).leadsTo(vipAniDataList, &R::ani_help_ing);
-    c.field("ani_help_end", &R::ani_help_end).leadsTo(vipAniDataList, &R::ani_help_end);
-    c.field("ui_ok", &R::ui_ok);
+    c.fields<&R::pos_1, &R::pos_2>();
+    c.keys<&R::ani_walk, &R::ani_touch, &R::ani_normal, &R::ani_spec_ing, &R::ani_spec_end, &R::ani_help_ing,
+           &R::ani_help_end>(vipAniDataList);
+    c.field<&R::ui_ok>();
     c.field("ani_ui", &R::ani_ui_type, UnderscorePart{0});
     c.at(40).field("ani_ui", &R::ani_ui_name, UnderscorePart{1});
-    c.field("event_type", &R::event_type);
-    c.field("cash", &R::cash);
+    c.fields<&R::event_type, &R::cash>();
     c.mayEnd();
-    c.field("ani_dial_touch", &R::ani_dial_touch);
-    c.field("ani_dial_normal", &R::ani_dial_normal);
-    c.field("ani_dial_spec", &R::ani_dial_spec);
-    c.field("ani_dial_help", &R::ani_dial_help);
-    c.field("user_lv", &R::user_lv);
-    c.field("profileCharScaleRate", &R::profileCharScaleRate);
-    c.field("profileAniIndexList", &R::profileAniIndexList).leadsTo(vipAniDataList, &R::profileAniIndexList);
-    c.field("tooltipDesc", &R::tooltipDesc);
+    c.fields<&R::ani_dial_touch, &R::ani_dial_normal, &R::ani_dial_spec, &R::ani_dial_help, &R::user_lv,
+             &R::profileCharScaleRate>();
+    c.keys<&R::profileAniIndexList>(vipAniDataList);
+    c.field<&R::tooltipDesc>();
 }
 Table<s_VipInfoData> vipInfoDataList({"FieldCharacter", &s_VipInfoData::index});
 
@@ -92,37 +75,24 @@ void SecondCharacterAni::columns(Columns<SecondCharacterAni>& c)
 void s_VipAniData::columns(Columns<s_VipAniData>& c)
 {
     using R = s_VipAniData;
-    c.field("index", &R::index);
-    c.field("content", &R::content);
+    c.fields<&R::index, &R::content>();
     c.field("ani", &R::anitype, UnderscorePart{0});
     c.at(2).field("ani", &R::aniname, UnderscorePart{1});
-    c.field("loop_time", &R::loop_time);
-    c.field("pos", &R::pos, groundPoint);
-    c.field("rotate", &R::rotate);
-    c.field("effect", &R::effect);
-    c.field("effect_pos", &R::effect_pos, groundPoint);
-    c.field("effect_rotate", &R::effect_rotate);
-    c.field("sub_char_index", &R::sub_char_index);
+    c.field<&R::loop_time>();
+    c.field<&R::pos>(groundPoint);
+    c.fields<&R::rotate, &R::effect>();
+    c.field<&R::effect_pos>(groundPoint);
+    c.fields<&R::effect_rotate, &R::sub_char_index>();
     c.row("sub_ani", readSecondCharacter);
-    c.at(11).field("sub_char_pos", &R::sub_char_pos, groundPoint);
-    c.field("sub_char_rotate", &R::sub_char_rotate);
-    c.field("sound_index", &R::sound_index);
-    c.field("move_speed", &R::move_speed);
+    c.at(11).field<&R::sub_char_pos>(groundPoint);
+    c.fields<&R::sub_char_rotate, &R::sound_index, &R::move_speed>();
 }
 Table<s_VipAniData> vipAniDataList({"FieldCharacterAni", &s_VipAniData::index});
 
 void s_VipProfileData::columns(Columns<s_VipProfileData>& c)
 {
     using R = s_VipProfileData;
-    c.field("index", &R::index);
-    c.field("name", &R::name);
-    c.field("thumb", &R::thumb);
-    c.field("age", &R::age);
-    c.field("job", &R::job);
-    c.field("career", &R::career);
-    c.field("personality", &R::personality);
-    c.field("story", &R::story);
-    c.field("word", &R::word);
+    c.fields<&R::index, &R::name, &R::thumb, &R::age, &R::job, &R::career, &R::personality, &R::story, &R::word>();
 }
 Table<s_VipProfileData> vipProfileData({"FieldCharacterProfile", &s_VipProfileData::index, Repeated::LastWins});
 

@@ -96,8 +96,8 @@ const LayoutClasses actionCamClasses{classOf<actionCam>, classOf<viewCam>};
 
 void actionCam::describe(Class<actionCam> c)
 {
-    c.field("field_look_object", &actionCam::field_look_object).field("cam_dist", &actionCam::cam_dist);
-    c.field("action_look_object", &actionCam::action_look_object).field("zoom_Label", &actionCam::zoom_Label);
+    c.fields<&actionCam::field_look_object, &actionCam::cam_dist, &actionCam::action_look_object,
+             &actionCam::zoom_Label>();
 }
 
 void viewCam::SetCamZoom(float value)
@@ -113,8 +113,7 @@ void viewCam::on_late_update()
 
 void viewCam::describe(Class<viewCam> c)
 {
-    c.field("look_object", &viewCam::look_object).field("cam_dist", &viewCam::cam_dist);
-    c.field("zoom_Label", &viewCam::zoom_Label);
+    c.fields<&viewCam::look_object, &viewCam::cam_dist, &viewCam::zoom_Label>();
 }
 
 } // namespace quillhaven

@@ -2,13 +2,13 @@
 
 #include "net/status_check_requests.h"
 #include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
+#include "rewards/text_hud.h"
 #include "town/scenes/input_tables.h"
 #include "town/scenes/small_models.h"
 #include "town/scenes/trans_object_script.h"
 #include "town/views/unit_parts.h"
-#include "ui/reward_flights.h"
 #include "ui/sound_manager.h"
-#include "ui/text_hud.h"
 
 namespace quillhaven
 {
@@ -17,8 +17,7 @@ const LayoutClasses fieldTouchObjectClass{classOf<FieldTouchObject>};
 
 void FieldTouchObject::describe(Class<FieldTouchObject> c)
 {
-    c.field("touchActionName", &FieldTouchObject::touchActionName);
-    c.field("touchEffectName", &FieldTouchObject::touchEffectName);
+    c.fields<&FieldTouchObject::touchActionName, &FieldTouchObject::touchEffectName>();
 }
 
 void FieldTouchObject::SetTouchObject(const s_TouchPlayItem& item)

@@ -44,7 +44,7 @@ const LayoutClasses smallModelClasses{classOf<event_model_script>, classOf<event
 
 void touch_model_script::describe(Class<touch_model_script> c)
 {
-    c.field("EffectPos", &touch_model_script::EffectPos);
+    c.field<&touch_model_script::EffectPos>();
 }
 
 } // namespace quillhaven

@@ -20,8 +20,7 @@ const LayoutClasses transObjectClasses{classOf<TransObjectScript>, classOf<Undes
 
 void TransObjectScript::describe(Class<TransObjectScript> c)
 {
-    c.field("targetObject", &TransObjectScript::targetObject).field("hideObject", &TransObjectScript::hideObject);
-    c.field("acttiveTime", &TransObjectScript::acttiveTime);
+    c.fields<&TransObjectScript::targetObject, &TransObjectScript::hideObject, &TransObjectScript::acttiveTime>();
 }
 
 } // namespace quillhaven

@@ -24,10 +24,7 @@ struct UnitLooks
     Layout grounds = Layout::object();
     std::map<std::string, Layout, std::less<>> kinds, models;
 
-    static void describe(Class<UnitLooks> c)
-    {
-        c.field("grounds", &UnitLooks::grounds).field("kinds", &UnitLooks::kinds).field("models", &UnitLooks::models);
-    }
+    static void describe(Class<UnitLooks> c) { c.fields<&UnitLooks::grounds, &UnitLooks::kinds, &UnitLooks::models>(); }
 };
 
 const char* kindOf(FIELD_UNIT_TYPE type)

@@ -147,9 +147,9 @@ const LayoutClasses fieldUnitObjectClass{classOf<FieldUnitObject>};
 
 void FieldUnitObject::describe(Class<FieldUnitObject> c)
 {
-    c.field("Shadows", &FieldUnitObject::Shadows).field("ShadowsFlip", &FieldUnitObject::ShadowsFlip);
-    c.field("AdjustTargetTM", &FieldUnitObject::AdjustTargetTM).field("AdjustValue", &FieldUnitObject::AdjustValue);
-    c.method("MakeProductCompletCallBack", &FieldUnitObject::MakeProductCompletCallBack);
+    using T = FieldUnitObject;
+    c.fields<&T::Shadows, &T::ShadowsFlip, &T::AdjustTargetTM, &T::AdjustValue>();
+    c.method<&T::MakeProductCompletCallBack>();
 }
 
 } // namespace quillhaven

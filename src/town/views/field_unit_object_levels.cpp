@@ -3,6 +3,7 @@
 #include "buildings/castle/castle_story.h"
 #include "buildings/castle/ui_panel_castle_story_ani.h"
 #include "buildings/upgrades/ui_build_level_up_popup.h"
+#include "buildings/upgrades/ui_panel_view_obj_script.h"
 #include "buildings/upgrades/upgrade_costs.h"
 #include "buildings/upgrades/upgrade_requests.h"
 #include "core/analytics.h"
@@ -17,7 +18,6 @@
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/ui_panel_view_obj_script.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -5,9 +5,9 @@
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/hv_item_info_tooltip.h"
+#include "rewards/reward_icons.h"
 #include "town/editing/hv_drag_item_script.h"
-#include "ui/reward_icons.h"
-#include "ui/widgets/hv_item_info_tooltip.h"
 
 namespace quillhaven
 {
@@ -17,10 +17,9 @@ const LayoutClasses dragItemBalloonClass{classOf<HVDragItemBalloonScript>};
 void HVDragItemBalloonScript::describe(Class<HVDragItemBalloonScript> c)
 {
     using T = HVDragItemBalloonScript;
-    c.field("itemTexture", &T::itemTexture).field("tkDreg", &T::tkDreg, "itemTexture");
-    c.field("mtrlCount", &T::mtrlCount).field("mtrlSaveCount", &T::mtrlSaveCount);
-    c.field("TargetName", &T::TargetName).field("TargetStep", &T::TargetStep);
-    c.field("moveUiTarget", &T::moveUiTarget);
+    c.field<&T::itemTexture>();
+    c.field<&T::tkDreg>("itemTexture");
+    c.fields<&T::mtrlCount, &T::mtrlSaveCount, &T::TargetName, &T::TargetStep, &T::moveUiTarget>();
 }
 
 void HVDragItemBalloonScript::SetDragItemBalloon(const Ref<Object>& followTarget, int objIndex)

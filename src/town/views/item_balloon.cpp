@@ -3,10 +3,10 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/follow_target.h"
+#include "rewards/reward_icons.h"
 #include "town/editing/field_input_manager.h"
 #include "town/views/unit_parts.h"
 #include "ui/field_hud.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -35,7 +35,7 @@ const LayoutClasses itemBalloonClass{classOf<ItemBalloon>};
 
 void ItemBalloon::describe(Class<ItemBalloon> c)
 {
-    c.field("itemBalloon", &ItemBalloon::itemBalloon);
+    c.field<&ItemBalloon::itemBalloon>();
 }
 
 void ItemBalloon::SetItemBalloon(const FieldUnitPtr& unit)

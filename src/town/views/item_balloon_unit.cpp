@@ -9,6 +9,7 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
+#include "rewards/reward_icons.h"
 #include "social/friends/profile_pictures.h"
 #include "social/market/block_trade.h"
 #include "town/editing/field_input_manager.h"
@@ -16,7 +17,6 @@
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -54,8 +54,7 @@ const LayoutClasses itemBalloonUnitClass{classOf<ItemBalloonUnit>};
 void ItemBalloonUnit::describe(Class<ItemBalloonUnit> c)
 {
     using T = ItemBalloonUnit;
-    c.field("itemBalloonBack", &T::itemBalloonBack).field("itemBalloon", &T::itemBalloon);
-    c.field("friendHelpPhoto", &T::friendHelpPhoto);
+    c.fields<&T::itemBalloonBack, &T::itemBalloon, &T::friendHelpPhoto>();
 }
 
 void ItemBalloonUnit::SetItemBalloon(const FieldUnitPtr& unit, const std::string& icon, const std::string& back)

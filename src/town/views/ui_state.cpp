@@ -3,10 +3,10 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "production/product_slot.h"
+#include "rewards/reward_icons.h"
 #include "town/editing/field_input_manager.h"
 #include "town/views/item_balloon.h"
 #include "town/views/unit_parts.h"
-#include "ui/reward_icons.h"
 
 namespace quillhaven
 {
@@ -16,11 +16,11 @@ const LayoutClasses unitStateClass{classOf<UIState>};
 void UIState::describe(Class<UIState> c)
 {
     using T = UIState;
-    c.field("houseInfo", &T::houseInfo).field("productSlot", &T::productSlot);
-    c.field("taskTime", &T::taskTime, "houseInfo/taskTime");
-    c.field("autoTaskName", &T::autoTaskName, "houseInfo/autoTaskName");
-    c.field("autoTaskMtrl", &T::autoTaskMtrl, "houseInfo/autoTaskMtrl");
-    c.field("autoTaskSlider", &T::autoTaskSlider, "houseInfo/autoTaskSlider");
+    c.fields<&T::houseInfo, &T::productSlot>();
+    c.field<&T::taskTime>("houseInfo/taskTime");
+    c.field<&T::autoTaskName>("houseInfo/autoTaskName");
+    c.field<&T::autoTaskMtrl>("houseInfo/autoTaskMtrl");
+    c.field<&T::autoTaskSlider>("houseInfo/autoTaskSlider");
 }
 
 void UIState::StartUIState()

@@ -253,7 +253,7 @@ const LayoutClasses unitModelScriptClass{classOf<unit_model_script>};
 
 void unit_model_script::describe(Class<unit_model_script> c)
 {
-    c.field("idle_count", &unit_model_script::idle_count).field("modelEffect", &unit_model_script::modelEffect);
+    c.fields<&unit_model_script::idle_count, &unit_model_script::modelEffect>();
 }
 
 } // namespace quillhaven

@@ -25,6 +25,7 @@
 #include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
@@ -44,7 +45,6 @@
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/text_hud.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 

@@ -16,7 +16,7 @@ const LayoutClasses upgradeLookClasses{classOf<upgrade_ani>, classOf<upgrade_dus
 
 void upgrade_ani::describe(Class<upgrade_ani> c)
 {
-    c.field("upgrade_start_time", &upgrade_ani::upgrade_start_time);
+    c.field<&upgrade_ani::upgrade_start_time>();
 }
 
 void upgrade_dust::on_shown()
@@ -27,8 +27,7 @@ void upgrade_dust::on_shown()
 
 void upgrade_dust::describe(Class<upgrade_dust> c)
 {
-    c.field("upgrade_start_time", &upgrade_dust::upgrade_start_time);
-    c.field("upgrade_size", &upgrade_dust::upgrade_size);
+    c.fields<&upgrade_dust::upgrade_start_time, &upgrade_dust::upgrade_size>();
 }
 
 } // namespace quillhaven

@@ -57,8 +57,7 @@ const LayoutClasses workGuideBubbleClass{classOf<WorkGuideBubble>};
 void WorkGuideBubble::describe(Class<WorkGuideBubble> c)
 {
     using T = WorkGuideBubble;
-    c.field("workGuideTex", &T::workGuideTex);
-    c.field("aniBgOne", &T::aniBgOne).field("aniBgTwo", &T::aniBgTwo).field("aniBgThree", &T::aniBgThree);
+    c.fields<&T::workGuideTex, &T::aniBgOne, &T::aniBgTwo, &T::aniBgThree>();
     c.click("workGuideTex", &T::WorkGuideOnClick);
 }
 

@@ -58,8 +58,7 @@ const LayoutClasses zooModelScriptClass{classOf<zoo_model_script>};
 
 void zoo_model_script::describe(Class<zoo_model_script> c)
 {
-    c.field("idle_Ani", &zoo_model_script::idle_Ani).field("event_Ani", &zoo_model_script::event_Ani);
-    c.field("eat_Ani", &zoo_model_script::eat_Ani);
+    c.fields<&zoo_model_script::idle_Ani, &zoo_model_script::event_Ani, &zoo_model_script::eat_Ani>();
 }
 
 } // namespace quillhaven

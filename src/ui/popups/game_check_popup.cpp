@@ -31,9 +31,7 @@ const GameScreen<UIPanelGameCheckPopup> gameCheckPopupScreen{e_UiPanel_GameCheck
 void UIPanelGameCheckPopup::describe(Class<UIPanelGameCheckPopup> c)
 {
     using T = UIPanelGameCheckPopup;
-    c.field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn).field("okBtnLabel", &T::okBtnLabel);
-    c.field("titleLabel", &T::titleLabel).field("mentLabel", &T::mentLabel);
-    c.field("timeLabel", &T::timeLabel).field("timeObj", &T::timeObj);
+    c.fields<&T::okBtn, &T::cancelBtn, &T::okBtnLabel, &T::titleLabel, &T::mentLabel, &T::timeLabel, &T::timeObj>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 

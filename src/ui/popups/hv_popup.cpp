@@ -23,9 +23,8 @@ const GameScreen<UIPanelHVPopupScript> hvPopupScreen{
 void UIPanelHVPopupScript::describe(Class<UIPanelHVPopupScript> c)
 {
     using T = UIPanelHVPopupScript;
-    c.field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn).field("okBtnLabel", &T::okBtnLabel);
-    c.field("textLabel", &T::textLabel).field("subLabel", &T::subLabel);
-    c.field("textSoloPosition", &T::textSoloPosition).field("textMultiPosition", &T::textMultiPosition);
+    c.fields<&T::okBtn, &T::cancelBtn, &T::okBtnLabel, &T::textLabel, &T::subLabel, &T::textSoloPosition,
+             &T::textMultiPosition>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 

@@ -14,9 +14,8 @@ const GameScreen<UIPanelHVSpritePopupScript> hvSpritePopupScreen{e_UiPanel_HVSpr
 void UIPanelHVSpritePopupScript::describe(Class<UIPanelHVSpritePopupScript> c)
 {
     using T = UIPanelHVSpritePopupScript;
-    c.field("okBtn", &T::okBtn).field("itemSprite", &T::itemSprite).field("itemTexture", &T::itemTexture);
-    c.field("textTopLabel", &T::textTopLabel).field("textBottomLabel", &T::textBottomLabel);
-    c.field("textVisitInfoLabel", &T::textVisitInfoLabel);
+    c.fields<&T::okBtn, &T::itemSprite, &T::itemTexture, &T::textTopLabel, &T::textBottomLabel,
+             &T::textVisitInfoLabel>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("Cover", &T::BlockObjTouch);
 }
 

@@ -9,8 +9,8 @@ const LayoutClasses popupMotionClass{classOf<PopupMotion>};
 
 void PopupMotion::describe(Class<PopupMotion> c)
 {
-    c.field("back", &PopupMotion::back).field("body", &PopupMotion::body);
-    c.field("bodyScale", &PopupMotion::bodyScale, "body");
+    c.fields<&PopupMotion::back, &PopupMotion::body>();
+    c.field<&PopupMotion::bodyScale>("body");
 }
 
 void PopupMotion::Open()

@@ -24,12 +24,10 @@ const GameScreen<UIPanelHVPopupNewScript> popupErrorScreen{
 void UIPanelHVPopupNewScript::describe(Class<UIPanelHVPopupNewScript> c)
 {
     using T = UIPanelHVPopupNewScript;
-    c.field("defaultGroup", &T::defaultGroup).field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn);
-    c.field("okBtnLabel", &T::okBtnLabel).field("cancelBtnLabel", &T::cancelBtnLabel).field("textLabel", &T::textLabel);
+    c.fields<&T::defaultGroup, &T::okBtn, &T::cancelBtn, &T::okBtnLabel, &T::cancelBtnLabel, &T::textLabel>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 
-    c.field("FBGroup", &T::FBGroup).field("FBNickName", &T::FBNickName).field("FBTextLabel", &T::FBTextLabel);
-    c.field("FBOkBtnLabel", &T::FBOkBtnLabel).field("FBCancelBtnLabel", &T::FBCancelBtnLabel);
+    c.fields<&T::FBGroup, &T::FBNickName, &T::FBTextLabel, &T::FBOkBtnLabel, &T::FBCancelBtnLabel>();
     c.click("FBOkBtn", &T::OkBtnClick).click("FBCancelBtn", &T::CancelBtnClick);
 }
 

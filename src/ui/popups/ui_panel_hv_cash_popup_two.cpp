@@ -14,10 +14,8 @@ const GameScreen<UIPanelHVCashPopupTwo> hvCashPopupTwoScreen{
 void UIPanelHVCashPopupTwo::describe(Class<UIPanelHVCashPopupTwo> c)
 {
     using T = UIPanelHVCashPopupTwo;
-    c.field("okBtn", &T::okBtn).field("cancelBtn", &T::cancelBtn).field("exitBtn", &T::exitBtn);
-    c.field("okBtnLabel", &T::okBtnLabel).field("cancelBtnLabel", &T::cancelBtnLabel);
-    c.field("cashLabel", &T::cashLabel).field("titleLabel", &T::titleLabel).field("textLabel", &T::textLabel);
-    c.field("childReposition", &T::childReposition);
+    c.fields<&T::okBtn, &T::cancelBtn, &T::exitBtn, &T::okBtnLabel, &T::cancelBtnLabel, &T::cashLabel, &T::titleLabel,
+             &T::textLabel, &T::childReposition>();
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 

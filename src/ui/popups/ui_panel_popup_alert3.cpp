@@ -13,7 +13,7 @@ const GameScreen<UIPanelPopupAlert3> popupAlert3Screen{e_UiPanel_PopupAlert3, "U
 void UIPanelPopupAlert3::describe(Class<UIPanelPopupAlert3> c)
 {
     using T = UIPanelPopupAlert3;
-    c.field("gTitleLabel", &T::gTitleLabel).field("gMainLabel", &T::gMainLabel).field("gButtonLabel", &T::gButtonLabel);
+    c.fields<&T::gTitleLabel, &T::gMainLabel, &T::gButtonLabel>();
     c.click("gOkBtn", &T::OKBtnClick);
 }
 

@@ -12,9 +12,7 @@ const GameScreen<UIPanelPopupThree> popupThreeScreen{e_UiPanel_PopupThree, "UIPa
 void UIPanelPopupThree::describe(Class<UIPanelPopupThree> c)
 {
     using T = UIPanelPopupThree;
-    c.field("leftBtn", &T::leftBtn).field("rightBtn", &T::rightBtn);
-    c.field("leftBtnLabel", &T::leftBtnLabel).field("rightBtnLabel", &T::rightBtnLabel);
-    c.field("titleLabel", &T::titleLabel).field("descLabel", &T::descLabel);
+    c.fields<&T::leftBtn, &T::rightBtn, &T::leftBtnLabel, &T::rightBtnLabel, &T::titleLabel, &T::descLabel>();
     c.click("leftBtn", &T::LeftBtnClick).click("rightBtn", &T::RightBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 

@@ -30,7 +30,7 @@ const GameScreen<UIPopupAlert> popupAlertScreen{e_UiPanel_PopupAlert, "UIPanelPo
 
 void UIPopupAlert::describe(Class<UIPopupAlert> c)
 {
-    c.field("ContLabel", &UIPopupAlert::ContLabel);
+    c.field<&UIPopupAlert::ContLabel>();
     c.click("okBtn", &UIPopupAlert::PopupConfirm);
 }
 

@@ -14,7 +14,7 @@ const GameScreen<UIPopupGamePlayEndScript> popupGamePlayEndScreen{
 void UIPopupGamePlayEndScript::describe(Class<UIPopupGamePlayEndScript> c)
 {
     using T = UIPopupGamePlayEndScript;
-    c.field("ContLabel", &T::ContLabel);
+    c.field<&T::ContLabel>();
     c.click("confirmButton", &T::PopupConfirm).click("stayButton", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 

@@ -10,8 +10,8 @@ const LayoutClasses choiceListClass{classOf<ChoiceList>};
 
 void ChoiceList::describe(Class<ChoiceList> c)
 {
-    c.field("chosenLabel", &ChoiceList::chosenLabel).field("menu", &ChoiceList::menu).field("card", &ChoiceList::card);
-    c.field("rows", &ChoiceList::rows, "", 8);
+    c.fields<&ChoiceList::chosenLabel, &ChoiceList::menu, &ChoiceList::card>();
+    c.field<&ChoiceList::rows>(8);
     c.click("button", &ChoiceList::Unfold).click("menu", &ChoiceList::Fold);
 }
 

@@ -11,7 +11,7 @@ const LayoutClasses couponButtonClass{classOf<CouponButton>};
 void CouponButton::describe(Class<CouponButton> c)
 {
     using T = CouponButton;
-    c.field("contents", &T::contents).field("confirm", &T::confirm).field("image", &T::image).field("count", &T::count);
+    c.fields<&T::contents, &T::confirm, &T::image, &T::count>();
 }
 
 void CouponButton::Offer(eCouponItem kind)

@@ -10,8 +10,7 @@ const LayoutClasses curveScrollItemClass{classOf<HVCurveScrollItem>};
 void HVCurveScrollItem::describe(Class<HVCurveScrollItem> c)
 {
     using T = HVCurveScrollItem;
-    c.field("left", &T::left).field("curveObj", &T::curveObj);
-    c.field("curveValue", &T::curveValue).field("marginPosition", &T::marginPosition);
+    c.fields<&T::left, &T::curveObj, &T::curveValue, &T::marginPosition>();
 }
 
 void HVCurveScrollItem::on_start()

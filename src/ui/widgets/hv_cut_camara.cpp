@@ -24,7 +24,7 @@ const LayoutClasses cutCamaraClass{classOf<HVCutCamara>};
 
 void HVCutCamara::describe(Class<HVCutCamara> c)
 {
-    c.field("blockSprite", &HVCutCamara::blockSprite, "", 2);
+    c.field<&HVCutCamara::blockSprite>(2);
 }
 
 void HVCutCamara::on_start()

@@ -52,8 +52,7 @@ const LayoutClasses dragDropItemClass{classOf<HVDragDropItemScript>};
 void HVDragDropItemScript::describe(Class<HVDragDropItemScript> c)
 {
     using T = HVDragDropItemScript;
-    c.field("dragPrefab", &T::dragPrefab).field("restriction", &T::restriction);
-    c.field("interactable", &T::interactable);
+    c.fields<&T::dragPrefab, &T::restriction, &T::interactable>();
 }
 
 bool HVDragDropItemScript::MayBegin() const

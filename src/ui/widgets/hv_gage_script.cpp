@@ -10,8 +10,7 @@ const LayoutClasses gageClass{classOf<HVGageScript>};
 
 void HVGageScript::describe(Class<HVGageScript> c)
 {
-    c.field("gageLabel", &HVGageScript::gageLabel).field("timeLabel", &HVGageScript::timeLabel);
-    c.field("gageSlider", &HVGageScript::gageSlider);
+    c.fields<&HVGageScript::gageLabel, &HVGageScript::timeLabel, &HVGageScript::gageSlider>();
 }
 
 void HVGageScript::GageLabelUpdate(int now, int max)

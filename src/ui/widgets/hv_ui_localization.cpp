@@ -10,7 +10,7 @@ const LayoutClasses uiLocalizationClass{classOf<HVUiLocalization>};
 
 void HVUiLocalization::describe(Class<HVUiLocalization> c)
 {
-    c.field("textIndex", &HVUiLocalization::textIndex);
+    c.field<&HVUiLocalization::textIndex>();
 }
 
 void HVUiLocalization::LabelChangeByIndex(int textIndex)

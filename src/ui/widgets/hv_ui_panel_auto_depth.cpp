@@ -45,13 +45,9 @@ const LayoutClasses uiPanelAutoDepthClass{classOf<HVUiPanelAutoDepth>};
 
 void HVUiPanelAutoDepth::describe(Class<HVUiPanelAutoDepth> c)
 {
-    c.field("targetPanelObj", &HVUiPanelAutoDepth::targetPanelObj);
-    c.field("nowSortType", &HVUiPanelAutoDepth::nowSortType).field("zOrderValue", &HVUiPanelAutoDepth::zOrderValue);
-    c.field("useMateriaName", &HVUiPanelAutoDepth::useMateriaName);
-    c.field("materiaName", &HVUiPanelAutoDepth::materiaName);
-    c.method("AutoDepthApply", &HVUiPanelAutoDepth::AutoDepthApply);
-    c.method("ResetZValue", &HVUiPanelAutoDepth::ResetZValue);
-    c.method("DrawCallCheck", &HVUiPanelAutoDepth::DrawCallCheck);
+    using T = HVUiPanelAutoDepth;
+    c.fields<&T::targetPanelObj, &T::nowSortType, &T::zOrderValue, &T::useMateriaName, &T::materiaName>();
+    c.methods<&T::AutoDepthApply, &T::ResetZValue, &T::DrawCallCheck>();
 }
 
 void HVUiPanelAutoDepth::AutoDepthApply()

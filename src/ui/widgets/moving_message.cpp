@@ -9,7 +9,7 @@ const LayoutClasses movingMessageClass{classOf<MovingMessage>};
 
 void MovingMessage::describe(Class<MovingMessage> c)
 {
-    c.field("moveMsgLabel", &MovingMessage::moveMsgLabel);
+    c.field<&MovingMessage::moveMsgLabel>();
 }
 
 void MovingMessage::Say(const std::string& text)

@@ -9,9 +9,8 @@ const LayoutClasses progressFillSpriteClass{classOf<ProgressFillSprite>};
 
 void ProgressFillSprite::describe(Class<ProgressFillSprite> c)
 {
-    c.field("curUISprite", &ProgressFillSprite::curUISprite);
-    c.field("origFillValue", &ProgressFillSprite::origFillValue).field("endSecond", &ProgressFillSprite::endSecond);
-    c.field("Dir", &ProgressFillSprite::Dir).field("IsPlay", &ProgressFillSprite::IsPlay);
+    using T = ProgressFillSprite;
+    c.fields<&T::curUISprite, &T::origFillValue, &T::endSecond, &T::Dir, &T::IsPlay>();
 }
 
 void ProgressFillSprite::Init()

@@ -26,7 +26,7 @@ const LayoutClasses screenFitClasses{classOf<UIBackPattern>, classOf<UIBackResol
 
 void UIBackPattern::describe(Class<UIBackPattern> c)
 {
-    c.field("gPatternDir", &UIBackPattern::gPatternDir);
+    c.field<&UIBackPattern::gPatternDir>();
 }
 
 void UIBackPattern::on_create()
@@ -58,8 +58,7 @@ void UIBackPattern::Fit()
 
 void UIBackResolution::describe(Class<UIBackResolution> c)
 {
-    c.field("gIsImage", &UIBackResolution::gIsImage).field("gBackSideType", &UIBackResolution::gBackSideType);
-    c.field("gIsWork", &UIBackResolution::gIsWork);
+    c.fields<&UIBackResolution::gIsImage, &UIBackResolution::gBackSideType, &UIBackResolution::gIsWork>();
 }
 
 void UIBackResolution::on_create()

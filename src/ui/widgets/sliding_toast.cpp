@@ -20,8 +20,7 @@ bool IsTownSeen()
 void SlidingToast::describe(Class<SlidingToast> c)
 {
     using T = SlidingToast;
-    c.field("gUpOffset", &T::gUpOffset).field("gMoveTime", &T::gMoveTime).field("gStayTime", &T::gStayTime);
-    c.field("notiAchieve", &T::notiAchieve);
+    c.fields<&T::gUpOffset, &T::gMoveTime, &T::gStayTime, &T::notiAchieve>();
 }
 
 void SlidingToast::StartToast()

@@ -12,7 +12,7 @@ const LayoutClasses smallMotionClasses{classOf<AlarmAction>, classOf<HVCloudScri
 
 void AlarmAction::describe(Class<AlarmAction> c)
 {
-    c.field("actionTime", &AlarmAction::actionTime).field("waitTime", &AlarmAction::waitTime);
+    c.fields<&AlarmAction::actionTime, &AlarmAction::waitTime>();
 }
 
 void AlarmAction::on_create()
@@ -38,8 +38,7 @@ Sequence AlarmAction::Dip()
 
 void MtrlShopIconAction::describe(Class<MtrlShopIconAction> c)
 {
-    c.field("mtrlShopIcon_endTime", &MtrlShopIconAction::mtrlShopIcon_endTime);
-    c.field("childIconAction", &MtrlShopIconAction::childIconAction);
+    c.fields<&MtrlShopIconAction::mtrlShopIcon_endTime, &MtrlShopIconAction::childIconAction>();
 }
 
 Sequence MtrlShopIconAction::Shake()
@@ -66,8 +65,7 @@ Sequence MtrlShopIconAction::Shake()
 
 void UITweenBanner::describe(Class<UITweenBanner> c)
 {
-    c.field("framePerSecond", &UITweenBanner::framePerSecond);
-    c.field("textureFrames", &UITweenBanner::textureFrames);
+    c.fields<&UITweenBanner::framePerSecond, &UITweenBanner::textureFrames>();
 }
 
 Sequence UITweenBanner::Play()
@@ -83,9 +81,8 @@ Sequence UITweenBanner::Play()
 void MenuItems::describe(Class<MenuItems> c)
 {
     using T = MenuItems;
-    c.field("movePos", &T::movePos).field("oriMovePos", &T::oriMovePos);
-    c.field("MenuBtn", &T::MenuBtn).field("MenuItem", &T::MenuItem);
-    c.method("ClickMenu", &T::ClickMenu);
+    c.fields<&T::movePos, &T::oriMovePos, &T::MenuBtn, &T::MenuItem>();
+    c.method<&T::ClickMenu>();
 }
 
 void MenuItems::ClickMenu()
@@ -115,8 +112,7 @@ Sequence MenuItems::Slide(vec3 target)
 void HVCloudScript::describe(Class<HVCloudScript> c)
 {
     using T = HVCloudScript;
-    c.field("cloudArea", &T::cloudArea).field("cloud", &T::cloud).field("cloudCount", &T::cloudCount);
-    c.field("moveSpeed", &T::moveSpeed).field("moveType", &T::moveType);
+    c.fields<&T::cloudArea, &T::cloud, &T::cloudCount, &T::moveSpeed, &T::moveType>();
 }
 
 void HVCloudScript::on_start()

@@ -7,7 +7,7 @@ const LayoutClasses tradeToolTipOffClass{classOf<TradeToolTipOff>};
 
 void TradeToolTipOff::describe(Class<TradeToolTipOff> c)
 {
-    c.field("toolTipObj", &TradeToolTipOff::toolTipObj);
+    c.field<&TradeToolTipOff::toolTipObj>();
 }
 
 void TradeToolTipOff::on_click()

@@ -8,8 +8,8 @@ const LayoutClasses limitedSingleLineAreaClasses{classOf<LimitedSingleLineResize
 
 void LimitedSingleLineResizeHelper::describe(Class<LimitedSingleLineResizeHelper> c)
 {
-    c.field("sprite", &LimitedSingleLineResizeHelper::sprite).field("texture", &LimitedSingleLineResizeHelper::texture);
-    c.field("boxCollider", &LimitedSingleLineResizeHelper::boxCollider);
+    c.fields<&LimitedSingleLineResizeHelper::sprite, &LimitedSingleLineResizeHelper::texture,
+             &LimitedSingleLineResizeHelper::boxCollider>();
 }
 
 void LimitedSingleLineResizeHelper::Resize(vec3 position, int width, int height)
@@ -27,10 +27,8 @@ void LimitedSingleLineResizeHelper::Resize(vec3 position, int width, int height)
 
 void UILimitedSingleLineArea::describe(Class<UILimitedSingleLineArea> c)
 {
-    c.field("arrangement", &UILimitedSingleLineArea::arrangement);
-    c.field("maxWidth", &UILimitedSingleLineArea::maxWidth).field("maxHeight", &UILimitedSingleLineArea::maxHeight);
-    c.field("maxItemSize", &UILimitedSingleLineArea::maxItemSize);
-    c.field("minItemSize", &UILimitedSingleLineArea::minItemSize).field("margin", &UILimitedSingleLineArea::margin);
+    using T = UILimitedSingleLineArea;
+    c.fields<&T::arrangement, &T::maxWidth, &T::maxHeight, &T::maxItemSize, &T::minItemSize, &T::margin>();
 }
 
 void UILimitedSingleLineArea::ResetPosition()

@@ -10,7 +10,7 @@ const LayoutClasses variableWrapContentClass{classOf<UIVariableWrapContent>};
 void UIVariableWrapContent::describe(Class<UIVariableWrapContent> c)
 {
     c.base<WrapList>();
-    c.field("alignment", &UIVariableWrapContent::alignment);
+    c.field<&UIVariableWrapContent::alignment>();
 }
 
 bool UIVariableWrapContent::IsVarCacheScollView()

@@ -9,7 +9,8 @@ const LayoutClasses vkScrollClass{classOf<VKScroll>};
 
 void VKScroll::describe(Class<VKScroll> c)
 {
-    c.field("itemSize", &VKScroll::itemSize).looksLike("ScrollView");
+    c.field<&VKScroll::itemSize>();
+    c.looksLike("ScrollView");
 }
 
 void VKScroll::ShowRows(int count, bool vRevers)

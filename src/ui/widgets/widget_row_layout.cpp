@@ -7,8 +7,7 @@ const LayoutClasses widgetRowLayoutClasses{classOf<AutoMovePostion>, classOf<Wid
 
 void WidgetRowLayout::describe(Class<WidgetRowLayout> c)
 {
-    c.field("objLocalDistance", &WidgetRowLayout::objLocalDistance);
-    c.field("gameObjectList", &WidgetRowLayout::gameObjectList);
+    c.fields<&WidgetRowLayout::objLocalDistance, &WidgetRowLayout::gameObjectList>();
 }
 
 void WidgetRowLayout::on_create()
@@ -47,8 +46,8 @@ void WidgetRowLayout::SetChildCenterPosition(bool center)
 
 void AutoMovePostion::describe(Class<AutoMovePostion> c)
 {
-    c.field("PosDir", &AutoMovePostion::PosDir).field("PosGap", &AutoMovePostion::PosGap);
-    c.field("ChildSprite", &AutoMovePostion::ChildSprite).field("ParentLabel", &AutoMovePostion::ParentLabel);
+    c.fields<&AutoMovePostion::PosDir, &AutoMovePostion::PosGap, &AutoMovePostion::ChildSprite,
+             &AutoMovePostion::ParentLabel>();
 }
 
 void AutoMovePostion::on_start()

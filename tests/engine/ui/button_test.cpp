@@ -16,7 +16,7 @@ struct Stall : Component
     void Close(Object&, bool) { opened = 0; }
     void OpenAt(int place) { opened += place; }
 
-    static void describe(Class<Stall> c) { c.method("Open", &Stall::Open).method("OpenAt", &Stall::OpenAt); }
+    static void describe(Class<Stall> c) { c.methods<&Stall::Open, &Stall::OpenAt>(); }
 };
 
 class ButtonTest : public TouchScreen

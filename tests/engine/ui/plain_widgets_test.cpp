@@ -20,10 +20,7 @@ struct Reward
     Ref<Sprite> icon;
     int kind = 0;
 
-    static void describe(Class<Reward> c)
-    {
-        c.field("amount", &Reward::amount).field("icon", &Reward::icon).field("kind", &Reward::kind);
-    }
+    static void describe(Class<Reward> c) { c.fields<&Reward::amount, &Reward::icon, &Reward::kind>(); }
 };
 
 struct Shop;
@@ -38,8 +35,9 @@ struct ShopRow : Component
 
     static void describe(Class<ShopRow> c)
     {
-        c.field("title", &ShopRow::title).click("pick", &ShopRow::Pick);
-        c.field("shop", &ShopRow::shop);
+        c.field<&ShopRow::title>();
+        c.click("pick", &ShopRow::Pick);
+        c.field<&ShopRow::shop>();
     }
 };
 
@@ -76,16 +74,16 @@ struct Shop : Component
 
     static void describe(Class<Shop> c)
     {
-        c.field("gold", &Shop::gold).field("names", &Shop::names).field("effect", &Shop::effect);
-        c.field("title", &Shop::title, "Head/Title").field("icon", &Shop::icon, "Head/Icon");
-        c.field("picture", &Shop::picture).field("frame", &Shop::frame).field("info", &Shop::info);
-        c.field("sale", &Shop::sale).field("amount", &Shop::amount).field("search", &Shop::search);
-        c.field("layer", &Shop::layer).field("list", &Shop::list, "List").field("best", &Shop::best);
-        c.field("shelf", &Shop::shelf);
-        c.field("reward", &Shop::reward).field("places", &Shop::places, "Places", 3);
-        c.field("stars", &Shop::stars, "Stars", 7).field("rows", &Shop::rows, "List/Rows", 4);
-        c.field("rewards", &Shop::rewards, "Rewards", 3);
-        c.click("Buy", &Shop::Buy).click("info", &Shop::Buy);
+        using T = Shop;
+        c.fields<&T::gold, &T::names, &T::effect>();
+        c.field<&T::title>("Head/Title").field<&T::icon>("Head/Icon");
+        c.fields<&T::picture, &T::frame, &T::info, &T::sale, &T::amount, &T::search, &T::layer>();
+        c.field<&T::list>("List");
+        c.fields<&T::best, &T::shelf, &T::reward>();
+        c.field<&T::places>("Places", 3);
+        c.field<&T::stars>("Stars", 7).field<&T::rows>("List/Rows", 4);
+        c.field<&T::rewards>("Rewards", 3);
+        c.click("Buy", &T::Buy).click("info", &T::Buy);
     }
 };
 

@@ -2,6 +2,7 @@
 #include "data/boot_tables.h"
 #include "engine/text.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/ui_panel_two_btn_texture_popup.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 #include "town/units/field_unit_manager.h"
@@ -15,7 +16,6 @@
 #include "ui/popups/ui_panel_popup_alert3.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/popups/ui_panel_server_progress.h"
-#include "ui/popups/ui_panel_two_btn_texture_popup.h"
 #include "ui/popups/ui_popup_alert.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 

@@ -1,9 +1,9 @@
 #include "ui/widgets/widget_row_layout.h"
 
+#include "rewards/floating_drop_text.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 #include "town/people/hv_sub_char_position.h"
-#include "ui/floating_drop_text.h"
 #include "ui/widgets/hv_ui_localization.h"
 
 namespace

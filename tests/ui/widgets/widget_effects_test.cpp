@@ -87,7 +87,7 @@ struct Counter : Component
     int clicks = 0;
     void Count() { ++clicks; }
 
-    static void describe(Class<Counter> c) { c.method("Count", &Counter::Count); }
+    static void describe(Class<Counter> c) { c.method<&Counter::Count>(); }
 };
 
 TEST_F(WidgetEffects, ClicksCallMethodsByName)

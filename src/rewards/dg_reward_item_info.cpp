@@ -1,0 +1,125 @@
+#include "rewards/dg_reward_item_info.h"
+
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+#include "rewards/hv_item_info_script.h"
+#include "rewards/reward_icons.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using enum e_RewardType;
+
+constexpr int iconSize = 236, starSize = 60;
+
+const char* RaritySprite(int rare)
+{
+    return rare >= 3 ? "character_legend_3" : rare == 2 ? "character_rare_2" : "character_normal_1";
+}
+
+// What the tooltip of a kind tells, whatever the screen is about.
+e_UITooltipType TooltipOf(e_RewardType kind, e_UITooltipType usual)
+{
+    switch (kind)
+    {
+    case Building:
+        return e_UITooltipType::BUILDING;
+    case FieldCharacter:
+        return e_UITooltipType::FIELD_CHARACTER;
+    case CastellanCostume:
+        return e_UITooltipType::COSTUME;
+    case Summon:
+        return e_UITooltipType::SUMMON;
+    case Coupon:
+        return e_UITooltipType::COUPON;
+    default:
+        return usual;
+    }
+}
+
+std::string RewardText(const s_RewardItemData& reward, int heroBonus)
+{
+    const std::string name = IconNameByRewardDate(reward, false);
+    if (heroBonus < 1 || reward.reward_kind == Exp)
+        return formatText("{0} X {1}", name, Amount(reward.reward_amount));
+    return formatText("{0} X {1} + {2}", name, Amount(reward.reward_amount - heroBonus), Amount(heroBonus));
+}
+
+} // namespace
+
+const LayoutClasses dgRewardItemInfoClass{classOf<DGRewardItemInfo>};
+
+void DGRewardItemInfo::describe(Class<DGRewardItemInfo> c)
+{
+    using T = DGRewardItemInfo;
+    c.fields<&T::starGroup, &T::itemLabel, &T::modelPosition, &T::itemTexture>();
+    c.field<&T::itemInfo>("itemTexture");
+    c.field<&T::rareSprite>();
+    c.field<&T::heroInfo>("rareSprite");
+    c.field<&T::tweenScaleItemGroup>("itemGroup");
+    c.field<&T::tweenAlphaItemGroup>("itemGroup");
+    c.field<&T::chosenMark>();
+}
+
+void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
+{
+    const bool isHero = IsHero(reward.reward_kind);
+    rareSprite->object().setActive(isHero);
+    GradeMarkReposition(*starGroup, isHero ? reward.reward_amount : 0, starSize, 0);
+    FitInto(*IconTextureSetByRewardDate(itemTexture, reward), iconSize, iconSize);
+    if (isHero)
+        ShowHero(reward, info);
+    else
+        ShowItem(reward, info, heroBonus);
+}
+
+void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType info)
+{
+    const s_HeroData& hero = charAllDataTable.find(reward.reward_value);
+    if (ShowHeroFigure(modelPosition, reward.reward_value))
+        itemTexture->texture = nullptr;
+    itemLabel->text = hero.name;
+    rareSprite->spriteName = RaritySprite(hero.rare);
+    itemInfo->SetItemInfo(0, e_UITooltipType::ACQUISITION);
+    if (info == e_UITooltipType::HERO)
+        heroInfo->SetItemInfo(hero, reward.reward_amount);
+}
+
+void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
+{
+    for (const auto& former : modelPosition->children())
+        former->destroy();
+    const e_RewardType kind = reward.reward_kind;
+    const bool hasTooltip = kind != Gold && kind != Cash;
+    itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));
+    itemLabel->text = RewardText(reward, heroBonus);
+}
+
+void DGRewardItemInfo::SetChoice(const s_RewardItemData& reward, e_UITooltipType info, const Ref<Object>& popup,
+                                 int box)
+{
+    SetDGRewardItemInfo(reward, info);
+    itemLabel->text = IconNameByRewardDate(reward, false);
+    if (IsHero(reward.reward_kind))
+        itemInfo->SetItemInfo(charAllDataTable.find(reward.reward_value), reward.reward_amount);
+    itemInfo->SetItemInfo(reward.reward_value, info, popup, box);
+}
+
+void DGRewardItemInfo::MarkChosen(bool isChosen)
+{
+    chosenMark->setActive(isChosen);
+}
+
+void DGRewardItemInfo::StartRewardAni()
+{
+    tweenScaleItemGroup->replay();
+    tweenAlphaItemGroup->replay();
+}
+
+} // namespace quillhaven

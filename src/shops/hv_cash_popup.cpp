@@ -1,0 +1,211 @@
+// What its buttons do. The questions are in hv_cash_popup_questions.cpp.
+#include "shops/hv_cash_popup.h"
+
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "production/slot_requests.h"
+#include "shops/cash_swaps.h"
+#include "shops/ui_cash_store.h"
+#include "shops/ui_time_sale.h"
+#include "town/units/material_requests.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/screen_list.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelHVCashPopupScript> hvCashPopupScreen{e_UiPanel_HVCash, "UIPanelHVCashPopup", {.z = -4500}};
+
+void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
+{
+    using T = UIPanelHVCashPopupScript;
+    c.fields<&T::itemGroup, &T::lineSpriteObj, &T::freeLabelObj, &T::gTimeSaleTrans, &T::okBtn, &T::packageBtn,
+             &T::confirmBtn, &T::exitBtn, &T::okBtnLabel, &T::confirmBtnLabel, &T::packageBtnLabel, &T::singleItemLabel,
+             &T::subLabel, &T::titleLabel, &T::okBtnCashSprite, &T::singleItemSprite>();
+    c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
+    c.field<&T::mtrlTexture>();
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
+    c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
+    c.method<&T::ServerCallback>();
+}
+
+void UIPanelHVCashPopupScript::OkBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const auto user = UserDataManager::Instance();
+    if (!isAsking || bought || !tutorial->TutorialPassByValue("PopupOk"))
+        return;
+    if (needCash > 0 && !tutorial->TutorialState() && user->GetCash() < needCash)
+        return RefuseForLackOf(false);
+    if (popupType != Verifydungeon)
+        tutorial->TutorialNextStep("PopupOk");
+
+    switch (popupType)
+    {
+    case BuymtrlbyGold:
+        if (user->GetGold() < needGold)
+            return RefuseForLackOf(true);
+        return Buy();
+    case Buymtrl:
+    case Unlockslot:
+    case LackGold:
+        return Buy();
+    case UnlockFogArea:
+        if (!UseConfirmBtn)
+            return Answer();
+        okBtn->object().setActive(false);
+        return confirmBtn->object().setActive(true);
+    default:
+        Answer();
+    }
+}
+
+void UIPanelHVCashPopupScript::RefuseForLackOf(bool gold)
+{
+    ExitBtnClick(true);
+    const auto popup = OpenScreen<UIPopupLackGoldCash>();
+    gold ? popup->UIPopupLackGold() : popup->UIPopupLackCash();
+}
+
+void UIPanelHVCashPopupScript::Buy()
+{
+    const bool inGold = popupType == BuymtrlbyGold, slot = popupType == Unlockslot;
+    const bool gold = !inGold && needGold > 0, materials = Get_Mtrl_List_Count() > 0;
+    bought = TakePurchase();
+    boughtBy = questions;
+    awaitedAnswers = slot + gold + materials;
+
+    const Ref<Object> self = object();
+    const std::string method = "ServerCallback";
+    if (slot)
+        DBSend_Set_UnlockSlot(self, method, unit_guid, std::any_cast<int>(returnValue));
+    if (gold)
+        DBSend_GetSwapCashForGold(needGold, self, method);
+    if (materials)
+        DBSend_Get_BuyMtrl(self, method, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+    CloseTimeSale(gTimeSale);
+    if (awaitedAnswers == 0)
+        ServerCallback();
+}
+
+// What is done once the server has agreed. Neither the price nor who asked for it may change until then.
+std::function<void()> UIPanelHVCashPopupScript::TakePurchase()
+{
+    const auto [gold, cash] = popupType == LackGold ? std::pair(needGold, needCash) : std::pair(0, 0);
+    return [call = std::exchange(OkBtnClickCallback, nullptr), value = returnValue, gold = gold, cash = cash] {
+        if (gold > 0)
+        {
+            UserDataManager::Instance()->AddGold(gold, true, false);
+            UserDataManager::Instance()->AddCash(-cash, true, false);
+        }
+        if (call)
+            call(value);
+    };
+}
+
+void UIPanelHVCashPopupScript::ServerCallback()
+{
+    if (!bought || --awaitedAnswers > 0)
+        return;
+    const int answered = boughtBy;
+    if (questions == answered)
+        CancelBtnClickCallback = nullptr;
+    std::exchange(bought, nullptr)();
+    if (questions == answered)
+        ExitBtnClick(true);
+}
+
+// Only while the server may still answer: after a failure the player can close the popup, but not pay again.
+bool UIPanelHVCashPopupScript::IsAnswerAwaited() const
+{
+    return bought && DBSendManager::Instance()->server_call_count > 0 &&
+           DBCallBackManager::Instance()->IsAwaited(object());
+}
+
+// Who is answered may ask the next question right here: then the popup stays.
+void UIPanelHVCashPopupScript::Answer()
+{
+    const int answered = questions;
+    if (const auto call = std::exchange(OkBtnClickCallback, nullptr))
+        call(returnValue);
+    if (questions == answered)
+        ExitBtnClick(true);
+}
+
+void UIPanelHVCashPopupScript::ConfirmBtnClick()
+{
+    if (isAsking && popupType == UnlockFogArea)
+        Answer();
+    else
+        ExitBtnClick(true);
+}
+
+void UIPanelHVCashPopupScript::PackageBtnClick()
+{
+    if (!isAsking)
+        return;
+    OpenScreen<UICashStore>()->StartUIPackageStore(packageIndex);
+    if (const auto hud = UiManager::Instance()->GetUiMainScript())
+        hud->UiPanelAlpha(1, false);
+    ExitBtnClick(true);
+}
+
+void UIPanelHVCashPopupScript::Leave(const char* action)
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!isAsking || IsAnswerAwaited() || !tutorial->TutorialPassByValue(action))
+        return;
+    ExitBtnClick(true);
+    tutorial->TutorialNextStep(action);
+}
+
+void UIPanelHVCashPopupScript::ExitBtnClick(bool sound)
+{
+    if (!isAsking || IsAnswerAwaited())
+        return;
+    isAsking = false;
+    if (sound)
+        HVSoundManager::Instance()->StartSound(2);
+    OkBtnClickCallback = nullptr;
+    bought = nullptr;
+    needCash = 0;
+    Clear_Mtrl_list();
+    start(ClosePanel());
+    if (!IsOpen(e_UiPanel_CookBookPopup) && !IsOpen(e_UiPanel_Upgrade) && !IsOpen(e_UiPanel_CastleUpgrade))
+        CloseTimeSale(gTimeSale);
+}
+
+// Whoever has it closed right after its opening still sets the callback.
+Sequence UIPanelHVCashPopupScript::ClosePanel()
+{
+    const int closed = questions;
+    co_await nextFrame();
+    if (questions == closed)
+        TellClosed();
+    if (questions != closed)
+        co_return; // it asks again
+    object().get<PopupMotion>()->Close();
+    UiManager::Instance()->ShowChat();
+}
+
+void UIPanelHVCashPopupScript::TellClosed()
+{
+    if (const auto call = std::exchange(CancelBtnClickCallback, nullptr))
+        call(returnValue);
+}
+
+// Also when the town is left: nobody is asked any more. A purchase that is under way goes on.
+void UIPanelHVCashPopupScript::on_hidden()
+{
+    isAsking = false;
+    popupType = None;
+    OkBtnClickCallback = CancelBtnClickCallback = nullptr;
+}
+
+} // namespace quillhaven
