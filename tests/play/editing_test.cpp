@@ -203,7 +203,7 @@ TEST_F(Editing, GoesOnWhileTheServerThinks)
     pickUp(openRoad());
     press("delete");
     press("cancel");
-    pickUp(first(fountain));
+    pickUp(firstOf(fountain));
     press("storage");
     server.faults.end();
     player->wait(1);
@@ -225,7 +225,7 @@ TEST_F(Editing, AGroupOfWallsIsStoredAsAWhole)
         }
     });
     enter();
-    const FieldUnitPtr held = first(wall);
+    const FieldUnitPtr held = firstOf(wall);
     ASSERT_TRUE(held);
     pickUp(held);
     for (int ring = 1; ring < count; ++ring)
@@ -234,7 +234,7 @@ TEST_F(Editing, AGroupOfWallsIsStoredAsAWhole)
     const Json named = Json::array({Json::array(), Json::array(), Json::array({held->guid})});
     server.faults.play({.members = {{"data", named}}}, "place");
     press("storage");
-    EXPECT_FALSE(first(wall));
+    EXPECT_FALSE(firstOf(wall));
     EXPECT_EQ(BuildingInvenCountByUnitIndex(wall), count);
 }
 
