@@ -7,6 +7,7 @@
 #include "core/log_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "engine/random.h"
 #include "engine/time_values.h"
 #include "engine/ui/tween.h"

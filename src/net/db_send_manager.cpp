@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/envelope.h"
@@ -59,7 +60,7 @@ Http::Request DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson p
     return mayCall() ? Post(script, std::move(post)) : Http::Request();
 }
 
-Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, std::function<OrderedJson()> write, bool netLock)
+Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
 {
     const int turn = turnsTaken++;
     const auto hasCome = [this, turn] { return turnsEnded == turn; };
@@ -67,9 +68,7 @@ Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, std::function<Orde
         co_await until(hasCome);
     if (mayCall()) // the road may have broken meanwhile
     {
-        const OrderedJson post = write();
-        NetworkCrashLogManager::Instance()->AddMsg(GuidManager::Instance()->GetCurPingGuid(),
-                                                   post["mode"].get<std::string>());
+        NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
         co_await WaitForRequest(Post(script, post), netLock);
     }
     ++turnsEnded;
@@ -142,22 +141,14 @@ void DBSendManager::ClearSendMsgList()
     turnsTaken = turnsEnded = 0;
 }
 
-OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const SendOptions& options)
-{
-    OrderedJson post{{"mode", mode.name}, {"data", data.GetPostData()}};
-    if (mode.rules.playerFirst && !mode.rules.beforeSession)
-        post["data"].insert(post["data"].begin(), PostValue(UserDataManager::Instance()->UserGuid()).json);
-    OrderedJson& ping = post["ping"] = OrderedJson::array();
-    ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
-    for (const PostValue& value : options.ping)
-        ping.push_back(value.json);
-    if (!mode.rules.beforeSession)
-        post["skey"] = UserDataManager::Instance()->Session_Key();
-    return post;
-}
-
 namespace
 {
+
+int64_t IdOf(FirstId whose)
+{
+    return whose == HostId && IsFriendTown() ? StateManager::Instance()->visitfriendData.friendUserId
+                                             : UserDataManager::Instance()->UserGuid();
+}
 
 const ServerMode& ModeOf(std::string_view name)
 {
@@ -167,6 +158,20 @@ const ServerMode& ModeOf(std::string_view name)
 }
 
 } // namespace
+
+OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const SendOptions& options)
+{
+    OrderedJson post{{"mode", mode.name}, {"data", data.GetPostData()}};
+    if (mode.rules.beginsWith != NoId && !mode.rules.beforeSession)
+        post["data"].insert(post["data"].begin(), *PostValue(IdOf(mode.rules.beginsWith)).json);
+    OrderedJson& ping = post["ping"] = OrderedJson::array();
+    ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
+    for (const PostValue& value : options.ping)
+        ping.push_back(*value.json);
+    if (!mode.rules.beforeSession)
+        post["skey"] = UserDataManager::Instance()->Session_Key();
+    return post;
+}
 
 void Send(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
@@ -184,16 +189,11 @@ void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
 
 void SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
-    const auto write = [data] { return data; };
-    SendInTurn(name, write, options);
-}
-
-void SendInTurn(std::string_view name, std::function<PostDataMaker()> data, const SendOptions& options)
-{
     const ServerMode& mode = ModeOf(name);
     const auto manager = DBSendManager::Instance();
-    const auto write = [&mode, data = std::move(data), options] { return NewPost(mode, data(), options); };
-    manager->start(manager->Delay_DB_Call(mode.script, write, options.netLock));
+    OrderedJson post = NewPost(mode, data, options);
+    manager->start(manager->Delay_DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
+                                          options.netLock));
 }
 
 } // namespace quillhaven

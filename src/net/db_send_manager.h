@@ -38,7 +38,7 @@ public:
     // broken; they then return nothing.
     Http::Request DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
     Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post);                       // the answer is never read
-    Sequence Delay_DB_Call(e_ServerPHPType, std::function<OrderedJson()> post, bool netLock); // in turn
+    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock); // in turn
 
     std::string EncrypByte(std::string_view text) const;
     static std::string ServerUrl(e_ServerPHPType);
@@ -91,8 +91,6 @@ void SendWithoutAnswer(std::string_view mode, const PostDataMaker& = {});
 // These leave one after the other, each once the one before is answered: where it needs what that has brought, or what
 // that has made room for.
 void SendInTurn(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
-// The data is written only then: with the numbers that the server has given to things meanwhile.
-void SendInTurn(std::string_view mode, std::function<PostDataMaker()>, const SendOptions& = {});
 
 } // namespace quillhaven
 

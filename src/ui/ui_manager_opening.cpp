@@ -1,5 +1,6 @@
 #include "core/app_services.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"

@@ -27,8 +27,11 @@ void InTown::spoil(const BadDay& day, const std::string& mode, const std::functi
     if (day.fault)
         server.faults.play(*day.fault, mode);
     act();
+    const auto isToldOf = [this] {
+        return player->sees("try again") || player->sees("starts anew") || player->sees("back to the title");
+    };
     if (day.ending == Popup)
-        player->waitUntil([&] { return player->sees("try again") || player->sees("starts anew"); }, 30, "the end");
+        player->waitUntil(isToldOf, 30, "the end");
     server.faults.end();
     player->wait(day.ending == Late);
     if (day.ending == Popup)

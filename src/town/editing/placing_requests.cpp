@@ -8,6 +8,7 @@
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_popup_one.h"
+#include "town/editing/laid_in_rows.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -35,25 +36,9 @@ int LookOf(const FieldUnit& unit)
     return IsRoadOrWall(unit.unit_type) ? unit.level : unit.rotate_y / 90;
 }
 
-// What the player does with the town leaves in turn, and a row is written only then: the server may have to number the
-// unit first. Where it stands was settled before: by now the player may hold it again.
-using Row = std::function<PostValue()>;
-
-Row RowOf(const FieldUnit& unit)
+PostValue RowOf(const FieldUnit& unit)
 {
-    return [self = unit.shared_from_this(), x = unit.pos_x, height = unit.pos_y, z = unit.pos_z, look = LookOf(unit)] {
-        return PostValue{self->guid, x, height, z, look};
-    };
-}
-
-Row NumberOf(const FieldUnit& unit)
-{
-    return [self = unit.shared_from_this()] { return PostValue(self->guid); };
-}
-
-Row Always(const PostValue& row)
-{
-    return [row] { return row; };
+    return {unit.guid, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)};
 }
 
 // The n-th building of some kinds takes a time of its own. This one is already counted.
@@ -173,39 +158,36 @@ std::string StoredGuid(int unitIndex)
 
 void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
 {
-    std::map<std::string, std::vector<Row>> rows; // by what changes
+    PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
+    auto add = [&data, next = std::map<std::string, int>()](const char* kind, const PostValue& row) mutable {
+        data.Add(std::to_string(change), kind, std::to_string(next[kind]++), row);
+    };
     switch (mode)
     {
     case PlaceMode::Buy:
-        rows["buy"].push_back(
-            Always({unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
-                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)}));
+        add("buy", {unit.unit_index, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit), 0, options.price,
+                    unit.reduece_b_time, options.eventObject, TimeNumber(unit, options.price), int(options.isReward)});
         break;
     case PlaceMode::In:
-        rows["in"].push_back(Always({options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)}));
+        add("in", {options.stored, unit.pos_x, unit.pos_y, unit.pos_z, LookOf(unit)});
         break;
     case PlaceMode::Move:
         for (const FieldUnit* moved : AllThatGoAlong(unit))
-            rows["move"].push_back(RowOf(*moved));
+            add("move", RowOf(*moved));
         break;
     case PlaceMode::Out:
     case PlaceMode::Sell:
         for (const FieldUnit* removed : AllThatGoAlong(unit))
-            rows[mode == PlaceMode::Out ? "out" : "sell"].push_back(NumberOf(*removed));
+            add(mode == PlaceMode::Out ? "out" : "sell", removed->guid);
         break;
     }
     if (IsRoadOrWall(unit.unit_type))
         for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
-            rows["move"].push_back(RowOf(*neighbour));
-    const auto write = [rows] {
-        PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
-        for (const auto& [kind, changed] : rows)
-            for (size_t i = 0; i < changed.size(); ++i)
-                data.Add(std::to_string(change), kind, std::to_string(i), changed[i]());
-        return data;
-    };
-    // Only who pays has to wait.
-    SendInTurn("place", write, {.ping = {unit.local_guid}, .netLock = mode == PlaceMode::Buy});
+            if (neighbour->Net_Check != e_NET_CHECK::WAIT_DATA)
+                add("move", RowOf(*neighbour));
+    // Only who buys a building waits for the answer.
+    const bool isWaitedFor = mode == PlaceMode::Buy && !IsLaidInRows(unit.unit_type);
+    SendInTurn("place", data, {.ping = {unit.local_guid}, .netLock = isWaitedFor});
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
@@ -214,11 +196,22 @@ void DBSend_Get_Place_Inven(int unitIndex)
     PostDataMaker data{nowhere};
     data.Add(std::to_string(change), "buy", "0",
              {unitIndex, nowhere, nowhere, nowhere, nowhere, 0, PriceKind::Free, 0, 0, 0, 1});
-    SendInTurn("place", data, {.ping = {0}});
+    Send("place", data, {.ping = {0}});
+}
+
+// A piece that was laid beside it meanwhile has changed its look.
+static void TellNewLook(const FieldUnit& unit, int known)
+{
+    if (!IsRoadOrWall(unit.unit_type) || LookOf(unit) == known)
+        return;
+    PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
+    data.Add(std::to_string(change), "move", "0", RowOf(unit));
+    SendInTurn("place", data, {.ping = {0}, .netLock = false});
 }
 
 void DBCallBack_Get_Place(const Answer& answer)
 {
+    constexpr size_t look = 7;
     const auto units = FieldUnitManager::Instance();
     const int local_guid = int(answer["pong"][1].AsInt());
     for (const size_t placedOrMoved : {0, 1})
@@ -230,6 +223,8 @@ void DBCallBack_Get_Place(const Answer& answer)
                 BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
             else
                 units->UpdateFieldUnitNew(local_guid, row[0].AsText());
+            if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
+                TellNewLook(*placed, int(row[look].AsInt()));
         }
     const Answer& removed = answer["data"][2];
     for (const Answer& guid : removed)

@@ -6,6 +6,7 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/text.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
