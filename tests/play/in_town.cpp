@@ -10,6 +10,7 @@
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
+#include "tutorial/tutorial_manager.h"
 
 using namespace quillhaven;
 
@@ -44,7 +45,8 @@ void InTown::beginAnew()
     playOn(*player);
     player->wait(3);
     expectAgreement();
-    if (IsOpen(e_UiPanel_Conv) || QuestManager::Instance()->IsActiveQuestBallon())
+    if (IsOpen(e_UiPanel_Conv) || QuestManager::Instance()->IsActiveQuestBallon() ||
+        TutorialManager::Instance()->TutorialState())
         return; // the town has something to say
     closeAll();
     tap("MenuOpen/Build");
