@@ -18,6 +18,7 @@
 #include "guild/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/work/buff_lab.h"
+#include "hud/doors_to_come.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
 #include "production/storehouse/ware_buff.h"
@@ -183,6 +184,7 @@ void FieldLoadManager::FinishTown()
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->UiPanelAlpha(0, false);
     UIMain->setActive(true);
+    HideWhatLeadsNowhere(*UIMain);
     hud->SetUIMain();
     StopShowingMoney();
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;

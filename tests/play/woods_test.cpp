@@ -1,6 +1,8 @@
 // The town grows into the woods.
 #include "net/db_send_manager.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/play/in_town.h"
+#include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/flag_fog_script.h"
 #include "town/ground/map_tables.h"
@@ -41,6 +43,21 @@ TEST_F(Woods, CostWhatTheyCost)
         EXPECT_EQ(gold(), isClear() ? wealth - price : wealth);
         EXPECT_TRUE(isClear() || day.ending != Late);
     }
+}
+
+// The best moment of it belongs to the land. Then somebody has found something.
+TEST_F(Woods, AreSeenToBeGoneBeforeAnybodySpeaks)
+{
+    constexpr int deed = 810;
+    touchWoods();
+    tap("okBtn");
+    player->waitUntil([] { return FieldFogManager::Instance()->IsLandShown() && isClear(); }, 10, "the storm");
+    for (int second = 0; second < 8; ++second, player->wait(1))
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << second;
+    player->waitToSee("Tansy");
+    show("find");
+    listen();
+    EXPECT_EQ(MaterialInvenCountByIndex(deed), 1);
 }
 
 TEST_F(Woods, AskAgainOnceTheGameHasBegunAnew)

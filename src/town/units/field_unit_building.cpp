@@ -141,9 +141,9 @@ void FieldUnit::CompleteBuilding(bool unchecked)
     Report(*this);
     HandOut(GiftsOf(_unit_DB()), *this);
     BeginFirstWork(self);
-    tutorial->FieldUnitFirstClickFinger(*this);
     if (!unchecked)
         tutorial->TutorialNextStep("BuildOk");
+    tutorial->FieldUnitFirstClickFinger(*this); // once the finger that has led here is gone
 }
 
 } // namespace quillhaven
