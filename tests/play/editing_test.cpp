@@ -176,6 +176,24 @@ TEST_F(Editing, LaysOneAfterTheOther)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Who lays flowers up to the woods goes on along them.
+TEST_F(Editing, TurnsWhereARowEnds)
+{
+    const auto isFree = [](Cell cell) {
+        return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), 1, 1, 0, 1);
+    };
+    Cell last{0, 40};
+    while (!isFree(last) || isFree({last.column, last.row + 1}) || !isFree({last.column + 1, last.row}))
+        last = last.column < 30 ? Cell{last.column + 1, last.row} : Cell{0, last.row - 1};
+    town()->CreateFieldUnit_Buy(tulips, cellCorner(last));
+    player->wait(0.5);
+    press("ok");
+    ASSERT_TRUE(held());
+    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(last.column + 1, last.row));
+    EXPECT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
+    press("cancel");
+}
+
 // Whoever stores one fence after the other, or lays them, finds the button where it was.
 TEST_F(Editing, KeepsOkInItsPlace)
 {
@@ -195,6 +213,10 @@ TEST_F(Editing, KeepsOkInItsPlace)
     look("ok-road");
     pickUp(town()->GetUnitOfType(FIELD_STORAGE));
     look("ok-storehouse");
+    pickUp(firstOf(tulips));
+    press("ok");
+    const vec2 done = pixelOf(*world().find("FieldEditUI")->child("Modes/modeBar/Buttons/exit"));
+    places.insert({done.x, done.y});
     EXPECT_EQ(places.size(), 1u);
 }
 
@@ -271,6 +293,55 @@ TEST_F(Editing, LosesNothingWhenTheServerFails)
             enter();
             EXPECT_EQ(state(), now);
         }
+}
+
+// Who moves things doesn't wait for the server: it hears of one change after the other.
+TEST_F(Editing, GoesOnWhileTheServerThinks)
+{
+    server.faults.play(silence, "place");
+    const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    for (const int rows : {6, -6, 6})
+    {
+        pickUp(storehouse);
+        dragHeld({held()->pos_x, held()->pos_z + rows});
+        press("ok");
+    }
+    pickUp(openRoad());
+    press("delete");
+    press("cancel");
+    pickUp(firstOf(fountain));
+    press("storage");
+    server.faults.end();
+    player->wait(1);
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
+    const State now = state();
+    enter();
+    EXPECT_EQ(state(), now);
+}
+
+// The server may name only the first of them.
+TEST_F(Editing, AGroupOfWallsIsStoredAsAWhole)
+{
+    constexpr int wall = 55, count = 3;
+    changeAccount([](Account& account) {
+        for (int piece = 0; piece < count; ++piece)
+        {
+            const int64_t guid = account.town.nextGuid++;
+            account.town.units[guid] = {.guid = guid, .kind = wall, .x = 13 + piece, .z = 45};
+        }
+    });
+    enter();
+    const FieldUnitPtr held = firstOf(wall);
+    ASSERT_TRUE(held);
+    pickUp(held);
+    for (int ring = 1; ring < count; ++ring)
+        press("add");
+    EXPECT_EQ(town()->_replace_SelectList.size(), size_t(count));
+    const Json named = Json::array({Json::array(), Json::array(), Json::array({held->guid})});
+    server.faults.play({.members = {{"data", named}}}, "place");
+    press("storage");
+    EXPECT_FALSE(firstOf(wall));
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(wall), count);
 }
 
 // The session may end while the player holds something, or looks for the best view.
