@@ -4,7 +4,7 @@
 #
 # A list in the build folder tells what the batches were made of, and its age what has changed since then.
 function(target_batches target)
-    set(batch_size 10)
+    set(batch_size 12)
     set(most_changes 40) # with more of them, all goes into batches again
 
     set(list ${CMAKE_BINARY_DIR}/batches/${target}.txt)
