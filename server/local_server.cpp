@@ -17,7 +17,6 @@ namespace
 
 constexpr auto host = "127.0.0.1";
 constexpr std::string_view downloads = "/QH_CDN/Live/AOS/";
-constexpr std::string_view pages = "/QH_CDN/Live/AOS/pages/"; // for the player's browser
 
 // The library's own choice would let two servers share a port.
 void refuseTakenPort(socket_t socket)
@@ -181,8 +180,6 @@ void LocalServer::answerDownload(const httplib::Request& request, httplib::Respo
     const Fault fault = faults.take(std::filesystem::path(request.path).filename().native());
     if (!file)
         response.status = 404;
-    else if (request.path.starts_with(pages))
-        response.set_content(*file, "text/html");
     else
         send(fault.members.empty() ? *file : withMembers(*file, fault.members), fault, response);
 }

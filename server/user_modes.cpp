@@ -37,7 +37,7 @@ Json stateOf(Account& player)
         player.socialPoint,
         player.lastAccess,
         player.nickname,
-        player.part<Heroes>().slots,
+        player.part<Heroes>().room(),
         player.part<Heroes>().weaponSlots,
         0,
         stamina.points,

@@ -355,7 +355,7 @@ Rates highestRates(const Request& request)
     return highest;
 }
 
-// As many as there are rates. A hero's rate is its grade.
+// As many as there are rates. A hero's rate is its grade. Who finds no room waits there, and the party goes home.
 Reply reward(const Request& request)
 {
     constexpr double rounding = 1e-6;
@@ -364,12 +364,19 @@ Reply reward(const Request& request)
         return refused;
     const Rates highest = highestRates(request);
     Json heroes = Json::array();
+    place->keepsHero = false;
     for (size_t i = 0; i < std::min(request.data[3].size(), place->rewards.size()); ++i)
     {
         Json& line = place->rewards[i];
-        if (std::exchange(line[3], 1) != 0)
-            continue;
         const auto kind = e_RewardType(line[0].get<int>());
+        if (line[3] != 0)
+            continue;
+        if (IsHero(kind) && !request.player.part<Heroes>().hasRoomFor(1))
+        {
+            place->keepsHero = true;
+            continue;
+        }
+        line[3] = 1;
         const int value = line[1], amount = line[2];
         const double rate = parseNumber<double>(request.data[3][i].AsText()).value_or(1);
         const int times = std::clamp(int(rate), 1, highest.goods);
@@ -383,6 +390,8 @@ Reply reward(const Request& request)
         else
             credit(request.player, kind, value, times * amount + place->eventHeroes);
     }
+    if (place->keepsHero)
+        place->heroes.clear();
     return {.data = std::move(heroes)};
 }
 
@@ -404,7 +413,7 @@ Reply settle(const Request& request)
     const int index = number(request.data[1]), slot = number(request.data[2]);
     StagePlace* place = placeOf(request);
     const bool hasWon = place && place->outcome == StagePlace::Succeeded;
-    if (!place || !place->isOver() || (hasWon && place->rewards[0][3] == 0))
+    if (!place || !place->isOver() || (hasWon && (place->rewards[0][3] == 0 || place->keepsHero)))
         return nothing;
     Board& board = boardOf(request, index);
     const bool isFloor = isClimbed(request, index), givesUp = number(request.ping[2]) == 1;

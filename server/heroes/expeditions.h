@@ -50,9 +50,10 @@ struct StagePlace
     std::vector<int64_t> heroes;
     Json rewards = Json::array(); // [kind, value, amount, 1 once it is taken]
     int rank = 0, eventHeroes = 0;
-    std::set<int> helped; // accidents
+    bool keepsHero = false; // there was no room for whom the party has rescued
+    std::set<int> helped;   // accidents
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(StagePlace, stage, requirement, end, delayEnd, outcome, heroes, rewards,
-                                                rank, eventHeroes, helped)
+                                                rank, eventHeroes, keepsHero, helped)
 
     bool isOnTheWay() const;
     bool isOver() const { return outcome != Open && !isOnTheWay(); }

@@ -59,6 +59,8 @@ Reply giveHero(const Request& request)
     if (!line.empty() && !request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
         return {};
     const int gold = row.at("employGold"), cash = row.at("employCash");
+    if (isHired && !heroesOf(request).hasRoomFor(1))
+        return refused;
     if (isHired &&
         !(cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold)))
         return refused;
@@ -174,8 +176,7 @@ Reply expand(const Request& request)
     Heroes& heroes = heroesOf(request);
     const int64_t use = request.data[1].AsInt();
     int& slots = use == forHeroes ? heroes.slots : use == forPowerItems ? heroes.powerItemSlots : heroes.weaponSlots;
-    const int first = constant(use == forHeroes ? "heroslot_init_qty" : "eqipslot_init_qty");
-    const int step = constant("slot_expansion_qty"), timesBought = (slots - first) / step;
+    const int step = constant("slot_expansion_qty"), timesBought = (slots - Heroes::slotsAtFirst) / step;
     const int price = use == forPowerItems ? timesBought * constant("cash_init_cost")
                                            : constant("cash_init_cost") + timesBought * constant("cash_cost");
     if (!pay(request.player, e_RewardType::Cash, price))

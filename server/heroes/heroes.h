@@ -32,14 +32,17 @@ struct Heroes
 
     std::map<int64_t, Hero> owned; // by their own numbers, which nobody gets a second time
     int64_t next = 1;
-    std::set<int> met;             // kinds, for the book
-    std::set<int> rewarded;        // its pages
-    std::vector<int> weapons;      // that nobody carries
-    std::map<int, int> powerItems; // how many of each
-    int slots = 10, weaponSlots = 10, powerItemSlots = 10;
+    std::set<int> met;                      // kinds, for the book
+    std::set<int> rewarded;                 // its pages
+    std::vector<int> weapons;               // that nobody carries
+    std::map<int, int> powerItems;          // how many of each
+    static constexpr int slotsAtFirst = 10; // of each kind; the others are bought
+    int slots = slotsAtFirst, weaponSlots = slotsAtFirst, powerItemSlots = slotsAtFirst;
 
     Hero* find(int64_t number);
     int64_t add(int kind, int grade, bool isSeen = false);
+    int room() const { return slots + 10; } // ten more than the slots: five can be drawn from the first day on
+    bool hasRoomFor(int newcomers) const { return int(owned.size()) + newcomers <= room(); }
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, weapons, powerItems, slots,
                                                 weaponSlots, powerItemSlots)
 };

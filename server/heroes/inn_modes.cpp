@@ -65,7 +65,8 @@ std::string orNever(const std::string& time)
     return time.empty() ? "0" : time;
 }
 
-// Events: one of the table's a week, in turn. Of some draws, the last brings the best that there is.
+// Events: a week each, the heroes of the season and the gardener's cart in turn. Of some draws, the last brings the
+// best that there is.
 
 constexpr int eventPrice = 30, eventPriceOfFive = 120, drawsToBest = 10;
 
@@ -81,12 +82,41 @@ const Json& drawProduct(Inn& inn, const Json& event)
     return products.at(place);
 }
 
+bool hasRoomFor(Account& player, const Json& event, int count)
+{
+    const bool bringsHeroes = IsHero(e_RewardType(event.at(3)[0][0].get<int>()));
+    return !bringsHeroes || player.part<Heroes>().hasRoomFor(count);
+}
+
+// The next better one, if there is any.
+const Json& otherThan(const Json& product, const Json& products)
+{
+    const auto place = std::ranges::find(products, product) - products.begin();
+    return products.at(place > 0 ? size_t(place) - 1 : 1);
+}
+
+const Json& eventOf(Instant week, bool isCart, const Folder& tables)
+{
+    enum Events
+    {
+        Spring = 1,
+        Cart,
+        Summer,
+        Autumn,
+        Winter,
+    };
+    constexpr std::array heroesOfMonth{Winter, Winter, Spring, Spring, Spring, Summer,
+                                       Summer, Summer, Autumn, Autumn, Autumn, Winter};
+    const int wanted = isCart ? Cart : heroesOfMonth[size_t(toDateTime(week).month) - 1];
+    const Json& events = tableRows(tables, "eventgacha.json");
+    return *std::ranges::find_if(events, [=](const Json& event) { return event.at(0) == wanted; });
+}
+
 Json tellEvent(const Inn& inn, const Folder& tables)
 {
     constexpr Duration week = 7 * 24h;
     const int64_t number = utcNow().ticks / week.ticks;
-    const Json& events = tableRows(tables, "eventgacha.json");
-    const Json& event = events.at(size_t(number) % events.size());
+    const Json& event = eventOf({number * week.ticks}, number % 2 != 0, tables);
     return {
         event.at(0), event.at(1),      toText(Instant{number * week.ticks}), toText(Instant{(number + 1) * week.ticks}),
         eventPrice,  eventPriceOfFive, drawsToBest - inn.eventDraws};
@@ -115,10 +145,14 @@ Reply tellInn(const Request& request)
 
 // Draws
 
-int drawHero(const Folder& tables, const Draws& draws)
+// Others come first.
+int drawHero(const Folder& tables, const Draws& draws, const std::set<int>& known)
 {
     const int rarity = draws.commonest + (chance(100) < draws.rarePercent);
-    return anyOf(heroesForHire(tables, rarity, rarity));
+    const std::vector<int> kinds = heroesForHire(tables, rarity, rarity);
+    std::vector<int> others;
+    std::ranges::copy_if(kinds, std::back_inserter(others), [&](int kind) { return !known.contains(kind); });
+    return anyOf(others.empty() ? kinds : others);
 }
 
 int gainMileage(Inn& inn, int draws)
@@ -137,9 +171,13 @@ bool takeFree(FreeDraws& free, const Draws& draws)
     return true;
 }
 
+bool isTaught(const Request& request)
+{
+    return request.data[4].AsInt() == 1 && request.player.tutorial[0] == 1;
+}
+
 bool payDraw(const Request& request, Inn& inn, Currency currency, int count)
 {
-    const bool isTaught = request.data[4].AsInt() == 1 && request.player.tutorial[0] == 1;
     switch (currency)
     {
     case InGold:
@@ -147,31 +185,36 @@ bool payDraw(const Request& request, Inn& inn, Currency currency, int count)
     case InCash:
         if (count == five)
             return pay(request.player, e_RewardType::Cash, priceOfFive(cashDraws, inn.fives++ == 0));
-        return isTaught || pay(request.player, e_RewardType::Cash, cashDraws.one);
+        return isTaught(request) || pay(request.player, e_RewardType::Cash, cashDraws.one);
     default:
         return count == 1 && std::exchange(inn.mileage, 0) >= mostMileage;
     }
 }
 
+// The first hero whom the inn gives away, and the first of each day, is somebody new. Five are different people.
 Reply draw(const Request& request)
 {
     constexpr int unread = 0, grade = 1;
 
     Inn& inn = innOf(request.player);
+    auto& owned = request.player.part<Heroes>();
     const auto currency = Currency(request.data[1].AsInt());
     const int count = int(request.data[2].AsInt());
     const bool isFree = request.data[3].AsInt() == 1;
     const Draws& draws = currency == InGold ? goldDraws : cashDraws;
     FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
-    if ((count != 1 && count != five) ||
+    const bool isNew = isTaught(request) || (isFree && inn.gold.taken + inn.cash.taken == 0);
+    if ((count != 1 && count != five) || !owned.hasRoomFor(count) ||
         !(isFree ? count == 1 && takeFree(free, draws) : payDraw(request, inn, currency, count)))
         return refused;
 
     Json heroes = Json::array();
+    std::set<int> known = isNew ? owned.met : std::set<int>();
     for (int i = 0; i < count; ++i)
     {
-        const int kind = drawHero(request.tables, draws);
-        request.player.part<Heroes>().add(kind, grade);
+        const int kind = drawHero(request.tables, draws, known);
+        known.insert(kind);
+        owned.add(kind, grade);
         heroes.push_back({unread, e_RewardType::Character, kind, 1, grade});
     }
     const int mileage = currency == InCash ? gainMileage(inn, count) : 0;
@@ -186,13 +229,15 @@ Reply drawInEvent(const Request& request)
     const int count = int(request.data[2].AsInt());
     const Json& events = tableRows(request.tables, "eventgacha.json");
     const auto event = std::ranges::find_if(events, [&](const Json& row) { return row[0] == request.data[1].AsInt(); });
-    if (event == events.end() || (count != 1 && count != five) ||
+    if (event == events.end() || (count != 1 && count != five) || !hasRoomFor(request.player, *event, count) ||
         !pay(request.player, e_RewardType::Cash, count == five ? eventPriceOfFive : eventPrice))
         return refused;
 
     Json drawn = Json::array();
     for (int i = 0; i < count; ++i)
         drawn.push_back(drawProduct(inn, *event));
+    if (count == five && std::ranges::all_of(drawn, [&](const Json& one) { return one == drawn[0]; }))
+        drawn.back() = otherThan(drawn[0], event->at(3));
     for (const Json& product : drawn)
         credit(request.player, product);
     return {.data = {unread, unread, drawn, gainMileage(inn, count)}};
@@ -282,7 +327,7 @@ Reply buyHero(const Request& request)
 
     Inn& inn = innOf(request.player);
     const auto place = size_t(request.data[1].AsInt());
-    if (place >= inn.sale.size() || inn.sale[place].isSold)
+    if (place >= inn.sale.size() || inn.sale[place].isSold || !request.player.part<Heroes>().hasRoomFor(1))
         return refused;
     ForSale& offer = inn.sale[place];
     const auto [gold, cash] = wagesOf(offer, request.tables);

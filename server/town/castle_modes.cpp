@@ -77,14 +77,13 @@ Reply drop(const Request& request)
     return {};
 }
 
-// The number of the copy; 0 when the player has the look for ever.
+// The number of the copy; 0 as long as the player can wear another one.
 int addCopy(CastleSkins& skins, int skin, const Folder& tables)
 {
-    const bool endsOnce = secondsOf(skin, tables) > 0;
     for (const auto& [number, copy] : skins.copies)
-        if (copy.skin == skin && !endsOnce)
+        if (copy.skin == skin && !isOver(copy))
             return 0;
-    skins.copies[skins.next] = {skin, endsOnce ? "" : "0"};
+    skins.copies[skins.next] = {skin, secondsOf(skin, tables) > 0 ? "" : "0"};
     return skins.next++;
 }
 

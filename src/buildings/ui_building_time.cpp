@@ -15,6 +15,7 @@
 #include "production/slot_work.h"
 #include "shops/hv_cash_popup.h"
 #include "town/units/field_area_data.h"
+#include "town/units/unit_roles.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
@@ -187,7 +188,7 @@ void UIBuildingTime::ShowBuilding()
     const FieldUnitData_DB& kind = fieldUnit->_unit_DB();
     const bool showsHappiness = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     const bool isDecoration = kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO;
-    const bool isHouse = kind.unit_type == FIELD_HOUSE;
+    const bool isHouse = HasResidents(kind.unit_type);
     const auto show = [](const Ref<Sprite>& icon, const Ref<Label>& label, const char* name, const std::string& value) {
         icon->spriteName = name;
         label->text = value;

@@ -111,9 +111,12 @@ public:
     int GetRewardRateIndex(int power, int needed) const; // the rank that a party reaches
     static const char* GetRewardRateName(int rank);
     int GetRewardBoxCheckGuildBless(int board, int slot) const; // the rank of those who are there
+    void KeepHeroesInChest(int board, int slot);                // who finds no room in the town. All else was given
     int GetRewardBoxAmount(int board, int rank, int conceptType, bool isSeasonEvent) const;
     std::pair<float, float> GetRewardExpRateList(int board, int rank, int conceptType) const;
     std::pair<int, int> GetRewardRewardRateList(int board, int rank, int conceptType) const;
+    size_t GetRewardCount(const s_UserDungeonStageData&, int board, int rank,
+                          int conceptType) const; // so many of its rewards are given, from the first one on
     // Each time anew, by chance: how often each line of a stage is given.
     std::vector<std::string> GetRewardRateList(const s_UserDungeonStageData&, int board, int conceptType) const;
 

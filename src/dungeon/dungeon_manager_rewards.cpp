@@ -120,6 +120,17 @@ int DungeonManager::GetRewardBoxCheckGuildBless(int board, int slot) const
     return GetUserDungeonBoardStageDataBySlotIndex(board, slot).rewardRank;
 }
 
+void DungeonManager::KeepHeroesInChest(int board, int slot)
+{
+    s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    for (s_RewardItemData& line : stage.rewardItemList)
+        line.rewardKey = !IsHero(line.reward_kind);
+    stage.heroIndexList.clear(); // the party has gone home
+    AddUserDungeonStageData(board, stage);
+    if (BoardView* view = ViewOf(board))
+        view->BoardStageUpdate(slot);
+}
+
 // What that brings
 
 const s_DGRewardInfo& DungeonManager::RatesOf(int board, int conceptType) const
@@ -151,21 +162,25 @@ std::pair<int, int> DungeonManager::GetRewardRewardRateList(int board, int rank,
     return {OfRank(rates.minRewardRateList, rank), OfRank(rates.maxRewardRateList, rank)};
 }
 
-std::vector<std::string> DungeonManager::GetRewardRateList(const s_UserDungeonStageData& stage, int board,
-                                                           int conceptType) const
+size_t DungeonManager::GetRewardCount(const s_UserDungeonStageData& stage, int board, int rank, int conceptType) const
 {
     constexpr int withSeason = 2;
     const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
-    const int rank = stage.rewardRank;
-    const int lines =
+    const int count =
         isSeason ? rank + withSeason : GetRewardBoxAmount(board, rank, conceptType, false) + (stage.requireIndex == 0);
+    return std::min(size_t(std::max(count, 0)), stage.rewardItemList.size());
+}
+
+std::vector<std::string> DungeonManager::GetRewardRateList(const s_UserDungeonStageData& stage, int board,
+                                                           int conceptType) const
+{
+    const bool isSeason = dungeonBoardAllDataTable.find(board).isOfSeason();
+    const int rank = stage.rewardRank;
     const auto [leastExp, mostExp] = GetRewardExpRateList(board, rank, conceptType);
     const auto [least, most] = GetRewardRewardRateList(board, rank, conceptType);
     std::vector<std::string> rates;
-    for (const s_RewardItemData& reward : stage.rewardItemList)
-        if (int(rates.size()) >= lines)
-            break;
-        else if (reward.reward_kind == Exp)
+    for (size_t i = 0; i < GetRewardCount(stage, board, rank, conceptType); ++i)
+        if (stage.rewardItemList[i].reward_kind == Exp)
             rates.push_back(formatText("{0:F2}", randomFloat(leastExp, mostExp)));
         else
             rates.push_back(isSeason ? "1" : toText(randomInt(least, most + 1)));

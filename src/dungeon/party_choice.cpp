@@ -20,11 +20,13 @@ int PowerFor(const StageTask& task, const s_UserHeroData& hero)
            (task.isSeason ? buffs->ADD_Event_HeroPoint(hero.heroIndex, hero.point_tot) : 0);
 }
 
-int SecondsSaved(const StageTask& task, const s_UserHeroData& hero)
+int SecondsSaved(const StageTask& task, const s_UserHeroData& hero, int byOthers)
 {
+    constexpr int shortestWay = 60;
     const auto buffs = TownBuffManager::Instance();
     const int percent = buffs->Is_Active_ReduceTime_Pro_Dungeon(hero.index, task.board);
-    return buffs->Is_Active_ReduceTime_Dungeon(hero.index, task.board) + task.seconds * percent / 100;
+    const int saved = buffs->Is_Active_ReduceTime_Dungeon(hero.index, task.board) + task.seconds * percent / 100;
+    return std::clamp(saved, 0, std::max(task.seconds - byOthers - shortestWay, 0));
 }
 
 int RestLeft(const s_UserHeroData& hero)

@@ -16,7 +16,8 @@ struct StageTask
 };
 
 int PowerFor(const StageTask&, const s_UserHeroData&); // with what its skills add there
-int SecondsSaved(const StageTask&, const s_UserHeroData&);
+int SecondsSaved(const StageTask&, const s_UserHeroData&,
+                 int byOthers = 0);  // however quick they are, it takes a minute
 int RestLeft(const s_UserHeroData&); // seconds; 0: it may go
 
 enum class e_PartyOrder

@@ -1,6 +1,11 @@
 #include "heroes/hero_slots.h"
 
 #include "data/game_data_manager.h"
+#include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -22,6 +27,25 @@ int RisingPrice(int timesBought)
 }
 
 } // namespace
+
+bool FindRoomForHeroes(int newcomers, std::function<void()> leave)
+{
+    if (newcomers == 0 || EmptyHeroSlot() >= newcomers)
+        return true;
+    AskForHeroRoom(std::move(leave));
+    return false;
+}
+
+void AskForHeroRoom(std::function<void()> leave)
+{
+    constexpr int noRoomForHeroes = 400, makeRoom = 865;
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    popup->HVPopupSetMainAndBtnText(Text(noRoomForHeroes), Text(makeRoom));
+    popup->OkBtnCallback = [leave = std::move(leave)] {
+        leave();
+        OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
+    };
+}
 
 int HeroSlotPrice()
 {

@@ -113,6 +113,11 @@ s_Material SeasonProduct(const FieldUnit& unit)
     return product;
 }
 
+int SeedPrice(const s_Material& crop, int pieces)
+{
+    return crop.max_cost * pieces;
+}
+
 s_fieldProductSeedData BeginSlot(const FieldUnit& unit, s_Material& slot)
 {
     enum

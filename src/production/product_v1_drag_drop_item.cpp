@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "production/product_manager.h"
+#include "production/product_start.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
 #include "rewards/text_hud.h"
@@ -80,7 +81,7 @@ void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
         dragItemSprite->color = locked;
     }
     completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);
-    completeLabel->text = toText(crop.productMtrl.max_cost);
+    completeLabel->text = toText(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount));
     CompleteButtonChange(false);
 }
 

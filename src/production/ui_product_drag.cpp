@@ -294,7 +294,7 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
         return item.CompleteButtonChange(true);
     item.CompleteButtonChange(false);
     const s_Material& material = crop->productMtrl;
-    const int price = material.max_cost;
+    const int price = SeedPrice(material, material.farmProdutAmount);
     if (!UserDataManager::Instance()->AddGold(-price, true, false, 0))
         return;
     farmNeedItem = item;

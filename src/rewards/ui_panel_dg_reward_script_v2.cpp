@@ -83,9 +83,11 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeo
 {
     Rewards rewards;
     for (size_t i = 0; i < std::min(stage.rewardItemList.size(), stage.rewardRateList.size()); ++i)
-        if (stage.rewardItemList[i].rewardKey == 0) // else it was given before
-            rewards.push_back(
-                RewardAtRate(stage.rewardItemList[i], stage.rewardRateList[i], stage.event_hero_buff_count));
+    {
+        const s_RewardItemData& line = stage.rewardItemList[i];
+        if (line.rewardKey == 0 && (isLast || !IsHero(line.reward_kind))) // else it was given before, or waits
+            rewards.push_back(RewardAtRate(line, stage.rewardRateList[i], stage.event_hero_buff_count));
+    }
     UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGItemInfo);
     Open(DUNGEON, 263, rewards, stage.event_hero_buff_count);
     boardIndex = board;
@@ -97,6 +99,8 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeo
     // The server brings the heroes.
     std::erase_if(rewards, [](const s_RewardItemData& reward) { return IsHero(reward.reward_kind); });
     TakeIntoInventory(rewards);
+    if (!isLast)
+        return;
     const auto quests = QuestManager::Instance();
     quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, board, 1, false, false);
     if (IsBossStage())
@@ -352,6 +356,8 @@ void UIPanelDGRewardScriptV2::LeaveDungeon()
         dungeons->DungeonStagePlayEnd(boardIndex, userStage.slotIndex, !isCombatZone);
         dungeons->DungeonBoardGageUpdate(boardIndex);
     }
+    else
+        DungeonManager::Instance()->KeepHeroesInChest(boardIndex, userStage.slotIndex);
     const auto tutorial = TutorialManager::Instance();
     tutorial->TutorialNextStep("DungeonStageExit");
     const bool wasFirstZone = userStage.stageIndex == firstCombatZone;

@@ -130,9 +130,17 @@ TEST_F(BuildingShop, TakesDiamondsForMissingFriendship)
     tap("MenuOpen/Build");
     shop()->ActiveTab(_fieldUnitShop_DB.find(statue));
     player->wait(0.5);
+    const auto priceColor = [] {
+        for (const auto& row : shop()->object().getBelow<BuildingItem>())
+            if (row->key == statue)
+                return row->object().child("itemObj/priceInfo/price")->get<Label>()->color;
+        return Color();
+    };
+    const Color lacking = priceColor();
     tap("Statue of friends");
     tap("okBtn");
     EXPECT_EQ(money(), after);
+    EXPECT_NE(priceColor(), lacking);
     tap("Statue of friends");
     EXPECT_TRUE(held());
     enter();
@@ -210,6 +218,30 @@ TEST_F(BuildingShop, PlacesWhatIsStoredForNothingOrSellsIt)
     enter();
     EXPECT_EQ(gold(), wealth + worth);
     EXPECT_EQ(count(fountain) + BuildingInvenCount(), 0);
+}
+
+TEST_F(BuildingShop, SellsAllOfAKindAtOnce)
+{
+    constexpr int tulips = 65, pieces = 8;
+    changeAccount([](Account& account) {
+        for (int i = 0; i < pieces; ++i)
+            account.town.stored[account.town.nextGuid++] = tulips;
+    });
+    enter();
+    const int64_t wealth = gold(), worth = _fieldUnitShop_DB.find(tulips).sellgold;
+    tap("MenuOpen/Build");
+    tap("Decorations");
+    tap("Storage");
+    tap("sellBtn");
+    show("sell_all");
+    tap("All 8");
+    player->wait(1);
+    for (int time = 0; time < 2; ++time)
+    {
+        EXPECT_EQ(BuildingInvenCount(), 0);
+        EXPECT_EQ(gold(), wealth + pieces * worth);
+        enter();
+    }
 }
 
 TEST_F(BuildingShop, ListsVisitorsByWhatThePlayerCanDoForThem)

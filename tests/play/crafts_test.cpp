@@ -89,9 +89,10 @@ protected:
         return states;
     }
 
-    void finishForCash(int slot)
+    void finishForCash(int slot) // a touch on its price
     {
-        touch(slot);
+        const auto box = screen()->getBelow<CraftSlotBox>(true)[size_t(slot)];
+        sweep(*player, {placeOf(*box->object().child("cashPriceObj"))});
         tap("cashCheckBtn");
         tap("cashCompleteBtn");
         player->wait(0.5);

@@ -325,7 +325,7 @@ TEST_F(Day, LetsTheTownGrow)
     show("grow-07-level");
     tap("okBtn");
     player->wait(1);
-    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 75);
+    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 140);
 
     // Cottages in the snow, for an afternoon.
     const auto looks = [] { return first(Cottage)->cur_skin_index; };
@@ -381,6 +381,7 @@ TEST_F(Day, LetsTheTownGrow)
 
     // The manor takes a house in, with its people.
     reach(8);
+    const int64_t neighbours = people();
     lookAt({20, 45});
     buy("Houses", "Manor");
     placeHeld();
@@ -391,6 +392,7 @@ TEST_F(Day, LetsTheTownGrow)
     player->wait(1);
     const int houses = count(Cottage);
     const int64_t inhabitants = people();
+    EXPECT_EQ(inhabitants, neighbours + 8);
     visit(first(Manor));
     show("grow-10-manor");
     tap("UpgradeBtn");

@@ -3,6 +3,7 @@
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "production/storehouse/inventory.h"
+#include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/in_town.h"
 
@@ -24,10 +25,16 @@ protected:
             account.level = 8;
             account.gold = 10'000;
             account.cash = 1'000;
-            account.part<Inn>().mileage = int(mileage);
+            account.part<Heroes>().slots = 30;
+            Inn& inn = account.part<Inn>();
+            inn.mileage = int(mileage);
+            inn.sale = {{.kind = 3}, {.kind = 4}, {.kind = 9}, {.kind = legend}};
+            inn.saleEnd = toText(utcNow() + 4h);
         });
         enter();
     }
+
+    static constexpr int legend = 7;
 
     enum Tab
     {
@@ -145,6 +152,73 @@ TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)
     EXPECT_TRUE(IsOpen(e_UiPanel_PopupLackGoldCash));
     EXPECT_EQ(state(), before);
     EXPECT_EQ(asked("buygacha"), 0);
+}
+
+TEST_F(AtTheInn, ShowsWhatIsFreeBeforeWhatCostsDiamonds)
+{
+    openInn(News);
+    EXPECT_TRUE(player->sees("Golden chest"));
+    tap("freeGoldBtn");
+    leaveStage();
+    tap("freeCashBtn");
+    leaveStage();
+    closeAll();
+    openInn(News);
+    EXPECT_FALSE(player->sees("Golden chest"));
+}
+
+TEST_F(AtTheInn, SaysThatThereIsNoRoomBeforeItTakesMoney)
+{
+    changeAccount([](Account& account) {
+        auto& heroes = account.part<Heroes>();
+        while (heroes.hasRoomFor(1))
+            heroes.add(1, 1);
+    });
+    enter();
+    const State before = state();
+    openInn(Boxes);
+    server.takeReceived();
+    const auto refuses = [&](const std::string& button) {
+        tap(button);
+        EXPECT_TRUE(player->sees("There isn't enough room")) << button;
+        player->pressBack();
+        player->wait(0.5);
+    };
+    tap("goldOneBtn/btn");
+    refuses("goldOneBtn/okBtn");
+    refuses("freeCashBtn");
+    tap("Hire");
+    tap("heroBuyBtn");
+    tap("heroBuyOKBtn");
+    tap("Make room");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Training));
+    EXPECT_EQ(state(), before);
+    EXPECT_EQ(asked("buygacha") + asked("herobuyone"), 0);
+}
+
+TEST_F(AtTheInn, WelcomesALegendWithAShow)
+{
+    openInn(Boxes);
+    tap("Hire");
+    for (const auto& [hero, isShown] : {std::pair("hero1", false), {"hero4", true}})
+    {
+        tap(hero);
+        tap("heroBuyBtn");
+        tap("heroBuyOKBtn");
+        player->wait(1);
+        EXPECT_EQ(IsOpen(e_UiPanel_HeroHotelRewardEff), isShown) << hero;
+    }
+    player->wait(10);
+    show("legend");
+    EXPECT_TRUE(player->sees("Rosamund"));
+}
+
+TEST_F(AtTheInn, TellsTheChances)
+{
+    openInn(Boxes);
+    tap("Chances");
+    show("chances");
+    EXPECT_TRUE(player->sees("85% common"));
 }
 
 TEST_F(AtTheInn, GivesAHeroForAVideoAndForFullMileage)

@@ -1,10 +1,12 @@
 // Heroes are chosen for a stage and set out. PICTURES=/tmp ./test ExpeditionStart keeps pictures of it.
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
+#include "rewards/reward_icons.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
@@ -98,6 +100,64 @@ TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
     EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartStageAni));
     EXPECT_EQ(state(), "2 away, 28 stamina, under way");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Another stage is looked at while nobody has been chosen for it.
+TEST_F(ExpeditionStart, TellsOfStrengthAndTimeThatAreReallyGained)
+{
+    constexpr int stronger = 7, stages = 3;
+    changeAccount([](Account& account) { account.part<Heroes>().add(stronger, 3, true); });
+    enter();
+    for (int place = 0; place < stages; ++place)
+    {
+        DBSend_GetUserDungeonBoardData(board, false, false, true);
+        player->wait(1);
+        DungeonManager::Instance()->DungeonStartUIStart(board, place, 0);
+        player->wait(1);
+        EXPECT_FALSE(player->sees("% strength"));
+        const auto& stage = DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, place);
+        const bool canBeFaster = dungeonStageAllDataTable.find(stage.stageIndex).stageTime > 60;
+        tap("+18%");
+        EXPECT_EQ(player->sees("s faster"), canBeFaster);
+        closeAll();
+    }
+}
+
+TEST_F(ExpeditionStart, PromisesWhatTheChestWillHold)
+{
+    const auto dungeons = DungeonManager::Instance();
+    const auto preview = engine::world().first<StageRewardPreview>();
+    s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    for (int rank = 0; rank < 3; ++rank)
+    {
+        preview->SetRewardNRankInfo(rank);
+        player->wait(1);
+        player->game.input.press(leftButton, pixelOf(*engine::world().find("rewardBox")));
+        player->wait(0.3);
+        show("rewards-" + std::to_string(rank));
+        stage.rewardRank = rank;
+        const size_t given = dungeons->GetRewardRateList(stage, board, 0).size();
+        for (size_t i = 0; i < stage.rewardItemList.size(); ++i)
+            if (const auto& good = stage.rewardItemList[i]; good.reward_kind == e_RewardType::Mater)
+                EXPECT_EQ(player->sees(IconNameByRewardDate(good, false)), i < given) << rank << ' ' << i;
+        player->game.input.release(leftButton, vec2(0));
+        player->wait(0.2);
+    }
+}
+
+TEST_F(ExpeditionStart, TheRunEndsWithATouch)
+{
+    tap("Choose for me");
+    player->wait(2);
+    player->tap("intoBtn");
+    player->waitUntil([] { return IsOpen(e_UiPanel_DGBoardStartStageAni); }, 3, "the run");
+    player->wait(0.3);
+    player->game.input.press(leftButton, screenSize() / 2.f);
+    player->wait(0.05);
+    player->game.input.release(leftButton, screenSize() / 2.f);
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartStageAni));
+    EXPECT_EQ(state(), "2 away, 28 stamina, under way");
 }
 
 TEST_F(ExpeditionStart, ASeasonHasItsOwnTimeLookAndPrize)

@@ -115,6 +115,36 @@ TEST_F(Farming, IsASweepToHarvestAndASweepToSow)
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + 8);
 }
 
+// By its button, and when it is dragged onto a field.
+TEST_F(Farming, HasOnePriceForSeeds)
+{
+    constexpr int corn = 2, price = 8;
+    changeAccount([&](Account& account) {
+        account.level = 2;
+        account.materials[corn] = 0;
+    });
+    enter();
+    harvest();
+    const auto user = UserDataManager::Instance();
+    const int64_t gold = user->GetGold(), cash = user->GetCash();
+    tap(*fields[0]);
+    player->wait(1);
+    show("seeds");
+    EXPECT_TRUE(player->sees(std::to_string(price)));
+    sweep(*player, {placeOfItem(1), placeOf(*fields[0])});
+    player->wait(1);
+    show("seeds_dragged");
+    EXPECT_TRUE(player->sees(std::to_string(price)));
+    player->tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(growing(corn), 1);
+    EXPECT_EQ(user->GetGold(), gold - price);
+    EXPECT_EQ(user->GetCash(), cash);
+    enter();
+    EXPECT_EQ(growing(corn), 1);
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - price);
+}
+
 TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
 {
     const auto topsOf = [](const FieldUnit& field) { // of the far plants: behind them lies something else

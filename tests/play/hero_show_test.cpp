@@ -172,14 +172,14 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
     const int64_t before = gold();
     tap("rightBasePage/rewardBtn");
     player->wait(2);
-    for (const char* reward : {"Gold X 500", "Oak shield X 1"})
+    for (const char* reward : {"Gold X 60", "Oak shield X 1"})
     {
         EXPECT_TRUE(player->sees(reward)) << reward;
         tap("OK");
         player->wait(1);
     }
     EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
-    EXPECT_EQ(gold(), before + 500);
+    EXPECT_EQ(gold(), before + 60);
     EXPECT_TRUE(player->sees("Received"));
     player->pressBack();
     EXPECT_TRUE(player->sees("01/03"));
@@ -188,7 +188,7 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
 
     enter();
     openBook();
-    EXPECT_EQ(gold(), before + 500);
+    EXPECT_EQ(gold(), before + 60);
     EXPECT_TRUE(player->sees("Received"));
 }
 

@@ -195,14 +195,12 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     choose(guard);
     tap("heroMixUpButton");
     for (const int hero : mixed)
-    {
         hall->AddMixHeroInfo(hero);
-        player->wait(0.5);
-        if (player->sees("Mix it all the same?"))
-            tap("OK");
-    }
+    player->wait(0.5);
     show("09-mix");
     tap("HeroMixPanel/mixBtn");
+    if (player->sees("Mix them all the same?"))
+        tap("OK");
     player->wait(8);
     show("09-mixed");
     tap("Tap to go on");
@@ -257,7 +255,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     show("12-shield");
     tap("OK");
     player->wait(1);
-    EXPECT_EQ(gold(), before + 500);
+    EXPECT_EQ(gold(), before + 60);
     EXPECT_EQ(user()->userAccessoryInvenList.size(), 1u);
     closeAll();
 

@@ -4,7 +4,9 @@
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 #include "heroes/user_heroes.h"
+#include "production/storehouse/material_stock.h"
 #include "server/heroes/expeditions.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -25,7 +27,8 @@ protected:
     }
 
     // The first stage has succeeded when the player comes back.
-    void win(int rank, const std::vector<Json>& rewards)
+    void win(
+        int rank, const std::vector<Json>& rewards, const std::function<void(Account&)>& change = [](Account&) {})
     {
         open(); // now there are stages
         changeAccount([&](Account& account) {
@@ -35,9 +38,18 @@ protected:
             place.end = "200101000000";
             place.rank = rank;
             place.rewards = rewards;
+            change(account);
         });
         enter();
         open();
+    }
+
+    void openChest()
+    {
+        player->tap("StageRewardBoxAni/TapArea");
+        player->wait(5);
+        player->pressBack();
+        player->wait(4);
     }
 
     static Ref<StageRewardBoxAniScript> chest()
@@ -85,24 +97,62 @@ TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
     EXPECT_FALSE(chest());
 }
 
-TEST_F(RewardChests, StayClosedWhereThereIsNoRoom)
+TEST_F(RewardChests, GiveAllGoodsHoweverFullTheStorehouseIs)
 {
-    constexpr int wheat = 1, guard = 1;
-    const Json goods = {e_RewardType::Mater, wheat, 5000, 0}, hero = {e_RewardType::Character, guard, 1, 0};
-    for (const auto& [reward, refusal] : {std::pair(goods, "The storehouse is full"), {hero, "enough room for these"}})
+    constexpr int wheat = 1, many = 5000;
+    win(0, {learning, {e_RewardType::Mater, wheat, many, 0}});
+    const int before = MaterialInvenCountByIndex(wheat);
+    openChest();
+    EXPECT_FALSE(chest());
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + many);
+    enter();
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + many);
+}
+
+// Who finds no room waits in the chest. All else is the player's, and the party goes home.
+TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
+{
+    constexpr int guard = 1, rescued = 11;
+    const auto user = UserDataManager::Instance;
+    const auto isHome = [&] {
+        return std::ranges::count(user()->userHeroAllData, rescued, &s_UserHeroData::heroIndex) > 0;
+    };
+    win(0, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, [](Account& account) {
+        auto& heroes = account.part<Heroes>();
+        while (heroes.hasRoomFor(1))
+            heroes.add(guard, 1, true);
+        account.part<Expeditions>().boards[board].places.at(0).heroes = {1, 2};
+    });
+    const int64_t wealth = gold(), exp = user()->GetExp();
+    openChest();
+    const int64_t richer = gold();
+    EXPECT_GE(richer, wealth + 40);
+    EXPECT_GT(user()->GetExp(), exp);
+    EXPECT_TRUE(player->sees("X 1"));
+    show("chest_waits");
+    for (int day = 0; day < 2; ++day)
     {
-        SCOPED_TRACE(refusal);
-        win(0, {learning, reward});
-        while (EmptyHeroSlot() > 0)
-            AddHeroUserHeroList(guard, 1000 + EmptyHeroSlot(), false, 1, {});
+        EXPECT_FALSE(isHome());
+        EXPECT_EQ(GetDungeonUseHero(1), HERO_IDLE);
         player->tap("StageRewardBoxAni/TapArea");
         player->wait(2);
-        EXPECT_TRUE(player->sees(refusal));
-        EXPECT_FALSE(IsOpen(e_UiPanel_DGReward));
-        player->pressBack();
-        player->wait(1);
-        EXPECT_TRUE(chest());
+        EXPECT_TRUE(player->sees("enough room for these"));
+        enter();
+        open();
     }
+
+    changeAccount([](Account& account) { account.part<Heroes>().slots += 5; });
+    enter();
+    open();
+    openChest();
+    EXPECT_FALSE(chest());
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(gold(), richer);
+    enter();
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(gold(), richer);
+    open();
+    EXPECT_FALSE(chest());
 }
 
 } // namespace

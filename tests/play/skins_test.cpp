@@ -109,6 +109,7 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     openWardrobe();
     tap("To the shop");
     player->wait(1);
+    EXPECT_TRUE(player->sees("7d"));
     tap("Winter castle");
     player->wait(1);
     EXPECT_TRUE(player->sees("Storehouse") && player->sees("Inn")) << "they change with it";
@@ -120,6 +121,9 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     waitForChange();
     EXPECT_EQ(wornByCastle(), winter);
     EXPECT_FALSE(FindOpenScreen<UIBuilding>());
+    openLooks("Winter castle");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("In the wardrobe")) << "it isn't sold again";
     enter();
     EXPECT_EQ(wornByCastle(), winter);
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_STORAGE)->CastleSkinData);

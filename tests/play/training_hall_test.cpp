@@ -110,11 +110,11 @@ protected:
         {"is locked", "herolock", [this] { tap("heroUnLockButton"), agree(); }},
         {"gets more neighbours", "expandslot", [this] { tap("buySlotBtn"), agree(); }},
         {"learns from the baker", "heropointup",
-         [this] { tap("Strengthen"), tap("Baker"), tap("HeroReinforcePanel/useBtn"), agree(); }},
+         [this] { tap("Strengthen"), tap("Otto"), tap("HeroReinforcePanel/useBtn"), agree(); }},
         {"rises with the other guard", "herogradeup",
          [this] { tap("Raise the grade"), hall->AddGradeHeroInfo(2), tap("HeroGradePanel/useBtn"), agree(); }},
         {"sees three others mixed", "heromixup",
-         [this] { tap("Mix"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn"), player->wait(3); }},
+         [this] { tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), player->wait(3); }},
     };
     const std::vector<Action> gear{
         {"carries a staff", "sethitem", [this] { tap("Gear"), tap("Glowing staff"), agree(); }},
@@ -212,6 +212,29 @@ TEST_F(TrainingHall, TheBackKeyEndsOneThingAfterTheOther)
     player->pressBack();
     player->wait(0.5);
     EXPECT_FALSE(IsOpen(e_UiPanel_Training));
+}
+
+TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
+{
+    constexpr int mage = 5;
+    begin();
+    changeAccount([](Account& account) {
+        for (int i = 0; i < 3; ++i)
+            account.part<Heroes>().add(mage, 1, true);
+    });
+    enter();
+    open();
+    const size_t before = state().heroes.size();
+    tap("Mix");
+    for (const s_UserHeroData& hero : std::vector(UserDataManager::Instance()->userHeroAllData))
+        if (hero.heroIndex == mage)
+            hall->AddMixHeroInfo(hero.index);
+    EXPECT_FALSE(IsOpen(e_UiPanel_HVPopupNew));
+    tap("mixBtn");
+    EXPECT_TRUE(player->sees("There are rare heroes among them."));
+    tap("UIPanelHVPopupNew/defaultGroup/okBtn");
+    player->wait(6);
+    EXPECT_EQ(state().heroes.size(), before - 2);
 }
 
 TEST_F(TrainingHall, ExplainsWhatItDoesWithHeroes)

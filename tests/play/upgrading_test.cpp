@@ -59,15 +59,15 @@ TEST_F(Upgrading, TheStorehouseGrowsWithBoughtWood)
     openStorehouse();
     buyAndRaise();
     waitForNewLevel("Level up!");
-    EXPECT_TRUE(player->sees("75"));
+    EXPECT_TRUE(player->sees("140"));
     player->tap("okBtn");
     player->wait(1);
     const State raised{800, 96, 0, 24, 2};
     EXPECT_EQ(state(storehouse), raised);
-    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 75);
+    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 140);
     enter();
     EXPECT_EQ(state(storehouse), raised);
-    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 75);
+    EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 140);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

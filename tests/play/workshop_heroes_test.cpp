@@ -53,7 +53,7 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
     EXPECT_GT(order("_finger"), order("heroBtn")) << "the hand points from behind";
     look("★★★");
     show("first");
-    EXPECT_TRUE(player->sees("Time -9s"));
+    EXPECT_TRUE(player->sees("Time -20%"));
     tap("UIPanelPopupV3HeroSelect/body/okBtn");
     const s_UserHeroData first = manager();
     EXPECT_EQ(first.grade, 3);
@@ -62,7 +62,7 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
 
     look("★");
     show("second");
-    EXPECT_TRUE(player->sees("Time -3s"));
+    EXPECT_TRUE(player->sees("Time -10%"));
     tap("UIPanelPopupV3HeroSelect/body/closeBtn");
     EXPECT_EQ(manager().index, first.index);
     tap("★");

@@ -83,7 +83,7 @@ TEST_F(HeroesTest, TheHallTakesWhatItShows)
     EXPECT_EQ(guard.at(2), 2);  // his grade
     EXPECT_EQ(guard.at(3), 80); // and the power with which it begins
     EXPECT_EQ(guard.at(11), 1);
-    EXPECT_EQ(signIn(account).at(8), 20);
+    EXPECT_EQ(signIn(account).at(8), 30);
 }
 
 TEST_F(HeroesTest, GearIsGivenOnceAndToOnesOwnHeroes)
@@ -141,7 +141,10 @@ TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
     const int64_t cash = prices.at(2), cashFive = prices.at(3);
     const int64_t first = cashFive * (100 - prices.at(12).get<int>()) / 100;
     const int64_t later = cashFive * (100 - prices.at(10).get<int>()) / 100;
-    become([](Account& player) { player.cash = 1000; });
+    become([](Account& player) {
+        player.cash = 1000;
+        player.part<Heroes>().slots = 30;
+    });
     play({
         {"one for gold", "buygacha", R"(["1", "1", "1", "0", "0"])", Reply::Good, {-gold, 0, 1}},
         {"five", "buygacha", R"(["1", "1", "5", "0", "0"])", Reply::Good, {-goldFive, 0, 5}},
@@ -158,6 +161,57 @@ TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
     become([](Account& player) { player.part<Inn>().mileage = mostMileage; });
     play({{"for mileage", "buygacha", R"(["1", "3", "1", "0", "0"])", Reply::Good, {0, 0, 1}}});
     EXPECT_EQ(signIn(account).at(30), 0);
+}
+
+TEST_F(HeroesTest, NobodyPaysForHeroesWhoFindNoRoom)
+{
+    become([](Account& player) {
+        player.gold = player.cash = 100'000;
+        auto& heroes = player.part<Heroes>();
+        while (heroes.hasRoomFor(5))
+            heroes.add(1, 1);
+    });
+    signIn(account);
+    ask("herobuylist", {"1", "0"});
+    play({
+        {"five for gold", "buygacha", R"(["1", "1", "5", "0", "0"])", Reply::Refused},
+        {"five for cash", "buygacha", R"(["1", "2", "5", "0", "0"])", Reply::Refused},
+        {"five of an event", "buygachaevent", R"(["1", "1", "5", "0"])", Reply::Refused},
+        {"a garden needs no room", "buygachaevent", R"(["1", "2", "5", "0"])", Reply::Good, {0, -120, 0}},
+    });
+    become([](Account& player) {
+        auto& heroes = player.part<Heroes>();
+        while (heroes.hasRoomFor(1))
+            heroes.add(1, 1);
+    });
+    play({
+        {"one for gold", "buygacha", R"(["1", "1", "1", "0", "0"])", Reply::Refused},
+        {"a free one", "buygacha", R"(["1", "1", "1", "1", "0"])", Reply::Refused},
+        {"one who looks for work", "herobuyone", R"(["1", "1"])", Reply::Refused},
+    });
+}
+
+TEST_F(HeroesTest, DrawsBringNewFaces)
+{
+    become([](Account& player) {
+        player.cash = 100'000;
+        player.part<Heroes>().slots = 1000;
+    });
+    signIn(account);
+    const Json gift = ask("buygacha", {"1", "1", "1", "1", "0"}).at(1);
+    EXPECT_GT(gift.at(0).at(2), 6) << "the player knows the others";
+    for (int draw = 0; draw < 20; ++draw)
+    {
+        std::set<Json> drawn, prizes;
+        const Json heroes = ask("buygacha", {"1", "2", "5", "0", "0"});
+        for (const Json& hero : heroes.at(1))
+            drawn.insert(hero.at(2));
+        const Json event = ask("buygachaevent", {"1", "1", "5", "0"});
+        for (const Json& prize : event.at(2))
+            prizes.insert(prize);
+        EXPECT_GE(drawn.size(), 3u);
+        EXPECT_GE(prizes.size(), 2u);
+    }
 }
 
 TEST_F(HeroesTest, EveryTenthDrawOfAnEventIsItsBest)
@@ -195,7 +249,7 @@ TEST_F(HeroesTest, APageOfTheBookPaysOnceAllHaveBeenMet)
 {
     play({
         {"adventurers, some of them unknown", "herocollectionreward", R"(["1", "2"])", Reply::Refused},
-        {"guard and archer", "herocollectionreward", R"(["1", "1"])", Reply::Good, {500, 0, 0}},
+        {"guard and archer", "herocollectionreward", R"(["1", "1"])", Reply::Good, {60, 0, 0}},
         {"again", "herocollectionreward", R"(["1", "1"])", Reply::Refused},
     });
     EXPECT_EQ(ask("herocollection", {"1"}), Json::parse("[[1, 2, 3, 4, 5, 6], [1]]"));

@@ -57,7 +57,7 @@ TEST_F(QuestsTest, CanBeDoneAtOnce)
     for (int time = 0; time < 2; ++time) // told again where no answer came
     {
         ask("questupdate", tell(5, 3, 2, 1));
-        EXPECT_EQ(cash(), before - 1);
+        EXPECT_EQ(cash(), before - 3);
     }
 }
 

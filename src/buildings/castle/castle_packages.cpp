@@ -71,9 +71,6 @@ void Wear(const FieldCastleSkinData_DB& copy)
 
 void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
 {
-    const auto* worn = TownSkinManager::Instance()->WornCastleSkin();
-    if (worn && worn->index == skin.index) // this copy is for later
-        return;
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
     const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
@@ -99,10 +96,10 @@ const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData& package)
     return _fieldCastleSkin_DB.find(castle == package.packageProduct.end() ? 0 : castle->reward_value);
 }
 
-bool IsOwnedForEver(const FieldCastleSkinData_DB& skin)
+bool IsOwned(const FieldCastleSkinData_DB& skin)
 {
-    return skin.use_day <= 0 && std::ranges::count(TownSkinManager::Instance()->haveCastleSkinList, skin.index,
-                                                   &FieldCastleSkinData_DB::index) > 0;
+    const auto& wearable = TownSkinManager::Instance()->haveCastleSkinList;
+    return std::ranges::count(wearable, skin.index, &FieldCastleSkinData_DB::index) > 0;
 }
 
 UnitPrice PriceOf(const s_PackageData& package)
@@ -129,7 +126,7 @@ void BuyCastlePackagePopup(const s_PackageData& package)
     if (skin.index == 0)
         return OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
             Text(Ok), Text(CantBeBought, package.package_name));
-    if (IsOwnedForEver(skin))
+    if (IsOwned(skin))
         return;
     const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();
     popup->PopupSetting(package);

@@ -11,8 +11,8 @@ namespace quillhaven
 
 std::vector<int> GetCastlePackageList(); // on sale, by index
 const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData&);
-bool IsOwnedForEver(const FieldCastleSkinData_DB&);
-UnitPrice PriceOf(const s_PackageData&); // now
+bool IsOwned(const FieldCastleSkinData_DB&); // for ever, or until its time is over: then it is sold again
+UnitPrice PriceOf(const s_PackageData&);     // now
 UnitPrice PriceOf(const FieldCastleSkinData_DB&);
 std::string TimeToWear(const FieldCastleSkinData_DB&); // as a text
 

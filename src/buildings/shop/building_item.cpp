@@ -199,12 +199,19 @@ void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int cast
                   !isFar && !isLevelReached);
 }
 
-void BuildingItem::ShowPrice(UnitPrice due)
+void BuildingItem::ShowPrice(UnitPrice newDue)
 {
-    constexpr Color enough{0.325f, 0.14f, 0.05f, 1}, lacking{0.82f, 0.19f, 0.11f, 1};
+    due = newDue;
     priceInfo->setActive(true);
     priceIconTexture->spriteName = IconOf(due.kind);
     price->text = due.amount > 0 ? toText(Amount(due.amount)) : Text(CostsNothing);
+    on_update();
+}
+
+// Money comes and goes while the shop is open.
+void BuildingItem::on_update()
+{
+    constexpr Color enough{0.325f, 0.14f, 0.05f, 1}, lacking{0.82f, 0.19f, 0.11f, 1};
     price->color = OwnedMoney(due.kind) >= due.amount ? enough : lacking;
 }
 
@@ -273,7 +280,9 @@ void BuildingItem::itemSet(const s_PackageData& package)
     Clear(e_BuildingShopItemType::Castle, package.index);
     title->text = package.package_name;
     ShowBuildingPicture(*buildTexture, skin.img, side);
-    if (IsOwnedForEver(skin))
+    seasonInfo->setActive(skin.use_day > 0);
+    seasonBuildTimeLabel->text = skin.GetPeriodDay();
+    if (IsOwned(skin))
         arrowObj->setActive(true);
     else
         ShowPrice(PriceOf(package));

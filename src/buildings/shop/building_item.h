@@ -5,11 +5,11 @@
 #include "buildings/shop/building_scroll.h"
 #include "engine/time_values.h"
 #include "engine/ui/sprite.h"
+#include "town/editing/placing_requests.h"
 
 namespace quillhaven
 {
 
-struct UnitPrice;
 struct s_PackageData;
 struct s_TownSkinGroupUIData;
 struct s_VipData;
@@ -31,6 +31,7 @@ public:
     void StartpackageDetailOpenAni(vec2 resetPosition);
 
     void on_create() override;
+    void on_update() override;
 
     static void describe(Class<BuildingItem>);
 
@@ -61,6 +62,7 @@ private:
     Ref<Object> lockInfo, lockInfo2;
     Ref<Label> lockLabel, lock2CastleLabel, lock2UserLabel;
     Ref<Sprite> castleLevelChk, userLevelChk;
+    UnitPrice due;
     Running turn, season;
 };
 

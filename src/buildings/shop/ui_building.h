@@ -39,7 +39,7 @@ public:
     // A row was touched
     void BuyBuildingListItem(BuildingItem&);
     void DecoSellPopup(int unitIndex);
-    void Sell_DecoUnit(int unitIndex);
+    void Sell_DecoUnit(int unitIndex, size_t pieces);
     void Callback_Sell_DecoUnit(); // stock and gold have changed
 
     // What the list shows
@@ -49,7 +49,7 @@ public:
     void ShowStorage(int newFilter);
     void UpdateTownSkinItem();
     void UpdateCastleSkins();
-    void UpdateVisitors(); // the list turns to them
+    void UpdateVisitors();    // the list turns to them
     void BuildingTabNewSet(); // marks
     void ResetGoldCash();
     void ShowMaxPlacedFieldCharMsg(int text); // unless there is one

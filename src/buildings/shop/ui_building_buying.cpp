@@ -1,5 +1,7 @@
 // How a building leaves the shop: the player touches its row, and if they may have it, they place it in the town. It is
 // paid for there.
+#include <ranges>
+
 #include "buildings/shop/building_item.h"
 #include "buildings/shop/building_item_field_citizen.h"
 #include "buildings/shop/ui_building.h"
@@ -96,7 +98,7 @@ bool UIBuilding::CanAfford(const FieldUnitShopData_DB& offer) const
         TellOfLack(due);
     else if (people < offer.pop_need)
         ShowUserGuide(NeedsWorkers, offer.pop_need);
-    else if (offer.unit_att_type == Houses && tooMany > 0)
+    else if (Gathers(AllHouses, offer.unit_att_type) && tooMany > 0)
         ShowUserGuide(NeedsRoom, int(tooMany));
     else
         return true;
@@ -146,10 +148,13 @@ void UIBuilding::DecoSellPopup(int unitIndex)
     popup->DecoSellPopup(unitIndex);
 }
 
-void UIBuilding::Sell_DecoUnit(int unitIndex)
+void UIBuilding::Sell_DecoUnit(int unitIndex, size_t pieces)
 {
-    if (const std::string guid = StoredGuid(unitIndex); !guid.empty())
-        DBSend_Sell_DecoUnit(guid);
+    const auto& all = GameDataManager::Instance()->buildingInvenAllData;
+    const auto stored = all.find(unitIndex);
+    if (stored != all.end())
+        for (const std::string& guid : stored->second.guidList | std::views::take(pieces))
+            DBSend_Sell_DecoUnit(guid);
 }
 
 void UIBuilding::Callback_Sell_DecoUnit()

@@ -67,7 +67,7 @@ void UIBuildingCastlePackageDetail::StartPackageDetailOpenAni(BuildingScroll& fr
 
 void UIBuildingCastlePackageDetail::PackageBuyCallback()
 {
-    itemMask->setActive(IsOwnedForEver(CastleSkinOf(Package())));
+    itemMask->setActive(IsOwned(CastleSkinOf(Package())));
     FoldUp();
 }
 
@@ -146,11 +146,11 @@ void UIBuildingCastlePackageDetail::ShowBuilding(const s_RewardItemData& line)
         ShowItem(offer->name, offer->model_name, formatText("x{0}", line.reward_amount));
 }
 
-// What is for ever is bought once.
+// What can still be worn isn't sold again.
 void UIBuildingCastlePackageDetail::ShowCastle(const FieldCastleSkinData_DB& skin)
 {
     constexpr int side = 380;
-    const bool isOwned = IsOwnedForEver(skin);
+    const bool isOwned = IsOwned(skin);
     itemMask->setActive(isOwned);
     for (const auto& button : {buyBtn, tryBtn})
         button->setActive(!isOwned);

@@ -1,4 +1,4 @@
-// Asks whether the player wants to sell something from storage.
+// Asks whether the player wants to sell something from storage, or all of its kind.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -14,14 +14,18 @@ public:
     Ref<Object> contentsObject; // the building shop
 
     void DecoSellPopup(int unitIndex);
-    void PopupConfirm();
+    void PopupConfirm(); // one
+    void SellAll();
 
     static void describe(Class<UIPopupDecoSell>);
 
 private:
+    void Sell(size_t pieces);
+
     int selUnitIndex = 0;
     Ref<Sprite> buildTex;
-    Ref<Label> sellGold, sellName;
+    Ref<Object> okBtn, allBtn;
+    Ref<Label> sellGold, sellName, allCount, allGold;
 };
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 #include "buildings/upgrades/ui_merge.h"
 
 #include "buildings/upgrades/ui_popup_merge.h"
+#include "engine/text.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -37,11 +38,13 @@ void UIMerge::UIMergeStart(const FieldUnitPtr& manor, bool zoom)
     ShowCosts(UITimeSale::NONE);
 }
 
+// Its own, and those of the houses that have joined it.
 void UIMerge::ShowPeople()
 {
+    const int own = fieldUnit->_unit_DB().pop_incr;
     const auto [now, next, most] =
         UpgradeMaxPeopleCnt(fieldUnit->unit_index, fieldUnit->level, fieldUnit->upgrade_max_level);
-    const auto ofMost = [most = most](int people) { return std::to_string(people) + "/" + std::to_string(most); };
+    const auto ofMost = [own, most = most](int people) { return toText(own + people) + "/" + toText(own + most); };
     beforePeople->text = ofMost(now);
     afterPeople->text = ofMost(next);
     levelUpMark->setActive(fieldUnit->IsUpgrage());

@@ -27,7 +27,7 @@ void DgCharPositionPrefabScript::PrefabClick()
         PrefabClickCallBack(userHeroIndex);
 }
 
-void DgCharPositionPrefabScript::Welcome(const s_UserHeroData& hero, const StageTask& task)
+void DgCharPositionPrefabScript::Welcome(const s_UserHeroData& hero, const StageTask& task, int savedByOthers)
 {
     constexpr int faster = 270, stronger = 445, fontSize = 45;
     userHeroIndex = hero.index;
@@ -35,7 +35,7 @@ void DgCharPositionPrefabScript::Welcome(const s_UserHeroData& hero, const Stage
     if (const auto figure = ShowHeroFigure(modelPosition, hero.heroIndex))
         ControllerOf(*figure).CharConvAniStart(hero.heroIndex, "None", "Comp", false);
     ItemScaleEff(object());
-    if (const int saved = SecondsSaved(task, hero); saved > 0)
+    if (const int saved = SecondsSaved(task, hero, savedByOthers); saved > 0)
         UiTextHudMulti(savedTime, toText(Amount(saved)) + Text(faster), {.fontSize = fontSize});
     if (const int percent = TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
         percent > 0)

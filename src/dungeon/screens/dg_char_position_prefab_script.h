@@ -16,7 +16,7 @@ public:
     int userHeroIndex = 0; // who stands here; 0: nobody
     std::function<void(int hero)> PrefabClickCallBack;
 
-    void Welcome(const s_UserHeroData&, const StageTask&); // tells what the hero brings along
+    void Welcome(const s_UserHeroData&, const StageTask&, int savedByOthers); // tells what the hero brings along
     void Clear();
 
     static void describe(Class<DgCharPositionPrefabScript>);

@@ -25,11 +25,10 @@ std::string Range(int low, int high)
     return low == high ? toText(Amount(low)) : formatText("{0}~{1}", Amount(low), Amount(high));
 }
 
-std::string NameOf(const s_RewardItemData& hero, int rank)
+std::string NameOf(const s_RewardItemData& hero, int grade)
 {
     constexpr int beginner = 1234; // and the next grades
-    return GetHeroJobNameByJobIndex(GetCharAllDataByCharIndex(hero.reward_value).job) + " " +
-           Text(beginner + std::clamp(rank, 0, 2));
+    return GetCharAllDataByCharIndex(hero.reward_value).name + " " + Text(beginner + std::clamp(grade, 1, 3) - 1);
 }
 
 } // namespace
@@ -41,7 +40,7 @@ void StageRewardPreview::describe(Class<StageRewardPreview> c)
     using T = StageRewardPreview;
     c.fields<&T::rewardObj, &T::emptyHeroLabel, &T::rewardBox, &T::eventTooltipGroup, &T::rankRateLabel,
              &T::rankBoxSprite, &T::rewardTitleLabel, &T::rewardTooltipObj, &T::rewardTooltipBackground>();
-    c.field<&T::lines>(5);
+    c.field<&T::lines>(6);
 }
 
 void StageRewardPreview::on_create()
@@ -117,45 +116,27 @@ void StageRewardPreview::ShowSeasonPrize(int rank)
     }
 }
 
-// Experience, and as many things as there are boxes. A stage with a condition pays in gold or gems.
+// What the chest will hold: how much of it is left to chance.
 std::vector<StageRewardPreview::Gain> StageRewardPreview::GainsOf(const s_UserDungeonStageData& stage, int rank) const
 {
     const auto dungeons = DungeonManager::Instance();
     const int conceptType = dungeonStageAllDataTable.find(stage.stageIndex).stageConceptType;
-    const auto rates = dungeons->GetRewardRewardRateList(board, rank, conceptType);
+    const auto [least, most] = dungeons->GetRewardRewardRateList(board, rank, conceptType);
     const auto [leastExp, mostExp] = dungeons->GetRewardExpRateList(board, rank, conceptType);
-    const int boxes = dungeons->GetRewardBoxAmount(board, rank, conceptType, false);
-    if (stage.requireIndex != 0)
-        return PayOf(stage, boxes, rates);
-
     std::vector<Gain> gains;
-    int things = std::min(boxes, int(stage.rewardItemList.size()) - 1);
-    for (const s_RewardItemData& line : stage.rewardItemList)
+    for (size_t i = 0; i < dungeons->GetRewardCount(stage, board, rank, conceptType); ++i)
     {
-        const bool isHero = IsHero(line.reward_kind);
+        const s_RewardItemData& line = stage.rewardItemList[i];
         const auto amount = float(line.reward_amount);
         if (line.reward_kind == Exp)
             gains.push_back({line, Range(int(std::ceil(leastExp * amount)), int(std::ceil(mostExp * amount)))});
-        else if ((isHero || line.reward_kind == Mater) && things-- > 0)
-            gains.push_back(
-                {line, isHero ? NameOf(line, rank)
-                              : IconNameByRewardDate(line, false) + " " +
-                                    Range(line.reward_amount * rates.first, line.reward_amount * rates.second)});
+        else if (IsHero(line.reward_kind))
+            gains.push_back({line, NameOf(line, least)});
+        else
+            gains.push_back({line, IconNameByRewardDate(line, false) + " " +
+                                       Range(line.reward_amount * least, line.reward_amount * most)});
     }
     return gains;
-}
-
-std::vector<StageRewardPreview::Gain> StageRewardPreview::PayOf(const s_UserDungeonStageData& stage, int boxes,
-                                                                std::pair<int, int> rates) const
-{
-    int pay = 0;
-    for (const s_RewardItemData& line : stage.rewardItemList)
-        if (boxes-- > 0 && (line.reward_kind == Gold || line.reward_kind == Cash))
-            pay += line.reward_amount;
-    if (pay == 0)
-        return {};
-    const bool isGold = stage.rewardItemList.front().reward_kind == Gold;
-    return {{{.reward_kind = isGold ? Gold : Cash}, Range(pay * rates.first, pay * rates.second)}};
 }
 
 void StageRewardPreview::ShowGains(const std::vector<Gain>& gains)

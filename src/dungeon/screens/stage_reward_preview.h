@@ -39,7 +39,6 @@ private:
     };
 
     std::vector<Gain> GainsOf(const s_UserDungeonStageData&, int rank) const;
-    std::vector<Gain> PayOf(const s_UserDungeonStageData&, int boxes, std::pair<int, int> rates) const;
     void ShowBox(int rank);
     void ShowSeasonPrize(int rank);
     void ShowGains(const std::vector<Gain>&);

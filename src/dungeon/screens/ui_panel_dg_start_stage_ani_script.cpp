@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "engine/layout.h"
 #include "engine/ui/tween.h"
+#include "engine/world.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
 #include "town/people/char_ani_controller.h"
@@ -58,7 +59,7 @@ void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> 
 
 void UIPanelDGStartStageAniScript::StartUIPanelDGStageStartAni(std::vector<int> heroes)
 {
-    serverCallbackCheck = false;
+    serverCallbackCheck = isSkipped = false;
     restart(show, StartStage(std::move(heroes)));
 }
 
@@ -70,7 +71,8 @@ Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes)
     co_await until(isOver);
     DungeonManager::Instance()->DungeonStagePlayStart(boardIndex, serverIndex);
     TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni");
-    co_await seconds(walkingIn);
+    const auto areThere = [this, arrival = Time::game + walkingIn] { return isSkipped || Time::game >= arrival; };
+    co_await until(areThere);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }
 
@@ -92,6 +94,7 @@ void UIPanelDGStartStageAniScript::EnterFailed()
 
 void UIPanelDGStartStageAniScript::BlockObjClick()
 {
+    isSkipped = true;
     run.stop();
     startGroup->setActive(false);
 }

@@ -30,6 +30,7 @@ private:
     void Gather(const std::vector<int>& heroes);
 
     bool serverCallbackCheck = false; // it has answered
+    bool isSkipped = false;
     int boardIndex = 0, serverIndex = 0;
     Ref<Object> startGroup, backSprite, dungeonStartLabel;
     Ref<Object> stageStartCharGroup, charActionGroup; // the heroes, and the last of many: that one stumbles

@@ -73,7 +73,7 @@ void UIPanelDungeonStartScript::SetHero(int index, bool goes)
         return;
     SelectHero(index, goes);
     if (goes)
-        (*place)->Welcome(GetUserHeroDataByUserIndex(index), task);
+        (*place)->Welcome(GetUserHeroDataByUserIndex(index), task, stageBuffTime);
     else
         (*place)->Clear();
     heroList->ResetChildItems();
@@ -89,16 +89,14 @@ void UIPanelDungeonStartScript::IntoBtnCheck()
                                        std::ranges::any_of(OfferedHeroes(), isFree));
     intoBtn->setEnabled(!party.empty());
     ShowTime(party);
+    ShowBonus(party);
 }
 
-// However quick they are, the way takes a minute.
 void UIPanelDungeonStartScript::ShowTime(const UserHeroes& party)
 {
-    constexpr int least = 60;
     int saved = 0;
     for (const s_UserHeroData& hero : party)
-        saved += SecondsSaved(task, hero);
-    saved = std::clamp(saved, 0, std::max(task.seconds - least, 0));
+        saved += SecondsSaved(task, hero, saved);
 
     combatTimeLabel->text = IntSecondToTimeLabel_HMS(task.seconds - saved);
     skillTimeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
@@ -109,17 +107,20 @@ void UIPanelDungeonStartScript::ShowTime(const UserHeroes& party)
     ScaleTween::begin(combatTimeLabel->object(), 0.2, vec3(1));
 }
 
-void UIPanelDungeonStartScript::SliderChack()
+void UIPanelDungeonStartScript::ShowBonus(const UserHeroes& party)
 {
     constexpr int strength = 501;
-    const UserHeroes party = SelectDungeonUserHeroDataList();
-    const int power = PowerOf(party, task), asked = StageRow().stagePoint;
     int bonus = 0;
     for (const s_UserHeroData& hero : party)
         bonus += TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, boardIndex);
     skillAttLabel->text = bonus > 0 ? formatText("+{0}% {1}", bonus, Text(strength)) : "-";
     skillAttSprite->spriteName = bonus > 0 ? "dgstart_skill" : "dgstart_skil_diable";
+}
 
+void UIPanelDungeonStartScript::SliderChack()
+{
+    const UserHeroes party = SelectDungeonUserHeroDataList();
+    const int power = PowerOf(party, task), asked = StageRow().stagePoint;
     gauge->SliderChack(power);
     preview->SetRewardNRankInfo(party.empty() ? StageRewardPreview::noRank
                                               : DungeonManager::Instance()->GetRewardRateIndex(power, asked));

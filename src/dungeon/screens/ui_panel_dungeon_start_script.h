@@ -53,6 +53,7 @@ private:
     void SetHero(int hero, bool goes);
     void IntoBtnCheck();
     void ShowTime(const UserHeroes& party);
+    void ShowBonus(const UserHeroes& party);
     void SliderChack(); // their power, and what it brings
     void AutoRegistrationBtnClick();
     Sequence AutoSelectHero(std::vector<int> heroes);

@@ -10,9 +10,6 @@ class FieldCombatRewardBox : public RewardChest
 {
 public:
     static void describe(Class<FieldCombatRewardBox> c) { c.base<RewardChest>(); }
-
-private:
-    int SlotsFor(int /*heroes*/) const override { return 1; }
 };
 
 } // namespace quillhaven

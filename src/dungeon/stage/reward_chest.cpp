@@ -6,19 +6,13 @@
 #include "dungeon/dungeon_requests.h"
 #include "engine/animation/particles.h"
 #include "engine/text.h"
-#include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/hero_slots.h"
 #include "heroes/user_heroes.h"
 #include "quests/quest_manager.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "social/market/block_trade.h"
 #include "town/people/char_ani_controller.h"
-#include "town/units/field_unit_manager.h"
-#include "town/views/field_unit_object.h"
-#include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -89,45 +83,17 @@ void RewardChest::BoxClick()
     if (!rewardBox || dungeons->rewardBoxOpen || dungeons->BossAniPlay ||
         !TutorialManager::Instance()->TutorialPassByValue(lesson))
         return;
-    if (!HasRoomFor(RewardsWithin()))
-        return;
+    const Rewards rewards = RewardsWithin();
+    const auto heroes = std::ranges::count_if(rewards, IsHero, &s_RewardItemData::reward_kind);
+    const bool keepsHeroes = heroes > 0 && EmptyHeroSlot() < heroes;
+    if (keepsHeroes && size_t(heroes) == rewards.size()) // all else was given before
+        return AskForHeroRoom([board = boardIndex] { DungeonManager::Instance()->DungeonBoardUIClose(board); });
     dungeons->rewardBoxOpen = isOpening = true;
     stopSequences();
-    start(Open());
+    start(Open(keepsHeroes));
 }
 
-bool RewardChest::HasRoomFor(const Rewards& rewards)
-{
-    constexpr int storehouseFull = 35, noRoomForHeroes = 400, makeRoom = 865;
-    int goods = 0, heroes = 0;
-    for (const s_RewardItemData& reward : rewards)
-        if (reward.reward_kind == e_RewardType::Mater)
-            goods += reward.reward_amount;
-        else if (IsHero(reward.reward_kind))
-            ++heroes;
-    if (goods > WareMaterialRestCount() && !TutorialManager::Instance()->TutorialState())
-    {
-        const auto popup = OpenScreen<UIPanelHVPopupScript>();
-        popup->PopupWareVolume(Text(storehouseFull));
-        if (const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
-            popup->OkBtnCallback = callOf(*PartOf<FieldUnitObject>(storehouse), &FieldUnitObject::WareUpgrade);
-        return false;
-    }
-    if (heroes == 0 || EmptyHeroSlot() >= SlotsFor(heroes))
-        return true;
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->HVPopupSetMainAndBtnText(Text(noRoomForHeroes), Text(makeRoom));
-    popup->OkBtnCallback = callOf(this, &RewardChest::OpenHeroHotel);
-    return false;
-}
-
-void RewardChest::OpenHeroHotel()
-{
-    DungeonManager::Instance()->DungeonBoardUIClose(boardIndex);
-    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
-}
-
-Sequence RewardChest::Open()
+Sequence RewardChest::Open(bool keepsHeroes)
 {
     constexpr double amazement = 0.9;
     PlayClip(*rewardBox, "Treasurebox_open");
@@ -136,8 +102,9 @@ Sequence RewardChest::Open()
     HVSoundManager::Instance()->StartSound(32);
     co_await seconds(amazement);
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
-    popup->StartUIPanelDGReward(boardIndex, userData, true);
-    popup->PanelCloseCallback = RewardBoxExitCallback;
+    popup->StartUIPanelDGReward(boardIndex, userData, !keepsHeroes);
+    if (!keepsHeroes)
+        popup->PanelCloseCallback = RewardBoxExitCallback;
     Close();
     TutorialManager::Instance()->TutorialNextStep(lesson);
 }

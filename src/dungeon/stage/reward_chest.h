@@ -1,5 +1,6 @@
-// The chest of a stage that has succeeded. It drops in and shakes until the player touches it. If there is room for
-// what it holds, it opens in light, and the rewards are shown. The better the party has done, the richer it looks.
+// The chest of a stage that has succeeded. It drops in and shakes until the player touches it. Then it opens in light,
+// and the rewards are shown. Heroes for whom there is no room wait in it. The better the party has done, the richer it
+// looks.
 #pragma once
 
 #include <functional>
@@ -25,17 +26,14 @@ public:
 
 protected:
     virtual void ShowCount(size_t /*rewards*/) {}
-    virtual int SlotsFor(int heroes) const { return heroes; } // that must be free
 
 private:
     using Rewards = std::vector<s_RewardItemData>;
 
     Rewards RewardsWithin() const; // with their full amounts
     Ref<Object> ChestOfRank() const;
-    bool HasRoomFor(const Rewards&);
-    void OpenHeroHotel();
     Sequence Wait();
-    Sequence Open();
+    Sequence Open(bool keepsHeroes);
     Sequence EndStage();
     void Close();
     void LetTouchesIn();

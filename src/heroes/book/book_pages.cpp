@@ -6,15 +6,12 @@
 #include "heroes/book/page_flip_script.h"
 #include "heroes/book/ui_panel_collect_script.h"
 #include "heroes/hero_requests.h"
+#include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
-#include "heroes/training/ui_panel_training_main_script.h"
-#include "heroes/user_heroes.h"
 #include "rewards/reward_icons.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -197,21 +194,15 @@ void PageDataRight::RewardCollection()
     BookOf(*this)->HideGetHeroTip();
     const auto& rewards = heroCollectData.find(cur_CollectIndex).reward_list;
     const auto heroes = std::ranges::count_if(rewards, IsHero, &s_RewardItemData::reward_kind);
-    if (heroes > 0 && EmptyHeroSlot() < heroes)
-    {
-        const auto popup = OpenScreen<UIPanelHVPopupScript>();
-        popup->HVPopupSetMainAndBtnText(Text(400), Text(865));
-        popup->OkBtnCallback = callOf(this, &PageDataRight::OpenTraining);
+    if (!FindRoomForHeroes(int(heroes), callOf(this, &PageDataRight::CloseBook)))
         return;
-    }
     ShowRewardButton(COLLECT_REWARDED);
     DBSend_GetCollectionReward(cur_CollectIndex);
 }
 
-void PageDataRight::OpenTraining()
+void PageDataRight::CloseBook()
 {
     object().getAbove<UIPanelCollectScript>()->ExitBtnClick();
-    OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
 }
 
 } // namespace quillhaven

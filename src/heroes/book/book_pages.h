@@ -76,7 +76,7 @@ private:
 
     void ShowRewardButton(e_CollectState);
     void RewardCollection();
-    void OpenTraining(); // where there can be more room for heroes
+    void CloseBook();
 
     int cur_CollectIndex = 0;
     Ref<Label> group_title, collect_info, reward_btn_label;

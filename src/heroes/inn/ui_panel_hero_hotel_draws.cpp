@@ -7,6 +7,7 @@
 #include "engine/animation/animator.h"
 #include "engine/text.h"
 #include "events/event_gacha.h"
+#include "heroes/hero_slots.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/inn_requests.h"
@@ -151,7 +152,8 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
     const auto user = UserDataManager::Instance();
     ResetCashCheckBtn();
     PlayClick();
-    if (isDrawing || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()))
+    if (isDrawing || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()) ||
+        !HasRoomFor(kind))
         return;
     const int price = PriceOf(type).Now();
     const bool isPaid =
@@ -163,6 +165,12 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
     SendDraw(kind, price, false);
     if (type == e_BuyGachaBtnType::CASH_FIVE)
         InnManager()->CountCashFive();
+}
+
+bool UIPanelHeroHotelScript::HasRoomFor(const DrawKind& kind)
+{
+    const bool bringsHeroes = !kind.IsOfEvent() || EventGacha().type != e_EventGachaType::BUILDING;
+    return FindRoomForHeroes(bringsHeroes ? kind.count : 0, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall));
 }
 
 void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFree)
@@ -282,7 +290,7 @@ void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
     const DrawKind& kind = DrawKind::Of(type);
     const bool isFree = kind.currency == GACHA_GOLD ? InnManager()->FreeGoldGacha() : InnManager()->FreeCashGacha();
     ResetCashCheckBtn();
-    if (isFree && !isDrawing && TutorialManager::Instance()->TutorialPassByValue(kind.action))
+    if (isFree && !isDrawing && TutorialManager::Instance()->TutorialPassByValue(kind.action) && HasRoomFor(kind))
         SendDraw(kind, 0, true);
 }
 

@@ -3,6 +3,7 @@
 #include "data/cash_prices.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/hero_hotel_widgets.h"
@@ -189,7 +190,8 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
     ResetCashCheckBtn();
-    if (!hero || hero->isSoldOut || !isClickableHero)
+    if (!hero || hero->isSoldOut || !isClickableHero ||
+        !FindRoomForHeroes(1, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall)))
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())
@@ -204,14 +206,18 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     DBSend_BuyInnHero(selectedIndex);
 }
 
+// A legend is welcomed with a show, as if drawn.
 void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
 {
+    constexpr int legend = 3;
     isClickableHero = true;
     InnManager()->StartResetInnHeroTimer();
     if (!SelectedHero())
         return;
     s_InnSellHeroData& hero = InnManager()->InnSellHeroList[size_t(selectedIndex)];
     hero.isSoldOut = true;
+    if (hero.rare == legend)
+        Celebrate({.reward_kind = e_RewardType::Character, .reward_value = hero.heroIndex, .reward_grade = hero.grade});
     heroSellList[size_t(selectedIndex)]->StartDisableAni();
     heroBuyBtn->setEnabled(false);
     AddHeroUserHeroList(hero.heroIndex, heroUserIndex, true, hero.grade, hero.skillList);
@@ -219,6 +225,14 @@ void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
     UserAllLabelUpdate();
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(hero.heroIndex).job, 0,
                                                  1);
+}
+
+void UIPanelHeroHotelScript::Celebrate(const s_RewardItemData& hero)
+{
+    constexpr int crystalBox = 2;
+    const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>();
+    stage->UIPanelHeroHotelRewardData({hero}, e_BuyGachaBtnType::MILEAGE, "", 0);
+    stage->StartUIPanelHeroHotelRewardEff(crystalBox);
 }
 
 // --- Others

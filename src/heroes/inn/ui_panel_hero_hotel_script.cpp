@@ -1,7 +1,6 @@
 // The screen itself: its tabs, what money the player has, and the ways out.
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 
-#include "core/app_services.h"
 #include "engine/animation/animator.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -16,6 +15,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/popup_new.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -129,7 +129,8 @@ void UIPanelHeroHotelScript::MakeTabs()
 Ref<HeroHotelToggleScript> UIPanelHeroHotelScript::FirstTab()
 {
     const int wanted = std::exchange(linkEventGachaTabIdx, -1);
-    if (TutorialManager::Instance()->TutorialState() || wanted == 0)
+    const bool isFree = wanted < 0 && HVGachaManager::Instance()->HasFreeDraw(); // nobody pays while a gift waits
+    if (TutorialManager::Instance()->TutorialState() || wanted == 0 || isFree)
         return gachaToggle;
     if (eventToggleList.empty())
         return HVGachaManager::Instance()->InnBallonType == HVGachaManager::NewHeroes ? sellToggle : gachaToggle;
@@ -201,11 +202,13 @@ void UIPanelHeroHotelScript::UserAllLabelUpdate()
 
 void UIPanelHeroHotelScript::ProbabilityDisclosureBtnClick()
 {
-    constexpr int chancesPage = 2070;
+    constexpr int ok = 89, chances = 2070;
     if (TutorialManager::Instance()->TutorialState())
         return;
+    if (tab == e_HeroHotelToggleType::EVENT_GACHA)
+        return EventGachaDetailInfoBtnClick();
     PlayClick();
-    OpenURL(Text(chancesPage));
+    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(chances));
 }
 
 void UIPanelHeroHotelScript::OpenGoldStore()

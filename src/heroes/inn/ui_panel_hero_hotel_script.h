@@ -103,6 +103,7 @@ private:
     void ShowPrices();
     void ShowFreeDraws();
     GachaPrice PriceOf(e_BuyGachaBtnType) const;
+    bool HasRoomFor(const DrawKind&);
     void SendDraw(const DrawKind&, int price, bool isFree);
     void OpenStage(const DrawKind&);
     void GoldOneViewBtnClick();
@@ -127,6 +128,7 @@ private:
     void ShowResetTime();
     void BuyHeroBtnClick();
     void BuyHeroOKBtnClick();
+    void Celebrate(const s_RewardItemData& hero);
     void CheckResetHeroBtnClick();
     void RefreshHeroConfirm(int price);
     void RefreshHeroAdBtnClick();

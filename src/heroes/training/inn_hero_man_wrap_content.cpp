@@ -66,7 +66,7 @@ void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& 
     object().get<LongPressToolTip>()->SetHeroUserIndex(hero.index);
     heroTexture->texture = HeroPortrait(hero.heroIndex);
     heroGradeSprBox->color = ColorOfRarity(kind.rare);
-    heroNameLabel->text = isForWork ? kind.name : GetHeroJobNameByJobIndex(kind.job);
+    heroNameLabel->text = kind.name;
     heroGrade->text = StarText(hero.grade);
     atkLabel->object().setActive(hero.job_group == fighters);
     atkLabel->text = "+" + toText(hero.point + PowerOfAccessories(hero));

@@ -35,6 +35,7 @@ private:
     void EmptyBoxes();
     void BoxClick(size_t box);
     void ClickMixHeroUse();
+    void Mix();
     Sequence PlayMixing();
 
     std::vector<Ref<GradeBoxPrefabScript>> boxes;

@@ -139,28 +139,17 @@ void UIPanelTrainingMainScript::AddGradeHeroInfo(int hero)
         HeroGradeManPanel->SetSeletBoxHeroIndex(hero, true);
 }
 
-// Whoever is rare goes only when the player says so.
 void UIPanelTrainingMainScript::AddMixHeroInfo(int hero)
 {
-    constexpr int ok = 89, cancel = 517, isRare = 1053, otherGrade = 1054, highestGrade = 2023;
+    constexpr int otherGrade = 1054, highestGrade = 2023;
 
     const s_UserHeroData chosen = GetUserHeroDataByUserIndex(hero);
-    const s_HeroData& kind = GetCharAllDataByCharIndex(chosen.heroIndex);
     if (!HeroMixPanel->IsNotMaxCount())
         return;
     if (!HeroMixPanel->IsEqualsHeroGrade(chosen.grade))
         return StartMoveMsg(Text(otherGrade));
-    if (chosen.grade == kind.gradeMax)
+    if (chosen.grade == GetCharAllDataByCharIndex(chosen.heroIndex).gradeMax)
         HeroMixPanel->ShowMixTitle(highestGrade);
-    if (kind.rare < 2)
-        return PopupUpToRareHeroMix(hero);
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
-    question->StartPopupSDKTwoBtnLocal(Text(ok), Text(cancel), Text(isRare));
-    question->OkBtnRetutn = callOf(this, &UIPanelTrainingMainScript::PopupUpToRareHeroMix, hero);
-}
-
-void UIPanelTrainingMainScript::PopupUpToRareHeroMix(int hero)
-{
     if (HeroMixPanel->UpdateFocusSlotMixItem(hero))
         HeroMixManPanel->SetSeletBoxHeroIndex(hero, true);
 }

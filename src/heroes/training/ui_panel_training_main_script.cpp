@@ -1,6 +1,5 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 
-#include "core/app_services.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -18,6 +17,7 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/popups/popup_new.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -315,9 +315,9 @@ void UIPanelTrainingMainScript::GuideBtnClick()
 
 void UIPanelTrainingMainScript::combinePercentBtnClick()
 {
-    constexpr int chances = 2077; // the page that tells them
+    constexpr int ok = 89, chances = 2077;
     PlayClick();
-    OpenURL(Text(chances));
+    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(chances));
 }
 
 void UIPanelTrainingMainScript::GoldStoreClick()

@@ -188,7 +188,6 @@ private:
     Ref<UIPanelInnSubWeaponScript> HeroWeaponManPanel;
 
     // Choosing
-    void PopupUpToRareHeroMix(int hero);
     Sequence HideToolTip();
 
     Ref<MovingMessage> moveMsg;

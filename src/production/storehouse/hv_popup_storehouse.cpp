@@ -8,6 +8,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -15,7 +16,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int upgradeText = 90, toStorehouseText = 1280, storehouseFullText = 401;
+constexpr int upgradeText = 90, sellText = 1280, storehouseFullText = 401;
 constexpr size_t storehouseStep = 5; // of the tutorial's later steps
 
 std::shared_ptr<FieldUnit> Storehouse()
@@ -30,15 +31,26 @@ void UIPanelHVPopupScript::PopupWareVolume(const std::string& message)
     const auto tutorial = TutorialManager::Instance();
     const auto storehouse = Storehouse();
     const bool isTaught = tutorial->TutorialState() || !tutorial->HasYetToTeach(storehouseStep);
-    const bool canGrow = storehouse && storehouse->level < storehouse->upgrade_max_level;
+    const bool canGrow = storehouse && storehouse->IsUpgrage() &&
+                         UserDataManager::Instance()->UserLevel() >= storehouse->_upgrade_DB().user_lvl;
     wareMoveState = !isTaught || !canGrow;
-    HVPopupSetMainAndBtnText(isTaught && !canGrow ? Text(storehouseFullText) : message,
-                             Text(wareMoveState ? toStorehouseText : upgradeText));
+    HVPopupSetMainAndBtnText(canGrow ? message : Text(storehouseFullText),
+                             Text(wareMoveState ? sellText : upgradeText));
+    if (!wareMoveState)
+        OfferToSell();
     if (isTaught)
         return;
     tutorial->tutorialActiveEndStep[storehouseStep] = 0;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[storehouseStep];
     tutorial->TutorialStart(true);
+}
+
+// Beside the way into a larger one.
+void UIPanelHVPopupScript::OfferToSell()
+{
+    constexpr float aside = 185;
+    sellBtn->setActive(true);
+    okBtn->object().setPosition({aside, okBtn->object().position().y, 0});
 }
 
 // The storehouse closes all other screens, this popup, too.

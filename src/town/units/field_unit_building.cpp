@@ -45,9 +45,9 @@ bool HasRoomFor(const FieldUnit& unit)
 {
     constexpr int tooFewRooms = 2;
     const auto user = UserDataManager::Instance();
-    const int64_t people = user->GetPopulationLimit() + (unit.unit_type == FIELD_HOUSE ? unit._unit_DB().pop_incr : 0);
+    const int64_t people = user->GetPopulationLimit() + unit._unit_DB().pop_incr;
     const int64_t missing = people - user->GetTotalPopulationLimit();
-    if (unit.unit_type != FIELD_HOUSE || missing <= 0)
+    if (!HasResidents(unit.unit_type) || missing <= 0)
         return true;
     ShowUserGuide(tooFewRooms, int(missing));
     return false;

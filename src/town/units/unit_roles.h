@@ -17,6 +17,11 @@ std::vector<s_RewardItemData> GiftsOf(const FieldUnitData_DB&); // people, room 
 void HandOut(std::vector<s_RewardItemData> gifts, const FieldUnit& from);
 void AddLabWork(const FieldUnit_MAP_NET& lab);
 
+constexpr bool HasResidents(FIELD_UNIT_TYPE type) // they move in with it
+{
+    return type == FIELD_HOUSE || type == FIELD_MERGE;
+}
+
 // A season's event puts it up, and its level is its look.
 constexpr bool IsSeasonal(FIELD_UNIT_TYPE type)
 {

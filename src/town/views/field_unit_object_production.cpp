@@ -10,6 +10,7 @@
 #include "production/product_item_balloon_script.h"
 #include "production/product_manager.h"
 #include "production/product_requests.h"
+#include "production/product_start.h"
 #include "production/slot_work.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -130,13 +131,13 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
     const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     if (!popup)
         return;
-    const int price = crop.cash * missing;
+    const int price = SeedPrice(crop, missing);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    popup->StartCashPopupMaterials({{.index = crop.material_index, .value = missing}}, price);
+    popup->StartGoldPopupMaterials({{.index = crop.material_index, .value = missing}}, price);
     popup->OkBtnClickCallback = [self = Ref(*this), crop, missing, price](const auto&) {
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", crop.material_index, 0, price);
-        UserDataManager::Instance()->AddCash(-price, true, false);
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "재료 구매", crop.material_index, 0, price);
+        UserDataManager::Instance()->AddGold(-price, true, false);
         InsertMaterialInven(crop.material_index, missing, false);
         if (self && self->Begin(crop, 0))
             ProductManager::Instance()->FarmFieldProductDataSend();

@@ -36,7 +36,7 @@ public:
     void HVPopupDgStart(const std::string& message);
     void PopupPost(const std::string& message);
     void PopupUserInfoPhotoDel();
-    void PopupWareVolume(const std::string& message); // leads to a larger storehouse or, where there is none, into it
+    void PopupWareVolume(const std::string& message); // leads to a larger storehouse, if there is one, and into it
 
     void OkBtnClick();
     void CancelBtnClick();
@@ -48,9 +48,11 @@ public:
 
 private:
     void Show(const std::string& message, const std::string& ok, int fontSize, bool canCancel);
+    void OfferToSell();
     void WareMove();
 
     Ref<Button> okBtn, cancelBtn;
+    Ref<Object> sellBtn; // into the storehouse
     Ref<Label> okBtnLabel, textLabel;
     Ref<Object> subLabel;
     vec3 textSoloPosition{0, 50, 0}, textMultiPosition{0, 90, 0}; // of the message, without and with the text below it

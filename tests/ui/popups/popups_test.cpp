@@ -57,7 +57,7 @@ TEST_F(Popups, AskAndTellTheAnswerOnce)
             EXPECT_FALSE(player.sees("Sell the cow?"));
         }
 
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(e_UiPanel_HVPopupError); // the one from before
+    const auto popup = OpenScreen<UIPanelHVPopupNewScript>(); // the one from before
     popup->StartHVPopupNewScriptOneBtn("Fine", "It rains.");
     EXPECT_FALSE(player.sees("No"));
     player.tap("Fine");
@@ -90,7 +90,9 @@ TEST_F(Popups, AFullStorehouseLeadsToALargerOneOrInside)
     setTexts({{90, "Enlarge"}, {401, "It can't grow."}, {1280, "Look inside"}});
     const auto storehouse = std::make_shared<FieldUnit>();
     storehouse->unit_type = FIELD_STORAGE;
+    storehouse->unit_index = 7;
     storehouse->upgrade_max_level = 3;
+    upgradeAllData.loadText(R"([{"index": 7, "level": 1}, {"index": 7, "level": 2, "user_lvl": 5}])");
     FieldUnitManager::Instance()->_fieldUnitList = {storehouse};
     const auto tutorial = TutorialManager::Instance();
     tutorial->tutorialActiveEndStep = {0, 0, 0, 0, 0, 1, 0};
@@ -102,7 +104,8 @@ TEST_F(Popups, AFullStorehouseLeadsToALargerOneOrInside)
         bool leadsInside;
     } cases[] = {
         {1, "It is full.", "Look inside", true}, // the first time the tutorial shows it
-        {1, "It is full.", "Enlarge", false},
+        {1, "It is full.", "Enlarge", false},       {1, "It is full.", "Look inside", true}, // beside it
+        {2, "It can't grow.", "Look inside", true}, // not for so young a player
         {3, "It can't grow.", "Look inside", true},
     };
     for (const auto& [level, message, button, leadsInside] : cases)
