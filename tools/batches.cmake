@@ -50,8 +50,9 @@ function(target_batches target)
     # A batch includes sources as if they were headers.
     set_source_files_properties(${batches} PROPERTIES COMPILE_OPTIONS -Wno-subobject-linkage)
     # GCC 12 crashes on the long sequences of the lessons when it clears its memory up amid them. So it does so later.
-    list(FILTER batches INCLUDE REGEX "/src/tutorial/")
-    set_property(SOURCE ${batches} APPEND PROPERTY COMPILE_OPTIONS --param=ggc-min-heapsize=1048576)
+    set(lessons ${batches} ${single})
+    list(FILTER lessons INCLUDE REGEX "/src/tutorial/")
+    set_property(SOURCE ${lessons} APPEND PROPERTY COMPILE_OPTIONS --param=ggc-min-heapsize=1048576)
     # The first change of a source changes the batches.
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${batched})
 endfunction()

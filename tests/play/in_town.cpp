@@ -9,26 +9,6 @@
 
 using namespace quillhaven;
 
-const std::vector<InTown::BadDay> InTown::badDays = {
-    {"refused", returnCode(403), Popup},
-    {"garbage", garbage, Popup},
-    {"unanswered", silence, Popup},
-    {"late", silence, Late},
-    {"killed", {}, Killed},
-    {"killed while it waits", silence, Killed},
-};
-
-void InTown::spoil(const BadDay& day, const std::string& mode, const std::function<void()>& act)
-{
-    if (day.fault)
-        server.faults.play(*day.fault, mode);
-    act();
-    if (day.ending == Popup)
-        player->waitUntil([&] { return player->sees("try again") || player->sees("starts anew"); }, 30, "the end");
-    server.faults.end();
-    player->wait(day.ending == Late);
-}
-
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
     player.reset();

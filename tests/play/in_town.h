@@ -52,23 +52,6 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    // What may become of a request, and how the player gets on.
-    enum Ending
-    {
-        Popup, // leads back to the title
-        Killed,
-        Late,
-    };
-    struct BadDay
-    {
-        const char* name;
-        std::optional<quillhaven::Fault> fault;
-        Ending ending;
-    };
-    static const std::vector<BadDay> badDays;
-    void spoil(const BadDay&, const std::string& mode,
-               const std::function<void()>& act); // then the game is entered again
-
     void listen() // to the end of what somebody says
     {
         for (int taps = 0; quillhaven::FindOpenScreen<quillhaven::UIConv>() && taps < 30; ++taps)

@@ -1,6 +1,6 @@
 // The town grows into the woods.
 #include "net/db_send_manager.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
 
@@ -25,22 +25,20 @@ protected:
     }
 };
 
+using WoodsOnABadDay = OnABadDay<Woods>;
+
 // However the server answers, and whenever the game ends: they are cleared for their price, or not at all.
-TEST_F(Woods, CostWhatTheyCost)
+TEST_P(WoodsOnABadDay, CostWhatTheyCost)
 {
     const int64_t wealth = gold(), price = _fieldFogArea_DB.find(area).gold;
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
-        enter();
-        touchWoods();
-        spoil(day, "unlockfarea", [&] { tap("okBtn"); });
-        enter();
-        EXPECT_EQ(gold(), isClear() ? wealth - price : wealth);
-        EXPECT_TRUE(isClear() || day.ending != Late);
-    }
+    touchWoods();
+    spoil([this] { tap("okBtn"); });
+    enter();
+    EXPECT_EQ(gold(), isClear() ? wealth - price : wealth);
+    EXPECT_TRUE(isClear() || day.ending != BadDay::Late);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, WoodsOnABadDay, badDaysOf("unlockfarea"));
 
 TEST_F(Woods, AskAgainOnceTheGameHasBegunAnew)
 {

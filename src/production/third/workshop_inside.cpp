@@ -4,7 +4,7 @@
 
 #include "core/game_time_manager.h"
 #include "data/resource_paths.h"
-#include "engine/layout.h"
+#include "engine/json.h"
 #include "engine/pictures.h"
 #include "production/storehouse/material_tables.h"
 #include "production/third/craft_panel.h"
