@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/limits.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"

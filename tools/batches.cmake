@@ -52,10 +52,6 @@ function(target_batches target) # and the sources, from the project's root
     target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR})
     # A batch includes sources as if they were headers.
     set_source_files_properties(${batches} PROPERTIES COMPILE_OPTIONS -Wno-subobject-linkage)
-    # GCC 12 crashes on the long sequences of the lessons when it clears its memory up amid them. So it does so later.
-    set(lessons ${batches} ${single})
-    list(FILTER lessons INCLUDE REGEX "src/tutorial/")
-    set_property(SOURCE ${lessons} APPEND PROPERTY COMPILE_OPTIONS --param=ggc-min-heapsize=1048576)
     # The first change of a source changes the batches.
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${batched})
 endfunction()

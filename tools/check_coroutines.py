@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Finds the waits that g++ 12 may miscompile.
+"""Finds the waits that g++ 12 may miscompile, and the types within coroutines on which it crashes now and then.
 
 Beside co_await may stand names, numbers, strings and calls. A braced value, a lambda that captures, or a ?:
 in the same statement can be destroyed twice or too early: name it in the line before.
@@ -14,6 +14,7 @@ CHOICE = r'\?[^:;]*:(?!:)'
 BRACED_ARGUMENT = r'[(,]\s*\{'
 BRACED_VALUE = r'\b(?!if|else|do|try|while|for)\w+>?\{[^}]'
 CAPTURE = r'\[[^\]]*\w[^\]]*\]\s*[({]'
+LOCAL_TYPE = re.compile(r'^(Sequence [^\n;]*)\n\{\n(?:(?!\}\n).*\n)*?    ((?:enum|struct|class)\b.*)', re.MULTILINE)
 SUSPICIOUS = re.compile('|'.join((CHOICE, BRACED_ARGUMENT, BRACED_VALUE, CAPTURE)))
 
 
@@ -27,7 +28,11 @@ found = 0
 for folder in sys.argv[1:]:
     for path in sorted(pathlib.Path(folder).rglob('*')):
         if path.suffix in ('.cpp', '.h'):
-            for statement in offenders(path.read_text()):
+            text = path.read_text()
+            for statement in offenders(text):
                 print(f'{path}: name the value before the wait: {statement[:120]}')
+                found = 1
+            for coroutine, kind in LOCAL_TYPE.findall(text):
+                print(f'{path}: move the type out of the coroutine: {coroutine}: {kind}')
                 found = 1
 sys.exit(found)

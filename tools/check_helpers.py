@@ -19,13 +19,13 @@ FUNCTION = re.compile(r'^\w[^()=;\n]*[ &*](\w+)\((.*)\)$', re.MULTILINE)
 
 def helpers(text):
     """Their names, a function's with its parameters' types."""
+    for values in VALUE.findall(COMMENT_OR_TEXT.sub('""', text)): # what lists itself stands outside
+        yield from re.findall(r'(?<![.\w])(\w+)(?:\[\w*\])*(?: = |\{)', values)
     for unnamed in UNNAMED.findall(text):
         code = COMMENT_OR_TEXT.sub('""', unnamed)
         yield from TYPE.findall(code)
         for body in ENUM.findall(code):
             yield from re.findall(r'^ +(\w+)', body, re.MULTILINE)
-        for values in VALUE.findall(code):
-            yield from re.findall(r'(\w+)(?:\[\w*\])*(?: = |\{)', values)
         for name, parameters in FUNCTION.findall(code):
             types = [re.sub(r'( = .*)|\b\w+$', '', each).strip() for each in parameters.split(', ')]
             yield f'{name}({", ".join(types)})'

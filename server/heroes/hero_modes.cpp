@@ -59,10 +59,10 @@ Reply giveHero(const Request& request)
     if (!line.empty() && !request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
         return {};
     const int gold = row.at("employGold"), cash = row.at("employCash");
-    if (isHired && !heroesOf(request).hasRoomFor(1))
-        return refused;
-    if (isHired &&
-        !(cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold)))
+    const auto payWages = [&] {
+        return cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold);
+    };
+    if (isHired && (!heroesOf(request).hasRoomFor(1) || !payWages()))
         return refused;
     const int first = std::max(grade, 1);
     return {.data = {heroesOf(request).add(kind, first), kind, skillsOf(request, kind), first}};

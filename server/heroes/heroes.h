@@ -29,14 +29,14 @@ struct Hero
 struct Heroes
 {
     static constexpr auto part = "heroes";
+    static constexpr int slotsAtFirst = 10; // of each kind; the others are bought
 
     std::map<int64_t, Hero> owned; // by their own numbers, which nobody gets a second time
     int64_t next = 1;
-    std::set<int> met;                      // kinds, for the book
-    std::set<int> rewarded;                 // its pages
-    std::vector<int> weapons;               // that nobody carries
-    std::map<int, int> powerItems;          // how many of each
-    static constexpr int slotsAtFirst = 10; // of each kind; the others are bought
+    std::set<int> met;             // kinds, for the book
+    std::set<int> rewarded;        // its pages
+    std::vector<int> weapons;      // that nobody carries
+    std::map<int, int> powerItems; // how many of each
     int slots = slotsAtFirst, weaponSlots = slotsAtFirst, powerItemSlots = slotsAtFirst;
 
     Hero* find(int64_t number);

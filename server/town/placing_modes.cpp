@@ -104,7 +104,7 @@ public:
         if (!unit)
             return;
         const int type = number(kindOf(*unit), "unit_type");
-        demand(type == Decoration || type == Gate || type == Wall);
+        demand(type == Decoration || type == Gate || type == Wall || type == Road);
         player_.town.stored[guid] = unit->kind;
         remove(guid);
     }

@@ -6,6 +6,8 @@
 #include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/reward_item.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -42,13 +44,13 @@ const ServerModes signInModes{
     {"addaccount1", Script::User, DBCallBack_Get_Account_HV, {.judgesItself = true, .beforeSession = true}},
     {"delaccount", Script::User, DBCallBack_DeleteAccount, {.judgesItself = true}},
     {"social", Script::User, DBCallBack_SocialAccountConnect, {.judgesItself = true, .beforeSession = true}},
-    {"socialuserinfo", Script::User, DBCallBack_CrashSocialAccount, {.playerFirst = false}},
+    {"socialuserinfo", Script::User, DBCallBack_CrashSocialAccount, {.beginsWith = NoId}},
     {"fbinter", Script::User, DBCallBack_FacebookInterwork},
     {"setphoto", Script::User},
     {"updateterms", Script::User},
     {"freezeaccount", Script::User},
-    {"validateqltoken", Script::User, nullptr, {.playerFirst = false}},
-    {"sendpush", Script::User, nullptr, {.playerFirst = false}},
+    {"validateqltoken", Script::User, nullptr, {.beginsWith = NoId}},
+    {"sendpush", Script::User, nullptr, {.beginsWith = NoId}},
     {"accountlinkinout", Script::User},
     {"pushstate", Script::User},
     {"checklogintoken", Script::User, DBCallBack_CheckPindleLoginToken},

@@ -3,6 +3,7 @@
 #include "core/analytics.h"
 #include "core/app_services.h"
 #include "engine/json.h"
+#include "engine/preferences.h"
 #include "net/settings.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

@@ -5,6 +5,9 @@
 #include "core/analytics.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/answer.h"
+#include "engine/device.h"
+#include "engine/preferences.h"
+#include "engine/services.h"
 #include "social/friends/social_manager.h"
 #include "user/user_data_manager.h"
 

@@ -4,6 +4,7 @@
 #include "account/account_choice_popup.h"
 #include "account/account_requests.h"
 #include "core/state_manager.h"
+#include "engine/services.h"
 #include "quests/quest_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"

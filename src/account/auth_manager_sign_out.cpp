@@ -6,6 +6,8 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "custom/ui_panel_create_char.h"
+#include "engine/preferences.h"
+#include "engine/services.h"
 #include "guild/socket_io_manager.h"
 #include "net/db_send_manager.h"
 #include "services/ui_panel_option.h"

@@ -4,6 +4,7 @@
 #include "core/analytics.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
+#include "engine/services.h"
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"

@@ -4,6 +4,8 @@
 #include "core/analytics.h"
 #include "core/resolution_manager.h"
 #include "engine/json.h"
+#include "engine/preferences.h"
+#include "engine/services.h"
 #include "engine/ui/panel.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

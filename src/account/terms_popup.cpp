@@ -2,6 +2,8 @@
 
 #include "core/analytics.h"
 #include "core/app_services.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
 #include "net/db_send_manager.h"
 #include "net/settings.h"
 #include "ui/localization_manager.h"

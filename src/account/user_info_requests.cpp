@@ -8,6 +8,8 @@
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 #include "heroes/book/hero_collection.h"
 #include "net/db_callback_manager.h"

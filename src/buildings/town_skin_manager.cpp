@@ -8,6 +8,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 #include "shops/ui_popup_one.h"
 #include "town/editing/field_input_manager.h"

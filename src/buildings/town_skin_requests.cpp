@@ -11,7 +11,7 @@ namespace quillhaven
 {
 
 const ServerModes townSkinModes{
-    {"mytownskin", Script::SkinChange, DBCallBack_GetMyTownSkin, {.playerFirst = false}},
+    {"mytownskin", Script::SkinChange, DBCallBack_GetMyTownSkin, {.beginsWith = NoId}},
     {"buytownskin", Script::SkinChange, DBCallBack_BuyTownSkin},
     {"changetownskin", Script::SkinChange, DBCallBack_ChangeTownSkin},
 };

@@ -67,10 +67,10 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
 
 // --- What it tells
 
-void UIBuildingTime::StartUIBuildingTime(const FieldUnitPtr& unit, bool offersToFinish)
+void UIBuildingTime::StartUIBuildingTime(const FieldUnitPtr& unit)
 {
     constexpr int appears = 8;
-    Open(Shows::Construction, unit, unit->cur_Prefab, offersToFinish);
+    Open(Shows::Construction, unit, unit->cur_Prefab, true);
     if (StateManager::Instance()->game_Load_Stage == LOAD_DATA_END)
         HVSoundManager::Instance()->StartSound(appears);
 }
@@ -233,13 +233,18 @@ void UIBuildingTime::FindCoupon()
     couponCount->text = formatText("{0}/1", couponData.couponAmount);
 }
 
+// All of it stays on the screen.
 void UIBuildingTime::Follow()
 {
     const auto town = mainCamera(), ui = cameraOfLayer(object().layer);
-    if (town && ui)
-        object().setWorldPosition(vec3(
-            vec2(ui->viewportToWorld(town->worldToViewport(fieldUnit ? FrontOf(*fieldUnit) : target->worldPosition()))),
-            0));
+    if (!town || !ui)
+        return;
+    const vec3 below = fieldUnit ? FrontOf(*fieldUnit) : target->worldPosition();
+    object().setWorldPosition(vec3(vec2(ui->viewportToWorld(town->worldToViewport(below))), 0));
+    const auto corners = tooltipBg->worldCorners();
+    const vec2 low(ui->viewportToWorld(vec3(0))), high(ui->viewportToWorld({1, 1, 0}));
+    const vec2 inside = glm::max(low - vec2(corners[0]), vec2(0)) + glm::min(high - vec2(corners[2]), vec2(0));
+    object().setWorldPosition(object().worldPosition() + vec3(inside, 0));
 }
 
 // --- What it offers

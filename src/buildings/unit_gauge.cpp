@@ -65,7 +65,9 @@ Ref<UnitGauge> GaugeOver(const FieldUnitPtr& unit)
     if (unit->UnitGauge_Prefab)
         unit->UnitGauge_Prefab->destroy();
     unit->UnitGauge_Prefab = gauge;
-    gauge->get<Panel>()->alpha = IsOwnTown();
+    const auto panel = gauge->get<Panel>();
+    panel->alpha = IsOwnTown();
+    panel->depth = gauge->parent()->get<Panel>()->depth; // beneath the HUD, as all that floats over the town
     return gauge->get<UnitGauge>();
 }
 
@@ -101,8 +103,8 @@ void UnitGauge::UpdateBuildingGauge(const FieldUnitPtr& unit)
         object().get<Panel>()->alpha = 0;
     SetLocalPushNotification({e_LocalPushType::BUILDING, unit->guid, unit->CompletTime});
     ProgressBuildingGauge();
-    if (unit->pro_state == BUILDING_STATE_START)
-        UIBuildingTime::StartUIBuildingTime(unit, IsTaught(*unit));
+    if (unit->pro_state == BUILDING_STATE_START && IsTaught(*unit))
+        UIBuildingTime::StartUIBuildingTime(unit);
 }
 
 void UnitGauge::ProgressBuildingGauge()

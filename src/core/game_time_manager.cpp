@@ -5,6 +5,7 @@
 
 #include "core/analytics.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "net/server_clock_requests.h"

@@ -4,6 +4,7 @@
 
 #include "core/game_engine_manager.h"
 #include "core/log_manager.h"
+#include "engine/device.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 

@@ -6,7 +6,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
-#include "engine/runtime.h"
+#include "engine/world.h"
 
 namespace quillhaven
 {
@@ -35,10 +35,10 @@ public:
         object().survive();
     }
 
-    void on_quit() override { quitRun = runtime().number; }
+    void on_quit() override { quitRun = world().number; }
 
 private:
-    static bool isAppQuit() { return quitRun == runtime().number; }
+    static bool isAppQuit() { return quitRun == world().number; }
 
     inline static Ref<T> _instance;
     inline static long quitRun = 0; // the run of the game in which it was told to quit
@@ -83,7 +83,7 @@ class MonoSingleton : public Component
 public:
     static Ref<T> Instance()
     {
-        if (goneRun == runtime().number)
+        if (goneRun == world().number)
             return {};
         if (!_instance)
             _instance = world().first<T>();
@@ -105,7 +105,7 @@ private:
     static void End()
     {
         _instance = nullptr;
-        goneRun = runtime().number;
+        goneRun = world().number;
     }
 
     inline static Ref<T> _instance;

@@ -115,8 +115,8 @@ public:
     int GetRewardBoxAmount(int board, int rank, int conceptType, bool isSeasonEvent) const;
     std::pair<float, float> GetRewardExpRateList(int board, int rank, int conceptType) const;
     std::pair<int, int> GetRewardRewardRateList(int board, int rank, int conceptType) const;
-    size_t GetRewardCount(const s_UserDungeonStageData&, int board, int rank,
-                          int conceptType) const; // so many of its rewards are given, from the first one on
+    // So many of a stage's rewards are given, from the first one on.
+    size_t GetRewardCount(const s_UserDungeonStageData&, int board, int rank, int conceptType) const;
     // Each time anew, by chance: how often each line of a stage is given.
     std::vector<std::string> GetRewardRateList(const s_UserDungeonStageData&, int board, int conceptType) const;
 

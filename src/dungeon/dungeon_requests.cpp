@@ -9,6 +9,7 @@
 #include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
+#include "engine/json.h"
 #include "events/event_object_tables.h"
 #include "events/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"

@@ -121,8 +121,8 @@ TouchEvents& touchEvents()
 }
 
 Runtime::Runtime(const RuntimeSettings& settings)
-    : number(++runs), drawing(settings.inWindow), playerFiles(settings.playerFolder),
-      packageFiles(settings.contentFolder), preferences(playerFiles), device(readDevice(playerFiles)),
+    : drawing(settings.inWindow), playerFiles(settings.playerFolder), packageFiles(settings.contentFolder),
+      preferences(playerFiles), device(readDevice(playerFiles)),
       bundles(http, jobs, Folder(settings.playerFolder.empty() ? "" : settings.playerFolder + "/bundles")),
       window(openWindow(settings, preferences)),
       display(window ? Display(*window) : Display(settings.width, settings.height)), world(settings.scenes),

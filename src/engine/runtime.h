@@ -47,7 +47,6 @@ public:
     Pictures& pictures();
     Fonts& fonts();
 
-    const long number; // of the runs in this process, from 1
     int frameRate = 60;
     bool drawing; // in each frame; of use only where somebody looks
 

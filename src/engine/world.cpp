@@ -13,9 +13,11 @@ namespace
 // After a long stall the missed time is dropped rather than caught up with in one frame.
 constexpr double mostPhysicsTime = 0.2;
 
+long worlds = 0;
+
 } // namespace
 
-World::World(std::vector<std::string> sceneNames) : sceneNames_(std::move(sceneNames))
+World::World(std::vector<std::string> sceneNames) : number(++worlds), sceneNames_(std::move(sceneNames))
 {
     Time::frame = Time::game = Time::clock = 0;
     Time::scale = 1;

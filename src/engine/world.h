@@ -39,6 +39,8 @@ public:
     explicit World(std::vector<std::string> sceneNames);
     World(const World&) = delete;
 
+    const long number; // of the game's runs in this process, from 1
+
     Object& create(std::string name, Ref<Object> parent = {}, bool active = true);
     void clear(); // destroys everything
 

@@ -1,12 +1,12 @@
 #include "events/event_object_requests.h"
 
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "events/hv_event_object_script.h"
 #include "events/hv_event_objects_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "town/ground/field_map_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -93,7 +93,7 @@ PostValue NewPlace(const s_MapEventObj& made)
 } // namespace
 
 const ServerModes eventObjectModes{
-    {"eventmap", Script::Eobject, DBCallBack_Get_EventUnit, {.playerFirst = false}},
+    {"eventmap", Script::Eobject, DBCallBack_Get_EventUnit, {.beginsWith = HostId}},
     {"updatestep", Script::Eobject, DBCallBack_Get_UpdateStep},
     {"treasurereward", Script::Funit, DBCallBack_GetTreasureReward},
     {"lstate", Script::Funit},
@@ -101,11 +101,7 @@ const ServerModes eventObjectModes{
 
 void DBSend_Get_EventUnit(bool netLock)
 {
-    const auto user = UserDataManager::Instance();
-    PostDataMaker town{user->UserGuid(), user->CurrentMap()};
-    if (IsFriendTown())
-        town = {StateManager::Instance()->visitfriendData.friendUserId, 1};
-    Send("eventmap", town, {.ping = {"eventmap"}, .netLock = netLock});
+    Send("eventmap", {ShownMap()}, {.ping = {"eventmap"}, .netLock = netLock});
 }
 
 void DBSend_Get_UpdateStep(const s_MapEventObj& place, const s_MapEventObj& made, std::vector<s_MaterialInven> used,

@@ -4,6 +4,7 @@
 #include "core/field_load_manager.h"
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"

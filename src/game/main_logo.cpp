@@ -5,6 +5,7 @@
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "engine/gui.h"
+#include "engine/runtime.h"
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "net/settings.h"

@@ -3,6 +3,8 @@
 #include "core/analytics.h"
 #include "core/app_services.h"
 #include "core/state_manager.h"
+#include "engine/device.h"
+#include "engine/json.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "ui/in_game_notice.h"

@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
+#include "engine/preferences.h"
 #include "events/hv_event_objects_manager.h"
 #include "events/level_pass.h"
 #include "events/popup_notice.h"

@@ -9,6 +9,8 @@
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
 #include "engine/jobs.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
 #include "game/start_scene_controller.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"

@@ -4,6 +4,7 @@
 
 #include "core/singletons.h"
 #include "data/boot_tables.h"
+#include "engine/http.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"

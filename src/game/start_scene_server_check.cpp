@@ -5,6 +5,8 @@
 #include "core/game_res_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
+#include "engine/services.h"
 #include "engine/text.h"
 #include "game/start_scene_controller.h"
 #include "net/app_client_manager.h"

@@ -17,6 +17,7 @@
 #include "social/friends/friend_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
+#include "town/ground/field_fog_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/ui_conv.h"
@@ -80,7 +81,8 @@ bool StateManager::IsNotActiveUIWork() const
 {
     const auto touchRing = FieldInputManager::Instance()->touchRingUI_SC;
     if (activeFieldEditState || activeCastleEditState || activeFullUI || activeFullDragUI || activeBuildUpgradeState ||
-        activeLevelUpUI || UiManager::Instance()->GetUIProductDragState() || !touchRing || touchRing->workState)
+        activeLevelUpUI || UiManager::Instance()->GetUIProductDragState() || !touchRing || touchRing->workState ||
+        FieldFogManager::Instance()->IsLandShown())
         return false;
     const auto quests = world().first<MainQuest>();
     return !quests || !quests->IsBalloonShown();

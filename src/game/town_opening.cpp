@@ -7,6 +7,7 @@
 #include "core/log_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "engine/random.h"
 #include "engine/time_values.h"
 #include "engine/ui/tween.h"
@@ -17,6 +18,7 @@
 #include "guild/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/work/buff_lab.h"
+#include "hud/doors_to_come.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
 #include "production/storehouse/ware_buff.h"
@@ -182,6 +184,7 @@ void FieldLoadManager::FinishTown()
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->UiPanelAlpha(0, false);
     UIMain->setActive(true);
+    HideWhatLeadsNowhere(*UIMain);
     hud->SetUIMain();
     StopShowingMoney();
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;

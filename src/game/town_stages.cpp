@@ -18,6 +18,7 @@
 #include "data/local_json_call_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "events/event_object_requests.h"
@@ -404,7 +405,7 @@ const std::vector<TownStage> townStages = {
          [] {
              const int64_t host = IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid();
              DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown);
-             DBSend_GetCastleSkinInfo(host);
+             DBSend_GetCastleSkinInfo();
          }},
     {.stage = LOAD_USER_DATA_20,
      .ready =

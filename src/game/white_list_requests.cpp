@@ -32,7 +32,7 @@ std::string ReadAddress(const std::string& page)
 
 } // namespace
 
-const ServerModes whiteListModes{{"whiteipcheck", Script::User, DBCallBack_WhiteInfo, {.playerFirst = false}}};
+const ServerModes whiteListModes{{"whiteipcheck", Script::User, DBCallBack_WhiteInfo, {.beginsWith = NoId}}};
 
 void DBSend_WhiteInfo(const std::string& address, const std::string& socialId, int pingPong)
 {

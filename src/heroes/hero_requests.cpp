@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/book/ui_panel_collect_script.h"
@@ -24,12 +23,6 @@ namespace quillhaven
 
 namespace
 {
-
-int64_t HostGuid() // of the town that is shown
-{
-    return IsOwnTown() ? UserDataManager::Instance()->UserGuid()
-                       : StateManager::Instance()->visitfriendData.friendUserId;
-}
 
 std::vector<int> Numbers(const Answer& list)
 {
@@ -198,7 +191,7 @@ void DBCallBack_GetCollectionReward(const Answer& answer)
 } // namespace
 
 const ServerModes heroModes{
-    {"myhero", Script::Hero, DBCallBack_GetMyHero, {.playerFirst = false}},
+    {"myhero", Script::Hero, DBCallBack_GetMyHero, {.beginsWith = HostId}},
     {"buyhero", Script::Hero, DBCallBack_GetBuyHero},
     {"heronewmark", Script::Hero, DBCallBack_UpdateNewMarkHero},
     {"herolock", Script::Hero, TellHall},
@@ -207,13 +200,13 @@ const ServerModes heroModes{
     {"herogradeup", Script::Hero, TellHall},
     {"heromixup", Script::Hero, DBCallBack_SetHeroMixUP},
     {"expandslot", Script::Hero, TellHall},
-    {"herocollection", Script::Hero, DBCallBack_GetMyHeroCollect, {.playerFirst = false}},
+    {"herocollection", Script::Hero, DBCallBack_GetMyHeroCollect, {.beginsWith = HostId}},
     {"herocollectionreward", Script::Hero, DBCallBack_GetCollectionReward},
 };
 
 void DBSend_GetMyHero(bool netLock)
 {
-    Send("myhero", {HostGuid()}, {.netLock = netLock});
+    Send("myhero", {}, {.netLock = netLock});
 }
 
 // Who comes
@@ -313,7 +306,7 @@ const s_NEW_HERO_DATA& GetNewHeroData()
 
 void DBSend_GetMyHeroCollect()
 {
-    Send("herocollection", {HostGuid()});
+    Send("herocollection");
 }
 
 void DBSend_GetCollectionReward(int page)

@@ -1,5 +1,6 @@
 #include "heroes/hero_scroll.h"
 
+#include "engine/jobs.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"

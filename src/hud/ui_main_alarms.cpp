@@ -12,6 +12,7 @@
 #include "data/game_data_manager.h"
 #include "engine/layers.h"
 #include "engine/layout.h"
+#include "engine/runtime.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"

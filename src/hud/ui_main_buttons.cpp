@@ -12,6 +12,7 @@
 #include "data/game_data_manager.h"
 #include "devtools/ui_level_up_cheat.h"
 #include "dungeon/dungeon_tables.h"
+#include "engine/json.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"

@@ -4,6 +4,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "data/reward_item.h"
+#include "dungeon/screens/main_dg_shotcut_script.h"
 #include "engine/animation/particles.h"
 #include "engine/report.h"
 #include "engine/text.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
+#include "events/main_season_event_shortcut_script.h"
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_user_info.h"
@@ -306,6 +308,12 @@ void UIMain::HappyHide()
 
 bool UIMain::PutAwayBubble()
 {
+    if (mainDgShortcutScript->showShotcutType == MainDgShotcutScript::Open ||
+        mainSeasonEventShortcutScript->showShotcutType == 1)
+    {
+        HideDGShortcut();
+        return true;
+    }
     for (const auto& bubble : {happyToolTip, popToolTip, gTimeAttackBubbleObj})
         if (bubble->active())
         {

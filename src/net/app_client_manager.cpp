@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/device.h"
 #include "engine/random.h"
 #include "engine/text.h"
 
@@ -81,6 +82,11 @@ std::string AppClientManager::OS_Version() const
         return "0.0";
     const size_t start = at + name.size();
     return system.substr(start, system.find_first_not_of("0123456789.", start) - start);
+}
+
+std::string AppClientManager::GetAppVersion() const
+{
+    return device().appVersion;
 }
 
 std::string AppClientManager::BuildTypeStr() const

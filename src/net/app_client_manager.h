@@ -36,7 +36,7 @@ public:
 
     std::string OS_Type() const { return "2"; }
     std::string OS_Version() const;
-    std::string GetAppVersion() const { return device().appVersion; }
+    std::string GetAppVersion() const;
     std::string Market_Type() const { return "2"; }
     std::string BuildTypeStr() const;
     std::string GetVersionString() const;

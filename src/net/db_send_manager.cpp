@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/envelope.h"
@@ -140,22 +141,14 @@ void DBSendManager::ClearSendMsgList()
     turnsTaken = turnsEnded = 0;
 }
 
-OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const SendOptions& options)
-{
-    OrderedJson post{{"mode", mode.name}, {"data", data.GetPostData()}};
-    if (mode.rules.playerFirst && !mode.rules.beforeSession)
-        post["data"].insert(post["data"].begin(), PostValue(UserDataManager::Instance()->UserGuid()).json);
-    OrderedJson& ping = post["ping"] = OrderedJson::array();
-    ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
-    for (const PostValue& value : options.ping)
-        ping.push_back(value.json);
-    if (!mode.rules.beforeSession)
-        post["skey"] = UserDataManager::Instance()->Session_Key();
-    return post;
-}
-
 namespace
 {
+
+int64_t IdOf(FirstId whose)
+{
+    return whose == HostId && IsFriendTown() ? StateManager::Instance()->visitfriendData.friendUserId
+                                             : UserDataManager::Instance()->UserGuid();
+}
 
 const ServerMode& ModeOf(std::string_view name)
 {
@@ -165,6 +158,20 @@ const ServerMode& ModeOf(std::string_view name)
 }
 
 } // namespace
+
+OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const SendOptions& options)
+{
+    OrderedJson post{{"mode", mode.name}, {"data", data.GetPostData()}};
+    if (mode.rules.beginsWith != NoId && !mode.rules.beforeSession)
+        post["data"].insert(post["data"].begin(), *PostValue(IdOf(mode.rules.beginsWith)).json);
+    OrderedJson& ping = post["ping"] = OrderedJson::array();
+    ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
+    for (const PostValue& value : options.ping)
+        ping.push_back(*value.json);
+    if (!mode.rules.beforeSession)
+        post["skey"] = UserDataManager::Instance()->Session_Key();
+    return post;
+}
 
 void Send(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {

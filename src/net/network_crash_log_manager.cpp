@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
+#include "engine/files.h"
+#include "engine/json.h"
 #include "engine/time_values.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"

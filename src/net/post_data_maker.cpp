@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/json.h"
 #include "engine/text.h"
 
 namespace quillhaven
@@ -55,56 +56,69 @@ void Put(OrderedJson& list, const std::vector<size_t>& position, OrderedJson val
 
 } // namespace
 
-PostValue::PostValue(const char* text) : json(text)
+PostValue::PostValue(const char* text) : PostValue(std::string(text))
 {}
 
-PostValue::PostValue(std::string_view text) : json(text)
+PostValue::PostValue(std::string_view text) : PostValue(std::string(text))
 {}
 
-PostValue::PostValue(std::string text) : json(std::move(text))
+PostValue::PostValue(std::string text) : json(std::make_unique<OrderedJson>(std::move(text)))
 {}
 
-PostValue::PostValue(std::initializer_list<PostValue> values) : json(OrderedJson::array())
+PostValue::PostValue(std::initializer_list<PostValue> values)
+    : json(std::make_unique<OrderedJson>(OrderedJson::array()))
 {
     for (const PostValue& value : values)
         Add(value);
 }
 
-void PostValue::Add(const PostValue& value)
+PostValue::PostValue(const PostValue& other) : json(std::make_unique<OrderedJson>(*other.json))
+{}
+
+PostValue::PostValue(PostValue&&) noexcept = default;
+PostValue::~PostValue() = default;
+
+PostValue& PostValue::operator=(PostValue other) noexcept
 {
-    json.push_back(value.json);
+    json.swap(other.json);
+    return *this;
 }
 
-PostDataMaker::PostDataMaker(std::initializer_list<PostValue> values) : dataList(PostValue(values).json)
+void PostValue::Add(const PostValue& value)
+{
+    json->push_back(*value.json);
+}
+
+PostDataMaker::PostDataMaker(std::initializer_list<PostValue> values) : dataList(values)
 {}
 
 std::string PostDataMaker::GetPostString() const
 {
-    return writeJson(dataList);
+    return writeJson(GetPostData());
 }
 
 PostDataMaker PostDataMaker::None()
 {
     PostDataMaker none;
-    none.dataList = "[]"; // a text: so the server expects it
+    *none.dataList.json = "[]"; // a text: so the server expects it
     return none;
 }
 
 void PostDataMaker::Add(PostValue value)
 {
-    dataList.push_back(std::move(value.json));
+    dataList.Add(value);
 }
 
 void PostDataMaker::Add(std::string_view position, PostValue value)
 {
-    Put(dataList, ReadPosition(position), std::move(value.json));
+    Put(*dataList.json, ReadPosition(position), std::move(*value.json));
 }
 
 void PostDataMaker::Add(std::string_view base, std::string_view key, std::string_view position, PostValue value)
 {
-    OrderedJson& lists = Inner(dataList, readNumber<size_t>(base), OrderedJson::object());
+    OrderedJson& lists = Inner(*dataList.json, readNumber<size_t>(base), OrderedJson::object());
     const auto list = lists.emplace(std::string(key), OrderedJson::array()).first;
-    Put(*list, ReadPosition(position), std::move(value.json));
+    Put(*list, ReadPosition(position), std::move(*value.json));
 }
 
 } // namespace quillhaven

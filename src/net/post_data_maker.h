@@ -3,13 +3,14 @@
 
 #include <concepts>
 #include <initializer_list>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
 
 #include "core/game.h"
-#include "engine/json.h"
+#include "engine/json_types.h"
 
 namespace quillhaven
 {
@@ -32,9 +33,14 @@ public:
             Add(value);
     }
 
+    PostValue(const PostValue&);
+    PostValue(PostValue&&) noexcept;
+    PostValue& operator=(PostValue) noexcept;
+    ~PostValue();
+
     void Add(const PostValue&); // to a list
 
-    OrderedJson json;
+    std::unique_ptr<OrderedJson> json; // apart, as many make requests and few look into them
 };
 
 // Most requests name their values at once: {code, {slot, count}}. Others add them one by one, at positions such as "2"
@@ -53,11 +59,11 @@ public:
     // The same in a list that stands under a key, at a position of its own.
     void Add(std::string_view base, std::string_view key, std::string_view position, PostValue);
 
-    const OrderedJson& GetPostData() const { return dataList; }
+    const OrderedJson& GetPostData() const { return *dataList.json; }
     std::string GetPostString() const;
 
 private:
-    OrderedJson dataList;
+    PostValue dataList;
 };
 
 } // namespace quillhaven

@@ -13,7 +13,7 @@ const ServerModes serverClockModes{
     {"svrinfo", Script::User, DBCallBack_Get_Server_Info, {.beforeSession = true}},
     {"setlang", Script::User},
     {"userloginhistory", Script::User},
-    {"connectstatus", Script::User, nullptr, {.playerFirst = false}},
+    {"connectstatus", Script::User, nullptr, {.beginsWith = NoId}},
 };
 
 void DBSend_Get_ServerInfo(bool resetTotSecond)

@@ -25,14 +25,21 @@
 namespace quillhaven
 {
 
+enum FirstId
+{
+    PlayerId,
+    HostId, // the player's or a friend's, whose town is shown
+    NoId,
+};
+
 struct ServerModeRules
 {
     // The method gets every answer. Otherwise a return code other than 0 ends the game's session and never reaches it.
     bool judgesItself = false;
     std::vector<int64_t> accepted = {}; // then: any other return code restarts the game
 
-    bool playerFirst = true;    // what the server is told begins with the player's id
-    bool beforeSession = false; // neither the id nor the session's key goes along
+    FirstId beginsWith = PlayerId; // what the server is told
+    bool beforeSession = false;    // neither an id nor the session's key goes along
 };
 
 struct ServerMode

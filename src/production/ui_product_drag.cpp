@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "net/db_send_manager.h"
 #include "production/product_manager.h"
@@ -14,8 +16,10 @@
 #include "production/storehouse/material_stock.h"
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"
+#include "town/units/field_unit_manager.h"
 #include "town/units/material_requests.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/time_texts.h"
@@ -40,11 +44,32 @@ auto& Crops()
     return ProductManager::Instance()->farmProductData;
 }
 
-// What a screen place shows of the ground, as the town's camera sees it.
-vec3 GroundAt(vec2 viewport)
+// What can be touched of it, in pixels.
+Rect SeenOf(const FieldUnit& unit)
 {
-    const vec2 pixel = vec2(viewport.x, 1 - viewport.y) * screenSize();
-    return groundHit(mainCamera()->screenRay(pixel)).value_or(vec3(0));
+    std::vector<vec2> corners;
+    for (const auto& box : unit.cur_Prefab->getBelow<HitBox>())
+        for (int i = 0; i < 8; ++i)
+        {
+            const vec3 corner = box->centre + box->size * (vec3(i & 1, i >> 1 & 1, i >> 2) - 0.5f);
+            corners.push_back(mainCamera()->worldToScreen(box->object().toWorld(corner)));
+        }
+    return corners.empty() ? Rect() : boundsOf(corners);
+}
+
+float CommonArea(const Rect& one, const Rect& other)
+{
+    const vec2 common = glm::max(one.cutTo(other).size(), vec2(0));
+    return common.x * common.y;
+}
+
+bool LiesBetween(vec2 from, vec2 to, const Rect& area)
+{
+    constexpr int steps = 8;
+    for (int i = 0; i <= steps; ++i)
+        if (area.contains(glm::mix(from, to, float(i) / steps)))
+            return true;
+    return false;
 }
 
 } // namespace
@@ -56,7 +81,7 @@ void UIProductDrag::describe(Class<UIProductDrag> c)
     using T = UIProductDrag;
     c.field<&T::productDrag>(onPage).field<&T::dotSprite>(2);
     c.fields<&T::dragBack, &T::v0Back, &T::v1Back>();
-    c.field<&T::farmPageInfo>("FarmPageInfo");
+    c.field<&T::items>("productDrag").field<&T::farmPageInfo>("FarmPageInfo");
     c.fields<&T::productTooltip, &T::tooltipName, &T::tooltipProductTime, &T::tooltipProductNeedPrice,
              &T::tooltipProductInvenCount, &T::AcademyRank, &T::academyLabel>();
     c.click("FarmPageInfo", &T::FarmPageNext);
@@ -100,7 +125,7 @@ void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
     object().setActive(true);
     object().setScale(vec3(1));
     follow->on_late_update();
-    KeepOnScreen();
+    StandAside();
     productDragTweenScale->replay();
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
 }
@@ -163,26 +188,56 @@ void UIProductDrag::Close()
     TutorialManager::Instance()->TutorialFingerActiveSet(true);
 }
 
-// The town moves until the whole panel can be seen.
-void UIProductDrag::KeepOnScreen()
+Rect UIProductDrag::Area() const
 {
-    constexpr float speed = 8, margin = 0.01f;
-    const auto camera = cameraOfLayer(object().layer);
     const Sprite& back = v0Back->object().active() ? *v0Back : *v1Back;
-    if (!camera || !mainCamera())
-        return;
-    vec2 low(1), high(0);
+    const auto camera = cameraOfLayer(object().layer);
+    std::vector<vec2> corners;
     for (const vec3 corner : back.worldCorners())
-    {
-        const vec2 seen(camera->worldToViewport(corner));
-        low = glm::min(low, seen);
-        high = glm::max(high, seen);
-    }
-    const vec2 beyond = glm::max(vec2(margin) - low, vec2(0)) - glm::max(high - vec2(1 - margin), vec2(0));
-    if (beyond != vec2(0))
-        FieldCamFarmMoveToPosition(FieldInputManager::Instance()->GetCurWorldCenter() + GroundAt(vec2(0.5f)) -
-                                       GroundAt(vec2(0.5f) + beyond),
-                                   false, 0, speed);
+        corners.push_back(camera->worldToScreen(corner));
+    return boundsOf(corners);
+}
+
+// On the screen, where it covers nothing that it serves, and with a free way from there to the building. Else it is as
+// near to its usual place, at the upper left, as it can be.
+void UIProductDrag::StandAside()
+{
+    constexpr float step = 20, crossingIsWorse = 400, coveringIsWorse = 1000; // pixels
+    MoveParts({0, 0});
+    if (!follow->isVisible())
+        return FieldCamMoveToTarget(fieldUnit->cur_Prefab);
+    const Rect usual = Area();
+    const vec2 goal = SeenOf(*fieldUnit).centre();
+    std::vector<Rect> served;
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+        if (Serves(*unit) && unit->cur_Prefab)
+            served.push_back(SeenOf(*unit));
+    const auto cost = [&](vec2 way) {
+        const Rect there{usual.low + way, usual.high + way};
+        float sum = glm::length(way);
+        for (const Rect& unit : served)
+            sum += coveringIsWorse * CommonArea(there, unit) +
+                   (LiesBetween(there.centre(), goal, unit) ? crossingIsWorse : 0);
+        return sum;
+    };
+    const vec2 room = glm::max(screenSize() - usual.size(), vec2(0));
+    vec2 best = glm::clamp(usual.low, vec2(0), room) - usual.low;
+    float least = cost(best);
+    for (float x = 0; x <= room.x; x += step)
+        for (float y = 0; y <= room.y; y += step)
+            if (const vec2 way = vec2(x, y) - usual.low; cost(way) < least)
+            {
+                best = way;
+                least = cost(way);
+            }
+    MoveParts(vec2(best.x, -best.y) * object().getAbove<UIRoot>()->unitsPerPixel());
+}
+
+// The building stays where the panel's own place is.
+void UIProductDrag::MoveParts(vec2 place)
+{
+    for (const auto& part : {Ref(dragBack->object()), items})
+        part->setPosition({place, 0});
 }
 
 // A sweep
@@ -192,17 +247,23 @@ void UIProductDrag::ProductItemSet(int crop)
     productItem = NewProduct(*fieldUnit, crop);
 }
 
+bool UIProductDrag::Serves(const FieldUnit& unit) const
+{
+    const s_Material& slot = unit.pMtrlData[0];
+    if (collectState)
+        return IsSwept(unit.unit_type) && IsReady(slot);
+    return IsEmpty(slot) && !IsSite(unit) &&
+           (fieldUnit->unit_type == FIELD_FACTORY_V0 ? unit.unit_type == FIELD_FACTORY_V0 : &unit == fieldUnit.get());
+}
+
 bool UIProductDrag::ProductDragCheck(const FieldUnitPtr& unit, bool collect)
 {
-    if (unit->Net_Check == e_NET_CHECK::WAIT_DATA)
-        return false; // the server doesn't know it yet
-    if (!productDragState && unit == fieldUnit && collect == collectState && object().active())
-        BeginDrag();
-    if (!productDragState || collect != collectState)
+    const bool isKnown = unit->Net_Check != e_NET_CHECK::WAIT_DATA; // to the server
+    if (!object().active() || collect != collectState || !isKnown || !Serves(*unit))
         return false;
-    if (collect)
-        return IsSwept(fieldUnit->unit_type) && IsSwept(unit->unit_type);
-    return fieldUnit->unit_type == FIELD_FACTORY_V0 ? unit->unit_type == FIELD_FACTORY_V0 : unit == fieldUnit;
+    if (!productDragState)
+        BeginDrag();
+    return true;
 }
 
 void UIProductDrag::BeginDrag()
@@ -218,8 +279,8 @@ void UIProductDrag::BeginDrag()
 
 bool UIProductDrag::ProductCollectSetPos(const FieldUnitPtr& touched)
 {
-    directDrag = collectState && touched == fieldUnit;
-    if (directDrag && ProductDragCheck(touched, true))
+    directDrag = ProductDragCheck(touched, true);
+    if (directDrag)
     {
         FieldInputManager::Instance()->BeginSweep(e_EditMode::Havesting);
         return true;
@@ -228,12 +289,15 @@ bool UIProductDrag::ProductCollectSetPos(const FieldUnitPtr& touched)
     return false;
 }
 
-void UIProductDrag::ProductCollectDirectMove(vec3 inTown)
+void UIProductDrag::ProductCollectDirectMove(vec2 pixel)
 {
-    const auto camera = cameraOfLayer(object().layer);
-    if (directDrag && camera && mainCamera())
-        productDrag[0]->object().setWorldPosition(
-            vec3(vec2(camera->viewportToWorld(mainCamera()->worldToViewport(inTown))), 0));
+    if (directDrag)
+        productDrag[0]->object().setWorldPosition(vec3(vec2(cameraOfLayer(object().layer)->screenToWorld(pixel)), 0));
+}
+
+bool UIProductDrag::Covers(vec2 pixel) const
+{
+    return object().active() && !productDragState && Area().contains(pixel);
 }
 
 void UIProductDrag::ProductDragEnd()
@@ -323,7 +387,7 @@ void UIProductDrag::ShowTooltip(const Ref<Object>& item)
     constexpr int held = 201, free = 1745;
     const bool isField = fieldUnit->unit_type == FIELD_FACTORY_V0;
     productTooltip->setActive(true);
-    productTooltip->setPosition(item->position() + (item->position().y > high ? beside : above));
+    productTooltip->setPosition(items->position() + item->position() + (item->position().y > high ? beside : above));
     tooltipName->text = formatText("{0} X{1}", productItem.name, productItem.product_material);
     tooltipProductTime->text = IntSecondToTimeLabel2(productItem.product_tot_time, -productItem.product_reduce_time);
     tooltipProductInvenCount->text = Text(held) + toText(MaterialInvenCountByIndex(productItem.material_index));

@@ -1,6 +1,6 @@
-// Floats over a field or a workshop that was tapped, and offers what the player drags from there over the town: crops
-// to sow, the product of a workshop, or the sickle. A sweep begins at the tapped building and takes every other one
-// that the finger crosses; the server hears of it when the finger lifts.
+// Stands beside a field or a workshop that was tapped, and offers what the player drags from there over the town: crops
+// to sow, the product of a workshop, or the sickle. A sweep takes every building that the finger crosses and that this
+// is for; the server hears of it when the finger lifts.
 #pragma once
 
 #include <memory>
@@ -41,9 +41,11 @@ public:
     // --- A sweep
 
     void ProductItemSet(int crop);                                          // 0 for all but fields
-    bool ProductDragCheck(const std::shared_ptr<FieldUnit>&, bool collect); // whether it takes this building, too
+    bool Serves(const FieldUnit&) const;                                    // it can be swept over, as it is now
+    bool ProductDragCheck(const std::shared_ptr<FieldUnit>&, bool collect); // the sweep takes this one
     bool ProductCollectSetPos(const std::shared_ptr<FieldUnit>& touched);   // true: a sweep begins right there
-    void ProductCollectDirectMove(vec3 inTown);                             // the sickle follows the finger
+    void ProductCollectDirectMove(vec2 pixel);                              // the sickle follows the finger
+    bool Covers(vec2 pixel) const;                                          // what lies there isn't meant
     void ProductDragEnd();                                                  // tells the server; whoever lets go
 
     // --- Crops, five on a page
@@ -67,7 +69,9 @@ private:
     void FarmDotSet();
     void BeginDrag();
     void Close();
-    void KeepOnScreen();
+    Rect Area() const; // in pixels
+    void StandAside();
+    void MoveParts(vec2 place);
 
     std::vector<Ref<ProductV1DragDropItem>> productDrag;
     std::vector<Ref<Sprite>> dotSprite;
@@ -77,7 +81,7 @@ private:
 
     Ref<ScaleTween> productDragTweenScale, dragBack;
     Ref<Sprite> v0Back, v1Back;
-    Ref<Object> farmPageInfo, productTooltip, AcademyRank;
+    Ref<Object> items, farmPageInfo, productTooltip, AcademyRank;
     Ref<Label> academyLabel, tooltipName, tooltipProductTime, tooltipProductInvenCount, tooltipProductNeedPrice;
 };
 

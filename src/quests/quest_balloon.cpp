@@ -1,5 +1,6 @@
 #include "quests/quest_balloon.h"
 
+#include "buildings/ui_building_time.h"
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "guild/socket_io_manager.h"
@@ -58,6 +59,7 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
 
     UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(false);
     CloseChat();
+    UIBuildingTime::ResetData(); // it would hang over the balloon
     HVSoundManager::Instance()->StartSound(opens);
     object().setActive(true);
     ShowQuest(quest);

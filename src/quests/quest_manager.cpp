@@ -5,6 +5,7 @@
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "net/db_send_manager.h"
+#include "production/storehouse/material_stock.h"
 #include "quests/main_quest.h"
 #include "quests/quest_item.h"
 #include "quests/quest_requests.h"
@@ -117,12 +118,27 @@ void QuestManager::Advance(s_QuestData& quest, int amount)
         MainQuestBalloonSetCheck();
 }
 
+namespace
+{
+
+// Milk and bread that lie in the storehouse count for whoever is asked for them now. Crops are harvested anew.
+int MadeBefore(const s_QuestData& quest)
+{
+    constexpr int made = 2;
+    const bool isBegun = quest.questMarkState == e_QuestState::Quest_Ing || quest.quest_complete_amount > 0;
+    const bool isAboutGoods = quest.quest1_kind == int(eMissionKind::HARVESTING_SPECIAL_COUNT) &&
+                              materialAllData.find(quest.quest1_value).category == made;
+    return isBegun || !isAboutGoods ? 0 : std::min(MaterialInvenCountByIndex(quest.quest1_value), quest.quest1_amount);
+}
+
+} // namespace
+
 void RecountQuest(s_QuestData& quest, bool keepState)
 {
     const int before = quest.quest_complete_amount;
     const e_QuestState stateBefore = quest.questMarkState;
     const auto counted = CountInTown(eMissionKind(quest.quest1_kind), quest.quest1_value, quest.quest1_amount);
-    const int amount = counted.value_or(before);
+    const int amount = counted.value_or(std::max(before, MadeBefore(quest)));
     if (keepState || quest.level > UserDataManager::Instance()->UserLevel())
         quest.quest_complete_amount = amount;
     else

@@ -7,7 +7,6 @@
 #include "rewards/reward_flights.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/placing_requests.h"
-#include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_tables.h"
 #include "ui/widgets/moving_message.h"
@@ -111,8 +110,6 @@ void RewardChoice::BuildRewardBuilding()
     town->CreateFieldUnit_Buy(building.unit_index, place, building.rotate, true);
     input->curEventRewardData = eventStep_RewardData;
     input->curEventRewardIndex = slotIndex;
-    if (place != vec3(0))
-        FieldCamMoveToPosition(place);
 }
 
 void RewardChoice::StoreRewardBuilding()

@@ -3,10 +3,12 @@
 #include "core/field_load_manager.h"
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
+#include "engine/runtime.h"
 #include "events/ui_survey_popup.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
 #include "town/editing/field_input_manager.h"
+#include "town/editing/ui_touch_state.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"
@@ -80,7 +82,7 @@ void CFieldGame::PressBack()
         FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
     else if (quests && quests->IsBalloonShown())
         quests->questBalloon->get<QuestBalloon>()->QuestBalloonExit({});
-    else if (!screens->GetUiMainScript()->PutAwayBubble())
+    else if (!screens->GetUiMainScript()->PutAwayBubble() && !PutAwayWindows())
         AskWhetherToLeave();
 }
 

@@ -33,14 +33,14 @@ DragWay StraightWay(vec3 from, vec3 to)
     return {.pause = 0.5, .from = from, .legs = {{.to = to, .time = 1, .wait = 1, .fade = 1}}};
 }
 
-// Seeds lie elsewhere than tools.
-vec3 StartOnProducts()
+// Seeds lie elsewhere than tools, and all of them where the panel has found room.
+vec3 StartOnProducts(const Object& panel)
 {
     const s_Tutorial& row = CurrentRow();
     const bool sows = row.kind == s_Tutorial::Sow;
-    return sows && row.finger_position_type == 1   ? vec3(-100, 240, 0)
-           : sows && row.finger_position_type == 2 ? vec3(-290, 145, 0)
-                                                   : vec3(-200, 200, 0);
+    return panel.child("productDrag")->position() + (sows && row.finger_position_type == 1   ? vec3(-100, 240, 0)
+                                                     : sows && row.finger_position_type == 2 ? vec3(-290, 145, 0)
+                                                                                             : vec3(-200, 200, 0));
 }
 
 DragWay FastSwipe()
@@ -52,7 +52,7 @@ DragWay FastSwipe()
 }
 
 // From the product to where it is made, and on to what comes next.
-DragWay LongWay()
+DragWay LongWay(const Object& panel)
 {
     constexpr vec3 inOven{-520, -110, -700}, fromOven{20, -110, -700}, onField{-40, -60, 0};
     const s_Tutorial& row = CurrentRow();
@@ -70,7 +70,7 @@ DragWay LongWay()
                 .legs = {{inOven, 0.5, 0.5}, {fromOven, 0.5, 0.4}, {fromOven, 0.3, 0.5, 0.3}}};
     default:
         return {.pause = 0.25,
-                .from = StartOnProducts(),
+                .from = StartOnProducts(panel),
                 .legs = {{onField, 0.5, 0.5}, {nextField, 0.5, 0.4}, {nextField, 0.3, 0.5, 0.3}}};
     }
 }
@@ -119,12 +119,12 @@ void HVFingerManager::Drag(const Ref<Object>& _baseObj, const DragWay& way)
 
 void HVFingerManager::FingerAniMotionTypeProductionOne(const Ref<Object>& _baseObj)
 {
-    Drag(_baseObj, StraightWay(StartOnProducts(), {-40, -60, 0}));
+    Drag(_baseObj, StraightWay(StartOnProducts(*_baseObj), {-40, -60, 0}));
 }
 
 void HVFingerManager::FingerAniMotionTypeMultiProductionOne(const Ref<Object>& _baseObj)
 {
-    Drag(_baseObj, LongWay());
+    Drag(_baseObj, LongWay(*_baseObj));
 }
 
 void HVFingerManager::FingerAniMotionTypeProductionThree(const Ref<Object>& _baseObj)

@@ -83,17 +83,7 @@ Sequence TutorialGuideAnimation::PlayOnce()
 // A touch opens the products; what is dragged from there over two fields gathers or sows.
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_Farm()
 {
-    enum
-    {
-        Fields,
-        Tap,
-        Products,
-        Product,
-        Dragged,
-        First,
-        Second,
-        Count
-    };
+    constexpr int Fields = 0, Tap = 1, Products = 2, Product = 3, Dragged = 4, First = 5, Second = 6, Count = 7;
     const bool sows = playGuideType == GuideAni_Harvest;
     const vec2 start = sows ? vec2(9, 236) : vec2(-57, 187);
     Show({Product, Fields});
@@ -143,14 +133,7 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_Farm()
 
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_BrickHouse()
 {
-    enum
-    {
-        House,
-        Tap,
-        Products,
-        Product,
-        Dragged
-    };
+    constexpr int House = 0, Tap = 1, Products = 2, Product = 3, Dragged = 4;
     Show({Product, House});
     co_await seconds(0.5);
     Show({Tap});
@@ -176,12 +159,7 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_BrickHouse()
 
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_Bakery()
 {
-    enum
-    {
-        Dragged,
-        Steam,
-        Falling
-    };
+    constexpr int Dragged = 0, Steam = 1, Falling = 2;
     const auto &bakery = actModelList[0], &oven = actModelList[1], &glow = actModelList[2];
     bakery->setActive(true);
     oven->setActive(true);
@@ -206,18 +184,8 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_Bakery()
 // The feed goes over all cows in one sweep.
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowProduct()
 {
-    enum
-    {
-        Feed,
-        Dragged,
-        FeedGone,
-        FirstEats,
-        FirstFeed,
-        SecondEats,
-        SecondFeed,
-        ThirdEats,
-        ThirdFeed
-    };
+    constexpr int Feed = 0, Dragged = 1, FeedGone = 2, FirstEats = 3, FirstFeed = 4, SecondEats = 5, SecondFeed = 6,
+                  ThirdEats = 7, ThirdFeed = 8;
     const vec2 home = vec2(actObjList[Feed]->position() + actObjList[Feed]->parent()->position());
     ShowAll(actModelList, true);
     for (int cow = 0; cow < int(actModelList.size()); ++cow)
@@ -255,16 +223,8 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowProduct()
 
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowHarvest()
 {
-    enum
-    {
-        Pail,
-        FirstMilk,
-        FirstReady,
-        SecondMilk,
-        SecondReady,
-        ThirdMilk,
-        ThirdReady
-    };
+    constexpr int Pail = 0, FirstMilk = 1, FirstReady = 2, SecondMilk = 3, SecondReady = 4, ThirdMilk = 5,
+                  ThirdReady = 6;
     ShowAll(actModelList, true);
     for (int cow = 0; cow < int(actModelList.size()); ++cow)
         SetPose(cow, "End");
@@ -287,16 +247,7 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowHarvest()
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_Reposition()
 {
     constexpr int namedAfter = 5;
-    enum
-    {
-        Hold,
-        Done,
-        Touch,
-        Drag,
-        Press,
-        OkButton,
-        EditButtons
-    };
+    constexpr int Hold = 0, Done = 1, Touch = 2, Drag = 3, Press = 4, OkButton = 5, EditButtons = 6;
     const auto& house = actModelList[0];
     const auto model = house->getBelow<event_model_script>(true).front();
     if (const FieldUnitShopData_DB* building = _fieldUnitShop_DB.search(namedAfter))

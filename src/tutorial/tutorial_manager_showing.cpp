@@ -14,7 +14,9 @@
 #include "events/daily_bonus.h"
 #include "events/hv_event_objects_manager.h"
 #include "production/barns/ui_panel_product_v2.h"
+#include "production/third/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
+#include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -139,6 +141,40 @@ bool IsInQueue(int finger)
     return finger == FingerInQueue || finger == FingerInQueue + 1 || finger == FingerRingInQueue;
 }
 
+// The workshop or barn whose screen is open.
+FieldUnitPtr EnteredUnit()
+{
+    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>();
+    const auto barn = FindOpenScreen<UIPanelProductV2>();
+    return workshop ? workshop->fieldUnit : barn ? barn->fieldUnit : nullptr;
+}
+
+bool IsAboutHarvest(const s_Tutorial& row)
+{
+    return row.value.starts_with("MtrlReap");
+}
+
+bool IsRipe(int kind) // there is such a field or barn; 0: any
+{
+    const FieldUnitPtr ripe = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, "MtrlReap");
+    return ripe && (kind == 0 || ripe->unit_index == kind);
+}
+
+// A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it is
+// about. One about the harvest waits until something is ripe.
+bool IsTimeFor(const s_Tutorial& row)
+{
+    if (row.tutorial_halffree != 1)
+        return true;
+    if (IsAboutHarvest(row) && !IsRipe(row.finger_position_index))
+        return false;
+    const int open = UiManager::Instance()->ActivePanelCount();
+    const FieldUnitPtr entered = EnteredUnit();
+    if (entered && entered->unit_index == row.finger_position_index)
+        return open == 1; // else there is a question over it
+    return open == 0 && !IsInQueue(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
+}
+
 void Say(TutorialManager& tutorial)
 {
     const s_Tutorial& row = tutorial.tutorialData;
@@ -150,9 +186,11 @@ void Say(TutorialManager& tutorial)
     if (!tutorial.tutorialPopup)
         return;
     const auto popup = tutorial.tutorialPopup->get<UITutorialPopup>();
-    popup->screen = IsInQueue(row.finger_type) ? std::optional(e_UiPanel_ThirdProduction) : std::nullopt;
-    popup->StartTutorialPopup(row.explain_text);
-    tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
+    popup->isDue = [row] { return IsTimeFor(row); };
+    popup->isAbout = [index = row.finger_position_index] {
+        return index > 0 ? FieldUnitManager::Instance()->FieldUnitByIndex(index) : nullptr;
+    };
+    popup->StartTutorialPopup(row.explain_text, Place(row.explain_position, nearest));
 }
 
 // --- Fingers
@@ -313,7 +351,7 @@ FieldUnitPtr UnitOf(const s_Tutorial& row)
         unit = units->FieldUnitByPos((*place)[0], (*place)[1], (*place)[2], (*place)[3]);
     else if (place && place->size() == 1)
         unit = units->FieldUnitByIndex(place->front());
-    else if (row.tutorial_halffree == 1)
+    else if (row.tutorial_halffree == 1 && !(IsAboutHarvest(row) && row.finger_position_index > 0))
         return units->FieldProductStateUnitByIndex(row.finger_position_index, row.value);
     return unit || row.finger_position_index < 1 ? unit : units->FieldUnitByIndex(row.finger_position_index);
 }
@@ -532,6 +570,8 @@ void TutorialManager::on_late_update()
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
     if (follow)
         follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;
+    if (finger)
+        finger->get<Panel>()->alpha = IsTimeFor(tutorialData);
 }
 
 } // namespace quillhaven

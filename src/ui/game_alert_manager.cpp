@@ -3,6 +3,7 @@
 #include "data/resource_paths.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"

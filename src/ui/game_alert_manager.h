@@ -16,6 +16,7 @@ class AlphaTween;
 class Panel;
 class PositionTween;
 class ScaleTween;
+class TouchArea;
 } // namespace engine
 
 namespace quillhaven

@@ -4,6 +4,10 @@
 #include <algorithm>
 
 #include "data/table.h"
+#include "engine/bundles.h"
+#include "engine/device.h"
+#include "engine/pictures.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 #include "net/server_clock_requests.h"
 

@@ -4,9 +4,12 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "ui/ui_panel_interface.h"
+#include "ui/ui_panels.h"
 
 namespace quillhaven
 {
+
+bool IsScreenMade(e_UiPanel); // else this one stands in for it
 
 class PlainScreen : public HVUIPanelInterface
 {

@@ -3,6 +3,7 @@
 
 #include "data/table.h"
 #include "engine/object_sound.h"
+#include "engine/preferences.h"
 #include "engine/resources.h"
 #include "ui/made_sounds.h"
 

@@ -1,5 +1,6 @@
 #include "core/app_services.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"
@@ -35,6 +36,12 @@ bool ShowsSomething(const ClassInfo& type)
 }
 
 } // namespace
+
+bool IsScreenMade(e_UiPanel type)
+{
+    const ScreenRow* row = FindScreen(type);
+    return row && (findLayout(panelPrefabUrl + row->layout) || (row->type && ShowsSomething(row->type())));
+}
 
 std::string UiManager::GetUIPanelName(e_UiPanel type)
 {

@@ -1,4 +1,4 @@
-// The screens of the game, by number. What each of them is stands in the lists of screens, see screen_list.h.
+// The screens of the game, by number. What each of them is stands beside its class, see screen_list.h.
 #pragma once
 
 namespace quillhaven

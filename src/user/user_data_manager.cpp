@@ -1,6 +1,7 @@
 #include "user/user_data_manager.h"
 
 #include "core/game_time_manager.h"
+#include "engine/preferences.h"
 #include "net/check_value.h"
 
 namespace quillhaven
@@ -26,6 +27,16 @@ void UserDataManager::InitSlotData()
 {
     IsChangeUserHeroList() = IsChangeUserWeaponList() = IsChangeUserPowerItemList() = IsChangeUserGradeList() = false;
     UseHeroPanelType() = 0;
+}
+
+std::string UserDataManager::Session_Key() const
+{
+    return preferences().text("Session_Key");
+}
+
+void UserDataManager::SetSession_Key(std::string_view key)
+{
+    preferences().set("Session_Key", key);
 }
 
 int UserDataManager::GetDurationTimeFromCreateCharDate() const

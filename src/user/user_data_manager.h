@@ -63,8 +63,8 @@ public:
     int reviewLinkState = 0; // 1: has been to the store's review page
 
     // The key of this session, without which the server answers nothing. It outlives the run.
-    std::string Session_Key() const { return preferences().text("Session_Key"); }
-    void SetSession_Key(std::string_view key) { preferences().set("Session_Key", key); }
+    std::string Session_Key() const;
+    void SetSession_Key(std::string_view);
 
     // Requests that bring rewards carry a value which the server expects to differ each time, see net/check_value.h.
     std::string cvc_mst;

@@ -4,6 +4,7 @@
 #include "user/user_data_manager.h"
 
 #include "engine/cipher.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 
 namespace quillhaven

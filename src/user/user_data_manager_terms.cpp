@@ -1,4 +1,5 @@
 // What the player has agreed to and bought, and whom they do not want to hear from.
+#include "engine/preferences.h"
 #include "user/user_data_manager.h"
 
 #include <algorithm>

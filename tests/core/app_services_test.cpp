@@ -3,6 +3,7 @@
 #include "core/app_services.h"
 
 #include "core/game_util_manager.h"
+#include "engine/runtime.h"
 
 namespace
 {

@@ -4,6 +4,7 @@
 
 #include "engine/json.h"
 #include "engine/layout.h"
+#include "engine/runtime.h"
 
 namespace
 {

@@ -2,6 +2,7 @@
 
 #include "core/singletons.h"
 #include "core/state_manager.h"
+#include "engine/runtime.h"
 
 namespace
 {

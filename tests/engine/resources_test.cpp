@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/material.h"
 #include "engine/report.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/state_manager.h"
 #include "engine/runtime.h"
 #include "net/app_client_manager.h"
 #include "net/db_callback_manager.h"
@@ -50,11 +51,18 @@ TEST(Request, IsWrittenAsTheServerReadsIt)
     preferences().set("Session_Key", "key");
     UserDataManager::Instance()->UserGuid() = 7;
     const ServerMode time{"svrinfo", Script::User, nullptr, {.beforeSession = true}}, rename{"rename", Script::User},
-        visit{"visit", Script::Social, nullptr, {.playerFirst = false}};
+        list{"list", Script::User, nullptr, {.beginsWith = NoId}},
+        map{"map", Script::Funit, nullptr, {.beginsWith = HostId}};
     EXPECT_EQ(writeJson(NewPost(time, PostDataMaker::None())), R"({"mode":"svrinfo","data":"[]","ping":["1"]})");
     EXPECT_EQ(writeJson(NewPost(rename, {"Zoë \"Z\"\t"}, {.ping = {0, "3"}})),
               R"({"mode":"rename","data":["7","Zo\u00EB \"Z\"\t"],"ping":["2","0","3"],"skey":"key"})");
-    EXPECT_EQ(writeJson(NewPost(visit, {9})), R"({"mode":"visit","data":["9"],"ping":["3"],"skey":"key"})");
+    EXPECT_EQ(writeJson(NewPost(list, {5})), R"({"mode":"list","data":["5"],"ping":["3"],"skey":"key"})");
+
+    const auto state = StateManager::Instance();
+    state->visitfriendData.friendUserId = 9;
+    EXPECT_EQ(writeJson(NewPost(map, {}).at("data")), R"(["7"])");
+    state->curRunFieldState = RUN_FRIEND_FIELD;
+    EXPECT_EQ(writeJson(NewPost(map, {}).at("data")), R"(["9"])");
 }
 
 TEST(ReturnTargets, EachAnswerFindsItsOwn)
@@ -66,9 +74,9 @@ TEST(ReturnTargets, EachAnswerFindsItsOwn)
     EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_FuncName, "Second");
     EXPECT_EQ(GuidManager::Instance()->GetNetLocalGuid(), 2);
     EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_check_id, 0);
-    EXPECT_EQ(ReturnTarget({}, "Nobody").json, "0");
-    EXPECT_EQ(first.json, "1");
-    EXPECT_EQ(second.json, "2");
+    EXPECT_EQ(*ReturnTarget({}, "Nobody").json, "0");
+    EXPECT_EQ(*first.json, "1");
+    EXPECT_EQ(*second.json, "2");
 }
 
 TEST(AppClientManager, FindsTheAddressesOfItsBuild)

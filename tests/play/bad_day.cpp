@@ -22,8 +22,11 @@ void spoil(const BadDay& day, Player& player, LocalServer& server, const std::fu
     if (day.fault)
         server.faults.play(*day.fault, day.mode);
     act();
+    const auto isToldOf = [&] {
+        return player.sees("try again") || player.sees("starts anew") || player.sees("back to the title");
+    };
     if (day.ending == BadDay::Popup)
-        player.waitUntil([&] { return player.sees("try again") || player.sees("starts anew"); }, 30, "the end");
+        player.waitUntil(isToldOf, 30, "the end");
     server.faults.end();
     player.wait(day.ending == BadDay::Late);
 }

@@ -87,6 +87,13 @@ TEST_F(Boards, StandBehindAButtonOfTheHud)
         player->pressBack();
         player->wait(1);
     }
+    const Object& icons = *world().find("dgShotcutBtn")->child("shotcutGroup");
+    tap("dgShotcutBtn");
+    EXPECT_TRUE(icons.active());
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_FALSE(icons.active());
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupGamePlayEnd));
     tap("dgShotcutBtn");
     show("shortcuts");
     tap("shortcutList/2/Button_DgShotcut");

@@ -117,6 +117,34 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Nearest to where the player looks, and the shop leaves the whole window, whatever its shape.
+TEST_F(BuildingShop, HandsABuildingOverWhereThereIsRoom)
+{
+    constexpr int cottage = 20;
+    const auto view = [] { return FieldInputManager::Instance()->GetCurWorldCenter(); };
+    for (const auto [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
+    {
+        SCOPED_TRACE(width);
+        forget();
+        enter();
+        player->resize(width, height);
+        lookAt({12, 40}); // in the middle of the town
+        player->wait(0.5);
+        const vec3 before = view();
+        const int houses = count(cottage);
+        tap("MenuOpen/Build");
+        tap("Houses");
+        tap("Cottage");
+        ASSERT_TRUE(held());
+        show("cottage" + std::to_string(width));
+        EXPECT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
+        if (width > height) // else it is too narrow for all of the house
+            EXPECT_EQ(view(), before);
+        tap("Buttons/ok");
+        EXPECT_EQ(count(cottage), houses + 1);
+    }
+}
+
 TEST_F(BuildingShop, TakesDiamondsForMissingFriendship)
 {
     constexpr int statue = 73;

@@ -164,6 +164,7 @@ TEST_F(Crafts, WaitForRoomInTheStorehouse)
     extra = 1000;
     finishForCash(0);
     EXPECT_TRUE(player->sees("The storehouse is full."));
+    show("full");
     player->pressBack();
     player->wait(0.5);
     brew(0, 0);

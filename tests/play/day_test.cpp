@@ -174,7 +174,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     player->wait(1);
     EXPECT_EQ(people(), peopleBefore + 4);
 
-    // The storehouse finds a better place, the fountain goes and comes back, and a piece of road is sold.
+    // The storehouse finds a better place, the fountain goes and comes back, and a piece of road goes into storage.
     const FieldUnitPtr storehouse = first(Store);
     const Cell before{storehouse->pos_x, storehouse->pos_z};
     pickUp(storehouse);
@@ -196,7 +196,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
     EXPECT_TRUE(first(Fountain));
     EXPECT_EQ(BuildingInvenCount(), 0);
     const int roads = count(DirtRoad);
-    pickUp(town()->_fieldRoadList.find(cellKey(10, 33)));
+    pickUp(town()->_fieldRoadList.find(cellKey(3, 33)));
     show("09-road");
     tap("Buttons/delete");
     EXPECT_TRUE(held());

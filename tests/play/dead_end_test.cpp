@@ -4,30 +4,19 @@
 #include <set>
 
 #include "engine/ui/button.h"
-#include "production/ui_product_drag.h"
-#include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "server/quests/quests.h"
-#include "tests/play/in_town.h"
+#include "tests/play/led.h"
 #include "town/units/save_activity_requests.h"
-#include "town/units/unit_tables.h"
-#include "tutorial/tutorial_manager.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-class NoDeadEnd : public InTown
+class NoDeadEnd : public Led
 {
 protected:
-    NoDeadEnd()
-    {
-        forget();
-        server.teachNewPlayers(true);
-        enter();
-    }
-
     using Disturb = std::function<void()>;
     void walk(const Disturb& disturb)
     {
@@ -52,18 +41,6 @@ protected:
 
     // --- What the game asks for at the moment
 
-    // Also one that leaves the player free, but has laid the seeds out.
-    static const s_Tutorial* lesson()
-    {
-        const auto tutorial = TutorialManager::Instance();
-        const bool asks = tutorial->TutorialState() || UiManager::Instance()->GetUIProductDragState();
-        return tutorial->tutorialState && asks ? &tutorial->tutorialData : nullptr;
-    }
-    static Ref<MainQuest> questHud() { return QuestManager::Instance()->MainQuest(); }
-    static bool isTalking() { return IsOpen(e_UiPanel_Conv); }
-    static bool isFeasting() { return IsOpen(e_UiPanel_LevelUp) || IsOpen(e_UiPanel_LevelMid); }
-    static bool isAsked() { return questHud() && questHud()->IsBalloonShown(); }
-
     static std::string situation() // none while the game is busy
     {
         const int level = UserDataManager::Instance()->UserLevel();
@@ -87,65 +64,8 @@ protected:
         return QuestManager::Instance()->questUseDataList.empty() && !isTalking() && !isFeasting() && !lesson();
     }
 
-    // --- The player does it
-
-    void goOn()
-    {
-        try
-        {
-            if (isTalking())
-                answerTalk();
-            else if (IsOpen(e_UiPanel_LevelUp))
-                player->tap("Hooray!");
-            else if (IsOpen(e_UiPanel_LevelMid))
-                player->tap("Thank you!");
-            else if (isAsked())
-                player->tap("questLink");
-            else if (lesson())
-                learn(*lesson());
-            else if (UiManager::Instance()->ActivePanelCount() > 0)
-                player->pressBack();
-            else
-                work();
-        }
-        catch (const std::exception&) // it has just gone or isn't there yet; the walk tells when that goes on for long
-        {}
-    }
-
-    void answerTalk()
-    {
-        player->tap(player->sees("An easy one, please") ? "An easy one, please" : "UIPanelConv/touchArea");
-    }
-
-    void learn(const s_Tutorial& row)
-    {
-        const auto products = UiManager::Instance()->GetUIProductDrag();
-        const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
-        const std::map<std::string, std::string> buttons{
-            {"Build", "MenuOpen/Build"}, {"UnitShopCategory1", "Farms and workshops"}, {"DairyToggle", "dairyToggle"}};
-        const auto button = buttons.find(row.value);
-        if (button != buttons.end())
-            player->tap(button->second);
-        else if (row.value == "CloseEditUIOK")
-            placeHeld();
-        else if (row.value.starts_with("Mtrl") || row.value == "39")
-            sweep(*player, isDragging ? std::vector{placeOfTool(), placeOfField()} : std::vector{placeOfField()});
-        else
-            player->tap(_fieldUnitShop_DB.find(std::stoi(row.value)).name);
-    }
-
-    static vec2 placeOfField()
-    {
-        const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
-        return mainCamera()->worldToScreen(field->cur_Prefab->child(size_t(0))->worldPosition());
-    }
-    static vec2 placeOfTool()
-    {
-        return pixelOf(*UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0)));
-    }
-
     // Quests are about all that the game has: what they ask for is reported as their features do.
-    static void work()
+    void work() override
     {
         const auto quests = QuestManager::Instance();
         const auto user = UserDataManager::Instance();

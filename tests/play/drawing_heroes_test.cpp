@@ -120,6 +120,7 @@ TEST_F(AtTheInn, DrawsThePrizesOfEvents)
         SCOPED_TRACE(name);
         events.insert(name);
         tap(name);
+        show(name);
         for (const auto& [button, count, price] :
              {std::tuple{"eventGachaOnceBtn", 1, 30}, {"eventGachaFiveBtn", 5, 120}})
         {

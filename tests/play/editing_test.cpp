@@ -47,15 +47,13 @@ bool isDrawnAboveTown(const FieldUnit& unit)
     return unit.cur_Prefab->getBelow<Footprint>().front()->held;
 }
 
-// One that nothing hides.
-FieldUnitPtr openRoad()
+FieldUnitPtr openRoad() // of the square before the castle: nothing hides it
 {
-    constexpr int row = 33, firstColumn = 8;
     const auto& roads = FieldUnitManager::Instance()->_fieldRoadList;
-    int column = firstColumn;
-    while (!roads.find(cellKey(column, row)))
-        ++column;
-    return roads.find(cellKey(column, row));
+    for (const Cell cell : {Cell{10, 39}, {9, 39}, {8, 39}, {7, 39}, {6, 39}, {10, 40}, {6, 40}})
+        if (const FieldUnitPtr road = roads.find(cellKey(cell.column, cell.row)))
+            return road;
+    return nullptr;
 }
 
 TEST_F(Editing, LastsBeyondTheNextStart)
@@ -102,15 +100,17 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     press("cancel");
     EXPECT_EQ(state(), whole);
 
-    // Along a road, the next piece is already held after a sale.
+    // Along a road, the next piece is held as soon as one is gone, and none is lost.
     const size_t roads = town()->_fieldRoadList.size();
-    const FieldUnitPtr sold = openRoad();
-    pickUp(sold);
+    const FieldUnitPtr removed = openRoad();
+    pickUp(removed);
     press("delete");
     ASSERT_TRUE(held());
-    EXPECT_NE(held(), sold);
+    EXPECT_NE(held(), removed);
+    press("delete");
     press("cancel");
-    EXPECT_EQ(town()->_fieldRoadList.size(), roads - 1);
+    EXPECT_EQ(town()->_fieldRoadList.size(), roads - 2);
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(removed->unit_index), 2);
 
     // Over a house there is no OK; on grass it costs its price, and the next one is offered.
     const int tulipsBefore = town()->GetProductUnitListByIndex(tulips).size();
@@ -137,6 +137,90 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     enter();
     EXPECT_EQ(state(), last);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Each press on OK counts, also while the server is still asked about the last ones.
+TEST_F(Editing, LaysOneAfterTheOther)
+{
+    constexpr int dirtRoad = 50, field = 39;
+    const auto count = [](int kind) { return town()->PlacedUnitCountByIndex(kind); };
+    for (const int kind : {dirtRoad, tulips, field})
+    {
+        SCOPED_TRACE(kind);
+        forget();
+        enter();
+        const int before = count(kind);
+        Cell meadow{0, 49}; // with room for some fields
+        while (!FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(meadow), 2, 6, 0, 1))
+            meadow = meadow.column < 30 ? Cell{meadow.column + 1, meadow.row} : Cell{0, meadow.row - 1};
+        town()->CreateFieldUnit_Buy(kind, cellCorner(meadow));
+        player->wait(0.5);
+        const vec2 ok = pixelOf(*world().find("FieldEditUI")->child("Bottom/bottomBar/Buttons/ok"));
+        server.faults.play(silence, "place");
+        for (int i = 0; i < 2; ++i)
+        {
+            player->game.input.press(leftButton, ok);
+            player->wait(0.05);
+            player->game.input.release(leftButton, ok);
+            player->wait(0.1);
+        }
+        server.faults.end();
+        player->wait(1);
+        if (held()) // there may be more of them
+            press("cancel");
+        EXPECT_EQ(count(kind), before + 2);
+        const State last = state();
+        enter();
+        EXPECT_EQ(state(), last);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Whoever stores one fence after the other, or lays them, finds the button where it was.
+TEST_F(Editing, KeepsOkInItsPlace)
+{
+    std::set<std::pair<float, float>> places;
+    const auto look = [&](const char* name) {
+        const vec2 at = pixelOf(*world().find("FieldEditUI")->child("Bottom/bottomBar/Buttons/ok"));
+        places.insert({at.x, at.y});
+        show(name);
+        press("cancel");
+    };
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({20, 45}));
+    player->wait(0.5);
+    look("ok-buying");
+    pickUp(firstOf(tulips));
+    look("ok-flower");
+    pickUp(openRoad());
+    look("ok-road");
+    pickUp(town()->GetUnitOfType(FIELD_STORAGE));
+    look("ok-storehouse");
+    EXPECT_EQ(places.size(), 1u);
+}
+
+// What is held over a house doesn't hide it.
+TEST_F(Editing, ShowsWhyThereIsNoRoom)
+{
+    const FieldUnitPtr house = firstOf(cottage);
+    lookAt({house->pos_x, house->pos_z});
+    town()->CreateFieldUnit_Buy(fountain, cellCorner({house->pos_x, house->pos_z}));
+    player->wait(1);
+    ASSERT_TRUE(FieldBuildGrid::Instance()->is_crash_area);
+    show("blocked");
+    const vec2 middle = mainCamera()->worldToScreen(held()->cur_Prefab->child(size_t(0))->worldPosition());
+    const auto picture = [&] { return player->game.picture(); };
+    const auto with = picture();
+    house->cur_Prefab->child(size_t(0))->setActive(false);
+    const auto without = picture();
+    float difference = 0;
+    for (int y = -60; y < 0; y += 5)
+        for (int x = -20; x <= 20; x += 5)
+        {
+            const Color one = with->pixel(int(middle.x) + x, int(middle.y) + y),
+                        other = without->pixel(int(middle.x) + x, int(middle.y) + y);
+            difference += std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b);
+        }
+    EXPECT_GT(difference, 1);
 }
 
 // Whatever becomes of a request or its answer, nothing is paid for nothing, and nothing is lost.

@@ -1,6 +1,7 @@
 // Fields under the player's finger, against the local server: sown and harvested in sweeps, and never for nothing or
 // twice.
 #include "core/state_manager.h"
+#include "engine/field/field_sprite.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
@@ -145,20 +146,87 @@ TEST_F(Farming, HasOnePriceForSeeds)
     EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - price);
 }
 
-TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
+TEST_F(Farming, BeginsWhereverTheFingerComes)
 {
-    const auto topsOf = [](const FieldUnit& field) { // of the far plants: behind them lies something else
-        const vec3 ahead = mainCamera()->screenRay(screenSize() / 2.f).direction;
-        const vec3 middle = field.cur_Prefab->child(size_t(0))->worldPosition();
-        return mainCamera()->worldToScreen(middle + glm::normalize(vec3(ahead.x, 0, ahead.z)) + vec3(0, 0.3f, 0));
-    };
-    sweep(*player, {topsOf(*fields[0])});
+    const auto isRipe = [this](size_t field) { return fields[field]->pMtrlData[0].material_index == wheat; };
+    const vec2 behind = mainCamera()->worldToScreen(cellCentre({fields[1]->pos_x + 1, fields[1]->pos_z - 1}));
+    tap(*fields[0]);
     player->wait(1);
     const vec2 tool = placeOfItem(0);
     sweep(*player, {tool, tool - vec2(0, 30)}); // over no field: the tool waits again
     EXPECT_EQ(placeOfItem(0), tool);
-    sweep(*player, {tool, topsOf(*fields[0]), topsOf(*fields[1])});
+    sweep(*player, {tool, behind, placeOf(*fields[1])});
+    EXPECT_TRUE(isRipe(0));
+    EXPECT_FALSE(isRipe(1));
+
+    tap(*fields[0]);
+    player->wait(1);
+    tap(*fields[0]); // with the sickle beside it
+    EXPECT_FALSE(isRipe(0));
+
+    tap(*fields[0]);
+    player->wait(1);
+    sweep(*player, {placeOfItem(0), behind, placeOf(*fields[1])});
+    EXPECT_FALSE(isRipe(0));
+    EXPECT_TRUE(isRipe(1));
+}
+
+// From near and far, and in a narrow window.
+TEST_F(Farming, HasItsToolsBesideTheFields)
+{
+    const auto panel = UiManager::Instance()->GetUIProductDragScrt();
+    const auto all = town()->GetProductUnitListByIndex(39);
+    const auto covered = [&] {
+        return std::ranges::count_if(
+            all, [&](const FieldUnitPtr& field) { return panel->Serves(*field) && panel->Covers(placeOf(*field)); });
+    };
+    for (const auto [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
+        for (const float distance : {1.f, 1.8f})
+        {
+            SCOPED_TRACE(testing::Message() << width << " pixels, " << distance);
+            player->resize(width, height);
+            FieldInputManager::Instance()->ZoomDistance(distance);
+            player->wait(1);
+            tap(*fields[0]);
+            player->wait(1);
+            ASSERT_TRUE(panel->object().active());
+            show("tools" + std::to_string(width) + (distance > 1 ? "far" : "near"));
+            EXPECT_EQ(covered(), 0);
+            EXPECT_TRUE((Rect{{0, 0}, screenSize()}.contains(placeOfItem(0))));
+            panel->ProductDragDelete();
+        }
+}
+
+TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
+{
+    const auto topOf = [](const FieldUnit& field) { // of the farthest plant
+        const auto plants = field.cur_Prefab->getBelow<FieldSprite>();
+        const auto ripe = std::ranges::find_if(plants, [](const auto& sprite) { return !sprite->pieces.empty(); });
+        const vec3 foot = cellCorner({field.pos_x, field.pos_z}) + vec3(0.25f, 0, -0.25f);
+        const vec3 right = glm::normalize(vec3(1, 0, 1));
+        const float unit = glm::distance(mainCamera()->worldToScreen(foot), mainCamera()->worldToScreen(foot + right));
+        return mainCamera()->worldToScreen(foot) - vec2(0, 0.85f * (*ripe)->height * unit);
+    };
+    sweep(*player, {topOf(*fields[0])});
+    player->wait(1);
+    ASSERT_TRUE(UiManager::Instance()->GetUIProductDragState());
+    sweep(*player, {placeOfItem(0), topOf(*fields[0]), topOf(*fields[1])});
     EXPECT_EQ(growing(wheat), 0);
+}
+
+TEST_F(Farming, AWorkshopTakesWhatIsDroppedOnItsRoof)
+{
+    const FieldUnitPtr sawmill = town()->GetUnitOfType(FIELD_FACTORY_V1);
+    ASSERT_TRUE(sawmill);
+    lookAt({sawmill->pos_x, sawmill->pos_z});
+    player->wait(0.2);
+    const vec2 foot = placeOf(*sawmill), roof = mainCamera()->worldToScreen(
+                                             sawmill->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 1.5f, 0));
+    sweep(*player, {foot});
+    player->wait(1);
+    show("sawmill");
+    sweep(*player, {placeOfItem(0), roof});
+    EXPECT_GT(sawmill->pMtrlData[0].material_index, 0);
 }
 
 using FarmingOnABadDay = OnABadDay<Farming>;

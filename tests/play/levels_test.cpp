@@ -66,7 +66,7 @@ TEST_F(NewLevels, SeveralLevelsAreOneFeast)
     constexpr int greeting = 1, bakery = 10010;
     teach(2, bakery);
     teach(3, greeting);
-    gainExp(12 + 30 + 5);
+    gainExp(12 + 24 + 5);
     celebrate();
     const Wealth raised{3, 5, 1000 + 100 + 150, 102};
     EXPECT_EQ(wealth(), raised);
@@ -85,7 +85,7 @@ TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
 {
     teach(2, 0);
     teach(3, 0);
-    gainExp(12 + 30 + 25);
+    gainExp(12 + 24 + 15);
     celebrate();
     player->waitToSee("On the way up", 10);
     player->wait(3);
@@ -93,7 +93,7 @@ TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
     player->tap("Thank you!");
     player->wait(4);
     EXPECT_FALSE(player->sees("On the way up"));
-    const Wealth paid{3, 30, 1250 + 60, 102};
+    const Wealth paid{3, 20, 1250 + 60, 102};
     EXPECT_EQ(wealth(), paid);
     enter();
     player->wait(3);

@@ -1,23 +1,19 @@
 // The first minutes of somebody who has never seen the game, as it leads them: greeting, harvest, quests, the first
 // level and the first building. PICTURES=/tmp ./test Newcomer keeps a picture of each step.
-#include "production/ui_product_drag.h"
-#include "tests/play/in_town.h"
+#include "engine/ui/button.h"
+#include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/plain_screen.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-class Newcomer : public InTown
+class Newcomer : public Led
 {
 protected:
-    Newcomer()
-    {
-        forget();
-        server.teachNewPlayers(true);
-        enter();
-    }
+    void work() override {}
 
     static Ref<TutorialManager> tutorial() { return TutorialManager::Instance(); }
     void awaitLesson(std::string_view action)
@@ -34,16 +30,6 @@ protected:
         player->wait(0.5);
         show(title);
         tap(answer);
-    }
-
-    static vec2 placeOf(const FieldUnitPtr& unit)
-    {
-        return mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition());
-    }
-    static vec2 placeOfTool()
-    {
-        const Object& item = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0));
-        return cameraOfLayer(item.layer)->worldToScreen(item.worldPosition());
     }
 };
 
@@ -63,25 +49,34 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
     tap("MenuOpen/Build"); // not now
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
-    sweep(*player, {placeOf(field)});
+    sweep(*player, {placeOf(*field)});
     player->wait(1);
-    sweep(*player, {placeOfTool(), placeOf(field)});
+    sweep(*player, {placeOfTool(), placeOf(*field)});
     awaitLesson("39");
-    sweep(*player, {placeOf(field)});
+    sweep(*player, {placeOf(*field)});
     awaitLesson("MtrlProduct");
     show("sow");
-    sweep(*player, {placeOfTool(), placeOf(field)});
+    sweep(*player, {placeOfTool(), placeOf(*field)});
     EXPECT_EQ(field->pMtrlData[0].material_index, 1);
 
     answerQuest("The field next door", "OK");
-    answerQuest("Boards for everything", "OK"); // the town has one
+    answerQuest("Boards for everything", "OK");
+    const FieldUnitPtr sawmill = town()->FieldUnitByIndex(8);
+    lookAt({sawmill->pos_x, sawmill->pos_z});
+    player->wait(0.5);
+    sweep(*player, {placeOf(*sawmill)});
+    player->wait(1);
+    sweep(*player, {placeOfTool(), placeOf(*sawmill)});
     answerQuest("Boards for everything", "Take it!");
     player->waitToSee("Level up!", 20);
     player->wait(3);
     show("level");
     tap("Hooray!");
 
-    player->waitToSee("Otto", 20);
+    player->waitToSee("Posy the postwoman", 20);
+    show("posy");
+    for (int taps = 0; !player->sees("Otto") && taps < 5; ++taps)
+        tap("UIPanelConv/touchArea");
     listen();
     awaitLesson("Build");
     show("build");
@@ -97,15 +92,42 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     placeHeld();
     awaitLesson("BuildOk");
     show("site");
-    EXPECT_EQ(gold(), 1050 + 100 + 100 - 100);
+    EXPECT_EQ(gold(), 1050 - 2 + 100 + 100 - 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
     answerQuest("What is in the fog?", "OK");
 
     enter(); // and all is as it was
     EXPECT_TRUE(town()->FieldUnitByIndex(41));
-    EXPECT_EQ(gold(), 1050 + 100);
+    EXPECT_EQ(gold(), 1050 - 2 + 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Newcomer, IsLedNowhereByNoButton)
+{
+    changeAccount([](Account& account) {
+        account.level = 9;
+        account.tutorial = {TutorialManager::Over, 0, 0, 0};
+    });
+    enter();
+    std::vector<Ref<Object>> buttons;
+    for (const auto& button : UiManager::Instance()->GetUiMain()->getBelow<Button>())
+        if (button->counts())
+            buttons.push_back(button->object());
+    ASSERT_GT(buttons.size(), 3u);
+    for (const auto& button : buttons)
+    {
+        SCOPED_TRACE(button->name);
+        if (!button->active())
+            continue;
+        sweep(*player, {pixelOf(*button)});
+        player->wait(0.5);
+        for (const auto& root : world().roots())
+            for (const auto& screen : root->getBelow<PlainScreen>())
+                EXPECT_FALSE(screen->counts());
+        for (int times = 0; times < 3 && UiManager::Instance()->ActivePanelCount() > 0; ++times)
+            player->pressBack();
+    }
 }
 
 } // namespace

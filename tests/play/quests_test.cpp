@@ -2,6 +2,7 @@
 // ends.
 #include "core/game_time_manager.h"
 #include "engine/ui/sprite.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
@@ -75,6 +76,18 @@ TEST_P(QuestsOnABadDay, LoseAndDoubleNothing)
 
 INSTANTIATE_TEST_SUITE_P(Asking, QuestsOnABadDay, badDaysOf("questupdate", "questreward"));
 
+TEST_F(PlayedQuests, CountTheMilkThatIsThereButNoFormerHarvest)
+{
+    constexpr int milk = 102, aboutMilk = 3;
+    InsertMaterialInven(milk, 1, false);
+    for (const auto& [index, counted] : {std::pair(aboutMilk, 1), std::pair(wheatQuest, 0)})
+    {
+        s_QuestData asked = questAllData.find(index);
+        RecountQuest(asked);
+        EXPECT_EQ(asked.quest_complete_amount, counted) << index;
+    }
+}
+
 TEST_F(PlayedQuests, AreToldAgainWhenTheServerIsBack)
 {
     beginQuest();
@@ -94,7 +107,7 @@ TEST_F(PlayedQuests, AreToldAgainWhenTheServerIsBack)
 TEST_F(PlayedQuests, MissionsOfTheDayCallFromTheHud)
 {
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
-    const auto calls = [&] { return hud->todayMission->child("Animated/RedDot")->active(); };
+    const auto calls = [&] { return hud->todayMission->child("Animated/RedDot")->activeSelf(); };
     const auto lookAtBoard = [&] {
         DBSend_DayMission(0);
         player->wait(0.5);

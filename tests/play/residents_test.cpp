@@ -60,6 +60,26 @@ TEST_F(Residents, AskForGoodsAndPayForThem)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Residents, StandStillForThePointer)
+{
+    const auto place = [] { return figure()->object().position(); };
+    const auto isWalking = [&] {
+        const vec3 before = place();
+        player->wait(0.1);
+        return place() != before;
+    };
+    player->waitUntil(isWalking, 60, "a walk");
+    const vec2 seen = mainCamera()->worldToScreen(figure()->object().worldPosition() + vec3(0, 0.4f, 0));
+    player->game.input.move(leftButton, seen + vec2(15, 0));
+    player->wait(0.1);
+    const vec3 before = place();
+    player->wait(2);
+    EXPECT_EQ(place(), before);
+    player->game.input.move(leftButton, {5, 5});
+    player->wait(0.1);
+    EXPECT_TRUE(isWalking());
+}
+
 // Invited, they come at once; served well, they rise; and they may rest.
 TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
 {

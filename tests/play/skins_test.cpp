@@ -110,6 +110,7 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     tap("To the shop");
     player->wait(1);
     EXPECT_TRUE(player->sees("7d"));
+    show("castles");
     tap("Winter castle");
     player->wait(1);
     EXPECT_TRUE(player->sees("Storehouse") && player->sees("Inn")) << "they change with it";

@@ -203,4 +203,41 @@ TEST_F(Town, ADoubleClickOnTheWoodsOpensTheirPriceAndNoMore)
     EXPECT_TRUE(isPriceShown());
 }
 
+// One press for each, and only then it asks whether to leave.
+TEST_F(Town, TheBackKeyClosesWhatIsOpen)
+{
+    const auto units = FieldUnitManager::Instance();
+    const auto isShown = [](const char* name) {
+        const auto part = world().find(name);
+        return part && part->active();
+    };
+    const auto tapOn = [&](int kind) {
+        const FieldUnit& unit = *units->FieldUnitByIndex(kind);
+        lookAt(*unit.cur_Prefab);
+        sweep(*player, {mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition())});
+    };
+    const struct
+    {
+        const char* name;
+        std::function<void()> open;
+        std::function<bool()> isOpen;
+    } cases[] = {
+        {"crops", [&] { tapOn(39); }, [] { return UiManager::Instance()->GetUIProductDragState(); }},
+        {"a tree's name", [&] { tapOn(61); }, [&] { return isShown("UIBuildingTime"); }},
+    };
+    for (const auto& [name, open, isOpen] : cases)
+    {
+        SCOPED_TRACE(name);
+        open();
+        player->wait(0.5);
+        EXPECT_TRUE(isOpen());
+        player->pressBack();
+        player->wait(0.5);
+        EXPECT_FALSE(IsOpen(e_UiPanel_PopupGamePlayEnd));
+    }
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_PopupGamePlayEnd));
+}
+
 } // namespace

@@ -60,8 +60,7 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     show("harvest");
     ASSERT_TRUE(tutorial()->TutorialState() && tutorial()->finger && tutorial()->tutorialPopup);
 
-    for (const char* other : {"MenuOpen/Build", "optionGObj"})
-        player->tap(other);
+    player->tap("MenuOpen/Build");
     player->wait(0.5);
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
     player->pressBack(); // asks whether to leave

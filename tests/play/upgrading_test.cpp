@@ -161,4 +161,35 @@ TEST_F(Upgrading, TheCastleTellsItsStory)
     EXPECT_EQ(state(castle), raised);
 }
 
+TEST_F(Upgrading, ACastleThatOpensNothingMakesRoomForPeople)
+{
+    static constexpr int stone = 32, hammer = 801;
+    changeAccount([](Account& account) {
+        account.level = 9;
+        account.gold = 5000;
+        account.materials[stone] = account.materials[hammer] = 10;
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == castle)
+                unit.level = 2;
+    });
+    enter();
+    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(first(castle), false, -1);
+    player->wait(1);
+    show("castle-opens-nothing");
+    EXPECT_TRUE(player->sees("Room for 15 more people"));
+    EXPECT_FALSE(player->sees("Labs"));
+    player->tap("UpgradeBtn");
+    waitForNewLevel("The bell");
+    player->waitToSee("Skip", 20);
+    player->tap("Skip");
+    player->waitToSee("The castle has grown!", 20);
+    player->wait(1);
+    show("castle-made-room");
+    EXPECT_TRUE(player->sees("35"));
+    player->tap("okBtn");
+    player->wait(1);
+    closeAll();
+    show("castle-with-bell");
+}
+
 } // namespace

@@ -1,7 +1,10 @@
 // The town grows into the woods.
 #include "net/db_send_manager.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
+#include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
+#include "town/ground/flag_fog_script.h"
 #include "town/ground/map_tables.h"
 
 namespace
@@ -40,6 +43,21 @@ TEST_P(WoodsOnABadDay, CostWhatTheyCost)
 
 INSTANTIATE_TEST_SUITE_P(Asking, WoodsOnABadDay, badDaysOf("unlockfarea"));
 
+// The best moment of it belongs to the land. Then somebody has found something.
+TEST_F(Woods, AreSeenToBeGoneBeforeAnybodySpeaks)
+{
+    constexpr int deed = 810;
+    touchWoods();
+    tap("okBtn");
+    player->waitUntil([] { return FieldFogManager::Instance()->IsLandShown() && isClear(); }, 10, "the storm");
+    for (int second = 0; second < 8; ++second, player->wait(1))
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << second;
+    player->waitToSee("Tansy");
+    show("find");
+    listen();
+    EXPECT_EQ(MaterialInvenCountByIndex(deed), 1);
+}
+
 TEST_F(Woods, AskAgainOnceTheGameHasBegunAnew)
 {
     touchWoods();
@@ -50,6 +68,27 @@ TEST_F(Woods, AskAgainOnceTheGameHasBegunAnew)
     touchWoods();
     tap("okBtn");
     player->waitUntil(isClear, 10, "the storm");
+}
+
+// Whatever grows behind it.
+TEST_F(Woods, AreAskedForByTheirFlag)
+{
+    constexpr int tulips = 65;
+    const FieldFogArea_DB& row = _fieldFogArea_DB.find(area);
+    lookAt({row.tag_tile_x, row.tag_tile_y});
+    player->wait(0.2);
+    const auto flags = world().find("FogFlagObjects")->getBelow<FlagFogScript>();
+    const auto flag = std::ranges::find(flags, area, [](const auto& each) { return each->fog_index; });
+    ASSERT_NE(flag, flags.end());
+    const vec3 foot = (*flag)->object().child(size_t(0))->worldPosition();
+    const vec2 cloth = mainCamera()->worldToScreen(foot + vec3(0, 1.7f, 0));
+    const vec3 behind = groundHit(mainCamera()->screenRay(cloth)).value();
+    town()->FieldUnitByIndex(tulips)->cur_Prefab->setPosition(behind - vec3(0.5f, 0, -0.5f));
+    player->wait(0.1);
+    show("flag");
+    sweep(*player, {cloth});
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_HVCash));
 }
 
 } // namespace

@@ -97,6 +97,8 @@ TEST_F(ShopOffers, AreNewAtTheLevelThatBringsOneMore)
         EXPECT_EQ(house.new_state, isNew);
         EXPECT_EQ(std::ranges::count(opened, 0, &s_StructNameInfo::str_type), isNew);
     }
+    _fieldUnitShop_DB.change(1)->buildCount = 1;
+    EXPECT_EQ(std::ranges::count(units->LevelUpBuildingNameInfoList(10), 0, &s_StructNameInfo::str_type), 0) << "what stands there already is no news";
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "engine/field/cell_patches.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
+#include "engine/runtime.h"
 #include "town/editing/field_unit_grid.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"

@@ -3,6 +3,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "engine/field/field_sprite.h"
+#include "engine/json.h"
 #include "engine/runtime.h"
 #include "engine/world.h"
 #include "heroes/work/buff_lab.h"

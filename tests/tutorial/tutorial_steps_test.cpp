@@ -195,6 +195,37 @@ TEST_F(TutorialSteps, AnActionLeadsToTheNextRow)
     }
 }
 
+TEST_F(TutorialSteps, ItHoldsThePlayerWhereItSaysSo)
+{
+    enum
+    {
+        Held = 10,
+        Next = 11,
+    };
+    const struct
+    {
+        e_UiPanel screen;
+        const char* asked; // by the tutorial
+        bool closes;
+        int then;
+    } cases[] = {
+        {e_UiPanel_Mastery, "Build", false, Held},           {e_UiPanel_Mastery, "ExitButton", true, Next},
+        {e_UiPanel_BuildLevelUp, "ExitButton", false, Held}, {e_UiPanel_BuildLevelUp, "BuildLevelUpOk", true, Next},
+        {e_UiPanel_PopupMerge, "ExitButton", true, Held},
+    };
+    for (const auto& [screen, asked, closes, then] : cases)
+    {
+        SCOPED_TRACE(UiManager::GetUIPanelName(screen) + " while the tutorial asks for " + asked);
+        begin({{.index = Held, .value = asked}, {.index = Next, .value = "Harvest"}});
+        open(screen);
+        player.pressBack();
+        player.wait(0.5); // it shrinks away
+        EXPECT_EQ(isOpen(screen), !closes);
+        EXPECT_EQ(row(), then);
+        screens->HideAllActiveUiObject();
+    }
+}
+
 TEST_F(TutorialSteps, AJumpWaitsUntilItsActionWasDoneOftenEnough)
 {
     begin({{.index = 10, .value = "MtrlReap1", .amount = 3, .jumpto = 30}, {.index = 30, .step = 2, .value = "x"}});

@@ -3,6 +3,7 @@
 #include "ui/number_texts.h"
 
 #include "data/cash_prices.h"
+#include "engine/runtime.h"
 #include "tests/core/label_texts.h"
 
 namespace

@@ -3,6 +3,7 @@
 #include "ui/time_texts.h"
 
 #include "engine/report.h"
+#include "engine/runtime.h"
 #include "tests/core/label_texts.h"
 
 namespace

@@ -3,6 +3,7 @@
 #include "data/packages.h"
 #include "dungeon/dungeon_stages.h"
 #include "engine/answer.h"
+#include "engine/runtime.h"
 #include "events/level_pass.h"
 #include "events/season_events.h"
 #include "heroes/flying_effect.h"

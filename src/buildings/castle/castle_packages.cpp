@@ -19,7 +19,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -151,7 +150,7 @@ void DBCallBack_BuyCastlePackage(const Answer& answer)
     const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][1].AsInt()));
     Take({PriceKind(package.cost_type), int(answer["pong"][2].AsInt())}, package.index);
     AskForContents(package);
-    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    DBSend_GetCastleSkinInfo();
     OfferToWear(CastleSkinOf(package), int(answer["data"][1].AsInt()));
 }
 
@@ -166,7 +165,7 @@ void DBCallBack_BuyCastleSkin(const Answer& answer)
 {
     const FieldCastleSkinData_DB& skin = _fieldCastleSkin_DB.find(int(answer["pong"][1].AsInt()));
     Take(PriceOf(skin), skin.index);
-    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    DBSend_GetCastleSkinInfo();
     OfferToWear(skin, int(answer["data"][2].AsInt()));
 }
 

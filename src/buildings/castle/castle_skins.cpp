@@ -9,7 +9,6 @@
 #include "net/server_modes.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -79,15 +78,15 @@ const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const
 // --- What the server is asked
 
 const ServerModes castleSkinModes{
-    {"castleinfo", Script::SkinChange, DBCallBack_GetCastleSkinInfo, {.playerFirst = false}},
+    {"castleinfo", Script::SkinChange, DBCallBack_GetCastleSkinInfo, {.beginsWith = HostId}},
     {"castleselect", Script::SkinChange, DBCallBack_ChangeCastleSkin},
     {"castledel", Script::SkinChange},
 };
 
-void DBSend_GetCastleSkinInfo(int64_t user)
+void DBSend_GetCastleSkinInfo()
 {
     TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
-    Send("castleinfo", {user}, {.netLock = false});
+    Send("castleinfo", {}, {.netLock = false});
 }
 
 void DBCallBack_GetCastleSkinInfo(const Answer& answer)
@@ -122,7 +121,7 @@ void DBSend_ChangeCastleSkin(int skin, int itemNumber)
 // The time of a copy begins when it is worn first.
 void DBCallBack_ChangeCastleSkin(const Answer&)
 {
-    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    DBSend_GetCastleSkinInfo();
     TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
 }
 

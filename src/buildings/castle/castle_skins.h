@@ -40,7 +40,7 @@ struct FieldCastleSkinData_DB
 };
 extern Table<FieldCastleSkinData_DB> _fieldCastleSkin_DB;
 
-void DBSend_GetCastleSkinInfo(int64_t user); // whose town is shown
+void DBSend_GetCastleSkinInfo(); // of the town that is shown
 void DBCallBack_GetCastleSkinInfo(const Answer&);
 
 void DBSend_ChangeCastleSkin(int skin, int itemNumber); // 0, 0: the castle wears its own look

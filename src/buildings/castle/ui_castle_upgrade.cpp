@@ -22,8 +22,9 @@ namespace
 
 using Cells = std::vector<Ref<UIPanelCastleUpgradeBuildInfo>>;
 
+// True when there is something to show.
 template <class Thing>
-void Fill(const Cells& cells, const std::vector<const Thing*>& things,
+bool Fill(const Cells& cells, const std::vector<const Thing*>& things,
           void (UIPanelCastleUpgradeBuildInfo::*set)(const Thing&))
 {
     constexpr float apart = 162;
@@ -36,6 +37,7 @@ void Fill(const Cells& cells, const std::vector<const Thing*>& things,
             ((*cells[i]).*set)(*things[i]);
     }
     LineUp(group, apart);
+    return !things.empty();
 }
 
 } // namespace
@@ -54,6 +56,7 @@ void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
     c.base<UpgradeScreen>();
     c.fields<&T::mainTitle, &T::titleBuildLevel, &T::levelUpMark, &T::maxLevelLabel>();
     c.field<&T::unlockToggle>("Toggle_Unlock").field<&T::storyToggle>("Toggle_Stroy");
+    c.fields<&T::publicTitle, &T::labTitle, &T::vipTitle, &T::roomLabel>();
     c.fields<&T::unlockGroup, &T::storyGroup, &T::storyWrapContent, &T::publicBuildList, &T::labBuildList,
              &T::vipCitizenList, &T::guideBtnObj, &T::castleSkinBtn>();
     c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange);
@@ -94,9 +97,17 @@ void UICastleUpgrade::ShowUnlocks()
 {
     using Cell = UIPanelCastleUpgradeBuildInfo;
     const int next = fieldUnit->level + 1;
-    Fill(publicBuildList, BuildingsOfCastleLevel(PublicBuildings, next), &Cell::SetBuildInfo);
-    Fill(labBuildList, BuildingsOfCastleLevel(Labs, next), &Cell::SetBuildInfo);
-    Fill(vipCitizenList, GetVipInfoDataListByCastleLevel(next), &Cell::SetVipCitizenInfo);
+    const bool publicOnes = Fill(publicBuildList, BuildingsOfCastleLevel(PublicBuildings, next), &Cell::SetBuildInfo);
+    const bool labs = Fill(labBuildList, BuildingsOfCastleLevel(Labs, next), &Cell::SetBuildInfo);
+    const bool visitors = Fill(vipCitizenList, GetVipInfoDataListByCastleLevel(next), &Cell::SetVipCitizenInfo);
+    publicTitle->setActive(publicOnes);
+    labTitle->setActive(labs);
+    vipTitle->setActive(visitors);
+
+    constexpr int bringsRoom = 61016;
+    const int room = UpgradeDataByIndexLevel(fieldUnit->unit_index, next).pop_qty - fieldUnit->_upgrade_DB().pop_qty;
+    roomLabel->object().setActive(fieldUnit->IsUpgrage() && !publicOnes && !labs && !visitors);
+    roomLabel->text = Text(bringsRoom, room);
 }
 
 void UICastleUpgrade::ClickItem()

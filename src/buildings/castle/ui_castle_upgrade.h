@@ -33,6 +33,8 @@ private:
     Ref<Toggle> unlockToggle, storyToggle;
     Ref<Object> unlockGroup, storyGroup, guideBtnObj, castleSkinBtn;
     Ref<CastleUpgradeStoryWrapContent> storyWrapContent;
+    Ref<Object> publicTitle, labTitle, vipTitle;
+    Ref<Label> roomLabel; // in place of them, when the next level opens nothing
     std::vector<Ref<UIPanelCastleUpgradeBuildInfo>> publicBuildList, labBuildList, vipCitizenList;
 };
 

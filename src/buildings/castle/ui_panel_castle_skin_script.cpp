@@ -16,7 +16,6 @@
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -116,7 +115,7 @@ void UIPanelCastleSkinScript::StartCastleSkinChange(const FieldUnitPtr& castle)
     m_emptyGroup->setActive(false);
     m_wrapContnet->SetSkinGroup({});
     Show({});
-    DBSend_GetCastleSkinInfo(UserDataManager::Instance()->UserGuid());
+    DBSend_GetCastleSkinInfo();
     restart(loading, ShowOwned());
 }
 

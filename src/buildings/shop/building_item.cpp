@@ -12,6 +12,7 @@
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/tween.h"

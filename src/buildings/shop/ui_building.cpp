@@ -6,6 +6,7 @@
 #include "buildings/shop/town_skin_detail_obj.h"
 #include "buildings/shop/ui_panel_popup_building_list.h"
 #include "buildings/town_skin_manager.h"
+#include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -230,7 +231,8 @@ void UIBuilding::BuildingMenuActiveMove(bool shown, float delay, bool storageCha
 Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool storageChanged)
 {
     constexpr double way = 0.25;
-    const vec3 place(0, shown ? 0 : -1500, 0);
+    const float away = 1500 + ResolutionManager::Instance()->ResVec().y; // below a tall window, too
+    const vec3 place(0, shown ? 0 : -away, 0);
     if (delay > 0)
         co_await seconds(delay);
     closeLockState = !shown;

@@ -181,7 +181,6 @@ void UIBuildLevelUpPopup::ShowCastleBuildings()
     const int level = curFieldUnit->level;
     titleLabel->text = Text(1215);
     buildLabel->text = Text(1216, level, CastleName(*curFieldUnit));
-    buildTexture->object().setActive(false);
 
     auto cell = castleInfoArr.begin();
     size_t count = 0;
@@ -194,10 +193,24 @@ void UIBuildLevelUpPopup::ShowCastleBuildings()
     show(BuildingsOfCastleLevel(PublicBuildings, level), &UIPanelCastleUpgradeBuildInfo::SetBuildInfo);
     show(BuildingsOfCastleLevel(Labs, level), &UIPanelCastleUpgradeBuildInfo::SetBuildInfo);
     show(GetVipInfoDataListByCastleLevel(level), &UIPanelCastleUpgradeBuildInfo::SetVipCitizenInfo);
-    ArrangeCells(count);
+    buildTexture->object().setActive(count == 0);
+    if (count > 0)
+        ArrangeCells(count);
+    else
+        ShowRoomForPeople();
 
     FieldUnitManager::Instance()->CastleLevelUpBuildingList(level);
     FieldUnitManager::Instance()->BuildShopNewMarkCheck();
+}
+
+void UIBuildLevelUpPopup::ShowRoomForPeople()
+{
+    const auto roomAt = [&](int level) {
+        return std::to_string(UpgradeDataByIndexLevel(curFieldUnit->unit_index, level).pop_qty);
+    };
+    rewradMerge->setActive(true);
+    peopleBefore->text = roomAt(curFieldUnit->level - 1);
+    peopleAfter->text = roomAt(curFieldUnit->level);
 }
 
 void UIBuildLevelUpPopup::ShowResearched()

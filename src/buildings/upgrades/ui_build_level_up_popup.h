@@ -28,6 +28,7 @@ private:
     void ShowRoom();
     void ShowPeople();
     void ShowCastleBuildings();
+    void ShowRoomForPeople();
     void ShowResearched();
     void ArrangeCells(size_t count);
     void TellMissions();

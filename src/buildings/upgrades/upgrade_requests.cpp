@@ -1,6 +1,7 @@
 #include "buildings/upgrades/upgrade_requests.h"
 
 #include "core/analytics.h"
+#include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"

@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_records.h"
 #include "dungeon/dungeon_tables.h"
 #include "events/season_event_manager.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 
@@ -15,7 +16,7 @@ const LayoutClasses dgShotcutClass{classOf<DgShotcutPrefabScript>};
 void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 {
     using T = DgShotcutPrefabScript;
-    c.fields<&T::dgSprite, &T::dgTexture, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
+    c.fields<&T::dgSprite, &T::dgTexture, &T::nameLabel, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
     c.click("Button_DgShotcut", &T::IconClick);
 }
 
@@ -26,13 +27,14 @@ void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board
     if (board.isOfSeason() && season)
         ShowSeasonPicture(season->folder, season->shortcut_dg);
     else
-        ShowPicture(board.boardIcon);
+        ShowPicture(board.boardIcon, board.dungeonName);
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefabAnimalDungeon()
 {
+    const auto animals = FieldUnitManager::Instance()->GetUnitOfType(FIELD_ANIMAL_BOARD);
     boardIndex = Animals;
-    ShowPicture("ad_icon_5");
+    ShowPicture("ad_icon_5", animals ? animals->_unit_DB().name : "");
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefabSeasonEventMain()
@@ -53,15 +55,17 @@ void DgShotcutPrefabScript::StartDgShotcutPrefabMiniGameMakeTicket()
     ShowSeasonPicture(game.folder, game.shortcut_make);
 }
 
-void DgShotcutPrefabScript::ShowPicture(const std::string& name)
+void DgShotcutPrefabScript::ShowPicture(const std::string& name, const std::string& caption)
 {
     dgSprite->spriteName = name;
+    nameLabel->text = caption;
     dgTexture->texture = nullptr;
 }
 
 void DgShotcutPrefabScript::ShowSeasonPicture(const std::string& folder, const std::string& name)
 {
     dgSprite->spriteName.clear();
+    nameLabel->text.clear();
     dgTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, name, 0, folder);
 }

@@ -5,6 +5,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 
 namespace quillhaven
@@ -34,12 +35,13 @@ public:
     static void describe(Class<DgShotcutPrefabScript>);
 
 private:
-    void ShowPicture(const std::string& name);
+    void ShowPicture(const std::string& name, const std::string& caption);
     void ShowSeasonPicture(const std::string& folder, const std::string& name);
     void IconClick();
 
     Ref<Sprite> dgSprite;
     Ref<TextureView> dgTexture; // of a season
+    Ref<Label> nameLabel;
     Ref<Object> getItemGroup, intoGroup, helpGroup;
 };
 

@@ -110,7 +110,7 @@ void MainDgShotcutScript::FillIcons()
 // In rows of three, the first one below.
 void MainDgShotcutScript::PlaceIcons(int count)
 {
-    constexpr int apart = 138, inRow = 3, margin = 26;
+    constexpr int apart = 182, inRow = 3, margin = 26;
     const int columns = std::clamp(count, 1, inRow), lines = count > inRow ? 2 : 1;
     for (int i = 0; i < int(shortcutList.size()); ++i)
     {

@@ -5,6 +5,7 @@
 
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
+#include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "events/season_event_manager.h"
 #include "heroes/hero_tables.h"

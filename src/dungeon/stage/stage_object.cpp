@@ -16,6 +16,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "user/records/small_records.h"
 
 namespace quillhaven
 {

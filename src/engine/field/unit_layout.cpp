@@ -37,11 +37,12 @@ Layout buildingBox(const Size& size)
     return hitBox(size, std::max(0.1f, (size.height - flatness * (size.front() + size.toCorner())) / steepness));
 }
 
-// As high as its plants, but the middle of a road behind them can still be touched.
-Layout fieldBox(const Size& size)
+// On the screen it ends where its farthest plants do, but the middle of another field behind it can be touched.
+Layout fieldBox(const Size& size, int plants)
 {
-    constexpr float highest = 0.95f * flatness / steepness * 0.707f; // seen over the corner of a cell
-    return hitBox(size, std::min(size.height, highest));
+    const float toCorner = std::sqrt(0.5f) / float(plants); // from the first of them
+    const float highest = 0.42f * float(std::min(size.columns, size.rows));
+    return hitBox(size, std::min(highest, (size.height - flatness * toCorner) / steepness));
 }
 
 Layout patches(const Layout& list, const Size& size)
@@ -151,7 +152,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
         std::swap(size.columns, size.rows);
 
     // The first part always shows and is what can be touched; the others are switched by their order or number.
-    Layout base{{"name", "unit_base"}, {"HitBox", facts.plants > 0 ? fieldBox(size) : buildingBox(size)}};
+    Layout base{{"name", "unit_base"}, {"HitBox", facts.plants > 0 ? fieldBox(size, facts.plants) : buildingBox(size)}};
     std::string picture;
     if (!facts.pictures.empty())
     {

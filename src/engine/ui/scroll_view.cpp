@@ -199,8 +199,25 @@ void ScrollView::drag(vec2 way)
     move(way * share());
 }
 
+// The mouse wheel turns the list that lies under the pointer, by a part of its window: where a row comes to rest in the
+// middle, it has to be the next one.
+static void followWheel(ScrollView& view)
+{
+    const float notches = input().wheel();
+    const auto under = notches != 0 ? touchEvents().topmostAt(input().pointer()) : nullptr;
+    const auto panel = view.object().get<Panel>();
+    if (!under || !panel || under->getAbove<ScrollView>() != Ref(view))
+        return;
+    const vec2 step = windowOf(*panel, view.object()).size() * (view.rows ? 0.6f : 0.25f);
+    view.press(true);
+    view.drag(notches * (view.canMoveVertically() ? vec2(0, -step.y) : vec2(step.x, 0)));
+    view.press(false);
+}
+
 void ScrollView::on_late_update()
 {
+    if (!pressed_)
+        followWheel(*this);
     const float seconds = float(Time::frame);
     if (pressed_ && seconds > 0)
     {

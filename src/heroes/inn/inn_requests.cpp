@@ -5,6 +5,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "events/event_gacha.h"
 #include "events/hv_event_objects_manager.h"
 #include "heroes/hero_requests.h"

@@ -7,6 +7,7 @@
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "heroes/hero_slots.h"
+#include "heroes/hero_tables.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

@@ -69,16 +69,12 @@ void TownWorkPrefabScript::ShowWanted()
 
 Sequence TownWorkPrefabScript::CheckWorkingTime()
 {
-    enum Colour
-    {
-        Whole,
-        Left,
-    };
-    timeText->text = IntSecondToTimeStringForCare(GetTownCareAllDataByCareIndex(userTownWork.work_index).time, Whole);
+    constexpr int whole = 0, remaining = 1; // colours
+    timeText->text = IntSecondToTimeStringForCare(GetTownCareAllDataByCareIndex(userTownWork.work_index).time, whole);
     while (userTownWork.work_state == WORK_GOES_ON)
     {
         const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(userTownWork.rest_DateTime);
-        timeText->text = IntSecondToTimeStringForCare(int(std::max<int64_t>(left, 0)), Left);
+        timeText->text = IntSecondToTimeStringForCare(int(std::max<int64_t>(left, 0)), remaining);
         co_await seconds(1);
     }
 }

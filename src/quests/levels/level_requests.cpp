@@ -6,6 +6,8 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "engine/services.h"
 #include "events/event_requests.h"
 #include "events/season_event_manager.h"
 #include "net/db_send_manager.h"

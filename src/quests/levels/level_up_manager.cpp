@@ -15,6 +15,7 @@
 #include "quests/levels/ui_level_up_script.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
+#include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -194,10 +195,12 @@ void LevelUpManager::Teach(s_ExpSaveData level)
     tutorial->TutorialNextStep("UserLevelUpOk" + std::to_string(user->UserLevel()));
 
     constexpr int firstPeople = 5;
+    constexpr double toMeetThem = 6; // seconds
     if (IsOwnTown() && user->UserLevel() == firstPeople)
     {
         CitizenManager::Instance()->SetVisibleMyNpc(true);
         CitizenManager::Instance()->InstanceCitizenObjects();
+        FieldFogManager::Instance()->ShowLand(toMeetThem);
     }
     DBSend_RouletteInfo();
     TellOfTheTop();
@@ -213,6 +216,7 @@ Sequence LevelUpManager::TalkAndTeach(s_ExpSaveData level, int lesson)
         const int talk = GetLevelUp_DataByLevel(gained).conv;
         if (talk == 0)
             continue;
+        co_await until(IsClosed<e_UiPanel_Conv>); // the quest that has brought the level may have its own
         OpenTalk(talk);
         co_await until(IsClosed<e_UiPanel_Conv>);
     }

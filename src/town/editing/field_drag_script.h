@@ -1,5 +1,5 @@
-// The player sweeps over fields to sow or to harvest them. Every cell between two places of the finger counts, however
-// fast it was.
+// The player sweeps over fields to sow or to harvest them. All that the finger passes between two places counts,
+// however fast it was.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,11 @@ namespace quillhaven
 class FieldDragScript : public Component
 {
 public:
-    void AddMoveTarget(vec3 target); // on the ground: the finger has come here
+    void AddMoveTarget(vec2 pixel); // the finger has come here
     void ResetFieldDrag() { lastTarget.reset(); }
 
 private:
-    void ComputeRayDrag(vec3 from, vec3 to);
-
-    std::optional<vec3> lastTarget;
+    std::optional<vec2> lastTarget;
 };
 
 } // namespace quillhaven

@@ -111,7 +111,7 @@ public:
     void Close_EditUI_OK();
     void Close_EditUI_CANCEL(float delayTime, bool keep_edit); // the second: the player goes on with something else
     void Close_EditUI_INVEN();                                 // it goes into storage
-    void Delete_SelectObject();                                // it is sold, and the next road picked up
+    void Delete_SelectObject();                                // so does a road, and the next piece is held
     void Change_Unit_Mode() { ChangeLayout(false); }           // all stands there again
     void Change_Road_Mode() { ChangeLayout(true); }            // only roads and walls do
     void Open_BuildStore_Mode();

@@ -6,6 +6,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
@@ -13,6 +14,7 @@
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
+#include "town/editing/laid_in_rows.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_area_data.h"
@@ -34,11 +36,6 @@ namespace
 {
 
 constexpr int dust = 1, light = 2; // effects of a model
-
-bool IsLaidInRows(FIELD_UNIT_TYPE type)
-{
-    return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO;
-}
 
 int64_t Owned(const UnitPrice& price)
 {
@@ -64,6 +61,13 @@ void FlyAway(const FieldUnit& unit)
     const auto icon = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, GameDataManager::fieldDropItemPrefab);
     if (const auto flight = icon ? icon->get<FieldDropItemPrefab>() : nullptr)
         flight->StartDropItemPrefab(unit.cur_Prefab, {e_RewardType::Building, unit.unit_index, 0});
+}
+
+// With all that go along.
+std::vector<FieldUnitPtr> PiecesWith(const FieldUnitPtr& held)
+{
+    const auto& group = FieldUnitManager::Instance()->_replace_SelectList;
+    return group.empty() ? std::vector{held} : group;
 }
 
 // Buildings show and sound when they are finished.
@@ -222,8 +226,6 @@ void FieldInputManager::PlaceNewUnit()
 {
     const FieldUnitPtr unit = HeldUnit();
     const auto units = FieldUnitManager::Instance();
-    if (!units->_fieldUnitList_ready.empty())
-        return; // the server is still asked about the last one
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const std::string stored = isReward ? "" : StoredGuid(unit->unit_index);
     const UnitPrice price = isReward || !stored.empty() ? UnitPrice{} : PriceOf(*unit);
@@ -250,7 +252,7 @@ void FieldInputManager::PlaceNewUnit()
     EndPurchase(unit, !stored.empty());
 }
 
-// Roads, flowers and their like are laid in a row, until the player owns as many as there may be.
+// Roads, flowers, fields and their like are laid in a row, until the player owns as many as there may be.
 void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage)
 {
     constexpr float soon = 0.5f, afterLook = 0.7f; // seconds
@@ -311,15 +313,13 @@ Cell FieldInputManager::NextPlace(const FieldUnit& placed)
 void FieldInputManager::Close_EditUI_INVEN()
 {
     const FieldUnitPtr unit = HeldUnit();
-    const bool canBeStored = unit && IsLaidInRows(unit->unit_type) && unit->unit_type != FIELD_ROAD;
+    const bool canBeStored =
+        unit && IsLaidInRows(unit->unit_type) && unit->unit_type != FIELD_ROAD && unit->unit_type != FIELD_FACTORY_V0;
     if (!canBeStored || selectObj.editMode != e_EditMode::Reposition || input().touches().size() > 1)
         return;
     const auto units = FieldUnitManager::Instance();
     DBSend_Get_Place(PlaceMode::Out, *unit);
-    auto leaving = units->_replace_SelectList;
-    if (leaving.empty())
-        leaving.push_back(unit);
-    for (const FieldUnitPtr& piece : leaving)
+    for (const FieldUnitPtr& piece : PiecesWith(unit))
     {
         PartOf<FieldUnitObject>(piece)->is_TouchLock = true;
         PartOf<unit_model_script>(piece)->CreateEffect(dust);
@@ -329,15 +329,19 @@ void FieldInputManager::Close_EditUI_INVEN()
     CloseEdit(true);
 }
 
+// A road is gone at once, so that the next piece can be taken, and can be laid again from storage.
 void FieldInputManager::Delete_SelectObject()
 {
     const FieldUnitPtr road = HeldUnit();
-    const bool canBeSold = road && road->unit_type == FIELD_ROAD && selectObj.editMode == e_EditMode::Reposition;
-    if (!canBeSold || input().touches().size() > 1)
+    const bool canBeRemoved = road && road->unit_type == FIELD_ROAD && selectObj.editMode == e_EditMode::Reposition;
+    if (!canBeRemoved || input().touches().size() > 1)
         return;
     const auto units = FieldUnitManager::Instance();
-    DBSend_Get_Place(PlaceMode::Sell, *road);
-    PartOf<unit_model_script>(road)->CreateEffect(light);
+    DBSend_Get_Place(PlaceMode::Out, *road);
+    PartOf<unit_model_script>(road)->CreateEffect(dust);
+    FlyAway(*road);
+    for (const FieldUnitPtr& piece : PiecesWith(road))
+        BuildingInvenAddData(piece->unit_index, piece->guid);
     units->DeleteSelectedPieces();
     units->DeleteFieldUnit(road);
     CloseEdit(true);

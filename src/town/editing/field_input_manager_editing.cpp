@@ -132,16 +132,21 @@ void FieldInputManager::LiftHeld(bool lifted)
     model->Call_CheckAniState(unit, unit_model_script::Resume);
 }
 
+// The camera rests while all of its ground can be seen between the bars.
 void FieldInputManager::BringIntoView(const FieldUnit& unit)
 {
-    constexpr float margin = 0.2f; // of the screen, for the HUD
-    const vec3 place = MiddleOf(unit);
+    constexpr vec2 margin{0.02f, 0.18f}; // shares of the screen
     const auto camera = mainCamera();
-    const vec3 seen = camera ? camera->worldToViewport(place) : vec3(0.5f);
-    const auto isInside = [](float share) { return share > margin && share < 1 - margin; };
-    if (isInside(seen.x) && isInside(seen.y))
+    const CellArea area = FieldAreaData::Footprint(unit);
+    const auto isSeen = [&](Cell corner) {
+        const vec2 seen(camera->worldToViewport(cellCorner(corner)));
+        return glm::all(glm::greaterThan(seen, margin)) && glm::all(glm::lessThan(seen, vec2(1) - margin));
+    };
+    const int right = area.column + area.columns, near = area.row + area.rows;
+    if (!camera || (isSeen({area.column, area.row}) && isSeen({right, area.row}) && isSeen({area.column, near}) &&
+                    isSeen({right, near})))
         return;
-    target_pos = place;
+    target_pos = MiddleOf(unit);
     obj_move_flag = false;
     camMode = e_CameraMode::MOVE_TO_BUILD_TARGET;
     StateManager::Instance()->activeInputHoldState = true;

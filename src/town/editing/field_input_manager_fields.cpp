@@ -1,6 +1,5 @@
 // Fields and workshops under the player's finger: a tap opens what they offer, a sweep sows and harvests.
 #include "buildings/ui_building_time.h"
-#include "engine/camera.h"
 #include "engine/text.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/product_item_balloon_script.h"
@@ -68,18 +67,12 @@ void FieldInputManager::BeginSweep(e_EditMode mode)
     object().get<FieldDragScript>()->ResetFieldDrag();
 }
 
-// What is ripe stands high, and the finger passes among it; seeds fall to the ground.
 void FieldInputManager::SweepFields(vec2 at)
 {
-    constexpr float amongPlants = 0.25f;
-    const bool isHarvest = selectObj.editMode == e_EditMode::Havesting;
-    Ray ray = mainCamera()->screenRay(at);
-    ray.from.y -= isHarvest ? amongPlants : 0;
-    const auto ground = groundHit(ray);
-    if (!ground || (!isHarvest && selectObj.editMode != e_EditMode::Seeding))
-        return;
-    UiManager::Instance()->GetUIProductDragScrt()->ProductCollectDirectMove(*ground);
-    object().get<FieldDragScript>()->AddMoveTarget(*ground);
+    const auto products = UiManager::Instance()->GetUIProductDragScrt();
+    products->ProductCollectDirectMove(at);
+    if (!products->Covers(at))
+        object().get<FieldDragScript>()->AddMoveTarget(at);
 }
 
 bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)

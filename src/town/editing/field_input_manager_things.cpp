@@ -179,6 +179,12 @@ bool FieldInputManager::Press(const Hit& hit)
         return PressSite(unit);
     if (name.starts_with("touch") && hit.owner)
         return PressTouchPlay(*hit.owner);
+    if (name.starts_with("flag")) // it stands high, and means the woods at its foot
+    {
+        CloseProductDrag();
+        currentTileCoord = cellUnder(hit.object->worldPosition());
+        return true;
+    }
     return name.starts_with("event") && hit.owner && PressEventObject(*hit.owner);
 }
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/state_manager.h"
+#include "engine/ui/touch_events.h"
 #include "production/ui_product_drag.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"

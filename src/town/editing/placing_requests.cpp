@@ -8,6 +8,7 @@
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_popup_one.h"
+#include "town/editing/laid_in_rows.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -182,9 +183,11 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
     }
     if (IsRoadOrWall(unit.unit_type))
         for (const FieldUnitPtr& neighbour : FieldUnitManager::Instance()->_reverse_FindList)
-            add("move", RowOf(*neighbour));
-    // The player waits for the answer: the next request may build on it.
-    Send("place", data, {.ping = {unit.local_guid}});
+            if (neighbour->Net_Check != e_NET_CHECK::WAIT_DATA)
+                add("move", RowOf(*neighbour));
+    // Only who buys a building waits for the answer.
+    const bool isWaitedFor = mode == PlaceMode::Buy && !IsLaidInRows(unit.unit_type);
+    SendInTurn("place", data, {.ping = {unit.local_guid}, .netLock = isWaitedFor});
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
@@ -196,8 +199,19 @@ void DBSend_Get_Place_Inven(int unitIndex)
     Send("place", data, {.ping = {0}});
 }
 
+// A piece that was laid beside it meanwhile has changed its look.
+static void TellNewLook(const FieldUnit& unit, int known)
+{
+    if (!IsRoadOrWall(unit.unit_type) || LookOf(unit) == known)
+        return;
+    PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
+    data.Add(std::to_string(change), "move", "0", RowOf(unit));
+    SendInTurn("place", data, {.ping = {0}, .netLock = false});
+}
+
 void DBCallBack_Get_Place(const Answer& answer)
 {
+    constexpr size_t look = 7;
     const auto units = FieldUnitManager::Instance();
     const int local_guid = int(answer["pong"][1].AsInt());
     for (const size_t placedOrMoved : {0, 1})
@@ -209,6 +223,8 @@ void DBCallBack_Get_Place(const Answer& answer)
                 BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
             else
                 units->UpdateFieldUnitNew(local_guid, row[0].AsText());
+            if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
+                TellNewLook(*placed, int(row[look].AsInt()));
         }
     for (const Answer& removed : answer["data"][2])
         units->StoreFieldUnit(removed.AsText());

@@ -75,8 +75,8 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.field("delete", &T::deleteBtn);
     c.fields<&T::ok, &T::unit_mode, &T::road_mode, &T::money>();
     c.field<&T::cancelIcon>("cancel/Icon").field<&T::okIcon>("ok/Icon");
-    c.fields<&T::editBg, &T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel,
-             &T::cashLabel, &T::spLabel>();
+    c.fields<&T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel, &T::cashLabel,
+             &T::spLabel>();
     c.field<&T::showEditArea>("ShowEditArea");
     c.click("ok", &T::Press<&CFieldGame::Close_EditUI_OK>);
     c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
@@ -130,23 +130,12 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
     Slide(modeBar, false);
 }
 
+// Each keeps its place, whatever others are shown: who lays one fence after the other doesn't look.
 void UIFieldEdit::ShowButtons(const std::vector<Ref<Button>>& shown)
 {
-    constexpr float distance = 150;
     for (const auto& button : {cancel, rotate, add, storage, deleteBtn, ok})
         if (button)
-            button->object().setActive(false);
-    float x = -distance * float(shown.size() - 1) / 2;
-    for (const auto& button : shown)
-    {
-        if (!button)
-            continue;
-        button->object().setPosition({x, button->object().position().y, 0});
-        button->object().setActive(true);
-        x += distance;
-    }
-    if (editBg)
-        editBg->width = int(distance * float(shown.size())) + 40;
+            button->object().setActive(std::ranges::count(shown, button) > 0);
 }
 
 void UIFieldEdit::ShowTitle(const FieldUnit& held, e_EditMode mode)

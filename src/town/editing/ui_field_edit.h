@@ -40,7 +40,7 @@ private:
     template <void (CFieldGame::*handler)()>
     void Press();
 
-    void ShowButtons(const std::vector<Ref<Button>>& shown); // from left to right
+    void ShowButtons(const std::vector<Ref<Button>>& shown);
     void ShowTitle(const FieldUnit&, e_EditMode);
     void ShowTitleOr(const UnitPrice*);
     void ShowHint(int text); // 0: none
@@ -54,7 +54,7 @@ private:
     Ref<Object> money;                      // in the first of them
     Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
     Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
-    Ref<Sprite> editBg, priceIcon, cancelIcon, okIcon;
+    Ref<Sprite> priceIcon, cancelIcon, okIcon;
     Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
     Ref<Label> goldLabel, cashLabel, spLabel;
     Ref<Object> showEditArea;

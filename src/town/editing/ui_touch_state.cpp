@@ -52,11 +52,29 @@ void Clear(e_FieldBalloonGroup group)
             balloon->destroy();
 }
 
-void HidePart(const char* name)
+Ref<Object> Part(const char* name)
 {
     const auto root = UiManager::Instance()->GetUiRoot2D();
-    if (const auto part = root ? root->child(name) : nullptr)
+    return root ? root->child(name) : nullptr;
+}
+
+void HidePart(const char* name)
+{
+    if (const auto part = Part(name))
         part->setActive(false);
+}
+
+// Over the town, and put away by a press beside them.
+size_t ShownWindows()
+{
+    size_t shown = UiManager::Instance()->GetUIProductDragState();
+    for (const char* name : {"UIBuildingTime", "UIState"})
+        if (const auto part = Part(name))
+            shown += part->active();
+    for (const auto group : {e_FieldBalloonGroup::BlueprintHUD, e_FieldBalloonGroup::EventHUD})
+        if (const auto balloons = GetFieldHudGroup(group))
+            shown += balloons->childCount();
+    return shown;
 }
 
 bool FloatsOverTown(const Object& widget)
@@ -114,6 +132,15 @@ void PutAwayHud()
         hud->HideMyMissionBubble();
         hud->TimeAttackMissionHide();
     }
+}
+
+bool PutAwayWindows()
+{
+    const size_t before = ShownWindows();
+    CloseProductDrag();
+    PutAwayHud();
+    ClearEventHud();
+    return ShownWindows() < before;
 }
 
 void CloseProductDrag()

@@ -7,7 +7,8 @@ namespace quillhaven
 // Whether the press that has just begun fell on the UI. One on the HUD puts away what another press has opened there.
 bool UITouchState();
 
-void PutAwayHud(); // for a press in the town
+void PutAwayHud();     // for a press in the town
+bool PutAwayWindows(); // for the back key: crops, a building's bubble and their like; false: there was none to close
 void CloseProductDrag();
 void ClearEventHud(); // unless the tutorial speaks there
 

@@ -232,6 +232,7 @@ bool FieldFogData::Popup_FogUnlockUI()
 void FieldFogData::DoFogUnlock(bool buyMissing)
 {
     constexpr int levelTooLow = 411;
+    constexpr double answer = 3; // seconds at most until the storm begins
     const auto state = StateManager::Instance();
     if (state->GetLevel_3_State() != L3_FOG_UNLOCK || cur_area_index < 1)
         return;
@@ -250,6 +251,7 @@ void FieldFogData::DoFogUnlock(bool buyMissing)
     Pay(price, cur_area_index);
     DBSend_SetFieldFogState(cur_area_index, 1);
     unlocking.insert(cur_area_index);
+    FieldFogManager::Instance()->ShowLand(answer);
     state->SetLevel_3_State(L3_NO_WORK);
     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
 }

@@ -1,6 +1,7 @@
 #include "town/ground/field_fog_manager.h"
 
 #include "core/game_res_manager.h"
+#include "core/state_manager.h"
 #include "engine/world.h"
 #include "town/effects.h"
 #include "town/ground/field_map_manager.h"
@@ -15,6 +16,7 @@ namespace
 {
 
 constexpr double longestEffect = 6;
+constexpr double storm = 3, look = 6; // seconds
 
 } // namespace
 
@@ -102,14 +104,22 @@ void FieldFogManager::PlayFogClearEffectDirect(int area, vec3 place)
     constexpr int whirlwind = 7;
     HVSoundManager::Instance()->StartSound(whirlwind);
     PlayEffect("Eff_Fogtornado", place, longestEffect);
+    ShowLand(storm + look + 1);
     start(ClearAfterStorm(area));
 }
 
+// What lay there is told of once the player has seen the land, and before anything else.
 Sequence FieldFogManager::ClearAfterStorm(int area)
 {
-    const Ref<Object> town = FogFlagGroup();
-    co_await seconds(3);
-    if (town) // else the player has left it
+    const Ref<Object> town = FogFlagGroup(); // gone when the player has left it
+    const auto isSeen = [town] { return !town || StateManager::Instance()->IsNotActiveUIWork(); };
+    co_await seconds(storm);
+    if (town)
+        FieldMapManager::Instance()->Generate_Fog_Update(area);
+    co_await seconds(look);
+    ShowLand(0);
+    co_await until(isSeen);
+    if (town)
         FieldMapManager::Instance()->fieldFogData.OpenCurFogBush(area);
 }
 

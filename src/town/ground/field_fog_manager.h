@@ -26,6 +26,8 @@ public:
 
     void PlayFogClearEffect(int area); // at its flag
     void PlayFogClearEffectDirect(int area, vec3 place);
+    void ShowLand(double seconds) { landShownUntil = Time::clock + seconds; } // nothing covers it meanwhile
+    bool IsLandShown() const { return Time::clock < landShownUntil; }
 
 private:
     Ref<Object> FogFlagGroup();
@@ -33,6 +35,7 @@ private:
     Sequence ClearAfterStorm(int area);
 
     double fogLiveTime = 0; // seconds since they were lit
+    double landShownUntil = 0;
 };
 
 } // namespace quillhaven

@@ -1,5 +1,6 @@
 #include "town/ground/field_map_manager.h"
 
+#include "core/state_manager.h"
 #include "net/app_client_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/units/unit_list.h"
@@ -38,6 +39,12 @@ int FieldMapManager::GetBushIndex(int column, int row) const
 int FieldMapManager::GetCurrentMapAreaCount() const
 {
     return worldMapDataList.find(UserDataManager::Instance()->CurrentMap()).area_count;
+}
+
+int ShownMap()
+{
+    constexpr int first = 1;
+    return IsFriendTown() ? first : UserDataManager::Instance()->CurrentMap();
 }
 
 void FieldMapManager::MakeFieldNatureMapAtt()

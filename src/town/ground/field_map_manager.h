@@ -53,6 +53,8 @@ private:
     void PlantBush(int column, int row, int area);
 };
 
+int ShownMap(); // a friend shows the first one
+
 } // namespace quillhaven
 
 // Described once, in its source.

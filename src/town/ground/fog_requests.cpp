@@ -13,18 +13,13 @@ namespace quillhaven
 {
 
 const ServerModes fogModes{
-    {"farea", Script::Farea, DBCallBack_GetFieldFog_User, {.playerFirst = false}},
+    {"farea", Script::Farea, DBCallBack_GetFieldFog_User, {.beginsWith = HostId}},
     {"unlockfarea", Script::Farea, DBCallBack_SetFieldFogState},
 };
 
 void DBSend_GetFieldFog_User()
 {
-    constexpr int firstMap = 1;
-    const auto user = UserDataManager::Instance();
-    if (IsFriendTown())
-        Send("farea", {StateManager::Instance()->visitfriendData.friendUserId, firstMap});
-    else
-        Send("farea", {user->UserGuid(), user->CurrentMap()});
+    Send("farea", {ShownMap()});
 }
 
 void DBCallBack_GetFieldFog_User(const Answer& answer)

@@ -5,6 +5,7 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "engine/camera.h"
+#include "engine/field/town_light.h"
 #include "town/ground/weather_effect.h"
 
 namespace quillhaven

@@ -20,10 +20,8 @@ namespace
 
 void AskForPeople(int kind, bool netLock)
 {
-    const int64_t host =
-        IsOwnTown() ? UserDataManager::Instance()->UserGuid() : StateManager::Instance()->visitfriendData.friendUserId;
     const int onlyOne = kind != 0;
-    Send("mypeople", {host}, {.ping = {onlyOne, kind}, .netLock = netLock});
+    Send("mypeople", {}, {.ping = {onlyOne, kind}, .netLock = netLock});
 }
 
 Instant TimeOf(const Answer& text)
@@ -146,7 +144,7 @@ void DBCallBack_NewMarkPeople(const Answer& answer)
 } // namespace
 
 const ServerModes peopleModes{
-    {"mypeople", Script::People, DBCallBack_MyPeople, {.playerFirst = false}},
+    {"mypeople", Script::People, DBCallBack_MyPeople, {.beginsWith = HostId}},
     {"buypeople", Script::People, DBCallBack_BuyPeople},
     {"peoplegradeup", Script::People, DBCallBack_UpgradePeople},
     {"peopleupdate", Script::People, DBCallBack_UpdatePeople},

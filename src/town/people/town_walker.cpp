@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "engine/animation/animator.h"
+#include "engine/camera.h"
+#include "engine/input.h"
 #include "engine/random.h"
 #include "engine/world.h"
 #include "town/ground/field_map_manager.h"
@@ -121,14 +124,44 @@ Sequence TownWalker::Walk()
 
 Sequence TownWalker::WalkTo(vec3 place)
 {
+    bool hasWaited = false;
     while (object().position() != place)
     {
+        const bool isLookedFor = IsLookedFor();
+        if (isLookedFor && !hasWaited)
+            co_await StandStill();
+        hasWaited = isLookedFor;
         const vec3 way = place - object().position();
         const float step = move_speed * float(Time::frame), left = glm::length(way);
         object().setAngles({0, TurnTowards(object().angles().y, way), 0});
         object().setPosition(step < left ? object().position() + way * (step / left) : place);
         co_await nextFrame();
     }
+}
+
+bool TownWalker::IsLookedFor() const
+{
+    constexpr float nearby = 0.8f; // cells
+    const auto camera = mainCamera();
+    if (!camera)
+        return false;
+    const vec3 middle = object().worldPosition() + vec3(0, nearby / 2, 0);
+    const vec3 aside = middle + glm::normalize(vec3(1, 0, 1)) * nearby;
+    const vec2 seen = camera->worldToScreen(middle);
+    return glm::distance(seen, input().pointer()) < glm::distance(seen, camera->worldToScreen(aside));
+}
+
+// Not for ever: the pointer may only have been left there.
+Sequence TownWalker::StandStill()
+{
+    const auto animator = object().get<Animator>();
+    const std::string walk = animator ? animator->current() : "";
+    const float speed = animator ? animator->speed : 1;
+    const auto isLeftAlone = [this, end = Time::clock + 3] { return !IsLookedFor() || Time::clock >= end; };
+    PlayClip(object(), "Idle01");
+    co_await until(isLeftAlone);
+    if (animator)
+        animator->play(walk, speed);
 }
 
 // Nobody sees them there, or what floats over them.

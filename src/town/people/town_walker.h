@@ -62,6 +62,8 @@ protected:
 
 private:
     Sequence Live();
+    bool IsLookedFor() const; // the pointer comes near
+    Sequence StandStill();    // so that the player can touch them
     Sequence PassDoor(vec3 goal, bool isIn);
     void ComeOut();
     bool SetOutFor(vec3 goal);

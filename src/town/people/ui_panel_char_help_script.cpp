@@ -5,6 +5,7 @@
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
 #include "net/db_send_manager.h"

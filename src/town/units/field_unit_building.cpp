@@ -6,6 +6,7 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "engine/json.h"
 #include "engine/text.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -140,9 +141,9 @@ void FieldUnit::CompleteBuilding(bool unchecked)
     Report(*this);
     HandOut(GiftsOf(_unit_DB()), *this);
     BeginFirstWork(self);
-    tutorial->FieldUnitFirstClickFinger(*this);
     if (!unchecked)
         tutorial->TutorialNextStep("BuildOk");
+    tutorial->FieldUnitFirstClickFinger(*this); // once the finger that has led here is gone
 }
 
 } // namespace quillhaven

@@ -1,12 +1,14 @@
 // How units come and go: the player holds a new one over the town, finds a place for it and pays; or puts one into
 // storage.
 #include <algorithm>
+#include <cmath>
 
 #include "buildings/town_buff_manager.h"
 #include "buildings/unit_gauge.h"
 #include "production/storehouse/inventory.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
+#include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
@@ -47,27 +49,28 @@ void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate
         input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
 }
 
+// In a full town there is none.
 vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
 {
-    const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unitIndex).unit_type;
-    if (type == FIELD_DECO)
-        return vec3(0);
-    for (size_t i = _fieldUnitList.size(); i-- > 0;)
-    {
-        const FieldUnit& last = *_fieldUnitList[i];
-        if (last.unit_type != type)
-            continue;
-        const auto& [columns, rows, ground] =
-            std::tie(last._unit_DB().build_size_x, last._unit_DB().build_size_z, last._unit_DB().ground);
-        const vec3 corner = cellCorner({last.pos_x, last.pos_z});
-        const vec3 right = corner + vec3(columns, 0, 0);
-        for (const vec3 aside :
-             {right, corner - vec3(columns, 0, 0), corner - vec3(0, 0, rows), corner + vec3(0, 0, rows)})
-            if (FieldBuildGrid::Instance()->Is_BuidableArea(aside, columns, rows, rotate, ground))
-                return aside;
-        return right;
-    }
-    return vec3(0);
+    const FieldUnitData_DB& kind = _fieldUnit_DB.find(unitIndex);
+    const auto map = FieldMapManager::Instance();
+    const vec3 middle = FieldInputManager::Instance()->GetCurWorldCenter();
+    const vec2 size =
+        rotate % 180 == 0 ? vec2(kind.build_size_x, kind.build_size_z) : vec2(kind.build_size_z, kind.build_size_x);
+    vec3 nearest(0);
+    float least = INFINITY;
+    for (int column = 0; column < map->Get_MapWidth(); ++column)
+        for (int row = 0; row < map->Get_MapHeight(); ++row)
+        {
+            const vec3 corner = cellCorner({column, row});
+            const float away = glm::distance(corner + vec3(size.x, 0, -size.y) * 0.5f, middle);
+            if (away >= least || !FieldBuildGrid::Instance()->Is_BuidableArea(corner, kind.build_size_x,
+                                                                              kind.build_size_z, rotate, kind.ground))
+                continue;
+            nearest = corner;
+            least = away;
+        }
+    return nearest;
 }
 
 // From storage it comes as it was built. What takes no time is built at once, too.

@@ -153,7 +153,7 @@ std::vector<s_StructNameInfo> FieldUnitManager::LevelUpBuildingNameInfoList(int 
         const bool isOpened = offer.buildMaxCount > 0 && *(next - 1) == level;
         if (offer.buildMaxCount > 0)
             offer.new_state = isOpened;
-        if (offer.new_state == 1)
+        if (offer.new_state == 1 && offer.shop > 0 && offer.buildCount == 0) // what stands there already is no news
             opened.push_back({0, offer.model_name, offer.name, offer.desc, isOpened});
     });
     return opened;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
@@ -15,7 +15,7 @@ namespace quillhaven
 {
 
 const ServerModes unitModes{
-    {"map", Script::Funit, DBCallBack_Get_Funit, {.playerFirst = false}},
+    {"map", Script::Funit, DBCallBack_Get_Funit, {.beginsWith = HostId}},
     {"inven", Script::Funit, DBCallBack_GetUserInventory},
     {"funitunlock", Script::Funit},
     {"qhstate", Script::Funit},
@@ -24,11 +24,7 @@ const ServerModes unitModes{
 
 void DBSend_Get_Funit(bool netLock)
 {
-    const auto user = UserDataManager::Instance();
-    PostDataMaker town{user->UserGuid(), user->CurrentMap()};
-    if (IsFriendTown())
-        town = {StateManager::Instance()->visitfriendData.friendUserId, 1};
-    Send("map", town, {.ping = {"fieldmap"}, .netLock = netLock});
+    Send("map", {ShownMap()}, {.ping = {"fieldmap"}, .netLock = netLock});
 }
 
 void DBCallBack_Get_Funit(const Answer& answer)

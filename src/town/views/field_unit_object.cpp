@@ -29,14 +29,17 @@ Ref<unit_model_script> ModelOfSite(const FieldUnitObject& building)
 
 } // namespace
 
+// Through what can't stand there, one sees why.
 void FieldUnitObject::ChangeShader(Look look)
 {
+    constexpr float seeThrough = 0.5f;
     for (const auto& part : object().getBelow<FieldDrawable>(true))
     {
         if (!TakesTint(part->object().name))
             continue;
+        part->material.colors["_TintColor"] = {1, 1, 1, look == Blocked ? seeThrough : 1};
         part->material.colors["_MainColor"] = look == Blocked ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1};
-        part->material.numbers["_Selected"] = look == Normal ? 0 : look == Blocked ? 0.5f : 0.3f;
+        part->material.numbers["_Selected"] = look == Normal ? 0 : 0.3f;
     }
 }
 

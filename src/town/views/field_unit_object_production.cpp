@@ -42,11 +42,6 @@ Ref<UIProductDrag> DragPanel()
     return UiManager::Instance()->GetUIProductDragScrt();
 }
 
-bool IsDone(const s_Material& slot)
-{
-    return slot.material_index > 0 && slot.MtrlTimeSpan() == Duration();
-}
-
 enum Suggestion
 {
     Gather = 1,
@@ -87,7 +82,7 @@ Instant NextChange(const FieldUnit& unit)
 void FieldUnitObject::FieldUnitProductStart(bool byItself)
 {
     const auto panel = DragPanel();
-    if (fieldUnit->pMtrlData[0].material_index > 0 || (!byItself && !panel->ProductDragCheck(fieldUnit, false)))
+    if (!byItself && !panel->ProductDragCheck(fieldUnit, false))
         return;
     const bool isContinuous = fieldUnit->unit_type == FIELD_FACTORY_V10;
     Begin(byItself || isContinuous ? NewProduct(*fieldUnit) : panel->productItem, 0);
@@ -216,7 +211,7 @@ Instant FieldUnitObject::ShowProgress()
 
 void FieldUnitObject::ProductCollect()
 {
-    if (!IsDone(fieldUnit->pMtrlData[0]) || !DragPanel()->ProductDragCheck(fieldUnit, true))
+    if (!DragPanel()->ProductDragCheck(fieldUnit, true))
         return;
     const auto done = CollectSlot(fieldUnit, 0);
     if (!done)

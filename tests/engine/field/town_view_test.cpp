@@ -99,16 +99,23 @@ TEST_F(TownViewTest, ARayHitsBoxesFromNearToFar)
     EXPECT_TRUE(hitsAlong(down, 9).empty());
 }
 
-TEST_F(TownViewTest, AFieldCanBeTouchedBehindAnother)
+// The tops of its plants, too, though not through those of the next one.
+TEST_F(TownViewTest, AFieldIsTouchedWhereItIsSeen)
 {
-    const UnitFacts field{.name = "field", .height = 0.7f, .states = {"wheat"}, .plants = 2};
-    for (const Cell cell : {Cell{41, 41}, {41, 40}, {40, 41}, {40, 40}})
+    const UnitFacts field{.name = "field", .columns = 2, .rows = 2, .height = 1, .states = {"wheat"}, .plants = 2};
+    for (const Cell cell : {Cell{42, 42}, {42, 40}, {40, 42}, {40, 40}})
     {
         const auto unit = instantiate(unitLayout(field), "field", {});
         unit->setPosition(cellCorner(cell));
-        const auto hits = hitsAlong(camera.screenRay(camera.worldToScreen(cellCentre(cell))));
-        ASSERT_FALSE(hits.empty());
-        EXPECT_EQ(hits[0].owner, unit);
+        const auto isTouchedAt = [&](vec2 pixel) {
+            const auto hits = hitsAlong(camera.screenRay(pixel));
+            return !hits.empty() && hits[0].owner == unit;
+        };
+        EXPECT_TRUE(isTouchedAt(camera.worldToScreen(cellCorner({cell.column + 1, cell.row + 1}))));
+        const vec2 across = camera.worldToScreen(cellCorner({41, 40})) - camera.worldToScreen(cellCorner({40, 40}));
+        const vec2 nearlyToTop{0, -0.85f * std::sqrt(2.f) * across.x};
+        for (const vec3 plant : {vec3(0.25f, 0, -0.25f), vec3(0.25f, 0, -1.75f), vec3(1.75f, 0, -0.25f)})
+            EXPECT_TRUE(isTouchedAt(camera.worldToScreen(cellCorner(cell) + plant) + nearlyToTop));
     }
 }
 

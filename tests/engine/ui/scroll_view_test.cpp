@@ -82,6 +82,23 @@ TEST_F(ScrollTest, ADragMovesTheContentBehindItsWindow)
     }
 }
 
+TEST_F(ScrollTest, TheWheelTurnsTheListUnderThePointer)
+{
+    addRows(10);
+    const auto turn = [&](vec2 pointer, float notches) {
+        move(pointer);
+        player.game.input.turnWheel(notches);
+        player.wait(2);
+        return place().y;
+    };
+    EXPECT_EQ(turn({400, 0}, -3), 0); // beside it
+    const float below = turn({0, 0}, -3);
+    EXPECT_GT(below, 100);
+    EXPECT_LT(turn({0, 0}, 1), below);
+    expectNear({0, turn({0, 0}, 20)}, {0, 0});
+    expectNear({0, turn({0, 0}, -50)}, {0, 700});
+}
+
 TEST_F(ScrollTest, ReleasedContentSpringsBackUntilItFillsTheWindow)
 {
     addRows(10);

@@ -1,0 +1,96 @@
+#include "tests/play/led.h"
+
+#include "production/ui_product_drag.h"
+#include "quests/main_quest.h"
+#include "quests/quest_manager.h"
+#include "town/units/unit_tables.h"
+#include "tutorial/tutorial_manager.h"
+
+using namespace quillhaven;
+
+Led::Led()
+{
+    forget();
+    server.teachNewPlayers(true);
+    enter();
+}
+
+// Also one that leaves the player free, but has laid the seeds out.
+const s_Tutorial* Led::lesson()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const bool asks = tutorial->TutorialState() || UiManager::Instance()->GetUIProductDragState();
+    return tutorial->tutorialState && asks ? &tutorial->tutorialData : nullptr;
+}
+
+bool Led::isTalking()
+{
+    return IsOpen(e_UiPanel_Conv);
+}
+
+bool Led::isFeasting()
+{
+    return IsOpen(e_UiPanel_LevelUp) || IsOpen(e_UiPanel_LevelMid);
+}
+
+bool Led::isAsked()
+{
+    const auto quests = QuestManager::Instance()->MainQuest();
+    return quests && quests->IsBalloonShown();
+}
+
+void Led::goOn()
+{
+    try
+    {
+        if (isTalking())
+            answerTalk();
+        else if (IsOpen(e_UiPanel_LevelUp))
+            player->tap("Hooray!");
+        else if (IsOpen(e_UiPanel_LevelMid))
+            player->tap("Thank you!");
+        else if (isAsked())
+            player->tap("questLink");
+        else if (lesson())
+            learn(*lesson());
+        else if (UiManager::Instance()->ActivePanelCount() > 0)
+            player->pressBack();
+        else
+            work();
+    }
+    catch (const std::exception&) // it has just gone or isn't there yet; the test tells when that goes on for long
+    {}
+}
+
+void Led::answerTalk()
+{
+    player->tap(player->sees("An easy one, please") ? "An easy one, please" : "UIPanelConv/touchArea");
+}
+
+void Led::learn(const s_Tutorial& row)
+{
+    const auto products = UiManager::Instance()->GetUIProductDrag();
+    const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
+    const vec2 field = placeOf(*town()->GetProductUnitListByIndex(39).front());
+    const std::map<std::string, std::string> buttons{
+        {"Build", "MenuOpen/Build"}, {"UnitShopCategory1", "Farms and workshops"}, {"DairyToggle", "dairyToggle"}};
+    const auto button = buttons.find(row.value);
+    if (button != buttons.end())
+        player->tap(button->second);
+    else if (row.value == "CloseEditUIOK")
+        placeHeld();
+    else if (row.value.starts_with("Mtrl") || row.value == "39")
+        sweep(*player, isDragging ? std::vector{placeOfTool(), field} : std::vector{field});
+    else
+        player->tap(_fieldUnitShop_DB.find(std::stoi(row.value)).name);
+}
+
+vec2 Led::placeOf(const FieldUnit& unit)
+{
+    return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition());
+}
+
+vec2 Led::placeOfTool()
+{
+    return pixelOf(*UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0)));
+}
