@@ -2,43 +2,46 @@
 # each folder in batches, where they share it, and what has changed since then by itself: whoever edits a file waits for
 # that file, and once for the rest of its batch.
 #
-# A list in the build folder tells what the batches were made of, and its age what has changed since then.
-function(target_batches target)
-    set(batch_size 10)
-    set(most_changes 40) # with more of them, all goes into batches again
-
+# A list in the build folder tells what the batches were made of, and its age what has changed since then. With many
+# changes, all goes into batches again.
+function(target_batches target) # and the sources, from the project's root
     set(list ${CMAKE_BINARY_DIR}/batches/${target}.txt)
-    set(changed)
     foreach(source IN LISTS ARGN)
-        if(NOT ${list} IS_NEWER_THAN ${source})
+        if(NOT ${list} IS_NEWER_THAN ${CMAKE_SOURCE_DIR}/${source})
             list(APPEND changed ${source})
         endif()
     endforeach()
     list(LENGTH changed changes)
-    if(NOT EXISTS ${list} OR changes GREATER most_changes)
+    if(NOT EXISTS ${list} OR changes GREATER 40)
         file(WRITE ${list} "${ARGN}")
         set(changed)
     endif()
 
     file(READ ${list} listed)
-    set(batched)
-    set(batches)
-    set(folder)
     foreach(source IN LISTS listed)
-        file(RELATIVE_PATH name ${CMAKE_SOURCE_DIR} ${source})
-        get_filename_component(its_folder ${name} DIRECTORY)
-        if(NOT its_folder STREQUAL folder OR size EQUAL batch_size)
-            set(batch ${CMAKE_BINARY_DIR}/batches/${name}) # named after its first source
-            list(APPEND batches ${batch})
-            set(folder ${its_folder})
-            set(size 0)
-        endif()
-        math(EXPR size "${size} + 1")
-        if(source IN_LIST ARGN AND NOT source IN_LIST changed)
-            list(APPEND batched ${source})
-            string(APPEND "lines_${batch}" "#include \"${name}\"\n")
-        endif()
+        get_filename_component(folder ${source} DIRECTORY)
+        list(APPEND folders ${folder})
+        list(APPEND sources_in_${folder} ${source})
     endforeach()
+    list(REMOVE_DUPLICATES folders)
+
+    foreach(folder IN LISTS folders)
+        list(LENGTH sources_in_${folder} size)
+        math(EXPR parts "(${size} + 11) / 12")
+        foreach(source IN LISTS sources_in_${folder})
+            # Its name chooses the part, so that a new source leaves the others where they are.
+            string(MD5 part ${source})
+            string(SUBSTRING ${part} 0 4 part)
+            math(EXPR part "0x${part} % ${parts}")
+            set(batch ${CMAKE_BINARY_DIR}/batches/${folder}/${part}.cpp)
+            list(APPEND batches ${batch})
+            if(source IN_LIST ARGN AND NOT source IN_LIST changed)
+                list(APPEND batched ${source})
+                string(APPEND lines_${batch} "#include \"${source}\"\n")
+            endif()
+        endforeach()
+    endforeach()
+    list(REMOVE_DUPLICATES batches)
     foreach(batch IN LISTS batches)
         file(CONFIGURE OUTPUT ${batch} CONTENT "${lines_${batch}}" @ONLY) # which leaves it alone if it stays the same
     endforeach()

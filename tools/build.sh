@@ -1,4 +1,5 @@
-# Sets a machine up and builds; ./play and ./test read this file. Use: build TARGET
+# Sets a machine up and builds; ./play and ./test read this file. Use: build TARGET [WORD],
+# where only tests with that word in their names are needed.
 # Their first word may be --sanitize: then they use a build of its own, which ends at the first wrong access to memory.
 
 set -euo pipefail
@@ -30,7 +31,8 @@ build() {
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     export CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime
-    [[ -f $folder/build.ninja ]] ||
-        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "${options[@]}" >/dev/null
+    local word=${2:-}
+    [[ -f $folder/build.ninja ]] && grep -qxF "TEST_WORD:STRING=$word" "$folder/CMakeCache.txt" ||
+        cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache -DTEST_WORD="$word" "${options[@]}" >/dev/null
     cmake --build "$folder" --target "$1"
 }

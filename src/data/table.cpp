@@ -119,6 +119,7 @@ void AnyTable::tellLost(const AnyColumns& columns, const void* row, size_t numbe
 
 template class RowsByKey<int>;
 template class RowsByKey<int64_t>;
+template class RowsByKey<std::string>;
 
 void readRecords(std::string_view text, const RowPlace& place, const CellKind& kind, void* rows, void* (*add)(void*))
 {

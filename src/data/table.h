@@ -163,6 +163,7 @@ private:
 };
 extern template class RowsByKey<int>;
 extern template class RowsByKey<int64_t>;
+extern template class RowsByKey<std::string>;
 
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
 template <class Row, class Key = int>

@@ -1,7 +1,7 @@
 #include "production/storehouse/material_stock.h"
 #include "quests/mastery/ui_mastery.h"
 #include "server/quests/mastery.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "ui/open_screen.h"
 
 namespace
@@ -87,21 +87,21 @@ TEST_F(Academy, WhatIsMissingCanBeBought)
     EXPECT_EQ(state(), learnt);
 }
 
-TEST_F(Academy, ALessonIsPaidOnceOnBadDays)
+using AcademyOnABadDay = OnABadDay<Academy>;
+
+TEST_P(AcademyOnABadDay, ALessonIsPaidOnce)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        start(2);
-        spoil(day, "funitgradeupdate", [&] {
-            open();
-            player->tap("Learn");
-            player->wait(0.3);
-        });
-        enter();
-        const State now = state(), learnt{1, 900, 100, 0}, before{0, 1000, 100, 2};
-        EXPECT_TRUE(now == learnt || now == before) << now;
-    }
+    start(2);
+    spoil([this] {
+        open();
+        player->tap("Learn");
+        player->wait(0.3);
+    });
+    enter();
+    const State now = state(), learnt{1, 900, 100, 0}, before{0, 1000, 100, 2};
+    EXPECT_TRUE(now == learnt || now == before) << now;
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, AcademyOnABadDay, badDaysOf("funitgradeupdate"));
 
 } // namespace

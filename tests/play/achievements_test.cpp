@@ -1,5 +1,5 @@
 #include "quests/quest_manager.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -42,31 +42,29 @@ TEST_F(HallOfFame, AreClaimedOnceAndMoveToTheSecondTab)
     EXPECT_EQ(quests()->ArchiveCompleteCount(), 1);
 }
 
-TEST_F(HallOfFame, AClaimIsPaidOnceOnBadDays)
+using HallOfFameOnABadDay = OnABadDay<HallOfFame>;
+
+TEST_P(HallOfFameOnABadDay, AClaimIsPaidOnce)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        earn(1200);
+    earn(1200);
+    player->wait(0.5);
+    spoil([this] {
+        open();
+        player->tap("Claim");
         player->wait(0.5);
-        spoil(day, "achvreward", [&] {
-            open();
-            player->tap("Claim");
-            player->wait(0.5);
-        });
-        enter();
-        if (quests()->ArchiveCompleteCount() == 0) // the player claims it again
-        {
-            open();
-            player->tap("Claim");
-            player->wait(1);
-            enter();
-        }
-        EXPECT_EQ(gold(), 1100);
-        forget();
+    });
+    enter();
+    if (quests()->ArchiveCompleteCount() == 0) // the player claims it again
+    {
+        open();
+        player->tap("Claim");
+        player->wait(1);
         enter();
     }
+    EXPECT_EQ(gold(), 1100);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, HallOfFameOnABadDay, badDaysOf("achvreward"));
 
 TEST_F(HallOfFame, AreShownByTheHallOfFame)
 {

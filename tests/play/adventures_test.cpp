@@ -13,7 +13,7 @@
 #include "production/third/craft_slot_box.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -253,13 +253,14 @@ TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
 }
 
 // Whatever the server says and whenever the game ends: an expedition costs its stamina once, and pays once.
-class AdventuresOnABadDay : public Adventures, public testing::WithParamInterface<const char*>
+class AdventuresOnABadDay : public OnABadDay<Adventures>
 {
 protected:
     static constexpr auto way = 61s;
 
-    void act(const BoardStage& stage, const std::string& mode)
+    void act(const BoardStage& stage)
     {
+        const std::string& mode = day.mode;
         if (mode == "enterstage")
         {
             touch(*stage.object().child("infoPrefab/intoReadyGroup/readyBtn"));
@@ -291,54 +292,41 @@ protected:
 
 TEST_P(AdventuresOnABadDay, CostAndPayOnce)
 {
-    const std::string mode = GetParam();
-    Account first;
-    changeAccount([&](Account& account) {
-        account.level = 5;
-        first = account;
-    });
+    const std::string& mode = day.mode;
+    changeAccount([](Account& account) { account.level = 5; });
     enter();
-    for (const BadDay& day : badDays)
+    const Belongings before;
+    openBoard(woods);
+    auto stage = stages()[0];
+    const int expedition = stage->UserStageData().stageIndex, stamina = stage->StageData().stageStamina;
+    if (mode != "enterstage")
+        sendHeroes(*stage);
+    if (mode == "stageeventreward")
+        waitForAccident(*stage);
+    else if (mode == "stagereward" || mode == "rewardstage")
     {
-        SCOPED_TRACE(day.name);
-        setUtcNow({});
-        restoreAccount(first);
-        enter();
-        const Belongings before;
-        openBoard(woods);
-        auto stage = stages()[0];
-        const int expedition = stage->UserStageData().stageIndex, stamina = stage->StageData().stageStamina;
-        if (mode != "enterstage")
-            sendHeroes(*stage);
-        if (mode == "stageeventreward")
-            waitForAccident(*stage);
-        else if (mode == "stagereward" || mode == "rewardstage")
-        {
-            setUtcNow(utcNow() + way);
-            touchChest(*stage);
-        }
-        spoil(day, mode, [&] { act(*stage, mode); });
-
-        enter();
-        openBoard(woods);
-        stage = stages()[0];
-        if (stage->UserStageData().stageIndex == expedition)
-            end(*stage, expedition);
-        const Belongings after;
-        EXPECT_NE(stage->UserStageData().stageIndex, expedition);
-        EXPECT_EQ(after.stamina, before.stamina - stamina);
-        EXPECT_GE(after.gold, before.gold + 40);
-        EXPECT_LE(after.gold, before.gold + 60);
-        EXPECT_EQ(after.cash, before.cash - (mode == "instantdone"));
-        EXPECT_EQ(after.heroes.size(), before.heroes.size());
-        for (const auto& [hero, state] : after.heroes)
-            EXPECT_EQ(state.first, HERO_IDLE);
-        closeAll();
+        setUtcNow(utcNow() + way);
+        touchChest(*stage);
     }
+    spoil([&] { act(*stage); });
+
+    enter();
+    openBoard(woods);
+    stage = stages()[0];
+    if (stage->UserStageData().stageIndex == expedition)
+        end(*stage, expedition);
+    const Belongings after;
+    EXPECT_NE(stage->UserStageData().stageIndex, expedition);
+    EXPECT_EQ(after.stamina, before.stamina - stamina);
+    EXPECT_GE(after.gold, before.gold + 40);
+    EXPECT_LE(after.gold, before.gold + 60);
+    EXPECT_EQ(after.cash, before.cash - (mode == "instantdone"));
+    EXPECT_EQ(after.heroes.size(), before.heroes.size());
+    for (const auto& [hero, state] : after.heroes)
+        EXPECT_EQ(state.first, HERO_IDLE);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, AdventuresOnABadDay,
-                         testing::Values("enterstage", "stageeventreward", "instantdone", "stagereward",
-                                         "rewardstage"));
+                         badDaysOf("enterstage", "stageeventreward", "instantdone", "stagereward", "rewardstage"));
 
 } // namespace

@@ -3,7 +3,7 @@
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_product.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -150,11 +150,12 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
 }
 
 // Whatever the server says and whenever the game ends: what the hens ate has become eggs, and what was paid was bought.
-class BarnsOnABadDay : public Barns, public testing::WithParamInterface<const char*>
+class BarnsOnABadDay : public OnABadDay<Barns>
 {
 protected:
-    void act(const std::string& mode)
+    void act()
     {
+        const std::string& mode = day.mode;
         if (mode == "setprodtaskranch")
             return feed(1, 2);
         if (mode == "unlockslot")
@@ -173,37 +174,29 @@ protected:
 TEST_P(BarnsOnABadDay, LoseAndDoubleNothing)
 {
     using enum e_SlotProductType;
-    const std::string mode = GetParam();
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        setUtcNow({});
-        forget();
-        enter();
-        const int food = MaterialInvenCountByIndex(wheat);
-        feed(0, 0);
-        player->wait(0.5);
-        spoil(day, mode, [&] { act(mode); });
-        enter();
+    const int food = MaterialInvenCountByIndex(wheat);
+    feed(0, 0);
+    player->wait(0.5);
+    spoil([this] { act(); });
+    enter();
 
-        const int fed = barn->product_slot_count - slotsIn(Idle);
-        const bool isFinished = mode == "instantprodtask" && slotsIn(ProductEnd) == 1;
-        EXPECT_EQ(MaterialInvenCountByIndex(wheat) + wheatForEgg * (fed + MaterialInvenCountByIndex(egg)), food);
-        EXPECT_EQ(User()->GetGold() + 300 * (barn->product_slot_count - 3), 1000);
-        EXPECT_EQ(User()->GetCash() < 100, isFinished);
+    const int fed = barn->product_slot_count - slotsIn(Idle);
+    const bool isFinished = day.mode == "instantprodtask" && slotsIn(ProductEnd) == 1;
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat) + wheatForEgg * (fed + MaterialInvenCountByIndex(egg)), food);
+    EXPECT_EQ(User()->GetGold() + 300 * (barn->product_slot_count - 3), 1000);
+    EXPECT_EQ(User()->GetCash() < 100, isFinished);
 
-        // The server takes what the game does next.
-        setUtcNow(utcNow() + 601s);
-        player->wait(0.5);
-        sweep(*player, {placeOf(0), placeOf(2)});
-        feed(0, 2);
-        player->wait(1);
-        EXPECT_FALSE(player->sees("OK"));
-        EXPECT_EQ(slotsIn(ProductPlay), 3);
-    }
+    // The server takes what the game does next.
+    setUtcNow(utcNow() + 601s);
+    player->wait(0.5);
+    sweep(*player, {placeOf(0), placeOf(2)});
+    feed(0, 2);
+    player->wait(1);
+    EXPECT_FALSE(player->sees("OK"));
+    EXPECT_EQ(slotsIn(ProductPlay), 3);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, BarnsOnABadDay,
-                         testing::Values("setprodtaskranch", "instantprodtask", "collectprodtaskranch", "unlockslot"));
+                         badDaysOf("setprodtaskranch", "instantprodtask", "collectprodtaskranch", "unlockslot"));
 
 } // namespace

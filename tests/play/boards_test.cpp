@@ -4,7 +4,7 @@
 #include "dungeon/stage/board_stages.h"
 #include "engine/camera.h"
 #include "server/heroes/expeditions.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -196,26 +196,24 @@ TEST_F(Boards, StaminaGrowsOnBothSidesWhileTheDeviceSleeps)
     });
 }
 
-TEST_F(Boards, SellStaminaForExactlyItsPriceOnABadDay)
+using BoardsOnABadDay = OnABadDay<Boards>;
+
+TEST_P(BoardsOnABadDay, SellStaminaForExactlyItsPrice)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        const auto worth = [] {
-            const auto user = UserDataManager::Instance();
-            return user->GetCash() + (user->userNowHealthGage - Stamina::most) / 5; // five points cost one
-        };
-        forget();
-        enter();
-        const int64_t before = worth();
-        open(row);
-        tap("healthObj");
-        player->wait(1);
-        tap("healthStoreItem/First/card");
-        spoil(day, "buystamina", [&] { player->tap("UIPanelHealthStorePopup/body/okBtn"); });
-        enter();
-        EXPECT_EQ(worth(), before);
-    }
+    const auto worth = [] {
+        const auto user = UserDataManager::Instance();
+        return user->GetCash() + (user->userNowHealthGage - Stamina::most) / 5; // five points cost one
+    };
+    const int64_t before = worth();
+    open(row);
+    tap("healthObj");
+    player->wait(1);
+    tap("healthStoreItem/First/card");
+    spoil([this] { player->tap("UIPanelHealthStorePopup/body/okBtn"); });
+    enter();
+    EXPECT_EQ(worth(), before);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, BoardsOnABadDay, badDaysOf("buystamina"));
 
 } // namespace

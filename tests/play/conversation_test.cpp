@@ -2,7 +2,7 @@
 #include "data/game_data_manager.h"
 #include "engine/ui/typewriter.h"
 #include "production/storehouse/material_stock.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -217,34 +217,33 @@ TEST_F(Conversation, EndsInOrder)
     EXPECT_FALSE(isOpen());
 }
 
-TEST_F(Conversation, ALineGivesOnceWhateverHappens)
+using ConversationOnABadDay = OnABadDay<Conversation>;
+
+TEST_P(ConversationOnABadDay, ALineGivesOnce)
 {
     constexpr int gift = 50, wheat = 12;
     const std::vector<Json> lines = {line(first, {{RewardKind, 1}, {RewardAmount, gift}, {Jump, first + 1}}),
                                      line(first + 1, {{RewardKind, 5}, {RewardValue, wheat}, {RewardAmount, 3}})};
     const auto owned = [&] { return std::pair(gold(), MaterialInvenCountByIndex(wheat)); };
-    for (const BadDay& day : badDays)
+    const auto [coins, ears] = owned();
+    const std::pair paid(coins + gift, ears + 3);
+    write(lines);
+    spoil([this] { talk(); });
+    enter();
+    for (int time = 0; time < 2; ++time)
     {
-        SCOPED_TRACE(day.name);
-        const auto [coins, ears] = owned();
         write(lines);
-        spoil(day, "saveactivity", [&] { talk(); });
-        enter();
-        for (int time = 0; time < 2; ++time)
-        {
-            write(lines);
-            talk();
-            hear();
-            hear();
-            EXPECT_FALSE(isOpen());
-            EXPECT_EQ(owned(), std::pair(coins + gift, ears + 3));
-        }
-        enter();
-        EXPECT_EQ(owned(), std::pair(coins + gift, ears + 3));
-        forget();
-        enter();
+        talk();
+        hear();
+        hear();
+        EXPECT_FALSE(isOpen());
+        EXPECT_EQ(owned(), paid);
     }
+    enter();
+    EXPECT_EQ(owned(), paid);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, ConversationOnABadDay, badDaysOf("saveactivity"));
 
 TEST_F(Conversation, TheHudCountsWhatWasGiven)
 {

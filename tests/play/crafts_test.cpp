@@ -5,7 +5,7 @@
 #include "production/third/craft_slot_box.h"
 #include "production/third/ui_panel_third_production.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -277,11 +277,12 @@ TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
 }
 
 // Whatever the server says and whenever the game ends: the wheat has become flour, and what was paid was bought.
-class CraftsOnABadDay : public Crafts, public testing::WithParamInterface<const char*>
+class CraftsOnABadDay : public OnABadDay<Crafts>
 {
 protected:
-    void act(const std::string& mode)
+    void act()
     {
+        const std::string& mode = day.mode;
         if (mode == "setprodtask")
             brew(0, 1);
         else if (mode == "unlockslot")
@@ -301,47 +302,37 @@ protected:
 
 TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
 {
-    const std::string mode = GetParam();
     employ("★★★");
-    Account first;
-    changeAccount([&](Account& account) { first = account; });
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        setUtcNow({});
-        restoreAccount(first);
-        enter();
-        const int grain = held(wheat);
-        const int64_t purse = cash();
-        brew(0, 0);
-        player->wait(0.5);
-        spoil(day, mode, [&] { act(mode); });
-        enter();
+    const int grain = held(wheat);
+    const int64_t purse = cash();
+    brew(0, 0);
+    player->wait(0.5);
+    spoil([this] { act(); });
+    enter();
 
-        const auto in = [this](e_CraftSlot state) { return int(std::ranges::count(slots(), state)); };
-        const int made = held(flour), brewed = in(Working) + in(Waiting) + in(Finished) + made;
-        const bool isFinished = mode == "instantprodtask" && in(Working) == 0, isBought = in(Locked) == 2;
-        EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
-        EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
-        const int manager = workshop->cur_hero_user_index;
-        for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
-            EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
+    const auto in = [this](e_CraftSlot state) { return int(std::ranges::count(slots(), state)); };
+    const int made = held(flour), brewed = in(Working) + in(Waiting) + in(Finished) + made;
+    const bool isFinished = day.mode == "instantprodtask" && in(Working) == 0, isBought = in(Locked) == 2;
+    EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
+    EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
+    const int manager = workshop->cur_hero_user_index;
+    for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+        EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
 
-        // The server takes what the game does next.
-        setUtcNow(utcNow() + 1000s);
-        player->wait(1.5);
-        sweep(*player, {placeOf(0), placeOf(1)});
-        EXPECT_EQ(held(flour), brewed);
-        brew(0, 0);
-        brew(0, 1);
-        player->wait(1);
-        EXPECT_FALSE(player->sees("OK"));
-        EXPECT_EQ(slots()[1], Waiting);
-    }
+    // The server takes what the game does next.
+    setUtcNow(utcNow() + 1000s);
+    player->wait(1.5);
+    sweep(*player, {placeOf(0), placeOf(1)});
+    EXPECT_EQ(held(flour), brewed);
+    brew(0, 0);
+    brew(0, 1);
+    player->wait(1);
+    EXPECT_FALSE(player->sees("OK"));
+    EXPECT_EQ(slots()[1], Waiting);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, CraftsOnABadDay,
-                         testing::Values("setprodtask", "instantprodtask", "collectprodtask", "unlockslot",
-                                         "setprodmanager"));
+                         badDaysOf("setprodtask", "instantprodtask", "collectprodtask", "unlockslot",
+                                   "setprodmanager"));
 
 } // namespace

@@ -5,7 +5,7 @@
 #include "production/storehouse/inventory.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -301,12 +301,12 @@ TEST_F(AtTheInn, TakesNoMoreForOthersThanItSaid)
     EXPECT_EQ(state(), before);
 }
 
-class InnOnABadDay : public AtTheInn, public testing::WithParamInterface<std::string>
+class InnOnABadDay : public OnABadDay<AtTheInn>
 {
 protected:
     void ask()
     {
-        if (GetParam() == "herobuyone")
+        if (day.mode == "herobuyone")
         {
             tap("Hire");
             tap("heroBuyBtn");
@@ -323,26 +323,20 @@ protected:
 TEST_P(InnOnABadDay, BringsAHeroToWhomItTakesMoneyFrom)
 {
     constexpr int hireSomebody = 201;
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
-        enter();
-        takeOn(hireSomebody);
-        arrive();
-        const State before = state();
-        openInn(Boxes);
-        spoil(day, GetParam(), [this] { ask(); });
-        enter();
-        const State after = state();
-        const bool isPaid = after.gold < before.gold || after.cash < before.cash;
-        EXPECT_EQ(after.heroes, before.heroes + isPaid);
-        EXPECT_EQ(doneFor(hireSomebody), isPaid);
-        if (day.ending == Late)
-            EXPECT_TRUE(isPaid);
-    }
+    takeOn(hireSomebody);
+    arrive();
+    const State before = state();
+    openInn(Boxes);
+    spoil([this] { ask(); });
+    enter();
+    const State after = state();
+    const bool isPaid = after.gold < before.gold || after.cash < before.cash;
+    EXPECT_EQ(after.heroes, before.heroes + isPaid);
+    EXPECT_EQ(doneFor(hireSomebody), isPaid);
+    if (day.ending == BadDay::Late)
+        EXPECT_TRUE(isPaid);
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, InnOnABadDay, testing::Values("buygacha", "herobuyone"));
+INSTANTIATE_TEST_SUITE_P(Asking, InnOnABadDay, badDaysOf("buygacha", "herobuyone"));
 
 } // namespace

@@ -9,7 +9,7 @@
 #include "rewards/reward_icons.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -195,26 +195,21 @@ TEST_F(ExpeditionStart, WhomTheServerTurnsAwayIsBackAtOnce)
     EXPECT_EQ(state(), "0 away, 30 stamina, ready");
 }
 
-TEST_F(ExpeditionStart, AgreesWithTheServerAfterABadDay)
+using ExpeditionOnABadDay = OnABadDay<ExpeditionStart>;
+
+TEST_P(ExpeditionOnABadDay, IsUnderWayForBothSidesOrForNone)
 {
-    for (const BadDay& day : badDays)
-    {
-        spoil(day, "enterstage", [this] {
-            tap("Choose for me");
-            player->wait(2);
-            player->tap("intoBtn");
-            player->wait(1.5);
-        });
-        enter();
-        EXPECT_EQ(state().find("but"), std::string::npos) << day.name << ": " << state();
-        server.change(me, [](Account& account) { // as before
-            account.part<Expeditions>() = {};
-            account.part<Stamina>() = {};
-        });
-        enter();
-        open();
-    }
+    spoil([this] {
+        tap("Choose for me");
+        player->wait(2);
+        player->tap("intoBtn");
+        player->wait(1.5);
+    });
+    enter();
+    EXPECT_EQ(state().find("but"), std::string::npos) << state();
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, ExpeditionOnABadDay, badDaysOf("enterstage"));
 
 TEST_F(ExpeditionStart, ABossEntersAndLetsTheBoardGoOn)
 {

@@ -5,7 +5,7 @@
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
@@ -218,14 +218,17 @@ TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
 TEST_F(Farming, AHarvestCountsOnceForAQuest)
 {
     constexpr int harvestWheat = 1;
-    for (const BadDay& day : {BadDay{"good", {}, Late}, BadDay{"unanswered", silence, Popup}})
+    for (const BadDay& day : {BadDay{"collectprodtaskfield", "good", {}, BadDay::Late},
+                              BadDay{"collectprodtaskfield", "unanswered", silence, BadDay::Popup}})
     {
         SCOPED_TRACE(day.name);
         forget();
         enter();
         takeOn(harvestWheat);
         lookAround();
-        spoil(day, "collectprodtaskfield", [this] { harvest(); });
+        spoil(day, *player, server, [this] { harvest(); });
+        if (day.ending == BadDay::Popup)
+            beginAnew();
         EXPECT_EQ(doneFor(harvestWheat), 4);
         enter();
         EXPECT_EQ(doneFor(harvestWheat), 4);
@@ -247,36 +250,33 @@ TEST_F(Farming, AWorkshopTakesWhatIsDroppedOnItsRoof)
     EXPECT_GT(sawmill->pMtrlData[0].material_index, 0);
 }
 
+using FarmingOnABadDay = OnABadDay<Farming>;
+
 // Whatever the server says and whenever the game ends: a crop is still on its field or in the storehouse, and both
 // sides know which.
-TEST_F(Farming, LosesAndDoublesNothing)
+TEST_P(FarmingOnABadDay, LosesAndDoublesNothing)
 {
-    for (const std::string mode : {"collectprodtaskfield", "setprodtaskfield"})
-        for (const BadDay& day : badDays)
-        {
-            SCOPED_TRACE(mode + ' ' + day.name);
-            const bool sows = mode == "setprodtaskfield";
-            forget();
-            enter();
-            const int all = MaterialInvenCountByIndex(wheat) + 4;
-            if (sows)
-                harvest();
-            player->wait(1);
-            spoil(day, mode, [&] { sows ? sow() : harvest(); });
-            enter();
+    const bool sows = day.mode == "setprodtaskfield";
+    const int all = MaterialInvenCountByIndex(wheat) + 4;
+    if (sows)
+        harvest();
+    player->wait(1);
+    spoil([&] { sows ? sow() : harvest(); });
+    enter();
 
-            const int onFields = sows ? 0 : growing(wheat);
-            EXPECT_EQ(MaterialInvenCountByIndex(wheat) + 2 * onFields, all);
-            EXPECT_EQ(UserDataManager::Instance()->GetExp() + onFields, 2);
-            EXPECT_EQ(UserDataManager::Instance()->GetGold(), 1000);
+    const int onFields = sows ? 0 : growing(wheat);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat) + 2 * onFields, all);
+    EXPECT_EQ(UserDataManager::Instance()->GetExp() + onFields, 2);
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), 1000);
 
-            // The server takes what the game does next.
-            setUtcNow(utcNow() + 61s);
-            player->wait(0.5);
-            growing(wheat) > 0 ? harvest() : sow();
-            player->wait(1);
-            EXPECT_FALSE(player->sees("OK"));
-        }
+    // The server takes what the game does next.
+    setUtcNow(utcNow() + 61s);
+    player->wait(0.5);
+    growing(wheat) > 0 ? harvest() : sow();
+    player->wait(1);
+    EXPECT_FALSE(player->sees("OK"));
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, FarmingOnABadDay, badDaysOf("collectprodtaskfield", "setprodtaskfield"));
 
 } // namespace

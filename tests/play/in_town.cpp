@@ -14,31 +14,6 @@
 
 using namespace quillhaven;
 
-const std::vector<InTown::BadDay> InTown::badDays = {
-    {"refused", returnCode(403), Popup},
-    {"garbage", garbage, Popup},
-    {"unanswered", silence, Popup},
-    {"late", silence, Late},
-    {"killed", {}, Killed},
-    {"killed while it waits", silence, Killed},
-};
-
-void InTown::spoil(const BadDay& day, const std::string& mode, const std::function<void()>& act)
-{
-    if (day.fault)
-        server.faults.play(*day.fault, mode);
-    act();
-    const auto isToldOf = [this] {
-        return player->sees("try again") || player->sees("starts anew") || player->sees("back to the title");
-    };
-    if (day.ending == Popup)
-        player->waitUntil(isToldOf, 30, "the end");
-    server.faults.end();
-    player->wait(day.ending == Late);
-    if (day.ending == Popup)
-        beginAnew();
-}
-
 void InTown::beginAnew()
 {
     tap("OK");

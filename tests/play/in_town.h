@@ -52,22 +52,6 @@ protected:
         std::filesystem::remove_all(folder);
     }
 
-    // What may become of a request, and how the player gets on.
-    enum Ending
-    {
-        Popup, // leads back to the title
-        Killed,
-        Late,
-    };
-    struct BadDay
-    {
-        const char* name;
-        std::optional<quillhaven::Fault> fault;
-        Ending ending;
-    };
-    static const std::vector<BadDay> badDays;
-    // After a popup the player goes on in the same run. Then the game is entered again.
-    void spoil(const BadDay&, const std::string& mode, const std::function<void()>& act);
     void beginAnew();       // the popup leads to the title, and that into a town that can be played
     void expectAgreement(); // game and server know the same of what the player has
 

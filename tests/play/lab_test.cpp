@@ -3,7 +3,7 @@
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/views/unit_taps.h"
 
 namespace
@@ -110,8 +110,9 @@ TEST_F(Lab, WorksAndRestsAlsoWhileThePlayerIsAway)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Each day spoils another step.
-TEST_F(Lab, IsNeitherLockedNorPaidTwiceOnBadDays)
+using LabOnABadDay = OnABadDay<Lab>;
+
+TEST_P(LabOnABadDay, IsNeitherLockedNorPaidTwice)
 {
     const struct
     {
@@ -123,27 +124,20 @@ TEST_F(Lab, IsNeitherLockedNorPaidTwiceOnBadDays)
         {"unsetlabhero", [this] { pass(work), thank(); }, atWork, resting},
         {"instantdonelabrest", [this] { endRest(); }, resting, paid},
     };
-    Account first;
-    changeAccount([&](Account& account) { first = account; });
-    for (size_t i = 0; i < badDays.size(); ++i)
+    for (const auto& [mode, act, before, after] : steps)
     {
-        const char* spoilt = steps[i % std::size(steps)].mode;
-        SCOPED_TRACE(std::string(badDays[i].name) + " at " + spoilt);
-        restoreAccount(first);
-        enter();
-        for (const auto& [mode, act, before, after] : steps)
+        EXPECT_EQ(state(), before);
+        if (mode == day.mode)
         {
-            EXPECT_EQ(state(), before);
-            if (mode == spoilt)
-            {
-                spoil(badDays[i], mode, act);
-                enter();
-            }
-            if (state() != after)
-                act();
-            EXPECT_EQ(state(), after);
+            spoil(act);
+            enter();
         }
+        if (state() != after)
+            act();
+        EXPECT_EQ(state(), after);
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, LabOnABadDay, badDaysOf("setlabhero", "unsetlabhero", "instantdonelabrest"));
 
 } // namespace

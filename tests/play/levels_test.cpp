@@ -1,6 +1,6 @@
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_tables.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/units/save_activity_requests.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -101,23 +101,20 @@ TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
     EXPECT_EQ(wealth(), paid);
 }
 
-// Whatever becomes of the request.
-TEST_F(NewLevels, ArePaidOnceOnBadDays)
+using NewLevelsOnABadDay = OnABadDay<NewLevels>;
+
+TEST_P(NewLevelsOnABadDay, ArePaidOnce)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        spoil(day, "userlevelup", [&] {
-            gainExp(14);
-            celebrate();
-        });
-        if (day.ending != Late)
-            enter();
-        celebrateIfAsked();
-        EXPECT_EQ(wealth(), (Wealth{2, 2, 1100, 101}));
-        forget();
+    spoil([this] {
+        gainExp(14);
+        celebrate();
+    });
+    if (day.ending != BadDay::Late)
         enter();
-    }
+    celebrateIfAsked();
+    EXPECT_EQ(wealth(), (Wealth{2, 2, 1100, 101}));
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, NewLevelsOnABadDay, badDaysOf("userlevelup"));
 
 } // namespace

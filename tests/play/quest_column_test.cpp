@@ -4,7 +4,7 @@
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "server/quests/quests.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "ui/localization_manager.h"
 
 namespace
@@ -99,31 +99,31 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
     EXPECT_EQ(gold(), before + first().reward_amount);
 }
 
-TEST_F(QuestPlay, PaysOnceWhateverHappens)
+using QuestPlayOnABadDay = OnABadDay<QuestPlay>;
+
+TEST_P(QuestPlayOnABadDay, PaysOnce)
 {
-    for (const BadDay& day : badDays)
+    offer(first().quest_index);
+    begin();
+    finish(first());
+    const int64_t before = gold();
+    spoil([this] {
+        player->tap("questLink");
+        hud()->QuestLinkBtnClick(); // twice
+        player->wait(0.1);
+    });
+    enter();
+    awaitBalloon();
+    if (offers(first())) // it was not paid
     {
-        SCOPED_TRACE(day.name);
-        offer(first().quest_index);
-        begin();
-        finish(first());
-        const int64_t before = gold();
-        spoil(day, "questreward", [&] {
-            player->tap("questLink");
-            hud()->QuestLinkBtnClick(); // twice
-            player->wait(0.1);
-        });
-        enter();
-        awaitBalloon();
-        if (offers(first())) // it was not paid
-        {
-            player->waitToSee(Text(takeIt));
-            tap(Text(takeIt));
-        }
-        player->waitUntil([&] { return offers(second()); }, 10, "the next quest");
-        EXPECT_EQ(gold(), before + first().reward_amount);
+        player->waitToSee(Text(takeIt));
+        tap(Text(takeIt));
     }
+    player->waitUntil([&] { return offers(second()); }, 10, "the next quest");
+    EXPECT_EQ(gold(), before + first().reward_amount);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, QuestPlayOnABadDay, badDaysOf("questreward"));
 
 TEST_F(QuestPlay, OneWhoseLineIsTakenWaitsItsTurn)
 {

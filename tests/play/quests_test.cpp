@@ -5,7 +5,7 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "server/quests/quests.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -48,41 +48,33 @@ protected:
     }
 };
 
-class QuestsOnABadDay : public PlayedQuests, public testing::WithParamInterface<const char*>
-{
-};
+using QuestsOnABadDay = OnABadDay<PlayedQuests>;
 
 TEST_P(QuestsOnABadDay, LoseAndDoubleNothing)
 {
-    const bool isClaimed = std::string_view(GetParam()) == "questreward";
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
-        enter();
-        beginQuest();
-        const int64_t before = gold();
-        harvest(1);
-        if (isClaimed)
-            harvest(2);
-        spoil(day, GetParam(), [&] { isClaimed ? claim() : harvest(2); });
-        enter();
+    const bool isClaimed = day.mode == "questreward";
+    beginQuest();
+    const int64_t before = gold();
+    harvest(1);
+    if (isClaimed)
+        harvest(2);
+    spoil([&] { isClaimed ? claim() : harvest(2); });
+    enter();
 
-        if (!isClaimed)
-            ASSERT_TRUE(quest());
-        if (quest())
-        {
-            EXPECT_EQ(quest()->quest_complete_amount, needed);
-            claim();
-        }
-        EXPECT_EQ(gold(), before + reward);
-        enter();
-        EXPECT_FALSE(quest());
-        EXPECT_EQ(gold(), before + reward);
+    if (!isClaimed)
+        ASSERT_TRUE(quest());
+    if (quest())
+    {
+        EXPECT_EQ(quest()->quest_complete_amount, needed);
+        claim();
     }
+    EXPECT_EQ(gold(), before + reward);
+    enter();
+    EXPECT_FALSE(quest());
+    EXPECT_EQ(gold(), before + reward);
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, QuestsOnABadDay, testing::Values("questupdate", "questreward"));
+INSTANTIATE_TEST_SUITE_P(Asking, QuestsOnABadDay, badDaysOf("questupdate", "questreward"));
 
 TEST_F(PlayedQuests, CountTheMilkThatIsThereButNoFormerHarvest)
 {

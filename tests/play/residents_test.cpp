@@ -5,7 +5,7 @@
 #include "quests/levels/level_requests.h"
 #include "server/coupons.h"
 #include "server/town/residents.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/people/vip_controller.h"
@@ -168,31 +168,29 @@ TEST_F(Residents, WaitWhileTheTownIsFull)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+using ResidentsOnABadDay = OnABadDay<Residents>;
+
 // However the server answers and whenever the game ends: goods are given and paid for once, on both sides.
-TEST_F(Residents, PayOnceOnABadDay)
+TEST_P(ResidentsOnABadDay, PayOnce)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
-        enter();
-        waitForWish();
-        const s_VipAskData request = posy().vipAskData;
-        const int held = MaterialInvenCountByIndex(request.mtrl);
-        const int64_t before = gold();
-        spoil(day, "mtrlpeoplereward", [&] {
-            figure()->TouchOnCitizen();
-            player->wait(0.5);
-            player->tap("helpButton");
-            player->wait(1);
-        });
-        enter();
-        const int served = posy().vip_get_count;
-        EXPECT_LE(served, 1);
-        EXPECT_EQ(gold(), before + served * request.gold);
-        EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - served * request.amount);
-    }
+    waitForWish();
+    const s_VipAskData request = posy().vipAskData;
+    const int held = MaterialInvenCountByIndex(request.mtrl);
+    const int64_t before = gold();
+    spoil([this] {
+        figure()->TouchOnCitizen();
+        player->wait(0.5);
+        player->tap("helpButton");
+        player->wait(1);
+    });
+    enter();
+    const int served = posy().vip_get_count;
+    EXPECT_LE(served, 1);
+    EXPECT_EQ(gold(), before + served * request.gold);
+    EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - served * request.amount);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, ResidentsOnABadDay, badDaysOf("mtrlpeoplereward"));
 
 // Who makes something brings it after a while.
 TEST_F(Residents, BringWhatTheyHaveMade)

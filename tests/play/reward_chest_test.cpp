@@ -7,7 +7,7 @@
 #include "production/storehouse/material_stock.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -156,7 +156,7 @@ TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
     EXPECT_FALSE(chest());
 }
 
-class ChestsOnABadDay : public RewardChests, public testing::WithParamInterface<const char*>
+class ChestsOnABadDay : public OnABadDay<RewardChests>
 {
 protected:
     void take()
@@ -171,22 +171,18 @@ protected:
 
 TEST_P(ChestsOnABadDay, LeadBackIntoALivingTown)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        win(2, {learning, coins});
-        spoil(day, GetParam(), [this] { take(); });
-        enter();
-        open();
-        player->wait(3); // an empty one goes by itself
-        if (chest())
-            take();
-        player->wait(3);
-        EXPECT_FALSE(chest());
-        expectAgreement();
-    }
+    win(2, {learning, coins});
+    spoil([this] { take(); });
+    enter();
+    open();
+    player->wait(3); // an empty one goes by itself
+    if (chest())
+        take();
+    player->wait(3);
+    EXPECT_FALSE(chest());
+    expectAgreement();
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, ChestsOnABadDay, testing::Values("stagereward", "rewardstage"));
+INSTANTIATE_TEST_SUITE_P(Asking, ChestsOnABadDay, badDaysOf("stagereward", "rewardstage"));
 
 } // namespace

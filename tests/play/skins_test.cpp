@@ -6,7 +6,7 @@
 #include "buildings/town_skin_manager.h"
 #include "quests/levels/level_requests.h"
 #include "shops/package_tables.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/editing/placing_requests.h"
 #include "town/units/save_activity_requests.h"
 #include "ui/open_screen.h"
@@ -208,11 +208,12 @@ TEST_F(Skins, WhoCantPayIsToldSo)
 }
 
 // However the server answers, whenever the game ends and whatever is pressed twice: what was paid was bought, once.
-class SkinsOnABadDay : public Skins, public testing::WithParamInterface<const char*>
+class SkinsOnABadDay : public OnABadDay<Skins>
 {
 protected:
-    void buy(const std::string& mode)
+    void buy()
     {
+        const std::string& mode = day.mode;
         openLooks(mode == "buytownskin" ? "Snow" : "Winter castle");
         player->wait(1);
         if (mode == "buytownskin")
@@ -231,27 +232,20 @@ protected:
 
 TEST_P(SkinsOnABadDay, PayForWhatTheyGet)
 {
-    const std::string mode = GetParam();
-    const int64_t price = mode == "buytownskin" ? 30 : 80;
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
-        enter();
-        grow();
-        server.takeReceived();
-        spoil(day, mode, [&] { buy(mode); });
-        EXPECT_EQ(asked(mode), 1);
-        enter();
-        const auto skins = TownSkinManager::Instance();
-        const auto bought = int64_t(skins->userTownSkinHash.size() + skins->haveCastleSkinList.size());
-        EXPECT_EQ(state()[1] + bought * price, 100);
-        EXPECT_LE(bought, 1);
-        if (day.ending == Late)
-            EXPECT_EQ(bought, 1);
-    }
+    const int64_t price = day.mode == "buytownskin" ? 30 : 80;
+    grow();
+    server.takeReceived();
+    spoil([this] { buy(); });
+    EXPECT_EQ(asked(day.mode), 1);
+    enter();
+    const auto skins = TownSkinManager::Instance();
+    const auto bought = int64_t(skins->userTownSkinHash.size() + skins->haveCastleSkinList.size());
+    EXPECT_EQ(state()[1] + bought * price, 100);
+    EXPECT_LE(bought, 1);
+    if (day.ending == BadDay::Late)
+        EXPECT_EQ(bought, 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, SkinsOnABadDay, testing::Values("buytownskin", "castlebuy", "castlesetbuy"));
+INSTANTIATE_TEST_SUITE_P(Asking, SkinsOnABadDay, badDaysOf("buytownskin", "castlebuy", "castlesetbuy"));
 
 } // namespace

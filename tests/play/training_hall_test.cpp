@@ -2,7 +2,7 @@
 #include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -127,27 +127,6 @@ protected:
          [this] { tap("Strengthen"), tap("Tonics"), tap("HeroPowerManPanel/buySlotBtn"), agree(); }},
     };
 
-    // Each day spoils another action.
-    void sufferWith(const std::vector<Action>& spoilt)
-    {
-        for (size_t i = 0; i < badDays.size(); ++i)
-        {
-            const BadDay& day = badDays[i];
-            const Action& action = spoilt[i % spoilt.size()];
-            SCOPED_TRACE(std::string(day.name) + " when Bran " + action.name);
-            begin();
-            const State before = state();
-            spoil(day, action.mode, action.act);
-            enter();
-            if (state() != before)
-                continue; // it was done all the same
-            open();
-            action.act();
-            player->wait(8);
-            EXPECT_NE(state(), before);
-        }
-    }
-
     Ref<UIPanelTrainingMainScript> hall;
 };
 
@@ -256,14 +235,38 @@ TEST_F(TrainingHall, ExplainsWhatItDoesWithHeroes)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(TrainingHall, NothingIsPaidTwiceOnBadDays)
+class TrainingHallOnABadDay : public OnABadDay<TrainingHall>
+{
+protected:
+    // Each day spoils another action.
+    void sufferWith(const std::vector<Action>& spoilt)
+    {
+        const Action& action = spoilt[day.number % spoilt.size()];
+        SCOPED_TRACE(std::string("Bran ") + action.name);
+        begin();
+        const State before = state();
+        day.mode = action.mode;
+        spoil(action.act);
+        enter();
+        if (state() != before)
+            return; // it was done all the same
+        open();
+        action.act();
+        player->wait(8);
+        EXPECT_NE(state(), before);
+    }
+};
+
+TEST_P(TrainingHallOnABadDay, NothingIsPaidTwice)
 {
     sufferWith(actions);
 }
 
-TEST_F(TrainingHall, NoGearIsLostOnBadDays)
+TEST_P(TrainingHallOnABadDay, NoGearIsLost)
 {
     sufferWith(gear);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, TrainingHallOnABadDay, badDaysOf());
 
 } // namespace

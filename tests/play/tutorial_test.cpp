@@ -4,7 +4,7 @@
 #include "devtools/input_conv_cheat.h"
 #include "engine/layout.h"
 #include "production/ui_product_drag.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace
@@ -152,25 +152,23 @@ TEST_F(Taught, DevelopersBeginAndEndLessons)
     EXPECT_EQ(row(), 11202);
 }
 
-TEST_F(Taught, GoesOnAfterABadDay)
+using TaughtOnABadDay = OnABadDay<Taught>;
+
+TEST_P(TaughtOnABadDay, GoesOn)
 {
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
+    enterAt(100);
+    const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+    spoil([&] {
+        sweep(*player, {placeOf(*field)});
+        player->wait(1);
+        sweep(*player, {placeOfTool(), placeOf(*field)});
+    });
+    if (day.ending != BadDay::Popup) // whose button leads on in any lesson
         enter();
-        enterAt(100);
-        const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
-        spoil(day, "collectprodtaskfield", [&] {
-            sweep(*player, {placeOf(*field)});
-            player->wait(1);
-            sweep(*player, {placeOfTool(), placeOf(*field)});
-        });
-        if (day.ending != Popup) // whose button leads on in any lesson
-            enter();
-        const FieldUnitPtr sameField = town()->GetProductUnitListByIndex(39).front();
-        EXPECT_EQ(row(), sameField->pMtrlData[0].material_index > 0 ? 10100 : 10200);
-    }
+    const FieldUnitPtr sameField = town()->GetProductUnitListByIndex(39).front();
+    EXPECT_EQ(row(), sameField->pMtrlData[0].material_index > 0 ? 10100 : 10200);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, TaughtOnABadDay, badDaysOf("collectprodtaskfield"));
 
 } // namespace

@@ -1,7 +1,7 @@
 // The town grows into the woods.
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/flag_fog_script.h"
@@ -28,25 +28,23 @@ protected:
     }
 };
 
+using WoodsOnABadDay = OnABadDay<Woods>;
+
 // However the server answers, and whenever the game ends: they are cleared for their price, or not at all.
-TEST_F(Woods, CostWhatTheyCost)
+TEST_P(WoodsOnABadDay, CostWhatTheyCost)
 {
     constexpr int clearWoods = 102;
     const int64_t wealth = gold(), price = _fieldFogArea_DB.find(area).gold;
-    for (const BadDay& day : badDays)
-    {
-        SCOPED_TRACE(day.name);
-        forget();
-        enter();
-        takeOn(clearWoods);
-        touchWoods();
-        spoil(day, "unlockfarea", [&] { tap("okBtn"); });
-        enter();
-        EXPECT_EQ(gold(), isClear() ? wealth - price : wealth);
-        EXPECT_EQ(doneFor(clearWoods), isClear());
-        EXPECT_TRUE(isClear() || day.ending != Late);
-    }
+    takeOn(clearWoods);
+    touchWoods();
+    spoil([this] { tap("okBtn"); });
+    enter();
+    EXPECT_EQ(gold(), isClear() ? wealth - price : wealth);
+    EXPECT_EQ(doneFor(clearWoods), isClear());
+    EXPECT_TRUE(isClear() || day.ending != BadDay::Late);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, WoodsOnABadDay, badDaysOf("unlockfarea"));
 
 // The best moment of it belongs to the land. Then somebody has found something.
 TEST_F(Woods, AreSeenToBeGoneBeforeAnybodySpeaks)

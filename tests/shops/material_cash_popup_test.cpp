@@ -7,7 +7,7 @@
 #include "shops/season_shop_item.h"
 #include "shops/season_shop_tables.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
 
 namespace
 {
@@ -175,8 +175,10 @@ TEST_F(SeasonShop, SellsNoMoreThanThereIs)
     EXPECT_EQ(asked("buyseasonshop"), 0);
 }
 
+using SeasonShopOnABadDay = OnABadDay<SeasonShop>;
+
 // First the missing blossoms are bought, then the arch. Whatever happens between, nothing is paid for twice or in vain.
-TEST_F(SeasonShop, LosesNothingOnABadDay)
+TEST_P(SeasonShopOnABadDay, LosesNothing)
 {
     constexpr int arch = 2, price = 80, archBuilding = 502;
     const auto wealth = [] {
@@ -184,21 +186,11 @@ TEST_F(SeasonShop, LosesNothingOnABadDay)
         return cash() + each * (blossoms() + price * BuildingInvenCountByUnitIndex(archBuilding));
     };
     const int64_t before = wealth();
-    for (const char* mode : {"buymtrl", "buyseasonshop"})
-        for (const BadDay& day : badDays)
-        {
-            SCOPED_TRACE(std::string(mode) + ", " + day.name);
-            server.change(UserDataManager::Instance()->UserGuid(), [](Account& account) {
-                account.cash = 500;
-                account.materials[blossom] = 25;
-                account.town.stored.clear();
-                account.parts.clear();
-            });
-            enter();
-            spoil(day, mode, [&] { press(arch); });
-            enter();
-            EXPECT_EQ(wealth(), before);
-        }
+    spoil([this] { press(arch); });
+    enter();
+    EXPECT_EQ(wealth(), before);
 }
+
+INSTANTIATE_TEST_SUITE_P(Asking, SeasonShopOnABadDay, badDaysOf("buymtrl", "buyseasonshop"));
 
 } // namespace

@@ -1,0 +1,32 @@
+#include "tests/play/bad_day.h"
+
+using namespace quillhaven;
+
+std::vector<BadDay> listBadDays(std::vector<std::string> modes)
+{
+    if (modes.empty())
+        modes = {""};
+    std::vector<BadDay> days;
+    for (const std::string& mode : modes)
+        days.insert(days.end(), {{mode, "refused", returnCode(403), BadDay::Popup, 0},
+                                 {mode, "garbage", garbage, BadDay::Popup, 1},
+                                 {mode, "unanswered", silence, BadDay::Popup, 2},
+                                 {mode, "late", silence, BadDay::Late, 3},
+                                 {mode, "killed", {}, BadDay::Killed, 4},
+                                 {mode, "killed while it waits", silence, BadDay::Killed, 5}});
+    return days;
+}
+
+void spoil(const BadDay& day, Player& player, LocalServer& server, const std::function<void()>& act)
+{
+    if (day.fault)
+        server.faults.play(*day.fault, day.mode);
+    act();
+    const auto isToldOf = [&] {
+        return player.sees("try again") || player.sees("starts anew") || player.sees("back to the title");
+    };
+    if (day.ending == BadDay::Popup)
+        player.waitUntil(isToldOf, 30, "the end");
+    server.faults.end();
+    player.wait(day.ending == BadDay::Late);
+}
