@@ -108,7 +108,7 @@ void GradeBoxTownHeroScript::SetHeroIcon(int heroIndex)
     GradeBoxPrefabScript::SetHeroIcon(heroIndex);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
     heroName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
-    heroAtkLabel->text = formatText("{0}[51dfde](+{1})[-]", hero.point, PowerOfAccessories(hero));
+    heroAtkLabel->text = formatText("{0}[006c78](+{1})[-]", hero.point, PowerOfAccessories(hero));
 }
 
 void PopupGradeBoxScript::SetHeroIconChild(int box, int heroUserIndex)

@@ -6,6 +6,7 @@
 #include "production/storehouse/material_tables.h"
 #include "rewards/hv_item_info_script.h"
 #include "ui/localization_manager.h"
+#include "ui/widgets/held_count.h"
 
 namespace quillhaven
 {
@@ -15,15 +16,8 @@ namespace
 
 constexpr int goldText = 69;
 constexpr float badgeMargin = 50;
-constexpr Color white{1, 1, 1, 1}, brown{83 / 255.f, 36 / 255.f, 13 / 255.f, 1}, red{1, 26 / 255.f, 0, 1};
 
 } // namespace
-
-void MarkShort(Label& label, bool isShort)
-{
-    label.color = isShort ? red : white;
-    label.effectColor = isShort ? white : brown;
-}
 
 const LayoutClasses cashPopupItemClass{classOf<HVCashPopupItem>};
 

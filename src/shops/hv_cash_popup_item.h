@@ -30,8 +30,6 @@ private:
 
 using NeededItems = std::vector<s_NeedItemData>;
 
-void MarkShort(Label& held, bool isShort); // in red
-
 // One for each, in place of those that were there.
 std::vector<Ref<HVCashPopupItem>> FillItemGroup(const Ref<Object>& itemGroup, const NeededItems&);
 

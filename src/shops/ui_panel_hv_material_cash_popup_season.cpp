@@ -12,6 +12,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/widgets/held_count.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

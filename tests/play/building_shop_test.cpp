@@ -248,6 +248,21 @@ TEST_F(BuildingShop, PlacesWhatIsStoredForNothingOrSellsIt)
     EXPECT_EQ(count(fountain) + BuildingInvenCount(), 0);
 }
 
+// Who lays the last one with many quick presses touches nothing in the town.
+TEST_F(BuildingShop, IsInTheWayOfPressesThatCameTooLateForOk)
+{
+    constexpr int fountain = 70;
+    store(town()->FieldUnitByIndex(fountain));
+    tap("MenuOpen/Build");
+    tap("Decorations");
+    tap("Storage");
+    tap("Fountain");
+    const vec2 ok = pixelOf(*world().find("FieldEditUI")->child("Bottom/bottomBar/Buttons/ok"));
+    player->tap("Buttons/ok");
+    player->wait(0.3); // the buttons have gone, and the shop hasn't come yet
+    EXPECT_TRUE(touchEvents().topmostAt(ok));
+}
+
 TEST_F(BuildingShop, SellsAllOfAKindAtOnce)
 {
     constexpr int tulips = 65, pieces = 8;

@@ -176,6 +176,24 @@ TEST_F(Editing, LaysOneAfterTheOther)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Who lays flowers up to the woods goes on along them.
+TEST_F(Editing, TurnsWhereARowEnds)
+{
+    const auto isFree = [](Cell cell) {
+        return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), 1, 1, 0, 1);
+    };
+    Cell last{0, 40};
+    while (!isFree(last) || isFree({last.column, last.row + 1}) || !isFree({last.column + 1, last.row}))
+        last = last.column < 30 ? Cell{last.column + 1, last.row} : Cell{0, last.row - 1};
+    town()->CreateFieldUnit_Buy(tulips, cellCorner(last));
+    player->wait(0.5);
+    press("ok");
+    ASSERT_TRUE(held());
+    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(last.column + 1, last.row));
+    EXPECT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
+    press("cancel");
+}
+
 // Whoever stores one fence after the other, or lays them, finds the button where it was.
 TEST_F(Editing, KeepsOkInItsPlace)
 {
@@ -195,6 +213,10 @@ TEST_F(Editing, KeepsOkInItsPlace)
     look("ok-road");
     pickUp(town()->GetUnitOfType(FIELD_STORAGE));
     look("ok-storehouse");
+    pickUp(firstOf(tulips));
+    press("ok");
+    const vec2 done = pixelOf(*world().find("FieldEditUI")->child("Modes/modeBar/Buttons/exit"));
+    places.insert({done.x, done.y});
     EXPECT_EQ(places.size(), 1u);
 }
 

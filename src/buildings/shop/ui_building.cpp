@@ -11,6 +11,7 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
+#include "engine/ui/panel.h"
 #include "production/storehouse/inventory.h"
 #include "shops/ui_cash_store.h"
 #include "social/market/social_shop_manager.h"
@@ -233,14 +234,18 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
     constexpr double way = 0.25;
     const float away = 1500 + ResolutionManager::Instance()->ResVec().y; // below a tall window, too
     const vec3 place(0, shown ? 0 : -away, 0);
+    back->setActive(shown);
+    if (shown) // it darkens the town at once: who presses OK too often touches nothing there
+    {
+        back->get<Panel>()->alpha = 0;
+        AlphaTween::begin(*back, delay + way, 1);
+    }
     if (delay > 0)
         co_await seconds(delay);
     closeLockState = !shown;
-    back->setActive(shown);
     PositionTween::begin(*body, way, place).curve = {{0, 0}, {1, 1}}; // gently
     if (!shown)
         co_return;
-    UiManager::Instance()->UIBackAni(back->get<AlphaTween>(), false);
     GameDataManager::Instance()->InvenBuildSet = false;
     WatchMoney(true);
     if (storageChanged && GetActiveStorageTab())

@@ -16,14 +16,13 @@
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/held_count.h"
 
 namespace quillhaven
 {
 
 namespace
 {
-
-constexpr Color red{200 / 255.f, 80 / 255.f, 48 / 255.f, 1}, blue{10 / 255.f, 37 / 255.f, 67 / 255.f, 1};
 
 void LookAtBuilding(const FieldUnit& unit)
 {
@@ -129,7 +128,7 @@ void UIUpgradeInfo::ShowCount()
     const int64_t held = HeldOf({.index = material});
     const bool isMissing = held < mtrlComCount;
     buyMtrlItemCount->text = std::to_string(held) + (mtrlComCount > 0 ? "/" + std::to_string(mtrlComCount) : "");
-    buyMtrlItemCount->color = isMissing ? red : blue;
+    MarkShort(*buyMtrlItemCount, isMissing);
     mtrlBuyBtn->object().setActive(mtrlComCount > 0);
     mtrlBuyBtn->setEnabled(isMissing);
 }

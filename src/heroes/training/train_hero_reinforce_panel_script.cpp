@@ -94,7 +94,7 @@ void TrainHeroReinforcePanelScript::ShowGain()
     const int reached = Reached();
     heroAtkGauge->fillAmount = float(reached) / float(selHeroMaxAtkPoint);
     heroAtkLabel->text = formatText("{0}/{1}", reached, selHeroMaxAtkPoint);
-    heroAtkLabelNew->text = formatText("{0} [3c8c28]+{1}[-]", selHeroNowAtkPoint, reached - selHeroAtkPointAdded);
+    heroAtkLabelNew->text = formatText("{0} [266418]+{1}[-]", selHeroNowAtkPoint, reached - selHeroAtkPointAdded);
     totalGoldLabel->text = toText(Amount(Sum(&ReinforceBoxPrefabScript::reinforceGold)));
     select_Cancel->setEnabled(!HeroesIn(boxes).empty());
     UpdateHeroPointGauge(0);

@@ -59,7 +59,7 @@ void TownWorkPrefabScript::ShowWanted()
     const int more = userTownWork.work_state == WORK_GOES_ON ? userTownWork.plus_buff : 0;
     buffText->text = formatText("{0} [0A2441]{1}%[-]", care.effect_name, care.effect_amount);
     if (more > 0)
-        buffText->text += formatText("[0091A6](+{0}%)[-]", more);
+        buffText->text += formatText("[006c78](+{0}%)[-]", more);
     jobLabel->text = Text(wanted, GetHeroJobNameByJobIndex(care.character_job));
     ShowStars(*gradeMarkGroup, care.character_grade, starWidth);
     lockTextLabel->text = care.unlock_name;

@@ -32,6 +32,7 @@
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/held_count.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -193,11 +194,9 @@ bool UIPanelProductV2::IsOpen(const ProductV2SlotPregfab& slot) const
 
 void UIPanelProductV2::UserMaterialCountReset()
 {
-    constexpr Color lacking{1, 0.10196f, 0}, met, brown{0.32549f, 0.14118f, 0.05098f};
     const int held = MaterialInvenCountByIndex(startMtrl.material_index);
     baseCountLabel->text = toText(Amount(held));
-    baseCountLabel->color = held > 0 ? met : lacking;
-    baseCountLabel->effectColor = held > 0 ? brown : met;
+    MarkShort(*baseCountLabel, held == 0);
     productCountLabel->text = toText(Amount(MaterialInvenCountByIndex(endMtrl.material_index)));
 }
 

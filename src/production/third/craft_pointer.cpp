@@ -6,6 +6,7 @@
 #include "production/third/craft_recipe_row.h"
 #include "ui/localization_manager.h"
 #include "ui/time_texts.h"
+#include "ui/widgets/held_count.h"
 
 namespace quillhaven
 {
@@ -20,12 +21,10 @@ void ThirdProductNeedMtrl::describe(Class<ThirdProductNeedMtrl> c)
 
 void ThirdProductNeedMtrl::NeedItemSet(int material, int needed)
 {
-    constexpr Color lacking{1, 0.10196f, 0}, white, brown{0.32549f, 0.14118f, 0.05098f};
     const int held = MaterialInvenCountByIndex(material);
     mtrlTexture->spriteName = materialAllData.find(material).icon;
     mtrlSaveCount->text = toText(Amount(held));
-    mtrlSaveCount->color = held < needed ? lacking : white;
-    mtrlSaveCount->effectColor = held < needed ? white : brown;
+    MarkShort(*mtrlSaveCount, held < needed);
     mtrlCount->text = "/" + toText(needed);
 
     const float owned = mtrlSaveCount->printedSize().x, all = owned + mtrlCount->printedSize().x;

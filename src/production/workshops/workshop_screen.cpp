@@ -41,7 +41,7 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = formatText("[ec2c17]LV.{0}[-]  [ffffff]{1}[-]", _fieldUnit->level, kind.name);
+    titleLabel->text = formatText("LV.{0}  {1}", _fieldUnit->level, kind.name);
 
     std::vector<Ref<Object>> slots;
     for (const auto& slot : SlotGroup)

@@ -192,7 +192,7 @@ private:
     void PlaceNewUnit();
     void EndPurchase(const FieldUnitPtr& placed, bool fromStorage);
     void OfferNext(const FieldUnit& placed);
-    Cell NextPlace(const FieldUnit& placed);
+    vec3 NextPlace(const FieldUnit& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
 
     // Pictures

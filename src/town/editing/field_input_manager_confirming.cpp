@@ -288,23 +288,30 @@ void FieldInputManager::ResetEventEndReward()
 
 void FieldInputManager::OfferNext(const FieldUnit& placed)
 {
-    const Cell next = NextPlace(placed);
+    const vec3 next = NextPlace(placed);
     selectObj = {};
-    FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed.unit_index, cellCorner(next), placed.rotate_y);
+    FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed.unit_index, next, placed.rotate_y);
 }
 
-// Beside the last one, in the direction in which the player lays them.
-Cell FieldInputManager::NextPlace(const FieldUnit& placed)
+// Beside the last one, in the direction in which the player lays them. Where that ends, the row turns.
+vec3 FieldInputManager::NextPlace(const FieldUnit& placed)
 {
-    constexpr int nearby = 2;
+    constexpr int nearby = 2, sides = 4;
+    const FieldUnitData_DB& kind = placed._unit_DB();
     const CellArea area = FieldAreaData::Footprint(placed);
     const PreBuildObject before = std::exchange(preBuildObject, {placed.unit_index, {area.column, area.row}});
     const int columns = area.column - before.BuildPos.column, rows = area.row - before.BuildPos.row;
-    const bool goesOn =
-        before.BuildIndex == placed.unit_index && std::abs(columns) <= nearby && std::abs(rows) <= nearby;
-    if (goesOn && columns != 0 && rows == 0)
-        return {area.column + (columns > 0 ? area.columns : -area.columns), area.row};
-    return {area.column, area.row + (goesOn && columns == 0 && rows < 0 ? -area.rows : area.rows)};
+    const bool goesOn = before.BuildIndex == placed.unit_index && std::abs(columns) <= nearby &&
+                        std::abs(rows) <= nearby && (columns == 0) != (rows == 0);
+    Cell way = goesOn ? Cell{glm::sign(columns), glm::sign(rows)} : Cell{0, 1};
+    for (int side = 0; side < sides; ++side, way = {way.row, -way.column})
+    {
+        const vec3 next = cellCorner({area.column + way.column * area.columns, area.row + way.row * area.rows});
+        if (FieldBuildGrid::Instance()->Is_BuidableArea(next, kind.build_size_x, kind.build_size_z, placed.rotate_y,
+                                                        kind.ground))
+            return next;
+    }
+    return FieldUnitManager::Instance()->GetAsidePosForSameUnit(placed.unit_index, placed.rotate_y);
 }
 
 // --- Out of the town

@@ -8,6 +8,7 @@
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_icons.h"
 #include "town/editing/hv_drag_item_script.h"
+#include "ui/widgets/held_count.h"
 
 namespace quillhaven
 {
@@ -24,7 +25,6 @@ void HVDragItemBalloonScript::describe(Class<HVDragItemBalloonScript> c)
 
 void HVDragItemBalloonScript::SetDragItemBalloon(const Ref<Object>& followTarget, int objIndex)
 {
-    constexpr Color lacking{1, 0.102f, 0, 1}, white{1, 1, 1, 1}, brown{0.325f, 0.141f, 0.051f, 1};
     const s_MapEventObj place = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(objIndex);
     const s_EventObjData& event = eventObjAllData.find(place.event_index);
     object().get<UIFollowTargetGapPosition>()->target = followTarget;
@@ -37,8 +37,7 @@ void HVDragItemBalloonScript::SetDragItemBalloon(const Ref<Object>& followTarget
     const int held = MaterialInvenCountByIndex(invenMaterialId);
     isOwned = held > 0;
     mtrlSaveCount->text = toText(held);
-    mtrlSaveCount->color = isOwned ? white : lacking;
-    mtrlSaveCount->effectColor = isOwned ? brown : white;
+    MarkShort(*mtrlSaveCount, !isOwned);
     mtrlCount->text = "/1";
     Object& needed = mtrlCount->object();
     needed.setPosition({(mtrlSaveCount->printedSize().x - mtrlCount->printedSize().x) / 2, needed.position().y, 0});

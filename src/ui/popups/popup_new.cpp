@@ -11,7 +11,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr Color messageColor{62 / 255.f, 19 / 255.f, 6 / 255.f, 1}, white{1, 1, 1, 1}, none{0, 0, 0, 0};
 constexpr float buttonHeight = -186, buttonDistance = 160; // from the centre
 
 } // namespace
@@ -40,8 +39,6 @@ void UIPanelHVPopupNewScript::Fill(const std::string& ok, const std::string& mes
     okBtn->object().setPosition({0, buttonHeight, 0});
     okBtnLabel->text = ok;
     textLabel->text = message;
-    textLabel->color = messageColor;
-    textLabel->effectColor = none;
     returnValue = std::move(value);
 }
 
@@ -73,8 +70,6 @@ void UIPanelHVPopupNewScript::StartPopupSDKTwoBtnLocal(const std::string& ok, co
                                                        const std::string& message, std::string value, bool sound)
 {
     StartHVPopupNewScriptTwoBtn(ok, cancel, message, std::move(value), sound);
-    textLabel->color = white;
-    textLabel->effectColor = messageColor; // so that what has no colour of its own can be read, too
 }
 
 void UIPanelHVPopupNewScript::StartHVPopupNewScriptFacebook(const std::string& ok, const std::string& cancel,

@@ -1,0 +1,12 @@
+// How much the player holds of what something takes.
+#pragma once
+
+#include "core/game.h"
+#include "engine/ui/label.h"
+
+namespace quillhaven
+{
+
+void MarkShort(Label& held, bool isShort); // in red, else brown
+
+} // namespace quillhaven
