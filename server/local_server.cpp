@@ -1,5 +1,6 @@
 #include "server/local_server.h"
 
+#include <algorithm>
 #include <utility>
 
 #include <httplib.h>
@@ -161,12 +162,30 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
     }
     std::unique_lock lock(turn_);
     remember(request, *json);
-    Json reply = answer(parseAnswer(*json, "Request"), accounts_, tables_);
+    Json reply = answerOnce(*json);
     lock.unlock();
 
     const Fault fault = faults.take(reply["mode"].get<std::string>());
     reply.update(fault.members);
     send(toMessagePack(reply), fault, response);
+}
+
+// On its way a request can be repeated, as when its connection dies before the answer. Its number tells that it is the
+// same: it is answered as the first time, and nothing is booked again.
+Json LocalServer::answerOnce(const std::string& json)
+{
+    constexpr size_t mostKept = 100;
+    const auto known = std::ranges::find(answered_, json, &std::pair<std::string, Json>::first);
+    if (known != answered_.end())
+        return known->second;
+    const Answer request = parseAnswer(json, "Request");
+    const Json reply = answer(request, accounts_, tables_);
+    if (request["skey"].AsText().empty()) // before there is a session, each start of the game asks alike
+        return reply;
+    if (answered_.size() == mostKept)
+        answered_.pop_front();
+    answered_.emplace_back(json, reply);
+    return reply;
 }
 
 void LocalServer::answerDownload(const httplib::Request& request, httplib::Response& response)

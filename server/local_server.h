@@ -2,6 +2,7 @@
 // game downloads. They listen from their making to their end, and to this machine only.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -10,6 +11,7 @@
 #include <vector>
 
 #include "core/game.h"
+#include "engine/json.h"
 #include "server/accounts.h"
 #include "server/content_server.h"
 #include "server/faults.h"
@@ -54,6 +56,7 @@ private:
     void listen(int port);
     void remember(const httplib::Request&, std::string json = {});
     void answerRequest(const httplib::Request&, const std::string& form, httplib::Response&);
+    Json answerOnce(const std::string& request);
     void answerDownload(const httplib::Request&, httplib::Response&);
 
     const std::string passphrase_;
@@ -62,6 +65,7 @@ private:
     ContentServer content_;
     const Folder tables_;
     std::vector<Received> received_;
+    std::deque<std::pair<std::string, Json>> answered_; // the latest requests of sessions, and what they were told
 
     const std::unique_ptr<httplib::Server> http_;
     int port_ = 0;

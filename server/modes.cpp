@@ -2,6 +2,7 @@
 
 #include "engine/report.h"
 #include "engine/text.h"
+#include "server/quests/deeds.h"
 
 namespace quillhaven
 {
@@ -31,13 +32,18 @@ Reply ask(const Mode& mode, const Request& request)
     return reply;
 }
 
+constexpr int anySource = -1; // of gold: only the game knows
+
 Reply ask(const Mode& mode, const Answer& request, Accounts& accounts, const Folder& tables)
 {
     Account nobody;
     Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
     if (!player)
         return {.retcd = Reply::SessionRefused};
+    const int64_t gold = player->gold;
     const Reply reply = ask(mode, {request["data"], *player, accounts, tables, request["ping"]});
+    if (player->gold > gold)
+        countDeed(*player, tables, {eMissionKind::ACQUIRE_GOLD, anySource, player->gold - gold});
     if (reply.retcd == Reply::Good)
         return accounts.save() ? reply : Reply{.retcd = Reply::Failed};
     accounts.undo();

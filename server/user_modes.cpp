@@ -4,6 +4,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/lessons.h"
 #include "server/quests/levels.h"
 #include "server/quests/mastery.h"
@@ -96,6 +97,8 @@ Reply signIn(const Request& request)
     ++player->signIns;
     player->sessionKey = newKey();
     player->checkNumber = FirstCheckNumber(player->guid);
+    evenQuestCounts(*player);
+    evenMissionCounts(*player);
     const Json state = stateOf(*player);
     player->lastAccess = toText(utcNow(), wholeTimeForm);
     return {.data = {state, player->sessionKey}, .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}}};

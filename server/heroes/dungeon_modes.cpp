@@ -13,6 +13,7 @@
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -31,6 +32,7 @@ enum StageColumn
 {
     StageIndex,
     OfBoard,
+    Type,
     Time = 4,
     Points,
     StaminaCost = 10,
@@ -259,6 +261,11 @@ int powerOf(const Request& request, const std::vector<int64_t>& heroes)
     return power;
 }
 
+void countFor(const Request& request, eMissionKind kind, int value)
+{
+    countDeed(request.player, request.tables, {kind, value});
+}
+
 Reply enter(const Request& request)
 {
     constexpr int highestRank = 2, leastPart = 4, leastTime = 60;
@@ -283,6 +290,9 @@ Reply enter(const Request& request)
     place->rank = std::clamp(number(data[8]), 0, highestRank);
     place->eventHeroes = std::max(0, number(data[9]));
     ++boardOf(request, number(data[1])).entries;
+    countFor(request, eMissionKind::STAGE_CLEAR, number(data[1]));
+    countFor(request, eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, stage.at(Type));
+    countFor(request, eMissionKind::SPECIAL_STAGE, stage.at(Concept));
     return {.data = {data[1].AsInt(), data[2].AsInt(), place->end, place->outcome, 0, place->rank, place->eventHeroes}};
 }
 
@@ -322,6 +332,9 @@ Reply help(const Request& request)
     if (place.stage != number(data[2]) || place.outcome == StagePlace::Open || accident < 0 ||
         size_t(accident) >= stage.at(Accidents).size() || !place.helped.insert(accident).second)
         return nothing;
+    countFor(request, eMissionKind::SPECIAL_STAGE_SPECIAL_OUTBREAK, number(data[1]));
+    countFor(request, eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE_OUTBREAK, place.stage);
+    countFor(request, eMissionKind::SPECIAL_STAGE_OUTBREAK, int(slot) + 1);
     const auto kind = e_RewardType(stage.at(HelpKind).get<int>());
     const int value = stage.at(HelpValue), amount = stage.at(HelpAmount);
     if (kind == e_RewardType::BonusTime)
@@ -362,6 +375,12 @@ Reply reward(const Request& request)
     StagePlace* place = placeOf(request);
     if (!place || !place->isOver() || place->outcome != StagePlace::Succeeded)
         return refused;
+    if (place->rewards[0][3] == 0) // nothing was taken yet
+    {
+        countFor(request, eMissionKind::STAGE_REWARD_COUNT, number(request.data[1]));
+        if (stageRow(request, place->stage).at(Concept) == bossStage)
+            countFor(request, eMissionKind::STAGE_BOSS, number(request.data[1]));
+    }
     const Rates highest = highestRates(request);
     Json heroes = Json::array();
     place->keepsHero = false;

@@ -7,6 +7,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/expeditions.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/talks.h"
 #include "server/rewards.h"
 
@@ -112,6 +113,7 @@ Reply fire(const Request& request)
     if (!hero)
         return refused;
     request.player.gold += heroRow(request.tables, hero->kind).value("employGold", 0) / part;
+    countDeed(request.player, request.tables, {eMissionKind::HERO_FIRED, hero->kind});
     dismiss(request, request.data[1]);
     return {.data = {0}};
 }
@@ -135,6 +137,7 @@ Reply train(const Request& request)
         return refused;
     hero->points = int(data[2].AsInt());
     hero->grade = gradeOf(*hero, request.tables);
+    countDeed(request.player, request.tables, {eMissionKind::HERO_REINFORCE});
     return {.data = {data[1].AsInt(), hero->points, 0, gold, hero->grade}};
 }
 
@@ -146,6 +149,7 @@ Reply raiseHero(const Request& request)
         return refused;
     ++hero->grade;
     hero->points = 0;
+    countDeed(request.player, request.tables, {eMissionKind::HERO_EVOLUTION, hero->grade});
     return {};
 }
 
@@ -164,6 +168,7 @@ Reply mix(const Request& request)
             return refused;
     const int kind = anyOf(heroesForHire(request.tables, commonest, rarest));
     const int next = std::min(grade + 1, heroRow(request.tables, kind).value("gradeMax", 1));
+    countDeed(request.player, request.tables, {eMissionKind::HERO_SYNTHESIS, next});
     return {.data = {heroesOf(request).add(kind, next), kind, next, skillsOf(request, kind)}};
 }
 

@@ -8,6 +8,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -143,6 +144,11 @@ Reply tellInn(const Request& request)
     return {.data = {nobodyRare, draws, inn.fives, Json::array({tellEvent(inn, request.tables)})}};
 }
 
+void countHired(const Request& request, int kind)
+{
+    countDeed(request.player, request.tables, {eMissionKind::HERO_BUY, heroRow(request.tables, kind).value("job", 0)});
+}
+
 // Draws
 
 // Others come first.
@@ -191,6 +197,13 @@ bool payDraw(const Request& request, Inn& inn, Currency currency, int count)
     }
 }
 
+void countDraw(const Request& request, Currency currency, bool isOne, int64_t gold)
+{
+    countDeed(request.player, request.tables,
+              {currency == InGold ? eMissionKind::INN_GOLD_BUY : eMissionKind::INN_CASH_BUY, isOne ? 1 : 2});
+    countDeed(request.player, request.tables, {eMissionKind::INN_GOLD_SPEND, 0, gold});
+}
+
 // The first hero whom the inn gives away, and the first of each day, is somebody new. Five are different people.
 Reply draw(const Request& request)
 {
@@ -201,6 +214,7 @@ Reply draw(const Request& request)
     const auto currency = Currency(request.data[1].AsInt());
     const int count = int(request.data[2].AsInt());
     const bool isFree = request.data[3].AsInt() == 1;
+    const int64_t before = request.player.gold;
     const Draws& draws = currency == InGold ? goldDraws : cashDraws;
     FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
     const bool isNew = isTaught(request) || (isFree && inn.gold.taken + inn.cash.taken == 0);
@@ -208,6 +222,7 @@ Reply draw(const Request& request)
         !(isFree ? count == 1 && takeFree(free, draws) : payDraw(request, inn, currency, count)))
         return refused;
 
+    countDraw(request, currency, count == 1, before - request.player.gold);
     Json heroes = Json::array();
     std::set<int> known = isNew ? owned.met : std::set<int>();
     for (int i = 0; i < count; ++i)
@@ -215,6 +230,7 @@ Reply draw(const Request& request)
         const int kind = drawHero(request.tables, draws, known);
         known.insert(kind);
         owned.add(kind, grade);
+        countHired(request, kind);
         heroes.push_back({unread, e_RewardType::Character, kind, 1, grade});
     }
     const int mileage = currency == InCash ? gainMileage(inn, count) : 0;
@@ -239,7 +255,11 @@ Reply drawInEvent(const Request& request)
     if (count == five && std::ranges::all_of(drawn, [&](const Json& one) { return one == drawn[0]; }))
         drawn.back() = otherThan(drawn[0], event->at(3));
     for (const Json& product : drawn)
+    {
         credit(request.player, product);
+        if (IsHero(e_RewardType(product.at(0).get<int>())))
+            countHired(request, product.at(1));
+    }
     return {.data = {unread, unread, drawn, gainMileage(inn, count)}};
 }
 
@@ -334,6 +354,7 @@ Reply buyHero(const Request& request)
     if (!pay(request.player, cash > 0 ? e_RewardType::Cash : e_RewardType::Gold, cash > 0 ? cash : gold))
         return refused;
     offer.isSold = true;
+    countHired(request, offer.kind);
     return {.data = {gold, cash, request.player.part<Heroes>().add(offer.kind, grade)}};
 }
 

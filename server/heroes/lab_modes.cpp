@@ -3,6 +3,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -29,7 +30,11 @@ Reply beginWork(const Request& request)
     const int64_t hero = request.data[3].AsInt();
     if (!request.player.part<Heroes>().owned.contains(hero))
         return {.retcd = Reply::Refused};
-    return setHero(request, int(hero), "lab_activetime");
+    const Reply reply = setHero(request, int(hero), "lab_activetime");
+    if (reply.retcd == Reply::Good)
+        countDeed(request.player, request.tables,
+                  {eMissionKind::LAB_RESEARCH_COUNT, request.player.town.units.at(request.data[2].AsInt()).kind});
+    return reply;
 }
 
 Reply endWork(const Request& request)

@@ -1,6 +1,7 @@
 // Nine missions a day on a board of three by three. Each pays gold, and full lines pay more.
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -17,9 +18,11 @@ struct Board
 
     std::string end; // of its day; it is empty until there was one
     int first = 0;   // its missions follow one another in the table
-    std::array<int64_t, places> progress{};
-    std::set<int> taken, takenLines; // rewards
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Board, end, first, progress, taken, takenLines)
+    std::array<int64_t, places> progress{}, booked{}; // as the game tells it, and as the server has counted
+    std::set<int> taken, takenLines;                  // rewards
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Board, end, first, progress, booked, taken, takenLines)
+
+    int64_t reached(int place) const { return std::max(progress[size_t(place)], booked[size_t(place)]); }
 };
 
 const Json& missionRows(const Folder& tables)
@@ -32,15 +35,15 @@ const Json& lineRewards(const Folder& tables)
     return tableRows(tables, "server/day_missions.json", "lines");
 }
 
-const Json& missionAt(const Request& request, int place)
+const Json& missionAt(const Board& board, const Folder& tables, int place)
 {
-    const Json& rows = missionRows(request.tables);
-    return rows.at(size_t(request.player.part<Board>().first + place) % rows.size());
+    const Json& rows = missionRows(tables);
+    return rows.at(size_t(board.first + place) % rows.size());
 }
 
-Board& boardOf(const Request& request)
+Board& boardOf(Account& player)
 {
-    auto& board = request.player.part<Board>();
+    auto& board = player.part<Board>();
     if (board.end.empty() || readInstant(board.end) <= utcNow())
         board = {.end = nextMidnight(), .first = board.first + places};
     return board;
@@ -49,18 +52,19 @@ Board& boardOf(const Request& request)
 Reply tellBoard(const Request& request)
 {
     const std::string before = request.player.part<Board>().end;
-    const Board& board = boardOf(request);
-    Json missions = Json::array(), taken = Json::array(), takenLines = Json::array();
+    const Board& board = boardOf(request.player);
+    Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
     {
-        const Json& mission = missionAt(request, place);
+        const Json& mission = missionAt(board, request.tables, place);
         missions.push_back({mission.at("kind"), mission.at("value"), mission.at("amount"), mission.at("gold")});
+        progress.push_back(board.reached(place));
         taken.push_back(int(board.taken.contains(place)));
     }
     const Json& lines = lineRewards(request.tables);
     for (int line = 0; line < int(lines.size()); ++line)
         takenLines.push_back(int(board.takenLines.contains(line)));
-    return {.data = {0, missions, board.progress, taken, lines, takenLines, 0, board.end, int(board.end != before)}};
+    return {.data = {0, missions, progress, taken, lines, takenLines, 0, board.end, int(board.end != before)}};
 }
 
 Reply reportOrReward(const Request& request)
@@ -70,7 +74,7 @@ Reply reportOrReward(const Request& request)
         Report,
         Reward,
     };
-    Board& board = boardOf(request);
+    Board& board = boardOf(request.player);
     if (request.data[2].AsInt() == Report)
     {
         for (const Answer& told : request.data[1])
@@ -81,8 +85,8 @@ Reply reportOrReward(const Request& request)
     const int64_t place = request.data[3].AsInt();
     if (place < 0 || place >= places)
         return {.retcd = Reply::Refused};
-    const Json& mission = missionAt(request, int(place));
-    if (board.progress[size_t(place)] < mission.at("amount") || !board.taken.insert(int(place)).second)
+    const Json& mission = missionAt(board, request.tables, int(place));
+    if (board.reached(int(place)) < mission.at("amount") || !board.taken.insert(int(place)).second)
         return {.retcd = Reply::Refused};
     request.player.gold += mission.at("gold").get<int64_t>();
     return {};
@@ -99,7 +103,7 @@ int fullLines(const std::set<int>& taken)
 Reply rewardLines(const Request& request)
 {
     constexpr int needed[] = {1, 3, 8};
-    Board& board = boardOf(request);
+    Board& board = boardOf(request.player);
     const int64_t number = request.data[1].AsInt();
     if (number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
         !board.takenLines.insert(int(number)).second)
@@ -110,6 +114,22 @@ Reply rewardLines(const Request& request)
 }
 
 } // namespace
+
+void countForMissions(Account& player, const Folder& tables, const Deed& deed)
+{
+    Board& board = boardOf(player);
+    for (int place = 0; place < places; ++place)
+        if (const Json& mission = missionAt(board, tables, place);
+            board.booked[size_t(place)] < mission.at("amount") && deed.isFor(mission.at("kind"), mission.at("value")))
+            board.booked[size_t(place)] += deed.amount;
+}
+
+void evenMissionCounts(Account& player)
+{
+    auto& board = player.part<Board>();
+    for (int place = 0; place < places; ++place)
+        board.progress[size_t(place)] = board.booked[size_t(place)] = board.reached(place);
+}
 
 const Modes missionModes{
     {"daymission", tellBoard},

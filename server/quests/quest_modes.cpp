@@ -1,6 +1,9 @@
-// Quests come in lines: the reward of one brings the next. The game counts what the player does.
+// Quests come in lines: the reward of one brings the next.
+#include <algorithm>
+
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/quests.h"
 #include "server/rewards.h"
 
@@ -16,6 +19,9 @@ enum // columns
     RewardKind = 5,
     RewardValue,
     RewardAmount,
+    Kind = 10, // of what is to be done
+    Value,
+    Amount,
     CashToSkip = 14,
     Next = 16,
     Line = 23,
@@ -60,7 +66,7 @@ Reply tellQuests(const Request& request)
 {
     Json rows = Json::array();
     for (const auto& [quest, progress] : questsOf(request).known)
-        rows.push_back({quest, progress.state, progress.amount});
+        rows.push_back({quest, progress.state, std::max(progress.amount, progress.booked)});
     return {.data = std::move(rows)};
 }
 
@@ -74,7 +80,8 @@ bool update(const Request& request, const Json& row, Quests::State state, int64_
         return true;
     if (isBought && quest->second.state != Quests::Done)
         request.player.cash -= row.at(CashToSkip).get<int>();
-    quest->second = {state, amount};
+    quest->second.state = state;
+    quest->second.amount = amount;
     return request.player.cash >= 0;
 }
 
@@ -110,6 +117,26 @@ Reply payReward(const Request& request)
 }
 
 } // namespace
+
+void countForQuests(Account& player, const Folder& tables, const Deed& deed)
+{
+    for (auto& [quest, progress] : player.part<Quests>().known)
+        if (const Json& row = questRow(tables, quest); progress.state == Quests::UnderWay && !row.is_null() &&
+                                                       progress.booked < row.at(Amount) &&
+                                                       deed.isFor(row.at(Kind), row.at(Value)))
+            progress.booked += deed.amount;
+}
+
+int shopTabOf(const Folder& tables, int building)
+{
+    return tableRow(tableRows(tables, "unitshop.json"), "unit_index", building).value("unit_att_type", 0);
+}
+
+void evenQuestCounts(Account& player)
+{
+    for (auto& [quest, progress] : player.part<Quests>().known)
+        progress.amount = progress.booked = std::max(progress.amount, progress.booked);
+}
 
 const Modes questModes{{"myquest", tellQuests}, {"questupdate", keepProgress}, {"questreward", payReward}};
 

@@ -20,8 +20,8 @@ struct Quests
     struct Progress
     {
         int state = Offered;
-        int64_t amount = 0;
-        NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Progress, state, amount)
+        int64_t amount = 0, booked = 0; // as the game tells it, and as the server has counted, see deeds.h
+        NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Progress, state, amount, booked)
     };
 
     bool hasBegun = false; // the first ones were offered

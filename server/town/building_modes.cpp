@@ -4,6 +4,7 @@
 #include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 
 namespace quillhaven
 {
@@ -49,6 +50,9 @@ Reply finishBuilding(const Request& request)
         if (atOnce ? !isPaid() : left > tolerance)
             return {.retcd = Reply::Refused};
         unit.built = atOnce ? toText(utcNow()) : "";
+        if (!atOnce)
+            countDeed(player, request.tables,
+                      {eMissionKind::BUILDING_BUILD_COUNT, shopTabOf(request.tables, unit.kind)});
     }
     return {.data = {std::to_string(unit.guid), before - player.cash, int(atOnce)}};
 }

@@ -3,6 +3,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 
 namespace quillhaven
@@ -69,6 +70,7 @@ Reply openArea(const Request& request)
     if (player.cash < 0)
         return {.retcd = Reply::Refused};
     player.clearAreas.insert(number);
+    countDeed(player, request.tables, {eMissionKind::FOG_UNLOCK});
     const int64_t exp = area->value("exp", 0);
     player.exp += exp;
     return {.data = {cash, exp}};

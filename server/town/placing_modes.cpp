@@ -4,6 +4,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/town/ground.h"
 #include "server/town/slots.h"
@@ -73,6 +74,8 @@ public:
         unit.cut = int(row[7].AsInt());
         if (const int seconds = nth(numbersOf(offer, "build_time"), owned) - unit.cut; seconds > 0)
             unit.built = toText(utcNow() + std::chrono::seconds(seconds));
+        else if (number(kindOf(unit), "unit_type") != Road)
+            countDeed(player_, tables_, {eMissionKind::BUILDING_BUILD_COUNT, number(offer, "unit_att_type")});
     }
 
     void takeFromStorage(const Answer& row)
@@ -215,7 +218,10 @@ private:
         if (due == SocialPoint)
             demand((player_.socialPoint -= points) >= 0);
         if (due == Gold)
+        {
             demand((player_.gold -= gold) >= 0);
+            countDeed(player_, tables_, {eMissionKind::SPEND_GOLD_FOR_BUILD, number(offer, "unit_att_type"), gold});
+        }
         if (due == Cash)
             demand((player_.cash -= cash) >= 0);
     }

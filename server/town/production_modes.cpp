@@ -7,6 +7,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/town/town.h"
 
@@ -60,6 +61,7 @@ public:
         unit->products[start.slot] = {start.material, toText(end), start.cut,      recipe->count,
                                       recipe->exp,    start.extra, start.extraExp, start.extraKind};
         rows_.push_back(slotRow(*unit, start.slot));
+        countBegun(*unit, start.material, recipe->count);
         return *this;
     }
 
@@ -69,8 +71,10 @@ public:
         const auto done = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || done == unit->products.end() || readInstant(done->second.end) > utcNow() + tolerance)
             return refuse();
-        player_.materials[done->second.material] += done->second.count + done->second.extra;
+        const int pieces = done->second.count + done->second.extra;
+        player_.materials[done->second.material] += pieces;
         player_.exp += done->second.exp + done->second.extraExp;
+        countCollected(*unit, done->second.material, pieces);
         unit->products.erase(done);
         return *this;
     }
@@ -102,6 +106,7 @@ public:
         if (!unit || isBusy || !player_.part<Heroes>().owned.contains(hero))
             return refuse();
         unit->hero = hero;
+        count({eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, unit->kind});
         return *this;
     }
 
@@ -119,6 +124,23 @@ private:
     {
         isRefused_ = true;
         return *this;
+    }
+
+    void count(const Deed& deed) const { countDeed(player_, tables_, deed); }
+
+    void countBegun(const TownUnit& unit, int material, int pieces) const
+    {
+        const bool isByPiece = hasQueue(unit) || kindOf(unit).value("unit_type", 0) == Barn;
+        count({eMissionKind::PRODUCTION_COUNT, shopTabOf(tables_, unit.kind)});
+        count({eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, unit.kind});
+        count({eMissionKind::PRODUCTION_SPECIAL_COUNT, material, isByPiece ? pieces : 1});
+    }
+
+    void countCollected(const TownUnit& unit, int material, int pieces) const
+    {
+        count({eMissionKind::HARVESTING_COUNT, shopTabOf(tables_, unit.kind)});
+        count({eMissionKind::SPECIAL_BUILDING_HARVESTING_COUNT, unit.kind});
+        count({eMissionKind::HARVESTING_SPECIAL_COUNT, material, pieces});
     }
 
     // What is finished may begin to work before the server has heard that it is open.

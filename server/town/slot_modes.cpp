@@ -1,6 +1,7 @@
 // One more slot for a building that makes something. They are sold one after the other.
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/town/slots.h"
 
 namespace quillhaven
@@ -26,6 +27,7 @@ SlotPrice priceOf(const Json& kind, int slot)
 
 Reply unlockSlot(const Request& request)
 {
+    constexpr int barn = 7;
     Account& player = request.player;
     const auto unit = player.town.units.find(request.data[1].AsInt());
     const auto slot = request.data[2].AsInt();
@@ -39,6 +41,8 @@ Reply unlockSlot(const Request& request)
         return {.retcd = Reply::Refused};
     purse -= price.amount;
     ++unit->second.slots;
+    if (kind.value("unit_type", 0) == barn)
+        countDeed(player, request.tables, {eMissionKind::SECOND_PRODUCTION_SLOT_ADD, unit->second.kind});
     return {};
 }
 

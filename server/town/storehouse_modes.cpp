@@ -1,6 +1,7 @@
 // What players do with the goods that they hold.
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -23,6 +24,8 @@ Reply sell(const Request& request)
         return {.retcd = Reply::Refused};
     const int64_t gold = count * good.value("min_cost", 0);
     request.player.gold += gold;
+    countDeed(request.player, request.tables, {eMissionKind::WARE_MAT_SELL, material});
+    countDeed(request.player, request.tables, {eMissionKind::WARE_MAT_SELL_GOLD, material, gold});
     return {.data = {0, gold}};
 }
 
@@ -50,8 +53,13 @@ Reply work(const Request& request, const Json& made, const Work& each, int64_t t
 Reply craft(const Request& request)
 {
     const Json& made = rowOf(request, request.data[1].AsInt());
-    return work(request, made, {made.value("craft_material1", 0), made.value("craft_material1_amount", 0), 1},
-                request.data[2].AsInt());
+    const int64_t times = request.data[2].AsInt();
+    const Reply reply =
+        work(request, made, {made.value("craft_material1", 0), made.value("craft_material1_amount", 0), 1}, times);
+    if (reply.retcd == Reply::Good)
+        countDeed(request.player, request.tables,
+                  {eMissionKind::CRAFTING_COUNT, made.value("material_index", 0), times});
+    return reply;
 }
 
 Reply decompose(const Request& request)

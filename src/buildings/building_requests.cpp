@@ -43,14 +43,13 @@ void DBCallBack_Get_VerifyBuild(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByGuid(data[0].AsText());
-    if (BuildEnd(data[2].AsInt()) == BuildEnd::AtOnce)
-    {
+    constexpr int cashWasSpent = 1;
+    if (data[2].AsInt() == cashWasSpent)
         Spend(data[1], "건설 즉시 완료", unit ? unit->unit_index : 0);
-        if (unit)
-        {
-            unit->Net_Check = e_NET_CHECK::OK_DATA;
-            unit->CompletTime = GameTimeManager::Instance()->g_ServerTime;
-        }
+    if (unit && unit->Net_Check == e_NET_CHECK::WAIT_DATA) // it was to be finished at once, for cash or a coupon
+    {
+        unit->Net_Check = e_NET_CHECK::OK_DATA;
+        unit->CompletTime = GameTimeManager::Instance()->g_ServerTime;
     }
     if (unit)
         TutorialManager::Instance()->TutorialNextStep(toText(unit->unit_index));

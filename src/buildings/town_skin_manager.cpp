@@ -5,7 +5,6 @@
 
 #include "buildings/building_tables.h"
 #include "buildings/shop/ui_building.h"
-#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
@@ -195,11 +194,6 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
             co_return;
         if (isKnown && worn->IsEndTime())
             break;
-        if (isKnown)
-        {
-            const double left = (worn->endTime - GameTimeManager::Instance()->g_ServerTime).totalSeconds();
-            co_await realSeconds(left);
-        }
         co_await seconds(1);
     }
     isChangeCastleSkin = true;

@@ -13,6 +13,7 @@
 #include "heroes/work/lab_requests.h"
 #include "net/db_send_manager.h"
 #include "production/slot_work.h"
+#include "production/ui_product_drag.h"
 #include "shops/hv_cash_popup.h"
 #include "town/units/field_area_data.h"
 #include "town/units/unit_roles.h"
@@ -313,11 +314,19 @@ void UIBuildingTime::Finish(eCouponItem coupon)
     if (shows == Shows::LabRest)
         return UseCashEndCoolTime();
     if (shows == Shows::Product)
-        return (void)FinishSlot(fieldUnit, 0, coupon);
+        return FinishProduct(coupon);
     if (coupon != eCouponItem::NONE)
         UserDataManager::Instance()->AddCoupon(coupon, -1, false);
     DBSend_Get_VerifyBuild(*fieldUnit, BuildEnd::AtOnce, coupon);
     TutorialManager::Instance()->TutorialNextStep("PopupOk");
+}
+
+// What the player has paid for can be reaped at once.
+void UIBuildingTime::FinishProduct(eCouponItem coupon)
+{
+    const FieldUnitPtr unit = fieldUnit;
+    if (FinishSlot(unit, 0, coupon) && IsSwept(unit->unit_type))
+        UiManager::Instance()->GetUIProductDragScrt()->StartProductDrag(unit, true);
 }
 
 void UIBuildingTime::UseCashEndCoolTime()

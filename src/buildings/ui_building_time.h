@@ -64,6 +64,7 @@ private:
     void Ask(Asks);
     bool MayFinish() const;
     void Finish(eCouponItem);
+    void FinishProduct(eCouponItem);
     void UseCashEndCoolTime();
     void AskForEventObject();
 

@@ -100,6 +100,9 @@ Http::Request Http::post(const std::string& address, const Form& form, int timeo
     const std::string content = encodedForm(form);
     curl_easy_setopt(transfer, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(content.size()));
     curl_easy_setopt(transfer, CURLOPT_COPYPOSTFIELDS, content.data());
+    // A form changes something. On a kept connection that dies before the answer, libcurl would send it again, up to
+    // five times, though the server may have booked it.
+    curl_easy_setopt(transfer, CURLOPT_FRESH_CONNECT, 1L);
     return start(transfer);
 }
 

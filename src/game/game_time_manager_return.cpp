@@ -44,13 +44,9 @@ void GameTimeManager::ComeBack()
 {
     AdvanceClock();
     const auto state = StateManager::Instance();
-    if (state->GetLevel_1_State() == L1_FIELD_GAME && AdManager::Instance()->IsWaitAdState)
-    {
-        const Duration absence = utcNow() - backInTime;
-        if (absence >= longAbsence)
-            return StartAnew();
-        UserDataManager::Instance()->UpdateForBackHeath(absence.totalSeconds());
-    }
+    if (state->GetLevel_1_State() == L1_FIELD_GAME && AdManager::Instance()->IsWaitAdState &&
+        utcNow() - backInTime >= longAbsence)
+        return StartAnew();
     if (appTimeState)
         return;
     appTimeState = true;

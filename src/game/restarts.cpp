@@ -85,6 +85,7 @@ void ForgetAnswers()
     const auto answers = DBCallBackManager::Instance();
     answers->Init_RPC_DATA();
     answers->stopSequences();
+    DungeonManager::Instance()->ForgetWaiting();
     UserDataManager::Instance()->IsNewbieDailyBonusSeverCallState = false;
 }
 

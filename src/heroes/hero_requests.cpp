@@ -137,6 +137,8 @@ void DBCallBack_SetHeroMixUP(const Answer& answer)
     const Answer& hero = answer["data"];
     _rev_Hero = {int(hero[0].AsInt()), int(hero[1].AsInt()), int(hero[2].AsInt()), Skills(hero[3])};
     TellReturnTarget(answer);
+    if (_rev_Hero.char_index == 0)
+        return;
     const int job = GetCharAllDataByCharIndex(_rev_Hero.char_index).job;
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
     RenewHeroListAll();

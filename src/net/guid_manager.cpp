@@ -12,10 +12,11 @@ int NumberStock::Take()
     return latest_;
 }
 
+// Requests count on: by their numbers the server knows which it has answered in this session.
 void GuidManager::Init()
 {
     local_ = NumberStock(base_number);
-    net_ = ping_ = NumberStock();
+    net_ = NumberStock();
 }
 
 } // namespace quillhaven

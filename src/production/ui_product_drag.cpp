@@ -98,8 +98,8 @@ void UIProductDrag::on_create()
 
 void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
 {
-    if (unit->unit_type == FIELD_FACTORY_V10 && !collect)
-        return PartOf<FieldUnitObject>(unit)->FieldUnitProductStart(true); // it has rested for lack of gold
+    if (unit->unit_type == FIELD_FACTORY_V10 && !collect) // it works by itself
+        return;
     ProductDragEnd();
     Clear_Mtrl_list();
     if (fieldUnit != unit)

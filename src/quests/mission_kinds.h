@@ -86,6 +86,9 @@ enum class eMissionKind
     MINI_GAME_LOBBY = 92,
 };
 
+// Whether what was done counts for a goal.
+bool CountsFor(eMissionKind done, int value, int wantedKind, int wantedValue);
+
 // What achievements count.
 enum e_ArchiveKind
 {

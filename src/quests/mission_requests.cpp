@@ -71,8 +71,9 @@ s_TodayMission ReadTodayMission(const Answer& data, size_t place)
                            .mission_amount = int(row[2].AsInt()),
                            .mission_reward = {e_RewardType::Gold, 0, int(row[3].AsInt())},
                            .mission_reward_state = int(data[3][place].AsInt())};
-    if (const auto* untold = TodayProgress().Of({int(place)})) // newer than what the server knows
-        mission.mission_amount_complete = untold->mission_amount_complete;
+    // Newer than what the server knows, unless an answer was lost.
+    if (const auto* untold = TodayProgress().Of({int(place)}))
+        mission.mission_amount_complete = std::max(mission.mission_amount_complete, untold->mission_amount_complete);
     mission.mission_amount_complete =
         CountInTown(eMissionKind(mission.mission_kind), mission.mission_value, mission.mission_amount)
             .value_or(mission.mission_amount_complete);

@@ -54,10 +54,15 @@ constexpr std::array openKinds = {
 
 } // namespace
 
+bool CountsFor(eMissionKind done, int value, int wantedKind, int wantedValue)
+{
+    return wantedKind == int(done) &&
+           (wantedValue == value || (wantedValue == 0 && std::ranges::count(openKinds, done) > 0));
+}
+
 bool QuestManager::Report::IsFor(int wantedKind, int wantedValue) const
 {
-    return wantedKind == int(kind) &&
-           (wantedValue == value || (wantedValue == 0 && std::ranges::count(openKinds, kind) > 0));
+    return CountsFor(kind, value, wantedKind, wantedValue);
 }
 
 bool QuestManager::Report::Advances(auto& mission) const

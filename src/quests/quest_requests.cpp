@@ -40,8 +40,11 @@ void DBCallBack_GetMyQuest(const Answer& answer)
     for (const Answer& row : answer["data"])
     {
         const s_QuestDataServer quest{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
-        if (!QuestProgress().Of(quest))
+        const auto known = std::ranges::find_if(quests, [&](const auto& newer) { return newer.IsOf(quest); });
+        if (known == quests.end())
             quests.push_back(quest);
+        else // an answer may have been lost
+            known->quest_complete_amount = std::max(known->quest_complete_amount, quest.quest_complete_amount);
     }
     const auto manager = QuestManager::Instance();
     manager->questDataServerList = std::move(quests);

@@ -99,12 +99,6 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeo
     // The server brings the heroes.
     std::erase_if(rewards, [](const s_RewardItemData& reward) { return IsHero(reward.reward_kind); });
     TakeIntoInventory(rewards);
-    if (!isLast)
-        return;
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, board, 1, false, false);
-    if (IsBossStage())
-        quests->QuestStateChange(eMissionKind::STAGE_BOSS, board, 1, false, false);
 }
 
 void UIPanelDGRewardScriptV2::StartUIPanelDGDailyReward(const s_RewardItemData& reward)
@@ -330,6 +324,8 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
     const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
     DBSend_GetStageBoxReward(boardIndex, userStage.slotIndex, userStage.rewardRateList, 0);
     co_await until(isAnswered);
+    if (userStage.rewardItemList.front().rewardKey == 0) // else it was opened before
+        CountStage();
     if (lastReward)
     {
         DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
@@ -338,6 +334,14 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
         co_await until(isAnswered);
     }
     LeaveDungeon();
+}
+
+void UIPanelDGRewardScriptV2::CountStage() const
+{
+    const auto quests = QuestManager::Instance();
+    quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, boardIndex, 1, false, false);
+    if (IsBossStage())
+        quests->QuestStateChange(eMissionKind::STAGE_BOSS, boardIndex, 1, false, false);
 }
 
 void UIPanelDGRewardScriptV2::LeaveDungeon()

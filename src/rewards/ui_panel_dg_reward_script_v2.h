@@ -103,6 +103,7 @@ private:
     static s_RewardItemData RewardAtRate(s_RewardItemData, const std::string& rate, int heroBonus);
     bool IsBossStage() const;
     Sequence SettleStage();
+    void CountStage() const;
     void LeaveDungeon();
 
     void ExitPanelBoxOpen();

@@ -203,17 +203,16 @@ public:
     int userNowHealthGage = 0, userMaxHealthGage = 0; // the first may exceed the second
     int userResetGage = 1;                            // points that a period brings
     float healthResetTime = 1800;                     // a period, in seconds
-    float healthCheckTime = 0;                        // left of this one
+    Instant healthPeriodEnd;                          // of this one, by the server's clock
     bool healthCheckTimeUpdate = false;               // it runs
 
     void SetServerHealthResetData(int seconds, int points);
     void SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan); // at sign-in
     void StartHealthGage();
-    void HealthGageUpdate(); // a period is over
-    void UpdateForBackHeath(float secondsAway);
+    void HealthGageUpdate();                     // a period is over
     void SetServerLevelUpMaxHealthGage(int max); // a new level fills it
     void AddUserHealthGage(int points);
-    float GetHealthTime() const { return healthResetTime - healthCheckTime; } // how long this period has run
+    float GetHealthTime() const; // how long this period has run
 
     std::array<int, 2> GetUserHealthGage() const { return {userNowHealthGage, userMaxHealthGage}; }
 
@@ -372,6 +371,7 @@ public:
 private:
     void ReportGoldGain(int64_t value, int addType); // quests count it
     void CountStamina();
+    void BeginHealthPeriod(float secondsAgo);
     void CountDeliveries();
     bool IsTopLevel() const;
     bool IsLevelFull() const;

@@ -39,8 +39,19 @@ void UserDataManager::SetServerHealthGageDefult(int now, int max, int secondsSin
     const PeriodsRun run = Divide(std::max(secondsSincePeriodBegan, 0), period);
     userMaxHealthGage = max;
     userNowHealthGage = now < max ? std::min(now + run.whole, max) : now;
-    healthCheckTime = float(period - run.rest);
+    BeginHealthPeriod(float(run.rest));
     healthCheckTimeUpdate = false; // until the town is there
+}
+
+void UserDataManager::BeginHealthPeriod(float secondsAgo)
+{
+    healthPeriodEnd = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(healthResetTime - secondsAgo);
+}
+
+float UserDataManager::GetHealthTime() const
+{
+    return healthResetTime -
+           float(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(healthPeriodEnd).totalSeconds());
 }
 
 void UserDataManager::StartHealthGage()
@@ -51,32 +62,23 @@ void UserDataManager::StartHealthGage()
     healthCheckTimeUpdate = true; // also when it is full: the first period then ends it
 }
 
+// Many periods can end at once: the device may have slept.
 void UserDataManager::CountStamina()
 {
-    if (!healthCheckTimeUpdate)
-        return;
-    healthCheckTime -= float(Time::frame);
-    MainHealthTimeGageUpdate(healthCheckTime);
-    if (healthCheckTime >= 0)
-        return;
-    HealthGageUpdate();
-    healthCheckTime = healthResetTime;
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    while (healthCheckTimeUpdate && healthPeriodEnd < now)
+    {
+        healthPeriodEnd += Duration::ofSeconds(healthResetTime);
+        HealthGageUpdate();
+    }
+    if (healthCheckTimeUpdate)
+        MainHealthTimeGageUpdate(float((healthPeriodEnd - now).totalSeconds()));
 }
 
 void UserDataManager::HealthGageUpdate()
 {
     if (userNowHealthGage < userMaxHealthGage)
         userNowHealthGage = std::min(userNowHealthGage + userResetGage, userMaxHealthGage);
-    HealthGageUpdateCheck();
-}
-
-void UserDataManager::UpdateForBackHeath(float secondsAway)
-{
-    const int period = int(healthResetTime);
-    const PeriodsRun run = Divide(int(healthResetTime - healthCheckTime + secondsAway), period);
-    if (userNowHealthGage < userMaxHealthGage)
-        userNowHealthGage = std::min(userNowHealthGage + run.whole, userMaxHealthGage);
-    healthCheckTime = float(period - run.rest);
     HealthGageUpdateCheck();
 }
 
@@ -90,7 +92,7 @@ void UserDataManager::SetServerLevelUpMaxHealthGage(int max)
 void UserDataManager::AddUserHealthGage(int points)
 {
     if (userNowHealthGage >= userMaxHealthGage)
-        healthCheckTime = healthResetTime; // it was full: points come back from now on
+        BeginHealthPeriod(0); // it was full: points come back from now on
     userNowHealthGage = std::max(userNowHealthGage + points, 0);
     HealthGageUpdateCheck();
 }

@@ -79,7 +79,7 @@ TEST_F(SignInTest, BringsTheWholeState)
     EXPECT_EQ(user->Have_HeroSlot(), 12);
     EXPECT_EQ(user->GetTotalPopulationLimit(), 5);
     EXPECT_EQ(user->GetUserHealthGage(), (std::array{12, 30})) << "45 minutes are two periods";
-    EXPECT_EQ(user->healthCheckTime, 900);
+    EXPECT_NEAR(user->healthResetTime - user->GetHealthTime(), 900, 1);
     EXPECT_EQ(user->userResetGage, 2);
     EXPECT_EQ(user->healthItem_buyInfo, (std::array{1, 0, 2}));
     EXPECT_EQ(toText(user->healthCoolTime), "250101040000");

@@ -4,7 +4,7 @@
 
 #include <openssl/x509.h>
 
-#include "tests/engine/test_server.h"
+#include "tests/engine/keeping_server.h"
 
 namespace
 {
@@ -109,6 +109,24 @@ TEST_F(HttpTest, AnAbortedRequestIsDoneAtOnceAndHoldsUpNoOther)
     await(http, next);
     next->abort();
     EXPECT_EQ(next->error(), "");
+}
+
+TEST(HttpConnectionTest, AFormIsNeverSentTwice)
+{
+    std::vector<std::string> received;
+    KeepingServer server([&](const std::string& form) {
+        received.push_back(form);
+        return received.size() == 1 ? std::optional<std::string>("Wheat") : std::nullopt;
+    });
+    const std::string address = "http://" + server.start() + "/buy";
+    Http http;
+    for (const char* asked : {"answered", "lost"})
+    {
+        const auto request = http.post(address, {{"q", asked}});
+        await(http, request);
+        EXPECT_EQ(request->error().empty(), request->body() == "Wheat");
+    }
+    EXPECT_EQ(received, (std::vector<std::string>{"q=answered", "q=lost"}));
 }
 
 TEST(HttpCertificateTest, AServerThatNobodyVouchesForIsRefused)

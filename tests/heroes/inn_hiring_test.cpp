@@ -60,22 +60,20 @@ TEST_F(InnHiringTest, WhoeverIsLeftComesWhenNobodyHasTheGrade)
     EXPECT_EQ(user->s_NotBuyHeroIndexData.size(), 2u);
 }
 
-TEST_F(InnHiringTest, TheOfferCountsDownOnceASecond)
+TEST_F(InnHiringTest, TheOfferChangesAfterAWhileButNotBeforeThePlayersEyes)
 {
     charAllDataTable.loadText(R"([{"index": 1, "grade": 1, "employ": 1}])");
     MakeInnHeroData();
-    EXPECT_EQ(user->userInnCharData.rest_DateTime, in(10));
+    const Instant end = in(10);
+    EXPECT_EQ(user->userInnCharData.rest_DateTime, end);
     StartComputeInnSystem(); // the server has told the offer again
-    pass(4);
-    EXPECT_EQ(user->userInnCharData.rest_time, 6);
+    pass(8);
     state->SetLevel_3_State(L3_OPEN_POPUP_INN);
     pass(4);
-    EXPECT_EQ(user->userInnCharData.rest_time, 6);
+    EXPECT_EQ(user->userInnCharData.rest_DateTime, end);
     state->SetLevel_3_State(L3_NO_WORK);
-    pass(6);
-    EXPECT_EQ(user->userInnCharData.rest_time, 0);
-    pass(2);
-    EXPECT_EQ(user->userInnCharData.rest_time, 9);
+    pass(3);
+    EXPECT_GT(user->userInnCharData.rest_DateTime, in(5));
 }
 
 TEST_F(InnHiringTest, TheRarestJobsAreThoseWithTheFewestHeroes)

@@ -178,6 +178,24 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     EXPECT_TRUE(IsOpen(e_UiPanel_HealthStorePopup));
 }
 
+TEST_F(Boards, StaminaGrowsOnBothSidesWhileTheDeviceSleeps)
+{
+    changeAccount([](Account& account) {
+        account.part<Stamina>().take(20);
+        account.part<Stamina>().since = toText(utcNow() - 20min);
+    });
+    enter();
+    const int before = UserDataManager::Instance()->userNowHealthGage;
+    setUtcNow(utcNow() + 15min); // without a single frame
+    player->wait(1);
+    const int after = UserDataManager::Instance()->userNowHealthGage;
+    EXPECT_GT(after, before);
+    server.change(me, [after](Account& account) {
+        account.part<Stamina>().grow();
+        EXPECT_EQ(account.part<Stamina>().points, after);
+    });
+}
+
 TEST_F(Boards, SellStaminaForExactlyItsPriceOnABadDay)
 {
     for (const BadDay& day : badDays)

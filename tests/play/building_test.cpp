@@ -109,6 +109,8 @@ TEST_F(Building, AnHourglassFinishesItForNothing)
     const int before = coupons();
     buy();
     const Wealth wealthBefore = wealth();
+    // Some servers say that it took no cash, others that it was done at once.
+    server.faults.play({.members = {{"data", {site()->guid, 0, 0}}}}, "verifybuild", 1);
     player->tap("CouponButton");
     player->wait(0.5);
     player->tap("CouponButton");

@@ -322,11 +322,13 @@ protected:
 
 TEST_P(InnOnABadDay, BringsAHeroToWhomItTakesMoneyFrom)
 {
+    constexpr int hireSomebody = 201;
     for (const BadDay& day : badDays)
     {
         SCOPED_TRACE(day.name);
         forget();
         enter();
+        takeOn(hireSomebody);
         arrive();
         const State before = state();
         openInn(Boxes);
@@ -335,6 +337,7 @@ TEST_P(InnOnABadDay, BringsAHeroToWhomItTakesMoneyFrom)
         const State after = state();
         const bool isPaid = after.gold < before.gold || after.cash < before.cash;
         EXPECT_EQ(after.heroes, before.heroes + isPaid);
+        EXPECT_EQ(doneFor(hireSomebody), isPaid);
         if (day.ending == Late)
             EXPECT_TRUE(isPaid);
     }

@@ -295,6 +295,55 @@ TEST_F(Editing, LosesNothingWhenTheServerFails)
         }
 }
 
+// Who moves things doesn't wait for the server: it hears of one change after the other.
+TEST_F(Editing, GoesOnWhileTheServerThinks)
+{
+    server.faults.play(silence, "place");
+    const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    for (const int rows : {6, -6, 6})
+    {
+        pickUp(storehouse);
+        dragHeld({held()->pos_x, held()->pos_z + rows});
+        press("ok");
+    }
+    pickUp(openRoad());
+    press("delete");
+    press("cancel");
+    pickUp(firstOf(fountain));
+    press("storage");
+    server.faults.end();
+    player->wait(1);
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(fountain), 1);
+    const State now = state();
+    enter();
+    EXPECT_EQ(state(), now);
+}
+
+// The server may name only the first of them.
+TEST_F(Editing, AGroupOfWallsIsStoredAsAWhole)
+{
+    constexpr int wall = 55, count = 3;
+    changeAccount([](Account& account) {
+        for (int piece = 0; piece < count; ++piece)
+        {
+            const int64_t guid = account.town.nextGuid++;
+            account.town.units[guid] = {.guid = guid, .kind = wall, .x = 13 + piece, .z = 45};
+        }
+    });
+    enter();
+    const FieldUnitPtr held = firstOf(wall);
+    ASSERT_TRUE(held);
+    pickUp(held);
+    for (int ring = 1; ring < count; ++ring)
+        press("add");
+    EXPECT_EQ(town()->_replace_SelectList.size(), size_t(count));
+    const Json named = Json::array({Json::array(), Json::array(), Json::array({held->guid})});
+    server.faults.play({.members = {{"data", named}}}, "place");
+    press("storage");
+    EXPECT_FALSE(firstOf(wall));
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(wall), count);
+}
+
 // The session may end while the player holds something, or looks for the best view.
 TEST_F(Editing, EndsWithItsSession)
 {

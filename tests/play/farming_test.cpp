@@ -214,6 +214,24 @@ TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
     EXPECT_EQ(growing(wheat), 0);
 }
 
+// The game tells of each field as the finger passes, the server books them all at once.
+TEST_F(Farming, AHarvestCountsOnceForAQuest)
+{
+    constexpr int harvestWheat = 1;
+    for (const BadDay& day : {BadDay{"good", {}, Late}, BadDay{"unanswered", silence, Popup}})
+    {
+        SCOPED_TRACE(day.name);
+        forget();
+        enter();
+        takeOn(harvestWheat);
+        lookAround();
+        spoil(day, "collectprodtaskfield", [this] { harvest(); });
+        EXPECT_EQ(doneFor(harvestWheat), 4);
+        enter();
+        EXPECT_EQ(doneFor(harvestWheat), 4);
+    }
+}
+
 TEST_F(Farming, AWorkshopTakesWhatIsDroppedOnItsRoof)
 {
     const FieldUnitPtr sawmill = town()->GetUnitOfType(FIELD_FACTORY_V1);

@@ -5,7 +5,12 @@
 #include "dungeon/dungeon_tables.h"
 #include "events/season_event_manager.h"
 #include "events/season_event_tables.h"
+#include "production/storehouse/material_stock.h"
+#include "quests/quest_manager.h"
+#include "server/heroes/heroes.h"
+#include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
+#include "tutorial/tutorial_manager.h"
 
 using namespace quillhaven;
 
@@ -30,6 +35,53 @@ void InTown::spoil(const BadDay& day, const std::string& mode, const std::functi
         player->waitUntil(isToldOf, 30, "the end");
     server.faults.end();
     player->wait(day.ending == Late);
+    if (day.ending == Popup)
+        beginAnew();
+}
+
+void InTown::beginAnew()
+{
+    tap("OK");
+    playOn(*player);
+    player->wait(3);
+    expectAgreement();
+    if (IsOpen(e_UiPanel_Conv) || QuestManager::Instance()->IsActiveQuestBallon() ||
+        TutorialManager::Instance()->TutorialState())
+        return; // the town has something to say
+    closeAll();
+    tap("MenuOpen/Build");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Building)) << "the town doesn't listen any more";
+    closeAll();
+}
+
+void InTown::expectAgreement()
+{
+    const auto user = UserDataManager::Instance();
+    const auto heroes = user->userHeroAllData.size();
+    server.change(me, [&](Account& account) {
+        EXPECT_EQ(user->GetGold(), account.gold);
+        EXPECT_EQ(user->GetCash(), account.cash);
+        EXPECT_EQ(heroes, account.part<Heroes>().owned.size());
+        for (const auto& [material, count] : account.materials)
+            EXPECT_EQ(MaterialInvenCountByIndex(material), count) << "of " << material;
+    });
+}
+
+void InTown::takeOn(int quest)
+{
+    changeAccount([quest](Account& account) {
+        account.part<Quests>().hasBegun = true;
+        account.part<Quests>().known[quest] = {.state = Quests::UnderWay};
+    });
+    enter();
+}
+
+int InTown::doneFor(int quest)
+{
+    for (const auto& [line, known] : QuestManager::Instance()->questUseDataList)
+        if (known.quest_index == quest)
+            return known.quest_complete_amount;
+    return -1;
 }
 
 void InTown::changeAccount(const std::function<void(Account&)>& change)

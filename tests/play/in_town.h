@@ -66,8 +66,13 @@ protected:
         Ending ending;
     };
     static const std::vector<BadDay> badDays;
-    void spoil(const BadDay&, const std::string& mode,
-               const std::function<void()>& act); // then the game is entered again
+    // After a popup the player goes on in the same run. Then the game is entered again.
+    void spoil(const BadDay&, const std::string& mode, const std::function<void()>& act);
+    void beginAnew();       // the popup leads to the title, and that into a town that can be played
+    void expectAgreement(); // game and server know the same of what the player has
+
+    void takeOn(int quest);        // between two games
+    static int doneFor(int quest); // as the game knows it
 
     void listen() // to the end of what somebody says
     {
@@ -77,8 +82,9 @@ protected:
 
     void closeAll() // screens
     {
-        while (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
+        for (int tries = 0; quillhaven::UiManager::Instance()->ActivePanelCount() > 0; ++tries)
         {
+            ASSERT_LT(tries, 20) << "a screen doesn't close";
             player->pressBack();
             player->wait(0.5);
         }

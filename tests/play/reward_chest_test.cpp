@@ -36,6 +36,7 @@ protected:
             StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
             place.outcome = StagePlace::Succeeded;
             place.end = "200101000000";
+            place.delayEnd.clear();
             place.rank = rank;
             place.rewards = rewards;
             change(account);
@@ -154,5 +155,38 @@ TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
     open();
     EXPECT_FALSE(chest());
 }
+
+class ChestsOnABadDay : public RewardChests, public testing::WithParamInterface<const char*>
+{
+protected:
+    void take()
+    {
+        player->tap("StageRewardBoxAni/TapArea");
+        player->wait(5);
+        if (!IsOpen(e_UiPanel_HVPopupError))
+            player->pressBack();
+        player->wait(1);
+    }
+};
+
+TEST_P(ChestsOnABadDay, LeadBackIntoALivingTown)
+{
+    for (const BadDay& day : badDays)
+    {
+        SCOPED_TRACE(day.name);
+        win(2, {learning, coins});
+        spoil(day, GetParam(), [this] { take(); });
+        enter();
+        open();
+        player->wait(3); // an empty one goes by itself
+        if (chest())
+            take();
+        player->wait(3);
+        EXPECT_FALSE(chest());
+        expectAgreement();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, ChestsOnABadDay, testing::Values("stagereward", "rewardstage"));
 
 } // namespace

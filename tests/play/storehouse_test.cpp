@@ -118,6 +118,7 @@ TEST_F(Storehouse, SellsAndTheWorkbenchTurnsToolsIntoOthers)
 // Whatever the server says and whenever the game ends, both sides agree on what is left.
 TEST_F(Storehouse, LosesAndDoublesNothing)
 {
+    constexpr int earnGold = 104; // from sales
     const struct
     {
         const char* mode;
@@ -136,6 +137,7 @@ TEST_F(Storehouse, LosesAndDoublesNothing)
             SCOPED_TRACE(std::string(mode) + ' ' + name);
             forget();
             enter();
+            takeOn(earnGold);
             if (change[3] < 0)
                 gain(hammer, 1);
             player->wait(0.5);
@@ -152,6 +154,7 @@ TEST_F(Storehouse, LosesAndDoublesNothing)
             for (size_t i = 0; i < done.size(); ++i)
                 done[i] += change[i];
             EXPECT_EQ(owned(), done);
+            EXPECT_EQ(doneFor(earnGold), std::max<int64_t>(change[0], 0));
         }
 }
 

@@ -166,13 +166,7 @@ TEST_F(Taught, GoesOnAfterABadDay)
             player->wait(1);
             sweep(*player, {placeOfTool(), placeOf(*field)});
         });
-        if (day.ending == Popup) // whose button leads on in any lesson
-        {
-            tap("OK");
-            playOn(*player);
-            player->wait(2);
-        }
-        else
+        if (day.ending != Popup) // whose button leads on in any lesson
             enter();
         const FieldUnitPtr sameField = town()->GetProductUnitListByIndex(39).front();
         EXPECT_EQ(row(), sameField->pMtrlData[0].material_index > 0 ? 10100 : 10200);

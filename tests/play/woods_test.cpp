@@ -31,16 +31,19 @@ protected:
 // However the server answers, and whenever the game ends: they are cleared for their price, or not at all.
 TEST_F(Woods, CostWhatTheyCost)
 {
+    constexpr int clearWoods = 102;
     const int64_t wealth = gold(), price = _fieldFogArea_DB.find(area).gold;
     for (const BadDay& day : badDays)
     {
         SCOPED_TRACE(day.name);
         forget();
         enter();
+        takeOn(clearWoods);
         touchWoods();
         spoil(day, "unlockfarea", [&] { tap("okBtn"); });
         enter();
         EXPECT_EQ(gold(), isClear() ? wealth - price : wealth);
+        EXPECT_EQ(doneFor(clearWoods), isClear());
         EXPECT_TRUE(isClear() || day.ending != Late);
     }
 }

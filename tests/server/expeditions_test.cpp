@@ -31,7 +31,7 @@ protected:
 
     Json settle(int board, int slot, bool givesUp = false)
     {
-        return ask("rewardstage", {player, board, slot}, {"1", "1", givesUp ? "1" : "0"});
+        return ask("rewardstage", {player, board, slot}, {std::to_string(++lastRequest), "1", givesUp ? "1" : "0"});
     }
 
     const std::string account = beNew();

@@ -34,6 +34,20 @@ TEST_F(LocalServerTest, HasNothingToTellOfFeaturesThatItDoesNotKnow)
     EXPECT_EQ(takeReports(), std::vector<std::string>{"Server: nothing to answer to \"dance\" yet"});
 }
 
+// Networks repeat what they have lost the answer to.
+TEST_F(LocalServerTest, BooksARepeatedRequestOnce)
+{
+    signIn(beNew());
+    const Json before = ask("mtrl");
+    const std::string sale = writeJson(
+        Json{{"mode", "mtrlsell"}, {"data", {"1", "1", "2"}}, {"ping", {"sale"}}, {"skey", sessionKey}});
+    const Json told = post(sale), after = ask("mtrl");
+    EXPECT_EQ(told["retcd"], 0);
+    EXPECT_NE(after, before);
+    EXPECT_EQ(post(sale), told);
+    EXPECT_EQ(ask("mtrl"), after);
+}
+
 TEST_F(LocalServerTest, RefusesWhatItCannotOpen)
 {
     const std::string sealed = sealRequest("{}", "another passphrase");

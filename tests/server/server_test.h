@@ -16,7 +16,11 @@ protected:
     using Json = engine::Json;
 
     // The answer's data; null when no whole answer came.
-    Json ask(const std::string& mode, const Json& data = Json::array(), const Json& ping = {"1"})
+    Json ask(const std::string& mode, const Json& data = Json::array())
+    {
+        return ask(mode, data, {std::to_string(++lastRequest)});
+    }
+    Json ask(const std::string& mode, const Json& data, const Json& ping)
     {
         reply = post(engine::writeJson({{"mode", mode}, {"data", data}, {"ping", ping}, {"skey", sessionKey}}));
         return reply.value("data", Json());
@@ -49,6 +53,7 @@ protected:
     httplib::Client client{"127.0.0.1", server.port()};
     const std::string passphrase = quillhaven::readSettings(engine::Folder("content")).passphrase;
     std::string sessionKey;
+    int lastRequest = 0;
     Json reply;
     int status = 0;
 };

@@ -24,7 +24,10 @@ protected:
     void wait(double seconds)
     {
         for (const double end = Time::clock + seconds; Time::clock < end;)
+        {
+            GameTimeManager::Instance()->g_ServerTime += Duration::ofSeconds(0.25);
             game.frame(0.25);
+        }
     }
 
     Runtime game{{}};
@@ -114,15 +117,20 @@ TEST_F(UserDataTest, StaminaHasGrownWhileThePlayerWasAway)
         user->SetServerHealthResetData(1800, 2);
         user->SetServerHealthGageDefult(one.now, one.max, one.seconds);
         EXPECT_EQ(user->userNowHealthGage, one.then);
-        EXPECT_EQ(user->healthCheckTime, one.left);
+        EXPECT_NEAR(user->GetHealthTime(), 1800 - one.left, 0.1);
         EXPECT_FALSE(user->healthCheckTimeUpdate);
     }
+}
 
+TEST_F(UserDataTest, StaminaGrowsWhileTheDeviceSleeps)
+{
+    user->SetServerHealthResetData(1800, 1);
     user->SetServerHealthGageDefult(10, 30, 600);
-    user->UpdateForBackHeath(4000);
+    user->StartHealthGage();
+    GameTimeManager::Instance()->g_ServerTime += 4000s;
+    game.frame(0.25);
     EXPECT_EQ(user->userNowHealthGage, 12);
-    EXPECT_EQ(user->healthCheckTime, 800);
-    EXPECT_TRUE(user->healthCheckTimeUpdate);
+    EXPECT_NEAR(user->GetHealthTime(), 1000, 0.1);
 }
 
 TEST_F(UserDataTest, StaminaGrowsWhileThePlayerPlays)
@@ -135,10 +143,10 @@ TEST_F(UserDataTest, StaminaGrowsWhileThePlayerPlays)
     EXPECT_EQ(user->userNowHealthGage, 27) << "the town is not there yet";
     user->StartHealthGage();
     StateManager::Instance()->activeChangeScene = true;
-    wait(20);
+    wait(1);
     EXPECT_EQ(user->userNowHealthGage, 27);
     StateManager::Instance()->activeChangeScene = false;
-    wait(6.5);
+    wait(0.5);
     EXPECT_EQ(user->userNowHealthGage, 29);
     wait(60);
     EXPECT_EQ(shown, (std::vector<int>{27, 29, 30}));
@@ -152,7 +160,7 @@ TEST_F(UserDataTest, StaminaIsSpentAndTheServerHearsHowLongThePeriodHasRun)
         user->AddUserHealthGage(-20);
         EXPECT_EQ(user->GetHealthTime(), 0) << "it was full, so a period begins now";
     }
-    user->healthCheckTime = 1000;
+    GameTimeManager::Instance()->g_ServerTime += 800s;
     user->AddUserHealthGage(-20);
     EXPECT_EQ(user->userNowHealthGage, 0);
     EXPECT_EQ(user->GetHealthTime(), 800);

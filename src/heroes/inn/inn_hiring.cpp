@@ -70,8 +70,8 @@ void CountDown()
     s_InnCharData& offer = InnOffer();
     if (offer.item_state == InnRenews)
         return RenewOffer();
-    if (offer.item_state == InnWaits && StateManager::Instance()->GetLevel_3_State() != L3_OPEN_POPUP_INN &&
-        --offer.rest_time <= 0)
+    const bool isOver = offer.rest_DateTime <= GameTimeManager::Instance()->g_ServerTime;
+    if (isOver && offer.item_state == InnWaits && StateManager::Instance()->GetLevel_3_State() != L3_OPEN_POPUP_INN)
         offer.item_state = InnRenews;
 }
 
@@ -162,7 +162,6 @@ void MakeInnHeroData()
         return;
     offer.Init();
     MakeInnCharWaitTime();
-    offer.rest_DateTime = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(offer.rest_time);
     for (int slot = 0; slot < slots; ++slot)
         if (const int kind = GetIndexNotBuyHerListByRule(); kind > 0)
         {
@@ -176,7 +175,8 @@ void MakeInnCharWaitTime()
 {
     constexpr int waits = 4; // that are in use
 
-    InnOffer().rest_time = GameDataManager::Instance()->hero_hire_waittime[randomInt(0, waits)];
+    const int wait = GameDataManager::Instance()->hero_hire_waittime[randomInt(0, waits)];
+    InnOffer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(wait);
     InnOffer().item_state = InnWaits;
 }
 

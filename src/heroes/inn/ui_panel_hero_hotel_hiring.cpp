@@ -223,8 +223,10 @@ void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
     AddHeroUserHeroList(hero.heroIndex, heroUserIndex, true, hero.grade, hero.skillList);
     RenewHeroListAll();
     UserAllLabelUpdate();
-    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(hero.heroIndex).job, 0,
-                                                 1);
+    const auto quests = QuestManager::Instance();
+    const int job = GetCharAllDataByCharIndex(hero.heroIndex).job;
+    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1, false, false);
+    quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
 }
 
 void UIPanelHeroHotelScript::Celebrate(const s_RewardItemData& hero)

@@ -84,7 +84,8 @@ Sequence UIPanelInnMainScript::UpdateRestTime()
 {
     for (;;)
     {
-        InnHeroChangeTime->text = IntSecondToTimeStringForInn(InnOffer().rest_time);
+        const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(InnOffer().rest_DateTime);
+        InnHeroChangeTime->text = IntSecondToTimeStringForInn(int(std::max<int64_t>(left, 0)));
         co_await seconds(1);
     }
 }
@@ -150,8 +151,6 @@ void UIPanelInnMainScript::RenewHeroSlot()
         user->AddCash(-price, true, false);
         MakeInnCharWaitTime();
         DrawOthers();
-        InnOffer().rest_DateTime =
-            GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(InnOffer().rest_time);
         DBSend_GetGuildUpdate(price);
     }
     tutorial->TutorialNextStep("RenewHeroSlot");

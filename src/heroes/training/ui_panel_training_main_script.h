@@ -218,6 +218,7 @@ private:
     void PowerUpSelectComplete();
     void GradeUpSelectComplete();
     void MixUpSelectComplete();
+    void MixInVain();
     void ShowEffect(TrainEffect);
 
     std::array<s_EffectCtrlData, 5> cur_EffectCtrl; // by box

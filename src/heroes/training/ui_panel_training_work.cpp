@@ -200,6 +200,8 @@ void UIPanelTrainingMainScript::MixUpSelect()
 void UIPanelTrainingMainScript::MixUpSelectComplete()
 {
     const s_NEW_HERO_DATA& mixed = GetNewHeroData();
+    if (mixed.char_index == 0)
+        return MixInVain();
     const int formerGrade = mixed.char_grade - 1, price = GameDataManager::Instance()->syntehsis_gold * formerGrade * 3;
     SetPlayAniState(false);
     HeroMixPanel->DeleteSelMixHero();
@@ -211,6 +213,14 @@ void UIPanelTrainingMainScript::MixUpSelectComplete()
     quests->ArchiveStateChange(ARCHIVE_HeroSynthesis, 0, 0, 1);
     ShowHeroInfo(hero);
     ShowEffect(TrainEffect::Mix);
+}
+
+// Nobody has come of it, and the three stay.
+void UIPanelTrainingMainScript::MixInVain()
+{
+    SetPlayAniState(false);
+    HeroMixPanel->on_shown();
+    StartMixUpPannel(jobGroups[MIX]);
 }
 
 // Its end leads back to the heroes.

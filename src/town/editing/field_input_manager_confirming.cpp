@@ -332,6 +332,7 @@ void FieldInputManager::Close_EditUI_INVEN()
         PartOf<unit_model_script>(piece)->CreateEffect(dust);
     }
     FlyAway(*unit);
+    units->_leavingGroups[unit->local_guid] = PiecesWith(unit);
     units->ClearAsideReplaceSelectObject();
     CloseEdit(true);
 }

@@ -226,8 +226,12 @@ void DBCallBack_Get_Place(const Answer& answer)
             if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
                 TellNewLook(*placed, int(row[look].AsInt()));
         }
-    for (const Answer& removed : answer["data"][2])
-        units->StoreFieldUnit(removed.AsText());
+    const Answer& removed = answer["data"][2];
+    for (const Answer& guid : removed)
+        units->StoreFieldUnit(guid.AsText());
+    if (!removed.empty()) // of a group, the server may name only the first
+        for (const FieldUnitPtr& piece : std::exchange(units->_leavingGroups[local_guid], {}))
+            units->StoreFieldUnit(piece->guid);
     units->BuildShopDecoAddCountSet();
 }
 

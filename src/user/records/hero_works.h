@@ -27,7 +27,6 @@ struct s_InnCharData
     std::vector<int> hero_buy_state; // 1: hired
     Instant rest_DateTime;           // until there are others
     int item_state = 0;              // 1 waits, 2 the wait is over
-    int rest_time = 0;               // seconds
     int sub_cash = 10;               // for others at once
 
     void Init() { *this = {}; }
