@@ -201,6 +201,7 @@ void UIPanelHVCashPopupScript::StartFogAreaPopupMaterials(const NeededItems& nee
     {
         AskWithoutPrice();
         subLabel->object().setActive(false);
+        lineSpriteObj->object().setActive(false); // there is no text to part from
         ItemGroupReposition(items, itemDistance, 45);
     }
     OfferPackage(needs);

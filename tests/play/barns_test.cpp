@@ -6,6 +6,7 @@
 #include "tests/play/bad_day.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/save_activity_requests.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -122,6 +123,29 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), food - 3 * wheatForEgg);
     EXPECT_EQ(User()->GetGold(), 700);
+}
+
+// The server hears of a harvest when the finger lets go, and can't confirm a level before.
+TEST_F(Barns, ASlowHarvestStillRaisesTheLevel)
+{
+    const int missing = User()->GetExpMax() - 1;
+    Add_SaveActivity_List(e_RewardType::Exp, missing, 0);
+    DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
+    User()->AddExp(missing, true, false);
+    feed(0, 0);
+    touch(0);
+    finishForCash();
+
+    auto& finger = player->game.input;
+    finger.press(engine::leftButton, placeOf(1));
+    player->wait(0.05);
+    finger.move(engine::leftButton, placeOf(0));
+    player->wait(2);
+    EXPECT_EQ(MaterialInvenCountByIndex(egg), 1);
+    finger.release(engine::leftButton, placeOf(0));
+    player->wait(0.5);
+    player->pressBack();
+    player->waitToSee("Level up!", 10);
 }
 
 // The older screen for the same work, which any workshop can be shown in.

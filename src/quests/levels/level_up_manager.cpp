@@ -18,6 +18,7 @@
 #include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/people/citizen_manager.h"
+#include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -201,6 +202,8 @@ void LevelUpManager::Teach(s_ExpSaveData level)
         CitizenManager::Instance()->SetVisibleMyNpc(true);
         CitizenManager::Instance()->InstanceCitizenObjects();
         FieldFogManager::Instance()->ShowLand(toMeetThem);
+        if (const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
+            FieldCamMoveToTarget(storehouse->cur_Prefab, false, 0); // they meet before it
     }
     DBSend_RouletteInfo();
     TellOfTheTop();

@@ -6,6 +6,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "production/product_manager.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/quest_manager.h"
@@ -30,7 +31,8 @@ void ShowLevelBuildInfo(const Ref<UIMain>& hud, bool asUsual)
 bool MayCheckLevel()
 {
     const auto server = DBSendManager::Instance();
-    return server->exp_call_count <= 0 && server->post_reward_call_count <= 0 &&
+    const bool isHarvestToBeSent = !ProductManager::Instance()->farmUnitProductCollectDataList.empty();
+    return !isHarvestToBeSent && server->exp_call_count <= 0 && server->post_reward_call_count <= 0 &&
            !UiManager::Instance()->GetUIProductDragState() && !LevelUpManager::Instance()->WaitLvCheck;
 }
 
