@@ -117,6 +117,37 @@ void AnyTable::tellLost(const AnyColumns& columns, const void* row, size_t numbe
                      [&](const std::string& lost) { tell(asset() + ": row " + std::to_string(number) + ": " + lost); });
 }
 
+template <class Key>
+void RowsByKey<Key>::reserve(size_t rows)
+{
+    rows_.reserve(rows);
+    next_.reserve(rows);
+}
+
+template <class Key>
+std::optional<size_t> RowsByKey<Key>::add(const Key& key, Repeated repeated)
+{
+    const size_t row = next_.size();
+    const auto [same, isNew] = rows_.try_emplace(key, Rows{row, row});
+    if (!isNew && repeated == Repeated::Malformed)
+        failRepeatedKey(row + 1, Json(key));
+    if (!isNew && repeated == Repeated::FirstWins)
+        return {};
+    if (!isNew && repeated == Repeated::LastWins)
+        return same->second.first;
+    if (!isNew)
+        next_[std::exchange(same->second.last, row)] = row;
+    next_.push_back(0);
+    return row;
+}
+
+template <class Key>
+std::optional<size_t> RowsByKey<Key>::first(const Key& key) const
+{
+    const auto found = rows_.find(key);
+    return found == rows_.end() ? std::nullopt : std::optional(found->second.first);
+}
+
 template class RowsByKey<int>;
 template class RowsByKey<int64_t>;
 template class RowsByKey<std::string>;

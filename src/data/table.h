@@ -141,7 +141,7 @@ struct TableForm
     void (*onLoaded)(std::vector<Row>&) = nullptr;
 };
 
-// Which rows have a key. It knows nothing of the rows themselves, so it is compiled once for each type of key.
+// Which rows have a key. It knows nothing of the rows themselves: table.cpp has it for each type of key.
 template <class Key>
 class RowsByKey
 {
@@ -161,9 +161,18 @@ private:
     std::unordered_map<Key, Rows> rows_;
     std::vector<size_t> next_;
 };
-extern template class RowsByKey<int>;
-extern template class RowsByKey<int64_t>;
-extern template class RowsByKey<std::string>;
+
+// Those of an enumeration are kept as numbers.
+template <class Key>
+decltype(auto) kept(const Key& key)
+{
+    if constexpr (std::is_enum_v<Key>)
+        return int(key);
+    else
+        return (key);
+}
+template <class Key>
+using KeptKey = std::decay_t<decltype(kept(std::declval<Key>()))>;
 
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
 template <class Row, class Key = int>
@@ -192,7 +201,7 @@ private:
     struct Content
     {
         std::vector<Row> rows;
-        RowsByKey<Key> byKey;
+        RowsByKey<KeptKey<Key>> byKey;
     };
 
     PutInPlace read(const std::string& text) override;
@@ -270,7 +279,7 @@ template <class Row, class Key>
 const Row* Table<Row, Key>::search(const Key& key)
 {
     loadAtFirstUse();
-    const auto row = content_.byKey.first(key);
+    const auto row = content_.byKey.first(kept(key));
     return row ? &content_.rows[*row] : nullptr;
 }
 

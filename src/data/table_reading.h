@@ -46,7 +46,7 @@ void Table<Row, Key>::arrange(Content& content) const
     size_t kept = 0;
     for (Row& row : rows)
     {
-        const auto place = byKey.add(row.*form_.key, form_.repeated);
+        const auto place = byKey.add(kept(row.*form_.key), form_.repeated);
         if (place && &rows[*place] != &row)
             rows[*place] = std::move(row);
         kept += place == kept;
@@ -59,37 +59,6 @@ void Table<Row, Key>::findLost(const Tell& tell)
 {
     for (const Row& row : rows())
         tellLost(columnsOf<Row>(), &row, &row - content_.rows.data() + 1, tell);
-}
-
-template <class Key>
-void RowsByKey<Key>::reserve(size_t rows)
-{
-    rows_.reserve(rows);
-    next_.reserve(rows);
-}
-
-template <class Key>
-std::optional<size_t> RowsByKey<Key>::add(const Key& key, Repeated repeated)
-{
-    const size_t row = next_.size();
-    const auto [same, isNew] = rows_.try_emplace(key, Rows{row, row});
-    if (!isNew && repeated == Repeated::Malformed)
-        failRepeatedKey(row + 1, Json(key));
-    if (!isNew && repeated == Repeated::FirstWins)
-        return {};
-    if (!isNew && repeated == Repeated::LastWins)
-        return same->second.first;
-    if (!isNew)
-        next_[std::exchange(same->second.last, row)] = row;
-    next_.push_back(0);
-    return row;
-}
-
-template <class Key>
-std::optional<size_t> RowsByKey<Key>::first(const Key& key) const
-{
-    const auto found = rows_.find(key);
-    return found == rows_.end() ? std::nullopt : std::optional(found->second.first);
 }
 
 } // namespace quillhaven
