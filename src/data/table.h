@@ -164,7 +164,7 @@ private:
 
 // Those of an enumeration are kept as numbers.
 template <class Key>
-decltype(auto) kept(const Key& key)
+decltype(auto) asKept(const Key& key)
 {
     if constexpr (std::is_enum_v<Key>)
         return int(key);
@@ -172,7 +172,7 @@ decltype(auto) kept(const Key& key)
         return (key);
 }
 template <class Key>
-using KeptKey = std::decay_t<decltype(kept(std::declval<Key>()))>;
+using KeptKey = std::decay_t<decltype(asKept(std::declval<Key>()))>;
 
 // References to rows hold until the table is loaded or cleared again: whoever keeps something keeps the key.
 template <class Row, class Key = int>
@@ -279,7 +279,7 @@ template <class Row, class Key>
 const Row* Table<Row, Key>::search(const Key& key)
 {
     loadAtFirstUse();
-    const auto row = content_.byKey.first(kept(key));
+    const auto row = content_.byKey.first(asKept(key));
     return row ? &content_.rows[*row] : nullptr;
 }
 

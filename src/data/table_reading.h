@@ -46,7 +46,7 @@ void Table<Row, Key>::arrange(Content& content) const
     size_t kept = 0;
     for (Row& row : rows)
     {
-        const auto place = byKey.add(kept(row.*form_.key), form_.repeated);
+        const auto place = byKey.add(asKept(row.*form_.key), form_.repeated);
         if (place && &rows[*place] != &row)
             rows[*place] = std::move(row);
         kept += place == kept;
