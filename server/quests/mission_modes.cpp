@@ -12,15 +12,15 @@ namespace
 
 constexpr int places = 9;
 
-struct Board
+struct DayBoard
 {
     static constexpr auto part = "missions";
 
-    std::string end; // of its day; it is empty until there was one
-    int first = 0;   // its missions follow one another in the table
+    std::string end;                                  // of its day; it is empty until there was one
+    int first = 0;                                    // its missions follow one another in the table
     std::array<int64_t, places> progress{}, booked{}; // as the game tells it, and as the server has counted
     std::set<int> taken, takenLines;                  // rewards
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Board, end, first, progress, booked, taken, takenLines)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DayBoard, end, first, progress, booked, taken, takenLines)
 
     int64_t reached(int place) const { return std::max(progress[size_t(place)], booked[size_t(place)]); }
 };
@@ -35,15 +35,15 @@ const Json& lineRewards(const Folder& tables)
     return tableRows(tables, "server/day_missions.json", "lines");
 }
 
-const Json& missionAt(const Board& board, const Folder& tables, int place)
+const Json& missionAt(const DayBoard& board, const Folder& tables, int place)
 {
     const Json& rows = missionRows(tables);
     return rows.at(size_t(board.first + place) % rows.size());
 }
 
-Board& boardOf(Account& player)
+DayBoard& boardOf(Account& player)
 {
-    auto& board = player.part<Board>();
+    auto& board = player.part<DayBoard>();
     if (board.end.empty() || readInstant(board.end) <= utcNow())
         board = {.end = nextMidnight(), .first = board.first + places};
     return board;
@@ -51,8 +51,8 @@ Board& boardOf(Account& player)
 
 Reply tellBoard(const Request& request)
 {
-    const std::string before = request.player.part<Board>().end;
-    const Board& board = boardOf(request.player);
+    const std::string before = request.player.part<DayBoard>().end;
+    const DayBoard& board = boardOf(request.player);
     Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
     {
@@ -74,7 +74,7 @@ Reply reportOrReward(const Request& request)
         Report,
         Reward,
     };
-    Board& board = boardOf(request.player);
+    DayBoard& board = boardOf(request.player);
     if (request.data[2].AsInt() == Report)
     {
         for (const Answer& told : request.data[1])
@@ -103,7 +103,7 @@ int fullLines(const std::set<int>& taken)
 Reply rewardLines(const Request& request)
 {
     constexpr int needed[] = {1, 3, 8};
-    Board& board = boardOf(request.player);
+    DayBoard& board = boardOf(request.player);
     const int64_t number = request.data[1].AsInt();
     if (number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
         !board.takenLines.insert(int(number)).second)
@@ -117,7 +117,7 @@ Reply rewardLines(const Request& request)
 
 void countForMissions(Account& player, const Folder& tables, const Deed& deed)
 {
-    Board& board = boardOf(player);
+    DayBoard& board = boardOf(player);
     for (int place = 0; place < places; ++place)
         if (const Json& mission = missionAt(board, tables, place);
             board.booked[size_t(place)] < mission.at("amount") && deed.isFor(mission.at("kind"), mission.at("value")))
@@ -126,7 +126,7 @@ void countForMissions(Account& player, const Folder& tables, const Deed& deed)
 
 void evenMissionCounts(Account& player)
 {
-    auto& board = player.part<Board>();
+    auto& board = player.part<DayBoard>();
     for (int place = 0; place < places; ++place)
         board.progress[size_t(place)] = board.booked[size_t(place)] = board.reached(place);
 }
