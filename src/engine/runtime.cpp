@@ -13,6 +13,7 @@ namespace engine
 
 namespace
 {
+
 Runtime* current = nullptr;
 
 std::unique_ptr<Window> openWindow(const RuntimeSettings& settings, Preferences& preferences)
