@@ -238,7 +238,10 @@ void MainQuest::MainQuestStateChange()
     questItem->itemMenuSet(*quest);
     questItem->object().setActive(true);
     TutorialManager::Instance()->TutorialNextStep("QuestLinkAction");
-    start(GoOnAfterQuest(quest->start_conv));
+    if (quest->questMarkState == Quest_Complete && quest->start_conv == 0) // the town had what it asks for
+        TakeReward();
+    else
+        start(GoOnAfterQuest(quest->start_conv));
 }
 
 void MainQuest::TakeReward()
