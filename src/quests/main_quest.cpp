@@ -107,7 +107,7 @@ void MainQuest::MainQuestSet()
     if (!waiting)
         PlaceTimeAttackButton();
     else if (UserDataManager::Instance()->levelupChkStart)
-        start(GoOnAfterQuest()); // a new level comes first
+        GoOnAfterQuest(); // a new level comes first
     else
         OpenBalloon(waiting->line);
 }
@@ -241,7 +241,7 @@ void MainQuest::MainQuestStateChange()
     if (quest->questMarkState == Quest_Complete && quest->start_conv == 0) // the town had what it asks for
         TakeReward();
     else
-        start(GoOnAfterQuest(quest->start_conv));
+        GoOnAfterQuest(quest->start_conv);
 }
 
 void MainQuest::TakeReward()

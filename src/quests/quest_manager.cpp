@@ -217,9 +217,14 @@ void QuestManager::ShowChangedQuests()
 namespace
 {
 
-bool WaitsForPlayer(const s_QuestData& quest)
+bool DoesQuestWait()
 {
-    return quest.questMarkState == e_QuestState::Quest_New || quest.questMarkState == e_QuestState::Quest_Complete;
+    const auto level = UserDataManager::Instance()->UserLevel();
+    return std::ranges::any_of(QuestManager::Instance()->questUseDataList, [level](const auto& entry) {
+        const s_QuestData& quest = entry.second;
+        return quest.questMarkState == e_QuestState::Quest_Complete ||
+               (quest.questMarkState == e_QuestState::Quest_New && quest.level <= level);
+    });
 }
 
 } // namespace
@@ -230,18 +235,12 @@ bool QuestManager::QusetCompleteChk(bool levelUp) const
     if (levelUp || !IsActiveQuestBallon() || !IsOwnTown() || TutorialManager::Instance()->TutorialState() ||
         FieldInputManager::Instance()->selectObj.editMode != e_EditMode::None)
         return false;
-    const int level = UserDataManager::Instance()->UserLevel();
-    return std::ranges::any_of(questUseDataList, [level](const auto& entry) {
-        const s_QuestData& quest = entry.second;
-        return quest.questMarkState == e_QuestState::Quest_Complete ||
-               (quest.questMarkState == e_QuestState::Quest_New && quest.level <= level);
-    });
+    return DoesQuestWait();
 }
 
 void QuestManager::MainQuestBalloonSetCheck()
 {
-    const auto waits = [](const auto& quest) { return WaitsForPlayer(quest.second); };
-    if (!std::ranges::any_of(questUseDataList, waits))
+    if (!DoesQuestWait())
         ShowMainQuest();
     else if (!questBalloonSetCheckCo.lasts())
         questBalloonSetCheckCo = start(MainQuestBalloonSetCheckCor());
@@ -288,6 +287,8 @@ Sequence QuestManager::QuestStateCheck()
         if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
             co_await seconds(1);
         ShowReachedAchievement();
+        if (DoesQuestWait() && IsTownIdle() && !UserDataManager::Instance()->levelupChkStart)
+            MainQuestBalloonSetCheck(); // a talk or a hidden HUD may have come between
         SocialShopManager::Instance()->SocialShopTimerStart();
     }
 }
