@@ -144,18 +144,6 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
     playOn(*player);
 }
 
-// As the lists of friends do it, and the way home.
-void travel(RUN_FIELD_STATE town, const s_FriendData& host)
-{
-    const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
-    state->visitfriendData = host;
-    state->curRunFieldState = town;
-    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->ChangeScene(LOADING_SCENE);
-}
-
 TEST_F(Road, LeadsToAFriendAndHome)
 {
     const auto player = begin();
@@ -164,7 +152,10 @@ TEST_F(Road, LeadsToAFriendAndHome)
     for (const auto town : {RUN_FRIEND_FIELD, RUN_MY_FIELD, RUN_FRIEND_FIELD})
     {
         server.takeReceived();
-        travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
+        if (town == RUN_FRIEND_FIELD)
+            VisitTown({.friendUserId = 7});
+        else
+            ReturnToOwnTown();
         EXPECT_FALSE(isTownPlayed());
         player->waitUntil(isTownPlayed, 30, "the next town");
         EXPECT_EQ(GameDataManager::Instance()->loadingImgType, int(LoadingImage::Visit));
