@@ -7,6 +7,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "social/friends/visit.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -225,7 +226,7 @@ TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
     const auto player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     DBSendManager::Instance()->isNetworkError = true;
-    travel(RUN_FRIEND_FIELD, {.friendUserId = 7});
+    VisitTown({.friendUserId = 7});
     playOn(*player);
     EXPECT_EQ(StateManager::Instance()->curRunFieldState, RUN_MY_FIELD);
 }
