@@ -70,7 +70,7 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
 {
     std::set<GroundCell> places;
     for (const Json& place : tableRows(content, "server/places.json"))
-        for (const GroundCell cell :
+        for (const GroundCell& cell :
              cellsOf(tableRow(tableRows(content, "event_object.json"), "event_index", place.at("event")),
                      {place.at("x"), place.at("z")}, "build_size_x", "build_size_z"))
             places.insert(cell);
@@ -91,7 +91,7 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
         {
             const Json& offer = tableRow(tableRows(content, "unitshop.json"), "unit_index", unit.kind);
             EXPECT_LE(++counts[unit.kind], mostAt(who.level, offer)) << offer.at("model_name");
-            for (const GroundCell cell : cellsOf(kindOf(unit.kind), {unit.x, unit.z}, "build_size_x", "build_size_z"))
+            for (const GroundCell& cell : cellsOf(kindOf(unit.kind), {unit.x, unit.z}, "build_size_x", "build_size_z"))
                 EXPECT_TRUE(isGround(account, content, cell) && taken.insert(cell).second)
                     << offer.at("model_name") << " at " << cell.first << ", " << cell.second;
         }
