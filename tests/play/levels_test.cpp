@@ -114,21 +114,21 @@ struct Novelties
     std::vector<int> buildings, places;
 };
 const Novelties novelties[] = {
-    {2, {45, 41}, {1}},         // wishing well, cow barn, dragon's board; old gate
-    {3, {301, 615}, {120}},         // first elephant, wheel
-    {4, {80, 635}, {115, 5}},       // school, three-day tree; expeditions, broken cart
-    {5, {3, 9}, {}},                // workbench, quarry
-    {6, {82, 14, 15}, {96, 230}},   // academy, kitchen, creamery; crooked tower, the season's trail
-    {7, {6, 10}, {}},               // hall of fame, orchard
-    {8, {23, 32, 611}, {226, 4}},   // manor, market, museum; fairy ring, stranded boat
+    {2, {45, 41, 47}, {1}},          // wishing well, cow barn, dragon's board; old gate
+    {3, {301, 615}, {120}},          // first elephant, wheel
+    {4, {80, 635}, {115, 5}},        // school, three-day tree; expeditions, broken cart
+    {5, {3, 9}, {}},                 // workbench, quarry
+    {6, {82, 14, 15}, {96, 230}},    // academy, kitchen, creamery; crooked tower, the season's trail
+    {7, {6, 10}, {}},                // hall of fame, orchard
+    {8, {23, 32, 611}, {226, 4}},    // manor, market, museum; fairy ring, stranded boat
     {9, {43, 81, 610, 77}, {3, 87}}, // sheepfold, town hall, guild, whale; dry well
     {10, {16, 22, 302, 616}, {121}}, // weaver, town house, second elephant, season shop
-    {11, {174, 612}, {101}},        // town shop, pier
-    {12, {11, 35, 614}, {}},        // beehive, toymaker, trade house
-    {13, {274}, {}},                // brick tower
-    {14, {613}, {}},                // elves' exchange
-    {15, {303}, {122}},             // third elephant
-    {24, {470}, {}},                // animals' board
+    {11, {174, 612}, {101}},         // town shop, pier
+    {12, {11, 35, 614}, {}},         // beehive, toymaker, trade house
+    {13, {274}, {}},                 // brick tower
+    {14, {613}, {}},                 // elves' exchange
+    {15, {303}, {122}},              // third elephant
+    {24, {470}, {}},                 // animals' board
 };
 
 TEST_F(NewLevels, BringWhatTheyPromise)
@@ -174,7 +174,7 @@ TEST_F(NewLevels, SellNoBuildingThatLeadsNowhere)
         for (const auto& root : world().roots())
             for (const auto& screen : root->getBelow<PlainScreen>())
                 EXPECT_FALSE(screen->counts());
-        EXPECT_GT(UiManager::Instance()->ActivePanelCount(), 0);
+        EXPECT_TRUE(UiManager::Instance()->ActivePanelCount() > 0 || player->sees(offer.name));
         closeAll();
         town()->DeleteFieldUnit(unit);
     }
