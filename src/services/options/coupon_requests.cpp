@@ -1,0 +1,55 @@
+#include "services/options/coupon_requests.h"
+
+#include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "services/options/coupon_popup.h"
+#include "shops/hv_cash_popup.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void ShowRefusal(eCouponResultType why)
+{
+    OpenScreen<UIPanelHVPopupScript>()->PopupCoupon(why);
+}
+
+void DBCallBack_StoreCoupon(const Answer& answer)
+{
+    using enum eCouponResultType;
+    if (answer["data"].empty())
+        return;
+    switch (answer["data"][0].AsInt())
+    {
+    case 0:
+        if (const auto popup = FindOpenScreen<UIPanelPopupCoupon>())
+            popup->SystemCloseCall();
+        return OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess();
+    case 1:
+        return ShowRefusal(WRONG_NUMBER);
+    case 2:
+        return ShowRefusal(ALREADY_USE);
+    case 3:
+        return ShowRefusal(DUPLICATE_ACCOUNT);
+    case 4:
+        return ShowRefusal(EXPIRED);
+    case 5:
+        return ShowRefusal(SAME_GROUP);
+    }
+}
+
+const ServerModes couponModes{{"couponreward", Script::User, DBCallBack_StoreCoupon}};
+
+} // namespace
+
+void DBSend_StoreCoupon(std::string_view code)
+{
+    Send("couponreward", {code, AppClientManager::Instance()->Market_Type()});
+}
+
+} // namespace quillhaven
