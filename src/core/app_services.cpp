@@ -1,6 +1,7 @@
 #include "core/app_services.h"
 
 #include "core/local_push.h"
+#include "core/remote_config_manager.h"
 #include "engine/services.h"
 
 namespace quillhaven
@@ -20,7 +21,7 @@ void OpenURL(const std::string& url)
 
 void InitRemoteConfig()
 {
-    services().remoteConfig->start([](bool) {});
+    RemoteConfigManager::Instance()->InitializeAsync();
 }
 
 void StartLoadingIndicator(float x, float y, std::string_view text)

@@ -8,7 +8,6 @@ namespace quillhaven
 
 const ScreensToCome serviceScreensToCome{
     {e_UiPanel_ADLoadFail, "UIPanelAdLoadFail"},
-    {e_UiPanel_AndroidPermission, "UIPanelPopupAlert2"},
     {e_UiPanel_RewardBridge, "UIPanelPopup_RewardBridge"},
 };
 

@@ -3,6 +3,8 @@
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "services/options/coupon_popup.h"
 #include "shops/hv_cash_popup.h"
 #include "ui/open_screen.h"
@@ -19,17 +21,29 @@ void ShowRefusal(eCouponResultType why)
     OpenScreen<UIPanelHVPopupScript>()->PopupCoupon(why);
 }
 
+// Until there is a mailbox for it.
+void TakeGift(const Answer& gift)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& row : gift)
+        rewards.push_back({e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    for (const s_RewardItemData& reward : rewards)
+        AddInvenItem(reward);
+    OpenScreen<UIPanelDGRewardScriptV2>()->StartCtntReward(rewards);
+}
+
 void DBCallBack_StoreCoupon(const Answer& answer)
 {
     using enum eCouponResultType;
-    if (answer["data"].empty())
+    const Answer& data = answer["data"];
+    if (data.empty())
         return;
-    switch (answer["data"][0].AsInt())
+    switch (data[0].AsInt())
     {
     case 0:
         if (const auto popup = FindOpenScreen<UIPanelPopupCoupon>())
             popup->SystemCloseCall();
-        return OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess();
+        return data[1].empty() ? OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess() : TakeGift(data[1]);
     case 1:
         return ShowRefusal(WRONG_NUMBER);
     case 2:

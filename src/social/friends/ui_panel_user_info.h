@@ -11,6 +11,10 @@ namespace quillhaven
 class UIPanelUserInfo : public Component
 {
 public:
+    Ref<Object> charParent; // of the player's character
+
+    void MyPhotoLoadOk() {} // the picture is chosen and cut
+    void MyPhotoLoadCancel() {}
     void StartUIPanelUserLevel() {} // the player's own levels
     void StartUIPanelUserInfo(int64_t /*user*/, int /*kind*/) {}
 };
