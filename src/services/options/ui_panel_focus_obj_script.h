@@ -16,8 +16,7 @@ public:
 
     std::function<void()> CenterTimeCallBack, EndTimeCallBack; // once half of the time is over, and all of it
 
-    void ExitBtnClick() override {} // it goes by itself
-    void SystemCloseCall() override { ExitPanel(); }
+    void ExitBtnClick() override { ExitPanel(); }
 
 private:
     Sequence Focus(float activeTime);
