@@ -10,6 +10,7 @@
 #include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
+#include "engine/time_values.h"
 
 namespace
 {

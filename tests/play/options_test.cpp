@@ -117,6 +117,7 @@ TEST_F(Options, PlayersChooseWhatTheyAreCalledFor)
     for (const int group : IsPushTypeAgreeList())
         if (GetPushTypeAgree(group))
             FindOpenScreen<UIPanelPopupPush>()->SetPushPopup(group);
+    player->wait(1); // the server has heard of them all
     EXPECT_FALSE(agreesToAny()) << "nothing is left";
     tap("Goods");
     EXPECT_TRUE(agreesToAny());
@@ -135,7 +136,7 @@ TEST_F(Options, TheWayLeadsToPagesAndPlatforms)
     for (const char* button : {"gameTermsBtn", "helpBtn", "NoticeBtn", "supportBtn"})
         tap(button);
     tap("persnalTermsBtn");
-    tap("UIPanelPopupThree/leftBtn");
+    tap("Privacy Policy");
     tap("Toggle_Community");
     show("community");
     tap("communityLinkBtn");
@@ -159,14 +160,14 @@ TEST_F(Options, WhoPressesOftenLearnsWhichGameThisIs)
 {
     for (int press = 0; press < 10; ++press)
         tap("optionSys");
-    const auto details = world().find("sysGroup");
-    player->game.input.press(leftButton, pixelOf(*world().find("optionSys")));
+    EXPECT_FALSE(player->sees("GIVer"));
+    const vec2 version = pixelOf(*world().find("optionSys"));
+    player->game.input.press(leftButton, version);
     player->wait(0.1);
-    EXPECT_TRUE(details->active());
     EXPECT_TRUE(player->sees("GIVer : 1"));
-    player->game.input.release(leftButton, pixelOf(*world().find("optionSys")));
+    player->game.input.release(leftButton, version);
     player->wait(0.1);
-    EXPECT_FALSE(details->active());
+    EXPECT_FALSE(player->sees("GIVer"));
 }
 
 } // namespace

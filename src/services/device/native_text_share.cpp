@@ -12,11 +12,6 @@ namespace quillhaven
 
 const LayoutClasses textShareClass{classOf<NativeTextShare>};
 
-void NativeTextShare::describe(Class<NativeTextShare> c)
-{
-    c.click(".", &NativeTextShare::ShareText);
-}
-
 void NativeTextShare::ShareText()
 {
     if (!isProcessing.lasts())

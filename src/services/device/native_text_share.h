@@ -2,17 +2,17 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/classes.h"
+#include "engine/ui/touch_events.h"
 
 namespace quillhaven
 {
 
-class NativeTextShare : public Component
+class NativeTextShare : public Touchable
 {
 public:
     void ShareText();
 
-    static void describe(Class<NativeTextShare>);
+    void on_click() override { ShareText(); }
 
 private:
     Sequence TakeSSAndShare();

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/subtitles.h"
+#include "engine/ui/calls.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 

@@ -1,6 +1,7 @@
 // Asks the player to allow in the device's settings what the game may not do yet.
 #pragma once
 
+#include "engine/classes.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven

@@ -14,7 +14,6 @@ const GameScreen<UIPanelGallery> galleryScreen{e_UiPanel_Gallery, "UIPanelGaller
 void GalleryItem::describe(Class<GalleryItem> c)
 {
     c.field<&GalleryItem::picture>();
-    c.click(".", &GalleryItem::Click);
 }
 
 void GalleryItem::Show(const std::string& shown)
@@ -32,7 +31,7 @@ void GalleryItem::Show(const std::string& shown)
     });
 }
 
-void GalleryItem::Click()
+void GalleryItem::on_click()
 {
     object().getAbove<UIPanelGallery>()->Pick(file);
 }

@@ -4,22 +4,23 @@
 #include <functional>
 
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 #include "ui/ui_panel_interface.h"
 #include "ui/widgets/cell_scroll.h"
 
 namespace quillhaven
 {
 
-class GalleryItem : public Component
+class GalleryItem : public Touchable
 {
 public:
     void Show(const std::string& file);
 
+    void on_click() override;
+
     static void describe(Class<GalleryItem>);
 
 private:
-    void Click();
-
     Ref<TextureView> picture;
     std::string file;
 };

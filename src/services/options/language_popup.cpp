@@ -34,7 +34,6 @@ const GameScreen<UIpanelPopupLangScroll> languageScreen{e_UiPanel_LanguageSelect
 void LangItem::describe(Class<LangItem> c)
 {
     c.fields<&LangItem::langLabel_1, &LangItem::langLabel_2, &LangItem::chcekMark>();
-    c.click(".", &LangItem::Click);
 }
 
 void LangItem::itemSet(const s_LanguageData& language, int chosen)
@@ -45,7 +44,7 @@ void LangItem::itemSet(const s_LanguageData& language, int chosen)
     chcekMark->setActive(language.index_lang == chosen);
 }
 
-void LangItem::Click()
+void LangItem::on_click()
 {
     object().getAbove<UIpanelPopupLangScroll>()->SelectLanguage(*this);
 }

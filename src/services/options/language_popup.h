@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/label.h"
+#include "engine/ui/touch_events.h"
 #include "tutorial/guided_screen.h"
 #include "ui/localization_manager.h"
 #include "ui/widgets/cell_scroll.h"
@@ -9,17 +10,17 @@
 namespace quillhaven
 {
 
-class LangItem : public Component
+class LangItem : public Touchable
 {
 public:
     void itemSet(const s_LanguageData&, int chosen);
     int Language() const { return cur_LanguageData.index_lang; }
 
+    void on_click() override;
+
     static void describe(Class<LangItem>);
 
 private:
-    void Click();
-
     Ref<Label> langLabel_1, langLabel_2;
     Ref<Object> chcekMark;
     s_LanguageData cur_LanguageData;

@@ -18,7 +18,6 @@ const GameScreen<UIPanelPopupPush> pushScreen{e_UiPanel_PushSettingPopup, "UIPan
 void PushScrollItem::describe(Class<PushScrollItem> c)
 {
     c.fields<&PushScrollItem::pushText, &PushScrollItem::checkObj>();
-    c.click(".", &PushScrollItem::Click);
 }
 
 void PushScrollItem::SetPushScrollItem(int group)
@@ -28,7 +27,7 @@ void PushScrollItem::SetPushScrollItem(int group)
     checkObj->setActive(GetPushTypeAgree(group));
 }
 
-void PushScrollItem::Click()
+void PushScrollItem::on_click()
 {
     object().getAbove<UIPanelPopupPush>()->SetPushPopup(pushGroup);
 }

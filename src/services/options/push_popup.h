@@ -3,22 +3,23 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 #include "ui/ui_panel_interface.h"
 #include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven
 {
 
-class PushScrollItem : public Component
+class PushScrollItem : public Touchable
 {
 public:
     void SetPushScrollItem(int group);
 
+    void on_click() override;
+
     static void describe(Class<PushScrollItem>);
 
 private:
-    void Click();
-
     Ref<Label> pushText;
     Ref<Object> checkObj;
     int pushGroup = 0;

@@ -79,7 +79,7 @@ std::string LetterToSupport()
     const std::string line(30, '_');
     const std::string body = Text(question) + line + "\n\nDevice Model : " + device().model +
                              "\n\nDevice OS : " + device().system +
-                             "\n\nPin ID : " + UserDataManager::Instance()->qh_LUD.social_id + "\n\n" + line;
+                             "\n\nPin ID : " + std::to_string(UserDataManager::Instance()->UserGuid()) + "\n\n" + line;
     return "mailto:" + Text(mailbox) + "?subject=" + EscapeURL(Text(subject)) + "&body=" + EscapeURL(body);
 }
 
@@ -93,11 +93,11 @@ void UIPanelOption::describe(Class<UIPanelOption> c)
     c.field<&T::optionToggle>("Toggle_Option").field<&T::accountToggle>("Toggle_Account");
     c.field<&T::communityToggle>("Toggle_Community").field<&T::moreToggle>("Toggle_More");
     c.fields<&T::optionTap, &T::accountTap, &T::communityTap, &T::moreTap>();
-    c.fields<&T::bgmToggle, &T::effectToggle, &T::languageBtnLabel, &T::userIdLabel, &T::verLabel,
-             &T::googleAchieveGroup, &T::creditBtn, &T::optionSys>();
+    c.fields<&T::bgmToggle, &T::effectToggle, &T::languageBtnLabel, &T::userIdLabel, &T::googleAchieveGroup,
+             &T::creditBtn, &T::optionSys>();
     c.fields<&T::facebook, &T::platform, &T::apple, &T::noAccountsText, &T::guestLabelState, &T::guestLabelObj,
              &T::guestLabel, &T::cancelInputObject>();
-    c.field<&T::backgroudSprite>("body/Window");
+    c.field<&T::verLabel>("optionSys/verLabel").field<&T::backgroudSprite>("body/Window");
     c.click("cancelBtn", &T::ExitBtnClick);
     c.click("bgmToggle", &T::ToggleBGMSound).click("effectToggle", &T::ToggleEffectSound);
     c.click("couponBtn", &T::CouponBtnClick).click("languageBtn", &T::LanguageBtnClick);
@@ -123,7 +123,7 @@ void UIPanelOption::StartOption()
     GameTimeManager::Instance()->UpdateUIOptionState = true;
     object().get<PopupMotion>()->Open();
     SetActiveCancelInputObject(false);
-    userIdLabel->text = formatText("{0} : {1}", Text(idText), UserDataManager::Instance()->qh_LUD.social_id);
+    userIdLabel->text = formatText("{0} : {1}", Text(idText), UserDataManager::Instance()->UserGuid());
     verLabel->text = formatText("{0} : {1}.{2}", Text(versionText), AppClientManager::Instance()->GetVersionString(),
                                 HVAssetBundleManager::Instance()->assetBundleVer);
     languageBtnLabel->text = LocalizationManager::Instance()->GetNowLanguageName();
