@@ -1,7 +1,10 @@
 #include "server/town/town.h"
 
 #include "engine/time_values.h"
+#include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
+#include "server/rewards.h"
 #include "server/town/first_town.h"
 
 namespace quillhaven
@@ -73,16 +76,40 @@ void from_json(const Json& file, Town& town)
     file.at("nextGuid").get_to(town.nextGuid);
 }
 
+namespace
+{
+
+void found(Town& town, const Json& units)
+{
+    for (const Json& row : units)
+    {
+        town.units.emplace(town.nextGuid, unitOf(row));
+        ++town.nextGuid;
+    }
+}
+
+// Nobody changes it, so no account has to keep it.
+Town& townOf(const Neighbour& owner, const Folder& tables)
+{
+    static std::map<int64_t, Town> towns;
+    Town& town = towns[owner.guid];
+    if (town.isFounded())
+        return town;
+    Json plan = owner.town;
+    plan["letters"] = tableRows(tables, "server/town_letters.json", "letters");
+    found(town, drawnTown(tables, plan, utcNow()));
+    return town;
+}
+
+} // namespace
+
 Town& townOf(Account& player, const Folder& tables)
 {
-    Town& town = player.town;
-    if (!town.isFounded())
-        for (const Json& row : firstTown(tables, readInstant(player.created, wholeTimeForm)))
-        {
-            town.units.emplace(town.nextGuid, unitOf(row));
-            ++town.nextGuid;
-        }
-    return town;
+    if (const Neighbour* owner = findNeighbour(player.guid, tables))
+        return townOf(*owner, tables);
+    if (!player.town.isFounded())
+        found(player.town, firstTown(tables, readInstant(player.created, wholeTimeForm)));
+    return player.town;
 }
 
 } // namespace quillhaven
