@@ -140,8 +140,7 @@ TEST_F(Options, TheWayLeadsToPagesAndPlatforms)
     tap("Toggle_Community");
     show("community");
     tap("communityLinkBtn");
-    tap("facebookLinkBtn");
-    ASSERT_EQ(opened.size(), 7u);
+    ASSERT_EQ(opened.size(), 6u);
     for (const int page : {0, 1, 2, 4, 5})
         EXPECT_TRUE(opened[size_t(page)].ends_with("_eng.html")) << opened[size_t(page)];
     EXPECT_TRUE(opened[3].starts_with("mailto:help@quillhaven.test?subject=A%20question%20about%20Quillhaven&body="));

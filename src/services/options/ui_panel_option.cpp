@@ -61,6 +61,11 @@ void SwitchAccount(e_SocialPlatformType platform, bool isLinked, bool disconnect
         AuthManager::Instance()->SignIn(platform);
 }
 
+std::string FacebookPage() // not every installation has one
+{
+    return readSettings(packageFiles()).facebookPage;
+}
+
 std::string EscapeURL(std::string_view text)
 {
     constexpr auto digits = "0123456789ABCDEF";
@@ -94,7 +99,7 @@ void UIPanelOption::describe(Class<UIPanelOption> c)
     c.field<&T::communityToggle>("Toggle_Community").field<&T::moreToggle>("Toggle_More");
     c.fields<&T::optionTap, &T::accountTap, &T::communityTap, &T::moreTap>();
     c.fields<&T::bgmToggle, &T::effectToggle, &T::languageBtnLabel, &T::userIdLabel, &T::googleAchieveGroup,
-             &T::creditBtn, &T::optionSys>();
+             &T::creditBtn, &T::facebookLinkBtn, &T::optionSys>();
     c.fields<&T::facebook, &T::platform, &T::apple, &T::noAccountsText, &T::guestLabelState, &T::guestLabelObj,
              &T::guestLabel, &T::cancelInputObject>();
     c.field<&T::verLabel>("optionSys/verLabel").field<&T::backgroudSprite>("body/Window");
@@ -132,6 +137,7 @@ void UIPanelOption::StartOption()
     guestLabel->text = Text(guestNotice, Text(guest));
     apple.button->object().setActive(false);
     creditBtn->setActive(false);
+    facebookLinkBtn->setActive(!FacebookPage().empty());
     bgmToggle->setValue(HVSoundManager::Instance()->IsBGMMute());
     effectToggle->setValue(HVSoundManager::Instance()->IsEffectMute());
     optionSys->InitCnt();
@@ -261,7 +267,7 @@ void UIPanelOption::CommunityLinkBtnClick()
 
 void UIPanelOption::FacebookLinkBtnClick()
 {
-    OpenPage(readSettings(packageFiles()).facebookPage);
+    OpenPage(FacebookPage());
 }
 
 void UIPanelOption::GameTermsBtnClick()

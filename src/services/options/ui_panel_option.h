@@ -62,7 +62,7 @@ private:
 
     Ref<Toggle> bgmToggle, effectToggle; // on: muted
     Ref<Label> languageBtnLabel, userIdLabel, verLabel;
-    Ref<Object> googleAchieveGroup, creditBtn;
+    Ref<Object> googleAchieveGroup, creditBtn, facebookLinkBtn;
     Ref<UIPanelOptionSys> optionSys;
 
     LoginButton facebook, platform, apple;
