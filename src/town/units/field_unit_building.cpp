@@ -5,6 +5,7 @@
 #include "buildings/ui_buil_ok_hv_script.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
@@ -97,6 +98,7 @@ void FieldUnit::BuildTimer()
     ShowStage(self);
     if (timeSpan() > Duration() || Net_Check == e_NET_CHECK::WAIT_DATA)
         return;
+    RemoveLocalPushDataForFieldUnit(*this, -1);
     if (IsBuiltByItself(unit_type))
         return CompleteBuilding(true);
     pro_state = BUILDING_STATE_COMPLET_TOUCH;
