@@ -7,6 +7,7 @@
 #include "core/state_manager.h"
 #include "engine/desktop_services.h"
 #include "game/start_game.h"
+#include "services/quiet_videos.h"
 #include "ui/popups/error_popup.h"
 
 using namespace quillhaven;
@@ -30,6 +31,7 @@ try
     settings.inWindow = true;
     Runtime game(settings);
     useDesktop(game.services);
+    game.services.rewardedVideos = std::make_unique<QuietVideos>();
     startGame();
     game.mixer.open();
     game.run();

@@ -1,4 +1,5 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
+#include "adventures/board/ui_panel_animal_dungeon.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -13,7 +14,6 @@ const ScreensToCome adventureScreensToCome{
     {e_UiPanel_AnimalUpgrade, "UIPanelAnimalUpgrade"},
     {e_UiPanel_AnimalUpgradePopup, "UIPanelAnimalUpgradePopup"},
     {e_UiPanel_AnimalUpgradeComplete, "UIPanelAnimalUpgradeComplete"},
-    {e_UiPanel_AnimalDungeon, "UIPanelAnimalDungeon"},
     {e_UiPanel_AnimalDungeonClickerPlay, "UIPanelAnimalDungeonClickerPlay"},
     {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
     {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
@@ -21,5 +21,8 @@ const ScreensToCome adventureScreensToCome{
     {e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}},
     {e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}},
 };
+
+// Others call it already.
+const GameScreen<UIPanelAnimalDungeon> animalDungeonScreen{e_UiPanel_AnimalDungeon, "UIPanelAnimalDungeon"};
 
 } // namespace quillhaven

@@ -116,6 +116,7 @@ struct Offerwall
 {
     std::function<void(std::string place)> onClosed;
     std::function<void(std::string currency, int amount)> onEarned;
+    std::function<void(std::string place)> onRewardRequest; // answered by `completeRequest`
 
     virtual ~Offerwall() = default;
     virtual void connect() {}
@@ -128,6 +129,7 @@ struct Offerwall
     virtual void show(std::string_view /*place*/) {}
     virtual void askBalance() {} // whatever was earned meanwhile is then told
     virtual void spend(int /*amount*/) {}
+    virtual void completeRequest(std::string_view /*place*/) {}
 };
 
 struct StorePrice

@@ -10,6 +10,7 @@
 #include "buildings/upgrades/ui_merge.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "engine/services.h"
 #include "events/season_event_manager.h"
 #include "events/ui_panel_roulette.h"
 #include "events/ui_panel_season_event.h"
@@ -26,6 +27,7 @@
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
 #include "rewards/text_hud.h"
+#include "services/offerwall.h"
 #include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
@@ -221,7 +223,10 @@ void OpenGuild(const FieldUnitPtr&)
 
 void EnterOfferHouse(const FieldUnitPtr&)
 {
-    ResetOfferWallTime(eOfferwallType::Placement);
+    if (services().offerwall->connected())
+        ResetOfferWallTime(eOfferwallType::Placement);
+    else
+        ShowNoOffers();
 }
 
 // --- Events
