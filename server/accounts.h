@@ -18,6 +18,7 @@ public:
     bool areSafe() const { return areSafe_; }               // all could be read, and the folder takes more
 
     std::array<int, 4> firstTutorial{}; // of new players, as in Account
+    bool areNewPlayersDressed = false;  // or they choose who they are
     Account& add(std::string socialId);
 
     // Nobody when there is none; an empty id or key belongs to nobody.
