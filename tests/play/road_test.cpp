@@ -7,6 +7,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "social/friends/visit.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -164,7 +165,10 @@ TEST_F(Road, LeadsToAFriendAndHome)
     for (const auto town : {RUN_FRIEND_FIELD, RUN_MY_FIELD, RUN_FRIEND_FIELD})
     {
         server.takeReceived();
-        travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
+        if (town == RUN_FRIEND_FIELD)
+            VisitTown({.friendUserId = 7});
+        else
+            ReturnToOwnTown();
         EXPECT_FALSE(isTownPlayed());
         player->waitUntil(isTownPlayed, 30, "the next town");
         EXPECT_EQ(GameDataManager::Instance()->loadingImgType, int(LoadingImage::Visit));
@@ -234,7 +238,7 @@ TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
     const auto player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     DBSendManager::Instance()->isNetworkError = true;
-    travel(RUN_FRIEND_FIELD, {.friendUserId = 7});
+    VisitTown({.friendUserId = 7});
     playOn(*player);
     EXPECT_EQ(StateManager::Instance()->curRunFieldState, RUN_MY_FIELD);
 }
