@@ -16,6 +16,7 @@ public:
     void MyPhotoLoadCancel() {}
     void StartUIPanelUserLevel() {} // the player's own levels
     void StartUIPanelUserInfo(int64_t /*user*/, int /*kind*/) {}
+    void ChangeNickNameCallback(const std::string& /*nickname*/) {}
 };
 
 } // namespace quillhaven
