@@ -439,9 +439,9 @@ TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
                                                                {FIELD_WHAEL_BOARD, e_UiPanel_WhaleShop},
                                                                {FIELD_ROULETTE, e_UiPanel_Roulette},
                                                                {FIELD_MERGE, e_UiPanel_Merge},
-                                                               {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
                                                                {FIELD_EVENT_INFO, e_UiPanel_EventNotice},
-                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
+                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange},
+                                                               {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade}}; // last: it waits for the server
 
     for (const auto& [type, screen] : kinds)
     {

@@ -1,0 +1,22 @@
+// The board on which animals are found.
+// The feature itself is still to come.
+#pragma once
+
+#include "adventures/animal_manager.h"
+
+namespace quillhaven
+{
+
+class UIPanelAnimalDungeon : public Component
+{
+public:
+    void StartUIPanelAnimalDungeonCallback(bool /*isFirst*/) {}
+    void SetUIGoldLabelUpdateCallback(bool /*connected*/) {}
+    void KeyLabelUpdate(int keys, int opened, bool /*isAni*/)
+    {
+        AnimalManager::Instance()->UpdateAnimalDungeonKeyAmount(keys);
+        AnimalManager::Instance()->UpdateAnimalDungeonOpenAmount(opened);
+    }
+};
+
+} // namespace quillhaven
