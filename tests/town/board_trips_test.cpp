@@ -12,7 +12,7 @@ using namespace quillhaven;
 class BoardTrips : public InTown
 {
 protected:
-    static constexpr int board = 30, x = 23, z = 42;
+    static constexpr int board = 47, x = 23, z = 42;
 
     BoardTrips()
     {

@@ -69,6 +69,29 @@ TEST_F(UnitTemplatesTest, EveryKindHasItsOwnLookInAllStates)
         }
 }
 
+TEST_F(UnitTemplatesTest, EveryOfferHasItsPictureInTheShop)
+{
+    EXPECT_TRUE(_fieldUnitShop_DB.loadText(tables.read("unitshop.json").value()));
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+        EXPECT_TRUE(pictures().find("UI/IconBuildTb_Texture", offer.model_name)) << offer.model_name;
+}
+
+TEST_F(UnitTemplatesTest, ATowerStandsUnderItsRoofAtEveryHeight)
+{
+    const auto model = make("brick_tower_001")->child("Holder/Model");
+    for (const int height : {5, 1, 2})
+    {
+        model->get<unit_model_script>()->UpdateTower(height);
+        float top = 0;
+        int storeys = 0;
+        for (const auto& sprite : model->getBelow<FieldSprite>())
+            if (sprite->picture == "brick_tower_storey")
+                ++storeys, top = sprite->object().position().y + 1;
+        EXPECT_EQ(storeys, height);
+        EXPECT_FLOAT_EQ(model->child("unit_sub_01")->position().y, top);
+    }
+}
+
 TEST_F(UnitTemplatesTest, DustFliesWhereABuildingChangesBehindItsCurtain)
 {
     const auto curtain = make("U_ScreenCurtain_001/U_ScreenCurtain_001_3X2")->child("Holder/Model/unit_curtain");

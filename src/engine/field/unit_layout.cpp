@@ -25,6 +25,7 @@ Layout sprite(const std::string& picture, float height, float front = 0)
 }
 
 constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
+constexpr float lowestFloor = 0.6f;                  // of a tower: its height in cells
 
 Layout hitBox(const Size& size, float height)
 {
@@ -43,6 +44,15 @@ Layout fieldBox(const Size& size, int plants)
     const float toCorner = std::sqrt(0.5f) / float(plants); // from the first of them
     const float highest = 0.42f * float(std::min(size.columns, size.rows));
     return hitBox(size, std::min(highest, (size.height - flatness * toCorner) / steepness));
+}
+
+Layout touchedBox(const UnitFacts& facts, Size size)
+{
+    if (facts.plants > 0)
+        return fieldBox(size, facts.plants);
+    if (facts.shape == UnitShape::Tower)
+        size.height += steepness * (lowestFloor + 1); // up to its roof
+    return buildingBox(size);
 }
 
 Layout patches(const Layout& list, const Size& size)
@@ -91,6 +101,23 @@ void makeRoad(Layout& parts)
     constexpr int pieces = 16;
     for (int piece = 1; piece <= pieces; ++piece)
         parts.push_back({{"name", partName(piece)}, {"active", piece == 1}});
+}
+
+// A storey is a cell high. The roof comes first and the first storey fourth: the game shows a tower's first parts, up to
+// the last storey that it has, and lifts the roof.
+void addStoreys(Layout& parts, const std::string& picture, const Size& size)
+{
+    constexpr int storeys = 5;
+    const auto piece = [&](int number, const char* kind, float up) {
+        return part(number, sprite(picture + kind, size.height, size.front()), {0, up, 0});
+    };
+    parts.push_back(piece(1, "_roof", lowestFloor + 1));
+    parts.push_back(shadow(picture, size));
+    for (int storey = 0; storey < storeys; ++storey)
+    {
+        parts.push_back(piece(storey + 2, "_storey", lowestFloor + float(storey)));
+        parts.back()["active"] = storey == 0;
+    }
 }
 
 void addJoins(Layout& parts, const std::string& picture, float height, vec3 first, vec3 second)
@@ -152,7 +179,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
         std::swap(size.columns, size.rows);
 
     // The first part always shows and is what can be touched; the others are switched by their order or number.
-    Layout base{{"name", "unit_base"}, {"HitBox", facts.plants > 0 ? fieldBox(size, facts.plants) : buildingBox(size)}};
+    Layout base{{"name", "unit_base"}, {"HitBox", touchedBox(facts, size)}};
     std::string picture;
     if (!facts.pictures.empty())
     {
@@ -175,11 +202,13 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
         addJoins(parts, join, size.height, {0, 0, row}, {0, 0, -row});
     else if (facts.shape == UnitShape::Gate)
         addJoins(parts, join, size.height, {-column, 0, 0}, {column, 0, 0});
+    else if (facts.shape == UnitShape::Tower)
+        addStoreys(parts, picture, size);
     else if (facts.plants > 0)
         parts.push_back(plants(facts, size));
     else
         addStates(parts, facts, size);
-    if (!picture.empty())
+    if (!picture.empty() && facts.shape != UnitShape::Tower)
         parts.push_back(shadow(picture, size));
     return tree(facts.name + std::string(suffix), size, std::move(parts));
 }

@@ -15,7 +15,8 @@ enum class UnitShape
     Building,
     Road,
     Wall, // joined to the next row and the next column
-    Gate  // joined to walls on both sides
+    Gate, // joined to walls on both sides
+    Tower // on the floor that its picture shows come storeys, "…_storey", and above them all the "…_roof"
 };
 
 struct UnitFacts

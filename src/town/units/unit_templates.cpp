@@ -60,6 +60,8 @@ UnitShape shapeOf(FIELD_UNIT_TYPE type)
         return UnitShape::Wall;
     case FIELD_JOIN_DECO:
         return UnitShape::Gate;
+    case FIELD_BRICK_TOWER:
+        return UnitShape::Tower;
     default:
         return UnitShape::Building;
     }
