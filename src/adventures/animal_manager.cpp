@@ -206,7 +206,7 @@ Sequence AnimalManager::CheckFeedHUD()
     for (;;)
     {
         co_await seconds(1);
-        if (!IsOwnTown() || StateManager::Instance()->game_Load_Stage != LOAD_DATA_END)
+        if (!IsOwnTown() || StateManager::Instance()->game_Load_Stage != LOAD_DATA_END || IsOpen(e_UiPanel_AnimalUpgrade))
             continue;
         for (const s_UserAnimalData& animal : userAnimalDataList)
             if (animal.animalFeedDelayTime < 1)

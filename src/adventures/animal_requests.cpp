@@ -37,7 +37,8 @@ FieldUnitPtr HouseOfKind(int kind)
 // [house, rank, intimacy level, points, fed until or "0"]
 s_UserAnimalData AnimalOf(const Answer& row)
 {
-    const Instant fedUntil = readInstant(row[4].AsText());
+    const std::string fed = row[4].AsText();
+    const Instant fedUntil = fed == "0" ? Instant() : readInstant(fed);
     const auto number = [&](size_t position) { return int(row[position].AsInt()); };
     return {.animalFieldUnitIndex = number(0),
             .animalRank = number(1),

@@ -14,7 +14,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int rabbitHouse = 356, rabbitTrack = 901, carrot = 3;
+constexpr int museum = 611, rabbitHouse = 356, rabbitTrack = 901, carrot = 3;
 
 class Zoo : public InTown
 {
@@ -28,11 +28,18 @@ protected:
             account.materials[rabbitTrack] = 20;
         });
         enter();
+        town()->CreateFieldUnit_Buy(museum);
+        placeHeld();
+        changeAccount([](Account& account) {
+            for (auto& [guid, unit] : account.town.units)
+                unit.built.clear();
+        });
+        enter();
     }
 
     void openMuseum()
     {
-        OpenScreen<UIPanelAnimalMuseum>()->StartUIPanelAnimalMuseum();
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(museum));
         player->waitToSee("Rabbit");
         player->wait(0.5);
     }
@@ -73,15 +80,49 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
     EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 15);
 
     const int64_t before = gold();
+    player->wait(2);
+    show("hungry");
     openHouse();
     show("feeding");
     feed();
     EXPECT_EQ(gold(), before + 20);
     EXPECT_EQ(MaterialInvenCountByIndex(carrot), 6);
     EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 10);
-    EXPECT_GT(Rabbit().animalFeedDelayTime, 590);
+
+    // It is full for ten minutes, or less for cash.
     openHouse();
+    EXPECT_TRUE(player->sees("09:5"));
     show("full");
+    player->drag("gDragFood", "dragOverCheckObj");
+    player->wait(1);
+    EXPECT_EQ(MaterialInvenCountByIndex(carrot), 6);
+    tap("cashBtn");
+    tap("cashCompleteBtn");
+    EXPECT_LT(UserDataManager::Instance()->GetCash(), 500);
+    feed();
+    EXPECT_TRUE(player->sees("Closer friends"));
+    show("fonder");
+    EXPECT_EQ(Rabbit().animalIntimacyLevel, 2);
+    tap("OK");
+
+    openHouse();
+    tap("Rank up");
+    player->waitToSee("A new rank!", 10);
+    player->wait(1);
+    show("rising");
+    player->wait(4);
+    show("risen");
+    EXPECT_EQ(Rabbit().animalRank, 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 0);
+    tap("OK");
+    player->wait(2);
+    show("after");
+
+    enter(); // the server knows the same
+    EXPECT_EQ(Rabbit().animalRank, 2);
+    EXPECT_EQ(Rabbit().animalIntimacyLevel, 2);
+    EXPECT_GT(Rabbit().animalFeedDelayTime, 500);
+    expectAgreement();
 }
 
 } // namespace

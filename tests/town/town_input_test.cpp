@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "adventures/animal_manager.h"
 #include "town/editing/field_input_manager.h"
 
 #include "core/state_manager.h"
@@ -440,8 +441,9 @@ TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
                                                                {FIELD_ROULETTE, e_UiPanel_Roulette},
                                                                {FIELD_MERGE, e_UiPanel_Merge},
                                                                {FIELD_EVENT_INFO, e_UiPanel_EventNotice},
-                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange},
-                                                               {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade}}; // last: it waits for the server
+                                                               {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
+                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
+    AnimalManager::Instance()->SetUserAnimalData({{.animalFieldUnitIndex = 2, .animalRank = 1}});
 
     for (const auto& [type, screen] : kinds)
     {

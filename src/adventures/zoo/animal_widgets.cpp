@@ -38,18 +38,18 @@ void AnimalStage::Show(const s_AnimalData& animal, int rank)
 void AnimalPieceGauge::describe(Class<AnimalPieceGauge> c)
 {
     using T = AnimalPieceGauge;
-    c.fields<&T::slider, &T::sliderLeftLabel, &T::sliderRightLabel, &T::gNormalSliderSprite, &T::gMaxSliderSprite>();
+    c.fields<&T::slider, &T::sliderLeftLabel, &T::sliderRightLabel, &T::gMaxSliderSprite>();
 }
 
 bool AnimalPieceGauge::Show(const s_AnimalData& animal, int rank)
 {
     const int held = MaterialInvenCountByIndex(animal.animalMaterialIndex), needed = animal.PiecesForNextRank(rank);
     const bool isGrown = needed == 0;
-    gNormalSliderSprite->setActive(!isGrown);
+    slider->object().setActive(!isGrown);
     gMaxSliderSprite->setActive(isGrown);
     ShowCount(*sliderLeftLabel, held, needed);
     sliderRightLabel->text = isGrown ? "MAX" : toText(needed);
-    slider->setValue(isGrown ? 1 : shareOf(held, needed));
+    slider->setValue(std::min(shareOf(held, needed), 1.f));
     return !isGrown && held >= needed;
 }
 
@@ -63,7 +63,7 @@ void AnimalMealReward::describe(Class<AnimalMealReward> c)
 
 void AnimalMealReward::Show(const s_AnimalRankData& meal)
 {
-    constexpr float left = -62, right = 62; // alone, either stands in the middle
+    constexpr float left = -70, right = 70; // alone, either stands in the middle
     const auto show = [](const Ref<Label>& label, int amount, float x) {
         const auto group = label->object().parent();
         group->setActive(amount > 0);

@@ -38,7 +38,7 @@ public:
 private:
     Ref<Slider> slider;
     Ref<Label> sliderLeftLabel, sliderRightLabel;
-    Ref<Object> gNormalSliderSprite, gMaxSliderSprite;
+    Ref<Object> gMaxSliderSprite; // in the slider's place once it has grown up
 };
 
 class AnimalMealReward : public Component

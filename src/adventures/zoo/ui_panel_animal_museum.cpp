@@ -88,7 +88,7 @@ void AnimalMuseumItem::StartAnimalMuseumItem(const s_AnimalData& animal, bool se
 void AnimalMuseumItem::ItemSelect(bool selected)
 {
     selectMark->setActive(selected);
-    selectGroup->setScale(vec3(selected ? 1.1f : 1));
+    selectGroup->setScale(vec3(selected ? 1.06f : 1));
 }
 
 void AnimalMuseumItem::ItemBtnClick()
@@ -257,7 +257,7 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
     mainCharNameLabel->text = animal.animalName;
     ShowGrade(*gradeSprite, animal.animalGrade);
     gageCharTexture->texture = ItemIcon(materialAllData.find(animal.animalMaterialIndex).icon);
-    gDGTex->texture = ItemIcon(_fieldUnit_DB.find(board).model_name);
+    ShowBuildingPicture(*gDGTex, _fieldUnit_DB.find(board).model_name, 84);
     GradeMarkReposition(*gGradeStar, rank, starDistance, 0);
     const bool hasPieces = mainGauge->Show(animal, rank);
     gIsCanUpgrade = hasPieces && rank > 0;

@@ -97,9 +97,9 @@ private:
     Ref<Object> gGroupRightTrf;
     Ref<AnimalStage> stage;
     Ref<Label> mainCharNameLabel;
-    Ref<Sprite> gradeSprite;
+    Ref<Sprite> gradeSprite, gDGTex; // the second: where its pieces are found
     Ref<Object> gGradeStar, gUpgradeSprite, applyBtn, shotcutBtn;
-    Ref<TextureView> gageCharTexture, gDGTex;
+    Ref<TextureView> gageCharTexture;
     Ref<AnimalPieceGauge> mainGauge;
     Ref<AnimalMealReward> feedReward;
 };

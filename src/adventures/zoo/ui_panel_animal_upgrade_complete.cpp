@@ -80,6 +80,8 @@ void UIPanelAnimalUpgradeComplete::StarAni(int rank)
         return;
     PlayTweens(*starObj[size_t(rank - 1)]);
     HVSoundManager::Instance()->StartSound(chime);
+    if (stage->gAnimalModel)
+        stage->gAnimalModel->ActionEvent(); // out of joy
 }
 
 void UIPanelAnimalUpgradeComplete::ExitBtnClick()

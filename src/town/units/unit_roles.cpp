@@ -2,7 +2,6 @@
 
 #include <unordered_map>
 
-#include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
@@ -175,14 +174,6 @@ void OpenMuseum(const FieldUnitPtr&)
     DBSend_GetUserAnimalData(TheTown);
 }
 
-// Those that were there before are told of with the museum.
-void WelcomeAnimal(const FieldUnitPtr& house)
-{
-    const auto animal = AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(house->unit_index);
-    if (IsOwnTown() && StateManager::Instance()->game_Load_Stage == LOAD_DATA_END && animal.animalRank == 0)
-        DBSend_GetUserAnimalData(TheTown);
-}
-
 void OpenRoulette(const FieldUnitPtr& unit)
 {
     const auto model = PartOf<unit_model_script>(unit);
@@ -226,7 +217,7 @@ const ByType onBuilt = {
     {FIELD_FACTORY_V3, OpenWorkshop}, {FIELD_LAB, OpenLab},           {FIELD_MARKET, OpenMarket},
     {FIELD_EXCHANGE, OpenExchange},   {FIELD_BRICK_TOWER, OpenTower}, {FIELD_WHAEL_BOARD, OpenWhaleShop},
     {FIELD_TRADE, OpenTownShop},      {FIELD_ZOO_MUSEUM, OpenMuseum}, {FIELD_ROULETTE, OpenRoulette},
-    {FIELD_ACHIEVE, OpenHallOfFame},  {FIELD_ZOO_HOUSE, WelcomeAnimal},
+    {FIELD_ACHIEVE, OpenHallOfFame},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)
