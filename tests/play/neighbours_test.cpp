@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <set>
 
+#include "social/friends/visit.h"
 #include "tests/play/road.h"
 #include "town/units/field_unit_manager.h"
 
@@ -28,8 +29,7 @@ TEST_F(Road, LeadsToEveryNeighbour)
     for (const Neighbour& host : neighbours(tables))
     {
         SCOPED_TRACE(host.figure);
-        travel(RUN_FRIEND_FIELD,
-               {.friendUserId = host.guid, .friendLevel = host.level, .friendNickName = host.name.eng});
+        VisitTown({.friendUserId = host.guid, .friendLevel = host.level, .friendNickName = host.name.eng});
         player->waitUntil(isTownPlayed, 30, "the town of " + host.figure);
         player->wait(1);
         showTown(*player, host.figure);
