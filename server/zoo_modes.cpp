@@ -86,8 +86,7 @@ Reply feed(const Request& request)
     ZooAnimal& animal = request.player.part<Zoo>().animals[kind];
     if (waitOf(animal) > tolerance || !take(request.player, row.at("animalFeedIndex"), row.at("animalFeedAmount")))
         return refused;
-    const auto [points, gold, exp, highest] =
-        rowAt(row.at("animalFeedReward"), house->level).get<std::array<int, 4>>();
+    const auto [points, gold, exp, highest] = rowAt(row.at("animalFeedReward"), house->level).get<std::array<int, 4>>();
     credit(request.player, e_RewardType::Gold, 0, gold);
     credit(request.player, e_RewardType::Exp, 0, exp);
     const Json& levels = row.at("animalIntimacyLevel");

@@ -54,9 +54,9 @@ void ShowReadyRank(const s_UserAnimalData& own)
 // It was credited already. None: there is no HUD to which it could fly.
 Ref<Object> Fly(const FieldUnitPtr& house, const s_RewardItemData& reward)
 {
-    const auto icon = HudCounter(reward.reward_kind) ? AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD,
-                                                                   ResourcePaths::fieldDropItemPrefab)
-                                                     : nullptr;
+    const auto icon = HudCounter(reward.reward_kind)
+                          ? AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, ResourcePaths::fieldDropItemPrefab)
+                          : nullptr;
     if (!icon)
         return {};
     const auto flight = icon->get<FieldDropItemPrefab>();
@@ -149,7 +149,8 @@ void AnimalManager::AnimalFoodCoolTimeSet(int house)
     s_UserAnimalData animal = GetUserAnimalDataByFieldUnitIndex(house);
     if (animal.animalFieldUnitIndex == 0)
         return;
-    animal.animalFeedDelayTime = GetAnimalDataByFieldUnitIndex(house).AtIntimacyLevel(animal.animalIntimacyLevel).feedDelayTime;
+    animal.animalFeedDelayTime =
+        GetAnimalDataByFieldUnitIndex(house).AtIntimacyLevel(animal.animalIntimacyLevel).feedDelayTime;
     StartTimer(animal);
     UpdateUserAnimalDataByFieldUnitIndex(animal);
     if (const FieldUnitPtr unit = HouseOf(animal))
@@ -206,7 +207,8 @@ Sequence AnimalManager::CheckFeedHUD()
     for (;;)
     {
         co_await seconds(1);
-        if (!IsOwnTown() || StateManager::Instance()->game_Load_Stage != LOAD_DATA_END || IsOpen(e_UiPanel_AnimalUpgrade))
+        if (!IsOwnTown() || StateManager::Instance()->game_Load_Stage != LOAD_DATA_END ||
+            IsOpen(e_UiPanel_AnimalUpgrade))
             continue;
         for (const s_UserAnimalData& animal : userAnimalDataList)
             if (animal.animalFeedDelayTime < 1)

@@ -79,7 +79,8 @@ void DBCallBack_GetUserAnimalData(const Answer& answer)
         std::ranges::for_each(animals, ShowInItsHouse);
     Animals()->SetUserAnimalData(animals);
     for (const s_UserAnimalData& animal : animals)
-        if (const FieldUnitPtr house = HouseOfKind(animal.animalFieldUnitIndex); house && animal.animalFeedDelayTime > 0)
+        if (const FieldUnitPtr house = HouseOfKind(animal.animalFieldUnitIndex);
+            house && animal.animalFeedDelayTime > 0)
             AddLocalPushDataForFieldUnit(*house, animal.animalIndex);
     if (pong[1].AsInt() == TheMuseum)
         FindScreen<UIPanelAnimalMuseum>()->CallBackUserAnimalData();
@@ -118,7 +119,8 @@ std::vector<s_AnimalDungeonReward> RewardsOf(const Answer& rows)
 {
     std::vector<s_AnimalDungeonReward> rewards;
     for (const Answer& row : rows)
-        rewards.push_back({{e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())}, int(row[3].AsInt())});
+        rewards.push_back(
+            {{e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())}, int(row[3].AsInt())});
     return rewards;
 }
 
@@ -176,7 +178,8 @@ void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
     values["BUY_VALUE"] = spent;
     SendAllAnalyticsCustomEvent("ANIMAL_EXPLOR", values);
 
-    const auto board = ScreenOf<UIPanelAnimalDungeon>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_AnimalDungeon));
+    const auto board =
+        ScreenOf<UIPanelAnimalDungeon>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_AnimalDungeon));
     board->SetUIGoldLabelUpdateCallback(false); // it counts them down itself
     if (spent > 0)
         user->AddCash(-spent, true, false);

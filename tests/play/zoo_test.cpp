@@ -66,7 +66,10 @@ protected:
         player->wait(4);
     }
 
-    static s_UserAnimalData Rabbit() { return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitHouse); }
+    static s_UserAnimalData Rabbit()
+    {
+        return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitHouse);
+    }
 
     static void letTimePass(int seconds) { setUtcNow(utcNow() + std::chrono::seconds(seconds)); }
 };

@@ -12,9 +12,9 @@ struct s_UserAnimalData
 {
     int animalFieldUnitIndex = 0; // the kind of its house; 0: there is no such animal
     int animalIndex = 0;
-    int animalRank = 0;                                       // from 1
+    int animalRank = 0;                                      // from 1
     int animalIntimacyLevel = 0, animalIntimacyNowPoint = 0; // how fond it is of the player
-    int animalFeedDelayTime = 0;                              // seconds until it is hungry again
+    int animalFeedDelayTime = 0;                             // seconds until it is hungry again
 };
 
 class AnimalTimeScript
@@ -23,7 +23,7 @@ public:
     s_UserAnimalData userAnimalData; // as it is in this second
 
     void FeedTimeStart(const s_UserAnimalData&);
-    void ResetFeedTime(); // it is hungry with the next update
+    void ResetFeedTime();  // it is hungry with the next update
     bool FeedTimeUpdate(); // true when a second has passed
 
 private:

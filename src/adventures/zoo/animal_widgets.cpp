@@ -11,7 +11,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 
-
 namespace quillhaven
 {
 
@@ -99,7 +98,9 @@ TexturePtr AnimalPicture(const s_AnimalData& animal, int rank)
 
 void ShowGrade(Sprite& sprite, int animalGrade)
 {
-    sprite.spriteName = animalGrade == 3 ? "character_legend_3" : animalGrade == 2 ? "character_rare_2" : "character_normal_1";
+    sprite.spriteName = animalGrade == 3   ? "character_legend_3"
+                        : animalGrade == 2 ? "character_rare_2"
+                                           : "character_normal_1";
 }
 
 void ShowCount(Label& label, int64_t held, int64_t needed)

@@ -38,7 +38,8 @@ int RankInTown(const s_AnimalData& animal)
 {
     if (!FieldUnitManager::Instance()->FieldUnitByIndex(animal.animalFieldUnitIndex))
         return 0;
-    return std::max(AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(animal.animalFieldUnitIndex).animalRank, 1);
+    return std::max(
+        AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(animal.animalFieldUnitIndex).animalRank, 1);
 }
 
 TexturePtr ItemIcon(const std::string& name)

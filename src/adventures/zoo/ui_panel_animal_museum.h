@@ -83,8 +83,8 @@ private:
     void CashClick() { OpenCashStore(); }
 
     int nowSelectItemIndex = 0;
-    bool gIsCanUpgrade = false;           // the player has the pieces for its next rank
-    std::vector<int> gTabLockLevelList;   // of the second tab, and the third one
+    bool gIsCanUpgrade = false;         // the player has the pieces for its next rank
+    std::vector<int> gTabLockLevelList; // of the second tab, and the third one
 
     std::vector<Ref<Toggle>> toggleObj;
     std::vector<Ref<Object>> toggleObjNewMark;

@@ -62,9 +62,9 @@ private:
     void CashClick() { OpenCashStore(); }
 
     FieldUnitPtr fieldUnit = std::make_shared<FieldUnit>(); // its house
-    int askedFor = 0;             // the house whose animal the server was asked for
-    bool waitClosePanel = false;  // something is under way that has to end here
-    bool serverReturnEnd = false; // it has answered
+    int askedFor = 0;                                       // the house whose animal the server was asked for
+    bool waitClosePanel = false;                            // something is under way that has to end here
+    bool serverReturnEnd = false;                           // it has answered
 
     Ref<Label> animalName, userGold, userCash;
     Ref<Sprite> grade;
