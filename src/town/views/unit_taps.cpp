@@ -3,6 +3,8 @@
 #include <unordered_map>
 
 #include "adventures/animal_requests.h"
+#include "adventures/zoo/ui_panel_animal_museum.h"
+#include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building_time.h"
@@ -265,6 +267,16 @@ void OpenSeasonShop(const FieldUnitPtr&)
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonShop);
 }
 
+void OpenMuseum(const FieldUnitPtr&)
+{
+    OpenScreen<UIPanelAnimalMuseum>()->StartUIPanelAnimalMuseum();
+}
+
+void OpenAnimalHouse(const FieldUnitPtr& house)
+{
+    OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(house);
+}
+
 void OpenAnimalDungeon(const FieldUnitPtr&)
 {
     constexpr int opensAt = 24;
@@ -312,8 +324,8 @@ const UnitTaps townTaps{
     {FIELD_EVENT_NOTICE, Open<e_UiPanel_EventNotice>},
     {FIELD_SEASON_SHOP, OpenSeasonShop},
 
-    {FIELD_ZOO_MUSEUM, Open<e_UiPanel_AnimalMuseum>},
-    {FIELD_ZOO_HOUSE, Open<e_UiPanel_AnimalUpgrade>},
+    {FIELD_ZOO_MUSEUM, OpenMuseum},
+    {FIELD_ZOO_HOUSE, OpenAnimalHouse},
     {FIELD_ANIMAL_BOARD, OpenAnimalDungeon},
     {FIELD_CTNT_ADV, Open<e_UiPanel_ContinentAdventureMap>},
 };
