@@ -106,6 +106,15 @@ Account& Accounts::add(std::string socialId)
     return account;
 }
 
+void Accounts::settle(int64_t guid, const std::function<void(Account&)>& describe)
+{
+    Kept& kept = accounts_[guid];
+    kept.now.guid = guid;
+    describe(kept.now);
+    kept.texts = textsOf(kept.now, {}, {});
+    kept.stored = kept.now;
+}
+
 Account* Accounts::byGuid(int64_t guid)
 {
     const auto found = accounts_.find(guid);
@@ -133,6 +142,12 @@ Account* Accounts::byPlatform(const std::string& platform, std::string_view id)
 Account* Accounts::byNickname(std::string_view name)
 {
     return findText(name, &Account::nickname);
+}
+
+void Accounts::forEach(const std::function<void(Account&)>& visit)
+{
+    for (auto& [guid, kept] : accounts_)
+        visit(handOut(guid, kept));
 }
 
 Account* Accounts::findText(std::string_view text, const std::function<std::string_view(const Account&)>& field)

@@ -20,12 +20,17 @@ public:
     std::array<int, 4> firstTutorial{}; // of new players, as in Account
     Account& add(std::string socialId);
 
+    // Somebody whom the server knows by itself, with a number below those of players. They are described at each start,
+    // and have a file only once a player has changed something of them.
+    void settle(int64_t guid, const std::function<void(Account&)>& describe);
+
     // Nobody when there is none; an empty id or key belongs to nobody.
     Account* byGuid(int64_t guid);
     Account* bySocialId(std::string_view);
     Account* bySession(std::string_view key);
     Account* byPlatform(const std::string& platform, std::string_view id);
     Account* byNickname(std::string_view);
+    void forEach(const std::function<void(Account&)>& visit); // the withdrawn, too
 
     // Of those that were handed out since the last call, what has changed. An account is stored as a whole or, when the
     // disk refuses, is again what it was; then this is false.

@@ -9,6 +9,7 @@
 #include "net/envelope.h"
 #include "net/settings.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 
 namespace quillhaven
 {
@@ -88,7 +89,10 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
         answerRequest(request, readBody(read), response);
     });
     if (accounts_.areSafe())
+    {
+        settleNeighbours(accounts_, tables_);
         listen(port);
+    }
     else
         report("Server: the towns in ", accountsFolder.native(),
                " are not safe, as told above. Put back a copy of what is ",

@@ -5,6 +5,7 @@
 
 #include "quests/mission_kinds.h"
 #include "server/account.h"
+#include "server/guild_hall.h"
 
 namespace quillhaven
 {
@@ -28,6 +29,7 @@ inline void countDeed(Account& player, const Folder& tables, const Deed& deed)
 {
     countForQuests(player, tables, deed);
     countForMissions(player, tables, deed);
+    countForGuild(player, tables, deed);
 }
 
 // Whoever signs in goes on from the higher count: nothing from before is under way any more.

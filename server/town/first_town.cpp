@@ -22,9 +22,8 @@ std::map<int, Json> byNumber(const Json& rows, const char* key)
 class TownPlan
 {
 public:
-    TownPlan(const Folder& tables, Instant founded)
-        : plan_(parseJson(tables.read(planFile).value_or(""), planFile).value_or(Json())),
-          kinds_(byNumber(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index")),
+    TownPlan(const Folder& tables, const Json& plan, Instant founded)
+        : plan_(plan), kinds_(byNumber(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index")),
           materials_(byNumber(tableRows(tables, "material.json"), "material_index")), founded_(founded)
     {}
 
@@ -39,7 +38,6 @@ public:
 
 private:
     static constexpr char ground = '.', noLetter = 0;
-    static constexpr const char* planFile = "server/first_town.json";
 
     char letterAt(int column, int row) const
     {
@@ -54,7 +52,7 @@ private:
     // products, hero, time of the lab's completion, mastery, merged].
     void add(int column, int row)
     {
-        const Json& letter = plan_["letters"].at(std::string(1, letterAt(column, row)));
+        const Json& letter = plan_.at("letters").at(std::string(1, letterAt(column, row)));
         const Json& kind = kinds_.at(letter.at("unit"));
         for (int z = 0; z < kind.at("build_size_z").get<int>(); ++z)
             for (int x = 0; x < kind.at("build_size_x").get<int>(); ++x)
@@ -64,15 +62,18 @@ private:
                           slotsOfNew(kind), products(letter), 0, "", 0, 0});
     }
 
-    // A road shows which neighbours it joins.
+    // A road shows which neighbours it joins, and a wall those that come after it.
     int lookOf(const Json& kind, int column, int row) const
     {
-        constexpr int road = 8;
-        if (kind.at("unit_type").get<int>() != road)
-            return 0;
+        constexpr int road = 8, wall = 21;
         const auto joins = [&, own = letterAt(column, row)](int x, int z) {
             return letterAt(column + x, row + z) == own;
         };
+        const int type = kind.at("unit_type");
+        if (type == wall)
+            return 1 + joins(0, 1) + 2 * joins(1, 0);
+        if (type != road)
+            return 0;
         const auto alongLine = [](bool next, bool last) { return next ? 1 + last : 3 * last; };
         return 1 + 4 * alongLine(joins(0, 1), joins(0, -1)) + alongLine(joins(1, 0), joins(-1, 0));
     }
@@ -88,7 +89,7 @@ private:
                              crop.at("farmHarvestAmount"), crop.at("material_xp"), 1, 0, 0, 0}});
     }
 
-    const Json plan_;
+    const Json& plan_;
     const std::map<int, Json> kinds_, materials_;
     const Instant founded_;
     std::set<std::pair<int, int>> covered_;
@@ -97,9 +98,15 @@ private:
 
 } // namespace
 
+Json drawnTown(const Folder& tables, const Json& plan, Instant founded)
+{
+    return TownPlan(tables, plan, founded).units();
+}
+
 Json firstTown(const Folder& tables, Instant founded)
 {
-    return TownPlan(tables, founded).units();
+    constexpr auto file = "server/first_town.json";
+    return drawnTown(tables, parseJson(tables.read(file).value_or(""), file).value_or(Json()), founded);
 }
 
 } // namespace quillhaven

@@ -1,4 +1,4 @@
-// What stands in the town of a new player.
+// What stands in a town from the first day on.
 #pragma once
 
 #include <map>
@@ -11,8 +11,11 @@
 namespace quillhaven
 {
 
-// The units as content/tables/server/first_town.json draws them on a map: a letter fills the cells of its unit. Crops
-// have grown since the town was founded.
+// The units that a plan draws on a map: a letter fills the cells of its unit. Crops have grown since the town was
+// founded.
+Json drawnTown(const Folder& tables, const Json& plan, Instant founded);
+
+// New players get what content/tables/server/first_town.json draws.
 Json firstTown(const Folder& tables, Instant founded);
 
 // What the player begins with, by material: seeds, and the simplest tools.

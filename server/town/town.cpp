@@ -2,6 +2,7 @@
 
 #include "engine/time_values.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 #include "server/town/first_town.h"
 
 namespace quillhaven
@@ -76,12 +77,15 @@ void from_json(const Json& file, Town& town)
 Town& townOf(Account& player, const Folder& tables)
 {
     Town& town = player.town;
-    if (!town.isFounded())
-        for (const Json& row : firstTown(tables, readInstant(player.created, wholeTimeForm)))
-        {
-            town.units.emplace(town.nextGuid, unitOf(row));
-            ++town.nextGuid;
-        }
+    if (town.isFounded())
+        return town;
+    const Neighbour* owner = findNeighbour(player.guid, tables);
+    for (const Json& row : owner ? drawnTown(tables, owner->town, utcNow())
+                                 : firstTown(tables, readInstant(player.created, wholeTimeForm)))
+    {
+        town.units.emplace(town.nextGuid, unitOf(row));
+        ++town.nextGuid;
+    }
     return town;
 }
 

@@ -4,16 +4,15 @@
 
 #include <vector>
 
-#include "core/game.h"
-#include "engine/object.h"
 #include "engine/time_values.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
 struct s_RewardItemData;
 
-class UIDailyBonus : public Component
+class UIDailyBonus : public HVUIPanelInterface
 {
 public:
     void StartDailyBonus(const std::vector<s_RewardItemData>& /*days*/, const std::vector<s_RewardItemData>& /*bonus*/,

@@ -2,13 +2,12 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UIPanelPopupBattlePassSeasonStart : public Component
+class UIPanelPopupBattlePassSeasonStart : public HVUIPanelInterface
 {
 public:
     void SetPopupBattlePassSeasonStart() {}

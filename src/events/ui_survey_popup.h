@@ -2,8 +2,7 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
@@ -14,7 +13,7 @@ struct s_SurveyInfo
 };
 inline s_SurveyInfo surveyInfo;
 
-class UISurveyPopup : public Component
+class UISurveyPopup : public HVUIPanelInterface
 {
 public:
     void UISurveyPopupStart() {}

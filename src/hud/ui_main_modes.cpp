@@ -3,46 +3,35 @@
 #include "ui/ui_main.h"
 
 #include "account/auth_manager.h"
-#include "adventures/animal_manager.h"
 #include "buildings/level_build_info.h"
-#include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/screens/main_dg_shotcut_script.h"
 #include "engine/layout.h"
-#include "engine/resources.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "events/event_requests.h"
-#include "events/hv_event_objects_manager.h"
 #include "events/main_season_event_shortcut_script.h"
 #include "events/season_event_manager.h"
 #include "guild/guild_cowork_info.h"
-#include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
 #include "quests/main_quest.h"
 #include "quests/mission_requests.h"
 #include "quests/quest_balloon.h"
-#include "social/friends/friend_care_manager.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
+#include "social/friends/visit.h"
 #include "social/market/social_shop_manager.h"
-#include "town/editing/field_input_manager.h"
-#include "town/ground/field_fog_manager.h"
 #include "town/ground/game_light_manager.h"
-#include "town/people/citizen_manager.h"
-#include "town/scenes/touch_play_manager.h"
-#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_panel_loading.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -362,46 +351,9 @@ void UIMain::MyHome()
     HVSoundManager::Instance()->StartSound(2);
     GameLightManager::Instance()->ShowRain(false);
     GameLightManager::Instance()->ShowFirSmoke(false);
-    SocketIOManager::Instance()->ChatGuildMoveBtnActive(false);
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
     UiPanelAlpha(0, false);
-
-    state->curRunFieldState = RUN_MY_FIELD;
-    state->isMovingFriendAndHome = true;
-    state->visitfriendData = {};
-    state->activeLoading = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->SetLevel_2_State_Next(L2_LOAD_FIELD_GAME_MOVE_MAP);
-    SocialShopManager::Instance()->whaleShopCallState = 1;
-    LeaveTown();
-
     tutorial->TutorialNextStep("MyHomeBtnClick");
-    state->activeChangeScene = true;
-    state->ChangeScene(LOADING_SCENE);
-    FieldInputManager::Instance()->CleanTouchState();
-    TouchPlayManager::Instance()->ResetAllTouchPlay();
-    freeUnusedResources();
-}
-
-void UIMain::LeaveTown()
-{
-    const auto events = HVEventObjectsManager::Instance();
-    const auto units = FieldUnitManager::Instance();
-    const auto pools = GameResManager::Instance();
-    events->EventInit();
-    UserDataManager::Instance()->Have_map_count() = 1;
-    FieldFogManager::Instance()->ClearFogBox();
-    CitizenManager::Instance()->StopAllVipGroup();
-    FriendCareManager::Instance()->ClearCorutine();
-    pools->ResetBushObject();
-    pools->ResetFunitObject();
-    pools->ResetEVunitObject();
-    units->DeleteAllFieldUnit();
-    events->ClearAllEventObjets();
-    units->StopUpdateJoindeco();
-    units->ClearAsideReplaceSelectObject();
-    AnimalManager::Instance()->ClearAnimalRoutine();
-    units->ClearAnimalCorutine();
+    ReturnToOwnTown();
 }
 
 // The guild's chat

@@ -2,13 +2,12 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UICashStore : public Component
+class UICashStore : public HVUIPanelInterface
 {
 public:
     void StartUICashStore(bool /*closeOthers*/) {}

@@ -2,15 +2,14 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
 struct FieldUnit;
 
-class UIElephantShop : public Component
+class UIElephantShop : public HVUIPanelInterface
 {
 public:
     void StartUIElephantShop(const FieldUnit& /*board*/) {}

@@ -5,6 +5,7 @@
 #include "core/game.h"
 #include "engine/object.h"
 #include "town/units/order_rows.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
@@ -19,7 +20,7 @@ struct NoticeItem : Component // the card of an order
     void startNoticeTimer(Instant /*next*/, int /*adValue*/) {} // it rests until then
 };
 
-class UINotice : public Component
+class UINotice : public HVUIPanelInterface
 {
 public:
     void StartNotice(const FieldUnit& /*board*/) {}

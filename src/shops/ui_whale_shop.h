@@ -2,15 +2,14 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
 struct FieldUnit;
 
-class UIWhaleShop : public Component
+class UIWhaleShop : public HVUIPanelInterface
 {
 public:
     void StartUIWhaleShop(const FieldUnit& /*board*/) {}

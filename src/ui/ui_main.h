@@ -267,7 +267,6 @@ private:
     void Refresh();
     void ShowOwnTown();
     void ShowFriendTown();
-    void LeaveTown();
 
     // Shortcuts
     bool UpdatePiggyBank();

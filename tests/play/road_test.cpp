@@ -7,10 +7,9 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
+#include "social/friends/visit.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_panel_loading.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -144,18 +143,6 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
     playOn(*player);
 }
 
-// As the lists of friends do it, and the way home.
-void travel(RUN_FIELD_STATE town, const s_FriendData& host)
-{
-    const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
-    state->visitfriendData = host;
-    state->curRunFieldState = town;
-    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->ChangeScene(LOADING_SCENE);
-}
-
 TEST_F(Road, LeadsToAFriendAndHome)
 {
     const auto player = begin();
@@ -164,7 +151,10 @@ TEST_F(Road, LeadsToAFriendAndHome)
     for (const auto town : {RUN_FRIEND_FIELD, RUN_MY_FIELD, RUN_FRIEND_FIELD})
     {
         server.takeReceived();
-        travel(town, {.friendUserId = town == RUN_FRIEND_FIELD ? 7 : 0});
+        if (town == RUN_FRIEND_FIELD)
+            VisitTown({.friendUserId = 7});
+        else
+            ReturnToOwnTown();
         EXPECT_FALSE(isTownPlayed());
         player->waitUntil(isTownPlayed, 30, "the next town");
         EXPECT_EQ(GameDataManager::Instance()->loadingImgType, int(LoadingImage::Visit));
@@ -234,7 +224,7 @@ TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
     const auto player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     DBSendManager::Instance()->isNetworkError = true;
-    travel(RUN_FRIEND_FIELD, {.friendUserId = 7});
+    VisitTown({.friendUserId = 7});
     playOn(*player);
     EXPECT_EQ(StateManager::Instance()->curRunFieldState, RUN_MY_FIELD);
 }

@@ -25,7 +25,7 @@ extern Table<s_FriendCareTypeData> friendCareTypeDataDB;
 struct s_ProfileIcon
 {
     int index = 0;
-    int level = 0; // from which the player can choose it
+    int level = 0; // from which the player can choose it; 0: it is somebody's own
     std::string icon_name, desc;
     bool newMark = false;
 

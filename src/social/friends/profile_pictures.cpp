@@ -63,6 +63,7 @@ s_ProfileIcon GetProfileInfo(int index)
 std::vector<s_ProfileIcon> GetProfileIconList()
 {
     std::vector<s_ProfileIcon> icons = profileIconData.rows();
+    std::erase_if(icons, [](const s_ProfileIcon& icon) { return icon.level == 0; });
     if (AccountPicture())
         icons.push_back(AccountIcon());
     return icons;

@@ -1,4 +1,5 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
+#include "social/market/ui_npc_shop.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "ui/screen_list.h"
 
@@ -8,7 +9,6 @@ namespace quillhaven
 const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
-    {e_UiPanel_NpcShop, "UIPanelNpcShop"},
     {e_UiPanel_PopupSearchNpcShop, "UIPanelPopupSearchNpcShop"},
     {e_UiPanel_MarketMap, "UIPanelMarketMap"},
     {e_UiPanel_UserMarket, "UIPanelUserMarket"},
@@ -24,7 +24,8 @@ const ScreensToCome marketScreensToCome{
     {e_UiPanel_PopupNpcShop, "UIPanelPopupNpcShop"},
 };
 
-// Others call it already.
+// Others call them already.
+const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
 const GameScreen<UIPanelBlockTrade> blockTradeScreen{e_UiPanel_BlockTrade, "UIPanelBlockShop"};
 
 } // namespace quillhaven

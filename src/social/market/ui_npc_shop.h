@@ -2,14 +2,13 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
 #include "production/storehouse/material_tables.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UINpcShop : public Component
+class UINpcShop : public HVUIPanelInterface
 {
 public:
     void StartUINpcShop() {}

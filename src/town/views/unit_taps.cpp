@@ -32,6 +32,7 @@
 #include "shops/ui_whale_shop.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_manager.h"
+#include "social/market/ui_npc_shop.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -193,7 +194,7 @@ void OpenTownShop(const FieldUnitPtr& unit)
 {
     constexpr int opensAt = 11;
     if (UserDataManager::Instance()->UserLevel() >= opensAt || HasBalloon(*unit))
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_NpcShop);
+        OpenScreen<UINpcShop>()->StartUINpcShop();
     else
         FieldMapManager::Instance()->fieldFogData.SetCurrentTileFog(unit->pos_x, unit->pos_z);
 }
@@ -241,7 +242,8 @@ void OpenEventMall(const FieldUnitPtr&)
 
 void OpenMiniGames(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
+    if (SeasonEventManager::Instance()->IsActiveMiniGame())
+        OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
 }
 
 void OpenTickets(const FieldUnitPtr&)
@@ -265,7 +267,7 @@ void OpenAnimalDungeon(const FieldUnitPtr&)
         DBSend_GetUserAnimalDungeonInfo(1, true);
 }
 
-const std::unordered_map<FIELD_UNIT_TYPE, void (*)(const FieldUnitPtr&)> answers{
+const UnitTaps townTaps{
     {FIELD_CASTLE, OpenCastle},
     {FIELD_STORAGE, OpenStorage},
     {FIELD_HOUSE, OpenHouse},
@@ -325,8 +327,8 @@ void Talk(int unitIndex)
 
 void AnswerTap(const FieldUnitPtr& unit)
 {
-    if (const auto answer = answers.find(unit->_unit_DB().unit_type); answer != answers.end())
-        answer->second(unit);
+    if (const UnitTap* tap = UnitTaps::find<&UnitTap::type>(FIELD_UNIT_TYPE(unit->_unit_DB().unit_type)))
+        tap->open(unit);
     else if (!HasBalloon(*unit))
         Talk(unit->unit_index);
     TutorialManager::Instance()->TutorialUnitClickCheck(*unit);

@@ -1,0 +1,151 @@
+#include "server/neighbours.h"
+
+#include <filesystem>
+#include <sstream>
+
+#include "engine/report.h"
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/town/ground.h"
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+const Folder content("content/tables");
+
+const Json& kindOf(int unit)
+{
+    return tableRow(tableRows(content, "fieldunitdata.json", "fieldunit"), "unit_index", unit);
+}
+
+std::vector<GroundCell> cellsOf(const Json& row, GroundCell corner, const char* columns, const char* rows)
+{
+    std::vector<GroundCell> cells;
+    for (int z = 0; z < number(row, rows); ++z)
+        for (int x = 0; x < number(row, columns); ++x)
+            cells.emplace_back(corner.first + x, corner.second + z);
+    return cells;
+}
+
+int mostAt(int level, const Json& offer)
+{
+    const int limit = number(offer, "max_capa");
+    int reached = 0;
+    std::istringstream levels(offer.at("build_level_arr").get<std::string>());
+    for (std::string each; std::getline(levels, each, ',');)
+        reached += std::stoi(each) <= level;
+    return limit > 0 && reached > 0 ? limit : reached;
+}
+
+TEST(Neighbours, AreSomebody)
+{
+    takeReports();
+    const Json figures = parseJson(Folder("content/town").read("figures.json").value(), "figures").value();
+    std::set<std::string> faces, words;
+    int64_t guid = 100;
+    for (const Neighbour& who : neighbours(content))
+    {
+        SCOPED_TRACE(who.figure);
+        EXPECT_EQ(who.guid, guid++);
+        EXPECT_TRUE(faces.insert(figures.at("people").at(who.figure).dump()).second) << "has another one's face";
+        EXPECT_GE(who.talk.size(), 2u);
+        std::vector<Words> all{who.name, who.trade, who.greeting, who.stall, who.thanks};
+        all.insert(all.end(), who.talk.begin(), who.talk.end());
+        for (const Words& text : all)
+            EXPECT_TRUE(words.insert(text.in("EN")).second && words.insert(text.in("KO")).second) << text.eng;
+        EXPECT_FALSE(who.wares.empty());
+        for (const int material : who.wares)
+            EXPECT_LE(tableRow(tableRows(content, "material.json"), "material_index", material).at("level"), who.level)
+                << material;
+    }
+    EXPECT_EQ(guid, 124);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+// Whoever sees a neighbour's town can build the same at that level.
+TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
+{
+    std::set<GroundCell> places;
+    for (const Json& place : tableRows(content, "server/places.json"))
+        for (const GroundCell& cell :
+             cellsOf(tableRow(tableRows(content, "event_object.json"), "event_index", place.at("event")),
+                     {place.at("x"), place.at("z")}, "build_size_x", "build_size_z"))
+            places.insert(cell);
+
+    Accounts accounts("");
+    settleNeighbours(accounts, content);
+    for (const Neighbour& who : neighbours(content))
+    {
+        SCOPED_TRACE(who.figure);
+        Account& account = *accounts.byGuid(who.guid);
+        for (const int area : account.clearAreas)
+            EXPECT_LE(
+                tableRow(tableRows(content, "fieldfogdata_110.json", "fieldarea"), "area_index", area).at("req_level"),
+                who.level);
+        std::set<GroundCell> taken = places;
+        std::map<int, int> counts;
+        for (const auto& [guid, unit] : townOf(account, content).units)
+        {
+            const Json& offer = tableRow(tableRows(content, "unitshop.json"), "unit_index", unit.kind);
+            EXPECT_LE(++counts[unit.kind], mostAt(who.level, offer)) << offer.at("model_name");
+            for (const GroundCell& cell : cellsOf(kindOf(unit.kind), {unit.x, unit.z}, "build_size_x", "build_size_z"))
+                EXPECT_TRUE(isGround(account, content, cell) && taken.insert(cell).second)
+                    << offer.at("model_name") << " at " << cell.first << ", " << cell.second;
+        }
+    }
+}
+
+TEST(Neighbours, HaveAFileOnceAPlayerHasChangedSomething)
+{
+    const auto folder = std::filesystem::path(testing::TempDir()) / "neighbours_test";
+    std::filesystem::remove_all(folder);
+    const auto filesIn = [&] {
+        return std::distance(std::filesystem::directory_iterator(folder), std::filesystem::directory_iterator());
+    };
+    for (const int64_t gold : {1000, 1001})
+    {
+        Accounts accounts(folder);
+        settleNeighbours(accounts, content);
+        int met = 0;
+        accounts.forEach([&](Account&) { ++met; });
+        EXPECT_EQ(met, 24);
+        EXPECT_TRUE(accounts.save());
+        EXPECT_EQ(filesIn(), gold - 1000);
+        EXPECT_EQ(accounts.byGuid(100)->gold++, gold);
+        EXPECT_TRUE(accounts.save());
+        EXPECT_EQ(filesIn(), 1);
+        EXPECT_EQ(accounts.add("a player").guid, 1001);
+    }
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Neighbours, AreCalledAsTheReaderSpeaks)
+{
+    Accounts accounts("");
+    settleNeighbours(accounts, content);
+    Account& player = accounts.add("one");
+    player.nickname = "Zoë";
+    const Account& quilla = *accounts.byGuid(100);
+    EXPECT_EQ(nameFor(player, quilla, content), "Quilla");
+    player.language = "KO";
+    EXPECT_EQ(nameFor(player, quilla, content), "퀼라");
+    EXPECT_EQ(nameFor(quilla, player, content), "Zoë");
+}
+
+TEST(Neighbours, HaveDoneTheSameForWhoeverAsks)
+{
+    const Instant noon = *toInstant({2026, 12, 24, 12, 0, 0});
+    EXPECT_EQ(chanceOf(100, noon), chanceOf(100, noon + 59s));
+    std::map<uint64_t, int> counts;
+    constexpr int sides = 6, people = 24, minutes = 1000;
+    for (int who = 100; who < 100 + people; ++who)
+        for (int minute = 0; minute < minutes; ++minute)
+            ++counts[chanceOf(who, noon + std::chrono::minutes(minute)) % sides];
+    for (const auto& [side, count] : counts)
+        EXPECT_NEAR(count, people * minutes / sides, 300) << side;
+}
+
+} // namespace
