@@ -14,28 +14,24 @@ struct Coupons
     {
         ForAnyWork = 1,
         ForProducts,
-        ForGoods,
-        ForExpeditions = 6,
+        ForGoods, // of any board or resident
+        ForElephants,
+        ForWhale,
+        ForExpeditions,
         ForResidents = 8,
         ForBuildings,
     };
-    std::map<int, int64_t> held{{ForAnyWork, 3}}; // for the first ones who can't wait
+    // For the first ones who can't wait.
+    std::map<int, int64_t> held{{ForAnyWork, 3}, {ForGoods, 2}, {ForElephants, 2}, {ForWhale, 2}};
 
     // False when there is none, or it is for something else.
     bool take(int kind, Kind work) { return (kind == ForAnyWork || kind == work) && take(kind); }
-    bool takeForGoods(int kind) { return (kind == ForGoods || kind == ForResidents) && take(kind); }
+    bool takeForGoods(int kind, int board); // the building where somebody waits for them; 0: a resident waits
 
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Coupons, held)
 
 private:
-    bool take(int kind)
-    {
-        const auto coupon = held.find(kind);
-        if (coupon == held.end() || coupon->second == 0)
-            return false;
-        --coupon->second;
-        return true;
-    }
+    bool take(int kind);
 };
 
 } // namespace quillhaven

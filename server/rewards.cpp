@@ -1,8 +1,6 @@
 #include "server/rewards.h"
 
-#include "server/heroes/expeditions.h"
-#include "server/heroes/heroes.h"
-#include "server/town/residents.h"
+#include <algorithm>
 
 namespace quillhaven
 {
@@ -31,28 +29,13 @@ int64_t* countOf(Account& player, e_RewardType kind, int value)
     }
 }
 
-void store(Town& town, int building, int64_t count)
-{
-    while (count-- > 0)
-        town.stored[town.nextGuid++] = building;
-}
-
 } // namespace
 
 void credit(Account& player, e_RewardType kind, int value, int64_t amount)
 {
-    if (IsHero(kind)) // the amount is their grade
-        player.part<Heroes>().add(value, int(std::max<int64_t>(amount, 1)));
-    else if (kind == e_RewardType::Building)
-        store(player.town, value, amount);
-    else if (kind == e_RewardType::FieldCharacter)
-        player.part<Residents>().add({.kind = value});
-    else if (kind == e_RewardType::Accessory) // one, whatever the amount, as of the next
-        player.part<Heroes>().weapons.push_back(value);
-    else if (kind == e_RewardType::ReinforceSton)
-        ++player.part<Heroes>().powerItems[value];
-    else if (kind == e_RewardType::Stamina)
-        player.part<Stamina>().add(int(amount));
+    const auto& credits = Credits::all();
+    if (const auto own = std::ranges::find(credits, kind, &Credit::kind); own != credits.end())
+        own->give(player, value, amount);
     else if (int64_t* count = countOf(player, kind, value))
         *count += amount;
 }

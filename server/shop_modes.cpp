@@ -3,6 +3,7 @@
 #include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "user/records/save_activity.h"
 
 namespace quillhaven
 {
@@ -89,13 +90,20 @@ std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, 
     return sum;
 }
 
+// 0 when it is none.
+int boardOf(const Answer& purpose, const Answer& place)
+{
+    return purpose.AsInt() == int(e_SaveActivityType::BUYMTRL_FIELDUNIT) ? number(place[0]) : 0;
+}
+
 Reply buyMaterials(const Request& request)
 {
     const bool inGold = request.data[3].AsInt() == 1;
     int64_t& money = inGold ? request.player.gold : request.player.cash;
     const int coupon = int(request.data[6].AsInt());
     auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
-    if (!price || (coupon && !request.player.part<Coupons>().takeForGoods(coupon)))
+    const int board = boardOf(request.data[4], request.data[5]);
+    if (!price || (coupon && !request.player.part<Coupons>().takeForGoods(coupon, board)))
         return {.retcd = Reply::Refused};
     if (coupon)
         price = 0;

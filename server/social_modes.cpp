@@ -20,7 +20,6 @@ const Modes socialModes{
     {"friends", friends},
     {"mycarelist", "[]"},
     {"carecnt", "[0, 0, 0, 0]"},
-    {"postboxstat", "[0, 0, 0]"},
     {"communitystat", "[0, 0, 0, 0]"},
 };
 

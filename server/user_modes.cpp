@@ -8,6 +8,7 @@
 #include "server/quests/lessons.h"
 #include "server/quests/levels.h"
 #include "server/quests/mastery.h"
+#include "server/sign_in.h"
 
 namespace quillhaven
 {
@@ -23,13 +24,13 @@ std::string withShortYear(const std::string& time)
 const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 100, 20}};
 
 // The game reads it by position. An empty text is a time that is not set.
-Json stateOf(Account& player)
+Json stateOf(Account& player, const Folder& tables)
 {
     const auto none = Json::array();
     auto& stamina = player.part<Stamina>();
     stamina.grow();
     const auto isBought = [&stamina](int offer) { return int(stamina.boughtToday().count(offer)); };
-    return {
+    Json state{
         player.guid,
         player.level,
         player.exp,
@@ -83,6 +84,9 @@ Json stateOf(Account& player)
         "",   // when the second house of offers opens again
         none, // notices
     };
+    for (const SignInValue& told : ToldAtSignIn::all())
+        state.at(size_t(told.position)) = told.tell(player, tables);
+    return state;
 }
 
 Reply signIn(const Request& request)
@@ -99,7 +103,7 @@ Reply signIn(const Request& request)
     player->checkNumber = FirstCheckNumber(player->guid);
     evenQuestCounts(*player);
     evenMissionCounts(*player);
-    const Json state = stateOf(*player);
+    const Json state = stateOf(*player, request.tables);
     player->lastAccess = toText(utcNow(), wholeTimeForm);
     return {.data = {state, player->sessionKey}, .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}}};
 }

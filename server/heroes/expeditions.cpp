@@ -4,6 +4,7 @@
 
 #include "engine/time_values.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
@@ -66,5 +67,17 @@ bool Expeditions::isOnExpedition(int64_t hero) const
                                    [hero](const StagePlace& place) { return std::ranges::count(place.heroes, hero); });
     });
 }
+
+namespace
+{
+
+void addStamina(Account& player, int, int64_t points)
+{
+    player.part<Stamina>().add(int(points));
+}
+
+} // namespace
+
+const Credits staminaCredits{{e_RewardType::Stamina, addStamina}};
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
@@ -67,5 +68,32 @@ int anyOf(const std::vector<int>& values)
 {
     return values.empty() ? 0 : values[size_t(chance(int(values.size())))];
 }
+
+namespace
+{
+
+void hire(Account& player, int kind, int64_t grade)
+{
+    player.part<Heroes>().add(kind, int(std::max<int64_t>(grade, 1)));
+}
+
+void addWeapon(Account& player, int weapon, int64_t) // one, whatever the amount, as of the next
+{
+    player.part<Heroes>().weapons.push_back(weapon);
+}
+
+void addPowerItem(Account& player, int item, int64_t)
+{
+    ++player.part<Heroes>().powerItems[item];
+}
+
+} // namespace
+
+const Credits heroCredits{
+    {e_RewardType::Character, hire},
+    {e_RewardType::GradedCharacter, hire},
+    {e_RewardType::Accessory, addWeapon},
+    {e_RewardType::ReinforceSton, addPowerItem},
+};
 
 } // namespace quillhaven

@@ -203,7 +203,14 @@ Reply markSeen(const Request& request)
     return {.data = std::move(kinds)};
 }
 
+void welcome(Account& player, int kind, int64_t)
+{
+    player.part<Residents>().add({.kind = kind});
+}
+
 } // namespace
+
+const Credits residentCredits{{e_RewardType::FieldCharacter, welcome}};
 
 const Modes peopleModes{
     {"mypeople", people},

@@ -1,6 +1,6 @@
 // When the player last took one of the small things that turn up in the town.
 #include "engine/time_values.h"
-#include "server/modes.h"
+#include "server/statuses.h"
 
 namespace quillhaven
 {
@@ -15,20 +15,17 @@ struct TouchPlay
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(TouchPlay, taken)
 };
 
-Reply checkStatus(const Request& request)
+Reply tellLastFind(const Request& request)
 {
-    constexpr int everything = 0, touchPlay = 2; // other kinds have nothing to tell yet
-    const int64_t kind = request.data[1].AsInt();
+    const bool isTaken = request.data[2][0].AsInt() == 1;
     auto& last = request.player.part<TouchPlay>();
-    if (kind == touchPlay)
+    if (isTaken)
         last.taken = toText(utcNow());
-    if ((kind != everything && kind != touchPlay) || last.taken.empty())
-        return {};
-    return {.data = Json::array({{touchPlay, {last.taken}}})};
+    return {.data = Json::array({last.taken})};
 }
 
 } // namespace
 
-const Modes touchPlayModes{{"checkstatus", checkStatus}};
+const Statuses touchPlayStatuses{{StatusKind::TouchPlay, tellLastFind}};
 
 } // namespace quillhaven

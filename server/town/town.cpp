@@ -3,6 +3,7 @@
 #include "engine/time_values.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
+#include "server/rewards.h"
 #include "server/town/first_town.h"
 
 namespace quillhaven
@@ -88,5 +89,18 @@ Town& townOf(Account& player, const Folder& tables)
     }
     return town;
 }
+
+namespace
+{
+
+void storeBuildings(Account& player, int kind, int64_t count)
+{
+    while (count-- > 0)
+        player.town.stored[player.town.nextGuid++] = kind;
+}
+
+} // namespace
+
+const Credits buildingCredits{{e_RewardType::Building, storeBuildings}};
 
 } // namespace quillhaven

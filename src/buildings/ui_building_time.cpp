@@ -7,7 +7,6 @@
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
 #include "engine/text.h"
-#include "engine/ui/tween.h"
 #include "events/hv_event_objects_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/lab_requests.h"
@@ -59,10 +58,9 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
     c.field<&T::tooltipBg>("Tooltip");
     c.fields<&T::UnitTimeGroup, &T::instantArea, &T::nameLabel, &T::time, &T::gaugeSlider>();
     c.field<&T::completeButton>("CompleteButton");
-    c.fields<&T::price, &T::completeContents, &T::completeConfirm>();
     c.field<&T::couponButton>("CouponButton");
-    c.fields<&T::couponCount, &T::couponCompleteContents, &T::couponCompleteConfirm, &T::UnitInfoGroup, &T::unitName,
-             &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon, &T::secondValue>();
+    c.fields<&T::price, &T::UnitInfoGroup, &T::unitName, &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon,
+             &T::secondValue>();
     c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse);
 }
 
@@ -122,8 +120,8 @@ void UIBuildingTime::Open(Shows shows, const FieldUnitPtr& unit, const Ref<Objec
     bubble->shows = shows;
     bubble->fieldUnit = unit;
     bubble->target = below;
-    bubble->Ask(Asks::Nothing);
-    bubble->FindCoupon();
+    bubble->AskNothing();
+    bubble->OfferCoupon();
     Show(bubble->instantArea, offersToFinish);
     bubble->tooltipBg->height = !offersToFinish ? 110 : bubble->couponButton->object().activeSelf() ? 312 : 220;
     Show(bubble->UnitTimeGroup, shows != Shows::Building);
@@ -222,16 +220,11 @@ int UIBuildingTime::PriceOf(Duration left) const
 }
 
 // One for this kind of work comes before one for any.
-void UIBuildingTime::FindCoupon()
+void UIBuildingTime::OfferCoupon()
 {
-    const auto user = UserDataManager::Instance();
-    couponData = {};
-    if (shows == Shows::Construction || shows == Shows::Product)
-        couponData =
-            user->GetTimeCoupon(shows == Shows::Construction ? eCouponItem::BUILD_TIME : eCouponItem::PRODUCT_TIME);
-    const bool hasCoupon = couponData.couponIndex != eCouponItem::NONE;
-    couponButton->object().setActive(hasCoupon);
-    couponCount->text = formatText("{0}/1", couponData.couponAmount);
+    const bool takesOne = shows == Shows::Construction || shows == Shows::Product;
+    const auto work = shows == Shows::Construction ? eCouponItem::BUILD_TIME : eCouponItem::PRODUCT_TIME;
+    couponButton->Offer(takesOne ? UserDataManager::Instance()->GetTimeCoupon(work).couponIndex : eCouponItem::NONE);
 }
 
 // All of it stays on the screen.
@@ -250,25 +243,10 @@ void UIBuildingTime::Follow()
 
 // --- What it offers
 
-void UIBuildingTime::Ask(Asks question)
+void UIBuildingTime::AskNothing()
 {
-    asks = question;
-    const auto show = [](const Ref<Button>& button, const char* usual, bool isAsking) {
-        button->setNormalSprite(isAsking ? "btn_common_middle_normal_2" : usual);
-        const auto pulse = button->object().get<ScaleTween>();
-        pulse->setEnabled(isAsking);
-        if (isAsking)
-            pulse->replay();
-        else
-            button->object().setScale(vec3(1));
-    };
-    const bool forCash = asks == Asks::ForCash, forCoupon = asks == Asks::ForCoupon;
-    show(completeButton, "btn_common_middle_normal", forCash);
-    show(couponButton, "btn_common_middle_normal_6", forCoupon);
-    completeContents->setActive(!forCash);
-    completeConfirm->setActive(forCash);
-    couponCompleteContents->setActive(!forCoupon);
-    couponCompleteConfirm->setActive(forCoupon);
+    completeButton->Ask(false);
+    couponButton->Ask(false);
 }
 
 // The server has to know the building, and it has to stand.
@@ -290,11 +268,11 @@ void UIBuildingTime::ClickQuickProduct()
     {
         if (const auto popup = OpenScreen<UIPopupLackGoldCash>())
             popup->UIPopupLackCash();
-        return Ask(Asks::Nothing);
+        return AskNothing();
     }
-    if (asks == Asks::ForCash)
+    couponButton->Ask(false);
+    if (completeButton->Press())
         return Finish(eCouponItem::NONE);
-    Ask(Asks::ForCash);
     TutorialManager::Instance()->TutorialNextStep("PopupConfirm");
 }
 
@@ -303,14 +281,14 @@ void UIBuildingTime::CouponUse()
     if (TutorialManager::Instance()->TutorialState() || !MayFinish())
         return;
     HVSoundManager::Instance()->StartSound(clickSound);
-    if (asks != Asks::ForCoupon)
-        return Ask(Asks::ForCoupon);
-    Finish(couponData.couponIndex);
+    completeButton->Ask(false);
+    if (couponButton->Press())
+        Finish(couponButton->coupon);
 }
 
 void UIBuildingTime::Finish(eCouponItem coupon)
 {
-    Ask(Asks::Nothing);
+    AskNothing();
     if (shows == Shows::LabRest)
         return UseCashEndCoolTime();
     if (shows == Shows::Product)

@@ -3,12 +3,11 @@
 #pragma once
 
 #include "engine/classes.h"
-#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "town/units/field_unit.h"
+#include "ui/widgets/coupon_button.h"
 #include "user/records/hero_works.h"
-#include "user/records/small_records.h"
 
 namespace quillhaven
 {
@@ -52,16 +51,10 @@ private:
     bool ShowWork();
     void ShowBuilding();
     int PriceOf(Duration left) const;
-    void FindCoupon();
+    void OfferCoupon();
     void Follow();
 
-    enum class Asks
-    {
-        Nothing,
-        ForCash,
-        ForCoupon,
-    };
-    void Ask(Asks);
+    void AskNothing();
     bool MayFinish() const;
     void Finish(eCouponItem);
     void FinishProduct(eCouponItem);
@@ -69,21 +62,19 @@ private:
     void AskForEventObject();
 
     Shows shows = Shows::Building;
-    Asks asks = Asks::Nothing;
     int due = 0; // cash, to finish it now
     FieldUnitPtr fieldUnit;
     Ref<Object> target; // what it hangs below
     s_UserBuffLabWork sel_BuffLabWork;
     std::string eventObjName;
     int eventObjndex = 0;
-    s_couponData couponData;
 
     Ref<Sprite> tooltipBg;
-    Ref<Object> UnitTimeGroup, instantArea, completeContents, completeConfirm, couponCompleteContents,
-        couponCompleteConfirm;
-    Ref<Label> nameLabel, time, price, couponCount;
+    Ref<Object> UnitTimeGroup, instantArea;
+    Ref<Label> nameLabel, time, price;
     Ref<Slider> gaugeSlider;
-    Ref<Button> completeButton, couponButton;
+    Ref<AskTwice> completeButton;
+    Ref<CouponButton> couponButton;
 
     Ref<Object> UnitInfoGroup, statistics;
     Ref<Label> unitName, firstValue, secondValue;

@@ -2,13 +2,31 @@
 
 #include <algorithm>
 
+#include "core/game_time_manager.h"
 #include "events/season_event_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "ui/localization_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+void SeasonEventManager::SetOperEvent(Instant start, Instant end, int material)
+{
+    const auto clock = GameTimeManager::Instance();
+    OperEvnetData = {start, end, clock->RemainTimeSpanFromSystemDateTime(start),
+                     clock->RemainTimeSpanFromSystemDateTime(end), material};
+    if (material > 0)
+        OperEventTapData = {e_SeasonShopType::D, Text(478), 1, material, 1};
+    CheckOperEvent();
+}
+
+void SeasonEventManager::CheckOperEvent()
+{
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    OperEventIsOpen = OperEvnetData._startTime < now && now < OperEvnetData._endTime;
+}
 
 bool SeasonEventManager::IsCurrentSeasonEventBuffChar(int heroKind) const
 {

@@ -17,8 +17,13 @@ struct s_VipData;
 class SeasonEventManager : public HVSingleton<SeasonEventManager>
 {
 public:
-    bool OperEventIsOpen = false;
+    // The event that comes every second weekend
+    bool OperEventIsOpen = false; // as it was when it was checked last
+    s_OperationalEventData OperEvnetData;
     s_SeasonShopTapData OperEventTapData; // its tab in the season's shop
+    void SetOperEvent(Instant start, Instant end, int material);
+    void CheckOperEvent();
+
     bool IsShowMiniGameTicket = false;
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
 
@@ -30,7 +35,6 @@ public:
     std::vector<int> acquiredRewardList;           // of its steps
     bool UIShortCutState() const { return false; } // the HUD leads there
 
-    void CheckOperEvent() {} // sets OperEventIsOpen
     bool IsActiveSeasonEvent() const { return CurrentEventIndex != 0; }
     bool IsActiveMiniGame() const { return false; }
     bool IsShowMiniGameStart() const { return false; } // it has yet to be presented

@@ -7,13 +7,6 @@
 namespace quillhaven
 {
 
-enum class EventType
-{
-    Always, // shown in the calendar only
-    Season,
-    MiniGame,
-};
-
 extern Table<s_SeasonEventData> seasonEventData;
 extern Table<s_SeasonEvent_UIInfo> eventUIData;
 

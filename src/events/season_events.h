@@ -11,6 +11,13 @@
 namespace quillhaven
 {
 
+enum class EventType
+{
+    Always, // shown in the calendar only
+    Season,
+    MiniGame,
+};
+
 // What the events of a building on the map give at a step.
 struct s_EventStep_RewardData
 {

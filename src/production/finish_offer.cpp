@@ -4,7 +4,6 @@
 #include "production/slot_work.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/pulse.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -17,8 +16,7 @@ void FinishOffer::describe(Class<FinishOffer> c)
     using T = FinishOffer;
     c.fields<&T::tooltipBack, &T::completeTitleLabel, &T::priceGroup>();
     c.field<&T::priceLabel>("priceGroup/priceLabel");
-    c.fields<&T::freeLabel, &T::cashCheckBtn, &T::cashCompleteBtn, &T::couponBtn, &T::couponSprite, &T::couponLabel,
-             &T::couponCompleteContents, &T::couponCompleteConfirm>();
+    c.fields<&T::freeLabel, &T::cashCheckBtn, &T::cashCompleteBtn, &T::couponBtn>();
     c.click("cashCheckBtn", &T::CashCheckBtnClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
     c.click("couponBtn", &T::CouponUse);
 }
@@ -29,16 +27,12 @@ void FinishOffer::Show(std::shared_ptr<FieldUnit> unit, int offered, const std::
     constexpr float titleFromTop = 46;
     workshop = std::move(unit);
     slot = offered;
-    couponData = UserDataManager::Instance()->GetTimeCoupon(eCouponItem::PRODUCT_TIME);
-    const bool hasCoupon = couponData.couponAmount > 0;
-    couponBtn->setActive(hasCoupon);
-    couponSprite->spriteName = couponData.couponImage;
-    couponLabel->text = formatText("{0}/1", couponData.couponAmount);
-    tooltipBack->height = hasCoupon ? high : low;
+    couponBtn->Offer(UserDataManager::Instance()->GetTimeCoupon(eCouponItem::PRODUCT_TIME).couponIndex);
+    tooltipBack->height = couponBtn->object().activeSelf() ? high : low;
     completeTitleLabel->object().setPosition({0, float(tooltipBack->height) - titleFromTop, 0});
     completeTitleLabel->text = title;
     object().setWorldPosition(place);
-    AskAgain(false, false);
+    AskForCash(false);
     ShowPrice();
     object().setActive(true);
 }
@@ -59,16 +53,10 @@ void FinishOffer::ShowPrice()
     priceLabel->text = toText(PriceToFinish(*workshop, slot));
 }
 
-// One of both is asked for the second time, or neither.
-void FinishOffer::AskAgain(bool forCash, bool forCoupon)
+void FinishOffer::AskForCash(bool again)
 {
-    cashCheckBtn->setActive(!forCash);
-    cashCompleteBtn->setActive(forCash);
-    couponCompleteButtonState = forCoupon;
-    couponCompleteContents->setActive(!forCoupon);
-    couponCompleteConfirm->setActive(forCoupon);
-    couponBtn->get<Sprite>()->spriteName = forCoupon ? "btn_common_middle_normal_2" : "btn_common_middle_normal_6";
-    Pulse(*couponBtn, forCoupon);
+    cashCheckBtn->setActive(!again);
+    cashCompleteBtn->setActive(again);
 }
 
 void FinishOffer::CashCheckBtnClick()
@@ -77,7 +65,8 @@ void FinishOffer::CashCheckBtnClick()
     PlayClick();
     if (!tutorial->TutorialPassByValue("PopupConfirm"))
         return;
-    AskAgain(true, false);
+    AskForCash(true);
+    couponBtn->Ask(false);
     tutorial->TutorialNextStep("PopupConfirm");
 }
 
@@ -90,10 +79,9 @@ void FinishOffer::CashCompleteBtnClick()
 void FinishOffer::CouponUse()
 {
     PlayClick();
-    if (couponCompleteButtonState)
-        onAccept(couponData.couponIndex);
-    else
-        AskAgain(false, true);
+    AskForCash(false);
+    if (couponBtn->Press())
+        onAccept(couponBtn->coupon);
 }
 
 } // namespace quillhaven

@@ -6,7 +6,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "user/records/small_records.h"
+#include "ui/widgets/coupon_button.h"
 
 namespace quillhaven
 {
@@ -28,20 +28,18 @@ public:
 
 private:
     void ShowPrice();
-    void AskAgain(bool forCash, bool forCoupon);
+    void AskForCash(bool again);
     void CashCheckBtnClick();
     void CashCompleteBtnClick();
     void CouponUse();
 
     std::shared_ptr<FieldUnit> workshop;
     int slot = -1;
-    s_couponData couponData; // that would pay for it
-    bool couponCompleteButtonState = false;
 
     Ref<Object> cashCheckBtn, cashCompleteBtn, priceGroup, freeLabel;
-    Ref<Object> couponBtn, couponCompleteContents, couponCompleteConfirm;
-    Ref<Sprite> tooltipBack, couponSprite;
-    Ref<Label> completeTitleLabel, priceLabel, couponLabel;
+    Ref<CouponButton> couponBtn;
+    Ref<Sprite> tooltipBack;
+    Ref<Label> completeTitleLabel, priceLabel;
 };
 
 } // namespace quillhaven

@@ -2,7 +2,6 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
-#include "engine/ui/tween.h"
 #include "production/product_manager.h"
 #include "production/product_start.h"
 #include "production/storehouse/material_stock.h"
@@ -24,7 +23,7 @@ void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
     c.fields<&T::dragItemSprite, &T::card, &T::countBadge, &T::countLabel, &T::priceTag, &T::priceLabel, &T::levelTag,
              &T::levelLabel>();
     c.field<&T::completeButton>("FarmProductCashBuy");
-    c.fields<&T::completeLabel, &T::completeContents, &T::completeConfirm>();
+    c.field<&T::completeLabel>();
     c.click("FarmProductCashBuy", &T::BuyBtnClick);
 }
 
@@ -82,24 +81,13 @@ void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
     }
     completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);
     completeLabel->text = toText(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount));
-    CompleteButtonChange(false);
+    completeButton->Ask(false);
 }
 
 bool ProductV1DragDropItem::IsLocked() const
 {
     const s_FarmProduct* crop = ProductManager::Instance()->farmProductData.find(farmProductIndex);
     return crop && crop->fieldLevel.userLevel > UserDataManager::Instance()->UserLevel();
-}
-
-void ProductV1DragDropItem::CompleteButtonChange(bool asks)
-{
-    completeButtonState = asks;
-    completeContents->setActive(!asks);
-    completeConfirm->setActive(asks);
-    const auto pulse = completeButton->object().get<ScaleTween>();
-    pulse->setEnabled(asks);
-    if (!asks)
-        completeButton->object().setScale(vec3(1));
 }
 
 void ProductV1DragDropItem::BuyBtnClick()

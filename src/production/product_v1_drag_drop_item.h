@@ -2,10 +2,10 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/ui/button.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "ui/widgets/ask_twice.h"
 
 namespace quillhaven
 {
@@ -24,9 +24,7 @@ public:
     void ShowCrop(const s_FarmProduct&); // with its level while the player has not reached it
     void PutBack();                      // where it lies on the panel
 
-    // The button that buys the first seeds asks twice.
-    bool completeButtonState = false;
-    void CompleteButtonChange(bool asks);
+    Ref<AskTwice> completeButton; // buys the first seeds
 
     void on_create() override;
 
@@ -43,9 +41,8 @@ private:
     bool IsLocked() const;
 
     Ref<Sprite> dragItemSprite, card;
-    Ref<Object> countBadge, priceTag, levelTag, completeContents, completeConfirm;
+    Ref<Object> countBadge, priceTag, levelTag;
     Ref<Label> countLabel, priceLabel, levelLabel, completeLabel;
-    Ref<Button> completeButton;
     vec3 oriPos{0};
 };
 

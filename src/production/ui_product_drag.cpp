@@ -354,9 +354,8 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
     const s_FarmProduct* crop = Crops().find(item.farmProductIndex);
     if (!crop || farmNeedItem) // one purchase after the other
         return;
-    if (!item.completeButtonState)
-        return item.CompleteButtonChange(true);
-    item.CompleteButtonChange(false);
+    if (!item.completeButton->Press())
+        return;
     const s_Material& material = crop->productMtrl;
     const int price = SeedPrice(material, material.farmProdutAmount);
     if (!UserDataManager::Instance()->AddGold(-price, true, false, 0))

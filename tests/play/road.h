@@ -11,8 +11,6 @@
 #include "net/app_client_manager.h"
 #include "server/local_server.h"
 #include "tests/play/player.h"
-#include "ui/open_screen.h"
-#include "ui/ui_panel_loading.h"
 
 inline bool isTownPlayed()
 {
@@ -78,17 +76,4 @@ inline void playOn(Player& player)
     if (!isTownPlayed())
         player.tap("panelGameReady");
     player.waitUntil(isTownPlayed, 60, "the town");
-}
-
-// As the lists of friends do it, and the way home.
-inline void travel(quillhaven::RUN_FIELD_STATE town, const quillhaven::s_FriendData& host)
-{
-    using namespace quillhaven;
-    const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
-    state->visitfriendData = host;
-    state->curRunFieldState = town;
-    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->ChangeScene(LOADING_SCENE);
 }

@@ -1,6 +1,5 @@
 #include "dungeon/screens/ui_panel_health_store.h"
 
-#include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "data/resource_paths.h"
 #include "dungeon/screens/board_panel.h"
@@ -15,7 +14,6 @@
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -56,6 +54,8 @@ void UIPanelHealthStore::StartUI()
     ShowMoneyOn(nullptr, cashLabel);
     healthLabel->text = toText(UserDataManager::Instance()->userNowHealthGage);
     DBSend_Get_BuyStamina(allStaminaOffers);
+    storeDesc->onEnd = {callOf(this, &UIPanelHealthStore::RenewOffers)};
+    storeDesc->CountTo(UserDataManager::Instance()->healthCoolTime, IntSecondToTimeStringForLab);
 }
 
 void UIPanelHealthStore::ShowHealthItem()
@@ -65,18 +65,13 @@ void UIPanelHealthStore::ShowHealthItem()
         healthStoreItem[i]->HealthStoreItemStart(offers[i]);
 }
 
-// A new day brings the offers back.
-void UIPanelHealthStore::on_update()
+void UIPanelHealthStore::RenewOffers()
 {
     const auto user = UserDataManager::Instance();
-    const auto time = GameTimeManager::Instance();
-    if (user->healthCoolTime < time->g_ServerTime)
-    {
-        user->SetHealthUpdateTime();
-        user->ClearHealthItemBuyInfo();
-        DBSend_Get_BuyStamina(allStaminaOffers);
-    }
-    storeDesc->text = IntSecondToTimeStringForLab(int(time->RemainSeccondFromSystemDateTime(user->healthCoolTime)));
+    user->SetHealthUpdateTime();
+    user->ClearHealthItemBuyInfo();
+    DBSend_Get_BuyStamina(allStaminaOffers);
+    storeDesc->CountTo(user->healthCoolTime, IntSecondToTimeStringForLab);
 }
 
 void UIPanelHealthStore::ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData& stamina)

@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
+#include "ui/widgets/countdown.h"
 
 namespace quillhaven
 {
@@ -37,16 +38,17 @@ public:
     void ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData&); // it flies to the player's stamina
     void SystemCloseCall() override;
 
-    void on_update() override;
     void on_hidden() override;
 
     static void describe(Class<UIPanelHealthStore>);
 
 private:
+    void RenewOffers(); // with the new day
     void DropCurveSingleEnd(const s_RewardItemData&);
 
     std::vector<Ref<HealthStoreItem>> healthStoreItem;
-    Ref<Label> cashLabel, healthLabel, storeDesc;
+    Ref<Label> cashLabel, healthLabel;
+    Ref<Countdown> storeDesc; // to the new day
     Ref<Object> healthIconObj;
 };
 

@@ -28,11 +28,7 @@ void DungeonCharacterListIconPrefabScript::describe(Class<DungeonCharacterListIc
 void DungeonCharacterListIconPrefabScript::on_create()
 {
     object().get<Button>()->onClick = {callOf(this, &DungeonCharacterListIconPrefabScript::Click)};
-}
-
-void DungeonCharacterListIconPrefabScript::on_shown()
-{
-    restart(rest, CountRest(heroUserIndex));
+    coolTimeLabel->onEnd = {[group = coolTimeGroup] { group->setActive(false); }};
 }
 
 void DungeonCharacterListIconPrefabScript::Click()
@@ -64,8 +60,7 @@ void DungeonCharacterListIconPrefabScript::SetDungeonHeroScrollIcon(const s_User
     ShowBoardSkill(hero, task);
     ShowBonuses(hero, task);
     HeroSelect(hero.select_hero != 0);
-    if (counts())
-        restart(rest, CountRest(hero.index));
+    ShowRest(hero);
 }
 
 void DungeonCharacterListIconPrefabScript::HeroSelect(bool isChosen)
@@ -104,16 +99,12 @@ void DungeonCharacterListIconPrefabScript::ShowBonuses(const s_UserHeroData& her
     heroPercentSkillLabel->text = percent > 0 ? formatText("+{0}%", percent) : "-";
 }
 
-Sequence DungeonCharacterListIconPrefabScript::CountRest(int index)
+void DungeonCharacterListIconPrefabScript::ShowRest(const s_UserHeroData& hero)
 {
-    const s_UserHeroData hero = GetUserHeroDataByUserIndex(index);
-    coolTimeGroup->setActive(RestLeft(hero) > 0);
-    for (int left = RestLeft(hero); left > 0; left = RestLeft(hero))
-    {
-        coolTimeLabel->text = IntSecondToTwoDigitTimeString(left);
-        co_await seconds(1);
-    }
-    coolTimeGroup->setActive(false);
+    const bool rests = RestLeft(hero) > 0;
+    coolTimeGroup->setActive(rests);
+    if (rests)
+        coolTimeLabel->CountTo(hero.cool_end_time, IntSecondToTwoDigitTimeString);
 }
 
 // --- All of them

@@ -5,6 +5,7 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/long_press_tool_tip.h"
 #include "ui/widgets/vk_scroll.h"
 
@@ -20,7 +21,6 @@ public:
     void SetDungeonHeroScrollIcon(const s_UserHeroData&, const StageTask&);
 
     void on_create() override;
-    void on_shown() override;
 
     static void describe(Class<DungeonCharacterListIconPrefabScript>);
 
@@ -28,7 +28,7 @@ private:
     void HeroSelect(bool isChosen);
     void ShowBoardSkill(const s_UserHeroData&, const StageTask&);
     void ShowBonuses(const s_UserHeroData&, const StageTask&);
-    Sequence CountRest(int hero);
+    void ShowRest(const s_UserHeroData&);
     void Click();
 
     Ref<TextureView> charTexture;
@@ -39,8 +39,7 @@ private:
     Ref<Sprite> specializationSprite; // a skill for certain boards
     Ref<Object> specializationEff;    // it helps on this one
     Ref<Object> coolTimeGroup;
-    Ref<Label> coolTimeLabel;
-    Running rest;
+    Ref<Countdown> coolTimeLabel;
 };
 
 class UIWrapCharacterChoiceContent : public VKScroll

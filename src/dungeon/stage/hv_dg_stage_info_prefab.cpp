@@ -132,7 +132,7 @@ void HVDGStageInfoPrefab::CompleteGroupCashCount(int cash)
 void HVDGStageInfoPrefab::CompleteBtnClick()
 {
     PlayClick();
-    couponBtn->Disarm();
+    couponBtn->Ask(false);
     CompleteBtnCallback();
 }
 

@@ -17,6 +17,7 @@
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/ask_twice.h"
 #include "ui/widgets/moving_message.h"
 
 namespace quillhaven
@@ -26,8 +27,7 @@ void CraftPanel::describe(Class<CraftPanel> c)
 {
     using T = CraftPanel;
     c.fields<&T::titleGroup, &T::tileLabel, &T::bottomGroup, &T::pointerGroup, &T::slotAdd, &T::slotAddLabel>();
-    c.field<&T::completeContents>("slotAdd/completeButton/completeContents");
-    c.field<&T::completeConfirm>("slotAdd/completeButton/completeConfirm");
+    c.field<&T::completeButton>("slotAdd/completeButton");
     c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("slotAdd/completeButton", &T::BottomSlotClick);

@@ -19,6 +19,7 @@
 namespace quillhaven
 {
 
+class AskTwice;
 class CraftRecipeList;
 class CraftRecipeRow;
 class CraftSlotBox;
@@ -102,7 +103,6 @@ private:
     Sequence SlotSortCor();
     void BottomSlotClick(); // the next slot is bought: asks twice
     void UnlockSlot(int slot);
-    void CompleteButtonChange(bool asksAgain);
     void MtrlBuyOrderOk();
     void productCompleteCallback(int slotNumber); // it has begun there, from 1
     void ProductSlotCompletCallBack(int slotNumber);
@@ -122,11 +122,11 @@ private:
     std::vector<Ref<CraftSlotBox>> productBottomItem; // by slot
     std::vector<int> slotOrder;                       // in which they stand
     int selectSlotIndex = -1;                         // where the chosen recipe is previewed
-    bool completeButtonState = false;                 // the button for the next slot asks again
     bool isAtWork = false;
     Running Co_SlotSortDelay, opening, talk;
 
-    Ref<Object> titleGroup, bottomGroup, pointerGroup, slotAdd, completeContents, completeConfirm;
+    Ref<Object> titleGroup, bottomGroup, pointerGroup, slotAdd;
+    Ref<AskTwice> completeButton; // for the next slot
     Ref<Object> exclamation_mark, heroModel;
     Ref<MovingMessage> moveMsg;
     Ref<Label> tileLabel, slotAddLabel, npcBalloonMent;

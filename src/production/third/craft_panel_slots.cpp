@@ -74,7 +74,7 @@ void CraftPanel::SlotDataSetting()
     }
     Co_SlotSortDelay.stop();
     MackSlotPosition();
-    CompleteButtonChange(false);
+    completeButton->Ask(false);
 }
 
 // What is made now stands in front, and larger.
@@ -121,15 +121,6 @@ int CraftPanel::FreeSlot() const
 
 // One more slot
 
-void CraftPanel::CompleteButtonChange(bool asksAgain)
-{
-    completeButtonState = asksAgain;
-    completeContents->setActive(!asksAgain);
-    completeConfirm->setActive(asksAgain);
-    if (asksAgain)
-        completeConfirm->get<ScaleTween>()->replay();
-}
-
 void CraftPanel::BottomSlotClick()
 {
     const auto tutorial = TutorialManager::Instance();
@@ -140,8 +131,8 @@ void CraftPanel::BottomSlotClick()
         return;
     if (UserDataManager::Instance()->GetCash() < PriceOfCraftSlot(*fieldUnit, slot))
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-    if (!completeButtonState)
-        return CompleteButtonChange(true);
+    if (!completeButton->Press())
+        return;
     UnlockSlot(slot);
     tutorial->TutorialNextStep(step);
 }
@@ -156,7 +147,7 @@ void CraftPanel::UnlockSlot(int slot)
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();
-    CompleteButtonChange(false);
+    completeButton->Ask(false);
 }
 
 // A recipe comes into a slot

@@ -12,7 +12,6 @@
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
-#include "ui/widgets/pulse.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -256,7 +255,7 @@ void AdvCraftProductBottomItemPrefabScript::describe(Class<AdvCraftProductBottom
 {
     using T = AdvCraftProductBottomItemPrefabScript;
     CraftSlotBox::describe(c);
-    c.fields<&T::itemDouble, &T::effObj, &T::completeButton, &T::completeContents, &T::completeConfirm>();
+    c.fields<&T::itemDouble, &T::effObj, &T::completeButton>();
 }
 
 const char* AdvCraftProductBottomItemPrefabScript::FaceOf(e_CraftSlot state) const
@@ -268,19 +267,10 @@ void AdvCraftProductBottomItemPrefabScript::ShowState(e_CraftSlot state, const s
 {
     constexpr Color green{0.16863f, 1, 0.62353f}, blue{0.10980f, 0.56471f, 0.94118f};
     itemDouble->setActive(state == Finished && made.is_bouns);
-    completeButton->setActive(state == Working);
-    CompleteButtonChange(false);
+    completeButton->object().setActive(state == Working);
+    completeButton->Ask(false);
     effObj->setActive(state == Working || state == Finished);
     effObj->get<Particles>()->startColor = state == Working ? green : blue;
-}
-
-void AdvCraftProductBottomItemPrefabScript::CompleteButtonChange(bool asksAgain)
-{
-    completeButtonState = asksAgain;
-    completeContents->setActive(!asksAgain);
-    completeConfirm->setActive(asksAgain);
-    completeButton->get<Sprite>()->spriteName = asksAgain ? "btn_common_middle_normal_2" : "btn_common_middle_normal";
-    Pulse(*completeButton, asksAgain);
 }
 
 } // namespace quillhaven

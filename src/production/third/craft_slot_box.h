@@ -6,6 +6,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch_events.h"
 #include "production/third/craft_queue.h"
+#include "ui/widgets/ask_twice.h"
 
 namespace quillhaven
 {
@@ -94,9 +95,7 @@ private:
 class AdvCraftProductBottomItemPrefabScript : public CraftSlotBox
 {
 public:
-    bool completeButtonState = false; // the button was touched once and asks again
-
-    void CompleteButtonChange(bool asksAgain);
+    Ref<AskTwice> completeButton;
 
     static void describe(Class<AdvCraftProductBottomItemPrefabScript>);
 
@@ -104,7 +103,7 @@ private:
     const char* FaceOf(e_CraftSlot) const override;
     void ShowState(e_CraftSlot, const s_Material&) override;
 
-    Ref<Object> itemDouble, completeButton, completeContents, completeConfirm, effObj;
+    Ref<Object> itemDouble, effObj;
 };
 
 } // namespace quillhaven

@@ -27,9 +27,7 @@ void UIAdvCraftProduction::OfferToFinish(CraftSlotBox& touched)
     PlayClick();
     if (UserDataManager::Instance()->GetCash() < PriceToFinish(*fieldUnit, box.slotIndex))
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-    const bool isSure = box.completeButtonState;
-    box.CompleteButtonChange(!isSure);
-    if (isSure)
+    if (box.completeButton->Press())
         FinishFront(box.slotIndex);
     else
         TutorialManager::Instance()->TutorialNextStep("PopupConfirm");

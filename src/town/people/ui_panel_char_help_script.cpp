@@ -19,7 +19,6 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
@@ -72,6 +71,7 @@ void UIPanelCharHelpScript::ShowRequest()
     count_2->text = "/" + toText(request.amount);
     rewardGoldLabel->text = toText(request.gold);
     rewardExpLabel->text = toText(request.xp);
+    time->CountTo(request.ask_time, IntSecondToTimeStringForLab);
 }
 
 void UIPanelCharHelpScript::ShowGrade()
@@ -89,7 +89,6 @@ void UIPanelCharHelpScript::on_update()
 {
     const s_VipAskData& request = Resident().vipAskData;
     const double left = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(request.ask_time).totalSeconds();
-    time->text = IntSecondToTimeStringForLab(int(left));
     gaugeSlider->setValue(float(std::max(left, 0.) / std::max(request.ask_full_time, 1)));
 }
 
@@ -106,8 +105,8 @@ void UIPanelCharHelpScript::ClickProductHelp()
     if (IsFriendTown())
         return;
     HVSoundManager::Instance()->StartSound(2);
-    couponButton->Disarm();
-    couponButton_2->Disarm();
+    couponButton->Ask(false);
+    couponButton_2->Ask(false);
     const s_VipData& who = Resident();
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, who.vip_index, who.vip_guid);
     const NeededItems missing = MissingOf({{.index = who.vipAskData.mtrl, .value = who.vipAskData.amount}});
@@ -132,7 +131,7 @@ void UIPanelCharHelpScript::AskMtrlItemOK()
 void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other)
 {
     HVSoundManager::Instance()->StartSound(2);
-    other.Disarm();
+    other.Ask(false);
     if (!pressed.Press())
         return;
     const s_VipData& who = Resident();

@@ -5,6 +5,7 @@
 #include "engine/ui/slider.h"
 #include "town/people/vip_controller.h"
 #include "ui/ui_panel_interface.h"
+#include "ui/widgets/countdown.h"
 #include "ui/widgets/coupon_button.h"
 
 namespace quillhaven
@@ -37,8 +38,8 @@ private:
     eCouponItem paidWith = eCouponItem::NONE;
 
     Ref<Object> heroModelFrame;
-    Ref<Label> charName, mtrl_name, time, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel,
-        rewardExpLabel;
+    Ref<Label> charName, mtrl_name, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel, rewardExpLabel;
+    Ref<Countdown> time;
     Ref<TextureView> mtrl_img;
     Ref<Slider> gaugeSlider, helpSlider;
     Ref<CouponButton> couponButton, couponButton_2;

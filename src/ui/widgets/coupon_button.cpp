@@ -11,7 +11,8 @@ const LayoutClasses couponButtonClass{classOf<CouponButton>};
 void CouponButton::describe(Class<CouponButton> c)
 {
     using T = CouponButton;
-    c.fields<&T::contents, &T::confirm, &T::image, &T::count>();
+    c.base<AskTwice>();
+    c.fields<&T::image, &T::count>();
 }
 
 void CouponButton::Offer(eCouponItem kind)
@@ -21,20 +22,7 @@ void CouponButton::Offer(eCouponItem kind)
     image->spriteName = held.couponImage;
     count->text = formatText("{0}/1", held.couponAmount);
     object().setActive(coupon != eCouponItem::NONE);
-    Disarm();
-}
-
-bool CouponButton::Press()
-{
-    const bool counts = confirm->activeSelf();
-    Arm(!counts);
-    return counts;
-}
-
-void CouponButton::Arm(bool asks)
-{
-    contents->setActive(!asks);
-    confirm->setActive(asks);
+    Ask(false);
 }
 
 } // namespace quillhaven

@@ -1,0 +1,25 @@
+// What the game is told of its player at sign-in, by position. A feature lists what it tells:
+//
+//     Json starterPackages(Account& player, const Folder& tables)
+//     {
+//         return player.part<Packages>().starters;
+//     }
+//
+//     const ToldAtSignIn packagesTold{{39, starterPackages}};
+#pragma once
+
+#include "engine/listed.h"
+#include "server/account.h"
+
+namespace quillhaven
+{
+
+struct SignInValue
+{
+    int position;
+    Json (*tell)(Account&, const Folder& tables);
+};
+
+using ToldAtSignIn = Listed<SignInValue>;
+
+} // namespace quillhaven

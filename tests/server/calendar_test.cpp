@@ -1,0 +1,81 @@
+#include "server/calendar.h"
+
+#include <set>
+
+#include "server/game_tables.h"
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct CalendarTest : ServerTest
+{
+    ~CalendarTest() { setUtcNow({}); }
+
+    const Folder tables{"content/tables"};
+    const Instant newYear = *parseInstant("270101000000");
+};
+
+TEST_F(CalendarTest, AYearHasOneEventAfterTheOtherAndNoDullDay)
+{
+    RunningEvent last = eventAt(tables, newYear);
+    std::set<std::pair<EventType, int>> seen;
+    for (Instant now = newYear; now < newYear + 365 * 24h; now += 1h)
+    {
+        const RunningEvent event = eventAt(tables, now);
+        ASSERT_TRUE(event.start <= now && now < event.end) << toText(now);
+        ASSERT_TRUE(event.start == last.start || event.start == last.end) << toText(now);
+        last = event;
+        seen.emplace(event.type, event.index);
+
+        const OperationEvent operation = operationEventAt(tables, now);
+        ASSERT_LT(now, operation.end) << toText(now);
+        const bool isWeekend = operation.start <= now;
+        EXPECT_TRUE(event.type != EventType::Always || isWeekend) << "nothing is on at " << toText(now);
+        for (const Span& span : {passSeasonAt(tables, now), timeAttackAt(tables, now)})
+            ASSERT_TRUE(span.start <= now && now < span.end) << toText(now);
+    }
+
+    for (const auto& [type, index] : seen)
+    {
+        const Instant start = nextStart(tables, type, index, newYear);
+        EXPECT_GE(start, newYear);
+        const RunningEvent event = eventAt(tables, start);
+        EXPECT_EQ(std::tuple(event.type, event.index, event.start), std::tuple(type, index, start));
+    }
+    for (const Json& row : tableRows(tables, "SeasonEvent.json"))
+        EXPECT_TRUE(seen.contains({EventType::Season, row.at(0)})) << row.at(0);
+    for (const Json& row : tableRows(tables, "MinigameEvent.json"))
+        EXPECT_TRUE(seen.contains({EventType::MiniGame, row.at(0)})) << row.at(0);
+}
+
+TEST_F(CalendarTest, StartsAreThoseToComeOrNone)
+{
+    const Instant season = nextStart(tables, EventType::Season, 1, newYear);
+    EXPECT_EQ(nextStart(tables, EventType::Season, 1, season), season);
+    EXPECT_EQ(nextStart(tables, EventType::Season, 1, season + 1s), season + 14 * 24h);
+    EXPECT_FALSE(nextStart(tables, EventType::Season, 99, newYear).isSet());
+}
+
+TEST_F(CalendarTest, PlayersHearOfWhatIsOn)
+{
+    signIn(beNew());
+    const Instant start = nextStart(tables, EventType::MiniGame, 3, newYear);
+    setUtcNow(start + 1h);
+    EXPECT_EQ(ask("eventinfo"), Json::array({{2, 3, toText(start), toText(start + 3 * 24h)}}));
+
+    const OperationEvent weekend = operationEventAt(tables, start);
+    EXPECT_EQ(ask("eventbwinfo"), Json({toText(weekend.start), toText(weekend.end), weekend.material}));
+}
+
+TEST_F(CalendarTest, SeasonsAskForAnotherThingAtEachStep)
+{
+    const SeasonStep second = stepOf(tables, 1, 2);
+    EXPECT_TRUE(second.find && second.product && second.building);
+    for (const SeasonStep& none : {stepOf(tables, 1, 0), stepOf(tables, 1, 9), stepOf(tables, 99, 1)})
+        EXPECT_EQ(none.find, 0);
+}
+
+} // namespace

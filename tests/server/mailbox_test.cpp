@@ -1,0 +1,43 @@
+#include "server/mailbox.h"
+
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+using MailboxTest = ServerTest;
+
+TEST_F(MailboxTest, KeepsLettersUntilTheirGoodsAreTaken)
+{
+    const std::string me = beNew();
+    const int64_t guid = signIn(me).at(0);
+    int64_t gold = 0;
+    const auto change = [&](auto&& how) { server.change(guid, how); };
+    change([&](Account& player) {
+        gold = player.gold;
+        sendMail(player, {.title = 478, .text = 60137, .goods = {{1, 0, 500}, {5, 1, 3}}});
+        sendMail(player, {.title = 478, .text = 60137, .isRead = true});
+    });
+    EXPECT_EQ(ask("postboxstat"), Json({1, 0, 0}));
+
+    change([&](Account& player) {
+        const auto wheat = player.materials[1];
+        const int number = player.part<Mailbox>().letters.begin()->first;
+        EXPECT_TRUE(takeMail(player, number));
+        EXPECT_FALSE(takeMail(player, number)) << "once is enough";
+        EXPECT_EQ(player.gold, gold + 500);
+        EXPECT_EQ(player.materials[1], wheat + 3);
+    });
+    EXPECT_EQ(ask("postboxstat"), Json({0, 0, 0}));
+}
+
+TEST(Mail, IsWrittenInEveryLanguage)
+{
+    const Json words = wordsOf({.title = 478, .text = 60137}, Folder("content/tables"));
+    EXPECT_EQ(words, Json::parse(R"([["EN", ["Weekend fair", "", "Look in every day."]],
+                                     ["KO", ["주말 장터", "", "매일 들러 주세요."]]])"));
+}
+
+} // namespace
