@@ -134,6 +134,12 @@ void LocalServer::teachNewPlayers(bool on)
     accounts_.firstTutorial = {on ? 0 : 2, 0, 0, 0};
 }
 
+void LocalServer::dressNewPlayers(bool on)
+{
+    std::lock_guard lock(turn_);
+    accounts_.areNewPlayersDressed = on;
+}
+
 void LocalServer::change(int64_t player, const std::function<void(Account&)>& change)
 {
     std::lock_guard lock(turn_);

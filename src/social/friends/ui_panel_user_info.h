@@ -12,6 +12,7 @@ class UIPanelUserInfo : public HVUIPanelInterface
 public:
     void StartUIPanelUserLevel() {} // the player's own levels
     void StartUIPanelUserInfo(int64_t /*user*/, int /*kind*/) {}
+    void ChangeNickNameCallback(const std::string& /*nickname*/) {}
 };
 
 } // namespace quillhaven
