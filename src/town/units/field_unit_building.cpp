@@ -9,6 +9,7 @@
 #include "engine/json.h"
 #include "engine/text.h"
 #include "quests/quest_manager.h"
+#include "shops/shop_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
 #include "town/units/unit_roles.h"
@@ -84,6 +85,8 @@ void BeginFirstWork(const FieldUnitPtr& unit)
         behaviour->FieldUnitProductStart(true);
     if (unit->unit_type == FIELD_MERGE)
         behaviour->FieldUnitUpgradeBalloonSet();
+    if (TakesOrders(unit->unit_type))
+        DBSend_GetNpcOrders(unit->unit_index, true);
 }
 
 } // namespace
