@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/joined_files.h"
 #include "engine/report.h"
-#include "engine/text.h"
-#include "server/game_tables.h"
-#include "server/modes.h"
 
 namespace quillhaven
 {
@@ -19,36 +15,37 @@ Words wordsOf(const Json& text)
     return {text.at("eng"), text.at("kor")};
 }
 
-Neighbour neighbourOf(int64_t guid, const Json& row, const Json& letters)
+Neighbour neighbourOf(const Json& file)
 {
-    Neighbour who{.guid = guid,
-                  .name = wordsOf(row.at("name")),
-                  .trade = wordsOf(row.at("trade")),
-                  .level = row.at("level"),
-                  .sex = row.at("sex"),
-                  .figure = row.at("figure"),
-                  .wares = row.at("wares"),
-                  .greeting = wordsOf(row.at("greeting")),
-                  .stall = wordsOf(row.at("stall")),
-                  .thanks = wordsOf(row.at("thanks")),
-                  .areas = row.at("areas"),
-                  .town = row.at("town"),
-                  .parts = row.value("parts", Json::object())};
-    for (const Json& text : row.at("talk"))
+    Neighbour who{.guid = file.at("guid"),
+                  .name = wordsOf(file.at("name")),
+                  .trade = wordsOf(file.at("trade")),
+                  .level = file.at("level"),
+                  .sex = file.at("sex"),
+                  .figure = file.at("figure"),
+                  .wares = file.at("wares"),
+                  .greeting = wordsOf(file.at("greeting")),
+                  .stall = wordsOf(file.at("stall")),
+                  .thanks = wordsOf(file.at("thanks")),
+                  .areas = file.at("areas"),
+                  .town = file.at("town"),
+                  .parts = file.value("parts", Json::object())};
+    for (const Json& text : file.at("talk"))
         who.talk.push_back(wordsOf(text));
-    who.town["letters"] = letters;
     return who;
 }
 
-std::vector<Neighbour> readNeighbours(const Folder& tables)
+std::vector<Neighbour> readNeighbours(const std::filesystem::path& path)
 {
-    const Json& letters = tableRows(tables, "server/town_letters.json", "letters");
-    const OrderedJson rows = readJoinedFiles(tables.path("server/neighbours").value_or(""), 1);
+    const Folder folder(path);
     std::vector<Neighbour> all;
-    for (const auto& [guid, row] : rows.items())
-        guarded("Neighbour " + guid, [&, &guid = guid, &row = row] {
-            all.push_back(neighbourOf(parseNumber<int64_t>(guid).value(), Json(row), letters));
-        });
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(path, none))
+    {
+        const std::string file = entry.path().filename();
+        guarded("Neighbour " + file,
+                [&] { all.push_back(neighbourOf(parseJson(folder.read(file).value(), file).value())); });
+    }
     std::ranges::sort(all, {}, &Neighbour::guid);
     return all;
 }
@@ -58,9 +55,9 @@ std::vector<Neighbour> readNeighbours(const Folder& tables)
 const std::vector<Neighbour>& neighbours(const Folder& tables)
 {
     static std::map<std::filesystem::path, std::vector<Neighbour>> known;
-    const auto path = tables.path(".").value_or("");
+    const auto path = tables.path("server/neighbours").value_or("");
     const auto found = known.find(path);
-    return found != known.end() ? found->second : known.emplace(path, readNeighbours(tables)).first->second;
+    return found != known.end() ? found->second : known.emplace(path, readNeighbours(path)).first->second;
 }
 
 const Neighbour* findNeighbour(int64_t guid, const Folder& tables)
@@ -91,7 +88,6 @@ uint64_t chanceOf(int64_t who, Instant minute)
     return number;
 }
 
-// Their towns are drawn anew at the first visit.
 void settleNeighbours(Accounts& accounts, const Folder& tables)
 {
     const std::string founded = "20250301080000";
@@ -101,7 +97,6 @@ void settleNeighbours(Accounts& accounts, const Folder& tables)
             account.level = who.level;
             account.profilePicture = int(who.guid);
             account.clearAreas = who.areas;
-            account.town = {};
             account.created = founded;
             for (const auto& [name, part] : who.parts.items())
                 account.parts[name] = {.text = part.dump()};

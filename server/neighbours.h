@@ -40,7 +40,7 @@ struct Neighbour
     std::vector<Words> talk; // of this and that
 
     std::set<int> areas; // of their town, without fog
-    Json town;           // see drawnTown
+    Json town;           // its map; the letters stand in town_letters.json
     Json parts;          // of their account, by name: the looks of their houses, say
 };
 

@@ -1,6 +1,7 @@
 #include "server/town/town.h"
 
 #include "engine/time_values.h"
+#include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/rewards.h"
@@ -75,32 +76,40 @@ void from_json(const Json& file, Town& town)
     file.at("nextGuid").get_to(town.nextGuid);
 }
 
-Town& townOf(Account& player, const Folder& tables)
+namespace
 {
-    Town& town = player.town;
-    if (town.isFounded())
-        return town;
-    const Neighbour* owner = findNeighbour(player.guid, tables);
-    for (const Json& row : owner ? drawnTown(tables, owner->town, utcNow())
-                                 : firstTown(tables, readInstant(player.created, wholeTimeForm)))
+
+void found(Town& town, const Json& units)
+{
+    for (const Json& row : units)
     {
         town.units.emplace(town.nextGuid, unitOf(row));
         ++town.nextGuid;
     }
-    return town;
 }
 
-namespace
+// Nobody changes it, so no account has to keep it.
+Town& townOf(const Neighbour& owner, const Folder& tables)
 {
-
-void storeBuildings(Account& player, int kind, int64_t count)
-{
-    while (count-- > 0)
-        player.town.stored[player.town.nextGuid++] = kind;
+    static std::map<int64_t, Town> towns;
+    Town& town = towns[owner.guid];
+    if (town.isFounded())
+        return town;
+    Json plan = owner.town;
+    plan["letters"] = tableRows(tables, "server/town_letters.json", "letters");
+    found(town, drawnTown(tables, plan, utcNow()));
+    return town;
 }
 
 } // namespace
 
-const Credits buildingCredits{{e_RewardType::Building, storeBuildings}};
+Town& townOf(Account& player, const Folder& tables)
+{
+    if (const Neighbour* owner = findNeighbour(player.guid, tables))
+        return townOf(*owner, tables);
+    if (!player.town.isFounded())
+        found(player.town, firstTown(tables, readInstant(player.created, wholeTimeForm)));
+    return player.town;
+}
 
 } // namespace quillhaven

@@ -59,7 +59,8 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
     c.fields<&T::UnitTimeGroup, &T::instantArea, &T::nameLabel, &T::time, &T::gaugeSlider>();
     c.field<&T::completeButton>("CompleteButton");
     c.field<&T::couponButton>("CouponButton");
-    c.fields<&T::price, &T::UnitInfoGroup, &T::unitName, &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon,
+    c.field<&T::price>("CompleteButton/contents/price");
+    c.fields<&T::UnitInfoGroup, &T::unitName, &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon,
              &T::secondValue>();
     c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse);
 }

@@ -23,7 +23,7 @@ void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
     c.fields<&T::dragItemSprite, &T::card, &T::countBadge, &T::countLabel, &T::priceTag, &T::priceLabel, &T::levelTag,
              &T::levelLabel>();
     c.field<&T::completeButton>("FarmProductCashBuy");
-    c.field<&T::completeLabel>();
+    c.field<&T::completeLabel>("FarmProductCashBuy/contents/completeLabel");
     c.click("FarmProductCashBuy", &T::BuyBtnClick);
 }
 

@@ -107,7 +107,7 @@ void MainQuest::MainQuestSet()
     if (!waiting)
         PlaceTimeAttackButton();
     else if (UserDataManager::Instance()->levelupChkStart)
-        start(GoOnAfterQuest()); // a new level comes first
+        GoOnAfterQuest(); // a new level comes first
     else
         OpenBalloon(waiting->line);
 }
@@ -238,7 +238,10 @@ void MainQuest::MainQuestStateChange()
     questItem->itemMenuSet(*quest);
     questItem->object().setActive(true);
     TutorialManager::Instance()->TutorialNextStep("QuestLinkAction");
-    start(GoOnAfterQuest(quest->start_conv));
+    if (quest->questMarkState == Quest_Complete && quest->start_conv == 0) // the town had what it asks for
+        TakeReward();
+    else
+        GoOnAfterQuest(quest->start_conv);
 }
 
 void MainQuest::TakeReward()

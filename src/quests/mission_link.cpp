@@ -1,5 +1,7 @@
 // The ways to where the player can do what a quest or a mission asks for. Most lead to a building, which opens as if it
 // had been touched.
+#include <algorithm>
+
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/upgrades/ui_upgrade.h"
@@ -98,13 +100,6 @@ bool Enter(FIELD_UNIT_TYPE type) // false: the town has no such building
     return bool(unit);
 }
 
-// Where it can be built.
-void EnterOrLookAtPlace(FIELD_UNIT_TYPE type, int eventObject)
-{
-    if (!Enter(type))
-        LookAtPlace(eventObject);
-}
-
 void LookAtBoard(int board)
 {
     const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex;
@@ -141,6 +136,18 @@ void OpenShopOf(int building)
     const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
     shop->ActiveTab(*offer);
+}
+
+// Where it can be built, or else bought.
+void EnterOrLookAtPlace(FIELD_UNIT_TYPE type, int eventObject)
+{
+    if (Enter(type) || LookAtPlace(eventObject))
+        return;
+    const auto isOnSale = [type](const FieldUnitShopData_DB& offer) {
+        return offer.shop > 0 && _fieldUnit_DB.find(offer.unit_index).unit_type == type;
+    };
+    if (const auto offer = std::ranges::find_if(_fieldUnitShop_DB, isOnSale); offer != _fieldUnitShop_DB.end())
+        OpenShopOf(offer->unit_index);
 }
 
 void LookAtSiteOrOpenShop(int building)

@@ -3,6 +3,7 @@
 #include "buildings/ui_building_time.h"
 #include "core/game_res_manager.h"
 #include "engine/text.h"
+#include "engine/world.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
 #include "quests/quest_manager.h"
@@ -62,6 +63,7 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
     UIBuildingTime::ResetData(); // it would hang over the balloon
     HVSoundManager::Instance()->StartSound(opens);
     object().setActive(true);
+    opened = Time::game;
     ShowQuest(quest);
     ShowButton(quest);
     for (const auto& mark : {CompleteMark, effBoomQuest})
@@ -98,7 +100,8 @@ void QuestBalloon::ShowButton(const s_QuestData& quest)
     constexpr int ok = 89, take = 467, show = 468;
     const bool leads = quest.questMarkState != Quest_New && quest.quest1_link > 0;
     const bool isDone = quest.questMarkState == Quest_Complete;
-    linkLabel->text = Text(isDone ? take : leads ? show : ok);
+    const bool isReached = quest.quest_complete_amount >= quest.quest1_amount;
+    linkLabel->text = Text(isReached ? take : leads ? show : ok);
     questLink->setNormalSprite(leads && !isDone ? "btn_common_middle_normal_2" : "btn_common_middle_normal");
     questLink->object().setActive(!isDone); // the reward comes first
 }
@@ -124,7 +127,8 @@ void QuestBalloon::QuestItemReset()
 void QuestBalloon::QuestBalloonExit(Ref<Object>)
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    constexpr double surprise = 0.6; // such a touch was meant for the town
+    if (Time::game < opened + surprise || !tutorial->TutorialPassByValue("ExitButton"))
         return;
     HVSoundManager::Instance()->StartSound(2);
     const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;

@@ -29,6 +29,7 @@ private:
     void ShowButton(const s_QuestData&);
     Sequence RewardIconDelay();
 
+    double opened = 0;
     Ref<QuestItem> questItem;
     Ref<Object> backArea;
     Ref<ScaleTween> backTweenScale;

@@ -4,6 +4,8 @@
 
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
+#include "engine/input.h"
+#include "engine/world.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/main_quest.h"
@@ -122,13 +124,28 @@ namespace
 {
 
 // Milk and bread that lie in the storehouse count for whoever is asked for them now. Crops are harvested anew.
-int MadeBefore(const s_QuestData& quest)
+int MadeBefore(int material)
 {
     constexpr int made = 2;
-    const bool isBegun = quest.questMarkState == e_QuestState::Quest_Ing || quest.quest_complete_amount > 0;
-    const bool isAboutGoods = quest.quest1_kind == int(eMissionKind::HARVESTING_SPECIAL_COUNT) &&
-                              materialAllData.find(quest.quest1_value).category == made;
-    return isBegun || !isAboutGoods ? 0 : std::min(MaterialInvenCountByIndex(quest.quest1_value), quest.quest1_amount);
+    return materialAllData.find(material).category == made ? MaterialInvenCountByIndex(material) : 0;
+}
+
+// Lately: the board forgets in the night, and when its boss is beaten.
+int ExploredBefore(int board)
+{
+    const s_UserDungeonBoardData& known = DungeonManager::Instance()->GetUserDungeonBoardData(board);
+    return std::max(known.bossNowPoint, known.dailyCheckCount);
+}
+
+int DoneBefore(const s_QuestData& quest)
+{
+    if (quest.questMarkState == e_QuestState::Quest_Ing || quest.quest_complete_amount > 0)
+        return 0;
+    const auto kind = eMissionKind(quest.quest1_kind);
+    const int done = kind == eMissionKind::HARVESTING_SPECIAL_COUNT ? MadeBefore(quest.quest1_value)
+                     : kind == eMissionKind::STAGE_CLEAR            ? ExploredBefore(quest.quest1_value)
+                                                                    : 0;
+    return std::min(done, quest.quest1_amount);
 }
 
 } // namespace
@@ -138,7 +155,7 @@ void RecountQuest(s_QuestData& quest, bool keepState)
     const int before = quest.quest_complete_amount;
     const e_QuestState stateBefore = quest.questMarkState;
     const auto counted = CountInTown(eMissionKind(quest.quest1_kind), quest.quest1_value, quest.quest1_amount);
-    const int amount = counted.value_or(std::max(before, MadeBefore(quest)));
+    const int amount = counted.value_or(std::max(before, DoneBefore(quest)));
     if (keepState || quest.level > UserDataManager::Instance()->UserLevel())
         quest.quest_complete_amount = amount;
     else
@@ -200,32 +217,30 @@ void QuestManager::ShowChangedQuests()
 namespace
 {
 
-bool WaitsForPlayer(const s_QuestData& quest)
+bool DoesQuestWait()
 {
-    return quest.questMarkState == e_QuestState::Quest_New || quest.questMarkState == e_QuestState::Quest_Complete;
-}
-
-} // namespace
-
-// A quest without a balloon on the HUD holds nobody up.
-bool QuestManager::QusetCompleteChk(bool levelUp) const
-{
-    const auto shown = MainQuest();
-    if (levelUp || !shown || !shown->questBalloon || !IsOwnTown() || TutorialManager::Instance()->TutorialState() ||
-        FieldInputManager::Instance()->selectObj.editMode != e_EditMode::None)
-        return false;
-    const int level = UserDataManager::Instance()->UserLevel();
-    return std::ranges::any_of(questUseDataList, [level](const auto& entry) {
+    const auto level = UserDataManager::Instance()->UserLevel();
+    return std::ranges::any_of(QuestManager::Instance()->questUseDataList, [level](const auto& entry) {
         const s_QuestData& quest = entry.second;
         return quest.questMarkState == e_QuestState::Quest_Complete ||
                (quest.questMarkState == e_QuestState::Quest_New && quest.level <= level);
     });
 }
 
+} // namespace
+
+// Until its balloon opens, a quest holds nobody up.
+bool QuestManager::QusetCompleteChk(bool levelUp) const
+{
+    if (levelUp || !IsActiveQuestBallon() || !IsOwnTown() || TutorialManager::Instance()->TutorialState() ||
+        FieldInputManager::Instance()->selectObj.editMode != e_EditMode::None)
+        return false;
+    return DoesQuestWait();
+}
+
 void QuestManager::MainQuestBalloonSetCheck()
 {
-    const auto waits = [](const auto& quest) { return WaitsForPlayer(quest.second); };
-    if (!std::ranges::any_of(questUseDataList, waits))
+    if (!DoesQuestWait())
         ShowMainQuest();
     else if (!questBalloonSetCheckCo.lasts())
         questBalloonSetCheckCo = start(MainQuestBalloonSetCheckCor());
@@ -246,11 +261,18 @@ bool QuestManager::IsTownIdle() const
            IsOwnTown() && mode != e_EditMode::Havesting && mode != e_EditMode::Seeding;
 }
 
+// A balloon comes when the player looks up from what they do, or after a while between two touches.
 Sequence QuestManager::MainQuestBalloonSetCheckCor()
 {
-    do
-        co_await seconds(1);
-    while (!IsActiveQuestBallon() && !IsTownIdle());
+    constexpr double rest = 2, longest = 6;
+    const double due = Time::game;
+    double busy = due - 1; // until then
+    const auto mayOpen = [&] {
+        if (!input().touches().empty() || !IsTownIdle())
+            busy = Time::game;
+        return busy < Time::game && (Time::game > busy + rest || Time::game > due + longest);
+    };
+    co_await until([&] { return IsActiveQuestBallon() || mayOpen(); });
     if (!IsActiveQuestBallon())
         ShowMainQuest();
 }
@@ -265,6 +287,8 @@ Sequence QuestManager::QuestStateCheck()
         if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
             co_await seconds(1);
         ShowReachedAchievement();
+        if (DoesQuestWait() && IsTownIdle() && !UserDataManager::Instance()->levelupChkStart)
+            MainQuestBalloonSetCheck(); // a talk or a hidden HUD may have come between
         SocialShopManager::Instance()->SocialShopTimerStart();
     }
 }

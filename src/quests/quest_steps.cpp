@@ -27,6 +27,20 @@ bool IsTimeForQuests()
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
 }
 
+Sequence GoOnOnceFree(int conversation, int nextQuest)
+{
+    const auto quests = QuestManager::Instance();
+    co_await seconds(0.5);
+    co_await until(IsTimeForQuests);
+    if (nextQuest > 0)
+        quests->QuestListAdd(nextQuest);
+    quests->OfferWaitingQuests();
+    if (conversation > 0)
+        OpenTalk(conversation, [=] { quests->MainQuestBalloonSetCheck(); });
+    else
+        quests->MainQuestBalloonSetCheck();
+}
+
 } // namespace
 
 void BeginQuest(s_QuestData& quest)
@@ -48,7 +62,7 @@ void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, 
         if (HasPlaceOnHud(reward.reward_kind))
             FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
         ended();
-        list->start(GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest));
+        GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest);
     };
     DBSend_GetQuestReward(quest.quest_index, paid);
 }
@@ -58,18 +72,9 @@ bool IsQuestEnding()
     return !QuestManager::Instance()->questRewarded.empty();
 }
 
-Sequence GoOnAfterQuest(int conversation, int nextQuest)
+void GoOnAfterQuest(int conversation, int nextQuest)
 {
-    const auto quests = QuestManager::Instance();
-    co_await seconds(0.5);
-    co_await until(IsTimeForQuests);
-    if (nextQuest > 0)
-        quests->QuestListAdd(nextQuest);
-    quests->OfferWaitingQuests();
-    if (conversation > 0)
-        OpenTalk(conversation, [=] { quests->MainQuestBalloonSetCheck(); });
-    else
-        quests->MainQuestBalloonSetCheck();
+    QuestManager::Instance()->start(GoOnOnceFree(conversation, nextQuest));
 }
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData& quest)

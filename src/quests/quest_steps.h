@@ -18,8 +18,8 @@ void EndQuest(
 bool IsQuestEnding(); // its answer is awaited
 
 // What comes after a step: a level that a reward has filled is celebrated, somebody may have something to say, and then
-// the next balloon opens.
-Sequence GoOnAfterQuest(int conversation = 0, int nextQuest = 0);
+// the next balloon opens. Also when the HUD is away meanwhile.
+void GoOnAfterQuest(int conversation = 0, int nextQuest = 0);
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData&);
 

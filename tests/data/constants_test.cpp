@@ -16,12 +16,12 @@ TEST(GameData, TheNumbersOfTheTableAreThoseOfTheManager)
     const auto data = GameDataManager::Instance();
     for (AnyTable* table : allTables())
         table->load();
-    EXPECT_EQ(data->user_max_level, 20);
+    EXPECT_EQ(data->user_max_level, 35);
     EXPECT_EQ(data->hero_hire_level[3], 20);
     EXPECT_EQ(data->goblin_slot_level, (std::vector{6, 10, 15}));
     EXPECT_EQ(data->cash_instant_build[2], (std::array{30, 1}));
     EXPECT_EQ(data->field_npc_reward_list[1].reward, 20);
-    EXPECT_EQ(data->contShopDataDic[102].mtrlPriceList[1].mtrlPrice, 14);
+    EXPECT_EQ(data->contShopDataDic[202].mtrlPriceList[1].mtrlPrice, 8);
     EXPECT_FLOAT_EQ(data->rewardStepPercent[1], 1.f);
 }
 

@@ -1,9 +1,15 @@
+#include "events/event_object_tables.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_tables.h"
+#include "quests/levels/new_contents.h"
 #include "tests/play/bad_day.h"
 #include "town/units/save_activity_requests.h"
+#include "town/units/shop_tabs.h"
+#include "town/units/unit_tables.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
+#include "ui/plain_screen.h"
 
 namespace
 {
@@ -99,6 +105,79 @@ TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
     player->wait(3);
     EXPECT_FALSE(player->sees("On the way up"));
     EXPECT_EQ(wealth(), paid);
+}
+
+// What is new at each level. A building comes once it is on sale, and a place once it stands in the town.
+struct Novelties
+{
+    int level;
+    std::vector<int> buildings, places;
+};
+const Novelties novelties[] = {
+    {2, {45, 41, 47}, {1}},          // wishing well, cow barn, dragon's board; old gate
+    {3, {301, 615}, {120}},          // first elephant, wheel
+    {4, {80, 635}, {115, 5}},        // school, three-day tree; expeditions, broken cart
+    {5, {3, 9}, {}},                 // workbench, quarry
+    {6, {82, 14, 15}, {96, 230}},    // academy, kitchen, creamery; crooked tower, the season's trail
+    {7, {6, 10}, {}},                // hall of fame, orchard
+    {8, {23, 32, 611}, {226, 4}},    // manor, market, museum; fairy ring, stranded boat
+    {9, {43, 81, 610, 77}, {3, 87}}, // sheepfold, town hall, guild, whale; dry well
+    {10, {16, 22, 302, 616}, {121}}, // weaver, town house, second elephant, season shop
+    {11, {174, 612}, {101}},         // town shop, pier
+    {12, {11, 35, 614}, {}},         // beehive, toymaker, trade house
+    {13, {274}, {}},                 // brick tower
+    {14, {613}, {}},                 // elves' exchange
+    {15, {303}, {122}},              // third elephant
+    {24, {470}, {}},                 // animals' board
+};
+
+TEST_F(NewLevels, BringWhatTheyPromise)
+{
+    const auto user = UserDataManager::Instance();
+    for (int level = 2; level <= 24; ++level)
+    {
+        SCOPED_TRACE(level);
+        teach(level, 0);
+        gainExp(int(user->GetExpMax() - user->GetExp()));
+        celebrate();
+        ASSERT_EQ(user->UserLevel(), level);
+        const auto news = std::ranges::find(novelties, level, &Novelties::level);
+        if (news == std::end(novelties))
+            continue;
+        const auto opened = town()->LevelUpBuildingNameInfoList(level);
+        for (const int building : news->buildings)
+        {
+            const FieldUnitShopData_DB* offer = _fieldUnitShop_DB.search(building);
+            ASSERT_TRUE(offer) << building;
+            EXPECT_EQ(offer->user_lv, level) << offer->name;
+            EXPECT_EQ(std::ranges::count(opened, offer->name, &s_StructNameInfo::str_name), offer->shop) << offer->name;
+        }
+        for (const int place : news->places)
+            EXPECT_EQ(eventObjAllData.find(place).user_level, level) << eventObjAllData.find(place).name;
+    }
+    expectAgreement();
+}
+
+TEST_F(NewLevels, SellNoBuildingThatLeadsNowhere)
+{
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+    {
+        if (offer.shop == 0 || !IsForCastleLevel(offer.unit_att_type))
+            continue;
+        SCOPED_TRACE(offer.name);
+        if (!town()->FieldUnitByIndex(offer.unit_index))
+            town()->CreateEventUnit_Active(offer.unit_index, {22, 0, -37}, 0, 1);
+        const FieldUnitPtr unit = town()->FieldUnitByIndex(offer.unit_index);
+        ASSERT_TRUE(unit);
+        AnswerTap(unit);
+        player->wait(0.5);
+        for (const auto& root : world().roots())
+            for (const auto& screen : root->getBelow<PlainScreen>())
+                EXPECT_FALSE(screen->counts());
+        EXPECT_TRUE(UiManager::Instance()->ActivePanelCount() > 0 || player->sees(offer.name));
+        closeAll();
+        town()->DeleteFieldUnit(unit);
+    }
 }
 
 using NewLevelsOnABadDay = OnABadDay<NewLevels>;

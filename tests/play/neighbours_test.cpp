@@ -4,10 +4,9 @@
 #include <cstdlib>
 #include <set>
 
+#include "social/friends/visit.h"
 #include "tests/play/road.h"
 #include "town/units/field_unit_manager.h"
-#include "ui/open_screen.h"
-#include "ui/ui_panel_loading.h"
 
 namespace
 {
@@ -21,17 +20,6 @@ void showTown(Player& player, const std::string& owner)
         player.game.picture()->savePng(folder + ("/" + owner + ".png"));
 }
 
-void callAt(const Neighbour& host)
-{
-    const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
-    state->visitfriendData = {.friendUserId = host.guid, .friendLevel = host.level, .friendNickName = host.name.eng};
-    state->curRunFieldState = RUN_FRIEND_FIELD;
-    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->ChangeScene(LOADING_SCENE);
-}
-
 TEST_F(Road, LeadsToEveryNeighbour)
 {
     const Folder tables("content/tables");
@@ -41,7 +29,7 @@ TEST_F(Road, LeadsToEveryNeighbour)
     for (const Neighbour& host : neighbours(tables))
     {
         SCOPED_TRACE(host.figure);
-        callAt(host);
+        VisitTown({.friendUserId = host.guid, .friendLevel = host.level, .friendNickName = host.name.eng});
         player->waitUntil(isTownPlayed, 30, "the town of " + host.figure);
         player->wait(1);
         showTown(*player, host.figure);

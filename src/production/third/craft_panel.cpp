@@ -26,8 +26,9 @@ namespace quillhaven
 void CraftPanel::describe(Class<CraftPanel> c)
 {
     using T = CraftPanel;
-    c.fields<&T::titleGroup, &T::tileLabel, &T::bottomGroup, &T::pointerGroup, &T::slotAdd, &T::slotAddLabel>();
+    c.fields<&T::titleGroup, &T::tileLabel, &T::bottomGroup, &T::pointerGroup, &T::slotAdd>();
     c.field<&T::completeButton>("slotAdd/completeButton");
+    c.field<&T::slotAddLabel>("slotAdd/completeButton/contents/slotAddLabel");
     c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("slotAdd/completeButton", &T::BottomSlotClick);

@@ -1,5 +1,7 @@
 #include "quests/levels/ui_level_up_script.h"
 
+#include <algorithm>
+
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
 #include "quests/levels/level_tables.h"
@@ -91,7 +93,8 @@ void UILevelUpScript::ShowReward(const LevelUp_Data& level)
         old->destroy();
     for (const s_Reward_Info& reward : level.reward_list)
         RewardPopupItem::Add(*Reward_Group, {reward.Reward_kind, reward.Reward_value, reward.Reward_amount});
-    LineUp(Reward_Group->children(), distance);
+    constexpr float room = 564; // from the first one's middle to the last one's
+    LineUp(Reward_Group->children(), std::min(distance, room / float(level.reward_list.size() - 1)));
 }
 
 std::vector<Ref<RewardPopupItem>> UILevelUpScript::Rewards() const

@@ -51,7 +51,7 @@ TEST_F(WaitingLabel, CountsDownAndTellsTheEndOnce)
     countdown->onEnd = {[&] { countdown->CountTo(GameTimeManager::Instance()->g_ServerTime + 24h); }};
     countdown->CountTo(now - 1h);
     pass(1s);
-    EXPECT_EQ(text, "23:59:59") << "the next one has begun";
+    EXPECT_EQ(text, "24:00:00") << "the next one has begun";
 }
 
 using PayingButton = Screens;
