@@ -23,7 +23,7 @@ struct Costume
 // What men and women come in: head, body and skin.
 inline const std::vector<int>& firstCostumes(int sex)
 {
-    static const std::vector<int> man{131, 132, 7}, woman{133, 134, 8};
+    static const std::vector<int> man{131, 132, 7}, woman{133, 134, 7};
     return sex == 1 ? man : woman;
 }
 

@@ -1,11 +1,8 @@
 // A new player chooses who they are.
 #include "tests/play/in_town.h"
 
-#include "core/field_load_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "custom/ui_panel_create_char.h"
-#include "server/wardrobe.h"
-#include "ui/ui_main.h"
 
 namespace
 {
@@ -47,7 +44,7 @@ TEST_F(CharacterCreation, TakesTwoTouchesAndLastsForEver)
     player.reset();
     player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
-    EXPECT_EQ(wardrobe()->userCharCustomData.GetListIndex(), (std::vector{17, 133, 134, 8}));
+    EXPECT_EQ(wardrobe()->userCharCustomData.GetListIndex(), (std::vector{17, 133, 134, 7}));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

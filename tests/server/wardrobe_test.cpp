@@ -42,7 +42,7 @@ TEST_F(WardrobeTest, ANewcomerChoosesOnceWhoTheyAre)
     const Json first = ask("chardefault", "[]");
     EXPECT_EQ(make({"133", "134", "8"}, "2"), Reply::Good);
     EXPECT_EQ(worn(), (Json{17, 133, 134, 8}));
-    EXPECT_EQ(first.at(1), (Json{133, 134, 8}));
+    EXPECT_EQ(first.at(1), (Json{133, 134, 7}));
     EXPECT_EQ(make({"131", "132", "7"}, "1"), Reply::Good) << "asked twice";
     const Json all = ask("charlist", {id(), "1"});
     EXPECT_EQ(all.at(0), 2);
