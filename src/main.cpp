@@ -8,6 +8,7 @@
 #include "custom/ui_panel_create_char.h"
 #include "engine/desktop_services.h"
 #include "game/start_game.h"
+#include "services/quiet_videos.h"
 #include "ui/open_screen.h"
 #include "ui/popups/error_popup.h"
 
@@ -32,6 +33,7 @@ try
     settings.inWindow = true;
     Runtime game(settings);
     useDesktop(game.services);
+    game.services.rewardedVideos = std::make_unique<QuietVideos>();
     startGame();
     game.mixer.open();
     game.run();

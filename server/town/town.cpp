@@ -112,4 +112,17 @@ Town& townOf(Account& player, const Folder& tables)
     return player.town;
 }
 
+namespace
+{
+
+void storeBuildings(Account& player, int kind, int64_t count)
+{
+    while (count-- > 0)
+        player.town.stored[player.town.nextGuid++] = kind;
+}
+
+} // namespace
+
+const Credits buildingCredits{{e_RewardType::Building, storeBuildings}};
+
 } // namespace quillhaven

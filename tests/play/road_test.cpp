@@ -145,18 +145,6 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
     playOn(*player);
 }
 
-// As the lists of friends do it, and the way home.
-void travel(RUN_FIELD_STATE town, const s_FriendData& host)
-{
-    const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
-    state->visitfriendData = host;
-    state->curRunFieldState = town;
-    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->ChangeScene(LOADING_SCENE);
-}
-
 TEST_F(Road, LeadsToAFriendAndHome)
 {
     const auto player = begin();
