@@ -4,7 +4,6 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
-#include "server/rewards.h"
 #include "server/town/first_town.h"
 
 namespace quillhaven
@@ -111,18 +110,5 @@ Town& townOf(Account& player, const Folder& tables)
         found(player.town, firstTown(tables, readInstant(player.created, wholeTimeForm)));
     return player.town;
 }
-
-namespace
-{
-
-void storeBuildings(Account& player, int kind, int64_t count)
-{
-    while (count-- > 0)
-        player.town.stored[player.town.nextGuid++] = kind;
-}
-
-} // namespace
-
-const Credits buildingCredits{{e_RewardType::Building, storeBuildings}};
 
 } // namespace quillhaven
