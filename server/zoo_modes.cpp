@@ -122,6 +122,11 @@ Reply raise(const Request& request)
 
 // --- The board
 
+void addKeys(Account& player, int /*value*/, int64_t amount)
+{
+    player.part<AnimalBoard>().keys += int(amount);
+}
+
 AnimalBoard& todaysBoard(Account& player)
 {
     AnimalBoard& board = player.part<AnimalBoard>();
@@ -185,6 +190,7 @@ Reply openTile(const Request& request)
 
 } // namespace
 
+const Credits keyCredits{{e_RewardType::AnimalDungeonKey, addKeys}};
 const Modes zooModes{
     {"myanimal", listAnimals}, {"feedanimal", feed},         {"instantfeedwait", endWait},
     {"levelupanimal", raise},  {"animaldungeon", showBoard}, {"animalstage", openTile},

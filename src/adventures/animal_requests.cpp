@@ -80,7 +80,7 @@ void DBCallBack_GetUserAnimalData(const Answer& answer)
     Animals()->SetUserAnimalData(animals);
     for (const s_UserAnimalData& animal : animals)
         if (const FieldUnitPtr house = HouseOfKind(animal.animalFieldUnitIndex);
-            house && animal.animalFeedDelayTime > 0)
+            house && animal.animalFeedDelayTime > GetPushMinSec(ANIMAL_FEED))
             AddLocalPushDataForFieldUnit(*house, animal.animalIndex);
     if (pong[1].AsInt() == TheMuseum)
         FindScreen<UIPanelAnimalMuseum>()->CallBackUserAnimalData();

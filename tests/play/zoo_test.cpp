@@ -6,6 +6,7 @@
 #include "adventures/zoo/ui_panel_animal_museum.h"
 #include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "core/game_time_manager.h"
+#include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 
@@ -19,20 +20,17 @@ constexpr int museum = 611, rabbitHouse = 356, rabbitTrack = 901, carrot = 3;
 class Zoo : public InTown
 {
 protected:
-    Zoo()
+    Zoo() : Zoo(museum) {}
+
+    // Where such a building stands, for a player who has what a rabbit needs.
+    explicit Zoo(int building)
     {
-        changeAccount([](Account& account) {
+        changeAccount([building](Account& account) {
             account.level = 8;
             account.cash = 500;
             account.materials[carrot] = 8;
             account.materials[rabbitTrack] = 20;
-        });
-        enter();
-        town()->CreateFieldUnit_Buy(museum);
-        placeHeld();
-        changeAccount([](Account& account) {
-            for (auto& [guid, unit] : account.town.units)
-                unit.built.clear();
+            account.town.units[9000] = {.guid = 9000, .kind = building, .x = 13, .z = 45};
         });
         enter();
     }
@@ -127,5 +125,48 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
     EXPECT_GT(Rabbit().animalFeedDelayTime, 500);
     expectAgreement();
 }
+
+// The rabbit is there already.
+class RabbitHouse : public Zoo
+{
+protected:
+    RabbitHouse() : Zoo(rabbitHouse) { openHouse(); }
+};
+
+TEST_F(RabbitHouse, SellsTheFoodThatIsMissing)
+{
+    DeleteMaterialInven(carrot, 7);
+    player->drag("gDragFood", "dragOverCheckObj");
+    player->wait(1);
+    ASSERT_TRUE(IsOpen(e_UiPanel_HVMaterialCashPopup));
+    EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 0);
+}
+
+using RabbitOnABadDay = OnABadDay<RabbitHouse>;
+
+TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
+{
+    const bool isFull = day.mode == "instantfeedwait";
+    if (isFull)
+    {
+        feed();
+        openHouse();
+        tap("cashBtn");
+    }
+    spoil([&] {
+        if (day.mode == "feedanimal")
+            player->drag("gDragFood", "dragOverCheckObj");
+        else
+            tap(isFull ? "cashCompleteBtn" : "Rank up");
+        player->wait(0.5);
+    });
+    enter();
+    openHouse();
+    EXPECT_EQ(gold() - 1000, 10 * (8 - MaterialInvenCountByIndex(carrot)));
+    EXPECT_EQ(20 - MaterialInvenCountByIndex(rabbitTrack), 15 * (Rabbit().animalRank - 1));
+    EXPECT_EQ(UserDataManager::Instance()->GetCash() < 500, isFull && Rabbit().animalFeedDelayTime == 0);
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, RabbitOnABadDay, badDaysOf("feedanimal", "instantfeedwait", "levelupanimal"));
 
 } // namespace

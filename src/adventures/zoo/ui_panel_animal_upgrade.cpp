@@ -17,6 +17,7 @@
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "rewards/text_hud.h"
+#include "services/options/ui_panel_focus_obj_script.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -259,9 +260,10 @@ void UIPanelAnimalUpgrade::UpgradeBtnClick()
 
 void UIPanelAnimalUpgrade::RankEndServerCallback()
 {
+    constexpr float shown = 1;
     waitClosePanel = false;
     Close();
-    FieldCamMoveToTarget(fieldUnit->cur_Prefab);
+    OpenScreen<UIPanelFocusObjScript>()->StartUIPanelFocusObjScript(fieldUnit->cur_Prefab, shown);
     FieldUnitManager::Instance()->ChangeFieldUnitForAnimal(fieldUnit);
 }
 
