@@ -29,6 +29,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
