@@ -11,11 +11,11 @@ namespace
 using namespace quillhaven;
 
 constexpr int mansHead = 131, mansBody = 132, womansHead = 133, womansBody = 134, sunny = 7, dark = 10;
-constexpr int strawHat = 11, knightsCoat = 13, cap = 18, scarf = 19, dungarees = 21;
+constexpr int beeHat = 11, shiningCoat = 13, cap = 18, scarf = 19, dungarees = 21;
 
 // The server's numbers of what the player has, by its kind.
 const std::map<int, int> owned{{16, 1},         {mansHead, 2},   {mansBody, 3}, {sunny, 4},
-                               {dark, 5},       {strawHat, 6},   {cap, 7},      {17, 8},
+                               {dark, 5},       {beeHat, 6},   {cap, 7},      {17, 8},
                                {womansHead, 9}, {womansBody, 10}};
 
 class FittingTest : public InTown
@@ -68,19 +68,19 @@ TEST_F(FittingTest, FollowsWhatThePlayerDoes)
         Kinds shown;
         bool hasChanges;
     };
-    const s_PackageData knight{.index = 1, .packageProduct = {{.reward_value = strawHat}, {.reward_value = 13}}};
+    const s_PackageData knight{.index = 1, .packageProduct = {{.reward_value = beeHat}, {.reward_value = 13}}};
     const Case cases[] = {
         {"a cap", [&] { EXPECT_TRUE(fitting.Choose(mine(cap))); }, {cap, mansBody, sunny}, true},
         {"the same cap", [&] { EXPECT_FALSE(fitting.Choose(mine(cap))); }, {cap, mansBody, sunny}, true},
-        {"another hat", [&] { fitting.Choose(mine(strawHat)); }, {strawHat, mansBody, sunny}, true},
+        {"another hat", [&] { fitting.Choose(mine(beeHat)); }, {beeHat, mansBody, sunny}, true},
         {"what is worn", [&] { fitting.Choose(mine(mansHead)); }, {mansHead, mansBody, sunny}, false},
         {"a skin", [&] { fitting.Choose(mine(dark)); }, {mansHead, mansBody, dark}, true},
         {"a woman", [&] { fitting.ShowGender(2); }, {womansHead, womansBody, dark}, true},
         {"a man again", [&] { fitting.ShowGender(1); }, {mansHead, mansBody, dark}, true},
         {"the shop", [&] { fitting.GoTo(Fitting::Shop); }, {mansHead, mansBody, dark}, false},
-        {"a coat there", [&] { fitting.Choose(customAllData.find(knightsCoat)); }, {mansHead, 13, dark}, true},
+        {"a coat there", [&] { fitting.Choose(customAllData.find(shiningCoat)); }, {mansHead, 13, dark}, true},
         {"off with it", [&] { fitting.TakeOff(BodyCostume); }, {mansHead, mansBody, dark}, false},
-        {"a package", [&] { fitting.ChoosePackage(knight); }, {strawHat, 13, dark}, true},
+        {"a package", [&] { fitting.ChoosePackage(knight); }, {beeHat, 13, dark}, true},
         {"a woman there", [&] { fitting.ShowGender(2); }, {scarf, dungarees, dark}, true},
         {"and what nobody can take off", [&] { fitting.TakeOff(HeadCostume); }, {scarf, dungarees, dark}, true},
     };
@@ -102,10 +102,10 @@ TEST_F(FittingTest, AsksTheServerForIt)
     fitting.ShowGender(1);
     fitting.Choose(mine(dark));
     fitting.GoTo(Fitting::Shop);
-    fitting.Choose(customAllData.find(strawHat));
+    fitting.Choose(customAllData.find(beeHat));
     const Fitting::Order hat = fitting.ToBuy();
     EXPECT_EQ(hat.worn, (Kinds{2, 3, 4}));
-    EXPECT_EQ(hat.bought, (Kinds{strawHat, 0, dark}));
+    EXPECT_EQ(hat.bought, (Kinds{beeHat, 0, dark}));
     EXPECT_EQ(std::pair(hat.sex, hat.points), std::pair(0, 5));
     EXPECT_EQ(fitting.Basket().size(), 1u); // skins cost nothing
 

@@ -142,7 +142,7 @@ void CustomInfoSetItem::ItemDeleteBtnClick()
 void CustomSkinItem::describe(Class<CustomSkinItem> c)
 {
     using T = CustomSkinItem;
-    c.field<&T::itemTexture>("Icon").field<&T::selectSprite>("Select_Sprite").field<&T::selectBackSprite>(".");
+    c.field<&T::itemTexture>("Icon").field<&T::selectSprite>("Select_Sprite");
 }
 
 void CustomSkinItem::on_create()
@@ -155,7 +155,7 @@ void CustomSkinItem::StartCustomSkinItem(const s_CharCustomData& skin, bool sele
     constexpr Color orange{1, 0.784f, 0, 1};
     customData = skin;
     itemTexture->texture = CostumePicture(skin.customImage);
-    selectBackSprite->color = selected ? orange : Color{};
+    object().get<Sprite>()->color = selected ? orange : Color{};
     selectSprite->object().setActive(selected);
 }
 

@@ -91,7 +91,7 @@ public:
 private:
     s_CharCustomData customData;
     Ref<TextureView> itemTexture;
-    Ref<Sprite> selectSprite, selectBackSprite;
+    Ref<Sprite> selectSprite;
 };
 
 // Costumes or packages; the screen fills the cells.
