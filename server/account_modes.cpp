@@ -2,6 +2,7 @@
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/town/first_town.h"
+#include "server/wardrobe.h"
 
 namespace quillhaven
 {
@@ -47,6 +48,8 @@ Reply addAccount(const Request& request)
     account.materials = firstGoods;
     for (const int kind : firstHeroes)
         account.part<Heroes>().add(kind, 1, true);
+    if (accounts.areNewPlayersDressed)
+        account.part<Wardrobe>().begin(1, firstCostumes(1), tables);
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     return {};

@@ -18,6 +18,7 @@ public:
     bool areSafe() const { return areSafe_; }               // all could be read, and the folder takes more
 
     std::array<int, 4> firstTutorial{}; // of new players, as in Account
+    bool areNewPlayersDressed = false;  // or they choose who they are
     Account& add(std::string socialId);
 
     // Somebody whom the server knows by itself, with a number below those of players. They are described at each start,

@@ -1,6 +1,7 @@
 #include "server/game_tables.h"
 
 #include <algorithm>
+#include <charconv>
 #include <map>
 
 namespace quillhaven
@@ -48,6 +49,15 @@ const Json& tableRow(const Json& rows, const char* column, int64_t value)
     const auto found =
         std::ranges::find_if(rows, [&](const Json& row) { return row.value(column, int64_t()) == value; });
     return found != rows.end() ? *found : none;
+}
+
+std::vector<int> numbersOf(const Json& row, const char* column)
+{
+    std::vector<int> numbers;
+    const std::string text = row.value(column, "");
+    for (const char *at = text.data(), *end = at + text.size(); at < end; ++at)
+        at = std::from_chars(at, end, numbers.emplace_back()).ptr;
+    return numbers;
 }
 
 } // namespace quillhaven

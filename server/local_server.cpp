@@ -54,7 +54,14 @@ void sendHalf(const std::string& body, httplib::Response& response)
     response.set_content_provider(body.size(), "application/octet-stream", send);
 }
 
-void send(const std::string& body, const Fault& fault, httplib::Response& response)
+// Pages open in the player's browser.
+const char* typeOf(const std::filesystem::path& file)
+{
+    const bool isPage = file.extension() == ".html";
+    return isPage ? "text/html" : file.extension() == ".css" ? "text/css" : "application/octet-stream";
+}
+
+void send(const std::string& body, const char* type, const Fault& fault, httplib::Response& response)
 {
     response.status = fault.status;
     if (fault.body == Fault::Half)
@@ -62,7 +69,7 @@ void send(const std::string& body, const Fault& fault, httplib::Response& respon
     else if (fault.body == Fault::HtmlPage)
         response.set_content("<html>Welcome! Please sign in to the network.</html>", "text/html");
     else
-        response.set_content(fault.body == Fault::Garbage ? "\xc1 no answer" : body, "application/octet-stream");
+        response.set_content(fault.body == Fault::Garbage ? "\xc1 no answer" : body, type);
 }
 
 // A downloaded table has rows.
@@ -134,6 +141,12 @@ void LocalServer::teachNewPlayers(bool on)
     accounts_.firstTutorial = {on ? 0 : 2, 0, 0, 0};
 }
 
+void LocalServer::dressNewPlayers(bool on)
+{
+    std::lock_guard lock(turn_);
+    accounts_.areNewPlayersDressed = on;
+}
+
 void LocalServer::change(int64_t player, const std::function<void(Account&)>& change)
 {
     std::lock_guard lock(turn_);
@@ -171,7 +184,7 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
 
     const Fault fault = faults.take(reply["mode"].get<std::string>());
     reply.update(fault.members);
-    send(toMessagePack(reply), fault, response);
+    send(toMessagePack(reply), "application/octet-stream", fault, response);
 }
 
 // On its way a request can be repeated, as when its connection dies before the answer. Its number tells that it is the
@@ -200,11 +213,12 @@ void LocalServer::answerDownload(const httplib::Request& request, httplib::Respo
     auto file = isOffered ? content_.file(request.path.substr(downloads.size())) : std::nullopt;
     lock.unlock();
 
-    const Fault fault = faults.take(std::filesystem::path(request.path).filename().native());
+    const std::filesystem::path name = std::filesystem::path(request.path).filename();
+    const Fault fault = faults.take(name.native());
     if (!file)
         response.status = 404;
     else
-        send(fault.members.empty() ? *file : withMembers(*file, fault.members), fault, response);
+        send(fault.members.empty() ? *file : withMembers(*file, fault.members), typeOf(name), fault, response);
 }
 
 } // namespace quillhaven

@@ -43,6 +43,7 @@ public:
     void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
     void teachNewPlayers(bool);                                        // or they know the game already
+    void dressNewPlayers(bool);                                        // or they choose who they are
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received

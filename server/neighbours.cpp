@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/report.h"
+#include "server/wardrobe.h"
 
 namespace quillhaven
 {
@@ -22,7 +23,7 @@ Neighbour neighbourOf(const Json& file)
                   .trade = wordsOf(file.at("trade")),
                   .level = file.at("level"),
                   .sex = file.at("sex"),
-                  .figure = file.at("figure"),
+                  .costumes = file.at("costumes"),
                   .wares = file.at("wares"),
                   .greeting = wordsOf(file.at("greeting")),
                   .stall = wordsOf(file.at("stall")),
@@ -98,6 +99,8 @@ void settleNeighbours(Accounts& accounts, const Folder& tables)
             account.profilePicture = int(who.guid);
             account.clearAreas = who.areas;
             account.created = founded;
+            if (Wardrobe& wardrobe = account.part<Wardrobe>(); wardrobe.sex == 0)
+                wardrobe.begin(who.sex, who.costumes, tables);
             for (const auto& [name, part] : who.parts.items())
                 account.parts[name] = {.text = part.dump()};
         });

@@ -30,9 +30,9 @@ struct Neighbour
     int64_t guid = 0; // also the number of the portrait, see profile.json
     Words name, trade;
     int level = 1;
-    int sex = 1;            // 1: man, 2: woman
-    std::string figure;     // see content/town/figures.json
-    std::vector<int> wares; // materials, from the one that they are proudest of
+    int sex = 1;               // 1: man, 2: woman
+    std::vector<int> costumes; // head, body and skin, see CharCustomData.json
+    std::vector<int> wares;    // materials, from the one that they are proudest of
 
     Words greeting; // on their card
     Words stall;    // over what they sell

@@ -129,8 +129,6 @@ const Modes shopModes{
     {"mpackinfo", subscriptions},
     {"mygoodscnt", "[]"},
     {"mybank", "[[], []]"},
-    {"adinfo", "[]"},
-    {"dailyadinfo", "[]"},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},

@@ -5,8 +5,11 @@
 #include <thread>
 
 #include "core/state_manager.h"
+#include "custom/ui_panel_create_char.h"
 #include "engine/desktop_services.h"
 #include "game/start_game.h"
+#include "services/quiet_videos.h"
+#include "ui/open_screen.h"
 #include "ui/popups/error_popup.h"
 
 using namespace quillhaven;
@@ -30,6 +33,7 @@ try
     settings.inWindow = true;
     Runtime game(settings);
     useDesktop(game.services);
+    game.services.rewardedVideos = std::make_unique<QuietVideos>();
     startGame();
     game.mixer.open();
     game.run();
@@ -61,8 +65,12 @@ int drawPicture(const std::string& file)
     startGame();
     const auto isTownPlayed = [] { return StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME; };
     for (double end = longest; Time::clock < end; showFrame(game))
+    {
+        if (const auto choice = FindOpenScreen<UIPanelCreateChar>())
+            choice->BeAnybody();
         if (end == longest && (isTownPlayed() || IsErrorPopupOpen()))
             end = Time::clock + toSettle;
+    }
     if (!game.picture()->savePng(file))
         return failure;
     if (isTownPlayed() && !IsErrorPopupOpen())

@@ -1,6 +1,5 @@
 // What a player builds, moves, stores and sells in the town. A refusal undoes the whole request.
 #include <algorithm>
-#include <charconv>
 
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -35,16 +34,7 @@ using Cell = GroundCell;
 
 constexpr int nowhere = -1; // the cell of what goes into storage
 
-// "10,60,120": the n-th of a kind has the n-th, and all later ones the last.
-std::vector<int> numbersOf(const Json& offer, const char* column)
-{
-    std::vector<int> numbers;
-    const std::string text = offer.value(column, "");
-    for (const char *at = text.data(), *end = at + text.size(); at < end; ++at)
-        at = std::from_chars(at, end, numbers.emplace_back()).ptr;
-    return numbers;
-}
-
+// The n-th of a kind has the n-th, and all later ones the last.
 int nth(const std::vector<int>& numbers, size_t count)
 {
     return numbers.empty() ? 0 : numbers[std::min(count, numbers.size() - 1)];

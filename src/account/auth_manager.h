@@ -129,8 +129,10 @@ public:
 
     void OfferwallInit();
     void StartPreLoadPlacement();
-    void GetOfferwallCurrencyBalance(int delay = 0);
-    void ShowPlacement(std::string_view place);
+    void GetOfferwallCurrencyBalance(double delay = 0); // in seconds
+    void SetPreLoadPlacement(std::string_view place);
+    bool IsOfferwallPlacementContentReady(std::string_view place) const;
+    void ShowPlacement(const std::string& place); // once its offers are there
 
 private:
     void GamePlatformLogin();
@@ -157,12 +159,21 @@ private:
     Sequence CoWaitFBInterworkingReward();
     Sequence CoDelayUpdateOptionButtonState(int count);
 
+    void HandlePlacementContentDismiss(const std::string& place);
+    void HandleEarnedCurrency(const std::string& currency, int amount);
+    void HandleOnRewardRequest(const std::string& place);
+    Sequence CoPreLoadPlacement();
+    Sequence CoShowPlacement(std::string place);
+    Sequence CoGetOfferwallCurrencyBalance(double delay);
+
     e_SocialPlatformType curSocialType = e_SocialPlatformType::None;
     std::string AppleID, fbUID;
     bool isInit = false, isInitCI = false;
     bool isGPLoginEnd = true;
 
     Running Co_WaitFacebookLogout, Co_SetProfile, Co_FacebookInterworkReward, Co_DealyUpdateUIOption;
+    Running Co_PreLoadPlacement;
+    std::map<std::string, Running> showing; // by place
 };
 
 std::string PlatformName(e_SocialPlatformType); // "GooglePlay"; empty for None

@@ -10,7 +10,7 @@
 #include "engine/services.h"
 #include "guild/socket_io_manager.h"
 #include "net/db_send_manager.h"
-#include "services/ui_panel_option.h"
+#include "services/options/ui_panel_option.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

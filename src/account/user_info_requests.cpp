@@ -17,6 +17,7 @@
 #include "net/network_crash_log_manager.h"
 #include "net/server_clock_requests.h"
 #include "net/server_modes.h"
+#include "services/offerwall.h"
 #include "shops/fixed_charge_requests.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_shop_manager.h"
@@ -76,7 +77,7 @@ void TakeIdentity(UserDataManager& user, const Answer& told)
     user.reviewLinkState = int(told[37].AsInt());
     user.IsNicknameChangeable = told[46][0].AsInt() == 0;
     user.IsProfilePhotoFirstTime = told[46][1].AsInt() == 0;
-    services().offerwall->setUser(std::to_string(user.UserGuid()));
+    SetOfferwallUserID(std::to_string(user.UserGuid()));
 
     constexpr int ownPhoto = 20;
     const std::string photo = told[33].AsText();

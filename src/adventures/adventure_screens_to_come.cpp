@@ -1,4 +1,5 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
+#include "adventures/board/ui_panel_animal_dungeon.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -9,11 +10,6 @@ const ScreensToCome adventureScreensToCome{
     {e_UiPanel_NightActionEnd, "UIPanelNightActionEnd"},
     {e_UiPanel_NightActionKrakenPlay, "UIPanelNightActionKrakenPlay"},
     {e_UiPanel_NightActionKrakenEnd, "UIPanelNightActionKrakenEnd"},
-    {e_UiPanel_AnimalMuseum, "UIPanelAnimalMuseum"},
-    {e_UiPanel_AnimalUpgrade, "UIPanelAnimalUpgrade"},
-    {e_UiPanel_AnimalUpgradePopup, "UIPanelAnimalUpgradePopup"},
-    {e_UiPanel_AnimalUpgradeComplete, "UIPanelAnimalUpgradeComplete"},
-    {e_UiPanel_AnimalDungeon, "UIPanelAnimalDungeon"},
     {e_UiPanel_AnimalDungeonClickerPlay, "UIPanelAnimalDungeonClickerPlay"},
     {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
     {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
@@ -21,5 +17,8 @@ const ScreensToCome adventureScreensToCome{
     {e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}},
     {e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}},
 };
+
+// Others call it already.
+const GameScreen<UIPanelAnimalDungeon> animalDungeonScreen{e_UiPanel_AnimalDungeon, "UIPanelAnimalDungeon"};
 
 } // namespace quillhaven

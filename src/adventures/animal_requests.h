@@ -1,17 +1,33 @@
 // What the server is asked about animals.
 #pragma once
 
-#include "adventures/animal_manager.h"
+#include "core/game.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_GetUserAnimalData(int /*kind*/, int /*guid*/, bool /*netLock*/ = false)
-{}
-
-inline void DBSend_GetUserAnimalDungeonInfo(int /*openState*/, bool /*netLock*/ = false)
+enum AnimalsFor
 {
-    AnimalManager::Instance()->IsLoadAnimalDungeonInfo = true;
-}
+    TheTown,
+    TheirHouse, // the player wants to feed one
+    TheMuseum,
+};
+void DBSend_GetUserAnimalData(AnimalsFor, int house = 0, bool netLock = false);
+
+void DBSend_FeedAnimal(int house);
+void DBSend_InstantFeedWait(int house, int price); // which the player has paid
+void DBSend_LevelupAnimal(int house);
+
+// The board on which new ones are found.
+void DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock = false); // 1: it opens with the answer
+
+struct AnimalTile
+{
+    int index = 0;
+    bool isPaidInCash = false;
+    int legend = -1;  // how many legends had been found before this one; -1: it is none
+    int rewards = -1; // how many the player has won there; -1: it is only turned over
+};
+void DBSend_GetUserAnimalDungeonStageReward(const AnimalTile&);
 
 } // namespace quillhaven

@@ -57,10 +57,72 @@ void s_AnimalData::columns(Columns<s_AnimalData>& c)
 }
 Table<s_AnimalData> AnimalAllData({"AnimalTableData", &s_AnimalData::animalIndex, Repeated::Kept, {}, numberRanks});
 
-const s_AnimalData& AnimalOfHouse(int unitIndex)
+namespace
 {
-    const auto animal = std::ranges::find(AnimalAllData, unitIndex, &s_AnimalData::animalFieldUnitIndex);
+
+// Ranks and levels count from 1.
+template <class Row>
+const Row& Nearest(const std::vector<Row>& rows, int number)
+{
+    static const Row none{};
+    return rows.empty() ? none : rows[size_t(std::clamp(number, 1, int(rows.size())) - 1)];
+}
+
+const s_AnimalData& FirstAnimal(int s_AnimalData::*column, int value)
+{
+    const auto animal = std::ranges::find(AnimalAllData, value, column);
     return animal == AnimalAllData.end() ? AnimalAllData.none() : *animal;
+}
+
+} // namespace
+
+const s_AnimalRankData& s_AnimalData::AtRank(int rank) const
+{
+    return Nearest(animalFeedReward, rank);
+}
+
+const s_AnimalIntimacyLevelData& s_AnimalData::AtIntimacyLevel(int level) const
+{
+    return Nearest(animalIntimacyLevel, level);
+}
+
+const std::string& s_AnimalData::PictureAt(int rank) const
+{
+    return Nearest(animalImage, rank);
+}
+
+const std::string& s_AnimalData::ModelAt(int rank) const
+{
+    return Nearest(model_name, rank);
+}
+
+int s_AnimalData::PiecesForNextRank(int rank) const
+{
+    return rank >= 0 && rank < MaxRank() ? animalMaterialAmount[size_t(rank)] : 0;
+}
+
+const s_AnimalData& GetAnimalDataByAnimalIndex(int index)
+{
+    return AnimalAllData.find(index);
+}
+
+const s_AnimalData& GetAnimalDataByFieldUnitIndex(int unitIndex)
+{
+    return FirstAnimal(&s_AnimalData::animalFieldUnitIndex, unitIndex);
+}
+
+const s_AnimalData& GetAnimalDataByMaterialIndex(int material)
+{
+    return FirstAnimal(&s_AnimalData::animalMaterialIndex, material);
+}
+
+std::vector<const s_AnimalData*> GetAnimalDataListByAnimalType(int grade)
+{
+    std::vector<const s_AnimalData*> animals;
+    for (const s_AnimalData& animal : AnimalAllData)
+        if (animal.animalGrade == grade && animal.animalUiState == 1)
+            animals.push_back(&animal);
+    return animals;
 }
 
 } // namespace quillhaven

@@ -46,11 +46,25 @@ struct s_AnimalData
     // How it stands on its stage and in the museum
     vec3 animalStagePositon{0}, animalStageRotation{0}, waterPosition{0};
     float animalStageScale = 0, waterScale = 0, waterScaleMuseum = 0;
-    int animalUiState = 0;
+    int animalUiState = 0; // 1: the museum shows it
+
+    // Of a rank or a level that it doesn't have, the nearest one.
+    const s_AnimalRankData& AtRank(int rank) const;
+    const s_AnimalIntimacyLevelData& AtIntimacyLevel(int level) const;
+    const std::string& PictureAt(int rank) const;
+    const std::string& ModelAt(int rank) const;
+
+    int MaxRank() const { return int(animalMaterialAmount.size()); }
+    int PiecesForNextRank(int rank) const; // 0: there is none; from rank 0 it moves into the town
 
     static void columns(Columns<s_AnimalData>&);
 };
 extern Table<s_AnimalData> AnimalAllData;
-const s_AnimalData& AnimalOfHouse(int unitIndex); // an empty row for other buildings
+
+// The first ones; none are rows of zeros.
+const s_AnimalData& GetAnimalDataByAnimalIndex(int index);
+const s_AnimalData& GetAnimalDataByFieldUnitIndex(int unitIndex);
+const s_AnimalData& GetAnimalDataByMaterialIndex(int material);
+std::vector<const s_AnimalData*> GetAnimalDataListByAnimalType(int grade); // that the museum shows
 
 } // namespace quillhaven

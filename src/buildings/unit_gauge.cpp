@@ -102,7 +102,7 @@ void UnitGauge::UpdateBuildingGauge(const FieldUnitPtr& unit)
     unit->pro_state = BUILDING_STATE_START;
     if (IsRoadOrWall(unit->unit_type) || unit->unit_type == FIELD_DECO_3DAY)
         object().get<Panel>()->alpha = 0;
-    SetLocalPushNotification({e_LocalPushType::BUILDING, unit->guid, unit->CompletTime});
+    AddLocalPushDataForFieldUnit(*unit, -1);
     ProgressBuildingGauge();
     if (unit->pro_state == BUILDING_STATE_START && IsTaught(*unit))
         UIBuildingTime::StartUIBuildingTime(unit);

@@ -1,22 +1,11 @@
 #include "core/app_services.h"
 
-#include "core/game_util_manager.h"
+#include "core/local_push.h"
+#include "core/remote_config_manager.h"
+#include "engine/services.h"
 
 namespace quillhaven
 {
-
-void ResetAllLocalNotification(bool isSend)
-{
-    LocalNotificationController::AllClearLocalNotification();
-    if (isSend)
-        SetLocalPushAccessDate();
-    const auto manager = GameUtilManager::Instance();
-    for (const auto& [type, pushes] : manager->curLocalPushData)
-        if (const auto counted = pushes.find(manager->m_typePushKeys.at(type)); counted != pushes.end())
-            SetLocalPushNotification(counted->second);
-    if (isSend)
-        LocalNotificationController::SetScheduleLocalNotification();
-}
 
 void CloseApp(bool resetLocalPush)
 {
@@ -32,7 +21,7 @@ void OpenURL(const std::string& url)
 
 void InitRemoteConfig()
 {
-    services().remoteConfig->start([](bool) {});
+    RemoteConfigManager::Instance()->InitializeAsync();
 }
 
 void StartLoadingIndicator(float x, float y, std::string_view text)

@@ -9,9 +9,6 @@
 namespace quillhaven
 {
 
-// Registers the notifications anew; `isSend` also hands them to the phone, as when the player leaves.
-void ResetAllLocalNotification(bool isSend);
-
 void CloseApp(bool resetLocalPush); // ends the game
 
 void OpenURL(const std::string& url);

@@ -1,7 +1,5 @@
 #include "core/game_util_manager.h"
 
-#include "core/app_services.h"
-
 namespace quillhaven
 {
 

@@ -31,9 +31,8 @@ public:
     Ref<InGameNotice> inGameNotice; // once there was something to tell
     Running Co_InGameNotice;        // asks the server for more
 
-    // What the player can be called back for, by key, and the key that counts of each type.
+    // What the player can be called back for, by key.
     std::map<e_LocalPushType, std::map<std::string, s_LocalPushData>> curLocalPushData;
-    std::array<std::string, LOCALPUSHTYPEEND> m_typePushKeys;
     std::map<int, int> PushMinSecTable; // the shortest delay by group, in seconds
 
     std::vector<std::pair<Ref<Label>, Running>> labelSteps; // labels that count to their new value

@@ -1,4 +1,4 @@
-// The film that opens the game.
+// The film that opens the game. The town loads behind it.
 #pragma once
 
 #include "core/singletons.h"
@@ -13,7 +13,17 @@ public:
     bool isPlayIntro = false;
 
     void PlayIntroVideo();
-    void onStopVideo();
+    void onVideoFinish();
+    void onVideoClose(); // the player has seen enough
+    void onStopVideo();  // the game begins anew
+
+private:
+    void Uncover();
+    Sequence CoverScenes();
+    Sequence ShowSkipBtn();
+
+    Ref<Object> bgSprite; // black, behind the film
+    Running covering;
 };
 
 } // namespace quillhaven

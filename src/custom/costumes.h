@@ -13,12 +13,27 @@ namespace quillhaven
 template <class Record>
 class Columns;
 
+enum CostumeType
+{
+    HeadCostume = 1,
+    BodyCostume,
+    SkinCostume, // a colour
+    SexCostume,  // who has it can be of that sex
+};
+
+// Characters go by numbers. Others, from 9001 on, stand in lists of guilds and races.
+enum DressedCharacter
+{
+    PlayerCharacter = 1003,      // two more look the same and act beside it in scenes
+    OtherPlayerCharacter = 9000, // whose town is visited, or who sells something
+};
+
 struct s_CharCustomData
 {
     int customIndex = 0;
-    int customType = 0;      // 1 head, 2 body, 3 colour of the skin, 4 for the other sex
-    int sexType = 0;         // 1 male, 2 female
-    std::string customValue; // a model, or a colour as "255,200,180"
+    int customType = 0;      // see CostumeType
+    int sexType = 0;         // 1 male, 2 female, 0 both
+    std::string customValue; // what figures.json calls it, or a colour as "255,200,180"
     std::string customName, customImage;
     int customPreset = 0; // 1: offered to a new character
     int costType = 0, costValue = 0;

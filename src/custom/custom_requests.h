@@ -1,17 +1,32 @@
-// What the server is asked about the player's character and name.
+// What the server is asked about the player's character, clothes and name. Clothes go by the number that the server
+// gives to each, and by the index of their kind where they are bought.
 #pragma once
 
-#include "custom/hv_char_customize_manager.h"
+#include <cstdint>
+#include <string_view>
+#include <vector>
 
 namespace quillhaven
 {
 
-inline void DBSend_GetUserCustomData(int /*type*/, int /*callType*/, int64_t /*marketSeller*/)
+enum CostumeCall // what the list is for
 {
-    HVCharCustomizeManager::Instance()->isLoadCustomData = true;
-}
+    CallForTown = 1, // who lives there, or sells something
+    CallForCloset,
+    CallForNewCharacter,
+};
 
-inline void DBSend_SwapNickName(std::string_view /*nickname*/, bool /*paid*/)
-{}
+void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
+void DBSend_CharCustomDefault();
+void DBSend_GetUserCustomData(bool all, CostumeCall, int64_t seller = 0); // or only what is worn
+void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex);
+void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex);
+void DBSend_GetCustomSell(const std::vector<int>& sold);
+void DBSend_UserCustomChange(const std::vector<int>& worn);
+void DBSend_UserCustomSkillReward(const std::vector<int>& worn);
+
+void TellOnce(std::string_view step); // how far new players come; each device tells it once
+
+void DBSend_SwapNickName(std::string_view nickname, bool paid);
 
 } // namespace quillhaven

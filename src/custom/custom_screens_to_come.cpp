@@ -1,6 +1,5 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "custom/ui_panel_char_customize.h"
-#include "custom/ui_panel_create_char.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -13,7 +12,6 @@ const ScreensToCome customScreensToCome{
 };
 
 // Others call them already.
-const GameScreen<UIPanelCreateChar> createCharScreen{e_UiPanel_CreateChar, "UIPanelCreateChar"};
 const GameScreen<UIPanelCharCustomize> charCustomizeScreen{
     e_UiPanel_CharCustomize, "UIPanelCharCustomize", {.z = -500}};
 

@@ -1,37 +1,86 @@
-// The player's own character and its clothes.
-// The feature itself is still to come.
+// How players look: their own character, and those of the others whom they meet. Each has a number, see
+// DressedCharacter, and every view asks for a figure of its own. What their clothes earn is found out here, too.
 #pragma once
 
+#include <map>
+
 #include "core/singletons.h"
-#include "custom/costumes.h"
+#include "custom/custom_char_script.h"
+#include "data/packages.h"
 #include "data/reward_item.h"
-#include "engine/layout.h"
+#include "engine/canvas.h"
 
 namespace quillhaven
 {
 
 struct s_FieldAniData;
+struct s_FriendData;
 
 class HVCharCustomizeManager : public HVSingleton<HVCharCustomizeManager>
 {
 public:
-    bool userData = true; // the player has made one
-    bool isLoadCustomData = false;
+    // What the server has told
+    bool isLoadCustomData = false; // who lives in this town
+    bool userData = false;         // the player has made a character
+    bool serverCallBack = false;   // what new men and women wear, by index
+    std::vector<int> defaultMale, defaultFemale;
 
-    s_UserCharCustomData userCharCustomData; // what they wear
+    s_UserCharCustomData userCharCustomData, friendCustomData; // what the player and the other one wear
+    void SetUserCharCustomData(s_UserCharCustomData);          // they are dressed at once
+    void SetFriendCustomData(s_UserCharCustomData);
 
-    bool CharCustomCheck(int /*charIndex*/) const { return false; } // a character of this number has been dressed
-    LayoutPtr GetCopyCustomChar(int /*charIndex*/) const { return {}; }
+    TexturePtr userTexture, friendTexture; // their portraits
 
-    void CustomCharAllDelete() {}
+    // Characters
+    void MakeCustomChar(int charIndex, const std::vector<int>& costumes); // or changes those of its clothes
+    bool CharCustomCheck(int charIndex) const { return characters.contains(charIndex); }
+    LayoutPtr GetCopyCustomChar(int charIndex); // none when nobody has made it
+    Ref<Object> GetCopyCustomCharSetParent(const Ref<Object>& parent, int charIndex);
+    void DisableUICustomCharEffect(const Object&); // what shines around it in the town
+    void CharChangeParts(int charIndex, const s_CharCustomData&);
+    void CustomCharAllDelete();
 
-    std::vector<s_RewardItemData> GetCustomReward() { return {}; } // what it has earned; asks the server for it
+    // Friends in lists: their portrait goes to SocialManager. One after the other, the next once this is true again.
+    bool isMakeThumbnail = true;
+    void MakeFriendCustomThumbnail(const s_FriendData&);
 
-    // In the little scenes of the town
-    bool FieldCharPartsChange(int /*charIndex*/) { return false; } // since the last time
-    bool CustomCharFieldAniWeaponCheck(const Ref<Object>& /*character*/, const s_FieldAniData&) { return true; }
-    void CustomCharDefultFieldAni(const Ref<Object>& /*character*/, const s_FieldAniData&) {}
-    void FieldAni_AddChar(const Ref<Object>& /*character*/, const s_FieldAniData&) {}
+    // What a figure does by a row of a scene
+    void CustomCharFieldAniActionStart(const Ref<Object>& character, const s_FieldAniData&);
+    void CustomCharDefultFieldAni(const Ref<Object>& character, s_FieldAniData);
+    bool CustomCharFieldAniWeaponCheck(const Ref<Object>& character, const s_FieldAniData&); // it has its own weapons
+    void FieldAni_AddChar(const Ref<Object>& character, const s_FieldAniData&);
+    bool FieldCharPartsChange(int charIndex); // since the last time
+
+    // Rewards: head and body earn something by the hour. The player touches their own figure to get it.
+    void SetCustomRewardTime(const s_CharCustomData& worn);
+    std::vector<s_RewardItemData> GetCustomReward(); // asks the server for it
+
+    // Costumes
+    const s_CharCustomData& GetCustomAllDataByCustomIndex(int costume) const;
+    std::vector<s_CharCustomData> GetCustomAllDataByCustomPreset() const;
+    std::vector<s_CharCustomData> GetCustomAllDataByCustomTypeAndGenderType(int type, int sex) const; // for sale
+    std::vector<s_PackageData> GetCustomPackageDataByGenderType(int sex) const;
+    std::vector<s_CharCustomData> GetFirstItemShop(int sex) const; // a head and a body
+
+    void on_update() override;
+
+private:
+    struct Character
+    {
+        WornCostumes worn;
+        LayoutPtr figure; // until the clothes change
+        bool partsChange = false;
+    };
+
+    void ShowPortraits();
+    void CustomRewardTimeUpdate();
+
+    std::map<int, Character> characters;
+    bool arePortraitsOld = false;
+
+    std::map<int, s_CharCustomData> dicSkillCheckData; // by type
+    bool customRewardState = false;                    // one is due, and the player's figure shows it
+    int customRewardType = 0;
 };
 
 } // namespace quillhaven

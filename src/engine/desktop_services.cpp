@@ -1,11 +1,20 @@
 #include "engine/desktop_services.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
+#include <fstream>
 
 #include <SDL.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include "engine/files.h"
+#include "engine/json.h"
 #include "engine/report.h"
+#include "engine/time_values.h"
 
 namespace engine
 {
@@ -37,6 +46,28 @@ struct PicturesFolder : Gallery
             report(folder.string(), ": can't keep a picture: ", error.message());
         done(isSaved);
     }
+
+    std::optional<std::vector<std::string>> pictures(std::string_view album) const override
+    {
+        std::vector<std::pair<fs::file_time_type, std::string>> found;
+        std::error_code none;
+        for (const fs::path& folder : {picturesFolder() / album, picturesFolder()})
+            for (const auto& entry : fs::directory_iterator(folder, none))
+                if (entry.is_regular_file(none) && isPicture(entry.path()))
+                    found.emplace_back(entry.last_write_time(none), entry.path());
+        std::ranges::sort(found, std::greater());
+        std::vector<std::string> files;
+        for (auto& [time, file] : found)
+            files.push_back(std::move(file));
+        return files;
+    }
+
+private:
+    static bool isPicture(const fs::path& file)
+    {
+        const std::string kind = file.extension();
+        return kind == ".png" || kind == ".jpg" || kind == ".jpeg";
+    }
 };
 
 // From which the player can send it on.
@@ -49,12 +80,84 @@ struct PictureViewer : Share
     }
 };
 
+// The desktop shows a message at once or not at all: until then, the waiting is done here.
+class DesktopNotifications : public Notifications
+{
+public:
+    ~DesktopNotifications() override { dropEnded(); }
+
+    void schedule(const Notification& call) override
+    {
+        std::erase_if(waiting_, [&](const Waiting& other) { return other.call.id == call.id; });
+        waiting_.push_back({utcNow() + std::chrono::seconds(call.delay), call});
+    }
+    void cancelAll() override { waiting_.clear(); }
+
+    void poll() override
+    {
+        dropEnded();
+        std::erase_if(waiting_, [this](const Waiting& each) {
+            const bool isDue = each.due <= utcNow();
+            if (isDue)
+                show(each.call);
+            return isDue;
+        });
+    }
+
+private:
+    struct Waiting
+    {
+        Instant due;
+        Notification call;
+    };
+
+    // Without a shell, which would read the text.
+    void show(const Notification& call)
+    {
+        std::string words[] = {"notify-send", "--app-name=" + call.group, "--", call.title, call.message};
+        char* arguments[std::size(words) + 1] = {};
+        std::ranges::transform(words, arguments, [](std::string& word) { return word.data(); });
+        pid_t program = 0;
+        if (const int error = posix_spawnp(&program, arguments[0], nullptr, nullptr, arguments, environ))
+            report("notify-send can't tell that \"", call.message, "\": ", std::strerror(error));
+        else
+            shown_.push_back(program);
+    }
+
+    void dropEnded()
+    {
+        std::erase_if(shown_, [](pid_t program) { return waitpid(program, nullptr, WNOHANG) != 0; });
+    }
+
+    std::vector<Waiting> waiting_;
+    std::vector<pid_t> shown_; // programs that may still run
+};
+
+// Stays with the player, for whoever wants to know what happened.
+struct EventLog : Analytics
+{
+    void send(std::string_view event, double, const OrderedJson& values) override
+    {
+        constexpr auto file = "events.log";
+        constexpr uintmax_t mostBytes = 1'000'000;
+        const auto path = playerFiles().path(file);
+        std::error_code isNew; // then its size counts as endless
+        if (!path || (fs::file_size(*path, isNew) >= mostBytes && !playerFiles().write(file, "")))
+            return;
+        OrderedJson line = {{"event", event}};
+        line.update(values);
+        std::ofstream(*path, std::ios::app) << writeJson(line) << '\n';
+    }
+};
+
 } // namespace
 
 void useDesktop(Services& services)
 {
     services.gallery = std::make_unique<PicturesFolder>();
     services.share = std::make_unique<PictureViewer>();
+    services.notifications = std::make_unique<DesktopNotifications>();
+    services.analytics = std::make_unique<EventLog>();
 }
 
 } // namespace engine

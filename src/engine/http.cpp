@@ -76,7 +76,7 @@ void WebRequest::end(std::string error)
     done_ = true;
 }
 
-Http::Http() : transfers_(curl_multi_init())
+Http::Http() : transfers_(curl_multi_init()), jsonHeaders_(curl_slist_append(nullptr, "Content-Type: application/json"))
 {
     curl_multi_setopt(transfers_, CURLMOPT_MAX_HOST_CONNECTIONS, connectionsPerHost);
 }
@@ -87,6 +87,7 @@ Http::~Http()
         request->abort();
     dropEnded();
     curl_multi_cleanup(transfers_);
+    curl_slist_free_all(jsonHeaders_);
 }
 
 Http::Request Http::get(const std::string& address, int timeoutSeconds)
@@ -96,14 +97,25 @@ Http::Request Http::get(const std::string& address, int timeoutSeconds)
 
 Http::Request Http::post(const std::string& address, const Form& form, int timeoutSeconds)
 {
+    return start(preparePost(address, encodedForm(form), timeoutSeconds));
+}
+
+Http::Request Http::postJson(const std::string& address, const std::string& json, int timeoutSeconds)
+{
+    const Transfer transfer = preparePost(address, json, timeoutSeconds);
+    curl_easy_setopt(transfer, CURLOPT_HTTPHEADER, jsonHeaders_);
+    return start(transfer);
+}
+
+Http::Transfer Http::preparePost(const std::string& address, const std::string& content, int timeoutSeconds)
+{
     const Transfer transfer = prepare(address, timeoutSeconds);
-    const std::string content = encodedForm(form);
     curl_easy_setopt(transfer, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(content.size()));
     curl_easy_setopt(transfer, CURLOPT_COPYPOSTFIELDS, content.data());
-    // A form changes something. On a kept connection that dies before the answer, libcurl would send it again, up to
-    // five times, though the server may have booked it.
+    // It changes something. On a kept connection that dies before the answer, libcurl would send it again, up to five
+    // times, though the server may have booked it.
     curl_easy_setopt(transfer, CURLOPT_FRESH_CONNECT, 1L);
-    return start(transfer);
+    return transfer;
 }
 
 Http::Transfer Http::prepare(const std::string& address, int timeoutSeconds)

@@ -13,6 +13,8 @@
 #include <string>
 #include <unordered_map>
 
+struct curl_slist;
+
 namespace engine
 {
 
@@ -52,6 +54,7 @@ public:
     // A time-out of 0 seconds is none; a connection that has gone silent ends in either case.
     Request get(const std::string& address, int timeoutSeconds = 0);
     Request post(const std::string& address, const Form&, int timeoutSeconds = 0);
+    Request postJson(const std::string& address, const std::string& json, int timeoutSeconds = 0);
 
     void poll();       // once a frame
     bool busy() const; // an answer is still to come
@@ -61,11 +64,13 @@ private:
     using Transfer = void*;
 
     Transfer prepare(const std::string& address, int timeoutSeconds);
+    Transfer preparePost(const std::string& address, const std::string& content, int timeoutSeconds);
     Request start(Transfer);
     void dropEnded();
 
     void* transfers_;
     std::unordered_map<Transfer, Request> running_;
+    curl_slist* const jsonHeaders_;
 };
 
 Http& http();

@@ -146,8 +146,9 @@ void Runtime::run()
     while (takeEvents())
     {
         const auto now = Clock::now();
-        // While the player is away, the game stands still.
-        if (!away_)
+        if (away_)
+            services.notifications->poll(); // the game itself stands still
+        else
             frame(std::chrono::duration<double>(now - last).count());
         last = now;
         next = std::max(now, next + std::chrono::microseconds(1'000'000 / frameRate));

@@ -13,8 +13,8 @@ Services::Services()
         ((services = std::make_unique<Service>()), ...);
     };
     make(signIn, socialNetwork, achievements, pushMessages, remoteConfig, analytics, socialAnalytics, attribution,
-         rewardedVideos, offerwall, store, notifications, permissions, softKeyboard, loadingIndicator, share, gallery,
-         video, clipboard);
+         rewardedVideos, offerwall, store, notifications, permissions, softKeyboard, loadingIndicator, orientation,
+         share, gallery, video, clipboard);
 }
 
 std::string Clipboard::text() const

@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -70,9 +71,10 @@ struct RemoteConfig
 {
     virtual ~RemoteConfig() = default;
     virtual void start(std::function<void(bool available)> done) { done(false); }
-    virtual void fetch(const nlohmann::ordered_json& /*defaults*/, std::function<void(bool fetched)> done)
+    // Always anew, and in vain after so many seconds: then the values stay as they were, or the defaults.
+    virtual void fetch(const nlohmann::ordered_json& /*defaults*/, int /*longest*/, std::function<void()> done)
     {
-        done(false);
+        done();
     }
     virtual std::string value(std::string_view /*key*/) const { return {}; }
 };
@@ -114,6 +116,7 @@ struct Offerwall
 {
     std::function<void(std::string place)> onClosed;
     std::function<void(std::string currency, int amount)> onEarned;
+    std::function<void(std::string place)> onRewardRequest; // answered by `completeRequest`
 
     virtual ~Offerwall() = default;
     virtual void connect() {}
@@ -126,6 +129,7 @@ struct Offerwall
     virtual void show(std::string_view /*place*/) {}
     virtual void askBalance() {} // whatever was earned meanwhile is then told
     virtual void spend(int /*amount*/) {}
+    virtual void completeRequest(std::string_view /*place*/) {}
 };
 
 struct StorePrice
@@ -156,8 +160,8 @@ struct Notifications
 {
     virtual ~Notifications() = default;
     virtual void schedule(const Notification&) {}
-    virtual void cancel(int /*id*/) {}
     virtual void cancelAll() {}
+    virtual void poll() {} // while the player is away: for a device that leaves the waiting to the game
 };
 
 struct Permissions
@@ -189,10 +193,16 @@ struct LoadingIndicator
     virtual void stop() {}
 };
 
+struct Orientation
+{
+    virtual ~Orientation() = default;
+    virtual int state() const { return 1; }
+};
+
 struct Share
 {
     virtual ~Share() = default;
-    virtual void text(std::string_view /*text*/, std::string_view /*title*/) {}
+    virtual bool text(std::string_view /*text*/, std::string_view /*title*/) { return false; } // false: to nobody
     virtual void picture(const std::string& /*file*/, std::string_view /*text*/, std::string_view /*title*/) {}
 };
 
@@ -201,6 +211,8 @@ struct Gallery
     virtual ~Gallery() = default;
     // Answers the picture's file, or an empty text when the player picked none.
     virtual void pick(std::string_view /*title*/, std::function<void(std::string file)> done) { done({}); }
+    // Where the device can't ask, the game does, with these files. The latest comes first.
+    virtual std::optional<std::vector<std::string>> pictures(std::string_view /*album*/) const { return {}; }
     virtual void save(const std::string& /*file*/, std::string_view /*album*/, std::function<void(bool saved)> done)
     {
         done(false);
@@ -259,6 +271,7 @@ struct Services
     std::unique_ptr<Permissions> permissions;
     std::unique_ptr<SoftKeyboard> softKeyboard;
     std::unique_ptr<LoadingIndicator> loadingIndicator;
+    std::unique_ptr<Orientation> orientation;
     std::unique_ptr<Share> share;
     std::unique_ptr<Gallery> gallery;
     std::unique_ptr<Video> video;

@@ -11,6 +11,7 @@ class UIPanelRoulette : public HVUIPanelInterface
 {
 public:
     void StartUIPanelRoulette() {}
+    void ServerViewMoreCallback() {} // a video has brought another turn
 };
 
 } // namespace quillhaven

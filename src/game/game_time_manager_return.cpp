@@ -44,7 +44,7 @@ void GameTimeManager::ComeBack()
 {
     AdvanceClock();
     const auto state = StateManager::Instance();
-    if (state->GetLevel_1_State() == L1_FIELD_GAME && AdManager::Instance()->IsWaitAdState &&
+    if (state->GetLevel_1_State() == L1_FIELD_GAME && AdManager::Instance()->IsWaitAdState() &&
         utcNow() - backInTime >= longAbsence)
         return StartAnew();
     if (appTimeState)

@@ -13,6 +13,7 @@
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
 #include "custom/custom_requests.h"
+#include "custom/hv_char_customize_manager.h"
 #include "custom/ui_panel_create_char.h"
 #include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
@@ -289,6 +290,8 @@ void ShowTown()
     if (HasCharacter())
     {
         StateManager::Instance()->game_Load_Stage = LOAD_DATA_FINAL;
+        if (loading->object().active() && !FieldLoadManager::Instance()->isLoadFxEnd)
+            loading->LoadingFadeStart(); // which has waited for the player's character
         return;
     }
     loading->ShowFogFx();
@@ -383,7 +386,7 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              HVCharCustomizeManager::Instance()->isLoadCustomData = false;
-             DBSend_GetUserCustomData(0, 1, 0);
+             DBSend_GetUserCustomData(false, CallForTown);
              DBSend_MyGoodsCnt();
              FieldMapManager::Instance()->CreateFieldMap("fog_area_map" + AppClientManager::Instance()->map_area_name);
          }},
@@ -397,7 +400,10 @@ const std::vector<TownStage> townStages = {
              DBSend_GetMyStrStone();
          }},
     {.stage = LOAD_USER_DATA_16,
-     .ready = [] { return UserDataManager::Instance()->isLoadMyHero; },
+     .ready =
+         [] {
+             return UserDataManager::Instance()->isLoadMyHero && HVCharCustomizeManager::Instance()->isLoadCustomData;
+         },
      .work = AskForDungeons},
     {.stage = LOAD_USER_DATA_17,
      .ready = [] { return DungeonManager::Instance()->isLoadDungeonData; },

@@ -42,7 +42,7 @@
 #include "rewards/text_hud.h"
 #include "services/ad_manager.h"
 #include "services/ui_panel_daily_ad.h"
-#include "services/ui_panel_option.h"
+#include "services/options/ui_panel_option.h"
 #include "services/ui_panel_popup_invite.h"
 #include "shops/package_offers.h"
 #include "shops/ui_cash_store.h"

@@ -13,13 +13,6 @@ namespace quillhaven
 namespace
 {
 
-std::string DigitsOf(std::string_view text)
-{
-    std::string digits;
-    std::copy_if(text.begin(), text.end(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
-    return digits;
-}
-
 std::string PlatformFolder()
 {
     const std::string& platform = device().platform;
@@ -97,10 +90,16 @@ std::string AppClientManager::BuildTypeStr() const
     return letter != letters.end() ? letter->second : "E";
 }
 
+std::string AppClientManager::GameInfoNumber() const
+{
+    std::string digits = gameInfo_Ver;
+    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+    return digits.empty() ? "0" : digits;
+}
+
 std::string AppClientManager::GetVersionString() const
 {
-    const std::string digits = DigitsOf(gameInfo_Ver);
-    std::string version = GetAppVersion() + "." + std::to_string(digits.empty() ? 0 : readNumber<int>(digits));
+    std::string version = GetAppVersion() + "." + std::to_string(readNumber<int>(GameInfoNumber()));
     if (buildType != 100)
         for (const char letter : BuildTypeStr())
             version += char(std::tolower(letter));

@@ -39,6 +39,7 @@ public:
     std::string GetAppVersion() const;
     std::string Market_Type() const { return "2"; }
     std::string BuildTypeStr() const;
+    std::string GameInfoNumber() const; // the digits of `gameInfo_Ver`, "0" without any
     std::string GetVersionString() const;
     std::string GetServerName() const;
 };

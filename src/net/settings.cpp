@@ -11,6 +11,7 @@ Settings readSettings(const Folder& content)
     const Answer stored = parseAnswer(content.read(file).value_or(""), file);
     const Answer& attribution = stored["attribution"];
     const Answer& pages = stored["pages"];
+    const Answer& points = stored["points"];
     Settings settings{.passphrase = stored["passphrase"].AsText(),
                       .localKey = stored["localKey"].AsText(),
                       .prefabsKey = stored["prefabsKey"].AsText(),
@@ -19,6 +20,17 @@ Settings readSettings(const Folder& content)
                       .agreementPage = pages["agreement"].AsText(),
                       .termsPage = pages["terms"].AsText(),
                       .privacyPage = pages["privacy"].AsText(),
+                      .facebookPage = pages["facebook"].AsText(),
+                      .points = {.accounts = points["accounts"].AsText(),
+                                 .pages = points["pages"].AsText(),
+                                 .log = points["log"].AsText(),
+                                 .companyNumber = points["companyNumber"].AsInt(),
+                                 .gameNumber = points["gameNumber"].AsInt(),
+                                 .accountKey = points["accountKey"].AsText(),
+                                 .firstPointKey = points["firstPointKey"].AsText(),
+                                 .app = points["app"].AsText(),
+                                 .appOfMarket5 = points["appOfMarket5"].AsText(),
+                                 .store = points["store"].AsText()},
                       .attributionToken = attribution["token"].AsText()};
     for (const Answer& server : stored["servers"])
         settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText()};

@@ -17,6 +17,15 @@ struct Servers
     std::string game, content; // addresses, each with "/" at its end
 };
 
+// A partner with whom players earn points. Without addresses there is none.
+struct PointService
+{
+    std::string accounts, pages, log;          // addresses, each with "/" at its end
+    int64_t companyNumber = 0, gameNumber = 0; // by which the partner knows us
+    std::string accountKey, firstPointKey;     // 32 letters each: of questions for an account, and of the first points
+    std::string app, appOfMarket5, store;      // the partner's own app, and where to get it
+};
+
 struct Settings
 {
     std::string passphrase; // of requests, shared with the server
@@ -27,6 +36,9 @@ struct Settings
     std::string introMovies;        // address of their folder, for builds without a content server
 
     std::string agreementPage, termsPage, privacyPage; // what the player agrees to, to be read in the browser
+    std::string facebookPage;                          // of the game
+
+    PointService points;
 
     // For the service that learns which advertisement brought a player: the secret's id and its four numbers.
     std::string attributionToken;

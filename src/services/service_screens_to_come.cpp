@@ -1,25 +1,11 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
-#include "services/ui_panel_daily_ad.h"
-#include "services/ui_panel_option.h"
-#include "services/ui_panel_popup_invite.h"
+#include "services/ui_panel_reward_bridge.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
-const ScreensToCome serviceScreensToCome{
-    {e_UiPanel_CouponPopup, "UIPanelPopupCoupon"},
-    {e_UiPanel_LanguageSelectPopup, "UIPanelPopupLanguageScroll"},
-    {e_UiPanel_PushSettingPopup, "UIPanelPopupPush"},
-    {e_UiPanel_Credit, "UIPanelCredit"},
-    {e_UiPanel_ADLoadFail, "UIPanelAdLoadFail"},
-    {e_UiPanel_AndroidPermission, "UIPanelPopupAlert2"},
-    {e_UiPanel_RewardBridge, "UIPanelPopup_RewardBridge"},
-};
-
-// Others call them already.
-const GameScreen<UIPanelOption> optionScreen{e_UiPanel_Option, "UIPanelOption"};
-const GameScreen<UIPanelDailyAd> dailyAdScreen{e_UiPanel_DailyAd, "UIPanelDailyAd"};
-const GameScreen<UIPanelPopupInvite> popupInviteScreen{e_UiPanel_FriendInvite, "UIPanelPopupInvite"};
+// Others call it already.
+const GameScreen<UIPanelRewardBridge> rewardBridgeScreen{e_UiPanel_RewardBridge, "UIPanelPopup_RewardBridge"};
 
 } // namespace quillhaven

@@ -1,17 +1,60 @@
-// Codes by which players invite one another.
-// The feature itself is still to come.
+// Friends whom the player has invited, what that brings, and a field for the code of a friend who invited the player.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
+#include "data/reward_item.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UIPanelPopupInvite : public Component
+// The reward for so many friends.
+class InviteRewardItem : public Component
 {
 public:
-    void StartPopupInvite() {}
+    void SetRewardItem(int step);
+    void ClickRewardBtn();
+
+    static void describe(Class<InviteRewardItem>);
+
+private:
+    int SlotIndex = 0;
+    s_RewardItemData StepRewardItem;
+    Ref<Label> reward_cnt, reward_item_cnt;
+    Ref<TextureView> reward_img;
+    Ref<Object> rewrad_comp_obj;
+    Ref<Button> rewardButton;
+};
+
+class UIPanelPopupInvite : public HVUIPanelInterface
+{
+public:
+    void StartPopupInvite();
+    void UpdateInviteInfo();
+
+    // The server has answered
+    void CallBackAddCode();
+    void RewardUpdateStep(int step);
+
+    void OKBtnClick();
+    void PasteBtnClick();
+
+    static void describe(Class<UIPanelPopupInvite>);
+
+private:
+    void ShowCodeField();
+    void ShowSteps();
+
+    Ref<Button> okBtn;
+    Ref<InputField> input;
+    Ref<TouchArea> inputCollider;
+    Ref<Label> tot_invite, max_invite;
+    std::vector<Ref<Label>> step_invite; // each on its marker
+    Ref<Object> step_reward_TM;
+    Ref<Slider> reward_guage;
 };
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
 #include "shops/ui_panel_piggy_bank.h"
+#include "shops/ui_popup_package_buy.h"
 #include "shops/ui_whale_shop.h"
 #include "ui/screen_list.h"
 
@@ -15,7 +16,6 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
     {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
     {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
-    {e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}},
     {e_UiPanel_PeriodPackage, "UIPanelPackage"},
     {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
     {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
@@ -30,6 +30,8 @@ const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhale
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
 const GameScreen<UICashStore> cashStoreScreen{
     e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+const GameScreen<UIPopupPackageBuy> popupPackageBuyScreen{
+    e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}};
 const GameScreen<UIPanelPiggyBank> piggyBankScreen{e_UiPanel_PiggyBank, "UIPanelPiggyBank"};
 
 } // namespace quillhaven

@@ -13,6 +13,7 @@ class UIElephantShop : public HVUIPanelInterface
 {
 public:
     void StartUIElephantShop(const FieldUnit& /*board*/) {}
+    void ServerViewBtnCallback() {} // a video has filled an order
 };
 
 } // namespace quillhaven

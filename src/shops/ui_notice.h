@@ -25,6 +25,8 @@ class UINotice : public HVUIPanelInterface
 public:
     void StartNotice(const FieldUnit& /*board*/) {}
     void ClickNoticeFlow(const Ref<Object>& /*card*/) {} // shows it
+    void ServerViewBtnCallback() {}                      // a video has paid for an order
+    void ReorderCallback() {}                            // or has brought another one at once
 };
 
 } // namespace quillhaven

@@ -13,6 +13,7 @@ class UIWhaleShop : public HVUIPanelInterface
 {
 public:
     void StartUIWhaleShop(const FieldUnit& /*board*/) {}
+    void ServerViewBtnCallback() {} // a video brings it back earlier
 };
 
 } // namespace quillhaven

@@ -103,7 +103,7 @@ int StageOf(int eventObject)
 
 bool HasAnimalFood()
 {
-    return MaterialInvenCountByIndex(AnimalOfHouse(zoo).animalFeedIndex) > 0;
+    return MaterialInvenCountByIndex(GetAnimalDataByFieldUnitIndex(zoo).animalFeedIndex) > 0;
 }
 
 bool LacksForOrder()
@@ -326,7 +326,7 @@ Row AfterSendingBaker(const Goal& goal)
 
 Row AfterZoo(const Goal& goal)
 {
-    const s_AnimalData& animal = AnimalOfHouse(zoo);
+    const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(zoo);
     const int needed = animal.animalMaterialAmount.empty() ? 0 : animal.animalMaterialAmount.front();
     if (!UnitsOf(zoo).empty())
         return goal.NextStep();

@@ -1,5 +1,8 @@
 #include "ui/texture_tools.h"
 
+#include <algorithm>
+
+#include "engine/jobs.h"
 #include "engine/ui/sprite.h"
 
 namespace quillhaven
@@ -31,6 +34,30 @@ TexturePtr ScaleTexture(const Texture& source, int targetWidth, int targetHeight
         for (int x = 0; x < targetWidth; ++x)
             scaled->setPixel(x, y, source.sample(vec2(x, y) / vec2(targetWidth, targetHeight)));
     return scaled;
+}
+
+namespace
+{
+
+// Larger steps would leave out pixels.
+TexturePtr FittedInto(TexturePtr picture, int longestSide)
+{
+    while (picture && std::max(picture->width(), picture->height()) > longestSide)
+    {
+        const float side = float(std::max(picture->width(), picture->height()));
+        const float times = std::max(0.5f, float(longestSide) / side);
+        const glm::ivec2 size = glm::max(glm::ivec2(vec2(picture->width(), picture->height()) * times + 0.5f), 1);
+        picture = ScaleTexture(*picture, size.x, size.y);
+    }
+    return picture;
+}
+
+} // namespace
+
+void LoadPicture(const std::string& file, int longestSide, std::function<void(const TexturePtr&)> loaded)
+{
+    jobs().run(
+        file, [=] { return FittedInto(Texture::fromFile(file), longestSide); }, std::move(loaded));
 }
 
 TexturePtr UISpriteToTex2D(const Sprite& source)

@@ -33,6 +33,7 @@ public:
 
     void PrevChangeSceneReset(bool blackCover);
     void UseBlackScreen(bool);
+    void HideBlackCover() { blackFx->setActive(false); }
 
     // Nobody leaves while the game loads.
     void AndroidBackBtnClick() override {}

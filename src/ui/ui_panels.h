@@ -287,7 +287,9 @@ enum e_UiPanel : int
     e_UiPanel_PopupElephant = 278,
     e_UiPanel_LevelPass = 279,
     e_UiPanel_LevelPassCashPopup = 280,
-    e_UiPanel_MaxCount = 281,
+    e_UiPanel_QuietVideo = 281,
+    e_UiPanel_Gallery = 282,
+    e_UiPanel_MaxCount = 283,
 };
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 
 struct TestPlatforms : engine::SignIn
 {
+    bool offers(std::string_view) const override { return true; }
     bool signedIn(std::string_view platform) const override { return users.contains(platform); }
     std::string userId(std::string_view platform) const override
     {

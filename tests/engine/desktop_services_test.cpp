@@ -3,10 +3,14 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include <gtest/gtest.h>
 
+#include "engine/json.h"
 #include "engine/report.h"
+#include "engine/runtime.h"
+#include "engine/time_values.h"
 
 namespace
 {
@@ -27,7 +31,10 @@ TEST(DesktopServices, KeepPicturesAmongThePlayersOwn)
     services.gallery->save(picture, "Quillhaven", count);
     services.gallery->save(picture, "Quillhaven", count); // once more
     EXPECT_EQ(kept, 2);
-    EXPECT_TRUE(fs::exists(folder / "Quillhaven/town.png"));
+    const std::string inAlbum = folder / "Quillhaven/town.png";
+    EXPECT_TRUE(fs::exists(inAlbum));
+    std::ofstream(folder / "letter.txt") << "no picture";
+    EXPECT_EQ(services.gallery->pictures("Quillhaven"), std::vector{inAlbum});
 
     fs::remove(picture);
     services.gallery->save(picture, "Quillhaven", count);
@@ -35,6 +42,65 @@ TEST(DesktopServices, KeepPicturesAmongThePlayersOwn)
     EXPECT_EQ(engine::takeReports().size(), 1u);
     fs::remove_all(folder);
     unsetenv("XDG_PICTURES_DIR");
+}
+
+// A stand-in for the desktop's own program writes down what it was given.
+TEST(DesktopServices, CallThePlayerWhenTheTimeHasCome)
+{
+    const fs::path folder = fs::temp_directory_path() / "caller", caller = folder / "notify-send";
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    std::ofstream(caller) << "#!/bin/sh\ncd '" << folder.string() << "'\n"
+                          << "printf '%s|' \"$@\" > draft\nmv draft \"told $4\"\n";
+    fs::permissions(caller, fs::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder.string() + ":" + path).c_str(), 1);
+
+    engine::Services services;
+    engine::useDesktop(services);
+    const engine::Instant now = engine::utcNow();
+    const auto pollAfter = [&](int seconds) {
+        engine::setUtcNow(now + std::chrono::seconds(seconds));
+        services.notifications->poll();
+    };
+    pollAfter(0);
+    services.notifications->schedule(
+        {.id = 1, .delay = 60, .title = "Town", .message = "$(reboot); ripe!", .group = "Game"});
+    services.notifications->schedule({.id = 2, .delay = 50, .title = "Town", .message = "too early"});
+    services.notifications->schedule({.id = 2, .delay = 90, .title = "Town", .message = "late"});
+    pollAfter(59);
+    pollAfter(60);
+    const fs::path told = folder / "told $(reboot); ripe!";
+    for (int tries = 0; tries < 500 && !fs::exists(told); tries++)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    std::string given;
+    std::getline(std::ifstream(told), given);
+    EXPECT_EQ(given, "--app-name=Game|--|Town|$(reboot); ripe!|");
+    services.notifications->cancelAll(); // the player is back
+    pollAfter(100);
+    EXPECT_FALSE(fs::exists(folder / "told too early"));
+
+    engine::setUtcNow({});
+    setenv("PATH", path.c_str(), 1);
+    fs::remove_all(folder);
+}
+
+TEST(DesktopServices, KeepEventsForThePlayerToRead)
+{
+    const fs::path folder = fs::temp_directory_path() / "events of a player";
+    {
+        engine::Runtime game({.playerFolder = folder});
+        engine::useDesktop(game.services);
+        for (const int level : {7, 8})
+            game.services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", level}});
+        EXPECT_EQ(game.playerFiles.lines("events.log"),
+                  (std::vector<std::string>{R"({"event":"USER_LEVEL_UP","User_Level":7})",
+                                            R"({"event":"USER_LEVEL_UP","User_Level":8})"}));
+        game.playerFiles.write("events.log", std::string(1'000'000, 'x'));
+        game.services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", 9}});
+        EXPECT_EQ(game.playerFiles.lines("events.log").size(), 1u) << "it doesn't grow for ever";
+    }
+    fs::remove_all(folder);
 }
 
 } // namespace

@@ -475,6 +475,7 @@ struct HudInTown : testing::Test
     {
         takeReports();
         server.teachNewPlayers(false);
+        server.dressNewPlayers(true);
         RuntimeSettings settings = gameSettings();
         settings.playerFolder = folder;
         player.emplace(settings);

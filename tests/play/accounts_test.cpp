@@ -25,6 +25,7 @@ protected:
     {
         takeReports();
         server.teachNewPlayers(false);
+        server.dressNewPlayers(true);
     }
     ~ChangingAccounts() override { std::filesystem::remove_all(folder); }
 

@@ -122,7 +122,7 @@ TEST_F(BuildingShop, HandsABuildingOverWhereThereIsRoom)
 {
     constexpr int cottage = 20;
     const auto view = [] { return FieldInputManager::Instance()->GetCurWorldCenter(); };
-    for (const auto [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
+    for (const auto& [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
     {
         SCOPED_TRACE(width);
         forget();

@@ -6,6 +6,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
 
 namespace
 {
@@ -44,6 +45,7 @@ protected:
     };
     void openInn(Tab tab)
     {
+        bringVideos(*player);
         OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(tab);
         player->waitToSee("Draw");
         player->wait(1);

@@ -180,7 +180,7 @@ TEST_F(Farming, HasItsToolsBesideTheFields)
         return std::ranges::count_if(
             all, [&](const FieldUnitPtr& field) { return panel->Serves(*field) && panel->Covers(placeOf(*field)); });
     };
-    for (const auto [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
+    for (const auto& [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
         for (const float distance : {1.f, 1.8f})
         {
             SCOPED_TRACE(testing::Message() << width << " pixels, " << distance);

@@ -1,4 +1,6 @@
 // Lists in which the player chooses heroes, products and maps.
+#include "adventures/lists/potal_scroll.h"
+#include "data/game_data_manager.h"
 #include "dungeon/wd_scroll.h"
 #include "engine/json.h"
 #include "engine/layout.h"
@@ -74,6 +76,31 @@ TEST_F(Lists, ShowProductsAndMaps)
         ->StartWdScroll();
     EXPECT_TRUE(player->sees("Quiet cave"));
     EXPECT_FALSE(player->sees("Old gold mine"));
+    mysteryMapAllDataList.clear();
+}
+
+TEST_F(Lists, ShowHiddenPlacesTwoSideBySide)
+{
+    const std::string cell =
+        R"({"PotalItem": {}, "children": [{"name": "mapName", "Label": {}}, {"name": "mapKind", "Sprite": {}},
+        {"name": "mapRankBackImg", "Sprite": {}}, {"name": "mapIcon", "Sprite": {}}, {"name": "mapRank", "children": [{}, {}, {}]}]})";
+    mysteryMapAllDataList = {{.mysteryIndex = 1, .title = "Quiet cave", .grade = 1, .mapkind = 1},
+                             {.mysteryIndex = 2, .title = "Old mine", .grade = 3, .mapkind = 2}};
+    auto& held = GameDataManager::Instance()->mapAllInvenData;
+    held = {{1, 2}, {2, 1}};
+    const auto maps = add<PotalScroll>("PotalScroll", "[" + cell + ", " + cell + "]");
+    maps->StartPotalScroll();
+    const auto first = maps->object().child(size_t(0));
+    EXPECT_EQ(first->child(size_t(1))->child("mapName")->get<Label>()->text, "Old mine");
+    maps->MapSort();
+    EXPECT_EQ(held.front().map_Inven_Index, 2);
+    const auto best = first->child(size_t(0));
+    EXPECT_EQ(best->child("mapName")->get<Label>()->text, "Old mine");
+    EXPECT_EQ(best->child("mapKind")->get<Sprite>()->spriteName, "icon_cash");
+    EXPECT_TRUE(best->child("mapRank")->child(size_t(2))->activeSelf());
+    held.clear();
+    maps->StartPotalScroll();
+    EXPECT_FALSE(first->activeSelf());
     mysteryMapAllDataList.clear();
 }
 

@@ -4,8 +4,10 @@
 #include <cstdlib>
 #include <set>
 
+#include "social/friends/profile_pictures.h"
 #include "social/friends/visit.h"
 #include "tests/play/road.h"
+#include "town/people/figures.h"
 #include "town/units/field_unit_manager.h"
 
 namespace
@@ -28,15 +30,16 @@ TEST_F(Road, LeadsToEveryNeighbour)
     std::set<std::multiset<std::array<int, 3>>> towns;
     for (const Neighbour& host : neighbours(tables))
     {
-        SCOPED_TRACE(host.figure);
+        SCOPED_TRACE(host.name.eng);
         VisitTown({.friendUserId = host.guid, .friendLevel = host.level, .friendNickName = host.name.eng});
-        player->waitUntil(isTownPlayed, 30, "the town of " + host.figure);
+        player->waitUntil(isTownPlayed, 30, "the town of " + host.name.eng);
         player->wait(1);
-        showTown(*player, host.figure);
+        showTown(*player, host.name.eng);
         std::multiset<std::array<int, 3>> stands;
         for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
             stands.insert({unit->unit_index, unit->pos_x, unit->pos_z});
         EXPECT_TRUE(towns.insert(stands).second) << "looks like another town";
+        EXPECT_TRUE(drawFigure("UI/IconCharTb_Texture", GetProfileInfo(int(host.guid)).icon_name)) << "has no face";
         EXPECT_EQ(takeReports(), std::vector<std::string>{});
     }
 }

@@ -17,6 +17,7 @@
 #include "shops/ui_popup_one.h"
 #include "social/friends/social_manager.h"
 #include "tests/play/in_town.h"
+#include "tests/play/videos.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
@@ -259,6 +260,8 @@ protected:
 
 TEST_F(CareReward, AVideoPaysTheSameAgain)
 {
+    TestVideos& videos = bringVideos(*player);
+    videos.atOnce = false;
     const int64_t before = gold();
     SocialManager::Instance()->AdView_CareCount = 1;
     const auto popup = give({Gold, 0, 50}, true);
@@ -267,10 +270,10 @@ TEST_F(CareReward, AVideoPaysTheSameAgain)
     tap("adButton");
     EXPECT_EQ(gold(), before + 50);
     asked("");
-    popup->ServerViewBtnCallback(1);
+    videos.end(true);
+    player->wait(1);
     popup->ServerViewBtnCallback(1); // it was one video
     EXPECT_EQ(gold(), before + 100);
-    player->wait(0.5);
     EXPECT_EQ(asked("carecnt"), 1);
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupReward));
 }
@@ -278,14 +281,17 @@ TEST_F(CareReward, AVideoPaysTheSameAgain)
 TEST_F(CareReward, AVideoPaysWhatItWasWatchedFor)
 {
     constexpr int wheat = 1;
+    TestVideos& videos = bringVideos(*player);
+    videos.atOnce = false;
     const int64_t before = gold();
     const int held = MaterialInvenCountByIndex(wheat);
-    const auto popup = give({Gold, 0, 50}, true);
+    give({Gold, 0, 50}, true);
     tap("adButton");
     tap("okButton");
     give({Mater, wheat, 3}, false);
     show("reward");
-    popup->ServerViewBtnCallback(1);
+    videos.end(true);
+    player->wait(1);
     EXPECT_EQ(gold(), before + 100);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 3);
     EXPECT_TRUE(IsOpen(e_UiPanel_PopupReward));

@@ -23,6 +23,7 @@ struct Road : testing::Test
     {
         engine::takeReports();
         server.teachNewPlayers(false);
+        server.dressNewPlayers(true);
     }
     ~Road() { std::filesystem::remove_all(folder); }
 

@@ -9,7 +9,6 @@
 #include "net/db_send_manager.h"
 #include "social/friends/visit.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_panel_loading.h"
 #include "user/user_data_manager.h"
@@ -143,18 +142,6 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
     server.faults.end(); // and the servers open
     player->tap("OK");
     playOn(*player);
-}
-
-// As the lists of friends do it, and the way home.
-void travel(RUN_FIELD_STATE town, const s_FriendData& host)
-{
-    const auto state = StateManager::Instance();
-    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(false);
-    state->visitfriendData = host;
-    state->curRunFieldState = town;
-    state->isMovingFriendAndHome = state->activeLoading = state->activeChangeScene = true;
-    state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
-    state->ChangeScene(LOADING_SCENE);
 }
 
 TEST_F(Road, LeadsToAFriendAndHome)

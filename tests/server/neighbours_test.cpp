@@ -43,14 +43,17 @@ int mostAt(int level, const Json& offer)
 TEST(Neighbours, AreSomebody)
 {
     takeReports();
-    const Json figures = parseJson(Folder("content/town").read("figures.json").value(), "figures").value();
-    std::set<std::string> faces, words;
+    std::set<std::vector<int>> people;
+    std::set<std::string> words;
     int64_t guid = 100;
     for (const Neighbour& who : neighbours(content))
     {
-        SCOPED_TRACE(who.figure);
+        SCOPED_TRACE(who.name.eng);
         EXPECT_EQ(who.guid, guid++);
-        EXPECT_TRUE(faces.insert(figures.at("people").at(who.figure).dump()).second) << "has another one's face";
+        EXPECT_TRUE(people.insert(who.costumes).second) << "looks like somebody else";
+        for (const int costume : who.costumes)
+            EXPECT_FALSE(tableRow(tableRows(content, "CharCustomData.json"), "customIndex", costume).empty())
+                << costume;
         EXPECT_GE(who.talk.size(), 2u);
         std::vector<Words> all{who.name, who.trade, who.greeting, who.stall, who.thanks};
         all.insert(all.end(), who.talk.begin(), who.talk.end());
@@ -79,7 +82,7 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
     settleNeighbours(accounts, content);
     for (const Neighbour& who : neighbours(content))
     {
-        SCOPED_TRACE(who.figure);
+        SCOPED_TRACE(who.name.eng);
         Account& account = *accounts.byGuid(who.guid);
         for (const int area : account.clearAreas)
             EXPECT_LE(

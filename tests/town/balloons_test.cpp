@@ -243,19 +243,28 @@ TEST_F(Talk, AResidentTellsWhatTheyWouldLike)
 
 TEST_F(Talk, AnAnimalPlaysNowAndThenAndEatsAtOnce)
 {
-    const auto rabbit = instantiate(GetCharacterPrefabByModelName("rabbit_white"), nullptr);
-    const auto does = [&] { return rabbit->get<Animator>()->current(); };
+    const auto rabbit = instantiate(GetCharacterPrefabByModelName("rabbit_001"), nullptr);
+    const auto animal = rabbit->get<zoo_model_script>();
+    const auto rests = [&] { return rabbit->get<Animator>()->current().starts_with("idle"); };
+    const auto eats = [&] { return rabbit->get<Animator>()->current() == "eat"; };
     player.wait(4.8);
-    EXPECT_EQ(does(), "idle01");
+    EXPECT_TRUE(rests());
     player.wait(0.5);
-    EXPECT_TRUE(does() == "hop" || does() == "roll") << does();
-    rabbit->get<zoo_model_script>()->ActionFeed();
-    EXPECT_EQ(does(), "eat");
-    player.wait(1.5);
-    EXPECT_EQ(does(), "idle01");
-    rabbit->get<zoo_model_script>()->SetPlayUI(true);
+    EXPECT_FALSE(rests());
+    animal->ActionFeed();
+    EXPECT_TRUE(eats());
+    player.wait(2.2);
+    EXPECT_TRUE(rests());
+    rabbit->setActive(false);
+    rabbit->setActive(true);
+    EXPECT_FALSE(rests() || eats()) << "it plays when it is seen again";
+    animal->SetPlayUI(true);
     player.wait(12);
-    EXPECT_EQ(does(), "idle01") << "it only rests in a screen";
+    EXPECT_TRUE(rests()) << "it only rests in a screen";
+    animal->SetPlayUI(false);
+    animal->SetPlayAnimalDungeon(true, {});
+    player.wait(0.3);
+    EXPECT_FALSE(rests()) << "it hardly rests while it is played with";
 }
 
 TEST_F(Talk, TheMessageAtTheWoodsClosesOnlyWhatItToldOf)

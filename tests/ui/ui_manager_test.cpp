@@ -58,13 +58,14 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
         EXPECT_FALSE(panel && panel->active());
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
     }
-    EXPECT_EQ(shown, 276);
+    EXPECT_EQ(shown, 278);
     // Who speaks has the last word, an offer needs its yes or no, what is presented is looked at, the game goes on
-    // loading, an expedition starts when the server says so, and nobody gets past what they have to agree to.
+    // loading, an expedition starts when the server says so, and nobody gets past what they have to agree to or comes
+    // to town without being somebody.
     EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelDGStartStageAni", "UIPanelConv", "UIPanelHVCashPopupTwo",
                                                  "UIPanelViewObj", "UIPanelViewConv", "UITutorialPopup",
-                                                 "UIPanelLoading", "UIPanelPopupTerms", "UIPanelPopupAgree",
-                                                 "UIPanelPopupATT"}));
+                                                 "UIPanelCreateChar", "UIPanelLoading", "UIPanelPopupTerms",
+                                                 "UIPanelPopupAgree", "UIPanelPopupATT"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 

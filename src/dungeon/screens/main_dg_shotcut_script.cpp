@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"

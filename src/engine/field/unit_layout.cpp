@@ -103,8 +103,8 @@ void makeRoad(Layout& parts)
         parts.push_back({{"name", partName(piece)}, {"active", piece == 1}});
 }
 
-// A storey is a cell high. The roof comes first and the first storey fourth: the game shows a tower's first parts, up to
-// the last storey that it has, and lifts the roof.
+// A storey is a cell high. The roof comes first and the first storey fourth: the game shows a tower's first parts, up
+// to the last storey that it has, and lifts the roof.
 void addStoreys(Layout& parts, const std::string& picture, const Size& size)
 {
     constexpr int storeys = 5;

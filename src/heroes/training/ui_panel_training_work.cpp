@@ -207,7 +207,7 @@ void UIPanelTrainingMainScript::MixUpSelectComplete()
     HeroMixPanel->DeleteSelMixHero();
     const int hero = AddHeroUserHeroList(mixed.char_index, mixed.user_index, true, mixed.char_grade, mixed.char_skill);
     RenewHeroListAll();
-    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", mixed.char_index, mixed.char_grade, price);
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", mixed.char_index, mixed.char_grade, price, true);
     const auto quests = QuestManager::Instance();
     quests->QuestStateChange(eMissionKind::HERO_SYNTHESIS, mixed.char_grade, 1, false, false);
     quests->ArchiveStateChange(ARCHIVE_HeroSynthesis, 0, 0, 1);

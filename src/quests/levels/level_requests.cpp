@@ -7,7 +7,6 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
-#include "engine/services.h"
 #include "events/event_requests.h"
 #include "events/season_event_manager.h"
 #include "net/db_send_manager.h"
@@ -18,6 +17,7 @@
 #include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
+#include "services/offerwall.h"
 #include "shops/shop_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -105,7 +105,7 @@ void TellAnalytics(int level)
     const auto user = UserDataManager::Instance();
     const OrderedJson values{
         {"User_Level", level}, {"User_Current_Gold", user->GetGold()}, {"User_Current_Cash", user->GetCash()}};
-    services().offerwall->setUserLevel(level);
+    SetOfferwallUserLevel(level);
     SendAllAnalyticsCustomEvent("USER_LEVEL_UP", values);
     if (level < 36 || (level <= 120 && level % 5 == 0))
         SendAllAnalyticsCustomEvent("USER_LEVEL_UP_" + std::to_string(level), values);

@@ -35,6 +35,8 @@ TexturePtr OwnPicture(int64_t user)
         picture = AccountPicture();
     else if (index == ofOwnPhoto)
         picture = SocialManager::Instance()->GetPhotoProfileThumbnail(user);
+    else if (index == ofMan || index == ofWoman)
+        picture = HVCharCustomizeManager::Instance()->userTexture;
     if (!picture && index == ofSocialAccount)
     {
         index = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;

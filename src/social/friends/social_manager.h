@@ -47,6 +47,9 @@ public:
     bool IsMyFriendByFriendUserID(int64_t /*user*/) const { return false; }
     std::string GetFBPlatformIDByFriendUserID(int64_t /*user*/) const { return ""; }
 
+    std::map<std::string, TexturePtr> cacheFriendsThumbnail; // how friends have dressed, by their ids
+    TexturePtr userThumbnail;                                // how the player was dressed at first
+
     // None until it has been loaded. A photo then also replaces what the widget shows.
     TexturePtr GetFBFriendThumbnail(std::string_view /*id*/) const { return nullptr; }
     TexturePtr GetPhotoProfileThumbnail(int64_t /*user*/) const { return nullptr; }

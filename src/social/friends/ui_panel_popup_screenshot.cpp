@@ -2,8 +2,8 @@
 
 #include "engine/device.h"
 #include "engine/services.h"
-#include "net/app_client_manager.h"
 #include "rewards/text_hud.h"
+#include "social/friends/invitation.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -17,13 +17,10 @@ namespace
 
 constexpr int click = 2;
 
-// Where the game can be had, by the store that this one is from.
 std::string Invitation()
 {
     constexpr int look = 1742;
-    static const std::map<std::string, int> stores = {{"1", 1929}, {"2", 1928}, {"4", 1940}, {"5", 1941}};
-    const auto store = stores.find(AppClientManager::Instance()->marketPlatform);
-    return Text(look) + "\n\n" + (store != stores.end() ? Text(store->second) : "");
+    return Text(look) + "\n\n" + StoreLink();
 }
 
 } // namespace

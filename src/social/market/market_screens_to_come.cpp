@@ -1,6 +1,7 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_panel_block_trade.h"
+#include "social/market/ui_panel_market_map.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -10,7 +11,6 @@ const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
     {e_UiPanel_PopupSearchNpcShop, "UIPanelPopupSearchNpcShop"},
-    {e_UiPanel_MarketMap, "UIPanelMarketMap"},
     {e_UiPanel_UserMarket, "UIPanelUserMarket"},
     {e_UiPanel_FriendMarket, "UIPanelFriendMarket"},
     {e_UiPanel_MarketManager, "UIPanelMarketManager"},
@@ -25,7 +25,8 @@ const ScreensToCome marketScreensToCome{
 };
 
 // Others call them already.
-const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
 const GameScreen<UIPanelBlockTrade> blockTradeScreen{e_UiPanel_BlockTrade, "UIPanelBlockShop"};
+const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
+const GameScreen<UIPanelMarketMap> marketMapScreen{e_UiPanel_MarketMap, "UIPanelMarketMap"};
 
 } // namespace quillhaven

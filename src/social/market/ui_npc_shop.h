@@ -13,6 +13,11 @@ class UINpcShop : public HVUIPanelInterface
 public:
     void StartUINpcShop() {}
     void SearchNpcShopMtrl(const s_Material&) {} // asks the dealers for it
+
+    // For videos
+    void ServerViewBtnCallback() {} // what the shop offers for one
+    void DealerTimeCallback() {}    // a dealer is back earlier
+    void MtrlRefreshAdCallback() {} // other wares
 };
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 // How an edit of the town ends: the player puts down what they hold, takes it back, buys, stores or sells it. Each
 // ending picks from the same steps, and all close alike.
 #include "adventures/animal_tables.h"
+#include "adventures/zoo/ui_panel_animal_museum.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/ui_tree_reward.h"
 #include "core/analytics.h"
@@ -93,7 +94,7 @@ void EndWorkGuide(int unitIndex)
 void TellOfAnimal(int house)
 {
     constexpr std::array rarities{"노말", "노말", "레어", "전설"}; // by grade
-    const s_AnimalData& animal = AnimalOfHouse(house);
+    const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(house);
     if (animal.animalIndex == 0)
         return;
     auto values = UserValues();
@@ -213,7 +214,7 @@ void FieldInputManager::Close_EditUI_CANCEL(float delayTime, bool keep_edit)
     FieldUnitManager::Instance()->DeleteFieldUnit(unit);
     preBuildObject = {};
     if (unit->unit_type == FIELD_ZOO_HOUSE)
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AnimalMuseum);
+        OpenScreen<UIPanelAnimalMuseum>()->StartUIPanelAnimalMuseum();
     else if (isReward)
         OpenScreen<UIPanelDGRewardScriptV2>()->StartUIPanelEventEndReward(curEventRewardData, curEventRewardIndex);
     else if (const auto shop = FindOpenScreen<UIBuilding>())

@@ -68,7 +68,7 @@ UnitPrice PriceOf(int unitIndex, int gold, int cash)
         return {PriceKind::Gold, gold};
     if (cash > 0)
         return {PriceKind::Cash, cash};
-    const s_AnimalData& animal = AnimalOfHouse(unitIndex);
+    const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(unitIndex);
     if (animal.animalMaterialAmount.empty())
         return {};
     return {PriceKind::Free, animal.animalMaterialAmount.front(), animal.animalMaterialIndex};

@@ -354,7 +354,8 @@ std::string CitizenController::LineOfCompanion()
 std::string CitizenController::TimeWithoutAds() const
 {
     constexpr int soon = 168 * 3600;
-    const int left = AdManager::Instance()->GetEndTimeByNoAdsPackageDataIndex(noAdsPackageDataIndex);
+    const Instant end = AdManager::GetEndTimeByNoAdsPackageDataIndex(noAdsPackageDataIndex);
+    const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end));
     if (left < soon)
         UIPanelFixedChargeAlert::StartUINoAds(noAdsPackageDataIndex);
     return Text(1977) + "\n" + IntSecondToTimeStringForBp(left);

@@ -60,8 +60,8 @@ public:
 
     // The player's own figure, which walks here and stands in a friend's town.
     void SetVisibleMyNpc(bool);
-    void ReloadMyUserChar(); // has changed clothes
-    void SetMyNpcSkillReward(int type);
+    void ReloadMyUserChar();            // has changed clothes
+    bool SetMyNpcSkillReward(int type); // has earned something; false: nobody sees it now
     void MakeFieldUserChar();
     void ChangeAniFieldUserChar(int type); // 1 greets, 2 cries, 3 is done
     void VisibleFieldUserChar(bool);

@@ -196,10 +196,12 @@ void CitizenManager::ReloadMyUserChar()
     former->object().destroy();
 }
 
-void CitizenManager::SetMyNpcSkillReward(int type)
+bool CitizenManager::SetMyNpcSkillReward(int type)
 {
-    if (myNpcObj && myNpcObj->active())
-        myNpcObj->get<CitizenController>()->SetRewardSkill(type);
+    if (!myNpcObj || !myNpcObj->active())
+        return false;
+    myNpcObj->get<CitizenController>()->SetRewardSkill(type);
+    return true;
 }
 
 void CitizenManager::MakeFieldUserChar()

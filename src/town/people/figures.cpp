@@ -1,5 +1,7 @@
 #include "town/people/figures.h"
 
+#include <sstream>
+
 #include "data/resource_paths.h"
 #include "engine/field/unit_layout.h"
 #include "engine/picture_layers.h"
@@ -34,9 +36,12 @@ struct Figures
 
     std::map<std::string, Layout, std::less<>> parts;
     std::map<std::string, std::string, std::less<>> colors; // of who has no others
-    std::map<std::string, Figure, std::less<>> people;
+    std::map<std::string, Figure, std::less<>> people, clothes;
 
-    static void describe(Class<Figures> c) { c.fields<&Figures::parts, &Figures::colors, &Figures::people>(); }
+    static void describe(Class<Figures> c)
+    {
+        c.fields<&Figures::parts, &Figures::colors, &Figures::people, &Figures::clothes>();
+    }
 };
 
 const Figures& figures()
@@ -44,6 +49,41 @@ const Figures& figures()
     static const auto read = findResource<Figures>("figures");
     static const Figures none;
     return read ? *read : none;
+}
+
+void putOn(Figure& who, const Figure& clothes)
+{
+    who.head.insert(who.head.end(), clothes.head.begin(), clothes.head.end());
+    who.body.insert(who.body.end(), clothes.body.begin(), clothes.body.end());
+    who.colors.insert(clothes.colors.begin(), clothes.colors.end());
+}
+
+std::optional<Figure> findFigure(const std::string& name)
+{
+    const Figures& all = figures();
+    if (const auto row = all.people.find(name); row != all.people.end())
+        return row->second;
+    if (name.find('+') == name.npos)
+        return {};
+    Figure dressed;
+    std::istringstream pieces(name);
+    for (std::string piece; std::getline(pieces, piece, '+');)
+        if (const auto worn = all.clothes.find(piece); worn != all.clothes.end())
+            putOn(dressed, worn->second);
+        else if (parseColor(piece))
+            dressed.colors["skin"] = piece;
+        else if (!piece.empty())
+            return {};
+    return dressed;
+}
+
+// Of the icon "custom_head_bob".
+const Figure* findCostume(const std::string& icon)
+{
+    constexpr std::string_view start = "custom_";
+    const auto& clothes = figures().clothes;
+    const auto found = icon.starts_with(start) ? clothes.find(icon.substr(start.size())) : clothes.end();
+    return found != clothes.end() ? &found->second : nullptr;
 }
 
 enum class Side
@@ -119,13 +159,17 @@ private:
         return layer;
     }
 
+    // One may be that of another thing.
     std::string colorOf(const std::string& name) const
     {
         const size_t end = std::min(name.find(' '), name.size());
         const std::string thing = name.substr(0, end);
         for (const auto* colors : {&figure_.colors, &figures().colors})
             if (const auto found = colors->find(thing); found != colors->end())
-                return end == name.size() ? found->second : shade(found->second, std::stof(name.substr(end)) / 100);
+            {
+                const std::string color = colorOf(found->second);
+                return end == name.size() ? color : shade(color, std::stof(name.substr(end)) / 100);
+            }
         return name;
     }
 
@@ -170,6 +214,25 @@ void drawPortrait(Drawing& drawing, const Figure& figure)
     drawing.add(figure.head, Side::Front, {-scale * (low.x + high.x) / 2, std::max(y, -edge - scale * low.y)}, scale);
 }
 
+// A hat or a hairdo on somebody, clothes with hands.
+void drawCostume(Drawing& drawing, const Figure& clothes)
+{
+    constexpr float side = 128, margin = 4;
+    const auto add = [&clothes](Drawing& to, vec2 at, float scale) {
+        to.add(clothes.body, Side::Front, at, scale);
+        to.add(clothes.head, Side::Front, at, scale);
+        if (!clothes.body.empty())
+            for (const float hand : {-21.f, 21.f})
+                to.add({"hand"}, Side::Front, at + scale * vec2(hand, 2), scale);
+    };
+    Drawing whole(clothes);
+    add(whole, {}, 1);
+    const Rect area = whole.area();
+    const float scale = (side - 2 * margin) / std::max(area.size().x, area.size().y);
+    drawing.frame({side, side});
+    add(drawing, -scale * (area.low + area.high) / 2.f, scale);
+}
+
 bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)
 {
     const Side side = part.ends_with(" back") ? Side::Back : Side::Front;
@@ -192,18 +255,24 @@ bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture)
 {
     const bool isPortrait = atlas == "UI/IconCharTb_Texture";
-    if (!isPortrait && atlas != "People")
+    if ((!isPortrait && atlas != "People") || picture.ends_with("_lights")) // nobody shines at night
         return {};
+    if (const auto costume = isPortrait ? findCostume(picture) : nullptr)
+    {
+        Drawing drawing(*costume);
+        drawCostume(drawing, *costume);
+        return drawing.layers;
+    }
     const size_t end = std::min(picture.find(' '), picture.size());
-    const auto found = figures().people.find(picture.substr(0, end));
-    if (found == figures().people.end())
+    const auto figure = findFigure(picture.substr(0, end));
+    if (!figure)
         return {};
-    Drawing drawing(found->second);
+    Drawing drawing(*figure);
     if (isPortrait)
-        drawPortrait(drawing, found->second);
+        drawPortrait(drawing, *figure);
     else if (end == picture.size())
-        drawWhole(drawing, found->second);
-    else if (!drawPart(drawing, found->second, std::string_view(picture).substr(end + 1)))
+        drawWhole(drawing, *figure);
+    else if (!drawPart(drawing, *figure, std::string_view(picture).substr(end + 1)))
         return {};
     return drawing.layers;
 }
@@ -245,6 +314,21 @@ LayoutPtr makeFigure(const std::string& path)
     return std::make_shared<const Layout>(std::move(figure));
 }
 
+void dress(const Object& figure, const std::string& head, const std::string& body, const std::string& skin)
+{
+    const auto show = [&figure](const char* part, const std::string& picture, const std::string& fromBehind = "") {
+        if (const auto child = figure.child(part))
+            child->get<FigurePart>()->show(picture, fromBehind);
+    };
+    const std::string above = head + '+' + skin, below = body + '+' + skin;
+    show("Head", above + " head", above + " head back");
+    show("Body", below + " body", below + " body back");
+    for (const char* hand : {"RightHand", "LeftHand"})
+        show(hand, below + " hand");
+    for (const char* foot : {"RightFoot", "LeftFoot"})
+        show(foot, body + "+ foot");
+}
+
 float FigurePart::distance() const
 {
     static long frame = -1;
@@ -257,6 +341,12 @@ float FigurePart::distance() const
 void FigurePart::on_create()
 {
     fromBefore = picture;
+}
+
+void FigurePart::show(const std::string& name, const std::string& nameFromBehind)
+{
+    picture = fromBefore = name;
+    fromBehind = nameFromBehind;
 }
 
 void FigurePart::draw(Brush& brush)

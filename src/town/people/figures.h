@@ -1,6 +1,9 @@
 // People are drawn from rows of data: content/town/figures.json says who wears which parts in which colours, and what
 // the parts look like. A row makes the figure that walks the town and the portrait by which the screens know it: the
 // picture of that name in the atlas "UI/IconCharTb_Texture".
+//
+// Who dresses by themselves has no row: their name joins what they wear, "head_bob+body_knight_girl+ffd6ba", of the
+// "clothes" in the same file and a colour of the skin. "custom_head_bob" is the icon of a costume.
 #pragma once
 
 #include <optional>
@@ -19,6 +22,9 @@ LayoutPtr makeFigure(const std::string& path);
 // atlas "People".
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture);
 
+// Puts somebody made from "Person" into these clothes.
+void dress(const Object& figure, const std::string& head, const std::string& body, const std::string& skin);
+
 // A part of a figure. It looks where the figure does: to the left or to the right, and away from the viewer when it has
 // a picture for that. In screens, nobody turns their back on the player.
 class FigurePart : public FieldSprite
@@ -26,6 +32,8 @@ class FigurePart : public FieldSprite
 public:
     std::string fromBehind;
     float nearer = 0; // than it stands: it covers parts that stand before it
+
+    void show(const std::string& picture, const std::string& fromBehind = "");
 
     void on_create() override;
     void draw(Brush&) override;

@@ -29,8 +29,8 @@ enum Step // of a scene
     Goes,
     Walks,
     Runs,
-    ActsOn, // again and again
-    Acts,
+    ActsOn = s_FieldAniData::again,
+    Acts = s_FieldAniData::once,
     Feels,
     FeelsNoMore,
     ShowsEffect,
@@ -78,8 +78,7 @@ std::pair<std::string, std::string> Split(const std::string& animation)
 // Otherwise the row has put something into the hands of a dressed character.
 bool TakesOwnWeapon(const Ref<Object>& character, const s_FieldAniData& row)
 {
-    const auto wardrobe = HVCharCustomizeManager::Instance();
-    return !wardrobe->CharCustomCheck(row.characterIndex) || wardrobe->CustomCharFieldAniWeaponCheck(character, row);
+    return HVCharCustomizeManager::Instance()->CustomCharFieldAniWeaponCheck(character, row);
 }
 
 void Move(const Ref<Object>& character, const s_FieldAniData& row, float speed)

@@ -14,7 +14,8 @@ struct s_FieldAniData
     float focusX = 0, focusY = 0; // the camera stays where one of them is 0
     float focusZoom = 0;          // 0: as it is
     int characterIndex = 0, actionRotation = 0;
-    int actionIndex = 0; // 1 comes, 2 goes
+    static constexpr int again = 5, once = 6;
+    int actionIndex = 0; // 1 comes, 2 goes, or does something, again and again or once
     std::string actionValue1, actionValue2, actionValue3, actionValue4;
     std::string leftPrefab, rightPrefab, centerPrefab;
 

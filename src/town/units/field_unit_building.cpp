@@ -5,10 +5,12 @@
 #include "buildings/ui_buil_ok_hv_script.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "quests/quest_manager.h"
+#include "shops/shop_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
 #include "town/units/unit_roles.h"
@@ -84,6 +86,8 @@ void BeginFirstWork(const FieldUnitPtr& unit)
         behaviour->FieldUnitProductStart(true);
     if (unit->unit_type == FIELD_MERGE)
         behaviour->FieldUnitUpgradeBalloonSet();
+    if (TakesOrders(unit->unit_type))
+        DBSend_GetNpcOrders(unit->unit_index, true);
 }
 
 } // namespace
@@ -97,6 +101,7 @@ void FieldUnit::BuildTimer()
     ShowStage(self);
     if (timeSpan() > Duration() || Net_Check == e_NET_CHECK::WAIT_DATA)
         return;
+    RemoveLocalPushDataForFieldUnit(*this, -1);
     if (IsBuiltByItself(unit_type))
         return CompleteBuilding(true);
     pro_state = BUILDING_STATE_COMPLET_TOUCH;

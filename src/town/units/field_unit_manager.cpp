@@ -15,6 +15,7 @@
 #include "town/units/field_area_data.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "town/views/zoo_model_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
@@ -345,6 +346,13 @@ void FieldUnitManager::ClearAnimalObjects()
     for (const auto& [kind, house] : _fieldUnitAnimalList)
         if (house->cur_AnimalPrefab)
             house->cur_AnimalPrefab->destroy();
+}
+
+void FieldUnitManager::ClearAnimalCorutine()
+{
+    for (const auto& [kind, house] : _fieldUnitAnimalList)
+        if (house->cur_AnimalPrefab)
+            house->cur_AnimalPrefab->get<zoo_model_script>()->StopAI();
 }
 
 // Deliveries

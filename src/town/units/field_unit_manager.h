@@ -108,7 +108,7 @@ public:
     void FieldUnitBuffSet(bool cancel);           // keeps what its buffs are worth, or goes back to that
     void CreateFireWork(const Ref<Object>& target);
     void ClearAnimalObjects();
-    void ClearAnimalCorutine() {} // still to come
+    void ClearAnimalCorutine(); // they stand still
 
     void UpdateMaterialState(const s_Material_Server&, int request); // what the server says of a product that began
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "adventures/animal_requests.h"
 #include "buildings/town_buff_manager.h"
 #include "buildings/unit_gauge.h"
 #include "production/storehouse/inventory.h"
@@ -106,6 +107,8 @@ void FieldUnitManager::UpdateFieldUnitNew(int local_guid, const std::string& gui
     unit->Net_Check = e_NET_CHECK::OK_DATA;
     if (unit->pro_state == PRODUCT_STATE_NONE)
         TutorialManager::Instance()->FieldUnitFirstClickFinger(*unit);
+    if (unit->unit_type == FIELD_ZOO_HOUSE)
+        DBSend_GetUserAnimalData(TheTown); // somebody has moved in
 }
 
 void FieldUnitManager::StoreFieldUnit(const std::string& guid)

@@ -77,6 +77,7 @@ void TurnParts(const FieldUnitPtr& unit)
         model->SetModelRotate(unit->rotate_y);
     PartOf<FieldUnitObject>(unit)->AdjustEffect(unit->rotate_y);
     model->UnitEffectRotate(1, unit->rotate_y);
+    model->AnimalEffectRotate(1, unit->rotate_y);
 }
 
 float HeightOfFrame(const FieldUnit& unit)
@@ -187,7 +188,9 @@ void FieldUnitManager::ChangeFieldUnitPrefab(const FieldUnitPtr& unit)
 {
     ++unit->level;
     FieldInputManager::Instance()->Clean_SelectObject();
-    if (unit->unit_type != FIELD_ZOO_HOUSE && unit->unit_type != FIELD_LAB)
+    if (unit->unit_type == FIELD_ZOO_HOUSE)
+        return PartOf<unit_model_script>(unit)->CreateUnitAnimal(unit, unit->level, true);
+    if (unit->unit_type != FIELD_LAB)
         return (void)RenewObject(unit);
     if (const auto castle = GameDataManager::Instance()->castleFieldUnit; castle && unit->unit_type == FIELD_LAB)
         castle->FieldUnitUpgradeBalloonSet();

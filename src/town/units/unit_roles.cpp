@@ -171,7 +171,7 @@ void OpenTownShop(const FieldUnitPtr& unit)
 
 void OpenMuseum(const FieldUnitPtr&)
 {
-    DBSend_GetUserAnimalData(0, 0);
+    DBSend_GetUserAnimalData(TheTown);
 }
 
 void OpenRoulette(const FieldUnitPtr& unit)

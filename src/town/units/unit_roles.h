@@ -22,6 +22,12 @@ constexpr bool HasResidents(FIELD_UNIT_TYPE type) // they move in with it
     return type == FIELD_HOUSE || type == FIELD_MERGE;
 }
 
+constexpr bool TakesOrders(FIELD_UNIT_TYPE type) // goods that somebody carries away
+{
+    return type == FIELD_BOARD || type == FIELD_WHAEL_BOARD ||
+           (type >= FIELD_ELEPHANT_BOARD_1 && type <= FIELD_ELEPHANT_BOARD_3);
+}
+
 // A season's event puts it up, and its level is its look.
 constexpr bool IsSeasonal(FIELD_UNIT_TYPE type)
 {

@@ -84,7 +84,8 @@ void ItemBalloonUnit::SetFriendHelpIconBalloon(const FieldUnitPtr& unit, int64_t
 void ItemBalloonUnit::SetAnimalIconBalloon(const FieldUnitPtr& unit)
 {
     SetItemBalloon(unit, "");
-    const s_RewardItemData food{e_RewardType::Mater, AnimalOfHouse(unit->unit_index).animalFeedIndex, 0};
+    const s_RewardItemData food{e_RewardType::Mater, GetAnimalDataByFieldUnitIndex(unit->unit_index).animalFeedIndex,
+                                0};
     IconSpriteSetByRewardDate(itemBalloon, food, false, false);
     isAnimal = true;
     on_shown();

@@ -12,6 +12,7 @@
 namespace quillhaven
 {
 
+class zoo_model_script;
 struct s_UserBuffLabWork;
 
 // One that poses switch, or a group of them.
@@ -105,6 +106,7 @@ public:
     void CreateExchangeNpc(const FieldUnitPtr&);
     void PlayNpcLabDial(const s_UserBuffLabWork&, bool update);
     void CreateUnitAnimal(const FieldUnitPtr&, int model_num, bool update);
+    void AnimalEffectRotate(float scale, int rotate);
     void AnimalAction(int action_num);
 
     void on_create() override;
@@ -122,6 +124,7 @@ private:
     void ResumeLab();
     Ref<Object> Anchor(std::string_view name) const;
     void TakeUpWork(int step);
+    Ref<zoo_model_script> Animal() const; // none elsewhere than in the zoo
     void PlayRoofEffect(const std::string& name, float height);
     void StopRoofEffect(std::string_view name);
 

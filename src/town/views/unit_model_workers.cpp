@@ -176,21 +176,29 @@ void unit_model_script::CreateUnitAnimal(const FieldUnitPtr& unit, int model_num
         selFieldUnit = unit;
     if (update && selFieldUnit->cur_AnimalPrefab)
         selFieldUnit->cur_AnimalPrefab->destroy();
-    const auto& models = AnimalOfHouse(selFieldUnit->unit_index).model_name;
-    if (selFieldUnit->cur_AnimalPrefab || models.empty())
+    const std::string& model = GetAnimalDataByFieldUnitIndex(selFieldUnit->unit_index).ModelAt(model_num);
+    if (selFieldUnit->cur_AnimalPrefab || model.empty())
         return;
-    const int last = int(models.size());
-    selFieldUnit->cur_AnimalPrefab = instantiate(
-        GetCharacterPrefabByModelName(models[size_t(std::clamp(model_num, 1, last)) - 1]), GetCharPostion());
+    selFieldUnit->cur_AnimalPrefab = instantiate(GetCharacterPrefabByModelName(model), GetCharPostion());
+    AnimalEffectRotate(1, unit->rotate_y);
+}
+
+Ref<zoo_model_script> unit_model_script::Animal() const
+{
+    const bool isThere = selFieldUnit && selFieldUnit->cur_AnimalPrefab;
+    return isThere ? selFieldUnit->cur_AnimalPrefab->get<zoo_model_script>() : nullptr;
+}
+
+void unit_model_script::AnimalEffectRotate(float scale, int rotate)
+{
+    if (const auto animal = Animal())
+        animal->SetAllEffectScale(scale, rotate == 0 ? 1 : -1);
 }
 
 void unit_model_script::AnimalAction(int action_num)
 {
     constexpr int event = 1; // else it is fed
-    const auto animal = selFieldUnit && selFieldUnit->cur_AnimalPrefab
-                            ? selFieldUnit->cur_AnimalPrefab->get<zoo_model_script>()
-                            : nullptr;
-    if (animal)
+    if (const auto animal = Animal())
         action_num == event ? animal->ActionEvent() : animal->ActionFeed();
 }
 

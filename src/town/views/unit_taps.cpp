@@ -3,6 +3,8 @@
 #include <unordered_map>
 
 #include "adventures/animal_requests.h"
+#include "adventures/zoo/ui_panel_animal_museum.h"
+#include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building_time.h"
@@ -10,6 +12,7 @@
 #include "buildings/upgrades/ui_merge.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "engine/services.h"
 #include "events/season_event_manager.h"
 #include "events/ui_panel_roulette.h"
 #include "events/ui_panel_season_event.h"
@@ -26,6 +29,7 @@
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
 #include "rewards/text_hud.h"
+#include "services/offerwall.h"
 #include "shops/elf_exchange.h"
 #include "shops/ui_elephant_shop.h"
 #include "shops/ui_notice.h"
@@ -221,7 +225,10 @@ void OpenGuild(const FieldUnitPtr&)
 
 void EnterOfferHouse(const FieldUnitPtr&)
 {
-    ResetOfferWallTime(eOfferwallType::Placement);
+    if (services().offerwall->connected())
+        ResetOfferWallTime(eOfferwallType::Placement);
+    else
+        ShowNoOffers();
 }
 
 // --- Events
@@ -258,6 +265,16 @@ void OpenSeasonShop(const FieldUnitPtr&)
     events->CheckOperEvent();
     if (events->OperEventIsOpen || QuestManager::Instance()->IsActiveTimeAttack())
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonShop);
+}
+
+void OpenMuseum(const FieldUnitPtr&)
+{
+    OpenScreen<UIPanelAnimalMuseum>()->StartUIPanelAnimalMuseum();
+}
+
+void OpenAnimalHouse(const FieldUnitPtr& house)
+{
+    OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(house);
 }
 
 void OpenAnimalDungeon(const FieldUnitPtr&)
@@ -307,8 +324,8 @@ const UnitTaps townTaps{
     {FIELD_EVENT_NOTICE, Open<e_UiPanel_EventNotice>},
     {FIELD_SEASON_SHOP, OpenSeasonShop},
 
-    {FIELD_ZOO_MUSEUM, Open<e_UiPanel_AnimalMuseum>},
-    {FIELD_ZOO_HOUSE, Open<e_UiPanel_AnimalUpgrade>},
+    {FIELD_ZOO_MUSEUM, OpenMuseum},
+    {FIELD_ZOO_HOUSE, OpenAnimalHouse},
     {FIELD_ANIMAL_BOARD, OpenAnimalDungeon},
     {FIELD_CTNT_ADV, Open<e_UiPanel_ContinentAdventureMap>},
 };

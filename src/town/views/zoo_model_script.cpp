@@ -1,5 +1,6 @@
 #include "town/views/zoo_model_script.h"
 
+#include "adventures/board/animal_dungeon_touch.h"
 #include "engine/animation/animator.h"
 #include "engine/random.h"
 
@@ -8,13 +9,37 @@ namespace quillhaven
 
 void zoo_model_script::on_shown()
 {
-    restart(co_AI, Do_AI(Idle));
+    restart(co_AI, Do_AI(std::exchange(ani_reactive, true) && !isPlayUI ? Event : Idle));
 }
 
 void zoo_model_script::SetPlayUI(bool state)
 {
     isPlayUI = state;
     restart(co_AI, Do_AI(Idle));
+}
+
+void zoo_model_script::SetPlayAnimalDungeon(bool state, const std::function<void(vec3)>& touchCallback)
+{
+    for (const auto& part : dgColliders)
+    {
+        part->setEnabled(state);
+        auto touch = part->object().get<AnimalDungeonTouch>();
+        if (state && !touch)
+            touch = part->object().add<AnimalDungeonTouch>();
+        if (touch)
+            touch->touchCallback = touchCallback;
+    }
+    if (state)
+        restart(co_AI, Do_AI(Idle));
+}
+
+void zoo_model_script::SetAllEffectScale(float scale, float flip)
+{
+    for (const auto& effect : modelEffect)
+    {
+        const vec3 size = effect->scale() * scale;
+        effect->setScale({scale * flip, size.y, size.z});
+    }
 }
 
 void zoo_model_script::Begin(AnimalAIState state)
@@ -25,7 +50,8 @@ void zoo_model_script::Begin(AnimalAIState state)
 
 Sequence zoo_model_script::Do_AI(AnimalAIState first)
 {
-    constexpr double IDLE_WAIT_TIME = 5;
+    const bool isPlayedWith = !dgColliders.empty() && dgColliders.front()->enabled();
+    const double IDLE_WAIT_TIME = isPlayedWith ? 0.2 : 5;
     const auto animator = object().get<Animator>();
     const auto hasEnded = [animator] { return !animator->playing(); };
     for (AnimalAIState next = first;; next = isPlayUI ? Idle : Event)
@@ -58,7 +84,8 @@ const LayoutClasses zooModelScriptClass{classOf<zoo_model_script>};
 
 void zoo_model_script::describe(Class<zoo_model_script> c)
 {
-    c.fields<&zoo_model_script::idle_Ani, &zoo_model_script::event_Ani, &zoo_model_script::eat_Ani>();
+    using T = zoo_model_script;
+    c.fields<&T::idle_Ani, &T::event_Ani, &T::eat_Ani, &T::modelEffect, &T::dgColliders>();
 }
 
 } // namespace quillhaven

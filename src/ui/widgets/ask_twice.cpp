@@ -5,14 +5,9 @@ namespace quillhaven
 
 const LayoutClasses askTwiceClass{classOf<AskTwice>};
 
-void AskTwice::describe(Class<AskTwice> c)
-{
-    c.fields<&AskTwice::contents, &AskTwice::confirm>();
-}
-
 bool AskTwice::Asks() const
 {
-    return confirm->activeSelf();
+    return object().child("confirm")->activeSelf();
 }
 
 bool AskTwice::Press()
@@ -24,8 +19,8 @@ bool AskTwice::Press()
 
 void AskTwice::Ask(bool asks)
 {
-    contents->setActive(!asks);
-    confirm->setActive(asks);
+    object().child("contents")->setActive(!asks);
+    object().child("confirm")->setActive(asks);
 }
 
 } // namespace quillhaven

@@ -8,6 +8,8 @@
 //
 //     {"name": "buyBtn", "AskTwice": {}, "template": "Prefabs/Q_UI_Prefabs/ButtonGreen",
 //      "children": [{"name": "contents", "children": […]}, {"template": "Prefabs/Q_UI_Prefabs/Confirm"}]}
+//
+// Labels in `contents` are the screen's own.
 #pragma once
 
 #include "core/game.h"
@@ -22,11 +24,6 @@ public:
     bool Press();   // whether it counts
     void Ask(bool); // as if it had been pressed once, or not at all
     bool Asks() const;
-
-    static void describe(Class<AskTwice>);
-
-private:
-    Ref<Object> contents, confirm;
 };
 
 } // namespace quillhaven

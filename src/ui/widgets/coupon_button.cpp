@@ -11,7 +11,6 @@ const LayoutClasses couponButtonClass{classOf<CouponButton>};
 void CouponButton::describe(Class<CouponButton> c)
 {
     using T = CouponButton;
-    c.base<AskTwice>();
     c.fields<&T::image, &T::count>();
 }
 

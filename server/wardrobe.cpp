@@ -1,0 +1,50 @@
+#include "server/wardrobe.h"
+
+#include <algorithm>
+
+#include "engine/time_values.h"
+#include "server/game_tables.h"
+
+namespace quillhaven
+{
+
+// All skins are theirs, and what makes them a man or a woman.
+void Wardrobe::begin(int newSex, const std::vector<int>& costumes, const Folder& tables)
+{
+    constexpr int skin = 3, man = 16, woman = 17;
+    sex = newSex;
+    add(sex == 1 ? man : woman, true);
+    for (const int kind : costumes)
+        add(kind, true);
+    for (const Json& row : tableRows(tables, "CharCustomData.json"))
+        if (row["customType"] == skin && std::ranges::count(costumes, row["customIndex"].get<int>()) == 0)
+            add(row["customIndex"]);
+}
+
+int64_t Wardrobe::add(int kind, bool isWorn)
+{
+    const int64_t key = nextKey++;
+    items[key] = {.kind = kind};
+    if (isWorn)
+        wear(key);
+    return key;
+}
+
+void Wardrobe::wear(int64_t key)
+{
+    Costume& costume = items.at(key);
+    if (!std::exchange(costume.isWorn, true))
+        costume.earnsSince = toText(utcNow());
+}
+
+Json Wardrobe::list(bool onlyWorn) const
+{
+    Json costumes = Json::array();
+    for (const auto& [key, costume] : items)
+        if (costume.isWorn || !onlyWorn)
+            costumes.push_back(
+                {costume.kind, costume.isWorn ? 1 : 0, key, costume.earnsSince.empty() ? "0" : costume.earnsSince});
+    return costumes;
+}
+
+} // namespace quillhaven

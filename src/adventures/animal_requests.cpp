@@ -1,0 +1,232 @@
+#include "adventures/animal_requests.h"
+
+#include "adventures/animal_manager.h"
+#include "adventures/board/ui_panel_animal_dungeon.h"
+#include "adventures/zoo/ui_panel_animal_museum.h"
+#include "adventures/zoo/ui_panel_animal_upgrade.h"
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/local_push.h"
+#include "engine/json.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Ref<AnimalManager> Animals()
+{
+    return AnimalManager::Instance();
+}
+
+FieldUnitPtr HouseOfKind(int kind)
+{
+    return FieldUnitManager::Instance()->FieldUnitByIndex(kind);
+}
+
+// [house, rank, intimacy level, points, fed until or "0"]
+s_UserAnimalData AnimalOf(const Answer& row)
+{
+    const std::string fed = row[4].AsText();
+    const Instant fedUntil = fed == "0" ? Instant() : readInstant(fed);
+    const auto number = [&](size_t position) { return int(row[position].AsInt()); };
+    return {.animalFieldUnitIndex = number(0),
+            .animalRank = number(1),
+            .animalIntimacyLevel = number(2),
+            .animalIntimacyNowPoint = number(3),
+            .animalFeedDelayTime =
+                fedUntil.isSet() ? int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(fedUntil)) : 0};
+}
+
+// Also in a friend's town.
+void ShowInItsHouse(const s_UserAnimalData& animal)
+{
+    const auto& houses = FieldUnitManager::Instance()->_fieldUnitAnimalList;
+    const auto house = houses.find(animal.animalFieldUnitIndex);
+    if (house == houses.end())
+        return;
+    const FieldUnitPtr& unit = house->second;
+    if (std::exchange(unit->level, animal.animalRank) != animal.animalRank)
+        PartOf<unit_model_script>(unit)->CreateUnitAnimal(unit, unit->level, true);
+}
+
+void OpenHouse(int kind)
+{
+    const auto screen = OpenScreen<UIPanelAnimalUpgrade>();
+    if (const FieldUnitPtr house = HouseOfKind(kind))
+        screen->StartUIPanelAnimalUpgrade(house);
+    else
+        screen->ExitBtnClick();
+}
+
+void DBCallBack_GetUserAnimalData(const Answer& answer)
+{
+    const Answer& pong = answer["pong"];
+    std::vector<s_UserAnimalData> animals;
+    for (const Answer& row : answer["data"])
+        animals.push_back(AnimalOf(row));
+    if (pong[1].AsInt() == TheTown)
+        std::ranges::for_each(animals, ShowInItsHouse);
+    Animals()->SetUserAnimalData(animals);
+    for (const s_UserAnimalData& animal : animals)
+        if (const FieldUnitPtr house = HouseOfKind(animal.animalFieldUnitIndex);
+            house && animal.animalFeedDelayTime > GetPushMinSec(ANIMAL_FEED))
+            AddLocalPushDataForFieldUnit(*house, animal.animalIndex);
+    if (pong[1].AsInt() == TheMuseum)
+        FindScreen<UIPanelAnimalMuseum>()->CallBackUserAnimalData();
+    if (pong[1].AsInt() == TheirHouse)
+        OpenHouse(int(pong[2].AsInt()));
+}
+
+void DBCallBack_FeedAnimal(const Answer& answer)
+{
+    const Answer& now = answer["data"];
+    const auto house = int(answer["pong"][1].AsInt());
+    Animals()->UpdateUserAnimalDataIntimacy(house, int(now[0].AsInt()), int(now[1].AsInt()));
+    Animals()->AnimalFoodCoolTimeSet(house);
+    if (const auto screen = FindScreen<UIPanelAnimalUpgrade>())
+        screen->IntoFeedEndServerCallback();
+}
+
+void DBCallBack_InstantFeedWait(const Answer& answer)
+{
+    const auto house = int(answer["pong"][1].AsInt());
+    if (const int64_t change = answer["pong"][2].AsInt() - answer["data"][0].AsInt())
+        UserDataManager::Instance()->AddCash(change, true, false); // the wait has cost less, or more, by now
+    if (const FieldUnitPtr unit = HouseOfKind(house))
+        RemoveLocalPushDataForFieldUnit(*unit, Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalIndex);
+}
+
+void DBCallBack_LevelupAnimal(const Answer&)
+{
+    if (const auto screen = FindScreen<UIPanelAnimalUpgrade>())
+        screen->RankEndServerCallback();
+}
+
+// --- The board
+
+std::vector<s_AnimalDungeonReward> RewardsOf(const Answer& rows)
+{
+    std::vector<s_AnimalDungeonReward> rewards;
+    for (const Answer& row : rows)
+        rewards.push_back(
+            {{e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())}, int(row[3].AsInt())});
+    return rewards;
+}
+
+template <class Numbers>
+Numbers NumbersOf(const Answer& row)
+{
+    Numbers numbers;
+    for (const Answer& number : row)
+        numbers.insert(numbers.end(), int(number.AsInt()));
+    return numbers;
+}
+
+void ShowKeysInTown()
+{
+    const auto board = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_ANIMAL_BOARD));
+    if (!board)
+        return;
+    if (Animals()->userAnimalDungeonInfo.keyAmount > 0)
+        board->ShowAnimalDungeonIconBalloon();
+    else
+        board->DeleteBalloonVisible();
+    if (const auto hud = FindOpenPanel(e_UiPanel_Main))
+        hud->get<UIMain>()->UpdateDGShortcut();
+}
+
+void DBCallBack_GetUserAnimalDungeonInfo(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    Animals()->userAnimalDungeonInfo = {.refreshTime = readInstant(data[0].AsText(), "yyyyMMddHHmmss"),
+                                        .index = int(data[1].AsInt()),
+                                        .keyAmount = int(data[2].AsInt()),
+                                        .openAmount = int(data[3].AsInt()),
+                                        .openStageList = NumbersOf<std::set<int>>(data[4]),
+                                        .openStageLegendaryList = NumbersOf<std::set<int>>(data[9]),
+                                        .adState = data[5].AsInt() == 0,
+                                        .cashCostList = NumbersOf<std::vector<int>>(data[6]),
+                                        .rewardList = RewardsOf(data[7]),
+                                        .rewardLegendaryList = RewardsOf(data[8])};
+    Animals()->IsLoadAnimalDungeonInfo = true;
+    if (answer["pong"][1].AsInt() == 1)
+        OpenScreen<UIPanelAnimalDungeon>()->StartUIPanelAnimalDungeonCallback(data[10].AsInt() == 1);
+    else
+        ShowKeysInTown();
+}
+
+void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const int64_t spent = data[0].AsInt();
+    const auto user = UserDataManager::Instance();
+    OrderedJson values = UserValues();
+    values["User_Current_Exp"] = user->GetExp();
+    values["TILE_INDEX"] = answer["pong"][1].AsInt();
+    values["BUY_TYPE"] = spent > 0 ? "캐시" : "티켓";
+    values["BUY_VALUE"] = spent;
+    SendAllAnalyticsCustomEvent("ANIMAL_EXPLOR", values);
+
+    const auto board =
+        ScreenOf<UIPanelAnimalDungeon>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_AnimalDungeon));
+    board->SetUIGoldLabelUpdateCallback(false); // it counts them down itself
+    if (spent > 0)
+        user->AddCash(-spent, true, false);
+    board->SetUIGoldLabelUpdateCallback(true);
+    board->KeyLabelUpdate(int(data[1].AsInt()), int(data[2].AsInt()), false);
+}
+
+} // namespace
+
+const ServerModes animalModes{
+    {"myanimal", Script::Animal, DBCallBack_GetUserAnimalData, {.beginsWith = HostId}},
+    {"feedanimal", Script::Animal, DBCallBack_FeedAnimal},
+    {"instantfeedwait", Script::Animal, DBCallBack_InstantFeedWait},
+    {"levelupanimal", Script::Animal, DBCallBack_LevelupAnimal},
+    {"animaldungeon", Script::Animal, DBCallBack_GetUserAnimalDungeonInfo},
+    {"animalstage", Script::Animal, DBCallBack_GetUserAnimalDungeonStageReward},
+};
+
+void DBSend_GetUserAnimalData(AnimalsFor asker, int house, bool netLock)
+{
+    Send("myanimal", {}, {.ping = {asker, house}, .netLock = netLock});
+}
+
+void DBSend_FeedAnimal(int house)
+{
+    Send("feedanimal", {house}, {.ping = {house}});
+}
+
+void DBSend_InstantFeedWait(int house, int price)
+{
+    Send("instantfeedwait", {house}, {.ping = {house, price}});
+}
+
+void DBSend_LevelupAnimal(int house)
+{
+    Send("levelupanimal", {house});
+}
+
+void DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
+{
+    Send("animaldungeon", {uiOpenState}, {.ping = {uiOpenState}, .netLock = netLock});
+}
+
+void DBSend_GetUserAnimalDungeonStageReward(const AnimalTile& tile)
+{
+    Send("animalstage", {tile.index, int(tile.isPaidInCash), int(tile.legend >= 0), tile.rewards},
+         {.ping = {tile.index, tile.legend, tile.rewards}});
+}
+
+} // namespace quillhaven

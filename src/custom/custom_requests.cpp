@@ -1,0 +1,287 @@
+#include "custom/custom_requests.h"
+
+#include "account/nickname_popup.h"
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "custom/hv_char_customize_manager.h"
+#include "custom/ui_panel_char_customize.h"
+#include "custom/ui_panel_create_char.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "social/friends/ui_panel_user_info.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int nameTaken = 11, nameForbidden = 35; // return codes
+
+// [kind, whether it is worn, the server's number, when it last earned something]
+s_CharCustomData CostumeOf(const Answer& entry)
+{
+    s_CharCustomData costume = HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(int(entry[0].AsInt()));
+    costume.customUse = int(entry[1].AsInt());
+    costume.customServerKey = int(entry[2].AsInt());
+    return costume;
+}
+
+std::vector<s_CharCustomData> CostumesOf(const Answer& entries)
+{
+    std::vector<s_CharCustomData> costumes;
+    for (const Answer& entry : entries)
+        costumes.push_back(CostumeOf(entry));
+    return costumes;
+}
+
+// What the player wears earns something from now on.
+std::vector<s_CharCustomData> OwnCostumesOf(const Answer& entries)
+{
+    std::vector<s_CharCustomData> costumes = CostumesOf(entries);
+    for (size_t i = 0; i < costumes.size(); ++i)
+        if (costumes[i].customUse == 1)
+        {
+            const std::string start = entries[i][3].AsText();
+            costumes[i].lastRewardTime =
+                start.empty() || start == "0" ? GameTimeManager::Instance()->g_ServerTime : readInstant(start);
+            HVCharCustomizeManager::Instance()->SetCustomRewardTime(costumes[i]);
+        }
+    return costumes;
+}
+
+// --- Who the player is
+
+void DBCallBack_CharCustomInit(const Answer& answer)
+{
+    const int64_t code = answer["retcd"].AsInt();
+    if (code == nameTaken || code == nameForbidden)
+        return OpenScreen<UIPanelCreateChar>()->ServerCallbackNikNameErr(int(code));
+    if (code != 0)
+        return;
+    DBSend_GetUserCustomData(false, CallForNewCharacter);
+    TellOnce("Create_Character_MakeName_Complete");
+}
+
+void DBCallBack_CharCustomDefault(const Answer& answer)
+{
+    const auto wardrobe = HVCharCustomizeManager::Instance();
+    const auto read = [](const Answer& list) {
+        std::vector<int> costumes;
+        for (const Answer& costume : list)
+            costumes.push_back(int(costume.AsInt()));
+        return costumes;
+    };
+    wardrobe->defaultMale = read(answer["data"][0]);
+    wardrobe->defaultFemale = read(answer["data"][1]);
+    wardrobe->serverCallBack = true;
+}
+
+// --- What they wear
+
+void DBCallBack_GetUserCustomData(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const auto wardrobe = HVCharCustomizeManager::Instance();
+    const int sex = int(data[0].AsInt()), call = int(pong[1].AsInt());
+    const bool isOwn = pong[3].AsInt() == UserDataManager::Instance()->UserGuid();
+    if (isOwn)
+        wardrobe->userData = !data.empty();
+    if (call == CallForTown)
+        wardrobe->isLoadCustomData = true;
+    if (!isOwn)
+        return wardrobe->SetFriendCustomData({OtherPlayerCharacter, sex, CostumesOf(data[1])});
+    if (data.empty())
+        return;
+    if (call == CallForCloset)
+    {
+        if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
+            closet->UIPanelCharCustomizeServerCallback(CostumesOf(data[1]));
+        return;
+    }
+    wardrobe->SetUserCharCustomData({PlayerCharacter, sex, OwnCostumesOf(data[1])});
+    if (call == CallForNewCharacter)
+        OpenScreen<UIPanelCreateChar>()->ServerCallbackAccountOk();
+}
+
+// [gold, cash, mileage, all costumes]
+void Receive(const Answer& answer, bool isGoldFree)
+{
+    const Answer& data = answer["data"];
+    const auto user = UserDataManager::Instance();
+    const auto wardrobe = HVCharCustomizeManager::Instance();
+    if (!isGoldFree)
+        user->AddGold(-data[0].AsInt(), true, false);
+    user->AddCash(-data[1].AsInt(), true, false);
+    user->AddCustomMileage(-data[2].AsInt(), true, true);
+    user->UiUpdate(false);
+
+    const std::vector<s_CharCustomData> all = OwnCostumesOf(data[3]);
+    s_UserCharCustomData worn = wardrobe->userCharCustomData;
+    if (const int sex = int(answer["pong"][1].AsInt()); sex != 0)
+        worn.customCharSex = sex;
+    worn.userCustomDataIndexList.clear();
+    for (const s_CharCustomData& costume : all)
+        if (costume.customUse == 1)
+            worn.userCustomDataIndexList.push_back(costume);
+    wardrobe->SetUserCharCustomData(std::move(worn));
+    if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
+    {
+        closet->UIPanelCharCustomizeBuyServerCallback(all);
+        closet->GetCustomMileageBezierCallback();
+    }
+}
+
+void DBCallBack_GetCustomBuy(const Answer& answer)
+{
+    const auto tutorial = TutorialManager::Instance();
+    Receive(answer, tutorial->TutorialState());
+    tutorial->TutorialNextStep("CustomBuyOk");
+}
+
+void DBCallBack_GetCustomBuySet(const Answer& answer)
+{
+    Receive(answer, false);
+}
+
+void DBCallBack_GetCustomSell(const Answer& answer)
+{
+    const int64_t gold = answer["data"][0].AsInt(), cash = answer["data"][1].AsInt();
+    if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
+        return closet->SellCustomCallback(gold, cash);
+    UserDataManager::Instance()->AddGold(gold, true, false);
+    UserDataManager::Instance()->AddCash(cash, true, false);
+}
+
+void DBCallBack_UserCustomChange(const Answer& answer)
+{
+    OwnCostumesOf(answer["data"]);
+}
+
+// They fly to the HUD, which then counts them.
+void DBCallBack_UserCustomSkillReward(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    for (const Answer& payment : answer["data"])
+        if (const int64_t amount = payment[1].AsInt(); amount != 0)
+            switch (e_RewardType(payment[0].AsInt()))
+            {
+            case e_RewardType::Gold:
+                user->AddGold(amount, false, false);
+                break;
+            case e_RewardType::Cash:
+                user->AddCash(amount, false, false);
+                break;
+            case e_RewardType::Exp:
+                user->AddExp(amount, false, false);
+                break;
+            default:
+                break;
+            }
+}
+
+// --- What they are called
+
+void DBCallBack_SwapNickName(const Answer& answer)
+{
+    const auto popup = FindOpenScreen<UIPanelPopupNickName>();
+    const int64_t code = answer["retcd"].AsInt();
+    if (popup && (code == 0 || code == nameTaken || code == nameForbidden))
+        popup->SetDescLabel(int(code));
+    if (code != 0)
+        return;
+    const auto user = UserDataManager::Instance();
+    const std::string nickname = answer["data"][0].AsText();
+    user->qh_LUD.nickname = user->NickName() = nickname;
+    user->AddCash(-answer["data"][1].AsInt(), true, false);
+    user->IsNicknameChangeable = false;
+    if (popup)
+        popup->SystemCloseCall();
+    if (const auto info = FindOpenScreen<UIPanelUserInfo>())
+        info->ChangeNickNameCallback(nickname);
+    if (const auto hud = UiManager::Instance()->GetUiMainScript())
+        hud->userNameLabel->text = nickname;
+}
+
+} // namespace
+
+const ServerModes customModes{
+    {"charinit", Script::SkinChange, DBCallBack_CharCustomInit, {.judgesItself = true}},
+    {"nickswap", Script::SkinChange, DBCallBack_SwapNickName, {.judgesItself = true}},
+    {"chardefault", Script::SkinChange, DBCallBack_CharCustomDefault, {.beginsWith = NoId}},
+    {"charlist", Script::SkinChange, DBCallBack_GetUserCustomData, {.beginsWith = NoId}},
+    {"charbuy", Script::SkinChange, DBCallBack_GetCustomBuy},
+    {"charsetbuy", Script::SkinChange, DBCallBack_GetCustomBuySet},
+    {"charsell", Script::SkinChange, DBCallBack_GetCustomSell},
+    {"charchange", Script::SkinChange, DBCallBack_UserCustomChange},
+    {"charskillreward", Script::SkinChange, DBCallBack_UserCustomSkillReward},
+};
+
+void TellOnce(std::string_view step)
+{
+    if (preferences().number(step) != 0)
+        return;
+    preferences().set(step, 1);
+    SendAllAnalyticsCustomEvent(step);
+}
+
+void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex)
+{
+    constexpr auto fixedText = "vmku";
+    Send("charinit", {fixedText, costumes, sex});
+}
+
+void DBSend_CharCustomDefault()
+{
+    Send("chardefault", PostDataMaker::None());
+}
+
+void DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
+{
+    const bool isSeller = IsOwnTown() && seller > 0;
+    const int64_t owner = IsFriendTown() ? StateManager::Instance()->visitfriendData.friendUserId
+                          : isSeller     ? seller
+                                         : UserDataManager::Instance()->UserGuid();
+    Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
+}
+
+void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex)
+{
+    const int isLed = TutorialManager::Instance()->TutorialState();
+    Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex}});
+}
+
+void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex)
+{
+    Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex}});
+}
+
+void DBSend_GetCustomSell(const std::vector<int>& sold)
+{
+    Send("charsell", {sold});
+}
+
+void DBSend_UserCustomChange(const std::vector<int>& worn)
+{
+    Send("charchange", {worn});
+}
+
+void DBSend_UserCustomSkillReward(const std::vector<int>& worn)
+{
+    Send("charskillreward", {worn});
+}
+
+void DBSend_SwapNickName(std::string_view nickname, bool paid)
+{
+    SendAllAnalyticsCustomEvent("Make_NickName", UserValues());
+    Send("nickswap", {nickname, int(paid)});
+}
+
+} // namespace quillhaven

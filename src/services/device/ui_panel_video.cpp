@@ -1,0 +1,29 @@
+#include "services/device/ui_panel_video.h"
+
+#include "core/video_player_manager.h"
+#include "engine/device.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses videoClass{classOf<UIPanelVideo>};
+
+void UIPanelVideo::describe(Class<UIPanelVideo> c)
+{
+    c.field<&UIPanelVideo::videoTexture>();
+    c.method<&UIPanelVideo::VideoEndCallback>();
+}
+
+void UIPanelVideo::StartVideo()
+{
+    videoTexture->width = videoTexture->height = device().screen.x;
+    videoTexture->object().setActive(true);
+}
+
+void UIPanelVideo::VideoEndCallback()
+{
+    VideoPlayerManager::Instance()->onVideoFinish();
+    object().destroy();
+}
+
+} // namespace quillhaven

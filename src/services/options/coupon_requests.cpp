@@ -1,0 +1,69 @@
+#include "services/options/coupon_requests.h"
+
+#include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "services/options/coupon_popup.h"
+#include "shops/hv_cash_popup.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void ShowRefusal(eCouponResultType why)
+{
+    OpenScreen<UIPanelHVPopupScript>()->PopupCoupon(why);
+}
+
+// Until there is a mailbox for it.
+void TakeGift(const Answer& gift)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& row : gift)
+        rewards.push_back({e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    for (const s_RewardItemData& reward : rewards)
+        AddInvenItem(reward);
+    OpenScreen<UIPanelDGRewardScriptV2>()->StartCtntReward(rewards);
+}
+
+void DBCallBack_StoreCoupon(const Answer& answer)
+{
+    using enum eCouponResultType;
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    switch (data[0].AsInt())
+    {
+    case 0:
+        if (const auto popup = FindOpenScreen<UIPanelPopupCoupon>())
+            popup->SystemCloseCall();
+        return data[1].empty() ? OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess() : TakeGift(data[1]);
+    case 1:
+        return ShowRefusal(WRONG_NUMBER);
+    case 2:
+        return ShowRefusal(ALREADY_USE);
+    case 3:
+        return ShowRefusal(DUPLICATE_ACCOUNT);
+    case 4:
+        return ShowRefusal(EXPIRED);
+    case 5:
+        return ShowRefusal(SAME_GROUP);
+    }
+}
+
+const ServerModes couponModes{{"couponreward", Script::User, DBCallBack_StoreCoupon}};
+
+} // namespace
+
+void DBSend_StoreCoupon(std::string_view code)
+{
+    Send("couponreward", {code, AppClientManager::Instance()->Market_Type()});
+}
+
+} // namespace quillhaven

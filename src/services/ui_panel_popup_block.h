@@ -1,0 +1,54 @@
+// Players who may not write into the guest book, and may again. It takes two taps.
+#pragma once
+
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
+#include "ui/widgets/vk_scroll.h"
+#include "user/records/guest_book.h"
+
+namespace quillhaven
+{
+
+class BlockScrollItem : public Component
+{
+public:
+    void SetBlockScrollItem(const s_GuestBookBlockUserInfo&);
+    void UnBlockBtnClick();
+    void OkBtnClick();
+
+    static void describe(Class<BlockScrollItem>);
+
+private:
+    void AskAgain(bool);
+
+    s_GuestBookBlockUserInfo blockInfo;
+    Ref<Label> pushText;
+    Ref<Button> unBLockBtn, okBtn;
+};
+
+class PopupBlockWrapContent : public VKScroll
+{
+public:
+    void StartBlockScroll();
+
+    static void describe(Class<PopupBlockWrapContent> c) { c.base<VKScroll>(); }
+
+private:
+    void itemCustom(Object& row, int realIndex) override;
+};
+
+class UIPanelPopupBlock : public HVUIPanelInterface
+{
+public:
+    void StartPopupBlock();
+    void UpdatePopupBlock(int64_t unblocked); // the server has answered; 0: nobody was
+
+    static void describe(Class<UIPanelPopupBlock>);
+
+private:
+    Ref<PopupBlockWrapContent> blockWrapContent;
+    Ref<Object> noneListLabel;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,43 @@
+#include "events/season_event_tables.h"
+#include "tests/play/in_town.h"
+#include "town/editing/field_build_grid.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class EventPlaces : public InTown
+{
+protected:
+    static bool isFree(const s_SeasonEvent_FieldUnitInfo& told)
+    {
+        const FieldUnitData_DB& kind = _fieldUnit_DB.find(told.unit_index);
+        return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner({int(told.position.x), int(told.position.z)}),
+                                                           kind.build_size_x, kind.build_size_z, 0, kind.ground);
+    }
+};
+
+TEST_F(EventPlaces, AreFreeInTheFirstTown)
+{
+    for (auto* events : {&seasonEventUnitData, &miniGameEventUnitData})
+        for (const s_SeasonEvent_UnitInfo& event : *events)
+            for (const s_SeasonEvent_FieldUnitInfo& unit : event.fieldUnitInfoList)
+                EXPECT_TRUE(isFree(unit)) << unit.unit_index << " of event " << event.index;
+}
+
+TEST_F(EventPlaces, ASeasonBringsItsFair)
+{
+    const auto count = [] { return town()->_fieldUnitList.size(); };
+    const size_t before = count();
+    constexpr int woods = 1;
+    beginSeason(woods);
+    town()->CreateSeasonEventUint();
+    EXPECT_EQ(count(), before + seasonEventUnitData.find(1).fieldUnitInfoList.size());
+    EXPECT_TRUE(town()->GetUnitOfType(FIELD_EVENT_MALL));
+    lookAt({24, 46});
+    player->wait(1);
+    show("fair");
+}
+
+} // namespace

@@ -1,0 +1,172 @@
+// The settings, against the local server: each does at once what it says, and still does after a restart.
+#include "core/local_push.h"
+#include "engine/services.h"
+#include "services/options/push_popup.h"
+#include "services/options/ui_panel_option.h"
+#include "tests/account/platforms.h"
+#include "tests/play/bad_day.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Options : public InTown
+{
+protected:
+    Options() { tap("optionGObj"); }
+
+    void comeBack()
+    {
+        enter();
+        tap("optionGObj");
+    }
+
+    void redeem(const std::string& code)
+    {
+        tap("couponBtn");
+        tap("UIPanelPopupCoupon/input");
+        player->type(code);
+        tap("UIPanelPopupCoupon/okBtn");
+        player->wait(1);
+    }
+
+    static bool isQuiet() { return HVSoundManager::Instance()->IsBGMMute(); }
+};
+
+TEST_F(Options, SoundIsOffFromTheFirstTapOn)
+{
+    tap("bgmToggle");
+    EXPECT_TRUE(isQuiet());
+    tap("bgmToggle");
+    EXPECT_FALSE(isQuiet());
+    tap("bgmToggle");
+    tap("effectToggle");
+    show("options");
+
+    comeBack();
+    EXPECT_TRUE(isQuiet());
+    EXPECT_TRUE(HVSoundManager::Instance()->IsEffectMute());
+    tap("bgmToggle");
+    EXPECT_FALSE(isQuiet());
+}
+
+TEST_F(Options, ACouponPaysOnce)
+{
+    const int64_t before = gold();
+    tap("couponBtn");
+    tap("UIPanelPopupCoupon/okBtn"); // nothing is typed
+    show("coupon");
+    player->pressBack();
+    player->wait(0.5);
+
+    redeem("WELCOME");
+    player->waitToSee("Congratulations!");
+    EXPECT_EQ(gold(), before + 500);
+    show("gift");
+    closeAll();
+    expectAgreement();
+
+    tap("optionGObj");
+    const std::pair<const char*, const char*> refused[] = {{"WELCOME", "This coupon has been used already."},
+                                                           {"welcome!", "There is no such coupon."},
+                                                           {"MIDSUMMER", "This coupon has expired."}};
+    for (const auto& [code, reason] : refused)
+    {
+        redeem(code);
+        player->waitToSee(reason);
+        tap("UIPanelHVPopup/okBtn");
+        EXPECT_TRUE(IsOpen(e_UiPanel_CouponPopup)) << "to correct it";
+        player->pressBack();
+        player->wait(0.5);
+    }
+    expectAgreement();
+}
+
+TEST_F(Options, TheGameBeginsAnewInAnotherLanguage)
+{
+    tap("languageBtn");
+    tap("UIPanelPopupLanguageScroll/okBtn"); // it speaks that already
+    EXPECT_TRUE(IsOpen(e_UiPanel_LanguageSelectPopup));
+    show("languages");
+    tap("Korean");
+    tap("UIPanelPopupLanguageScroll/okBtn");
+    playOn(*player);
+    player->wait(1);
+    tap("optionGObj");
+    EXPECT_TRUE(player->sees("설정"));
+    show("options in Korean");
+    tap("alertBtn");
+    EXPECT_TRUE(player->sees("밤에도 알려 주세요"));
+    show("notifications in Korean");
+
+    comeBack();
+    EXPECT_TRUE(player->sees("설정"));
+}
+
+TEST_F(Options, PlayersChooseWhatTheyAreCalledFor)
+{
+    const auto agreesToAny = [] { return UserDataManager::Instance()->PushTerms(); };
+    tap("alertBtn");
+    show("notifications");
+    tap("Goods");
+    EXPECT_FALSE(GetPushTypeAgree(1));
+    EXPECT_TRUE(agreesToAny());
+    for (const int group : IsPushTypeAgreeList())
+        if (GetPushTypeAgree(group))
+            FindOpenScreen<UIPanelPopupPush>()->SetPushPopup(group);
+    player->wait(1); // the server has heard of them all
+    EXPECT_FALSE(agreesToAny()) << "nothing is left";
+    tap("Goods");
+    EXPECT_TRUE(agreesToAny());
+    EXPECT_FALSE(GetPushTypeAgree(2));
+    tap("pushAgreeBtn");
+    tap("pushAgreeBtn");
+    EXPECT_TRUE(GetPushTypeAgree(2)) << "all of them at once";
+}
+
+TEST_F(Options, TheWayLeadsToPagesAndPlatforms)
+{
+    std::vector<std::string> opened;
+    player->game.services.openAddress = [&](const std::string& address) { opened.push_back(address); };
+    tap("Toggle_More");
+    show("more");
+    for (const char* button : {"gameTermsBtn", "helpBtn", "NoticeBtn", "supportBtn"})
+        tap(button);
+    tap("persnalTermsBtn");
+    tap("Privacy Policy");
+    tap("Toggle_Community");
+    show("community");
+    tap("communityLinkBtn");
+    ASSERT_EQ(opened.size(), 6u);
+    for (const int page : {0, 1, 2, 4, 5})
+        EXPECT_TRUE(opened[size_t(page)].ends_with("_eng.html")) << opened[size_t(page)];
+    EXPECT_TRUE(opened[3].starts_with("mailto:help@quillhaven.test?subject=A%20question%20about%20Quillhaven&body="));
+
+    tap("Toggle_Account");
+    EXPECT_TRUE(player->sees("This device has no accounts"));
+    show("accounts");
+    useTestPlatforms();
+    FindOpenScreen<UIPanelOption>()->UpdateButtonState();
+    tap("platform/button");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Connected to Google Play"));
+}
+
+TEST_F(Options, WhoPressesOftenLearnsWhichGameThisIs)
+{
+    for (int press = 0; press < 10; ++press)
+        tap("optionSys");
+    EXPECT_FALSE(player->sees("GIVer"));
+    const vec2 version = pixelOf(*world().find("optionSys"));
+    player->game.input.press(leftButton, version);
+    player->wait(0.1);
+    EXPECT_TRUE(player->sees("GIVer : 1"));
+    player->game.input.release(leftButton, version);
+    player->wait(0.1);
+    EXPECT_FALSE(player->sees("GIVer"));
+}
+
+} // namespace

@@ -1,0 +1,172 @@
+// The animals of the zoo, against the local server: they move in, eat, grow fond of the player and rise in rank.
+// PICTURES=/tmp ./test Zoo keeps pictures there.
+#include "adventures/animal_manager.h"
+#include "adventures/animal_requests.h"
+#include "adventures/animal_tables.h"
+#include "adventures/zoo/ui_panel_animal_museum.h"
+#include "adventures/zoo/ui_panel_animal_upgrade.h"
+#include "core/game_time_manager.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int museum = 611, rabbitHouse = 356, rabbitTrack = 901, carrot = 3;
+
+class Zoo : public InTown
+{
+protected:
+    Zoo() : Zoo(museum) {}
+
+    // Where such a building stands, for a player who has what a rabbit needs.
+    explicit Zoo(int building)
+    {
+        changeAccount([building](Account& account) {
+            account.level = 8;
+            account.cash = 500;
+            account.materials[carrot] = 8;
+            account.materials[rabbitTrack] = 20;
+            account.town.units[9000] = {.guid = 9000, .kind = building, .x = 13, .z = 45};
+        });
+        enter();
+    }
+
+    void openMuseum()
+    {
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(museum));
+        player->waitToSee("Rabbit");
+        player->wait(0.5);
+    }
+
+    void moveIn()
+    {
+        openMuseum();
+        tap("applyBtn");
+        player->wait(1);
+        placeHeld();
+        player->waitUntil([] { return Rabbit().animalRank > 0; }, 10, "the rabbit");
+    }
+
+    void openHouse()
+    {
+        OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(town()->FieldUnitByIndex(rabbitHouse));
+        player->wait(2);
+    }
+
+    void feed()
+    {
+        player->drag("gDragFood", "dragOverCheckObj");
+        player->waitUntil([] { return !IsOpen(e_UiPanel_AnimalUpgrade); }, 10, "the end of the meal");
+        player->wait(4);
+    }
+
+    static s_UserAnimalData Rabbit()
+    {
+        return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitHouse);
+    }
+
+    static void letTimePass(int seconds) { setUtcNow(utcNow() + std::chrono::seconds(seconds)); }
+};
+
+TEST_F(Zoo, ARabbitMovesInEatsAndRises)
+{
+    openMuseum();
+    show("museum");
+    closeAll();
+    moveIn();
+    EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 15);
+
+    const int64_t before = gold();
+    player->wait(2);
+    show("hungry");
+    openHouse();
+    show("feeding");
+    feed();
+    EXPECT_EQ(gold(), before + 20);
+    EXPECT_EQ(MaterialInvenCountByIndex(carrot), 6);
+    EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 10);
+
+    // It is full for ten minutes, or less for cash.
+    openHouse();
+    EXPECT_TRUE(player->sees("09:5"));
+    show("full");
+    player->drag("gDragFood", "dragOverCheckObj");
+    player->wait(1);
+    EXPECT_EQ(MaterialInvenCountByIndex(carrot), 6);
+    tap("cashBtn");
+    tap("cashCompleteBtn");
+    EXPECT_LT(UserDataManager::Instance()->GetCash(), 500);
+    feed();
+    EXPECT_TRUE(player->sees("Closer friends"));
+    show("fonder");
+    EXPECT_EQ(Rabbit().animalIntimacyLevel, 2);
+    tap("OK");
+
+    openHouse();
+    tap("Rank up");
+    player->waitToSee("A new rank!", 10);
+    player->wait(1);
+    show("rising");
+    player->wait(4);
+    show("risen");
+    EXPECT_EQ(Rabbit().animalRank, 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 0);
+    tap("OK");
+    player->wait(2);
+    show("after");
+
+    enter(); // the server knows the same
+    EXPECT_EQ(Rabbit().animalRank, 2);
+    EXPECT_EQ(Rabbit().animalIntimacyLevel, 2);
+    EXPECT_GT(Rabbit().animalFeedDelayTime, 500);
+    expectAgreement();
+}
+
+// The rabbit is there already.
+class RabbitHouse : public Zoo
+{
+protected:
+    RabbitHouse() : Zoo(rabbitHouse) { openHouse(); }
+};
+
+TEST_F(RabbitHouse, SellsTheFoodThatIsMissing)
+{
+    DeleteMaterialInven(carrot, 7);
+    player->drag("gDragFood", "dragOverCheckObj");
+    player->wait(1);
+    ASSERT_TRUE(IsOpen(e_UiPanel_HVMaterialCashPopup));
+    EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 0);
+}
+
+using RabbitOnABadDay = OnABadDay<RabbitHouse>;
+
+TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
+{
+    const bool isFull = day.mode == "instantfeedwait";
+    if (isFull)
+    {
+        feed();
+        openHouse();
+        tap("cashBtn");
+    }
+    spoil([&] {
+        if (day.mode == "feedanimal")
+            player->drag("gDragFood", "dragOverCheckObj");
+        else
+            tap(isFull ? "cashCompleteBtn" : "Rank up");
+        player->wait(0.5);
+    });
+    enter();
+    openHouse();
+    EXPECT_EQ(gold() - 1000, 10 * (8 - MaterialInvenCountByIndex(carrot)));
+    EXPECT_EQ(20 - MaterialInvenCountByIndex(rabbitTrack), 15 * (Rabbit().animalRank - 1));
+    EXPECT_EQ(UserDataManager::Instance()->GetCash() < 500, isFull && Rabbit().animalFeedDelayTime == 0);
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, RabbitOnABadDay, badDaysOf("feedanimal", "instantfeedwait", "levelupanimal"));
+
+} // namespace
