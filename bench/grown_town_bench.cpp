@@ -75,7 +75,8 @@ void SweepOverFields(benchmark::State& state)
         const auto finger = hand->object().get<FieldDragScript>();
         for (int row = 0; row < side; ++row)
             for (const int end : {0, 1}) // there and back
-                finger->AddMoveTarget({(row + end) % 2 * (side * 2 - 1) + 0.5f, 0, -row * 2 - 0.5f});
+                finger->AddMoveTarget(mainCamera()->worldToScreen(
+                    {float((row + end) % 2 * (side * 2 - 1)) + 0.5f, 0, -float(row) * 2 - 0.5f}));
         panel->ProductDragEnd();
     };
     for (auto _ : state)
