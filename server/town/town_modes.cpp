@@ -1,4 +1,5 @@
 #include "server/modes.h"
+#include "server/rewards.h"
 
 namespace quillhaven
 {
@@ -23,7 +24,15 @@ Reply stored(const Request& request)
     return {.data = std::move(rows)};
 }
 
+void store(Account& player, int kind, int64_t count)
+{
+    while (count-- > 0)
+        player.town.stored[player.town.nextGuid++] = kind;
+}
+
 } // namespace
+
+const Credits buildingCredits{{e_RewardType::Building, store}};
 
 const Modes townModes{
     {"map", units},

@@ -1,5 +1,6 @@
 #include "services/ad_requests.h"
 
+#include "adventures/animal_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
@@ -62,6 +63,7 @@ namespace
 
 void DBCallBack_AdReward(const Answer&)
 {
+    AnimalManager::Instance()->AnimalDungeonAdRewardState = true;
     if (gADRewardCallback)
         gADRewardCallback();
 }
