@@ -95,6 +95,11 @@ void CustomItemPrefab::StartBuyCustomPakageItem(const s_CharCustomData& costume)
     ShowPoints(0);
 }
 
+void CustomItemPrefab::CustomItemPriceUpdate()
+{
+    ShowPrice(customData.costType, customData.costValue);
+}
+
 void CustomItemPrefab::ShowItem(const std::string& name, const std::string& picture)
 {
     for (const auto& mark : {haveGroup, newMark})

@@ -31,6 +31,7 @@ public:
     void StartCreateCharItemInvenSell(const s_CharCustomData&, bool selected); // with what it would bring
     void StartBuyCustomItem(const s_CharCustomData&);                          // on a bill
     void StartBuyCustomPakageItem(const s_CharCustomData&);                    // the same, as a part of a package
+    void CustomItemPriceUpdate();                                              // it isn't a gift any more
     void SelectSpriteEnable(bool);
     void ItemClick();
     void on_click() override { ItemClick(); }

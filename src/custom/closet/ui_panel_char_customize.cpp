@@ -482,6 +482,8 @@ void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_C
         ShowCustomInven();
     else
         OpenTab(fitting.nowSelectToggle);
+    if (IsClosetTaught())
+        itemScroll->ShowCell(0, [](Object& cell) { cell.get<CustomItemPrefab>()->CustomItemPriceUpdate(); });
     ShowGenderToggle();
     TabBoxActiveSet(true);
     if (fitting.nowPanelType == Fitting::Shop)
