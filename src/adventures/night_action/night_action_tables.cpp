@@ -1,4 +1,4 @@
-#include "adventures/night_action_tables.h"
+#include "adventures/night_action/night_action_tables.h"
 #include "data/table_reading.h"
 
 #include "engine/text.h"

@@ -1,4 +1,4 @@
-#include "adventures/night_action_manager.h"
+#include "adventures/night_action/night_action_manager.h"
 
 #include "engine/random.h"
 #include "user/user_data_manager.h"

@@ -2,7 +2,7 @@
 // The feature itself is still to come.
 #pragma once
 
-#include "adventures/night_action_tables.h"
+#include "adventures/night_action/night_action_tables.h"
 #include "core/singletons.h"
 
 namespace quillhaven
