@@ -15,7 +15,7 @@ struct WornCostumes
 
     bool PutOn(const s_CharCustomData&); // false: it isn't something to wear
     void Show(const Object& figure) const;
-    std::string Portrait() const; // the path of its texture
+    std::string Portrait() const; // the picture's name, among those of characters
 
     static void describe(Class<WornCostumes>);
 };

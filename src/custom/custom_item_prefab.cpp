@@ -31,7 +31,6 @@ void CustomItemPrefab::describe(Class<CustomItemPrefab> c)
     using T = CustomItemPrefab;
     c.fields<&T::itemTexture, &T::priceSprite, &T::itemNameLabel, &T::priceLabel, &T::skillLabel, &T::selectSprite,
              &T::haveGroup, &T::newMark, &T::priceGroup, &T::nameGroup, &T::skillGroup>();
-    c.click("itemTexture", &T::ItemClick);
 }
 
 void CustomItemPrefab::StartCreateCharItem(const s_CharCustomData& costume, bool selected)

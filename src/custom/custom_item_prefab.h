@@ -5,16 +5,16 @@
 
 #include "custom/costumes.h"
 #include "data/packages.h"
-#include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 
 namespace quillhaven
 {
 
 const char* CurrencyIcon(int costType); // none for what isn't a currency
 
-class CustomItemPrefab : public Component
+class CustomItemPrefab : public Touchable
 {
 public:
     s_CharCustomData customData;
@@ -27,6 +27,7 @@ public:
     void StartCreateCharItem(const s_CharCustomData&, bool selected); // with its price
     void SelectSpriteEnable(bool);
     void ItemClick();
+    void on_click() override { ItemClick(); }
 
     static void describe(Class<CustomItemPrefab>);
 

@@ -25,6 +25,8 @@
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "services/ad_requests.h"
+#include "services/reward_bridge_aes.h"
+#include "services/reward_bridge_requests.h"
 #include "shops/shop_requests.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/friend_help_manager.h"
@@ -158,6 +160,8 @@ void StartOwnWork()
     SetOfferwallTime();
     DBSend_SurveyInfo();
     DBSend_DailyADInfo(0);
+    RewardBridgeAES::Instance()->InitRB();
+    DBSend_RB_rewardad();
     user->isUpdate_InviteInfo = true;
     user->curInviteState = UserDataManager::ToAsk;
     ProductManager::Instance()->FarmProductDataLevelSet();

@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "data/cash_prices.h"
 #include "production/product_manager.h"
 #include "production/product_requests.h"
@@ -85,7 +86,10 @@ void MoveUpQueue(FieldUnit& unit, const s_Material& finished)
     const Duration saved = finished.MtrlTimeSpan();
     for (s_Material& later : unit.pMtrlData)
         if (later.material_index > 0 && later.MtrlCompletTime > finished.MtrlCompletTime)
+        {
             later.MtrlCompletTime -= saved;
+            AddLocalPushDataForFieldUnit(unit, later.slot_index);
+        }
 }
 
 void CountCollected(const FieldUnit& unit, const s_Material& done)

@@ -1,5 +1,6 @@
 #include "services/ad_requests.h"
 
+#include "adventures/animal_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
@@ -62,6 +63,7 @@ namespace
 
 void DBCallBack_AdReward(const Answer&)
 {
+    AnimalManager::Instance()->AnimalDungeonAdRewardState = true;
     if (gADRewardCallback)
         gADRewardCallback();
 }
@@ -124,6 +126,7 @@ void DBCallBack_DailyADInfo(const Answer& answer)
     if (data.empty())
         return;
     const auto ads = AdManager::Instance();
+    ads->IsDailyAdRewradState = false; // what was asked before a restart is never answered
     ads->DailyAdRewardIndex = int(data[0].AsInt());
     ads->dailyAdRewardList = ReadGifts(data[1]);
     ads->dailyAdDelayTime = readInstant(data[2].AsText());

@@ -7,21 +7,13 @@
 #include "core/state_manager.h"
 #include "data/shared_tables.h"
 #include "engine/runtime.h"
+#include "tests/core/noted_calls.h"
 #include "user/user_data_manager.h"
 
 namespace
 {
 
 using namespace quillhaven;
-
-struct NotedCalls : Notifications
-{
-    std::map<int, Notification>& noted;
-
-    explicit NotedCalls(std::map<int, Notification>& noted) : noted(noted) {}
-    void schedule(const Notification& call) override { noted[call.id] = call; }
-    void cancelAll() override { noted.clear(); }
-};
 
 constexpr int wheat = 100, woods = 105, tomorrow = 118; // ids
 

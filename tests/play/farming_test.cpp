@@ -5,6 +5,7 @@
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
+#include "tests/core/noted_calls.h"
 #include "tests/play/bad_day.h"
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/action_cam.h"
@@ -278,5 +279,29 @@ TEST_P(FarmingOnABadDay, LosesAndDoublesNothing)
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, FarmingOnABadDay, badDaysOf("collectprodtaskfield", "setprodtaskfield"));
+
+TEST_F(Farming, WhoGoesAwayIsCalledWhenTheWheatIsRipe)
+{
+    constexpr int crops = 100;
+    std::map<int, Notification> calls;
+    const auto leaveAndReturn = [&] {
+        player->game.services.notifications = std::make_unique<NotedCalls>(calls);
+        player->game.world.tellPause(true);
+        const Notification call = calls[crops];
+        player->game.world.tellPause(false);
+        player->game.world.tellFocus(true);
+        return call;
+    };
+    harvest();
+    sow();
+    player->wait(1);
+    const Notification call = leaveAndReturn();
+    EXPECT_EQ(call.message, "Your goods are ready. Somebody ought to taste them!");
+    EXPECT_GT(call.delay, 0);
+    EXPECT_TRUE(calls.empty()) << "the player can see it now";
+
+    enter(); // it still grows
+    EXPECT_EQ(leaveAndReturn().message, call.message);
+}
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/unit_gauge.h"
 #include "core/game_time_manager.h"
+#include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/report.h"
@@ -154,7 +155,10 @@ void Produce(const FieldUnitPtr& unit, const std::vector<s_Material_Server>& slo
 {
     const auto units = FieldUnitManager::Instance();
     for (const s_Material_Server& slot : slots)
+    {
         unit->pMtrlData[size_t(slot.slot_index)] = MakeSlot(slot, unit->_unit_DB());
+        AddLocalPushDataForFieldUnit(*unit, slot.slot_index);
+    }
     if (slots.empty() && unit->unit_type == FIELD_FACTORY_V10 && IsOwnTown())
         return units->_needProductV10List.push_back(PartOf<FieldUnitObject>(unit));
     if (slots.empty())

@@ -1,0 +1,48 @@
+#include "services/reward_bridge_requests.h"
+
+#include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "services/reward_bridge_aes.h"
+
+namespace quillhaven
+{
+
+void DBSend_RB_rewardad()
+{
+    Send("rewardad", {}, {.netLock = false});
+}
+
+void DBSend_RB_rewardadlog(int64_t member, int kind, int points)
+{
+    Send("rewardadlog", {member, kind, points}, {.netLock = false});
+}
+
+namespace
+{
+
+void DBCallBack_RB_rewardad(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const std::string market = AppClientManager::Instance()->Market_Type();
+    const size_t store = market == "5" ? 4 : market == "4" ? 5 : 3;
+    const PointService partner = readSettings(packageFiles()).points;
+    const auto bridge = RewardBridgeAES::Instance();
+    bridge->SetRewardData({.state = int(data[7].AsInt()),
+                           .dragon = int(data[0].AsInt()),
+                           .video = int(data[1].AsInt()),
+                           .mostVideos = int(data[2].AsInt()),
+                           .videosToday = int(data[6].AsInt()),
+                           .store = data[store].AsText(),
+                           .app = market == "5" ? partner.appOfMarket5 : partner.app});
+    bridge->RBStart();
+}
+
+} // namespace
+
+const ServerModes rewardBridgeModes{
+    {"rewardad", Script::User, DBCallBack_RB_rewardad},
+    {"rewardadlog", Script::User},
+};
+
+} // namespace quillhaven

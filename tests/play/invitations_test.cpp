@@ -1,0 +1,110 @@
+// Popups about friends and partners.
+#include "data/game_data_manager.h"
+#include "services/ui_panel_popup_block.h"
+#include "services/ui_panel_popup_invite.h"
+#include "services/ui_panel_reward_bridge.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Invitations : public InTown
+{
+protected:
+    Invitations()
+    {
+        GameDataManager::Instance()->invite_reward_steps = {3, 5, 10};
+        invitations = {.invite_count = 6,
+                       .invite_reward_step = 1,
+                       .reward_list = {{e_RewardType::Gold, 0, 500},
+                                       {e_RewardType::Cash, 0, 20},
+                                       {e_RewardType::Mater, hammer, 5}},
+                       .use_invite_code_flag = true};
+    }
+
+    Ref<UIPanelPopupInvite> open()
+    {
+        const auto popup = OpenScreen<UIPanelPopupInvite>();
+        popup->StartPopupInvite();
+        player->wait(0.5);
+        return popup;
+    }
+
+    s_InviteData& invitations = UserDataManager::Instance()->InviteData;
+};
+
+TEST_F(Invitations, ShowWhatFriendsHaveBrought)
+{
+    const auto popup = open();
+    show("invitations");
+    const auto rewards = popup->object().child("step_reward_TM");
+    const auto shows = [&](size_t step, const char* part) { return rewards->child(step)->child(part)->active(); };
+    for (const auto& [step, isTaken, mayTake] : {std::tuple(0u, true, false), {1u, false, true}, {2u, false, false}})
+    {
+        EXPECT_EQ(shows(step, "rewrad_comp_obj"), isTaken) << step;
+        EXPECT_EQ(shows(step, "rewardButton"), mayTake) << step;
+    }
+    popup->RewardUpdateStep(2);
+    player->wait(0.5);
+    EXPECT_TRUE(shows(1, "rewrad_comp_obj"));
+    EXPECT_TRUE(player->sees("mailbox"));
+}
+
+TEST_F(Invitations, TakeOnlyTheCodeOfAFriend)
+{
+    open();
+    for (const std::string& code :
+         {std::string("12"), std::string("wheat"), UserDataManager::Instance()->GetInviteCode()})
+    {
+        tap("input");
+        player->type(code);
+        tap("UIPanelPopupInvite/okBtn");
+        EXPECT_TRUE(IsOpen(e_UiPanel_PopupThree)) << code;
+        player->pressBack();
+        player->wait(0.5);
+        open(); // the field is empty again
+    }
+    invitations.use_invite_code = 1;
+    open();
+    EXPECT_TRUE(player->sees("no code to enter"));
+}
+
+TEST_F(Invitations, LetBlockedPlayersWriteAgain)
+{
+    auto& blocked = UserDataManager::Instance()->GuestBookBlockList;
+    for (const int player : {1, 2, 3, 4, 5, 6})
+        blocked.push_back({player, "Neighbour " + std::to_string(player)});
+    const auto popup = OpenScreen<UIPanelPopupBlock>();
+    popup->StartPopupBlock();
+    player->wait(0.5);
+    tap("Let in again");
+    show("blocked");
+    tap("Really?");
+    for (const int player : {1, 2, 3, 4, 5})
+        popup->UpdatePopupBlock(player);
+    player->wait(0.1);
+    EXPECT_TRUE(player->sees("Neighbour 6"));
+    EXPECT_FALSE(player->sees("Neighbour 5"));
+    popup->UpdatePopupBlock(6);
+    EXPECT_TRUE(player->sees("Everybody is welcome"));
+}
+
+TEST_F(Invitations, TellOfThePartnersPoints)
+{
+    const auto popup = OpenScreen<UIPanelRewardBridge>();
+    popup->StartPopupGuideRewardBridge();
+    player->wait(0.5);
+    show("points-guide");
+    EXPECT_TRUE(player->sees("Take part"));
+    popup->StartPopupRewardBridge();
+    player->wait(0.5);
+    show("points");
+    EXPECT_TRUE(player->sees("A video brings 2 (0/5)"));
+    tap("adBtn"); // nobody is there
+    EXPECT_FALSE(IsOpen(e_UiPanel_ADLoadFail));
+    closeAll();
+}
+
+} // namespace
