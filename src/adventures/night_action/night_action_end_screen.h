@@ -19,7 +19,6 @@ public:
     std::function<void()> PanelCloseCallback;
 
     void BackBgClick();
-    void AndroidBackBtnClick() override { BackBgClick(); }
     void ExitBtnClick() override;
 
     static void describe(Class<NightActionEndScreen>);

@@ -11,6 +11,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
+#include "engine/field/field_sprite.h"
 #include "engine/json.h"
 #include "engine/random.h"
 #include "engine/text.h"
@@ -35,6 +36,13 @@ namespace
 bool IsNamed(const std::string& effect)
 {
     return !effect.empty() && effect != "0";
+}
+
+// As bright at night as by day.
+void StandOut(const Object& monster)
+{
+    for (const auto& part : monster.getBelow<FieldSprite>())
+        part->material.colors["_TintColor"] = {1.9f, 1.9f, 1.6f, 1};
 }
 
 } // namespace
@@ -164,6 +172,8 @@ Ref<NightActionCharScript> NightActionManager::AddPlayChar(int regenLevel, const
         return {};
     monster->setWorldPosition(place.position.toVector3());
     monster->setAngles({0, anyOf(nowNightActionData.rotateList), 0});
+    monster->setScale(vec3(1.3f));
+    StandOut(*monster);
     auto& script = monster->add<NightActionCharScript>();
     script.StartNightActionCharScript(regenLevel, kind, place.positionIndex);
     return script;
@@ -284,6 +294,7 @@ void NightActionManager::DisablePosition(int positionIndex)
 void NightActionManager::NightActionPlayEnd()
 {
     FinishPlay();
+    playScreen->ExitUIPanelNightAction();
     TellPlay("MINIGAME_PLAY_COMP", nowNightActionData.night_action_type);
     const auto result = OpenScreen<UIPanelNightActionEndScript>();
     result->PanelCloseCallback = [this] { ResetNightActionData(); };
@@ -293,6 +304,7 @@ void NightActionManager::NightActionPlayEnd()
 void NightActionManager::NightActionPlayKrakenEnd(int touchCount)
 {
     FinishPlay();
+    playScreen->ExitUIPanelNightAction();
     const auto result = OpenScreen<UIPanelNightActionKrakenEndScript>();
     result->PanelCloseCallback = [this] { ResetNightActionData(); };
     result->StartNightActionEndPanel(nowNightActionData, touchCount);
@@ -310,8 +322,6 @@ void NightActionManager::FinishPlay()
     ClearCharacters();
     GameLightManager::Instance()->SetLight(true);
     StateManager::Instance()->activeOutBreakState = false;
-    playScreen->ExitUIPanelNightAction();
-    playScreen = nullptr;
 }
 
 void NightActionManager::TellPlay(std::string_view event, int kind)

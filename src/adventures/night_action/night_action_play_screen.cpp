@@ -150,6 +150,7 @@ void NightActionPlayScreen::ExitUIPanelNightAction()
 
 void NightActionPlayScreen::SystemCloseCall()
 {
+    ExitUIPanelNightAction();
     NightActionManager::Instance()->NightActionPlayBreak();
 }
 
