@@ -10,7 +10,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int trolls = 1, kraken = 2, thief = 3;
+constexpr int trolls = 1, kraken = 2, thief = 3, feast = 4;
 
 class NightActions : public InTown
 {
@@ -150,10 +150,65 @@ TEST_F(NightActions, AThiefGetsAwayAndStillPays)
         player->wait(0.5);
     }
     EXPECT_GT(places.size(), 2u) << "he stands still";
-    player->wait(70);
-    show("thief_2_result");
+    player->waitToSee("Can't catch me!", 15);
+    player->wait(0.7);
+    show("thief_2_next");
+    player->wait(60);
+    show("thief_3_result");
     takeGold(before);
     EXPECT_EQ(gold(), before + 10 * 4);
+}
+
+TEST_F(NightActions, APlayThatIsBrokenOffPaysNothing)
+{
+    startPlay(feast);
+    const int64_t before = gold();
+    show("feast_1_play");
+    playOn(3);
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_NightAction);
+    player->wait(30);
+    EXPECT_EQ(gold(), before);
+    EXPECT_TRUE(monsters().empty());
+    EXPECT_FALSE(StateManager::Instance()->activeOutBreakState);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(NightActions, TheTroubleStaysWhereItIs)
+{
+    visit();
+    NightActionManager::Instance()->StartNightFriend(99, 0); // nobody knows of that
+    player->wait(3);
+    EXPECT_TRUE(monsters().empty());
+
+    NightActionManager::Instance()->StartNightFriend(trolls, 1); // one is gone: nobody has to explain it again
+    player->waitUntil([] { return monsters().size() == 1; }, 5, "a monster");
+    ReturnToOwnTown();
+    player->waitUntil(isTownPlayed, 30, "the own town");
+    player->wait(10);
+    EXPECT_TRUE(monsters().empty());
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(NightActions, WhoWasHereStandsInTheOwnTown)
+{
+    const auto night = NightActionManager::Instance();
+    const auto guest = night->StartNightHome(feast);
+    ASSERT_TRUE(guest);
+    lookAt(cellUnder(guest->worldPosition()));
+    player->wait(1);
+    touch(*guest);
+    player->wait(3);
+    EXPECT_TRUE(guest) << "it was driven off";
+
+    const auto user = UserDataManager::Instance();
+    const auto before = user->GetSocialPoint();
+    const Ref<Object> marker = world().create("Marker");
+    night->RewardSocialPoint(marker, 3);
+    player->wait(6);
+    EXPECT_EQ(user->GetSocialPoint(), before + 3);
+    EXPECT_FALSE(marker);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 } // namespace
