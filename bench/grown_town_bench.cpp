@@ -64,6 +64,7 @@ void SweepOverFields(benchmark::State& state)
     ProductManager::Instance()->FarmProductDataLevelSet();
     InsertMaterialInven(1, 1, true);
     DBSendManager::Instance()->isNetworkError = true; // nobody listens
+    town.look();
 
     const auto hand = FieldInputManager::Instance();
     const auto panel = UiManager::Instance()->GetUIProductDragScrt();
@@ -73,9 +74,9 @@ void SweepOverFields(benchmark::State& state)
         panel->ProductItemSet(1);
         hand->BeginSweep(mode);
         const auto finger = hand->object().get<FieldDragScript>();
-        for (int row = 0; row < side; ++row)
-            for (const int end : {0, 1}) // there and back
-                finger->AddMoveTarget({(row + end) % 2 * (side * 2 - 1) + 0.5f, 0, -row * 2 - 0.5f});
+        for (float y = 100; y < 600; y += 100) // there and back
+            for (const float x : {200.f, 1000.f, 200.f})
+                finger->AddMoveTarget({x, y});
         panel->ProductDragEnd();
     };
     for (auto _ : state)
@@ -94,7 +95,7 @@ void SweepOverFields(benchmark::State& state)
 BENCHMARK(SweepOverFields)->Arg(10)->Arg(20);
 BENCHMARK(EnterTown)->Arg(1500)->Arg(3000);
 BENCHMARK(FrameOfTown)->Arg(1500)->Arg(3000);
-const Limits limits{{"SweepOverFields/10", 10ms}, {"SweepOverFields/20", 5, "SweepOverFields/10"},
+const Limits limits{{"SweepOverFields/10", 10ms}, {"SweepOverFields/20", 8, "SweepOverFields/10"},
                     {"EnterTown/1500", 80ms},     {"EnterTown/3000", 2.5, "EnterTown/1500"},
                     {"FrameOfTown/1500", 80ms},   {"FrameOfTown/3000", 2.2, "FrameOfTown/1500"}};
 

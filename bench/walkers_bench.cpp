@@ -1,8 +1,10 @@
-// Sixty people in the streets of a large town, beside the same town without them; and how long it takes to find a way.
+// Sixty people in the streets of a large town, beside the same town without them, and sixty players who have dressed
+// beside them; and how long it takes to find a way.
 #include <benchmark/benchmark.h>
 
 #include "bench/grown_town.h"
 #include "bench/limits.h"
+#include "custom/hv_char_customize_manager.h"
 #include "heroes/character_models.h"
 #include "town/ground/field_map_manager.h"
 #include "town/people/town_walker.h"
@@ -37,14 +39,32 @@ private:
     }
 };
 
-void FrameWithWalkers(benchmark::State& state)
+LayoutPtr citizen(int number)
+{
+    return GetCharacterPrefabByModelName(number % 2 ? "farmer_woman" : "guard_man");
+}
+
+// Each looks another way.
+LayoutPtr dressedPlayer(int number)
+{
+    constexpr int first = 9001;
+    const auto costume = [number](std::initializer_list<int> all) {
+        return std::data(all)[size_t(number) % all.size()];
+    };
+    const auto wardrobe = HVCharCustomizeManager::Instance();
+    wardrobe->MakeCustomChar(first + number, {costume({131, 1, 2, 11, 18, 133, 4, 5, 12, 19}),
+                                              costume({132, 3, 13, 20, 134, 6, 14, 21}), costume({7, 8, 9, 10})});
+    return wardrobe->GetCopyCustomChar(first + number);
+}
+
+void walk(benchmark::State& state, LayoutPtr (*personOf)(int number))
 {
     GrownTown town(3000);
     town.clear();
     town.enter();
     for (int i = 0; i < int(state.range(0)); ++i)
     {
-        Object& person = *instantiate(GetCharacterPrefabByModelName(i % 2 ? "farmer_woman" : "guard_man"), nullptr);
+        Object& person = *instantiate(personOf(i), nullptr);
         person.setPosition(FieldUnitManager::Instance()->GetRandomRoad());
         person.add<Stroller>().number = i + 1;
     }
@@ -54,6 +74,16 @@ void FrameWithWalkers(benchmark::State& state)
         town.game.frame(0.02); // they have set out
     for (auto _ : state)
         town.game.frame(0.02);
+}
+
+void FrameWithWalkers(benchmark::State& state)
+{
+    walk(state, citizen);
+}
+
+void FrameWithPlayers(benchmark::State& state)
+{
+    walk(state, dressedPlayer);
 }
 
 // From corner to corner between long walls, or to a cell that is walled in.
@@ -80,8 +110,11 @@ void FindWay(benchmark::State& state)
 }
 
 BENCHMARK(FrameWithWalkers)->Arg(0)->Arg(60);
+BENCHMARK(FrameWithPlayers)->Arg(60);
 BENCHMARK(FindWay)->ArgName("reachable")->Arg(1)->Arg(0);
-const Limits limits{
-    {"FrameWithWalkers/60", 1.2, "FrameWithWalkers/0"}, {"FindWay/reachable:1", 10ms}, {"FindWay/reachable:0", 10ms}};
+const Limits limits{{"FrameWithWalkers/60", 1.2, "FrameWithWalkers/0"},
+                    {"FrameWithPlayers/60", 1.2, "FrameWithWalkers/60"},
+                    {"FindWay/reachable:1", 10ms},
+                    {"FindWay/reachable:0", 10ms}};
 
 } // namespace

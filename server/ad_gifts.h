@@ -10,7 +10,7 @@
 #pragma once
 
 #include "server/modes.h"
-#include "services/ad_manager.h"
+#include "services/ad_reward_type.h"
 
 namespace quillhaven
 {

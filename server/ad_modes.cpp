@@ -46,10 +46,10 @@ Reply showDailyVideos(const Request& request)
     return {.data = {videos.watched, gifts(), videos.next, videos.day, firstLevel}};
 }
 
+// Also over midnight: there are new ones once the game has asked for them.
 Reply payDailyVideo(const Request& request)
 {
     auto& videos = request.player.part<DailyVideos>();
-    videos.turnPage();
     const bool isNext = request.data[1].AsInt() == videos.watched && size_t(videos.watched) < gifts().size();
     if (!isNext || request.player.level < firstLevel || utcNow() + tolerance < readInstant(videos.next))
         return refused;

@@ -1,6 +1,7 @@
 // The animals of the zoo: how fond they are of the player, when they have eaten, and the board on which they are found.
 #include <algorithm>
 
+#include "server/ad_gifts.h"
 #include "server/animal_board.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -188,8 +189,18 @@ Reply openTile(const Request& request)
     return {.data = {price, board.keys, board.opened}};
 }
 
+Reply giveKeyForVideo(const Request& request)
+{
+    AnimalBoard& board = todaysBoard(request.player);
+    if (board.hasWatched)
+        return refused;
+    board.addKeyForVideo();
+    return {};
+}
+
 } // namespace
 
+const AdGifts boardGifts{{e_AdRewardType::AnimalDungeon, giveKeyForVideo}};
 const Credits keyCredits{{e_RewardType::AnimalDungeonKey, addKeys}};
 const Modes zooModes{
     {"myanimal", listAnimals}, {"feedanimal", feed},         {"instantfeedwait", endWait},

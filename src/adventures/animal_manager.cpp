@@ -240,6 +240,8 @@ void AnimalManager::StartWaitLevelUpPop(const FieldUnitPtr& house)
 Sequence AnimalManager::WaitLevelUpPop(FieldUnitPtr house)
 {
     constexpr int showsOff = 1;
+    const auto isSeen = [house] { return house->pro_state == PRODUCT_STATE_NONE; };
+    co_await until(isSeen);
     if (const auto model = PartOf<unit_model_script>(house))
         model->AnimalAction(showsOff);
     co_await seconds(2);

@@ -36,6 +36,7 @@ bool IsTaught(const FieldUnit& unit)
 {
     const auto tutorial = TutorialManager::Instance();
     return tutorial->tutorialRunState == 1 && tutorial->tutorialStep > 0 &&
+           tutorial->tutorialData.tutorial_halffree == 0 &&
            tutorial->tutorialData.finger_position_index == unit.unit_index;
 }
 

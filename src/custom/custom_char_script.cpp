@@ -3,7 +3,6 @@
 #include <sstream>
 
 #include "custom/custom_tables.h"
-#include "data/resource_paths.h"
 #include "engine/random.h"
 #include "engine/text.h"
 #include "town/people/character_script.h"
@@ -62,8 +61,7 @@ void WornCostumes::Show(const Object& figure) const
 
 std::string WornCostumes::Portrait() const
 {
-    return ResourcePaths::iconCharUrl + ModelOf(headIndex) + '+' + ModelOf(bodyIndex) + '+' +
-           SkinColor(ModelOf(skinIndex));
+    return ModelOf(headIndex) + '+' + ModelOf(bodyIndex) + '+' + SkinColor(ModelOf(skinIndex));
 }
 
 void WornCostumes::describe(Class<WornCostumes> c)

@@ -15,7 +15,9 @@ struct WornCostumes
 
     bool PutOn(const s_CharCustomData&); // false: it isn't something to wear
     void Show(const Object& figure) const;
-    std::string Portrait() const; // the path of its texture
+    std::string Portrait() const; // the picture's name, among those of characters
+
+    bool operator==(const WornCostumes&) const = default;
 
     static void describe(Class<WornCostumes>);
 };

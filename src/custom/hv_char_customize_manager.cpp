@@ -7,6 +7,7 @@
 #include "core/state_manager.h"
 #include "custom/custom_requests.h"
 #include "custom/custom_tables.h"
+#include "data/resource_paths.h"
 #include "engine/json.h"
 #include "engine/layers.h"
 #include "engine/resources.h"
@@ -150,12 +151,18 @@ void HVCharCustomizeManager::DisableUICustomCharEffect(const Object& character)
 
 // --- Portraits
 
+std::string HVCharCustomizeManager::PortraitOf(int charIndex) const
+{
+    const auto character = characters.find(charIndex);
+    return character != characters.end() ? character->second.worn.Portrait() : "";
+}
+
 // Once for all that changes in a frame.
 void HVCharCustomizeManager::ShowPortraits()
 {
     const auto portrait = [this](int charIndex) {
-        const auto character = characters.find(charIndex);
-        return character == characters.end() ? nullptr : findTexture(character->second.worn.Portrait());
+        const std::string picture = PortraitOf(charIndex);
+        return picture.empty() ? nullptr : findTexture(ResourcePaths::iconCharUrl + picture);
     };
     arePortraitsOld = false;
     userTexture = portrait(PlayerCharacter);
@@ -176,8 +183,8 @@ void HVCharCustomizeManager::MakeFriendCustomThumbnail(const s_FriendData& who)
     for (const int costume : who.thumbnailCustomList)
         worn.PutOn(GetCustomAllDataByCustomIndex(costume));
     if (!who.thumbnailCustomList.empty())
-        SocialManager::Instance()->cacheFriendsThumbnail.emplace(toText(who.friendUserId),
-                                                                 findTexture(worn.Portrait()));
+        SocialManager::Instance()->cacheFriendsThumbnail.emplace(
+            toText(who.friendUserId), findTexture(ResourcePaths::iconCharUrl + worn.Portrait()));
     isMakeThumbnail = true;
 }
 

@@ -29,7 +29,8 @@ public:
     void SetUserCharCustomData(s_UserCharCustomData);          // they are dressed at once
     void SetFriendCustomData(s_UserCharCustomData);
 
-    TexturePtr userTexture, friendTexture; // their portraits
+    TexturePtr userTexture, friendTexture;       // their portraits
+    std::string PortraitOf(int charIndex) const; // as a picture of a character; none of whom nobody has made
 
     // Characters
     void MakeCustomChar(int charIndex, const std::vector<int>& costumes); // or changes those of its clothes

@@ -28,4 +28,10 @@ LayoutPtr GetCharacterPrefabByUserCharIndex(int userCharIndex)
     return hero.index != 0 ? GetCharacterPrefabByCharIndex(hero.heroIndex) : nullptr;
 }
 
+std::string GetCharacterThumb(int charIndex)
+{
+    const std::string dressed = HVCharCustomizeManager::Instance()->PortraitOf(charIndex);
+    return dressed.empty() ? charAllDataTable.find(charIndex).thumb : dressed;
+}
+
 } // namespace quillhaven

@@ -11,4 +11,6 @@ LayoutPtr GetCharacterPrefabByCharIndex(int charIndex); // as the player has dre
 LayoutPtr GetCharacterPrefabByModelName(const std::string& modelName);
 LayoutPtr GetCharacterPrefabByUserCharIndex(int userCharIndex); // of a hero that the player has
 
+std::string GetCharacterThumb(int charIndex); // the portrait, of those whom a player has dressed as they are now
+
 } // namespace quillhaven

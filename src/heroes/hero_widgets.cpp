@@ -14,8 +14,7 @@ namespace quillhaven
 
 TexturePtr HeroPortrait(int kind)
 {
-    return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR,
-                                                                 GetCharAllDataByCharIndex(kind).thumb);
+    return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, GetCharacterThumb(kind));
 }
 
 Ref<Object> ShowFigure(const Ref<Object>& frame, const LayoutPtr& layout)

@@ -2,7 +2,9 @@
 #include "ui/screen_list.h"
 
 #include "core/resolution_manager.h"
+#include "custom/costumes.h"
 #include "engine/world.h"
+#include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
 #include "tutorial/speaker.h"
 #include "ui/ui_manager.h"
@@ -32,7 +34,7 @@ void UIPanelActionText::StartUIPanelActionText(int charIndex, const std::string&
     constexpr int ofPlayer = 9000;
     const s_HeroData& speaker = GetCharAllDataByCharIndex(charIndex);
     closesFrom = Time::game + pause;
-    modelPosition->Come(speaker.thumb);
+    modelPosition->Come(GetCharacterThumb(charIndex == ofPlayer ? PlayerCharacter : charIndex));
     modelPosition->Act(charIndex == ofPlayer ? "Horray" : "Hello_Talk");
     charName->text = speaker.name;
     charMentLabel->text = charMent;

@@ -150,12 +150,11 @@ void UIProductDrag::ShowOne()
 
 void UIProductDrag::ShowCrops()
 {
-    constexpr size_t few = 2; // they lie together
-    const bool isSmall = Crops().size() <= few;
+    const bool isNarrow = Crops().size() <= 2, isLow = Crops().size() <= 3;
     v0Back->object().setActive(true);
-    v0Back->width = isSmall ? 390 : 580;
-    v0Back->height = isSmall ? 290 : 480;
-    v0Back->object().setPosition(isSmall ? vec3(-167, 167, 0) : vec3(-262, 259, 0));
+    v0Back->width = isNarrow ? 390 : 580;
+    v0Back->height = isLow ? 290 : 480;
+    v0Back->object().setPosition({isNarrow ? -167 : -262, isLow ? 167 : 259, 0});
     v1Back->object().setActive(false);
     farmPageInfo->setActive(Crops().size() > onPage);
     for (const auto& item : productDrag)

@@ -5,9 +5,10 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/upgrades/ui_upgrade.h"
-#include "custom/ui_panel_char_customize.h"
+#include "custom/closet/ui_panel_char_customize.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
+#include "engine/ui/follow_target.h"
 #include "engine/world.h"
 #include "events/hv_event_objects_manager.h"
 #include "events/season_event_manager.h"
@@ -25,7 +26,10 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_taps.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/unit_gaps.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -83,6 +87,23 @@ void LookAt(const Ref<Object>& thing, vec3 beside = vec3(0))
     constexpr float speed = 20;
     if (thing)
         FieldCamFarmMoveToPosition(thing->worldPosition() + beside, false, 0, speed);
+}
+
+// A hand stays there until the player has seen it.
+void ShowWithHand(const FieldUnit& unit)
+{
+    constexpr int overTown = 1000, fromRight = 2;
+    constexpr double seen = 5;
+    LookAt(unit.cur_Prefab);
+    const auto hand =
+        instantiate(HVFingerManager::Instance()->GetClickFingerObj(), UiManager::Instance()->GetUiRoot2D());
+    if (!hand)
+        return;
+    hand->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overTown, fromRight);
+    auto& follow = hand->add<UIFollowTargetGapPosition>();
+    follow.target = unit.cur_Prefab;
+    follow.targetGapPos = GapOver(unit.unit_index);
+    hand->destroyAfter(seen);
 }
 
 bool LookAtPlace(int eventObject) // false: the town has no such place
@@ -155,7 +176,7 @@ void LookAtSiteOrOpenShop(int building)
     constexpr int publicBuilding = 7;
     const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
     if (site && _fieldUnitShop_DB.find(building).unit_att_type == publicBuilding)
-        LookAt(site->cur_Prefab);
+        ShowWithHand(*site);
     else
         OpenShopOf(building);
 }
@@ -169,7 +190,7 @@ void OpenProduction(const FieldUnitPtr& unit)
     case FIELD_FACTORY_V0:
     case FIELD_FACTORY_V1:
     case FIELD_FACTORY_V10:
-        return LookAt(unit->cur_Prefab); // its work is offered where it stands
+        return ShowWithHand(*unit); // its work is offered where it stands
     case FIELD_FACTORY_V2:
         OpenScreen<UIPanelProductV2>()->StartUIPanelProductV2(unit);
         break;
@@ -191,7 +212,7 @@ void OpenProducer(int building)
 void LookAtSiteOrOpenProducer(int building)
 {
     const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
-    site ? LookAt(site->cur_Prefab) : OpenProducer(building);
+    site ? ShowWithHand(*site) : OpenProducer(building);
 }
 
 int ProducerOf(int material)
@@ -221,7 +242,7 @@ void EnterLab()
     if (built)
         AnswerTap(built);
     else if (site)
-        LookAt(site->cur_Prefab);
+        ShowWithHand(*site);
     else
         OpenShopTab(research);
 }

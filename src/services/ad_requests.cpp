@@ -126,6 +126,7 @@ void DBCallBack_DailyADInfo(const Answer& answer)
     if (data.empty())
         return;
     const auto ads = AdManager::Instance();
+    ads->IsDailyAdRewradState = false; // what was asked before a restart is never answered
     ads->DailyAdRewardIndex = int(data[0].AsInt());
     ads->dailyAdRewardList = ReadGifts(data[1]);
     ads->dailyAdDelayTime = readInstant(data[2].AsText());

@@ -3,6 +3,7 @@
 #include "core/resolution_manager.h"
 #include "engine/ui/tween.h"
 #include "engine/ui/typewriter.h"
+#include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
 #include "tutorial/conv_reward.h"
 #include "tutorial/field_conv_manager.h"
@@ -98,7 +99,7 @@ void UIConv::Enter(const FieldConvData_DB& now)
     const auto& [speaker, silent] = isOnRight ? std::tie(heroModelFrameRight, heroModelFrameLeft)
                                               : std::tie(heroModelFrameLeft, heroModelFrameRight);
     silent->Leave();
-    speaker->Come(GetCharAllDataByCharIndex(now.character).thumb, now.characterScale > 0 ? now.characterScale : 1,
+    speaker->Come(GetCharacterThumb(now.character), now.characterScale > 0 ? now.characterScale : 1,
                   isOnRight ? -StepIn(now.body) : StepIn(now.body));
     speaker->object().get<PositionTween>()->replay();
     PutAside(*talkUiObj, !isOnRight);

@@ -112,4 +112,26 @@ TEST_F(WindowTest, NeedsADisplay)
     EXPECT_THROW(Window(40, 30, "Quillhaven", preferences), std::runtime_error);
 }
 
+TEST_F(WindowTest, WhoHasMinimisedItCanStillBeCalled)
+{
+    struct Caller : Notifications
+    {
+        int polls = 0;
+        void poll() override
+        {
+            if (++polls == 3)
+                engine::quit();
+        }
+    };
+    const auto game = play();
+    auto caller = std::make_unique<Caller>();
+    const int& polls = caller->polls;
+    game->services.notifications = std::move(caller);
+    SDL_Event minimised{};
+    minimised.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED};
+    SDL_PushEvent(&minimised);
+    game->run();
+    EXPECT_EQ(polls, 3);
+}
+
 } // namespace

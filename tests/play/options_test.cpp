@@ -125,6 +125,10 @@ TEST_F(Options, PlayersChooseWhatTheyAreCalledFor)
     tap("pushAgreeBtn");
     tap("pushAgreeBtn");
     EXPECT_TRUE(GetPushTypeAgree(2)) << "all of them at once";
+    tap("Goods");
+
+    comeBack();
+    EXPECT_FALSE(GetPushTypeAgree(1));
 }
 
 TEST_F(Options, TheWayLeadsToPagesAndPlatforms)

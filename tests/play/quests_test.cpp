@@ -88,6 +88,24 @@ TEST_F(PlayedQuests, CountTheMilkThatIsThereButNoFormerHarvest)
     }
 }
 
+TEST_F(PlayedQuests, WhoseGoodsAreThereArePaidWithOneTouch)
+{
+    static constexpr int milk = 102, aboutMilk = 3, price = 80;
+    changeAccount([](Account& account) {
+        account.level = 2;
+        account.materials[milk] = 2;
+        account.part<Quests>() = {.hasBegun = true, .known = {{aboutMilk, {Quests::Offered}}}};
+    });
+    enter();
+    const int64_t before = gold();
+    player->waitToSee("Moo");
+    tap("Take it!");
+    player->wait(6);
+    EXPECT_FALSE(player->sees("Moo"));
+    EXPECT_EQ(gold(), before + price);
+    EXPECT_EQ(doneFor(aboutMilk), -1);
+}
+
 TEST_F(PlayedQuests, AreToldAgainWhenTheServerIsBack)
 {
     beginQuest();

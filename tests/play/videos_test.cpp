@@ -192,8 +192,8 @@ TEST_F(Videos, OpenTheDaysGiftsOneByOne)
     for (int place = 1; place < 4; ++place)
     {
         EXPECT_EQ(ads()->DailyAdRewardIndex, place);
-        setUtcNow(utcNow() + 11min);
-        player->wait(1);
+        setUtcNow(utcNow() + Duration(place < 3 ? 11min : 24h)); // the last one ends after midnight
+        player->wait(3);
         tap("dailyAdObj"); // from now on, the button plays them
         player->wait(1);
     }

@@ -108,9 +108,7 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
 
     openHouse();
     tap("Rank up");
-    player->waitToSee("A new rank!", 10);
-    player->wait(1);
-    show("rising");
+    waitForNewLevel("A new rank!");
     player->wait(4);
     show("risen");
     EXPECT_EQ(Rabbit().animalRank, 2);
@@ -124,6 +122,41 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
     EXPECT_EQ(Rabbit().animalIntimacyLevel, 2);
     EXPECT_GT(Rabbit().animalFeedDelayTime, 500);
     expectAgreement();
+}
+
+TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
+{
+    openMuseum();
+    tap("toggleObj/Rare");
+    EXPECT_TRUE(player->sees("from level 15 on"));
+    show("locked");
+    changeAccount([](Account& account) {
+        account.level = 24;
+        account.materials[906] = 15;
+    });
+    enter();
+    openMuseum();
+    for (const auto& [tab, animals] :
+         {std::pair("Common", "Rabbit|Duck|Fox"), {"Rare", "Panda|Penguin"}, {"Legends", "Unicorn"}})
+    {
+        tap(std::string("toggleObj/") + tab);
+        std::string shown;
+        for (const auto& item :
+             UiManager::Instance()->GetUiPanelArr(e_UiPanel_AnimalMuseum)->getBelow<AnimalMuseumItem>())
+        {
+            player->tap(item->object());
+            player->wait(0.3);
+            const s_AnimalData& animal = GetAnimalDataByAnimalIndex(item->animalIndex);
+            EXPECT_TRUE(player->sees(animal.animalName));
+            shown += (shown.empty() ? "" : "|") + animal.animalName;
+            show("museum-" + animal.animalName);
+        }
+        EXPECT_EQ(shown, animals);
+    }
+    EXPECT_TRUE(player->sees("Move in")) << "the unicorn could";
+    tap("guideBtn");
+    player->wait(2);
+    show("guide-museum");
 }
 
 // The rabbit is there already.

@@ -1,5 +1,6 @@
 #include "server/local_server.h"
 
+#include "engine/joined_files.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "engine/time_values.h"
@@ -39,8 +40,8 @@ TEST_F(LocalServerTest, BooksARepeatedRequestOnce)
 {
     signIn(beNew());
     const Json before = ask("mtrl");
-    const std::string sale = writeJson(
-        Json{{"mode", "mtrlsell"}, {"data", {"1", "1", "2"}}, {"ping", {"sale"}}, {"skey", sessionKey}});
+    const std::string sale =
+        writeJson(Json{{"mode", "mtrlsell"}, {"data", {"1", "1", "2"}}, {"ping", {"sale"}}, {"skey", sessionKey}});
     const Json told = post(sale), after = ask("mtrl");
     EXPECT_EQ(told["retcd"], 0);
     EXPECT_NE(after, before);
@@ -74,6 +75,22 @@ TEST_F(LocalServerTest, OffersDownloadsAndNothingElse)
                             "/QH_CDN/Live/AOS/../settings.json", "/QH_CDN/Live/AOS/%2e%2e/settings.json",
                             "/QH_CDN/Live/AOS/gameinfo/..%2f..%2f..%2fsettings.json", "/QH_CDN/Live/AOS//etc/passwd"})
         EXPECT_EQ(client.Get(path)->status, 404) << path;
+}
+
+TEST_F(LocalServerTest, HasThePagesToWhichTextsLead)
+{
+    const OrderedJson texts = readJoinedFiles("content/texts", 1);
+    int pages = 0;
+    for (const auto& [number, languages] : texts.items())
+        for (const auto& [language, text] : languages.items())
+            if (const auto address = text.get<std::string>(); address.starts_with("http://127.0.0.1"))
+            {
+                const auto page = client.Get(address.substr(address.find("/QH_CDN")));
+                EXPECT_EQ(page->status, 200) << address;
+                EXPECT_EQ(page->get_header_value("Content-Type"), "text/html") << address;
+                ++pages;
+            }
+    EXPECT_GE(pages, 10);
 }
 
 TEST_F(LocalServerTest, TellsWhenThePortIsTaken)

@@ -1,4 +1,5 @@
 #include "server/animal_board.h"
+#include "services/ad_reward_type.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -11,7 +12,6 @@ class ZooTest : public ServerTest
 protected:
     ZooTest()
     {
-
         server.change(signIn(account).at(0), [](Account& player) {
             townOf(player, Folder("content/tables"));
             player.town.units[9000] = {.guid = 9000, .kind = rabbits};
@@ -72,6 +72,12 @@ TEST_F(ZooTest, ABoardHasFreeKeysAndThenItsPrice)
     EXPECT_EQ(open(AnimalBoard::freeKeys, false), Reply::Refused);
     EXPECT_EQ(open(AnimalBoard::freeKeys, true), Reply::Good);
     EXPECT_EQ(reply.at("data"), Json({board.at(6).at(0), 0, AnimalBoard::freeKeys + 1}));
+    const auto watch = [&] {
+        return codeOf("adreward", {"1", std::to_string(int(e_AdRewardType::AnimalDungeon)), "0"});
+    };
+    EXPECT_EQ(watch(), Reply::Good);
+    EXPECT_EQ(watch(), Reply::Refused) << "there is one video a day";
+    EXPECT_EQ(open(AnimalBoard::freeKeys + 1, false), Reply::Good) << "with the key for the video";
     EXPECT_EQ(ask("animaldungeon", {"1", "1"}).at(10), 0) << "the legend introduces itself once";
 }
 

@@ -265,6 +265,10 @@ TEST_F(Talk, AnAnimalPlaysNowAndThenAndEatsAtOnce)
     animal->SetPlayAnimalDungeon(true, {});
     player.wait(0.3);
     EXPECT_FALSE(rests()) << "it hardly rests while it is played with";
+
+    const auto unicorn = instantiate(GetCharacterPrefabByModelName("unicorn_001"), nullptr);
+    unicorn->get<zoo_model_script>()->SetAllEffectScale(1, -1);
+    EXPECT_EQ(unicorn->child("modelEffect/Sparkles")->scale(), vec3(-1, 1, 1));
 }
 
 TEST_F(Talk, TheMessageAtTheWoodsClosesOnlyWhatItToldOf)

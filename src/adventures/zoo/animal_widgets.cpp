@@ -28,8 +28,10 @@ void AnimalStage::Show(const s_AnimalData& animal, int rank)
     gHabitModel->spriteName = "habitat_" + _fieldUnit_DB.find(animal.animalFieldUnitIndex).model_name;
     const auto model = ShowFigure(modelParent, GetCharacterPrefabByModelName(animal.ModelAt(rank)));
     gAnimalModel = model ? model->get<zoo_model_script>() : nullptr;
-    if (gAnimalModel)
-        gAnimalModel->SetPlayUI(true);
+    if (!gAnimalModel)
+        return;
+    gAnimalModel->SetPlayUI(true);
+    gAnimalModel->SetAllEffectScale(0.5f, 1);
 }
 
 // --- Its pieces

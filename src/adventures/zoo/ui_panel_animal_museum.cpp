@@ -5,11 +5,8 @@
 #include "adventures/zoo/animal_widgets.h"
 #include "core/game_res_manager.h"
 #include "engine/ui/tween.h"
-#include "heroes/character_models.h"
-#include "heroes/hero_widgets.h"
 #include "production/storehouse/material_tables.h"
 #include "town/editing/field_input_manager.h"
-#include "town/people/char_ani_controller.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -131,8 +128,8 @@ void UIPanelAnimalMuseum::describe(Class<UIPanelAnimalMuseum> c)
 {
     using T = UIPanelAnimalMuseum;
     c.field<&T::toggleObj>(3).field<&T::toggleObjNewMark>(3).field<&T::gTabLockLevelList>();
-    c.fields<&T::wrapContent, &T::arrowLeft, &T::arrowRight, &T::list, &T::buildLock, &T::heroModelFrame,
-             &T::lockMentLabel, &T::goldLabel, &T::cashLabel>();
+    c.fields<&T::wrapContent, &T::arrowLeft, &T::arrowRight, &T::list, &T::buildLock, &T::lockMentLabel, &T::goldLabel,
+             &T::cashLabel>();
     c.fields<&T::gGroupRightTrf, &T::stage, &T::mainCharNameLabel, &T::gradeSprite, &T::gGradeStar, &T::gUpgradeSprite,
              &T::applyBtn, &T::shotcutBtn, &T::gageCharTexture, &T::gDGTex, &T::mainGauge, &T::feedReward>();
     c.click("applyBtn", &T::ApplyBtnClick).click("shotcutBtn", &T::ShotcutBtnClick);
@@ -159,7 +156,6 @@ void UIPanelAnimalMuseum::StartUIPanelAnimalMuseum()
 void UIPanelAnimalMuseum::CallBackUserAnimalData()
 {
     const auto hasNews = AnimalManager::Instance()->UiAnimalMuseumToggleNotiCheck();
-    object().get<Panel>()->alpha = 1;
     ShowMoneyOn(goldLabel, cashLabel);
     for (size_t tab = 0; tab < toggleObj.size(); ++tab)
     {
@@ -167,6 +163,7 @@ void UIPanelAnimalMuseum::CallBackUserAnimalData()
         toggleObjNewMark[tab]->setActive(hasNews[tab]);
     }
     toggleObj.front()->setValue(true);
+    object().get<Panel>()->alpha = 1;
     SetAnimalMuseumItemList(0);
 }
 
@@ -188,7 +185,6 @@ void UIPanelAnimalMuseum::ToggleBtnClick(int tab)
 
 bool UIPanelAnimalMuseum::ShowLock(int tab)
 {
-    constexpr int guide = 1002;
     const int opensAt = tab > 0 ? gTabLockLevelList[size_t(tab - 1)] : 0;
     const bool isLocked = UserDataManager::Instance()->UserLevel() < opensAt;
     buildLock->setActive(isLocked);
@@ -197,9 +193,6 @@ bool UIPanelAnimalMuseum::ShowLock(int tab)
     if (!isLocked)
         return false;
     lockMentLabel->text = Text(tab == 1 ? isRareLocked : isLegendLocked, opensAt);
-    if (heroModelFrame->childCount() == 0)
-        if (const auto figure = ShowHeroFigure(heroModelFrame, guide))
-            ControllerOf(*figure).CharAniStartByCharIndex(guide, "None", "Idle01", true, 1);
     return true;
 }
 

@@ -90,7 +90,7 @@ private:
     std::vector<Ref<Object>> toggleObjNewMark;
     Ref<AnimalMuseumScroll> wrapContent;
     Ref<Button> arrowLeft, arrowRight;
-    Ref<Object> list, buildLock, heroModelFrame;
+    Ref<Object> list, buildLock;
     Ref<Label> lockMentLabel, goldLabel, cashLabel;
 
     // The chosen animal

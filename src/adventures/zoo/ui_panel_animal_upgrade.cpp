@@ -90,7 +90,6 @@ void UIPanelAnimalUpgrade::StartUIPanelAnimalUpgrade(const FieldUnitPtr& house)
     object().setPosition(isKnown ? vec3(0) : outOfSight);
     if (!isKnown)
         return AskForAnimal();
-    askedFor = 0;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     PartOf<FieldUnitObject>(house)->DeleteAnimalIconBallon();
     FieldCamMoveToUpgradeTarget(house->cur_Prefab, house->unit_type, true, near);
@@ -103,10 +102,7 @@ void UIPanelAnimalUpgrade::StartUIPanelAnimalUpgrade(const FieldUnitPtr& house)
 void UIPanelAnimalUpgrade::AskForAnimal()
 {
     if (std::exchange(askedFor, fieldUnit->unit_index) == fieldUnit->unit_index)
-    {
-        askedFor = 0;
         return Close();
-    }
     DBSend_GetUserAnimalData(TheirHouse, fieldUnit->unit_index, true);
 }
 

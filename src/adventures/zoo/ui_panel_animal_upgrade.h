@@ -35,6 +35,7 @@ public:
     void TutorialFingerAnimalUpgrade();
 
     void AndroidBackBtnClick() override;
+    void on_hidden() override { askedFor = 0; }
 
     static void describe(Class<UIPanelAnimalUpgrade>);
 

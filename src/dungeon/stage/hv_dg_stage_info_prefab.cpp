@@ -86,11 +86,10 @@ void HVDGStageInfoPrefab::SetLevelCutLabel(const std::string& cutLevel)
 
 void HVDGStageInfoPrefab::ShowReady(int board, const s_DungeonStageData& stage, bool isRequire)
 {
-    constexpr int ready = 654, margins = 56, least = 190;
+    constexpr int ready = 654;
     ShowOnly({intoReadyGroup});
     intoReadySprite->spriteName = isRequire ? "icon_bubble_yellow" : "icon_bubble_red";
-    intoReadyLabel->text = isRequire ? formatText("{0} {1}", stage.stageTitle, Text(ready)) : Text(ready);
-    intoReadySprite->width = std::max(least, int(intoReadyLabel->printedSize().x) + margins);
+    intoReadyLabel->text = Text(ready);
     readyTitle->text = stage.stageTitle;
     readyTimeLabel->text = IntSecondToTimeLabel_HMS_V2(stage.stageTime);
     readySprite->spriteName = ConceptIcon(board, stage);

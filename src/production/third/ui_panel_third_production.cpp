@@ -1,6 +1,7 @@
 #include "production/third/ui_panel_third_production.h"
 
 #include <algorithm>
+#include <array>
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"
 #include "core/game_res_manager.h"
@@ -28,6 +29,7 @@
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -79,6 +81,7 @@ void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> 
     c.field("leftItemScroll", &T::recipes);
     c.fields<&T::CashCompleteGroup, &T::npcInfoData, &T::npcEmpty, &T::starGroup, &T::npcImg, &T::npcJob,
              &T::npcName>();
+    c.field<&T::heroCaption>("heroBtn/Caption");
     c.field<&T::buffs>(3);
     c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel>();
     c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
@@ -125,6 +128,10 @@ void UIPanelThirdProductionScript::Browse(int step)
 
 void UIPanelThirdProductionScript::SocialToggleSet()
 {
+    constexpr std::array boards{FIELD_BOARD, FIELD_WHAEL_BOARD, FIELD_ELEPHANT_BOARD_1, FIELD_ELEPHANT_BOARD_2,
+                                FIELD_ELEPHANT_BOARD_3};
+    const auto stands = [](FIELD_UNIT_TYPE board) { return bool(FieldUnitManager::Instance()->GetUnitOfType(board)); };
+    socialToggle->object().parent()->setActive(std::ranges::any_of(boards, stands));
     socialToggle->spriteName = preferences().number("SocialToggle") == 0 ? "toggle_on" : "toggle_off";
 }
 
@@ -147,11 +154,12 @@ int UIPanelThirdProductionScript::Worker() const
 
 void UIPanelThirdProductionScript::ShowManager()
 {
-    constexpr int starWidth = 22, skillHeight = 38;
+    constexpr int starWidth = 22, skillHeight = 38, whoWill = 22315, somebodyElse = 22316;
     const s_UserHeroData manager = GetUserHeroDataByUserIndex(fieldUnit->cur_hero_user_index);
     const bool isThere = manager.index > 0;
     npcInfoData->setActive(isThere);
     npcEmpty->setActive(!isThere);
+    heroCaption->text = Text(isThere ? somebodyElse : whoWill);
     HeroMainNewTagChk();
     if (!isThere)
         return;
@@ -165,14 +173,14 @@ void UIPanelThirdProductionScript::ShowManager()
 
 void UIPanelThirdProductionScript::HeroMainNewTagChk()
 {
-    constexpr int fromAbove = 4;
+    constexpr int fromRight = 2;
     const int manager = fieldUnit->cur_hero_user_index;
     const auto candidates = GetUserHeroAllDataByJob(fieldUnit->_unit_DB().job, manager, jobOfAnyWorkshop);
     TagNewHero->setActive(std::ranges::any_of(candidates, &s_UserHeroData::get_new));
     const bool beckons = manager == 0 && !TutorialManager::Instance()->TutorialState();
     _finger->object().setActive(beckons);
     if (beckons)
-        _finger->StartTutorialClickFingerDepth(panelOf(*npcEmpty)->depth + 1, fromAbove);
+        _finger->StartTutorialClickFingerDepth(panelOf(*npcEmpty)->depth + 1, fromRight);
 }
 
 void UIPanelThirdProductionScript::ShowHelp()

@@ -54,7 +54,7 @@ private:
 
     Ref<Object> npcInfoData, npcEmpty, starGroup, TagNewHero, academyRank;
     Ref<TextureView> npcImg;
-    Ref<Label> npcJob, npcName, noBuff, academyLabel;
+    Ref<Label> heroCaption, npcJob, npcName, noBuff, academyLabel;
     std::vector<Ref<Label>> buffs;
     Ref<Sprite> socialToggle;
     Ref<FinishOffer> CashCompleteGroup;

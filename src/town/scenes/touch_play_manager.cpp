@@ -1,6 +1,7 @@
 #include "town/scenes/touch_play_manager.h"
 
 #include <climits>
+#include <cmath>
 #include <set>
 
 #include "core/game_res_manager.h"
@@ -8,6 +9,7 @@
 #include "data/game_data_manager.h"
 #include "engine/field/cells.h"
 #include "engine/random.h"
+#include "engine/world.h"
 #include "social/friends/social_gifts.h"
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/field_touch_object.h"
@@ -39,6 +41,11 @@ std::optional<vec3> FreePlace(vec3 from, vec3 to)
     return places[size_t(randomInt(0, int(places.size())))];
 }
 
+bool IsBuiltOver(vec3 place)
+{
+    return bool(FieldMapManager::Instance()->UnitAt(int(std::lround(place.x)), int(std::lround(-place.z))));
+}
+
 std::optional<vec3> PlaceFor(const s_TouchPlayItem& item)
 {
     enum
@@ -49,7 +56,9 @@ std::optional<vec3> PlaceFor(const s_TouchPlayItem& item)
     const auto& places = item.position_value;
     if (item.position_type == InRectangle && places.size() > 1)
         return FreePlace(places[0], places[1]);
-    return item.position_type == AtPoint && !places.empty() ? places[0] : vec3(0);
+    if (item.position_type != AtPoint || places.empty())
+        return vec3(0);
+    return IsBuiltOver(places[0]) ? std::nullopt : std::optional(places[0]);
 }
 
 } // namespace
@@ -73,14 +82,25 @@ Sequence TouchPlayManager::UpdateHomeTouchPlayWork()
     const int atOnce = game->GetPreCreateTouchPlay(int(std::min<int64_t>(away.wholeSeconds(), INT_MAX)));
     while (CreateTouchPlayObject() && CountOnMap() < atOnce)
         co_await seconds(pause);
-    for (;;)
+    for (double since = Time::game;;)
     {
         co_await seconds(pause);
-        if (CountOnMap() >= game->max_touchItem_amount)
-            continue;
-        co_await seconds(game->touchItem_time_term);
-        CreateTouchPlayObject();
+        MakeRoomForBuildings();
+        const bool isFull = CountOnMap() >= game->max_touchItem_amount;
+        const bool isDue = Time::game >= since + game->touchItem_time_term;
+        if (isDue && !isFull)
+            CreateTouchPlayObject();
+        if (isDue || isFull)
+            since = Time::game;
     }
+}
+
+void TouchPlayManager::MakeRoomForBuildings()
+{
+    if (touchPlayGroup)
+        for (const auto& thing : touchPlayGroup->children())
+            if (IsBuiltOver(thing->position()))
+                thing->destroy();
 }
 
 int TouchPlayManager::CountOnMap() const

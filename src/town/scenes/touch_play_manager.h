@@ -26,6 +26,7 @@ private:
     Sequence UpdateHomeTouchPlayWork();
     bool CreateTouchPlayObject(); // false: there is nothing left, or no room for it
     std::vector<const s_TouchPlayItem*> NotOnMap() const;
+    void MakeRoomForBuildings(); // nothing stays beneath them
     int CountOnMap() const;
 
     bool isTimeKnown = false;

@@ -265,8 +265,8 @@ void FieldUnitManager::CompleteFieldUnitPrefabForBuild(const FieldUnitPtr& unit,
 
 void FieldUnitManager::ChangeFieldUnitForAnimal(const FieldUnitPtr& house)
 {
-    AnimalManager::Instance()->StartWaitLevelUpPop(house);
     StartUpgrade(house);
+    AnimalManager::Instance()->StartWaitLevelUpPop(house);
 }
 
 void FieldUnitManager::StartUpgrade(const FieldUnitPtr& unit)
