@@ -8,10 +8,6 @@ namespace quillhaven
 const ScreensToCome adventureScreensToCome{
     {e_UiPanel_AnimalDungeonClickerPlay, "UIPanelAnimalDungeonClickerPlay"},
     {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
-    {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
-    {e_UiPanel_ContinentAdventureMap, "UIPanelAdventureMap"},
-    {e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}},
-    {e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}},
 };
 
 // Others call it already.

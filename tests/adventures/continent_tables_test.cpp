@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "adventures/continent_tables.h"
@@ -18,6 +20,21 @@ TEST(Continent, EachStageHasAMapOfItsOwn)
     ASSERT_FALSE(tiles.empty());
     for (size_t i = 0; i < tiles.size(); ++i)
         EXPECT_EQ(tiles[i].locIndex, int(i));
+}
+
+// The map shows what the goal then pays.
+TEST(Continent, EachStagePaysWhatItPromises)
+{
+    Runtime game({});
+    for (const s_ContStageData& stage : ContStageDataDic.rows())
+    {
+        GetContLocData(stage.stageLocIndex);
+        const auto& tiles = ContLocDataList.rows();
+        const auto goal = std::ranges::find_if(
+            tiles, [](const auto& tile) { return ContObjectDataList.find(tile.objectIndex).objectType == 2; });
+        ASSERT_NE(goal, tiles.end()) << stage.stageIndex;
+        EXPECT_EQ(goal->objectReward, stage.stageRewardIndex) << stage.stageIndex;
+    }
 }
 
 TEST(Continent, ThemesAreTheNumbersInTheirNames)

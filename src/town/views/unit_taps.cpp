@@ -327,7 +327,6 @@ const UnitTaps townTaps{
     {FIELD_ZOO_MUSEUM, OpenMuseum},
     {FIELD_ZOO_HOUSE, OpenAnimalHouse},
     {FIELD_ANIMAL_BOARD, OpenAnimalDungeon},
-    {FIELD_CTNT_ADV, Open<e_UiPanel_ContinentAdventureMap>},
 };
 
 // Some have no screen, but something to tell.

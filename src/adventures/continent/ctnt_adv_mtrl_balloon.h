@@ -1,0 +1,35 @@
+// Over what stands in the way: the material that clears it. The player drags it there.
+#pragma once
+
+#include "adventures/continent/ctnt_adv_tile.h"
+#include "engine/ui/drag_item.h"
+#include "engine/ui/label.h"
+
+namespace quillhaven
+{
+
+class CtntAdvMtrlBalloon : public Component
+{
+public:
+    void StartCtntAdvMtrlBalloon(const CtntAdvTile&);
+    void DragItemCall(vec2 pixel); // it was dropped there
+
+    static void describe(Class<CtntAdvMtrlBalloon>);
+
+private:
+    CtntAdvPoint followTarget;
+    bool isEnough = false;
+    Ref<TextureView> itemTexture;
+    Ref<Label> mtrlCount, mtrlSaveCount;
+};
+
+class CtntMtrlDrag : public DragItem
+{
+public:
+    static void describe(Class<CtntMtrlDrag>) {}
+
+protected:
+    void OnDragDropRelease(Ref<Object> surface) override;
+};
+
+} // namespace quillhaven

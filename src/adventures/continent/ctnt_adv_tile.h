@@ -1,0 +1,39 @@
+// A tile of a stage: what stands on it, and the cloud that may hide it.
+#pragma once
+
+#include "adventures/continent/ctnt_path.h"
+#include "adventures/continent_tables.h"
+#include "engine/ui/sprite.h"
+
+namespace quillhaven
+{
+
+class CtntAdvTile : public Component
+{
+public:
+    CtntAdvPoint index;
+    s_ContLocData ctntLocData;
+    s_ContObjectData objData; // 0: nothing stands there
+    Ref<Object> ctntObj;
+
+    void Show(const s_ContLocData&, bool isCleared, bool isInSight);
+    void Clear();         // what stood there gives way to what follows it
+    void CloseCloud();    // it drifts off
+    void Shake();
+    bool HasCloud() const { return bool(cloudObj); }
+    bool IsOpen() const { return objData.objectIndex == 0 && !HasCloud() && ctntLocData.roadState == 1; }
+
+    static vec3 PlaceOf(CtntAdvPoint);       // on the map
+    static CtntAdvPoint PointAt(vec2 place); // the other way round
+    static int DepthOf(float y);             // what is nearer covers what lies behind
+
+    static void describe(Class<CtntAdvTile>);
+
+private:
+    void PlaceObject(int object, const std::string& effect);
+
+    Ref<Sprite> tileSprite;
+    Ref<Object> cloudObj;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,43 @@
+// Who walks over the tiles of a stage, and clears what stands in the way.
+#pragma once
+
+#include "adventures/continent/ctnt_adv_tile.h"
+
+namespace quillhaven
+{
+
+class ContinentAdventure;
+
+class CtntAgent : public Component
+{
+public:
+    bool moveState = false;
+
+    void StartCtntAgent(int charIndex, CtntAdvPoint);
+    bool AgentFind(const CtntAdvTile&) const; // whether there is a way
+    void AgentStart(Ref<CtntAdvTile>);        // onto a free tile, else beside it, to clear what stands there
+
+    void ObjectChangeCallBack(); // the server agrees
+
+    static void describe(Class<CtntAgent>);
+
+private:
+    ContinentAdventure& Map() const;
+    void Play(const std::string& type, const std::string& animation, float speed = 1);
+    void TurnTo(CtntAdvPoint);
+    Sequence Walk(Ref<CtntAdvTile> goal, std::vector<CtntAdvPoint> path);
+    void ObjectChange(const CtntAdvTile&);
+    Sequence ObjectChangeCor(Ref<CtntAdvTile>);
+    bool GiveReward(const CtntAdvTile&);
+    void TakeReward();
+    Sequence ObjectChangeEndCor(Ref<CtntAdvTile>);
+    void ObjEnd(int objectType);
+
+    int ctntCharIndex = 0;
+    CtntAdvPoint _index;
+    Ref<CtntAdvTile> endPoint;
+    Running co_Action;
+    Ref<Object> figure; // its model stands in here
+};
+
+} // namespace quillhaven

@@ -1,0 +1,168 @@
+#include "adventures/continent/ui_panel_adventure_map.h"
+
+#include "adventures/continent/continent_requests.h"
+#include "adventures/continent/ui_panel_continent_adventure.h"
+#include "adventures/zoo/animal_widgets.h"
+#include "engine/text.h"
+#include "engine/ui/button.h"
+#include "rewards/reward_icons.h"
+#include "town/views/unit_taps.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelAdventureMap> adventureMapScreen{e_UiPanel_ContinentAdventureMap, "UIPanelAdventureMap"};
+const UnitTaps pierTaps{{FIELD_CTNT_ADV, [](const FieldUnitPtr&) { OpenScreen<UIPanelAdventureMap>()->StartUI(); }}};
+
+void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
+{
+    using T = UIPanelAdventureMap;
+    c.fields<&T::stageTrans, &T::goldLabel, &T::cashLabel, &T::worldName, &T::worldLeftBtn, &T::worldRightBtn,
+             &T::stageStartBtn, &T::mainBackTexture>();
+    c.fields<&T::stageDescObj, &T::npcRank, &T::stageName, &T::stageDesc, &T::rewardName, &T::rewardAmount,
+             &T::rewardIcon>();
+    c.method<&T::CtntInfoCallBack>();
+    c.click("worldLeftBtn", &T::WorldLeftMove).click("worldRightBtn", &T::WorldRightMove);
+    c.click("stageStartBtn", &T::StageStart).click("stageDescExit", &T::StageDescExit);
+    c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
+    c.click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelAdventureMap::StartUI()
+{
+    constexpr int opening = 449;
+    for (const auto& arrow : {worldLeftBtn, worldRightBtn})
+        arrow->object().setActive(false);
+    HVSoundManager::Instance()->StartSound(opening);
+    ShowMoneyOn(goldLabel, cashLabel);
+    stageDescObj->setActive(false);
+    for (const auto& stage : stageTrans)
+        stage->object().setActive(false);
+    DBSend_ContinentInfo(Ref<Object>(object()), "CtntInfoCallBack");
+}
+
+void UIPanelAdventureMap::CtntInfoCallBack()
+{
+    const auto [world, next] = StageToPlay();
+    worldPage = world->worldState;
+    ShowWorld(*world);
+    const int chosen = next > 0 ? next : world->worldStageCount;
+    if (chosen > 0 && size_t(chosen) <= stageTrans.size())
+        StageIconClickLink(*stageTrans[size_t(chosen - 1)]);
+    if (IsStageAwaited())
+        restart(waiting, UpdateTime());
+}
+
+void UIPanelAdventureMap::ShowWorld(const s_ContWorldData& world)
+{
+    worldDataCenter = world.worldIndex;
+    worldName->text = world.worldName;
+    mainBackTexture->spriteName = world.worldImg;
+    for (size_t stage = 0; stage < stageTrans.size(); ++stage)
+    {
+        const auto& item = stageTrans[stage];
+        item->object().setActive(stage < world.worldStageDataList.size());
+        if (!item->object().activeSelf())
+            continue;
+        item->object().setPosition(vec3(world.worldStageDataList[stage].worldStageButtonPos, 0));
+        item->CtntStageItemSet(world, int(stage), worldPage);
+    }
+    worldLeftBtn->object().setActive(ContWorldDataByPage(world.worldState - 1).worldIndex > 0);
+    worldRightBtn->object().setActive(ContWorldDataByPage(world.worldState + 1).worldIndex > 0);
+}
+
+void UIPanelAdventureMap::Move(int pages)
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    stageDescObj->setActive(false);
+    ShowWorld(ContWorldDataByPage(ContWorldDataByIndex(worldDataCenter).worldState + pages));
+}
+
+// The next stage opens while the player looks on.
+Sequence UIPanelAdventureMap::UpdateTime()
+{
+    while (IsStageAwaited())
+        co_await seconds(1);
+    StartStage(StageToPlay());
+    ShowWorld(ContWorldDataByIndex(worldDataCenter));
+    stageStartBtn->setEnabled(CanPlay(selectStageIndex));
+}
+
+// --- The chosen stage
+
+bool UIPanelAdventureMap::CanPlay(int stage) const
+{
+    const s_ContWorldData& world = ContWorldDataByIndex(worldDataCenter);
+    return !IsStageAwaited() && stage == ctntTotalData.stageIndex && worldDataCenter == ctntTotalData.worldIndex &&
+           UserDataManager::Instance()->UserLevel() >= StageOfWorld(world, stage).stageLevel;
+}
+
+void UIPanelAdventureMap::StageIconClick(const CtntStageItem& item)
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    StageIconClickLink(item);
+}
+
+void UIPanelAdventureMap::StageIconClickLink(const CtntStageItem& item)
+{
+    selectStageIndex = item.playStage;
+    const s_ContStageData& stage = StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex);
+    stageStartBtn->setEnabled(CanPlay(selectStageIndex));
+    stageName->text = stage.stageName;
+    stageDesc->text = stage.stageDesc;
+    ShowReward(ContRewardDataList.find(stage.stageRewardIndex).rewardItemData);
+    stageDescObj->setActive(true);
+}
+
+void UIPanelAdventureMap::ShowReward(const s_RewardItemData& reward)
+{
+    constexpr int starDistance = 20, starHeight = 20;
+    const bool isHero = IsHero(reward.reward_kind);
+    rewardName->text = IconNameByRewardDate(reward, false);
+    IconTextureSetByRewardDate(rewardIcon, reward);
+    rewardIcon->width = rewardIcon->height = reward.reward_kind == e_RewardType::Building ? 150 : 100;
+    GradeMarkReposition(*npcRank, isHero ? reward.reward_amount : 0, starDistance, starHeight);
+    rewardAmount->object().setActive(!isHero);
+    rewardAmount->text = formatText("x{0}", reward.reward_amount);
+}
+
+void UIPanelAdventureMap::StageDescExit()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    stageDescObj->setActive(false);
+}
+
+void UIPanelAdventureMap::StageStart()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (!tutorial->TutorialPassByValue("CtntStart"))
+        return;
+    PlayClick();
+    OpenScreen<UIPanelContinentAdventure>()->StartUI(
+        StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
+    Close();
+    tutorial->TutorialNextStep("CtntStart");
+}
+
+void UIPanelAdventureMap::Close()
+{
+    constexpr int closing = 1;
+    HVSoundManager::Instance()->StartSound(closing);
+    StopShowingMoney();
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+} // namespace quillhaven
