@@ -130,7 +130,7 @@ TEST_F(OnTheContinent, TheBeachShopSellsWhatIsMissing)
     player->waitToSee("The beach shop", 5);
     player->wait(0.5);
     show("shop");
-    tap("ctntStoreItem/CtntStoreItem");
+    tap("Wood 2");
     show("pack");
     tap("okBtn");
     player->wait(2);
