@@ -13,7 +13,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int pier = 612, flour = 201;
+constexpr int pier = 612, signFlour = 201;
 
 class OnTheContinent : public InTown
 {
@@ -24,7 +24,7 @@ protected:
             account.level = 11;
             account.materials[wood] = 2;
             account.materials[32] = 2;
-            account.materials[flour] = 3;
+            account.materials[signFlour] = 3;
             account.materials[202] = 1;
             account.town.units[9000] = {.guid = 9000, .kind = pier, .x = 13, .z = 45};
         });
@@ -130,7 +130,7 @@ TEST_F(OnTheContinent, TheBeachShopSellsWhatIsMissing)
     player->waitToSee("The beach shop", 5);
     player->wait(0.5);
     show("shop");
-    tap("ctntStoreItem/CtntStoreItem");
+    tap("Wood 2");
     show("pack");
     tap("okBtn");
     player->wait(2);

@@ -59,6 +59,7 @@ void UIPanelContinentAdventure::StartUI(const s_ContStageData& stage)
     for (const auto& [material, offers] : GameDataManager::Instance()->contShopDataDic)
         if (cell != caMtrlItemGroup.end())
             (*cell++)->StartCtntUseItemSet(offers);
+    GetContLocData(stage.stageLocIndex);
     caGame->StartContinentAdventure(stage);
 }
 
