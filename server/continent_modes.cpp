@@ -99,7 +99,7 @@ bool hasOpened(const Continent& continent)
 
 Reply startStage(const Request& request)
 {
-    constexpr size_t neededLevel = 2, start = 5;
+    constexpr size_t start = 5;
     Continent& continent = request.player.part<Continent>();
     const std::pair asked(number(request.data[1]), number(request.data[2]));
     const Json& stage = stageOf(request.tables, asked.first, asked.second);
