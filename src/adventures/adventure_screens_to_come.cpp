@@ -11,7 +11,6 @@ const ScreensToCome adventureScreensToCome{
     {e_UiPanel_NightActionKrakenPlay, "UIPanelNightActionKrakenPlay"},
     {e_UiPanel_NightActionKrakenEnd, "UIPanelNightActionKrakenEnd"},
     {e_UiPanel_AnimalDungeonClickerPlay, "UIPanelAnimalDungeonClickerPlay"},
-    {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
     {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
     {e_UiPanel_ContinentAdventureMap, "UIPanelAdventureMap"},
     {e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}},
