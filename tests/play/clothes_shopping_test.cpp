@@ -148,6 +148,22 @@ TEST_F(ClothesShopping, AsksBeforeWhatWasTriedOnIsLeft)
     expectAgreement();
 }
 
+TEST_F(ClothesShopping, AnOutfitComesWithAnotherSkin)
+{
+    open();
+    tap("toggleShop");
+    tap("Outfits");
+    tap("Madam Mayor");
+    player->tap(*FindOpenPanel(e_UiPanel_CharCustomize)->child("skinItemArr")->child(size_t(1)));
+    player->wait(0.5);
+    tap("applyBtn");
+    tap("UIPanelCustomBuy/body/applyBtn");
+    player->wait(3);
+    EXPECT_EQ(worn(), (std::set{woman, 1041, 1042, fair}));
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), 75);
+    expectAgreement();
+}
+
 using ClothesShoppingOnABadDay = OnABadDay<ClothesShopping>;
 
 TEST_P(ClothesShoppingOnABadDay, CostsWhatItCosts)
