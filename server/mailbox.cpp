@@ -32,8 +32,11 @@ bool takeMail(Account& player, int number)
 
 Json wordsOf(const Letter& letter, const Folder& tables)
 {
-    const auto anyTable = tables.path("any");
-    const OrderedJson texts = readJoinedFiles(anyTable->parent_path().parent_path() / "texts", 1); // beside the tables
+    static std::map<std::filesystem::path, OrderedJson> known;
+    const auto folder = tables.path("any").value().parent_path().parent_path() / "texts"; // beside the tables
+    OrderedJson& texts = known[folder];
+    if (texts.empty())
+        texts = readJoinedFiles(folder, 1);
     Json words = Json::array();
     for (const auto& [code, language] : {std::pair("EN", "eng"), std::pair("KO", "kor")})
     {

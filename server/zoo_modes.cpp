@@ -146,7 +146,7 @@ struct BoardRow
 BoardRow rowOf(const AnimalBoard& board, const Folder& tables)
 {
     const Json& boards = tableRows(tables, "server/animal_boards.json");
-    const auto day = size_t(toDateTime(readInstant(board.end, wholeTimeForm)).day);
+    const auto day = size_t((readInstant(board.end, wholeTimeForm) - Instant()).days());
     return {day % boards.size(), boards.at(day % boards.size())};
 }
 
@@ -164,7 +164,7 @@ Reply showBoard(const Request& request)
 Reply openTile(const Request& request)
 {
     constexpr int all = -1;
-    AnimalBoard& board = todaysBoard(request.player);
+    auto& board = request.player.part<AnimalBoard>(); // as the game has it, also over midnight
     const Json& row = rowOf(board, request.tables).row;
     const int tile = number(request.data[1]), won = number(request.data[4]);
     const bool inCash = request.data[2].AsInt() == 1, isLegend = request.data[3].AsInt() == 1;
@@ -191,7 +191,7 @@ Reply openTile(const Request& request)
 
 Reply giveKeyForVideo(const Request& request)
 {
-    AnimalBoard& board = todaysBoard(request.player);
+    auto& board = request.player.part<AnimalBoard>();
     if (board.hasWatched)
         return refused;
     board.addKeyForVideo();

@@ -7,7 +7,6 @@ namespace quillhaven
 
 const ScreensToCome adventureScreensToCome{
     {e_UiPanel_AnimalDungeonClickerPlay, "UIPanelAnimalDungeonClickerPlay"},
-    {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
 };
 
 // Others call it already.

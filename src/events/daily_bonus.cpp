@@ -10,6 +10,7 @@
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -28,11 +29,6 @@ using Rewards = std::vector<s_RewardItemData>;
 
 constexpr int byPlayer = 1;
 constexpr vec3 beforeTheTown{0, 0, -5000};
-
-s_RewardItemData ReadReward(const Answer& row)
-{
-    return {e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
-}
 
 // Who asked for it sees it at once.
 Sequence WaitToShow(bool asked)
@@ -64,9 +60,9 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
     for (size_t day = 0; day < data[2].size(); ++day)
         for (const Answer& reward : data[2][day])
             if (day >= singleDays)
-                bonus.push_back(ReadReward(reward));
+                bonus.push_back(RewardIn(reward));
             else if (days.size() == day)
-                days.push_back(ReadReward(reward));
+                days.push_back(RewardIn(reward));
     user->LastDailyBonusIndex = int(data[0].AsInt());
     const bool isGiven = !data[3].empty();
     if (isGiven || asked)
@@ -100,7 +96,7 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
     }
     Rewards days;
     for (const Answer& reward : data[0])
-        days.push_back(ReadReward(reward));
+        days.push_back(RewardIn(reward));
     user->LastNewbieDailyBonusRewardCount += isGiven;
     UiManager::Instance()->GetUiMainScript()->CheckShowInviteFriend();
     const Instant reset = readInstant(data[3].AsText(), "yyyyMMddHHmmss");

@@ -11,6 +11,7 @@
 #include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -167,7 +168,7 @@ void DBCallBack_GetMyHeroCollect(const Answer& answer)
 
 s_RewardItemData RewardOf(const Answer& row)
 {
-    s_RewardItemData reward{e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
+    s_RewardItemData reward = RewardIn(row);
     if (reward.reward_kind == e_RewardType::Character)
     {
         reward.reward_kind = e_RewardType::GradedCharacter;

@@ -5,6 +5,7 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -64,8 +65,8 @@ namespace
 void DBCallBack_AdReward(const Answer&)
 {
     AnimalManager::Instance()->AnimalDungeonAdRewardState = true;
-    if (gADRewardCallback)
-        gADRewardCallback();
+    if (const auto credited = DBCallBackManager::Instance()->gADRewardCallback)
+        credited();
 }
 
 // --- Subscriptions

@@ -1,7 +1,6 @@
 // What the server is asked and told about videos and offers.
 #pragma once
 
-#include <functional>
 #include <string_view>
 
 #include "services/ad_reward_type.h"
@@ -18,9 +17,9 @@ enum class e_AdStatus
 };
 void DBSend_AdStatus(e_AdRewardType, e_AdStatus);
 
-// Credits what the video brings; `extra` says of what, where there is a choice.
+// Credits what the video brings; `extra` says of what, where there is a choice. Then DBCallBackManager's
+// gADRewardCallback tells the open screen.
 void DBSend_AdReward(e_AdRewardType, int extra = 0);
-inline std::function<void()> gADRewardCallback; // of the open screen, once it was credited
 
 void DBSend_NoAdsInfo(std::string_view iapID); // which subscriptions run; `iapID`: of the package just bought
 

@@ -24,9 +24,10 @@ namespace
 void DBCallBack_RB_rewardad(const Answer& answer)
 {
     const Answer& data = answer["data"];
+    if (data.empty())
+        return;
     const std::string market = AppClientManager::Instance()->Market_Type();
     const size_t store = market == "5" ? 4 : market == "4" ? 5 : 3;
-    const PointService partner = readSettings(packageFiles()).points;
     const auto bridge = RewardBridgeAES::Instance();
     bridge->SetRewardData({.state = int(data[7].AsInt()),
                            .dragon = int(data[0].AsInt()),
@@ -34,7 +35,7 @@ void DBCallBack_RB_rewardad(const Answer& answer)
                            .mostVideos = int(data[2].AsInt()),
                            .videosToday = int(data[6].AsInt()),
                            .store = data[store].AsText(),
-                           .app = market == "5" ? partner.appOfMarket5 : partner.app});
+                           .app = market == "5" ? bridge->partner.appOfMarket5 : bridge->partner.app});
     bridge->RBStart();
 }
 

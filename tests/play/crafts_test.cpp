@@ -216,8 +216,7 @@ TEST_F(Crafts, AToymakerWaitsForTheServer)
     EXPECT_TRUE(IsOpen(e_UiPanel_AdvCraftProduction));
     EXPECT_FALSE(player->sees("59:5"));
     server.faults.end();
-    player->wait(1.5);
-    EXPECT_TRUE(player->sees("59:5"));
+    player->waitToSee("59:5");
     show("toymaker");
     player->pressBack();
     player->wait(0.5);

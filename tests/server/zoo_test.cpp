@@ -81,4 +81,17 @@ TEST_F(ZooTest, ABoardHasFreeKeysAndThenItsPrice)
     EXPECT_EQ(ask("animaldungeon", {"1", "1"}).at(10), 0) << "the legend introduces itself once";
 }
 
+TEST_F(ZooTest, ABoardLastsUntilTheNextOneIsShown)
+{
+    setUtcNow(*parseInstant("270130235900"));
+    const Json shown = ask("animaldungeon", {"1", "1"});
+    setUtcNow(utcNow() + 2min);
+    EXPECT_EQ(codeOf("animalstage", {"1", "0", "0", "0", "-1"}), Reply::Good);
+    EXPECT_EQ(reply.at("data"), Json({0, AnimalBoard::freeKeys - 1, 1}));
+
+    const Json next = ask("animaldungeon", {"1", "1"});
+    EXPECT_NE(next.at(1), shown.at(1)) << "at the end of a month, too";
+    EXPECT_EQ(next.at(4), Json::array());
+}
+
 } // namespace

@@ -6,7 +6,7 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{e_UiPanel_AndroidPermission, "UIPanelPopupAlert2"};
+const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{e_UiPanel_AndroidPermission, "UIPanelPopupAlert2", {.z = -3000}};
 
 void UIPanelAndroidPermission::describe(Class<UIPanelAndroidPermission> c)
 {
@@ -16,14 +16,7 @@ void UIPanelAndroidPermission::describe(Class<UIPanelAndroidPermission> c)
 
 Ref<UIPanelAndroidPermission> UIPanelAndroidPermission::Get()
 {
-    const auto prompt = OpenScreen<UIPanelAndroidPermission>();
-    prompt->StartUI();
-    return prompt;
-}
-
-void UIPanelAndroidPermission::StartUI()
-{
-    object().setPosition({0, 0, -3000});
+    return OpenScreen<UIPanelAndroidPermission>();
 }
 
 void UIPanelAndroidPermission::ConfigBtnClick()

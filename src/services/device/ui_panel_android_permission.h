@@ -11,7 +11,6 @@ class UIPanelAndroidPermission : public HVUIPanelInterface
 {
 public:
     static Ref<UIPanelAndroidPermission> Get();
-    void StartUI();
     void ConfigBtnClick();
     void SystemCloseCall() override { Close(); }
 

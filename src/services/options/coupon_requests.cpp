@@ -2,6 +2,7 @@
 
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
@@ -26,7 +27,7 @@ void TakeGift(const Answer& gift)
 {
     std::vector<s_RewardItemData> rewards;
     for (const Answer& row : gift)
-        rewards.push_back({e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+        rewards.push_back(RewardIn(row));
     for (const s_RewardItemData& reward : rewards)
         AddInvenItem(reward);
     OpenScreen<UIPanelDGRewardScriptV2>()->StartCtntReward(rewards);
