@@ -1,5 +1,4 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
-#include "adventures/board/ui_panel_animal_dungeon.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -10,15 +9,11 @@ const ScreensToCome adventureScreensToCome{
     {e_UiPanel_NightActionEnd, "UIPanelNightActionEnd"},
     {e_UiPanel_NightActionKrakenPlay, "UIPanelNightActionKrakenPlay"},
     {e_UiPanel_NightActionKrakenEnd, "UIPanelNightActionKrakenEnd"},
-    {e_UiPanel_AnimalDungeonClickerPlay, "UIPanelAnimalDungeonClickerPlay"},
     {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
     {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
     {e_UiPanel_ContinentAdventureMap, "UIPanelAdventureMap"},
     {e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}},
     {e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}},
 };
-
-// Others call it already.
-const GameScreen<UIPanelAnimalDungeon> animalDungeonScreen{e_UiPanel_AnimalDungeon, "UIPanelAnimalDungeon"};
 
 } // namespace quillhaven
