@@ -159,8 +159,9 @@ Reply buyCostumeSet(const Request& request)
     const auto& [data, player, accounts, tables, ping] = request;
     const Json& package = tableRow(tableRows(tables, "packageData.json"), "index", data[3].AsInt());
     const Json products = package.value("package_product", Json::array());
-    const auto isInside = [&products](const Answer& kind) {
-        return number(kind) == 0 ||
+    Closet closet(request);
+    const auto isInside = [&](const Answer& kind) { // or theirs, as skins are
+        return number(kind) == 0 || closet.hasFor(closet.row(number(kind))) ||
                std::ranges::any_of(products, [&](const Json& line) { return line[1] == number(kind); });
     };
     constexpr int ofCostumes = 2;
@@ -168,7 +169,6 @@ Reply buyCostumeSet(const Request& request)
     if (package.value("package_type", 0) != ofCostumes || sex < 0 || sex > 2 || data[1].size() != data[2].size() ||
         !std::ranges::all_of(data[2], isInside))
         return refused;
-    Closet closet(request);
     Bill bill;
     for (const Answer& kind : data[2])
         bill.points += closet.row(number(kind)).value("customPoint", 0);

@@ -20,6 +20,7 @@ const Modes socialModes{
     {"friends", friends},
     {"mycarelist", "[]"},
     {"carecnt", "[0, 0, 0, 0]"},
+    {"caredone", "[]"},
     {"communitystat", "[0, 0, 0, 0]"},
 };
 

@@ -5,10 +5,6 @@ namespace quillhaven
 {
 
 const ScreensToCome adventureScreensToCome{
-    {e_UiPanel_NightAction, "UIPanelNightAction", {.coversTown = false}},
-    {e_UiPanel_NightActionEnd, "UIPanelNightActionEnd"},
-    {e_UiPanel_NightActionKrakenPlay, "UIPanelNightActionKrakenPlay"},
-    {e_UiPanel_NightActionKrakenEnd, "UIPanelNightActionKrakenEnd"},
     {e_UiPanel_OceanAdventure, "UIPanelOceanAdventure"},
     {e_UiPanel_ContinentAdventure, "UIPanelAdventureStage"},
     {e_UiPanel_ContinentAdventureMap, "UIPanelAdventureMap"},

@@ -1,6 +1,7 @@
 // What the player's character can wear.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -49,6 +50,8 @@ struct s_CharCustomData
 
     static void columns(Columns<s_CharCustomData>&);
 };
+
+int64_t SellPrice(const s_CharCustomData&); // in gold
 
 struct s_UserCharCustomData
 {

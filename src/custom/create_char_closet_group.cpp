@@ -77,6 +77,7 @@ void CreateCharClosetGroup::MakeItems()
         const auto made = addChild(itemGroup, "Prefabs/Q_UI_Prefabs/UI_CharCustomize/CreateCharItem");
         made->setPosition({across * float(i % inRow), -down * float(i / inRow), 0});
         const auto item = made->get<CustomItemPrefab>();
+        item->place = int(i);
         item->StartCreateCharItem(costumes[i], std::ranges::count(nowCustomList, costumes[i].customIndex) > 0);
         item->ItemClickCallBack = [this](const s_CharCustomData& costume) { ItemClickCallback(costume); };
     }

@@ -17,6 +17,8 @@ struct WornCostumes
     void Show(const Object& figure) const;
     std::string Portrait() const; // the picture's name, among those of characters
 
+    bool operator==(const WornCostumes&) const = default;
+
     static void describe(Class<WornCostumes>);
 };
 

@@ -1,6 +1,7 @@
 #include "custom/custom_item_prefab.h"
 
 #include "core/game_res_manager.h"
+#include "custom/custom_tables.h"
 #include "engine/text.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -35,33 +36,92 @@ void CustomItemPrefab::describe(Class<CustomItemPrefab> c)
 
 void CustomItemPrefab::StartCreateCharItem(const s_CharCustomData& costume, bool selected)
 {
+    constexpr int free = 1745;
+    const bool isGift = place == 0 && TutorialManager::Instance()->TutorialState();
     customData = costume;
     PackageDataCallBack = nullptr;
+    ShowItem(costume.customName, costume.customImage);
+    SelectSpriteEnable(selected);
+    ShowPrice(costume.costType, costume.costValue);
+    Show(priceGroup, isGift || costume.costValue > 0);
+    if (isGift)
+        priceLabel->text = Text(free);
+    ShowPoints(costume.customPoint);
+}
+
+void CustomItemPrefab::StartCreateCharItemPackage(const s_PackageData& package, bool selected)
+{
+    packageData = package;
+    ItemClickCallBack = nullptr;
+    ShowItem(package.package_name, package.package_img);
+    SelectSpriteEnable(selected);
+    ShowPrice(package.cost_type, package.cost_value);
+    int points = 0;
+    for (const s_RewardItemData& product : package.packageProduct)
+        points += customAllData.find(product.reward_value).customPoint;
+    ShowPoints(points);
+}
+
+void CustomItemPrefab::StartCreateCharItemInven(const s_CharCustomData& costume, bool selected)
+{
+    customData = costume;
+    PackageDataCallBack = nullptr;
+    ShowItem(costume.customName, costume.customImage);
+    SelectSpriteEnable(selected);
+    Show(haveGroup, costume.customUse == 1);
+    Show(priceGroup, false);
+    ShowPoints(0);
+}
+
+void CustomItemPrefab::StartCreateCharItemInvenSell(const s_CharCustomData& costume, bool selected)
+{
+    StartCreateCharItemInven(costume, selected);
+    ShowPrice(int(e_RewardType::Gold), SellPrice(costume));
+}
+
+void CustomItemPrefab::StartBuyCustomItem(const s_CharCustomData& costume)
+{
+    StartBuyCustomPakageItem(costume);
+    ShowPrice(costume.costType, costume.costValue);
+    ShowPoints(costume.customPoint);
+}
+
+void CustomItemPrefab::StartBuyCustomPakageItem(const s_CharCustomData& costume)
+{
+    customData = costume;
+    ShowItem(costume.customName, costume.customImage);
+    SelectSpriteEnable(false);
+    Show(priceGroup, false);
+    ShowPoints(0);
+}
+
+void CustomItemPrefab::CustomItemPriceUpdate()
+{
+    ShowPrice(customData.costType, customData.costValue);
+}
+
+void CustomItemPrefab::ShowItem(const std::string& name, const std::string& picture)
+{
     for (const auto& mark : {haveGroup, newMark})
         Show(mark, false);
-    itemNameLabel->text = costume.customName;
-    itemTexture->texture =
-        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, costume.customImage);
-    SelectSpriteEnable(selected);
-    ShowPrice();
-    Show(skillGroup, costume.customPoint > 0);
-    skillLabel->text = toText(costume.customPoint);
+    itemNameLabel->text = name;
+    itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, picture);
 }
 
-void CustomItemPrefab::ShowPrice()
+void CustomItemPrefab::ShowPrice(int costType, int64_t price)
 {
-    constexpr int free = 1745;
-    const bool isGift = TutorialManager::Instance()->TutorialState() && Place() == 0;
-    Show(priceGroup, isGift || customData.costValue > 0);
-    priceLabel->text = isGift ? Text(free) : toText(customData.costValue);
-    if (const char* icon = CurrencyIcon(customData.costType))
-        priceSprite->spriteName = icon;
+    const char* icon = CurrencyIcon(costType);
+    Show(priceGroup, icon);
+    if (!icon)
+        return;
+    priceSprite->spriteName = icon;
+    priceLabel->text = toText(Amount(price));
 }
 
-int CustomItemPrefab::Place() const
+void CustomItemPrefab::ShowPoints(int points)
 {
-    const auto row = object().parent() ? object().parent()->parent() : nullptr;
-    return int(object().index() + (row ? 3 * row->index() : 0));
+    Show(skillGroup, points > 0);
+    skillLabel->text = toText(points);
 }
 
 void CustomItemPrefab::SelectSpriteEnable(bool selected)
@@ -73,15 +133,15 @@ void CustomItemPrefab::SelectSpriteEnable(bool selected)
 
 void CustomItemPrefab::ItemClick()
 {
-    const std::string place = "Custom" + toText(Place() + 1);
+    const std::string action = "Custom" + toText(place + 1);
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(place))
+    if (!tutorial->TutorialPassByValue(action))
         return;
     if (ItemClickCallBack)
         ItemClickCallBack(customData);
     if (PackageDataCallBack)
         PackageDataCallBack(packageData);
-    tutorial->TutorialNextStep(place);
+    tutorial->TutorialNextStep(action);
 }
 
 } // namespace quillhaven

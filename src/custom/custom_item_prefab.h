@@ -20,11 +20,18 @@ public:
     s_CharCustomData customData;
     s_PackageData packageData;
     bool sellCheck = false; // marked to be sold
+    int place = 0;          // in its list
 
     std::function<void(const s_CharCustomData&)> ItemClickCallBack;
     std::function<void(const s_PackageData&)> PackageDataCallBack;
 
     void StartCreateCharItem(const s_CharCustomData&, bool selected); // with its price
+    void StartCreateCharItemPackage(const s_PackageData&, bool selected);
+    void StartCreateCharItemInven(const s_CharCustomData&, bool selected);     // the player has it
+    void StartCreateCharItemInvenSell(const s_CharCustomData&, bool selected); // with what it would bring
+    void StartBuyCustomItem(const s_CharCustomData&);                          // on a bill
+    void StartBuyCustomPakageItem(const s_CharCustomData&);                    // the same, as a part of a package
+    void CustomItemPriceUpdate();                                              // it isn't a gift any more
     void SelectSpriteEnable(bool);
     void ItemClick();
     void on_click() override { ItemClick(); }
@@ -32,8 +39,9 @@ public:
     static void describe(Class<CustomItemPrefab>);
 
 private:
-    void ShowPrice();
-    int Place() const; // in its list of rows of three
+    void ShowItem(const std::string& name, const std::string& picture);
+    void ShowPrice(int costType, int64_t price);
+    void ShowPoints(int points);
 
     Ref<TextureView> itemTexture;
     Ref<Sprite> priceSprite;

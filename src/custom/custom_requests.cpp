@@ -5,7 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "custom/hv_char_customize_manager.h"
-#include "custom/ui_panel_char_customize.h"
+#include "custom/closet/ui_panel_char_customize.h"
 #include "custom/ui_panel_create_char.h"
 #include "engine/json.h"
 #include "engine/preferences.h"

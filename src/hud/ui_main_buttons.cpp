@@ -8,7 +8,7 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
-#include "custom/ui_panel_char_customize.h"
+#include "custom/closet/ui_panel_char_customize.h"
 #include "data/game_data_manager.h"
 #include "devtools/ui_level_up_cheat.h"
 #include "dungeon/dungeon_tables.h"

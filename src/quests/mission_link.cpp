@@ -5,7 +5,7 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/upgrades/ui_upgrade.h"
-#include "custom/ui_panel_char_customize.h"
+#include "custom/closet/ui_panel_char_customize.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "adventures/night_action_manager.h"
+#include "adventures/night_action/night_action_manager.h"
 #include "engine/runtime.h"
 #include "user/user_data_manager.h"
 

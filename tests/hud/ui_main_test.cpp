@@ -299,6 +299,7 @@ TEST_F(Hud, ItsButtonsOpenTheirScreens)
         player.wait(0.1);
         EXPECT_TRUE(isOpen(screen));
         screens->HideAllActiveUiObject();
+        hud->UiPanelAlpha(1, false); // large screens fade it
         state->init();
     }
 }

@@ -36,6 +36,7 @@ void InTown::expectAgreement()
     server.change(me, [&](Account& account) {
         EXPECT_EQ(user->GetGold(), account.gold);
         EXPECT_EQ(user->GetCash(), account.cash);
+        EXPECT_EQ(user->GetCustomMileage(), account.costumeMileage);
         EXPECT_EQ(heroes, account.part<Heroes>().owned.size());
         for (const auto& [material, count] : account.materials)
             EXPECT_EQ(MaterialInvenCountByIndex(material), count) << "of " << material;

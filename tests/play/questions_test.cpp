@@ -8,7 +8,6 @@
 #include "heroes/hero_tables.h"
 #include "heroes/ui_hero.h"
 #include "heroes/work/lab_level_group_scroll.h"
-#include "hud/ui_panel_action_text.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "rewards/panel_reward_script.h"
@@ -20,6 +19,7 @@
 #include "tests/play/videos.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/ui_panel_action_text.h"
 #include "ui/localization_manager.h"
 
 namespace

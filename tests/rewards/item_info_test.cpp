@@ -45,7 +45,7 @@ protected:
             {"material_index": 2500, "name": "Berry", "building": "301"},
             {"material_index": 4100, "name": "Egg", "building": "14"}])");
         _fieldUnit_DB.loadText(R"({"fieldunit": [
-            {"unit_index": 39, "name": "Field"}, {"unit_index": 301, "name": "Wilds"},
+            {"unit_index": 39, "name": "Field"}, {"unit_index": 301, "name": "Elephant"}, {"unit_index": 401, "name": "Wilds"},
             {"unit_index": 14, "name": "Mill", "product_info": [{"product_index": 2, "product_time": 300}]}]})");
         GameDataManager::Instance()->materialAllInvenData = {{1, 7}};
     }
@@ -85,7 +85,7 @@ TEST_F(ItemInfo, AHeldIconTellsWhatItIs)
         {6, ACQUISITION, false, {}, 0}, // comes from several places
         {2500, ACQUISITION, false, {"Berry", "Found at: the woods"}, 245},
         {4100, ACQUISITION, false, {"Egg", "Made at: Mill"}, 245},
-        {301, BUILDING, false, {"Wilds"}, 210},
+        {401, BUILDING, false, {"Wilds"}, 210},
         {15, BUILDING, false, {}, 0},
         {0, ACQUISITION, false, {}, 0},
         {1, EVENT_STEP_REWARD, false, {}, 0},

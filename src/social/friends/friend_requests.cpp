@@ -6,7 +6,7 @@
 namespace quillhaven
 {
 
-const ServerModes careModes{{"carecnt", Script::Social}};
+const ServerModes careModes{{"carecnt", Script::Social}, {"caredone", Script::Social}};
 
 void DBSend_GetFriendCareCnt(int64_t user, int careCount, int adCount)
 {
@@ -14,6 +14,11 @@ void DBSend_GetFriendCareCnt(int64_t user, int careCount, int adCount)
     if (adCount == 1)
         data.Add(adCount);
     Send("carecnt", data);
+}
+
+void DBSend_NightActionStart(int64_t friendId)
+{
+    Send("caredone", {friendId});
 }
 
 } // namespace quillhaven

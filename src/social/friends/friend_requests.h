@@ -17,6 +17,12 @@ inline void DBSend_GetHomeCareList()
 }
 
 void DBSend_GetFriendCareCnt(int64_t user, int careCount, int adCount);
+void DBSend_NightActionStart(int64_t friendId); // the player goes to play there
+
+// So many monsters were driven off there. The method of the object hears of the points for it.
+inline void DBSend_FriendUnexpectCnt(int64_t /*friendId*/, int /*count*/, const Ref<Object>& /*target*/,
+                                     std::string_view /*method*/)
+{}
 
 inline void DBSend_GetFriendInfo(int64_t /*user*/, int /*visitUpdate*/, int /*callbackType*/)
 {}

@@ -43,6 +43,7 @@ public:
 
     void AddVisitFriendInfo(int64_t /*user*/) {}
     void ClearVisitFriendInfo() {}
+    void FriendBurstUpdate(int64_t /*user*/) {} // nothing happens there at night any more
     void MainMenuFriendAlramCheck() {}
     bool IsMyFriendByFriendUserID(int64_t /*user*/) const { return false; }
     std::string GetFBPlatformIDByFriendUserID(int64_t /*user*/) const { return ""; }

@@ -1,6 +1,7 @@
 #include "social/friends/visit.h"
 
 #include "adventures/animal_manager.h"
+#include "adventures/night_action/night_action_manager.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "engine/resources.h"
@@ -36,6 +37,7 @@ void LeaveTown()
     FieldFogManager::Instance()->ClearFogBox();
     CitizenManager::Instance()->StopAllVipGroup();
     FriendCareManager::Instance()->ClearCorutine();
+    NightActionManager::Instance()->ResetNightActionData();
     if (UiManager::Instance()->GetUiMainScript()->notiSocialMarket->active())
         SocialMarketManager::Instance()->MainAlramCheck(true);
     pools->ResetBushObject();

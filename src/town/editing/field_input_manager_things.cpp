@@ -3,7 +3,7 @@
 #include <array>
 #include <map>
 
-#include "adventures/night_action_char_script.h"
+#include "adventures/night_action/night_action_char_script.h"
 #include "buildings/ui_building_time.h"
 #include "core/state_manager.h"
 #include "engine/text.h"

@@ -1,4 +1,4 @@
-#include "adventures/night_action_tables.h"
+#include "adventures/night_action/night_action_tables.h"
 #include "data/table_reading.h"
 
 #include "engine/text.h"
@@ -6,12 +6,6 @@
 
 namespace quillhaven
 {
-
-void s_NightActionCharactorData::columns(Columns<s_NightActionCharactorData>& c)
-{
-    using R = s_NightActionCharactorData;
-    c.fields<&R::regentime, &R::hp, &R::img, &R::name, &R::model, &R::pop_text, &R::position>();
-}
 
 namespace
 {
@@ -31,6 +25,13 @@ void readPlaces(const Json& cell, std::vector<vec3>& places)
 
 } // namespace
 
+void s_NightActionCharactorData::columns(Columns<s_NightActionCharactorData>& c)
+{
+    using R = s_NightActionCharactorData;
+    c.fields<&R::regentime, &R::hp, &R::img, &R::name, &R::model, &R::pop_text>();
+    c.field<&R::position>(readTile);
+}
+
 void s_NightActionData::columns(Columns<s_NightActionData>& c)
 {
     using R = s_NightActionData;
@@ -42,6 +43,8 @@ void s_NightActionData::columns(Columns<s_NightActionData>& c)
     c.field("Charactor", &R::charactorData);
     c.field("event_world_location", &R::eventWorldLocation, readPlaces);
     c.mayEnd();
+    c.field<&R::range_over_location>(readTile);
+    c.field<&R::event_start_character_location>(commaList);
     c.fields<&R::night_action_index, &R::night_action_type, &R::night_action_level, &R::charPopCount,
              &R::event_cooldown_time, &R::event_count>();
     c.keys<&R::event_character>(charAllDataTable);
@@ -52,9 +55,8 @@ void s_NightActionData::columns(Columns<s_NightActionData>& c)
              &R::hit_model_eff, &R::hit_model_last_eff, &R::hit_model_move_eff, &R::end_text1, &R::end_text2,
              &R::success_text1, &R::success_text2, &R::reward_fail_ment, &R::step_end_eff, &R::step_end_ani,
              &R::event_character_animation, &R::event_character_effect, &R::dead_animation, &R::event_touch_ment,
-             &R::range_over_location, &R::button_start_icon_img, &R::button_end_icon_img,
-             &R::event_start_character_animation, &R::event_start_character_location, &R::count_character_emoticon,
-             &R::touch_text>();
+             &R::button_start_icon_img, &R::button_end_icon_img, &R::event_start_character_animation,
+             &R::count_character_emoticon, &R::touch_text>();
 }
 Table<s_NightActionData> nightActionAllData({"NightActionData", &s_NightActionData::night_action_index});
 

@@ -13,7 +13,8 @@ struct s_NightActionCharactorData
 {
     int regentime = 0; // seconds until it comes again
     int hp = 0;
-    std::string img, name, model, pop_text, position;
+    std::string img, name, model, pop_text;
+    s_FieldPosition position; // where the kraken is then
 
     static void columns(Columns<s_NightActionCharactorData>&);
 };
@@ -43,16 +44,17 @@ struct s_NightActionData
     int event_count = 0;                                // so many have to be driven off
     int event_cooldown_time = 0;                        // seconds until the next one
     std::vector<vec3> eventWorldLocation;
-    int event_location_type = 0;     // 1: it comes to any of these places; else near the first
-    int event_location_range = 0;    // cells around that
-    std::string range_over_location; // "x,z": the cell when none of these is free
+    int event_location_type = 0;         // 1: it comes to any of these places; else near the first
+    int event_location_range = 0;        // cells around that
+    s_FieldPosition range_over_location; // when none of these is free
     int event_time = 0, event_reward = 0;
     std::string event_character_animation, event_character_effect, dead_animation, event_touch_ment, touch_text;
     std::string count_character_emoticon, button_start_icon_img, button_end_icon_img;
 
     // Then somebody waits to begin the play.
     int event_start_conv = 0, event_character_emoticon = 0, event_character_bubble = 0;
-    std::string event_start_character_animation, event_start_character_location; // "x,z"
+    std::string event_start_character_animation;
+    vec2 event_start_character_location{0}; // x and z in the world
 
     // The play, level by level
     std::vector<s_NightActionCharactorData> charactorData;

@@ -1,4 +1,4 @@
-#include "hud/ui_panel_action_text.h"
+#include "tutorial/ui_panel_action_text.h"
 #include "ui/screen_list.h"
 
 #include "core/resolution_manager.h"

@@ -1,0 +1,61 @@
+#include "custom/closet/ui_panel_gender_buy.h"
+
+#include "core/game_res_manager.h"
+#include "custom/closet/costume_price.h"
+#include "custom/custom_item_prefab.h"
+#include "engine/text.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelGenderBuy> genderBuyScreen{e_UiPanel_CustomGenderBuy, "UIPanelGenderBuy", {.z = -3000}};
+
+void UIPanelGenderBuy::describe(Class<UIPanelGenderBuy> c)
+{
+    using T = UIPanelGenderBuy;
+    c.fields<&T::itemTexture, &T::itemLabel, &T::priceLabel, &T::priceSprite>();
+    c.click("buyBtn", &T::BuyBtnClick).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int gender)
+{
+    object().get<PopupMotion>()->Open();
+    genderItem = item;
+    buyGenderIndex = gender;
+    if (const char* icon = CurrencyIcon(item.costType))
+        priceSprite->spriteName = icon;
+    priceLabel->text = toText(Amount(item.costValue));
+    itemLabel->text = item.customName;
+    itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR,
+                                                                                 gender == 1 ? "m_symbol" : "w_symbol");
+}
+
+void UIPanelGenderBuy::BuyBtnClick()
+{
+    PlayClick();
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    CostumePrice price;
+    price.Add(genderItem.costType, genderItem.costValue);
+    const bool canPay = price.IsAffordable();
+    if (canPay)
+        Close();
+    if (ApplyClickCallBack)
+        ApplyClickCallBack(canPay ? buyGenderIndex : 0);
+}
+
+void UIPanelGenderBuy::ExitBtnClick()
+{
+    PlayClick();
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    if (CancelClickCallBack)
+        CancelClickCallBack();
+    Close();
+}
+
+} // namespace quillhaven

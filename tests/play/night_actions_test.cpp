@@ -1,0 +1,159 @@
+// Nights in a friend's town: monsters are driven off, and then the player plays for gold.
+// PICTURES=/tmp ./test Night keeps pictures there.
+#include "adventures/night_action/night_action_char_script.h"
+#include "adventures/night_action/night_action_manager.h"
+#include "social/friends/visit.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int trolls = 1, kraken = 2, thief = 3;
+
+class NightActions : public InTown
+{
+protected:
+    void visit(int friendId = 115)
+    {
+        VisitTown({.friendUserId = friendId, .friendLevel = 13, .friendNickName = "Ada"});
+        player->waitUntil(isTownPlayed, 30, "the friend's town");
+        player->wait(1);
+    }
+
+    static std::vector<Ref<NightActionCharScript>> monsters()
+    {
+        const auto group = world().find("NightCharGroup");
+        return group ? group->getBelow<NightActionCharScript>() : std::vector<Ref<NightActionCharScript>>();
+    }
+
+    void touch(const Object& monster)
+    {
+        const vec2 at = mainCamera()->worldToScreen(monster.worldPosition() + vec3(0, 0.4f, 0));
+        player->game.input.press(leftButton, at);
+        player->wait(0.04);
+        player->game.input.release(leftButton, at);
+        player->wait(0.04);
+    }
+
+    // The next one comes, and goes.
+    void driveOff()
+    {
+        const auto isThere = [] { return monsters().size() == 1; };
+        player->waitUntil(isThere, 15, "a monster");
+        player->wait(1.5); // the camera goes there
+        touch(monsters().front()->object());
+        player->wait(2.5);
+        EXPECT_TRUE(monsters().empty()) << "it stays";
+    }
+
+    void startPlay(int action)
+    {
+        visit();
+        NightActionManager::Instance()->StartNightFriend(action, 9); // others were here before
+        player->wait(2);
+        tap("actionBtn");
+        player->wait(6);
+    }
+
+    bool isOver() const { return player->sees("Touch to go on"); }
+
+    void playOn(double most)
+    {
+        for (double time = 0; time < most && !isOver(); time += 0.5)
+        {
+            for (const auto& monster : monsters())
+                if (monster)
+                    touch(monster->object());
+            player->wait(0.3);
+        }
+    }
+
+    void takeGold(int64_t before)
+    {
+        player->waitToSee("Touch to go on", 30);
+        EXPECT_GT(gold(), before);
+        tap("backBg");
+        player->wait(3);
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+        EXPECT_FALSE(StateManager::Instance()->activeOutBreakState);
+        server.change(me, [](const Account& account) { EXPECT_EQ(gold(), account.gold); });
+        EXPECT_EQ(takeReports(), std::vector<std::string>());
+    }
+};
+
+TEST_F(NightActions, TrollsAreDrivenOffAndThenPlayedWith)
+{
+    visit();
+    const int64_t before = gold();
+    NightActionManager::Instance()->StartNightFriend(trolls, 0);
+    player->waitToSee("Trolls in my carrots!");
+    player->wait(1);
+    show("night_1_told");
+    tap("panelBlockBox");
+    player->wait(1.5);
+    show("night_2_troll");
+    driveOff();
+    show("night_3_row");
+    driveOff();
+    driveOff();
+    player->wait(4);
+    show("night_4_host");
+    tap("actionBtn");
+    player->wait(0.4);
+    show("night_5_line");
+    player->wait(2);
+    show("night_6_countdown");
+    player->wait(5);
+    show("night_7_play");
+    playOn(3);
+    show("night_8_hits");
+    playOn(17);
+    player->wait(1);
+    show("night_9_next");
+    playOn(70);
+    show("night_10_result");
+    takeGold(before);
+    show("night_11_after");
+}
+
+TEST_F(NightActions, AKrakenThatHasHadEnoughPaysMore)
+{
+    startPlay(kraken);
+    const int64_t before = gold();
+    show("kraken_1_play");
+    player->waitUntil([] { return monsters().size() == 1; });
+    for (int touches = 0; touches < 40; ++touches)
+        touch(monsters().front()->object());
+    player->wait(1);
+    show("kraken_2_caught");
+    player->wait(6);
+    show("kraken_3_result");
+    takeGold(before);
+    EXPECT_EQ(gold(), before + 40 * 4 + 60);
+}
+
+TEST_F(NightActions, AThiefGetsAwayAndStillPays)
+{
+    startPlay(thief);
+    const int64_t before = gold();
+    player->waitUntil([] { return monsters().size() == 1; });
+    show("thief_1_play");
+    std::set<std::pair<float, float>> places;
+    for (int touches = 0; touches < 20; ++touches)
+    {
+        const vec3 place = monsters().front()->object().worldPosition();
+        places.emplace(place.x, place.z);
+        if (touches < 10)
+            touch(monsters().front()->object());
+        player->wait(0.5);
+    }
+    EXPECT_GT(places.size(), 2u) << "he stands still";
+    player->wait(70);
+    show("thief_2_result");
+    takeGold(before);
+    EXPECT_EQ(gold(), before + 10 * 4);
+}
+
+} // namespace
