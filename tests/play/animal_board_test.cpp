@@ -42,12 +42,12 @@ protected:
     {
         FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(board));
         player->waitUntil([] { return IsOpen(e_UiPanel_AnimalDungeon); }, 10, "the board");
-        player->wait(1);
+        player->wait(5); // its legend introduces itself
     }
 
     static const s_AnimalDungeonServerData& now() { return AnimalManager::Instance()->userAnimalDungeonInfo; }
 
-    // The first tile that hides this one; 0: something else.
+    // The first tile that hides this animal; 0: a tile without one.
     static int tileWith(int animal)
     {
         const auto tile = std::ranges::find(now().rewardList, animal, &s_AnimalDungeonReward::reward_animal);
@@ -98,6 +98,7 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
     show("after");
     tap("exitBtn");
     enter();
+    openBoard();
     EXPECT_TRUE(now().openStageList.contains(tileWith(rabbit)));
     expectAgreement();
 }
@@ -142,6 +143,7 @@ TEST_F(AnimalBoardGame, TheLastTileHidesTheLegendAndCostsCash)
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash);
     play(0);
     player->waitToSee("too quick for you", 40);
+    player->wait(1);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - now().cashCostList.back());
     EXPECT_EQ(now().openStageLegendaryList, std::set{last});
     player->wait(2);

@@ -99,10 +99,6 @@ void UIPanelAnimalDungeonClickerPlay::ShowAnimal()
     stage->object().setScale(vec3(Animal().animalStageScale));
     startAnimalTexture->texture =
         AnimalPicture(Animal(), FieldUnitManager::Instance()->FieldUnitByIndex(house) ? rank : 0);
-    if (!stage->gAnimalModel)
-        return;
-    stage->gAnimalModel->SetPlayUI(false);
-    stage->gAnimalModel->SetPlayAnimalDungeon(true, [this](vec3 place) { ClickerTouchEvent(place); });
 }
 
 // Where the gauge stands when the animal leaves something behind.
@@ -171,6 +167,11 @@ Sequence UIPanelAnimalDungeonClickerPlay::CoPlayClicker()
 {
     isPlay = true;
     isPlayAni = false;
+    if (const auto animal = stage->gAnimalModel)
+    {
+        animal->SetPlayUI(false);
+        animal->SetPlayAnimalDungeon(true, [this](vec3 place) { ClickerTouchEvent(place); });
+    }
     while (clickerTime > 0 && curAnimalHP > 0)
     {
         ShowTime();
