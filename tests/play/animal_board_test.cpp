@@ -13,7 +13,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int board = 470, rabbit = 1, rabbitTrack = 901;
+constexpr int board = 470, rabbit = 1, tracksOfRabbits = 901;
 
 class AnimalBoardGame : public InTown
 {
@@ -29,7 +29,7 @@ protected:
         changeAccount([&](Account& account) {
             account.level = 24;
             account.cash = 100;
-            account.materials[rabbitTrack] = 20;
+            account.materials[tracksOfRabbits] = 20;
             account.town.units[9000] = {.guid = 9000, .kind = board, .x = 13, .z = 45};
             AnimalBoard& today = account.part<AnimalBoard>();
             today = {.end = nextMidnight(wholeTimeForm), .keys = AnimalBoard::freeKeys};
@@ -93,7 +93,7 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
     tap("Get it");
     player->wait(4);
     EXPECT_FALSE(IsOpen(e_UiPanel_AnimalDungeonClickerPlay));
-    EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 23);
+    EXPECT_EQ(MaterialInvenCountByIndex(tracksOfRabbits), 23);
     EXPECT_EQ(now().keyAmount, AnimalBoard::freeKeys - 1);
     show("after");
     tap("exitBtn");
@@ -114,7 +114,7 @@ TEST_F(AnimalBoardGame, WhoIsTooSlowGetsNothingAndTriesElsewhere)
     show("lost");
     tap("OK");
     player->wait(1);
-    EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 20);
+    EXPECT_EQ(MaterialInvenCountByIndex(tracksOfRabbits), 20);
 
     turnOver(tileWith(0));
     player->wait(4);
