@@ -160,7 +160,7 @@ Reply showBoard(const Request& request)
                      row.at("tiles"), row.at("legends"), board.legends, int(isFirst)}};
 }
 
-// Turns a tile over. Of what it hides the player gets as much as they have won, or all of it.
+// Turns a tile over. An animal leaves one thing for each goal that the player has reached; what lies there is theirs.
 Reply openTile(const Request& request)
 {
     constexpr int all = -1;
@@ -182,7 +182,7 @@ Reply openTile(const Request& request)
     const Json& hidden = isLegend ? legends.at(board.legends.size()) : tiles.at(size_t(tile));
     const int amount = hidden.at(2);
     credit(request.player, e_RewardType(hidden.at(0).get<int>()), hidden.at(1),
-           won == all ? amount : std::clamp(won, 0, 3) * amount);
+           won == all ? amount : std::clamp(won, 0, 3));
     board.tiles.insert(tile);
     if (isLegend)
         board.legends.insert(tile);

@@ -68,6 +68,11 @@ public:
 
     // --- The board
 
+    enum TestMode // whether the board tries out an animal
+    {
+        NONE,
+        HABITAT,
+    };
     bool IsLoadAnimalDungeonInfo = false;
     bool AnimalDungeonAdRewardState = false; // a video has brought a key, which is yet to be shown
     s_AnimalDungeonServerData userAnimalDungeonInfo;

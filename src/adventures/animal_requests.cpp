@@ -133,19 +133,6 @@ Numbers NumbersOf(const Answer& row)
     return numbers;
 }
 
-void ShowKeysInTown()
-{
-    const auto board = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_ANIMAL_BOARD));
-    if (!board)
-        return;
-    if (Animals()->userAnimalDungeonInfo.keyAmount > 0)
-        board->ShowAnimalDungeonIconBalloon();
-    else
-        board->DeleteBalloonVisible();
-    if (const auto hud = FindOpenPanel(e_UiPanel_Main))
-        hud->get<UIMain>()->UpdateDGShortcut();
-}
-
 void DBCallBack_GetUserAnimalDungeonInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
@@ -216,6 +203,19 @@ void DBSend_InstantFeedWait(int house, int price)
 void DBSend_LevelupAnimal(int house)
 {
     Send("levelupanimal", {house});
+}
+
+void ShowKeysInTown()
+{
+    const auto board = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_ANIMAL_BOARD));
+    if (!board)
+        return;
+    if (Animals()->userAnimalDungeonInfo.keyAmount > 0)
+        board->ShowAnimalDungeonIconBalloon();
+    else
+        board->DeleteBalloonVisible();
+    if (const auto hud = FindOpenPanel(e_UiPanel_Main))
+        hud->get<UIMain>()->UpdateDGShortcut();
 }
 
 void DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)

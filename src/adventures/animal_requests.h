@@ -30,4 +30,6 @@ struct AnimalTile
 };
 void DBSend_GetUserAnimalDungeonStageReward(const AnimalTile&);
 
+void ShowKeysInTown(); // over the board, and on the HUD
+
 } // namespace quillhaven

@@ -1,24 +1,94 @@
-// The board on which animals are found.
-// The feature itself is still to come.
+// The board on which animals are found. Its tiles lie face down: a key or cash turns one over. It hides something useful,
+// or an animal that wants to play.
 #pragma once
 
 #include "adventures/animal_manager.h"
-#include "ui/ui_panel_interface.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "heroes/flying_effect.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UIPanelAnimalDungeon : public HVUIPanelInterface
+class AnimalDungeonStageItem;
+class Countdown;
+
+class UIPanelAnimalDungeon : public GuidedScreen
 {
 public:
-    void StartUIPanelAnimalDungeonCallback(bool /*isFirst*/) {}
-    void SetUIGoldLabelUpdateCallback(bool /*connected*/) {}
-    void KeyLabelUpdate(int keys, int opened, bool /*isAni*/)
-    {
-        AnimalManager::Instance()->UpdateAnimalDungeonKeyAmount(keys);
-        AnimalManager::Instance()->UpdateAnimalDungeonOpenAmount(opened);
-    }
-    void AdBtnCallback() {} // a video has brought a key
+    void StartUIPanelAnimalDungeonCallback(bool isFirst); // the legend of a new board introduces itself
+    void KeyLabelUpdate(int keys, int opened, bool isAni);
+    void AdBtnCallback(); // a video has brought a key
+    void SetUIGoldLabelUpdateCallback(bool connected);
+    void SetUICashLabelUpdateCallback(bool connected);
+
+    // For the game with an animal
+    void SetLegendaryInfo(bool isFirst);
+    void SetStageObject(bool shown);
+    void DisableSelectObj(); // it is over
+    vec3 RewardUiItemEndPosition(e_RewardType) const;
+
+    void ExitBtnClick() override;
+    void SystemCloseCall() override { Leave(); }
+
+    static void describe(Class<UIPanelAnimalDungeon>);
+
+private:
+    void Close() override;
+    void ShowInfos();
+    void ShowKeys();
+    void ShowAdGroup();
+    Sequence PlayStartAni();
+    void PlayStartEffectCallback();
+    Sequence WaitForNewBoard();
+    void AskForNewBoard() { restart(Co_TimeLabelUpdate, WaitForNewBoard()); }
+    Sequence CoBubbleAni();
+
+    void StageClickCallback(int tile);
+    void BuyStageClickCallback(int tile);
+    void StageOpenCallback(int tile, bool isCash);
+    void PlayWithAnimal(const s_AnimalDungeonReward&, int tile, bool isCash, bool isLegendary, AnimalManager::TestMode);
+    Sequence RewardAni(s_RewardItemData);
+
+    void AdBtnClick();
+    Sequence CoAdReward();
+    void GuideBtnClick();
+    void ShowOpenTiles();
+    void GoldClick();
+    void CashClick();
+    void HelpListener();
+    void AnimalBubbleListener();
+    void EndBGListener();
+    Sequence SayGoodbye();
+
+    bool AreAllOpen() const;
+
+    std::vector<Ref<AnimalDungeonStageItem>> stageList;
+    int selectStageIndex = -1;
+    bool isPlayClicker = false;  // something was found, and the player doesn't have it yet
+    bool isPlayLabelAni = false; // a line runs through the screen
+    int testMode = AnimalManager::NONE, testAnimalIndex = 0;
+
+    Ref<Object> boardBack, selectObj, goldIcon, cashIcon;
+    Ref<Label> goldLabel, cashLabel, keyLabel;
+    Ref<Countdown> timeLabel;
+    Ref<Object> ticketTr, helpBubble;
+    std::vector<Ref<TextureView>> itemInfos;
+
+    Ref<Object> adGroup, adBubble;
+
+    // The legend that still hides here
+    Ref<Object> legendFrame;
+    Ref<TextureView> legendTexture;
+    Ref<Label> legendLabel;
+    Ref<Object> startGroup, startBack, startLine;
+    Ref<TextureView> startTexture;
+    Ref<Label> startLabel;
+    Ref<Object> endGroup, endLine;
+    s_EffectCtrlData cur_EffectCtrl;
+
+    Running Co_TimeLabelUpdate, Co_BubbleAni, Co_AdReward, Co_RewardAni, Co_Label, Co_Effect;
 };
 
 } // namespace quillhaven
