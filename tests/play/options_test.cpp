@@ -67,6 +67,8 @@ TEST_F(Options, ACouponPaysOnce)
     EXPECT_EQ(gold(), before + 500);
     show("gift");
     closeAll();
+    player->wait(1);
+    EXPECT_TRUE(player->sees(toText(Amount(gold())))) << "on the HUD";
     expectAgreement();
 
     tap("optionGObj");

@@ -186,7 +186,6 @@ Sequence UIPanelAnimalDungeonClickerPlay::CoPlayClicker()
 void UIPanelAnimalDungeonClickerPlay::ClickerTouchEvent(vec3 place)
 {
     constexpr int tap = 25;
-    constexpr vec3 squeezed{1.06f, 0.93f, 1};
     if (!isPlay || curAnimalHP == 0)
         return;
     PlaySound(tap);

@@ -5,6 +5,7 @@
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "services/options/coupon_popup.h"
 #include "shops/hv_cash_popup.h"
@@ -29,7 +30,10 @@ void TakeGift(const Answer& gift)
     for (const Answer& row : gift)
         rewards.push_back(RewardIn(row));
     for (const s_RewardItemData& reward : rewards)
+    {
         AddInvenItem(reward);
+        DropCurveSingleEnd(reward);
+    }
     OpenScreen<UIPanelDGRewardScriptV2>()->StartCtntReward(rewards);
 }
 
