@@ -160,6 +160,8 @@ TEST_F(NewLevels, BringWhatTheyPromise)
 
 TEST_F(NewLevels, SellNoBuildingThatLeadsNowhere)
 {
+    changeAccount([](Account& account) { account.level = 24; });
+    enter();
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
     {
         if (offer.shop == 0 || !IsForCastleLevel(offer.unit_att_type))
