@@ -292,6 +292,7 @@ TEST_F(Farming, WhoGoesAwayIsCalledWhenTheWheatIsRipe)
         player->game.world.tellFocus(true);
         return call;
     };
+    UserDataManager::Instance()->SetNightPushTerms(true); // whenever this is played
     harvest();
     sow();
     player->wait(1);

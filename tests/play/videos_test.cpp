@@ -3,6 +3,7 @@
 
 #include "core/game_time_manager.h"
 #include "engine/answer.h"
+#include "server/modes.h"
 #include "server/no_ads.h"
 #include "services/ad_manager.h"
 #include "services/quiet_videos.h"
@@ -23,6 +24,7 @@ protected:
     Videos()
     {
         changeAccount([](Account& account) { account.level = 13; });
+        setUtcNow(readInstant(nextMidnight()) + 9h); // the day doesn't end while they watch
         enter();
     }
 
