@@ -57,10 +57,14 @@ TEST_F(Citizens, TheyWalkAlongTheStreetsAndNeverThroughWalls)
     std::map<int, vec3> start;
     for (const auto& each : all())
         start[each->citizenIndex] = each->object().position();
+    std::set<int> gone; // for a walk, from which they may be back
     int steps = 0, astray = 0;
     for (int i = 0; i < 100; ++i)
     {
         player->wait(0.25);
+        for (const auto& each : all())
+            if (each->object().position() != start[each->citizenIndex])
+                gone.insert(each->citizenIndex);
         for (const auto& each : all())
             if (citizenDataList.find(each->citizenIndex).type == 3 && each->object().scale().y > 0.8f)
             {
@@ -72,7 +76,7 @@ TEST_F(Citizens, TheyWalkAlongTheStreetsAndNeverThroughWalls)
     EXPECT_LT(astray, steps / 10); // corners are cut, and some go home
     for (const auto& each : all())
         if (citizenDataList.find(each->citizenIndex).type > 1)
-            EXPECT_NE(each->object().position(), start[each->citizenIndex]) << each->citizenIndex;
+            EXPECT_TRUE(gone.contains(each->citizenIndex)) << each->citizenIndex;
 }
 
 TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)

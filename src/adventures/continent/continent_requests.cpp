@@ -48,12 +48,12 @@ const s_ContStageData& StageOfWorld(const s_ContWorldData& world, int stage)
 namespace
 {
 
-StagePlace StageAfter(const s_ContWorldData& world, int stage)
+WorldStage StageAfter(const s_ContWorldData& world, int stage)
 {
     if (stage < world.worldStageCount)
         return {&world, stage + 1};
     const s_ContWorldData& next = ContWorldDataByPage(world.worldState + 1);
-    return next.worldIndex > 0 ? StagePlace{&next, 1} : StagePlace{&world, 0};
+    return next.worldIndex > 0 ? WorldStage{&next, 1} : WorldStage{&world, 0};
 }
 
 // [list of [material, [pack...]], reset]
@@ -122,7 +122,7 @@ const ServerModes continentModes{
     {"buymtrlcontinent", Script::Continent, DBCallBack_BuyMtrlContinent},
 };
 
-StagePlace StageToPlay()
+WorldStage StageToPlay()
 {
     const s_ContWorldData& world = ContWorldDataByIndex(ctntTotalData.worldIndex);
     if (!ctntTotalData.ctntNextTimeComplete.isSet())
@@ -165,7 +165,7 @@ void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Ref<Object>& asker, 
     Send("buymtrlcontinent", {mtrlIndex, pack}, {.ping = {ReturnTarget(asker, method)}});
 }
 
-void StartStage(StagePlace place)
+void StartStage(WorldStage place)
 {
     ctntTotalData.ctntNextTimeComplete = {};
     ctntTotalData.stageIndex = place.stage;
