@@ -12,8 +12,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int headType = 1, bodyType = 2, skinType = 3, sexType = 4;
-
 class Closet
 {
 public:
@@ -21,14 +19,14 @@ public:
         : tables_(request.tables), player_(request.player), wardrobe_(player_.part<Wardrobe>())
     {}
 
-    const Json& row(int kind) const { return tableRow(tableRows(tables_, "CharCustomData.json"), "customIndex", kind); }
+    const Json& row(int kind) const { return costumeRow(tables_, kind); }
 
     bool has(int64_t key) const { return wardrobe_.items.contains(key); }
 
     // Skins and what isn't sold are worn as they are; everything else is bought once more.
     bool hasFor(const Json& costume) const
     {
-        const bool isSold = costume.value("sale", 0) != 0 && costume.value("customType", 0) != skinType;
+        const bool isSold = costume.value("sale", 0) != 0 && costume.value("customType", 0) != SkinCostume;
         return !isSold && find(costume.value("customIndex", 0)) != 0;
     }
 
@@ -52,8 +50,8 @@ public:
         const auto isOf = [&worn](int type, int sex) {
             return worn.contains(type) && worn[type]->value("sexType", 0) == sex;
         };
-        const int sex = worn.contains(sexType) ? worn[sexType]->value("sexType", 0) : 0;
-        if (worn.size() != 4 || !isOf(headType, sex) || !isOf(bodyType, sex) || !worn.contains(skinType))
+        const int sex = worn.contains(SexCostume) ? worn[SexCostume]->value("sexType", 0) : 0;
+        if (worn.size() != 4 || !isOf(HeadCostume, sex) || !isOf(BodyCostume, sex) || !worn.contains(SkinCostume))
             return false;
         wardrobe_.sex = sex;
         for (auto& [key, costume] : wardrobe_.items)
@@ -67,7 +65,6 @@ public:
     // What the player wears once `bought` has taken the places of `former`. A new sex comes first.
     bool putOn(const Answer& former, const Answer& bought, int sex)
     {
-        constexpr int sexes[] = {0, 16, 17};
         std::map<int64_t, int64_t> inPlaceOf;
         for (size_t i = 0; i < bought.size(); ++i)
             if (const int kind = number(bought[i]); kind != 0)
@@ -76,9 +73,9 @@ public:
         for (const auto& [key, costume] : wardrobe_.items)
             if (costume.isWorn)
             {
-                const bool isOldSex = sex != 0 && row(costume.kind).value("customType", 0) == sexType;
+                const bool isOldSex = sex != 0 && row(costume.kind).value("customType", 0) == SexCostume;
                 const auto other = inPlaceOf.find(key);
-                keys.push_back(isOldSex ? keyOf(sexes[sex]) : other != inPlaceOf.end() ? other->second : key);
+                keys.push_back(isOldSex ? keyOf(costumeOfSex(sex)) : other != inPlaceOf.end() ? other->second : key);
             }
         return wear(keys);
     }
@@ -144,9 +141,8 @@ Reply buyCostumes(const Request& request)
             return refused;
         bill.add(costume);
     }
-    constexpr int sexes[] = {0, 16, 17};
-    if (sex != 0 && closet.find(sexes[sex]) == 0)
-        bill.add(closet.row(sexes[sex]));
+    if (sex != 0 && closet.find(costumeOfSex(sex)) == 0)
+        bill.add(closet.row(costumeOfSex(sex)));
     if (isTaught)
         bill.due.erase(e_RewardType::Gold);
     if (!bill.settle(player) || !closet.putOn(data[1], data[2], sex))

@@ -12,18 +12,6 @@ namespace quillhaven
 namespace
 {
 
-enum CostumeType
-{
-    Head = 1,
-    Body,
-    Skin,
-};
-
-const Json& costumeRow(const Folder& tables, int kind)
-{
-    return tableRow(tableRows(tables, "CharCustomData.json"), "customIndex", kind);
-}
-
 // A head, a body and a skin from which newcomers may choose.
 bool isWholePerson(const Folder& tables, const std::vector<int>& costumes, int sex)
 {
@@ -32,11 +20,11 @@ bool isWholePerson(const Folder& tables, const std::vector<int>& costumes, int s
     {
         const Json& row = costumeRow(tables, kind);
         const int type = row.value("customType", 0);
-        if (row.value("customPreset", 0) == 0 || (type != Skin && row["sexType"] != sex))
+        if (row.value("customPreset", 0) == 0 || (type != SkinCostume && row["sexType"] != sex))
             return false;
         types |= 1 << type;
     }
-    return costumes.size() == 3 && types == (1 << Head | 1 << Body | 1 << Skin);
+    return costumes.size() == 3 && types == (1 << HeadCostume | 1 << BodyCostume | 1 << SkinCostume);
 }
 
 Reply makeCharacter(const Request& request)

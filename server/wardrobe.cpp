@@ -8,16 +8,20 @@
 namespace quillhaven
 {
 
+const Json& costumeRow(const Folder& tables, int kind)
+{
+    return tableRow(tableRows(tables, "CharCustomData.json"), "customIndex", kind);
+}
+
 // All skins are theirs, and what makes them a man or a woman.
 void Wardrobe::begin(int newSex, const std::vector<int>& costumes, const Folder& tables)
 {
-    constexpr int skin = 3, man = 16, woman = 17;
     sex = newSex;
-    add(sex == 1 ? man : woman, true);
+    add(costumeOfSex(sex), true);
     for (const int kind : costumes)
         add(kind, true);
     for (const Json& row : tableRows(tables, "CharCustomData.json"))
-        if (row["customType"] == skin && std::ranges::count(costumes, row["customIndex"].get<int>()) == 0)
+        if (row["customType"] == int(SkinCostume) && std::ranges::count(costumes, row["customIndex"].get<int>()) == 0)
             add(row["customIndex"]);
 }
 

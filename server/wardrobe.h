@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/game.h"
+#include "custom/costumes.h"
 #include "engine/files.h"
 #include "engine/json.h"
 
@@ -19,6 +20,13 @@ struct Costume
     std::string earnsSince; // once it has been worn
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Costume, kind, isWorn, earnsSince)
 };
+
+const Json& costumeRow(const Folder& tables, int kind);
+
+constexpr int costumeOfSex(int sex)
+{
+    return sex == 1 ? 16 : 17;
+}
 
 // What men and women come in: head, body and skin.
 inline const std::vector<int>& firstCostumes(int sex)

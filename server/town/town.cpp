@@ -4,7 +4,6 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
-#include "server/rewards.h"
 #include "server/town/first_town.h"
 
 namespace quillhaven
