@@ -9,11 +9,13 @@
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -52,6 +54,8 @@ bool IsTaught()
 } // namespace
 
 const GameScreen<UIPanelAnimalMuseum> animalMuseumScreen{e_UiPanel_AnimalMuseum, "UIPanelAnimalMuseum"};
+const UnitTaps museumTaps{
+    {FIELD_ZOO_MUSEUM, [](const FieldUnitPtr&) { OpenScreen<UIPanelAnimalMuseum>()->StartUIPanelAnimalMuseum(); }}};
 const LayoutClasses animalMuseumClasses{classOf<AnimalMuseumItem>, classOf<AnimalMuseumScroll>};
 
 // --- One animal

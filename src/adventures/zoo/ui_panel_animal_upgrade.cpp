@@ -24,6 +24,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -56,6 +57,9 @@ Ref<AnimalManager> Zoo()
 
 const GameScreen<UIPanelAnimalUpgrade> animalUpgradeScreen{
     e_UiPanel_AnimalUpgrade, "UIPanelAnimalUpgrade", {.coversTown = false}};
+const UnitTaps animalHouseTaps{{FIELD_ZOO_HOUSE, [](const FieldUnitPtr& house) {
+                                    OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(house);
+                                }}};
 
 void UIPanelAnimalUpgrade::describe(Class<UIPanelAnimalUpgrade> c)
 {

@@ -3,8 +3,6 @@
 #include <unordered_map>
 
 #include "adventures/animal_requests.h"
-#include "adventures/zoo/ui_panel_animal_museum.h"
-#include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/town_skin_manager.h"
 #include "buildings/ui_building_time.h"
@@ -267,16 +265,6 @@ void OpenSeasonShop(const FieldUnitPtr&)
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonShop);
 }
 
-void OpenMuseum(const FieldUnitPtr&)
-{
-    OpenScreen<UIPanelAnimalMuseum>()->StartUIPanelAnimalMuseum();
-}
-
-void OpenAnimalHouse(const FieldUnitPtr& house)
-{
-    OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(house);
-}
-
 void OpenAnimalDungeon(const FieldUnitPtr&)
 {
     constexpr int opensAt = 24;
@@ -324,8 +312,6 @@ const UnitTaps townTaps{
     {FIELD_EVENT_NOTICE, Open<e_UiPanel_EventNotice>},
     {FIELD_SEASON_SHOP, OpenSeasonShop},
 
-    {FIELD_ZOO_MUSEUM, OpenMuseum},
-    {FIELD_ZOO_HOUSE, OpenAnimalHouse},
     {FIELD_ANIMAL_BOARD, OpenAnimalDungeon},
 };
 
@@ -343,7 +329,7 @@ void Talk(int unitIndex)
 
 void AnswerTap(const FieldUnitPtr& unit)
 {
-    if (const UnitTap* tap = UnitTaps::find<&UnitTap::type>(FIELD_UNIT_TYPE(unit->_unit_DB().unit_type)))
+    if (const UnitTap* tap = UnitTaps::find<&UnitTap::type>(unit->_unit_DB().unit_type))
         tap->open(unit);
     else if (!HasBalloon(*unit))
         Talk(unit->unit_index);
