@@ -10,14 +10,16 @@
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
 #include "server/modes.h"
+#include "server/social/care.h"
 #include "services/ad_manager.h"
-#include "social/friends/visit.h"
 #include "tests/core/noted_calls.h"
 #include "tests/play/on_animal_board.h"
 #include "tests/play/videos.h"
+#include "tests/play/visits.h"
 #include "town/units/shop_tabs.h"
 #include "town/units/unit_tables.h"
 #include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 #include "ui/sound_manager.h"
 
 namespace
@@ -229,6 +231,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
         account.level = 24;
         account.materials[tracksOfRabbits] = 20;
         account.materials[carrot] = 8;
+        account.clearAreas = {1, 2, 3, 4, 5, 6};
         account.materials[wood] = 2;
         account.materials[32] = 2;
         account.materials[201] = 3;
@@ -305,10 +308,10 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->game.world.tellPause(false);
     player->game.world.tellFocus(true);
 
-    VisitTown({.friendUserId = 115, .friendLevel = 13, .friendNickName = "Ada"});
-    player->waitUntil(isTownPlayed, 30, "the friend's town");
-    player->wait(1);
-    constexpr int trolls = 1;
+    constexpr int trolls = 1, ada = 115;
+    setUtcNow({});
+    grow([](Account& account) { account.part<Care>().visits[ada] = {.monsters = 9}; });
+    visitTown(*player, ada);
     const int64_t beforeTheNight = gold();
     NightActionManager::Instance()->StartNightFriend(trolls, 0);
     player->waitToSee("Trolls in my carrots!");
