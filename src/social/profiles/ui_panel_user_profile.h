@@ -51,6 +51,7 @@ public:
     int SelectProfileIndex() const { return selectProfileIcon.index; }
 
     void ExitBtnClick() override; // back to the card
+    void SystemCloseCall() override { Close(); }
 
     static void describe(Class<UIPanelUserProfile>);
 
