@@ -22,6 +22,12 @@ TexturePtr AccountPicture()
                                         : nullptr;
 }
 
+TexturePtr IconOf(int index)
+{
+    const std::string icon = profileIconData.find(index).icon_name;
+    return icon.empty() ? nullptr : findTexture(ResourcePaths::iconCharUrl + icon);
+}
+
 s_ProfileIcon AccountIcon()
 {
     return {.level = 1, .desc = Text(1041)};
@@ -52,7 +58,7 @@ TexturePtr FriendPicture(int index, int64_t user)
         AuthManager::Instance()->IsFacebookLogined() ? friends->GetFBPlatformIDByFriendUserID(user) : "";
     if (const TexturePtr picture = account.empty() ? nullptr : friends->GetFBFriendThumbnail(account))
         return picture;
-    return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : nullptr;
+    return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : IconOf(index);
 }
 
 } // namespace
@@ -84,7 +90,8 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
         return known;
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
-    return findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
+    const std::string& portrait = profileIconData.find(int(user)).icon_name; // of neighbours, by their own numbers
+    return findTexture(ResourcePaths::iconCharUrl + (portrait.empty() ? "social_profile_icon" : portrait));
 }
 
 TexturePtr GetProfileTexture(int index, int64_t user)
