@@ -2,6 +2,7 @@
 
 #include "account/account_requests.h"
 #include "account/auth_manager.h"
+#include "core/game_res_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/resource_paths.h"
 #include "engine/resources.h"
@@ -20,12 +21,6 @@ TexturePtr AccountPicture()
     const auto account = AuthManager::Instance();
     return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->FacebookUID())
                                         : nullptr;
-}
-
-TexturePtr IconOf(int index)
-{
-    const std::string icon = profileIconData.find(index).icon_name;
-    return icon.empty() ? nullptr : findTexture(ResourcePaths::iconCharUrl + icon);
 }
 
 s_ProfileIcon AccountIcon()
@@ -58,7 +53,15 @@ TexturePtr FriendPicture(int index, int64_t user)
         AuthManager::Instance()->IsFacebookLogined() ? friends->GetFBPlatformIDByFriendUserID(user) : "";
     if (const TexturePtr picture = account.empty() ? nullptr : friends->GetFBFriendThumbnail(account))
         return picture;
-    return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : IconOf(index);
+    return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : nullptr;
+}
+
+// Neighbours have icons of their own, by their ids.
+TexturePtr IconTexture(int64_t index)
+{
+    const std::string name = profileIconData.find(int(index)).icon_name;
+    return name.empty() ? nullptr
+                        : GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, name);
 }
 
 } // namespace
@@ -90,8 +93,8 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
         return known;
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
-    const std::string& portrait = profileIconData.find(int(user)).icon_name; // of neighbours, by their own numbers
-    return findTexture(ResourcePaths::iconCharUrl + (portrait.empty() ? "social_profile_icon" : portrait));
+    const TexturePtr icon = IconTexture(user);
+    return icon ? icon : findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
 }
 
 TexturePtr GetProfileTexture(int index, int64_t user)
@@ -101,6 +104,8 @@ TexturePtr GetProfileTexture(int index, int64_t user)
         picture = OwnPicture(user);
     else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
         picture = FriendPicture(index, user);
+    if (!picture)
+        picture = IconTexture(index);
     return picture ? picture : GetProfileTexture(user, {}, "");
 }
 
