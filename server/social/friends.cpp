@@ -47,8 +47,7 @@ bool hasHeardOf(const Account& player, const Neighbour& who)
 bool hasAdded(const Request& request, int64_t who)
 {
     const Neighbour* neighbour = findNeighbour(who, request.tables);
-    return neighbour ? hasHeardOf(request.player, *neighbour)
-                     : request.player.part<Friends>().followers.contains(who);
+    return neighbour ? hasHeardOf(request.player, *neighbour) : request.player.part<Friends>().followers.contains(who);
 }
 
 // Neighbours are at home every day.
@@ -265,9 +264,10 @@ Reply describePerson(const Request& request)
 } // namespace
 
 const Modes friendModes{
-    {"friends", listFriends},     {"useraddedfriend", listFollowers},   {"findbynick", findByName},
-    {"addfriend", addFriend},     {"delfriend", deleteFriend},          {"addfriendsocial", addFromNetwork},
-    {"fuinfo", describePerson},   {"myhelplist", "[]"},
+    {"friends", listFriends},    {"useraddedfriend", listFollowers},
+    {"findbynick", findByName},  {"addfriend", addFriend},
+    {"delfriend", deleteFriend}, {"addfriendsocial", addFromNetwork},
+    {"fuinfo", describePerson},  {"myhelplist", "[]"},
 };
 
 } // namespace quillhaven

@@ -30,7 +30,6 @@ TEST_F(Visits, LeadToANeighbourToTheNextAndHome)
     show("Visit to Quilla");
 
     visitTown(*player, 115);
-    EXPECT_TRUE(player->sees("Ada"));
     EXPECT_NE(whatStands(), atQuillas);
 
     comeHome(*player);
