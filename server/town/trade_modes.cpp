@@ -4,8 +4,8 @@ namespace quillhaven
 {
 
 const Modes tradeModes{
-    {"socmyshop", "[]"},      {"socscinfo", "[0, 0]"}, {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
-    {"tradeblockinfo", "[]"}, {"tradeinfo", "[]"},     {"trademtrl", "[]"},
+    {"socmyshop", "[]"}, {"socscinfo", "[0, 0]"}, {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
+    {"tradeinfo", "[]"}, {"trademtrl", "[]"},
 };
 
 } // namespace quillhaven
