@@ -1,6 +1,4 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
-#include "social/market/ui_npc_shop.h"
-#include "social/market/ui_panel_block_trade.h"
 #include "social/market/ui_panel_market_map.h"
 #include "ui/screen_list.h"
 
@@ -10,7 +8,6 @@ namespace quillhaven
 const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
-    {e_UiPanel_PopupSearchNpcShop, "UIPanelPopupSearchNpcShop"},
     {e_UiPanel_UserMarket, "UIPanelUserMarket"},
     {e_UiPanel_FriendMarket, "UIPanelFriendMarket"},
     {e_UiPanel_MarketManager, "UIPanelMarketManager"},
@@ -21,12 +18,9 @@ const ScreensToCome marketScreensToCome{
     {e_UiPanel_PopupMarketItemSelect, "UIPanelPopupMarketHeroSelect"},
     {e_UiPanel_MarketItemBuyPopupComplete, "UIPanelMarketItemBuyCompletePopup"},
     {e_UiPanel_MarketPopup, "UIPanelMarketPopup"},
-    {e_UiPanel_PopupNpcShop, "UIPanelPopupNpcShop"},
 };
 
 // Others call them already.
-const GameScreen<UIPanelBlockTrade> blockTradeScreen{e_UiPanel_BlockTrade, "UIPanelBlockShop"};
-const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
 const GameScreen<UIPanelMarketMap> marketMapScreen{e_UiPanel_MarketMap, "UIPanelMarketMap"};
 
 } // namespace quillhaven
