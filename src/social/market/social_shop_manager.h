@@ -7,6 +7,7 @@
 
 #include "core/singletons.h"
 #include "engine/time_values.h"
+#include "social/mail/mail_records.h"
 
 namespace quillhaven
 {
@@ -20,7 +21,7 @@ struct s_helpFriendInfo
     int helpFriendShopNum = 0; // the board
 };
 
-class SocialShopManager : public NamedManager<SocialShopManager>
+class SocialShopManager : public NamedManager<SocialShopManager>, public MailLists
 {
 public:
     static constexpr const char* objectName = "SocialShopManager";
@@ -49,7 +50,15 @@ public:
     void ReloadData() {}
     // Shows those of the marks whose buyers want more of the material than the player holds.
     void SocialMarketNeedMtrlChk(int /*material*/, const std::vector<Ref<Object>>& /*marks*/) {}
-    void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote
+    // --- New mail, and who wrote into the guest book
+
+    int newPostCount = 0;
+    int gNewPostNewsNewCount = 0, gNewPostCommunityNewCount = 0, gNewPostReplyNewCount = 0;
+    int gNewPostGuestbookNewCount = 0;
+    void CheckMainUIPostNew() const;
+    void CheckMainUIGuestBookNew() const;
+    void CheckMainUIProfileRedDot() const; // the same, but never takes the mark away
+
     void ShowReadyNpcShopSet(int /*mark*/, int /*state*/, bool /*reset*/) {}
 };
 
