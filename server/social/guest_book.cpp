@@ -5,6 +5,7 @@
 
 #include "server/modes.h"
 #include "server/neighbours.h"
+#include "server/social/profiles.h"
 
 namespace quillhaven
 {
@@ -81,10 +82,16 @@ std::string nameIn(const Request& request, int64_t who)
 
 Json rowOf(const Request& request, int number, const Note& note, int answers)
 {
-    const Account* writer = request.accounts.byGuid(note.writer);
-    constexpr auto photo = "";
-    return {number,    0,       note.writer, nameIn(request, note.writer), photo, textFor(request.player, note, request.tables),
-            note.time, answers, writer ? writer->level : 1};
+    Account* writer = request.accounts.byGuid(note.writer);
+    return {number,
+            0,
+            note.writer,
+            nameIn(request, note.writer),
+            writer ? photoNameOf(*writer) : "0",
+            textFor(request.player, note, request.tables),
+            note.time,
+            answers,
+            writer ? writer->level : 1};
 }
 
 int countWritten(const std::map<int, Note>& answers, const std::string& now)
@@ -220,8 +227,10 @@ Reply tellLetters(const Request& request)
     Json rows = Json::array();
     for (const auto& [key, letter] : guestBookOf(request.player, request.tables).letters)
         if (isWritten(letter.note, now))
-            rows.push_back({key, letter.note.writer, nameIn(request, letter.note.writer), "",
-                            textFor(request.player, letter.note, request.tables), letter.note.time, 0, letter.book});
+        {
+            const Json row = rowOf(request, key, letter.note, 0);
+            rows.push_back({key, row[2], row[3], row[4], row[5], row[6], 0, letter.book});
+        }
     return {.data = std::move(rows)};
 }
 

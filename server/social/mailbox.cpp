@@ -5,8 +5,10 @@
 #include "engine/joined_files.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 #include "server/rewards.h"
 #include "server/social/guest_book.h"
+#include "server/social/profiles.h"
 
 namespace quillhaven
 {
@@ -84,10 +86,10 @@ Reply listMail(const Request& request)
     Json rows = Json::array();
     for (const auto& [number, letter] : mailboxOf(request).letters)
     {
-        const Account* sender = request.accounts.byGuid(letter.from);
+        Account* sender = request.accounts.byGuid(letter.from);
         rows.push_back({0, std::to_string(letter.from), letter.until, letter.kind, letter.goods,
                         wordsOf(letter, request.tables), int(letter.isRead), 0,
-                        sender ? "" : std::to_string(letter.bringer), number, 0, sender ? sender->nickname : ""});
+                        sender ? photoNameOf(*sender) : std::to_string(letter.bringer), number, 0, sender ? nameFor(request.player, *sender, request.tables) : ""});
     }
     return {.data = std::move(rows)};
 }

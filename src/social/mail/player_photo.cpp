@@ -14,7 +14,8 @@ const LayoutClasses playerPhotoClass{classOf<PlayerPhoto>};
 void PlayerPhoto::ShowPlayer(int64_t user, const std::string& photo)
 {
     object().get<TextureView>()->texture = GetProfileTexture(user, {}, photo);
-    const bool isAwaited = !photo.empty() && !SocialManager::Instance()->GetPhotoProfileThumbnail(user);
+    const bool isAwaited = photo.size() > 1 && // "0": none
+                           !SocialManager::Instance()->GetPhotoProfileThumbnail(user);
     waiting = isAwaited ? start(WaitForPhoto(user, photo)) : Running();
 }
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "core/app_services.h"
+#include "core/state_manager.h"
 #include "engine/http.h"
 #include "engine/resources.h"
 #include "social/friends/visit.h"
+#include "social/guest_book/open_guest_book.h"
 #include "social/mail/mail_requests.h"
 #include "social/mail/ui_post.h"
 #include "social/market/social_shop_manager.h"
@@ -13,7 +15,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -122,7 +124,7 @@ void UIPanelPostNotice::VisitGuestBookHome()
 {
     UiManager::Instance()->CloseUIExceptMain();
     if (gPostNoticeData.ownerGuid == UserDataManager::Instance()->UserGuid() && IsOwnTown())
-        return UiManager::Instance()->GetUiMainScript()->GuestBookClick();
+        return OpenGuestBook();
     VisitTown({.friendUserId = gPostNoticeData.ownerGuid, .friendLevel = 10, .friendNickName = "GuestBookOwner"});
 }
 
