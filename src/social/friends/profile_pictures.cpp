@@ -84,8 +84,7 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
         return known;
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
-    const std::string& portrait = profileIconData.find(int(user)).icon_name; // of neighbours, by their own numbers
-    return findTexture(ResourcePaths::iconCharUrl + (portrait.empty() ? "social_profile_icon" : portrait));
+    return findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
 }
 
 TexturePtr GetProfileTexture(int index, int64_t user)

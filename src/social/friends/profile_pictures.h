@@ -21,7 +21,7 @@ std::vector<s_ProfileIcon> GetProfileIconList();
 bool CheckNewProfileIcon(int userLevel); // this level brings one
 
 // The player's photo once it is there. Until then a face for everybody, which the photo of this name then replaces in
-// the widget. Neighbours have their own.
+// the widget.
 TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::string& photoName);
 TexturePtr GetProfileTexture(int index, int64_t user);
 
