@@ -2,6 +2,7 @@
 
 #include "account/account_requests.h"
 #include "account/auth_manager.h"
+#include "core/game_res_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/resource_paths.h"
 #include "engine/resources.h"
@@ -55,6 +56,14 @@ TexturePtr FriendPicture(int index, int64_t user)
     return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : nullptr;
 }
 
+// Neighbours have icons of their own, by their ids.
+TexturePtr IconTexture(int64_t index)
+{
+    const std::string name = profileIconData.find(int(index)).icon_name;
+    return name.empty() ? nullptr
+                        : GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, name);
+}
+
 } // namespace
 
 s_ProfileIcon GetProfileInfo(int index)
@@ -84,7 +93,8 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
         return known;
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
-    return findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
+    const TexturePtr icon = IconTexture(user);
+    return icon ? icon : findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
 }
 
 TexturePtr GetProfileTexture(int index, int64_t user)
@@ -94,6 +104,8 @@ TexturePtr GetProfileTexture(int index, int64_t user)
         picture = OwnPicture(user);
     else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
         picture = FriendPicture(index, user);
+    if (!picture)
+        picture = IconTexture(index);
     return picture ? picture : GetProfileTexture(user, {}, "");
 }
 

@@ -16,12 +16,6 @@ Reply friends(const Request&)
 
 } // namespace
 
-const Modes socialModes{
-    {"friends", friends},
-    {"mycarelist", "[]"},
-    {"carecnt", "[0, 0, 0, 0]"},
-    {"caredone", "[]"},
-    {"communitystat", "[0, 0, 0, 0]"},
-};
+const Modes friendModes{{"friends", friends}};
 
 } // namespace quillhaven
