@@ -5,7 +5,7 @@
 
 #include "data/reward_item.h"
 #include "server/game_tables.h"
-#include "server/mailbox.h"
+#include "server/social/mailbox.h"
 #include "server/modes.h"
 
 namespace quillhaven

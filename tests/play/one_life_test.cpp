@@ -18,6 +18,7 @@
 #include "town/units/shop_tabs.h"
 #include "town/units/unit_tables.h"
 #include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 #include "ui/sound_manager.h"
 
 namespace
@@ -25,7 +26,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int carrot = 3, museum = 611, rabbitHouse = 356, pier = 612;
+constexpr int carrots = 3, museumHouse = 611, rabbitsHouse = 356, longPier = 612;
 
 class OneLife : public OnAnimalBoard
 {
@@ -228,7 +229,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     grow([](Account& account) {
         account.level = 24;
         account.materials[tracksOfRabbits] = 20;
-        account.materials[carrot] = 8;
+        account.materials[carrots] = 8;
         account.materials[wood] = 2;
         account.materials[32] = 2;
         account.materials[201] = 3;
@@ -247,16 +248,16 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->wait(4);
     closeAll();
 
-    build(museum);
-    open(museum);
+    build(museumHouse);
+    open(museumHouse);
     player->waitToSee("Rabbit");
     tap("applyBtn");
     player->wait(1);
     placeHeld();
-    const auto animal = [] { return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitHouse); };
+    const auto animal = [] { return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitsHouse); };
     player->waitUntil([&] { return animal().animalRank > 0; }, 10, "the rabbit");
     const auto openHouse = [&] {
-        OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(town()->FieldUnitByIndex(rabbitHouse));
+        OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(town()->FieldUnitByIndex(rabbitsHouse));
         player->wait(2);
     };
     openHouse();
@@ -267,7 +268,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     EXPECT_GT(animal().animalFeedDelayTime, 500);
     setUtcNow(utcNow() + 11min);
     player->wait(2);
-    EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(rabbitHouse))->HasItemBalloon());
+    EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(rabbitsHouse))->HasItemBalloon());
     openHouse();
     tap("Rank up");
     waitForNewLevel("A new rank!");
@@ -277,8 +278,8 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     tap("OK");
     player->wait(2);
 
-    build(pier);
-    open(pier);
+    build(longPier);
+    open(longPier);
     player->waitToSee("The green coast", 10);
     player->wait(1);
     const int64_t beforeTheIsland = gold();

@@ -68,8 +68,10 @@ void PutInOrder(PostScroll::eCurrentTabType tab)
         return;
     }
     auto& notices = NoticesOf(tab);
-    std::erase_if(notices, [](const sPostNoticeData& notice) { return !notice.IsAnswer() && HasCome(notice.postEndDateTime); });
-    std::ranges::sort(notices, std::greater(), [](const sPostNoticeData& notice) { return std::pair(notice.confirmNotice, notice.postNum); });
+    std::erase_if(notices,
+                  [](const sPostNoticeData& notice) { return !notice.IsAnswer() && HasCome(notice.postEndDateTime); });
+    std::ranges::sort(notices, std::greater(),
+                      [](const sPostNoticeData& notice) { return std::pair(notice.confirmNotice, notice.postNum); });
 }
 
 } // namespace
