@@ -9,9 +9,9 @@
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_care_photo_script.h"
-#include "social/friends/visit.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
+#include "tests/play/visits.h"
 #include "town/scenes/field_touch_object.h"
 #include "ui/field_hud.h"
 
@@ -20,7 +20,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int64_t quilla = 100, linden = 101, dilly = 106;
+constexpr int64_t linden = 101, dilly = 106;
 constexpr int fire = 1, rain = 2, storm = 3, trollNight = 1;
 
 class FriendCare : public InTown
@@ -30,21 +30,11 @@ protected:
     void visit(int64_t host, const CareVisit& trouble)
     {
         server.change(me, [&](Account& account) { account.part<Care>().visits[host] = trouble; });
-        VisitTown({.friendUserId = host,
-                   .friendNickName = "Friend",
-                   .careIndex = trouble.care,
-                   .careType = trouble.byDay().state,
-                   .burstIndex = trouble.night,
-                   .burstType = trouble.atNight().state});
-        player->waitUntil(isTownPlayed, 30, "the friend's town");
-        player->wait(1);
-    }
-
-    void goHome()
-    {
-        ReturnToOwnTown();
-        player->waitUntil(isTownPlayed, 30, "the own town");
-        player->wait(2);
+        visitTown(*player, {.friendUserId = host,
+                            .careIndex = trouble.care,
+                            .careType = trouble.byDay().state,
+                            .burstIndex = trouble.night,
+                            .burstType = trouble.atNight().state});
     }
 
     static std::vector<Ref<FriendCareScript>> struck()
@@ -111,7 +101,7 @@ TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)
     show("care_4_done");
     EXPECT_EQ(gold(), before + 2 * 5 + 30);
     EXPECT_EQ(points(), pointsBefore + 2);
-    goHome();
+    comeHome(*player);
     expectAgreement();
     EXPECT_TRUE(pictures().empty()) << "nobody has come yet";
 
@@ -157,7 +147,7 @@ TEST_F(FriendCare, IsPaidTwiceForAVideo)
     bringVideos(*player);
     SocialManager::Instance()->AdView_CareCount = 1;
     const int64_t before = gold();
-    visit(quilla, {.care = fire, .struck = 1});
+    visit(quilla, {.care = fire, .struck = 3, .cared = 2});
     player->wait(1);
     care();
     player->waitToSee("Video", 10);
@@ -165,7 +155,7 @@ TEST_F(FriendCare, IsPaidTwiceForAVideo)
     player->wait(3);
     EXPECT_EQ(gold(), before + 5 + 2 * 30);
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupReward));
-    goHome();
+    comeHome(*player);
     expectAgreement();
 }
 
@@ -216,7 +206,7 @@ TEST_F(FriendCare, GiftsStandInTheTown)
     player->wait(4);
     EXPECT_EQ(gifts->childCount(), 2u);
     expectAgreement();
-    goHome();
+    comeHome(*player);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
@@ -227,11 +217,13 @@ TEST_F(FriendCare, MonstersOfTheNightWaitThere)
     const auto monsters = [] { return world().find("NightCharGroup")->getBelow<NightActionCharScript>(); };
     player->waitUntil([&] { return monsters().size() == 1; }, 15, "a monster");
     player->wait(1.5);
+    show("night_troll");
     touch(monsters().front()->object(), {0, 0.4f, 0});
+    show("night_troll_touched");
     player->wait(6);
     EXPECT_EQ(points(), before + 1);
     player->waitToSee("actionBtn", 10);
-    goHome();
+    comeHome(*player);
     expectAgreement();
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
@@ -247,7 +239,7 @@ protected:
         const std::string& mode = day.mode;
         if (mode == "carecnt")
         {
-            visit(quilla, {.care = storm, .struck = 1}); // its last reward is a thing
+            visit(quilla, {.care = storm, .struck = 5, .cared = 4}); // its last reward is a thing
             player->wait(1);
             return [this] { care(); };
         }

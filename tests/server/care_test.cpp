@@ -78,9 +78,9 @@ TEST_F(Towns, HaveTroubleEveryDay)
     for (int day = 0; day < 5; ++day)
     {
         int cares = 0, nights = 0;
-        for (const int64_t host : {100, 101, 102, 106, 107, 116, 117, 123})
+        for (const Neighbour& host : neighbours(tables))
         {
-            const CareVisit visit = lookAt(host);
+            const CareVisit& visit = lookAt(host.guid);
             cares += visit.byDay().state == Trouble::Waits;
             nights += visit.atNight().state == Trouble::Waits;
         }
