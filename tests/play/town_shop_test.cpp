@@ -75,7 +75,8 @@ protected:
 
     void search()
     {
-        const auto dealer = UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers/")->child(1);
+        const auto dealer =
+            UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1));
         player->tap(*dealer);
         player->waitToSee("The dealer's list");
         player->wait(1);
@@ -173,7 +174,7 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
     EXPECT_EQ(MaterialInvenCountByIndex(offer.mtrlNum), held + offer.mtrlCount);
     player->wait(3);
     show("asleep");
-    player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(1));
+    player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1)));
     player->wait(0.6);
     EXPECT_TRUE(player->sees("asleep"));
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupWareNpcShop));
@@ -184,7 +185,7 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
     tap("dealerAdBtn");
     player->waitUntil([] { return shop()->dealerEmployNextBuyTimeSpan <= Duration(); }, 10, "the dealer to wake up");
 
-    player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(1));
+    player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1)));
     player->waitToSee("The dealer's list");
     letTimePass(24 * 4); // the hire ends while the list is open
     player->waitUntil([] { return shop()->npcShopDealerNum == 0; }, 10, "the end of the hire");
@@ -197,13 +198,15 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
 
 TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
 {
-    GameDataManager::Instance()->gExtraWareVolume = -100000;
+    constexpr int tooMuch = 100000;
+    InsertMaterialInven(wheat, tooMuch, false);
     press(1, "buyBtn");
     press(1, "buyBtn");
     EXPECT_EQ(slot(1).sellState, 0);
     EXPECT_TRUE(IsOpen(e_UiPanel_HVPopup));
-    tap("cancelBtn");
-    GameDataManager::Instance()->gExtraWareVolume = 0;
+    player->pressBack();
+    player->wait(0.5);
+    DeleteMaterialInven(wheat, tooMuch);
     UserDataManager::Instance()->AddGold(0, true, true);
     UserDataManager::Instance()->AddCash(0, true, true);
     press(1, "buyBtn");
@@ -269,12 +272,15 @@ TEST_P(TownShopOnABadDay, TakesNothingForNothing)
     enter();
     expectAgreement();
     openShop();
-    if (mode == "npcstoreexpandslot")
-        EXPECT_EQ(cash(), 900 - 15 * int(shop()->npcShopSlotMtrlInfoAllData.size() - 6));
-    if (mode == "npcstorehiredealer")
-        EXPECT_EQ(cash(), shop()->npcShopDealerNum > 0 ? 875 : 900);
+    const int added = int(shop()->npcShopSlotMtrlInfoAllData.size()) - 6;
+    if (mode == "npcstoreexpandslot" || mode == "npcstorehiredealer")
+    {
+        EXPECT_EQ(cash(), 900 - 15 * added - (shop()->npcShopDealerNum > 0 ? 25 : 0));
+    }
     if (mode == "npcstorebuyslotitem")
+    {
         EXPECT_EQ(gold() + cash() < 20900, slot(2).sellState == 1);
+    }
 }
 INSTANTIATE_TEST_SUITE_P(Asking, TownShopOnABadDay,
                          badDaysOf("npcstorebuyslotitem", "npcstoreexpandslot", "npcstorerefresh", "npcstorehiredealer",

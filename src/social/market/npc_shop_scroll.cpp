@@ -47,7 +47,7 @@ void NpcShopSlotMtrlItem::ShowLocked()
     slotPlusBtn->Ask(false);
     slotPrice->text = toText(Amount(SocialShopManager::Instance()->SlotPrice()));
     mtrlCount->text = mtrlName->text = "";
-    boxBack->spriteName = "task_step1_slot_unable";
+    boxBack->spriteName = "shop_goods_sold";
 }
 
 void NpcShopSlotMtrlItem::Show(const s_NpcShopSlotMtrlInfo& slot)

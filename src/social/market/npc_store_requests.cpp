@@ -5,7 +5,6 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "net/status_check_requests.h"
-#include "production/storehouse/material_tables.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/tutorial_manager.h"
@@ -48,13 +47,11 @@ s_NpcShopSlotMtrlInfo ReadSlot(const Answer& line)
             .price = number(4),
             .discountType = number(5),
             .sellState = number(6),
-            .mtrlImg = materialAllData.find(number(1)).icon,
             .discountValue = number(line.size() - 1)};
 }
 
 void ReadSlots(const Answer& renewal, const Answer& lines)
 {
-    constexpr size_t endOfDiscount = 7;
     const auto shop = TownShop();
     if (!renewal.AsText().empty())
     {
@@ -64,8 +61,7 @@ void ReadSlots(const Answer& renewal, const Answer& lines)
     shop->npcShopSlotMtrlInfoAllData.clear();
     for (const Answer& line : lines)
     {
-        s_NpcShopSlotMtrlInfo slot = ReadSlot(line);
-        ReadTime(line[endOfDiscount], slot.dcMtrlRefleshTime, slot.dcMtrlRefleshTimeSpan);
+        const s_NpcShopSlotMtrlInfo slot = ReadSlot(line);
         shop->npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
     }
     shop->SaleShopItemChk();
@@ -91,7 +87,6 @@ void ReadTerms(const Answer& terms)
     shop->maxSlotCount = int(terms[1].AsInt());
     for (size_t i = 0; i < std::min(terms[2].size(), shop->npcShopSlotPrice.size()); ++i)
         shop->npcShopSlotPrice[i] = int(terms[2][i].AsInt());
-    shop->slotRefleshPrice = int(terms[3].AsInt());
     shop->npcShopEmployDealerInfoList.clear();
     for (const Answer& dealer : terms[6])
         shop->npcShopEmployDealerInfoList.push_back(

@@ -7,7 +7,7 @@
 #include "engine/random.h"
 #include "events/pass_step.h"
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
-#include "shops/order_step.h"
+#include "shops/orders/order_step.h"
 #include "social/market/market_tables.h"
 #include "social/market/npc_store_requests.h"
 #include "social/market/stall_step.h"

@@ -22,18 +22,13 @@ struct s_NpcShopSlotMtrlInfo
     int priceType = 0, price = 0; // 1: gold, 2: cash; for all of it
     int discountType = 0;         // 1: it costs less than usual
     int sellState = 0;            // 1: bought
-    std::string mtrlImg;
-    int discountValue = 0;     // percent
-    Instant dcMtrlRefleshTime; // when the discount ends
-    Duration dcMtrlRefleshTimeSpan;
+    int discountValue = 0;        // percent
 
     bool IsReduced() const { return discountType == 1 && sellState == 0; }
     const char* PriceIcon() const { return priceType == 1 ? "category_gold" : "category_cash"; }
     const char* BoxPicture() const
     {
-        return sellState == 1 ? "task_step1_slot_unable"
-               : IsReduced()  ? "task_step1_slot_empty_complete"
-                              : "task_step1_slot_empty_normal";
+        return sellState == 1 ? "shop_goods_sold" : IsReduced() ? "shop_goods_reduced" : "shop_goods";
     }
 };
 
@@ -81,8 +76,7 @@ public:
     std::map<int, s_NpcShopSlotMtrlInfo> npcShopSlotMtrlInfoAllData; // by slot
     int basicSlotCount = 0, maxSlotCount = 0;
     std::array<int, 4> npcShopSlotPrice{}; // in cash, for one slot more, by how many were added before
-    int slotRefleshPrice = 0;
-    Instant slotRefleshTime; // when there are other goods
+    Instant slotRefleshTime;               // when there are other goods
     Duration slotRefleshTimeSpan;
     s_NpcShopAd npcShopRefreshAd; // other goods at once
     bool npcShopCallState = true; // its goods are being asked for, or the materials are still unknown

@@ -73,15 +73,7 @@ void UINpcShop::StartUINpcShop()
     ShowDealers();
 }
 
-// --- The way out
-
-void UINpcShop::ExitBtnClick()
-{
-    if (choice->activeSelf() && !TutorialManager::Instance()->TutorialState())
-        NpcEmployBack();
-    else
-        GuidedScreen::ExitBtnClick();
-}
+// --- The ways out
 
 void UINpcShop::WareUpgrade()
 {

@@ -46,8 +46,6 @@ public:
     void OfferIsBought(); // now they rest, until the server says for how long
     void RestIsKnown() { dealerBuyState = false; }
 
-    void ExitBtnClick() override;
-
     void on_create() override;
 
     static void describe(Class<UINpcShop>);
