@@ -13,7 +13,8 @@ namespace
 
 constexpr int nicknamePrice = 50;
 
-const Letter welcome{.title = 77001, .text = 77002, .goods = {{e_RewardType::Gold, 0, 300}, {e_RewardType::Mater, 1, 5}}};
+const Letter welcome{
+    .title = 77001, .text = 77002, .goods = {{e_RewardType::Gold, 0, 300}, {e_RewardType::Mater, 1, 5}}};
 
 // To the game's terms, to the use of data, to messages, to messages at night.
 struct Agreements

@@ -121,8 +121,8 @@ Reply tellPage(const Request& request)
     for (auto page = book.pages.rbegin(); page != book.pages.rend(); ++page, ++place)
         if (first <= place && place < first + inPage)
             rows.push_back(rowOf(request, page->first, page->second.note, countWritten(page->second.answers, now)));
-    return {.data = {book.pages.size(), daysKept, neighbour ? neighbour->greeting.in(request.player.language) : book.intro,
-                     std::move(rows)}};
+    return {.data = {book.pages.size(), daysKept,
+                     neighbour ? neighbour->greeting.in(request.player.language) : book.intro, std::move(rows)}};
 }
 
 Reply tellAnswers(const Request& request)
@@ -262,8 +262,8 @@ GuestBookNews newsOf(Account& player, const Folder& tables)
 }
 
 const Modes guestBookModes{
-    {"bbsinfo", tellPage},     {"bbsublist", tellAnswers}, {"bbswrite", write},
-    {"bbsdel", tearOut},       {"bbsintro", setIntro},     {"bbsban", ban},
+    {"bbsinfo", tellPage},      {"bbsublist", tellAnswers},  {"bbswrite", write},
+    {"bbsdel", tearOut},        {"bbsintro", setIntro},      {"bbsban", ban},
     {"bbsbanlist", tellBanned}, {"bbsaddlist", tellLetters}, {"bbsreadyn", putLetterAway},
 };
 

@@ -15,9 +15,8 @@ namespace quillhaven
 
 int Mailbox::unread() const
 {
-    return int(std::ranges::count_if(letters, [](const auto& entry) {
-        return !entry.second.isRead && entry.second.kind != ePostKind::AD;
-    }));
+    return int(std::ranges::count_if(
+        letters, [](const auto& entry) { return !entry.second.isRead && entry.second.kind != ePostKind::AD; }));
 }
 
 void sendMail(Account& player, Letter letter)
@@ -39,7 +38,7 @@ bool takeMail(Account& player, int number)
     return true;
 }
 
-Json wordsOf(const std::vector<int>& numbers, const Folder& tables)
+Json inEachLanguage(const std::vector<int>& numbers, const Folder& tables)
 {
     static std::map<std::filesystem::path, OrderedJson> known;
     const auto folder = tables.path("any").value().parent_path().parent_path() / "texts"; // beside the tables
@@ -51,15 +50,10 @@ Json wordsOf(const std::vector<int>& numbers, const Folder& tables)
     {
         Json read = Json::array();
         for (const int number : numbers)
-            read.push_back(texts.at(std::to_string(number)).at(language));
+            read.push_back(texts.at(std::to_string(number)).at(language).get<std::string>());
         words.push_back({code, std::move(read)});
     }
     return words;
-}
-
-Json wordsOf(const Letter& letter, const Folder& tables)
-{
-    return wordsOf({letter.title, letter.subtitle, letter.text}, tables);
 }
 
 namespace
@@ -88,8 +82,9 @@ Reply listMail(const Request& request)
     {
         Account* sender = request.accounts.byGuid(letter.from);
         rows.push_back({0, std::to_string(letter.from), letter.until, letter.kind, letter.goods,
-                        wordsOf(letter, request.tables), int(letter.isRead), 0,
-                        sender ? photoNameOf(*sender) : std::to_string(letter.bringer), number, 0, sender ? nameFor(request.player, *sender, request.tables) : ""});
+                        inEachLanguage({letter.title, letter.subtitle, letter.text}, request.tables),
+                        int(letter.isRead), 0, sender ? photoNameOf(*sender) : std::to_string(letter.bringer), number,
+                        0, sender ? nameFor(request.player, *sender, request.tables) : ""});
     }
     return {.data = std::move(rows)};
 }

@@ -38,8 +38,7 @@ struct Mailbox
 void sendMail(Account&, Letter);
 bool takeMail(Account&, int number); // with its goods; false: it is gone
 
-// [["EN", [title, subtitle, text]], …]
-Json wordsOf(const Letter&, const Folder& tables);
-Json wordsOf(const std::vector<int>& texts, const Folder& tables); // the same for any texts
+// [["EN", [text, …]], …]
+Json inEachLanguage(const std::vector<int>& texts, const Folder& tables);
 
 } // namespace quillhaven

@@ -35,7 +35,8 @@ std::vector<Notice> noticesNow(const Folder& tables)
         const Duration lasts = 24h * board.at("days").get<int>();
         const int turn = int(utcNow().ticks / lasts.ticks);
         const Json& pages = board.at("pages");
-        notices.push_back({kind * perKind + turn, kind, &pages.at(size_t(turn) % pages.size()), {(turn + 1) * lasts.ticks}});
+        notices.push_back(
+            {kind * perKind + turn, kind, &pages.at(size_t(turn) % pages.size()), {(turn + 1) * lasts.ticks}});
     }
     return notices;
 }
@@ -54,8 +55,9 @@ Reply listNotices(const Request& request)
     const ReadNotices& read = request.player.part<ReadNotices>();
     Json rows = Json::array();
     for (const auto& [number, kind, page, end] : noticesNow(request.tables))
-        rows.push_back({number, kind, page->at("hero"), wordsOf({page->at("title"), page->at("text")}, request.tables),
-                        {sPostNoticeData::OfGame, page->at("picture")}, page->value("link", ""), toText(end),
+        rows.push_back({number, kind, page->at("hero"),
+                        inEachLanguage({page->at("title"), page->at("text")}, request.tables),
+                        Json{int(sPostNoticeData::OfGame), page->at("picture")}, page->value("link", ""), toText(end),
                         int(!read.opened.contains(number)), int(read.confirmed.contains(number))});
     return {.data = std::move(rows)};
 }

@@ -3,6 +3,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "services/ui_panel_popup_block.h"
+#include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -12,11 +13,6 @@ namespace quillhaven
 
 namespace
 {
-
-s_GuestBookInfo& Book()
-{
-    return UserDataManager::Instance()->GuestBookInfo;
-}
 
 c_GuestBookMessage::List NotesIn(const Answer& rows, size_t firstPlace)
 {
@@ -42,7 +38,7 @@ c_GuestBookMessage::List NotesIn(const Answer& rows, size_t firstPlace)
 void DBCallBack_GuestBook(const Answer& answer)
 {
     const Answer &data = answer["data"], &pong = answer["pong"];
-    s_GuestBookInfo& book = Book();
+    s_GuestBookInfo& book = ShownGuestBook();
     const bool isFirst = pong[1].AsInt() == 1;
     if (pong[2].AsInt() != book.userGuid)
         return;
@@ -96,25 +92,26 @@ const ServerModes guestBookModes{
 
 void DBSend_GuestBookPage(int page)
 {
-    Book().update = true;
-    Send("bbsinfo", {Book().userGuid, page}, {.ping = {page, Book().userGuid}, .netLock = page == 1});
+    ShownGuestBook().update = true;
+    Send("bbsinfo", {ShownGuestBook().userGuid, page},
+         {.ping = {page, ShownGuestBook().userGuid}, .netLock = page == 1});
 }
 
 void DBSend_GuestBookReply(int note)
 {
-    Send("bbsublist", {Book().userGuid, note}, {.ping = {note}});
+    Send("bbsublist", {ShownGuestBook().userGuid, note}, {.ping = {note}});
 }
 
 void DBSend_Write_GuestBook(int answered, std::string_view text)
 {
     const int isAnswer = answered != 0;
-    Send("bbswrite", {Book().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text},
+    Send("bbswrite", {ShownGuestBook().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text},
          {.ping = {isAnswer}});
 }
 
 void DBSend_Delete_GuestBook(int note, bool isAnswer)
 {
-    Send("bbsdel", {Book().userGuid, note, int(isAnswer)}, {.ping = {int(isAnswer)}});
+    Send("bbsdel", {ShownGuestBook().userGuid, note, int(isAnswer)}, {.ping = {int(isAnswer)}});
 }
 
 void DBSend_Intro_GuestBook(std::string_view text)

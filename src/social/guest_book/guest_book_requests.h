@@ -7,7 +7,7 @@
 namespace quillhaven
 {
 
-void DBSend_GuestBookPage(int page); // from 1
+void DBSend_GuestBookPage(int page);  // from 1
 void DBSend_GuestBookReply(int note); // what others answered to it
 
 void DBSend_Write_GuestBook(int answered, std::string_view text); // 0: a note of its own

@@ -1,16 +1,16 @@
 #include "social/guest_book/guest_book_scroll.h"
 
-#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "shops/ui_popup.h"
 #include "social/friends/visit.h"
 #include "social/guest_book/guest_book_requests.h"
+#include "social/guest_book/open_guest_book.h"
+#include "social/guest_book/time_ago.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -24,11 +24,6 @@ bool IsPlayer(int64_t user)
     return user == UserDataManager::Instance()->UserGuid();
 }
 
-const s_GuestBookInfo& Book()
-{
-    return UserDataManager::Instance()->GuestBookInfo;
-}
-
 } // namespace
 
 const LayoutClasses guestBookClasses{classOf<GuestBookItem>, classOf<GuestBookScroll>};
@@ -38,9 +33,8 @@ const LayoutClasses guestBookClasses{classOf<GuestBookItem>, classOf<GuestBookSc
 void GuestBookItem::describe(Class<GuestBookItem> c)
 {
     using T = GuestBookItem;
-    c.fields<&T::photoGroup, &T::buttonGroup, &T::toolTip, &T::replyGroup, &T::photo, &T::levelLabel,
-             &T::nicknameLabel, &T::commentLabel, &T::timeLabel, &T::replyCountLabel, &T::background, &T::deleteBtn,
-             &T::moreBtn>();
+    c.fields<&T::photoGroup, &T::buttonGroup, &T::toolTip, &T::replyGroup, &T::photo, &T::levelLabel, &T::nicknameLabel,
+             &T::commentLabel, &T::timeLabel, &T::replyCountLabel, &T::background, &T::deleteBtn, &T::moreBtn>();
     c.click("deleteBtn", &T::DeletetBtnClick).click("moreBtn", &T::MoreBtnClick).click("replyBtn", &T::ReplyBtnClick);
     c.click("tearBtn", &T::DeletetBtnClick).click("blockBtn", &T::ToolTipBlockBtnClick);
     c.click("photo", &T::VisitGuestBookHome);
@@ -62,7 +56,7 @@ void GuestBookItem::SetComments(const GuestBookNote& note, Role as)
     levelLabel->text = "Lv." + std::to_string(note->level);
     nicknameLabel->text = note->nickname;
     commentLabel->text = note->comments;
-    timeLabel->text = TimeAgo(GameTimeManager::Instance()->g_ServerTime - note->commentsTime);
+    timeLabel->text = TimeAgo(note->commentsTime);
     replyCountLabel->text = note->replyNumber > most ? "99+" : std::to_string(note->replyNumber);
     background->height = commentLabel->printedSize().y > 2.5f * float(commentLabel->fontSize) ? high : low;
     TakeSide();
@@ -80,7 +74,8 @@ void GuestBookItem::TakeSide()
 
 void GuestBookItem::ShowButtons()
 {
-    const bool isPlayers = IsPlayer(guestBookMessage->guestUserId), isInPlayersBook = IsPlayer(Book().userGuid);
+    const bool isPlayers = IsPlayer(guestBookMessage->guestUserId),
+               isInPlayersBook = IsPlayer(ShownGuestBook().userGuid);
     HideToolTip();
     replyGroup->setActive(role == Note);
     deleteBtn->object().setActive(role != Answered && isPlayers);
@@ -116,7 +111,9 @@ void GuestBookItem::ToolTipBlockBtnClick()
     const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
     popup->StartHVSpritePopupByTextureBlock(Text(sure), guestBookMessage->nickname, Text(whatFollows),
                                             photo->object().get<TextureView>()->texture, false);
-    popup->OkBtnResponse = [writer = guestBookMessage->guestUserId](const std::string&) { DBSend_Block_GuestBook(writer); };
+    popup->OkBtnResponse = [writer = guestBookMessage->guestUserId](const std::string&) {
+        DBSend_Block_GuestBook(writer);
+    };
 }
 
 void GuestBookItem::ReplyBtnClick()
@@ -130,7 +127,8 @@ void GuestBookItem::VisitGuestBookHome()
     const int64_t writer = guestBookMessage->guestUserId;
     if (IsPlayer(writer) || writer == StateManager::Instance()->visitfriendData.friendUserId)
         return; // here they are
-    const s_FriendData host{.friendUserId = writer, .friendLevel = guestBookMessage->level, .friendNickName = guestBookMessage->nickname};
+    const s_FriendData host{
+        .friendUserId = writer, .friendLevel = guestBookMessage->level, .friendNickName = guestBookMessage->nickname};
     PlayClick();
     UiManager::Instance()->CloseUIExceptMain();
     VisitTown(host);
@@ -182,7 +180,9 @@ void GuestBookScroll::Fill(Object& row, size_t place)
         return;
     const auto noteAt = [this](size_t at) { return std::static_pointer_cast<c_GuestBookMessage>(itemList[at]); };
     const GuestBookNote note = noteAt(place);
-    const auto answerOf = [&] { return note->guestUserId == noteAt(0)->guestUserId ? GuestBookItem::WritersAnswer : GuestBookItem::Answer; };
+    const auto answerOf = [&] {
+        return note->guestUserId == noteAt(0)->guestUserId ? GuestBookItem::WritersAnswer : GuestBookItem::Answer;
+    };
     if (reply_Mode)
         row.get<GuestBookItem>()->SetComments(note, place == 0 ? GuestBookItem::Answered : answerOf());
     else
@@ -195,7 +195,7 @@ void GuestBookScroll::AskForMore()
 {
     constexpr int inPage = 10;
     const int read = int(itemList.size());
-    if (!Book().update && Book().comment_totalCount > read)
+    if (!ShownGuestBook().update && ShownGuestBook().comment_totalCount > read)
         DBSend_GuestBookPage(read / inPage + 1);
 }
 

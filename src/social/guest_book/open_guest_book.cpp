@@ -12,11 +12,16 @@ void OpenGuestBook()
 {
     const auto user = UserDataManager::Instance();
     const s_FriendData& visited = StateManager::Instance()->visitfriendData;
-    s_GuestBookInfo& book = user->GuestBookInfo = {};
+    s_GuestBookInfo& book = ShownGuestBook() = {};
     book.userGuid = IsFriendTown() ? visited.friendUserId : user->UserGuid();
     book.nickName = IsFriendTown() ? visited.friendNickName : user->NickName();
     book.userLevel = IsFriendTown() ? visited.friendLevel : user->UserLevel();
     OpenScreen<UIPanelGuestBook>()->StartGeustBook();
+}
+
+s_GuestBookInfo& ShownGuestBook()
+{
+    return UserDataManager::Instance()->GuestBookInfo;
 }
 
 } // namespace quillhaven

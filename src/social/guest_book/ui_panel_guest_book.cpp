@@ -5,6 +5,7 @@
 #include "rewards/text_hud.h"
 #include "services/ui_panel_popup_block.h"
 #include "social/guest_book/guest_book_requests.h"
+#include "social/guest_book/open_guest_book.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
 #include "ui/localization_manager.h"
@@ -59,7 +60,7 @@ void UIPanelGuestBook::on_create()
 void UIPanelGuestBook::StartGeustBook()
 {
     constexpr int opening = 80;
-    const s_GuestBookInfo& book = UserDataManager::Instance()->GuestBookInfo;
+    const s_GuestBookInfo& book = ShownGuestBook();
     isOwn = book.userGuid == UserDataManager::Instance()->UserGuid();
     HVSoundManager::Instance()->StartSound(opening);
     object().get<PopupMotion>()->Open();
@@ -90,20 +91,20 @@ void UIPanelGuestBook::MakeAvatar()
 {
     if (avatar)
         avatar->destroy();
-    avatar = HVCharCustomizeManager::Instance()->GetCopyCustomCharSetParent(
-        avatarParent, isOwn ? PlayerCharacter : OtherPlayerCharacter);
+    avatar = HVCharCustomizeManager::Instance()->GetCopyCustomCharSetParent(avatarParent, isOwn ? PlayerCharacter
+                                                                                                : OtherPlayerCharacter);
 }
 
 void UIPanelGuestBook::CharFieldAni(Greeting greeting)
 {
     if (avatar)
-        FieldAniManager::Instance()->FieldAni_CharAni(
-            avatar, {.characterIndex = isOwn ? PlayerCharacter : OtherPlayerCharacter,
-                     .actionIndex = s_FieldAniData::once,
-                     .actionValue1 = greeting == Hello ? "None_Hello" : "None_thanks",
-                     .leftPrefab = "0",
-                     .rightPrefab = "0",
-                     .centerPrefab = "0"});
+        FieldAniManager::Instance()->FieldAni_CharAni(avatar,
+                                                      {.characterIndex = isOwn ? PlayerCharacter : OtherPlayerCharacter,
+                                                       .actionIndex = s_FieldAniData::once,
+                                                       .actionValue1 = greeting == Hello ? "None_Hello" : "None_thanks",
+                                                       .leftPrefab = "0",
+                                                       .rightPrefab = "0",
+                                                       .centerPrefab = "0"});
 }
 
 void UIPanelGuestBook::InputMyText()
@@ -135,7 +136,7 @@ void UIPanelGuestBook::UpdateGuestBook()
 void UIPanelGuestBook::PageHasCome(bool isFirst)
 {
     constexpr int noIntro = 1766, daysKept = 1764;
-    const s_GuestBookInfo& book = UserDataManager::Instance()->GuestBookInfo;
+    const s_GuestBookInfo& book = ShownGuestBook();
     if (!isFirst)
         return commentsScroll->AddItems(book.commentsList);
     introInput->hint = Text(noIntro);

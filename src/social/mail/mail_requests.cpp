@@ -47,12 +47,14 @@ const Answer* TextsIn(const Answer& languages)
 {
     const std::string own = LocalizationManager::Instance()->GetNowLanguageNameCode();
     const auto find = [&](std::string_view code) -> const Answer* {
-        const auto found = std::ranges::find_if(languages, [code](const Answer& row) { return row[0].AsText() == code; });
+        const auto found =
+            std::ranges::find_if(languages, [code](const Answer& row) { return row[0].AsText() == code; });
         return found != languages.end() ? &(*found)[1] : nullptr;
     };
     if (languages.size() == 1)
         return &languages[0][1];
-    for (const std::string_view code : {std::string_view(own), std::string_view(own == "KO" ? "KR" : own), std::string_view("EN")})
+    for (const std::string_view code :
+         {std::string_view(own), std::string_view(own == "KO" ? "KR" : own), std::string_view("EN")})
         if (const Answer* texts = find(code))
             return texts;
     return nullptr;
@@ -202,14 +204,17 @@ void CountNewHeroes(const std::vector<s_RewardItemData>& rewards)
 {
     for (const s_RewardItemData& reward : rewards)
         if (IsHero(reward.reward_kind))
-            QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, charAllDataTable.find(reward.reward_value).job, 0, 1);
+            QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob,
+                                                         charAllDataTable.find(reward.reward_value).job, 0, 1);
 }
 
 // What the server makes by itself, the game has to ask for.
 void AskForGoods(const std::vector<s_RewardItemData>& rewards)
 {
     using enum e_RewardType;
-    const auto holds = [&](e_RewardType kind) { return std::ranges::count(rewards, kind, &s_RewardItemData::reward_kind) > 0; };
+    const auto holds = [&](e_RewardType kind) {
+        return std::ranges::count(rewards, kind, &s_RewardItemData::reward_kind) > 0;
+    };
     if (holds(Summon) || std::ranges::any_of(rewards, IsHero, &s_RewardItemData::reward_kind))
         DBSend_GetMyHero();
     if (holds(Building))

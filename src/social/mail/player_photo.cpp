@@ -16,7 +16,7 @@ void PlayerPhoto::ShowPlayer(int64_t user, const std::string& photo)
     object().get<TextureView>()->texture = GetProfileTexture(user, {}, photo);
     const bool isAwaited = photo.size() > 1 && // "0": none
                            !SocialManager::Instance()->GetPhotoProfileThumbnail(user);
-    waiting = isAwaited ? start(WaitForPhoto(user, photo)) : Running();
+    waiting = isAwaited ? start(WaitForPhoto(user)) : Running();
 }
 
 void PlayerPhoto::ShowHero(int hero)
@@ -34,7 +34,7 @@ void PlayerPhoto::ShowSender(const s_PostDataInfo& letter)
         ShowPlayer(letter.postSendUserGuid, letter.fPhoto);
 }
 
-Sequence PlayerPhoto::WaitForPhoto(int64_t user, std::string photo)
+Sequence PlayerPhoto::WaitForPhoto(int64_t user)
 {
     constexpr int tries = 5;
     for (int i = 0; i < tries && !SocialManager::Instance()->GetPhotoProfileThumbnail(user); ++i)

@@ -16,7 +16,7 @@ public:
     void ShowSender(const s_PostDataInfo&);
 
 private:
-    Sequence WaitForPhoto(int64_t user, std::string photo);
+    Sequence WaitForPhoto(int64_t user);
 
     Running waiting;
 };
