@@ -1,6 +1,7 @@
 // How a device comes to its account, and what the account says of its owner.
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/social/mailbox.h"
 #include "server/town/first_town.h"
 #include "server/wardrobe.h"
@@ -10,8 +11,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr int nicknamePrice = 50;
 
 const Letter welcome{
     .title = 77001, .text = 77002, .goods = {{e_RewardType::Gold, 0, 300}, {e_RewardType::Mater, 1, 5}}};
