@@ -181,14 +181,4 @@ std::string IntTimeSpanToTimeStringForProduct(Duration time, bool shotState)
     return time.wholeSeconds() < 1 ? "" : LargestUnits(988, time, "", shotState);
 }
 
-std::string TimeAgo(Duration time)
-{
-    constexpr int justNow = 1767, minutesAgo = 1768, hoursAgo = 1769, daysAgo = 1770;
-    if (time.days() >= 1)
-        return Text(daysAgo, time.days());
-    if (time.hours() >= 1)
-        return Text(hoursAgo, time.hours());
-    return time.minutes() >= 1 ? Text(minutesAgo, time.minutes()) : Text(justNow);
-}
-
 } // namespace quillhaven

@@ -1,17 +1,16 @@
 #include "social/guest_book/guest_book_scroll.h"
 
-#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "shops/ui_popup.h"
 #include "social/friends/visit.h"
 #include "social/guest_book/guest_book_requests.h"
 #include "social/guest_book/open_guest_book.h"
+#include "social/guest_book/time_ago.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -57,7 +56,7 @@ void GuestBookItem::SetComments(const GuestBookNote& note, Role as)
     levelLabel->text = "Lv." + std::to_string(note->level);
     nicknameLabel->text = note->nickname;
     commentLabel->text = note->comments;
-    timeLabel->text = TimeAgo(GameTimeManager::Instance()->g_ServerTime - note->commentsTime);
+    timeLabel->text = TimeAgo(note->commentsTime);
     replyCountLabel->text = note->replyNumber > most ? "99+" : std::to_string(note->replyNumber);
     background->height = commentLabel->printedSize().y > 2.5f * float(commentLabel->fontSize) ? high : low;
     TakeSide();

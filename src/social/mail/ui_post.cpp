@@ -5,6 +5,7 @@
 
 #include "core/game_time_manager.h"
 #include "engine/layout.h"
+#include "social/guest_book/time_ago.h"
 #include "social/mail/mail_requests.h"
 #include "social/mail/ui_panel_post_notice.h"
 #include "social/mail/ui_popup_post_reward.h"
@@ -29,6 +30,19 @@ MailLists& Mailbox()
 std::string TimeLeft(int seconds)
 {
     return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
+}
+
+// Rows show entries whose time runs, and others.
+void CountDown(Countdown& label, Instant end)
+{
+    label.setEnabled(true);
+    label.CountTo(end, TimeLeft);
+}
+
+void Say(Countdown& label, const std::string& text)
+{
+    label.setEnabled(false);
+    label.object().get<Label>()->text = text;
 }
 
 // --- What a tab lists
@@ -99,9 +113,9 @@ void PostItem::itemSet(const s_PostDataInfo& letter, int place)
     ShowGoods(rewardItems, letter.postRewardList);
     postTimeLabel->onEnd = {callOf(object().getAbove<UIPost>().get(), &UIPost::Refresh)};
     if (IsPermanent(letter.postKind))
-        postTimeLabel->Say(Text(waits));
+        Say(*postTimeLabel, Text(waits));
     else
-        postTimeLabel->CountTo(letter.postEndTimeData, TimeLeft);
+        CountDown(*postTimeLabel, letter.postEndTimeData);
 }
 
 void PostItem::GetPostRewardItem()
@@ -132,13 +146,13 @@ void PostNoticeItem::SetItem(const sPostNoticeData& notice)
     if (notice.IsAnswer())
     {
         gHeroTex->ShowPlayer(notice.replyGuid, notice.texLink);
-        gPostTimeLabel->Say(TimeAgo(GameTimeManager::Instance()->g_ServerTime - notice.postEndDateTime));
+        Say(*gPostTimeLabel, TimeAgo(notice.postEndDateTime));
     }
     else
     {
         gHeroTex->ShowHero(notice.gHeroNum);
         gPostTimeLabel->onEnd = {DBSend_PostCommuntyList}; // others may hang there
-        gPostTimeLabel->CountTo(notice.postEndDateTime, TimeLeft);
+        CountDown(*gPostTimeLabel, notice.postEndDateTime);
     }
 }
 

@@ -16,12 +16,6 @@ void Countdown::CountTo(Instant moment, Form shownAs)
     Write(Left());
 }
 
-void Countdown::Say(const std::string& text)
-{
-    form = nullptr;
-    object().get<Label>()->text = text;
-}
-
 Duration Countdown::Left() const
 {
     return std::max(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), Duration());

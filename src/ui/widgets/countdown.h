@@ -21,7 +21,6 @@ public:
     Calls onEnd; // once for each moment, also for one that has passed already
 
     void CountTo(Instant, Form = IntSecondToTimeString);
-    void Say(const std::string&); // there is nothing to count
 
     void on_update() override;
 
