@@ -15,7 +15,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int pier = 612, stone = 32, flourSack = 201, bread = 202, axe = 911;
+constexpr int pier = 612, stone = 32, signFlour = 201, bread = 202, axe = 911;
 
 class OnTheContinent : public InTown
 {
@@ -26,7 +26,7 @@ protected:
             account.level = 11;
             account.materials[wood] = 2;
             account.materials[stone] = 2;
-            account.materials[flourSack] = 3;
+            account.materials[signFlour] = 3;
             account.materials[bread] = 1;
             account.town.units[9000] = {.guid = 9000, .kind = pier, .x = 13, .z = 45};
         });

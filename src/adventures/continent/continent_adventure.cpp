@@ -240,7 +240,8 @@ void ContinentAdventure::LookClosely(const CtntAdvTile& tile)
     if (row.zoomIn <= 0 && row.shake <= 0)
         return;
     camera.Lead(CtntAdvTile::StepsTo(tile.object().position()), speed);
-    camera.ZoomIn();
+    if (row.zoomIn > 0)
+        camera.ZoomIn();
     if (row.shake > 0)
         camera.Shake();
 }

@@ -173,13 +173,12 @@ Ref<Object> UIPanelContinentAdventure::GetTutoObj(CtntAdvPoint place)
 
 void UIPanelContinentAdventure::TutorialFingerOnTile(const std::string& place)
 {
-    constexpr int overIsland = 1000;
     const auto numbers = ParseStringToIntArray(place);
     const auto tile = numbers && numbers->size() == 2 ? GetTutoObj({numbers->front(), numbers->back()}) : nullptr;
     const auto finger = tile ? HVFingerManager::Instance()->TutorialFingerAniMotionClick() : nullptr;
     if (!finger)
         return;
-    finger->get<Panel>()->depth = overIsland;
+    finger->get<Panel>()->depth = fingerDepth;
     finger->add<UIFollowTargetGapPosition>().target = tile;
 }
 
