@@ -1,0 +1,31 @@
+// What becomes of wares on the market.
+#pragma once
+
+#include <string>
+
+namespace quillhaven
+{
+
+enum WareType // see s_MarketMapWareData::wareType
+{
+    WareOnSale = 1,
+    WareSold, // and not collected yet
+};
+
+// What became of a purchase at somebody else's stall.
+struct s_MarketItemBuyValue
+{
+    enum State
+    {
+        Bought,
+        Changed, // the seller asks for something else now, see the other fields
+        SoldOut,
+        Gone,
+    };
+
+    int mtrlNum = 0, mtrlCount = 0, mtrlGold = 0;
+    std::string userNickName; // of the seller
+    int itemBuyState = Bought;
+};
+
+} // namespace quillhaven
