@@ -7,7 +7,7 @@
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup.h"
-#include "social/friends/ui_panel_user_info.h"
+#include "social/profiles/ui_panel_user_info.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
