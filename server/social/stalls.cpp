@@ -5,8 +5,8 @@
 
 #include "data/reward_item.h"
 #include "server/game_tables.h"
-#include "server/mailbox.h"
 #include "server/modes.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {

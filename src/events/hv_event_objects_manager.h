@@ -25,20 +25,6 @@ struct s_MapEventObj
     float event_CompletTime = 0; // seconds until that is done; below 0 when it was done before the town loaded
 };
 
-enum e_EventObjAniTarget
-{
-    e_EventObjAniTarget_None,
-    e_EventObjAniTarget_Dolphin,
-    e_EventObjAniTarget_MarketShip,
-};
-
-enum e_EventObjAniType
-{
-    e_EventObjAniType_None,
-    e_EventObjAniType_Action,
-    e_EventObjAniType_Wait,
-};
-
 class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 {
 public:
@@ -65,7 +51,6 @@ public:
 
     // In the little scenes of the town
     void EventObjAniByFieldAniData(const s_FieldAniData&) {}
-    void EventObjAni(e_EventObjAniTarget, e_EventObjAniType) {}
     void EventObjTouchIconByFieldAniData(const s_FieldAniData&) {}
     void ForceEventObjStepChangeByEventObjIndex(int eventObject, int step);
     void EventObjAddChar(const s_FieldAniData&, const Ref<Object>& /*character*/) {}

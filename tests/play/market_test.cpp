@@ -1,11 +1,13 @@
 // The market: a stall of one's own, and those of others.
 #include <algorithm>
+#include <cstdlib>
+#include <future>
 
 #include "net/app_client_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "production/storehouse/ware_list.h"
-#include "server/mailbox.h"
+#include "server/social/mailbox.h"
 #include "server/social/stalls.h"
 #include "social/market/block_trade.h"
 #include "social/market/market_requests.h"
@@ -137,5 +139,168 @@ TEST_F(MarketDay, HasAStallForEverybodyElse)
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
+
+TEST_F(MarketDay, SendsHomeWhatLosesItsPlace)
+{
+    server.change(me, [](Account& account) {
+        Stall& stall = account.part<Stall>();
+        stall.look = 3;
+        stall.lookEnds = toText(utcNow() + 60s);
+        stall.wares[1] = {.material = egg, .count = 2, .gold = 40, .since = toText(utcNow())};
+        stall.wares[8] = {.material = egg, .count = 3, .gold = 60, .since = toText(utcNow())};
+    });
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    EXPECT_TRUE(slot(8)->object().active());
+    show("boat");
+    setUtcNow(utcNow() + 61s);
+    player->wait(3);
+    EXPECT_FALSE(slot(8) && slot(8)->object().active());
+    closeAll();
+    openMarket();
+    player->waitToSee("new look has had its time");
+    server.change(me, [](Account& account) {
+        EXPECT_EQ(account.part<Stall>().wares.count(8), 0u);
+        EXPECT_EQ(account.part<Stall>().wares.count(1), 1u);
+        EXPECT_EQ(account.part<Mailbox>().letters.rbegin()->second.goods, Json::parse("[[5, 101, 3]]"));
+    });
+}
+
+TEST_F(MarketDay, ChangesForCashOrAVideo)
+{
+    const auto sellers = [] {
+        std::vector<int64_t> guids;
+        for (const auto& shop : GetMarketMapDataByMapIndex(1).shopList)
+            guids.push_back(shop.userGameId);
+        return guids;
+    };
+    auto& videos = bringVideos(*player);
+    openMarket();
+    const auto first = sellers();
+    EXPECT_EQ(first.front(), me);
+    EXPECT_EQ(first[1], quilla);
+    openMarket();
+    EXPECT_EQ(sellers(), first) << "nothing has changed";
+    tap("adBalloon");
+    player->wait(2);
+    EXPECT_EQ(videos.shown, 1);
+    const auto second = sellers();
+    EXPECT_NE(second, first);
+    const int64_t cash = UserDataManager::Instance()->GetCash();
+    tap("completeButton");
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash) << "it asks first";
+    tap("completeButton");
+    player->wait(1);
+    EXPECT_LT(UserDataManager::Instance()->GetCash(), cash);
+    EXPECT_NE(sellers(), second);
+    expectAgreement();
+    setUtcNow(utcNow() + 2h);
+    player->waitToSee("Others are here!");
+}
+
+// Somebody else buys while the player looks on: another game, against the same server.
+
+constexpr auto addressOfServer = "MARKET_SERVER", addressOfContent = "MARKET_CONTENT";
+
+TEST(MarketGuest, DISABLED_BuysFromAPlayer)
+{
+    RuntimeSettings settings = gameSettings();
+    settings.playerFolder = std::filesystem::temp_directory_path() / "market guest";
+    std::filesystem::remove_all(settings.playerFolder);
+    Player guest(settings);
+    startGame();
+    AppClientManager::Instance()->servers[100] = {std::getenv(addressOfServer), std::getenv(addressOfContent)};
+    guest.waitUntil(isTownPlayed, 120, "the guest's town");
+    SocialMarketManager::Instance()->OpenMarketMap(1, OpenMarketOnly);
+    guest.waitUntil([] { return IsOpen(e_UiPanel_MarketMap); });
+    guest.wait(1);
+    const auto& shops = GetMarketMapDataByMapIndex(1).shopList;
+    const auto host =
+        std::ranges::find_if(shops.begin() + 1, shops.end(), [](const auto& shop) { return shop.userGameId > 1000; });
+    ASSERT_NE(host, shops.end());
+    FindScreen<UIPanelMarketMap>()->RowAt(int(host - shops.begin()))->OnClick();
+    guest.wait(1);
+    const int64_t gold = UserDataManager::Instance()->GetGold();
+    const int had = MaterialInvenCountByIndex(wheat);
+    guest.tap("buyBtn");
+    guest.wait(0.5);
+    guest.tap("buyBtn");
+    guest.waitUntil([=] { return MaterialInvenCountByIndex(wheat) == had + 5; });
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - 20);
+}
+
+TEST_F(MarketDay, HasPlayersBuyFromOneAnother)
+{
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    putUpWheat(1);
+    closeAll();
+    setenv(addressOfServer, server.address().c_str(), 1);
+    setenv(addressOfContent, server.contentAddress().c_str(), 1);
+    const std::string self = std::filesystem::read_symlink("/proc/self/exe");
+    auto guest = std::async(std::launch::async, [self] {
+        return std::system((self + " --gtest_also_run_disabled_tests --gtest_filter=MarketGuest.* >/dev/null").c_str());
+    });
+    while (guest.wait_for(0s) != std::future_status::ready)
+        player->wait(0.1);
+    EXPECT_EQ(guest.get(), 0);
+    letTimePass(1s);
+    const auto sold = SocialMarketManager::Instance()->GetSellAlramDataByWareType(WareSold);
+    EXPECT_EQ(sold.wareCount, 5);
+    EXPECT_GT(sold.buyUserId, 1000);
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    const int64_t before = gold();
+    touch(1);
+    player->wait(1);
+    EXPECT_GE(gold(), before + 20);
+    expectAgreement();
+}
+
+// --- Whatever happens on the way, both sides agree on gold, gems and goods.
+
+using MarketOnABadDay = OnABadDay<MarketDay>;
+
+TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
+{
+    server.change(me, [](Account& account) {
+        Stall& stall = account.part<Stall>();
+        const std::string since = toText(utcNow());
+        stall.wares[2] = {.material = egg, .count = 2, .gold = 40, .since = since};
+        stall.wares[3] = {.material = egg, .count = 2, .gold = 40, .since = since, .buyer = quilla, .bonus = 4};
+    });
+    openMarket(day.mode == "socbuy" || day.mode == "soclist" ? OpenMarketOnly : OpenMarketAndMyShop);
+    player->wait(1);
+    const std::map<std::string, std::function<void()>> acts{
+        {"socaddsale", [&] { putUpWheat(1); }},
+        {"socdelsale",
+         [&] {
+             touch(2);
+             tap("okBtn");
+         }},
+        {"socrewardsale", [&] { touch(3); }},
+        {"socbuy",
+         [&] {
+             openStall(1);
+             touch(1, "buyBtn");
+             touch(1, "buyBtn");
+         }},
+        {"soclist",
+         [&] {
+             tap("completeButton");
+             tap("completeButton");
+         }},
+        {"socbuyslot",
+         [] {
+             FindScreen<UISocialShopMtrlSell>()->object().getBelow<SocialShopMtrlSellScroll>().front()->ClickSlotBuy();
+         }},
+    };
+    spoil(acts.at(day.mode));
+    enter();
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, MarketOnABadDay,
+                         badDaysOf("socaddsale", "socdelsale", "socrewardsale", "socbuy", "soclist", "socbuyslot"));
 
 } // namespace

@@ -18,13 +18,11 @@ namespace quillhaven
 namespace
 {
 
-constexpr int64_t theHouse = 100;
-
 int SlotLimit(const s_UserMarketMapShopData& shop)
 {
-    return shop.userGameId == theHouse ? shop.slotCount
-                                       : marketMapShopAllData.find(shop.shopIndex).slot +
-                                             GameDataManager::Instance()->sellmaterial_init_slot;
+    return shop.userGameId == theHouse
+               ? shop.slotCount
+               : marketMapShopAllData.find(shop.shopIndex).slot + GameDataManager::Instance()->sellmaterial_init_slot;
 }
 
 } // namespace

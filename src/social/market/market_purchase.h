@@ -1,10 +1,13 @@
 // What becomes of wares on the market.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace quillhaven
 {
+
+inline constexpr int64_t theHouse = 100; // whose stall stands on every market
 
 enum WareType // see s_MarketMapWareData::wareType
 {

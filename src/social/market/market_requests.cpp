@@ -3,9 +3,9 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
-#include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -24,11 +24,6 @@ namespace quillhaven
 
 namespace
 {
-
-Ref<SocialMarketManager> Market()
-{
-    return SocialMarketManager::Instance();
-}
 
 int Number(const Answer& value)
 {
@@ -133,12 +128,12 @@ void DBCallBack_GetMarketMapListData(const Answer& answer)
                            .adCountAllStd = Number(data[6]),
                            .adNextTime = video.isSet() ? video : GameTimeManager::Instance()->g_ServerTime};
     AddMarketMapData(map);
-    Market()->myShopChangeFlag = Number(data[3]);
-    auto& bonuses = Market()->marketBonusDataDic;
+    TheMarket()->myShopChangeFlag = Number(data[3]);
+    auto& bonuses = TheMarket()->marketBonusDataDic;
     bonuses = {};
     for (const Answer& bonus : data[11][0])
         bonuses[Number(bonus[0])] = Number(bonus[1]);
-    Market()->ServerCallbackOpenMarket(map.index, Number(answer["pong"][1]));
+    TheMarket()->ServerCallbackOpenMarket(map.index, Number(answer["pong"][1]));
 }
 
 void DBCallBack_GetUserMarketMap(const Answer& answer)
@@ -180,7 +175,7 @@ void DBCallBack_MarketMapBuyAlert(const Answer&)
 
 void DBCallBack_GetMarketAddSale(const Answer&)
 {
-    Market()->userMarketSellMtrlAddState = true;
+    TheMarket()->userMarketSellMtrlAddState = true;
     DBSend_GetUserMarketMap(true);
 }
 
@@ -200,7 +195,7 @@ void DBCallBack_GetMarketDelSale(const Answer& answer)
             stall->SellMtrlCancelOK(Number(pong[3]));
     }
     if (FindOpenPanel(e_UiPanel_MarketMap))
-        Market()->OpenMarketMap(Market()->lastOpenMapIndex, OpenMarketOnly);
+        TheMarket()->OpenMarketMap(TheMarket()->lastOpenMapIndex, OpenMarketOnly);
 }
 
 void DBCallBack_GetMarketRewardSale(const Answer& answer)
@@ -219,7 +214,7 @@ void DBCallBack_GetMarketRewardSale(const Answer& answer)
 void DBCallBack_GetMarketBuySlot(const Answer& answer)
 {
     if (!answer["data"].empty())
-        Market()->UserMarketSlotChange(Number(answer["data"][0]));
+        TheMarket()->UserMarketSlotChange(Number(answer["data"][0]));
 }
 
 void DBCallBack_GetMarketShopBuy(const Answer& answer)
@@ -231,7 +226,7 @@ void DBCallBack_GetMarketShopBuy(const Answer& answer)
         AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(look));
     UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
     TutorialManager::Instance()->TutorialNextStep("PopupOk");
-    Market()->UpdateFieldMarket(look, 0);
+    TheMarket()->UpdateFieldMarket(look, 0);
     CountForQuests(eMissionKind::MARKET_MAP_MARKET_BUY, 0, 1);
 }
 
@@ -245,7 +240,7 @@ void DBCallBack_GetMarketNpcBuy(const Answer& answer)
     UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {
         .npcIndex = clerk, .completeTime = end, .mentIndex = Number(data[2])};
     TutorialManager::Instance()->TutorialNextStep("PopupOk");
-    Market()->UpdateFieldMarket(0, clerk);
+    TheMarket()->UpdateFieldMarket(0, clerk);
     CountForQuests(eMissionKind::MARKET_MAP_EMPLOY, 0, 1);
 }
 

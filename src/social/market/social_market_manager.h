@@ -6,8 +6,8 @@
 
 #include "core/singletons.h"
 #include "engine/ordered_map.h"
-#include "social/market/market_tables.h"
 #include "social/market/market_purchase.h"
+#include "social/market/market_tables.h"
 #include "user/records/market.h"
 
 namespace quillhaven
@@ -38,8 +38,8 @@ public:
     // --- The market
 
     int lastOpenMapIndex = 0;
-    int marketMapDataByMapArrayIndex = 0; // where the map that was looked up last stands in its list
-    bool myShopOpenDelay = false;         // the player's own stall is about to open
+    int marketMapDataByMapArrayIndex = 0;    // where the map that was looked up last stands in its list
+    bool myShopOpenDelay = false;            // the player's own stall is about to open
     bool userMarketSellMtrlAddState = false; // something was put up for sale since the market was opened
     int myShopChangeFlag = 0; // what has ended at the player's stall: 1 its look, 2 the clerk's contract, 3 both
 
@@ -80,9 +80,9 @@ public:
     // --- At home
 
     e_MainAlramType nowAlramType = e_MainAlramType::None;
-    int mainAlramType = 0; // 1: something was sold
+    int mainAlramType = 0;                                                        // 1: something was sold
     float alramShowDelayTime = 10, alramCloseDelayTime = 30, sellCheckTime = 300; // seconds left
-    bool ToastState = true; // the next sale is worth a notice
+    bool ToastState = true;                                                       // the next sale is worth a notice
     Running CoWaitToast;
 
     s_UserMarketMapSellAlramData SellAlramData() const; // the first ware that is there; one of zeros for none
@@ -102,5 +102,10 @@ private:
     bool hasWares = false; // on sale or sold, so that the server is asked about them
     friend class UserDataManager;
 };
+
+inline Ref<SocialMarketManager> TheMarket()
+{
+    return SocialMarketManager::Instance();
+}
 
 } // namespace quillhaven

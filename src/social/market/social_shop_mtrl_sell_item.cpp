@@ -20,7 +20,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int64_t theHouse = 100;
 constexpr Color pale{100 / 255.f, 100 / 255.f, 100 / 255.f, 1}, bright;
 
 const s_MarketMapWareData* WareIn(int slot)

@@ -13,7 +13,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int64_t theHouse = 100;
 constexpr int inColumn = 2;
 
 } // namespace

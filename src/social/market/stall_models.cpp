@@ -85,7 +85,8 @@ LayoutPtr makeStall(const std::string& path)
 {
     constexpr float natural = 110; // pixels of a cell
     const std::string name = path.substr(path.rfind('/') + 1);
-    const Picture* walls = path.starts_with(ResourcePaths::buildinginPrefabUrl) ? pictures().find("Stalls", name) : nullptr;
+    const Picture* walls =
+        path.starts_with(ResourcePaths::buildinginPrefabUrl) ? pictures().find("Stalls", name) : nullptr;
     if (!walls)
         return nullptr;
     const auto part = [&](const std::string& picture) {
@@ -94,11 +95,10 @@ LayoutPtr makeStall(const std::string& path)
     return std::make_shared<const Layout>(
         Layout{{"name", name},
                {"FieldSprite", part(name)},
-               {"children",
-                Layout::array({{{"name", "Counter"},
-                                {"position", {0, 0, -0.01}},
-                                {"Sprite", {{"spriteName", ""}, {"depth", 3}}},
-                                {"FieldSprite", part(name + "_counter")}}})}});
+               {"children", Layout::array({{{"name", "Counter"},
+                                            {"position", {0, 0, -0.01}},
+                                            {"Sprite", {{"spriteName", ""}, {"depth", 3}}},
+                                            {"FieldSprite", part(name + "_counter")}}})}});
 }
 
 } // namespace quillhaven

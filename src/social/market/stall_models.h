@@ -8,8 +8,8 @@
 namespace quillhaven
 {
 
-// In place of what stood in the frame, whose widgets tell what lies above: the stall's counter is 2 above its walls, and
-// who works there belongs in between.
+// In place of what stood in the frame, whose widgets tell what lies above: the stall's counter is 2 above its walls,
+// and who works there belongs in between.
 Ref<Object> ShowStall(const Ref<Object>& frame, int look);
 Ref<Object> ShowClerk(const Ref<Object>& frame, const s_MarketMapEmployeeData&);
 

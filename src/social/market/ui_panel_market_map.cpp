@@ -8,7 +8,7 @@
 #include "engine/layout.h"
 #include "engine/random.h"
 #include "engine/text.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/event_obj_ani.h"
 #include "net/db_send_manager.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
@@ -40,11 +40,6 @@ namespace
 
 constexpr int theMarket = 1;
 
-Ref<SocialMarketManager> Market()
-{
-    return SocialMarketManager::Instance();
-}
-
 bool IsTaught()
 {
     return TutorialManager::Instance()->TutorialState();
@@ -74,7 +69,7 @@ void UIPanelMarketMap::StartUIPanelMarketMap(int map, int openMyShop)
     HVSoundManager::Instance()->StartSound(arrival);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     UiHudActive(false);
-    Market()->userMarketSellMtrlAddState = false;
+    TheMarket()->userMarketSellMtrlAddState = false;
     myShopTimerCallback = nullptr;
     Fill(map);
     ShowStalls(map, true);
@@ -119,7 +114,7 @@ void UIPanelMarketMap::ShowMoney()
 
 void UIPanelMarketMap::ShowBonuses()
 {
-    const auto& bonuses = Market()->marketBonusDataDic;
+    const auto& bonuses = TheMarket()->marketBonusDataDic;
     const bool areThere = bonuses.size() >= bonusMtrlIcon.size();
     bonusInfo->setActive(areThere);
     auto bonus = bonuses.begin();
@@ -177,13 +172,12 @@ void UIPanelMarketMap::TellChange()
         Clerk,
     };
     constexpr int lookEnded = 1221, clerkEnded = 1222, bothEnded = 1223, waresInMail = 956;
-    const int change = Market()->myShopChangeFlag;
+    const int change = TheMarket()->myShopChangeFlag;
     if (change < Look || !RowAt(0))
         return;
     TutorialManager::Instance()->tutorialActiveEndStep.front() = 0;
     const int message = change == Look ? lookEnded : change == Clerk ? clerkEnded : bothEnded;
-    OpenScreen<UIPopupOne>()->PopSocAlert(Text(message), change == Clerk ? "" : Text(waresInMail),
-                                          RowAt(0)->object());
+    OpenScreen<UIPopupOne>()->PopSocAlert(Text(message), change == Clerk ? "" : Text(waresInMail), RowAt(0)->object());
     DBSend_SocDelAlert(theMarket);
 }
 
@@ -318,8 +312,8 @@ void UIPanelMarketMap::Close()
     StopShowingMoney();
     UiHudActive(true);
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    if (std::exchange(Market()->userMarketSellMtrlAddState, false))
-        HVEventObjectsManager::Instance()->EventObjAni(e_EventObjAniTarget_MarketShip, e_EventObjAniType_Action);
+    if (std::exchange(TheMarket()->userMarketSellMtrlAddState, false))
+        EventObjAni(e_EventObjAniTarget_MarketShip, e_EventObjAniType_Action);
 }
 
 } // namespace quillhaven

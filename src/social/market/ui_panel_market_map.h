@@ -28,9 +28,9 @@ public:
     void MarketRefresh();         // the button that asks twice
     void ServerViewBtnCallback(); // the video was watched
 
-    Ref<MarketMapShopPrefab> RowAt(int position) const; // the player's own is the first
-    void ShowMoney();                                   // again, after a stall has shown it
-    void LetScroll();                                   // where the window doesn't show all
+    Ref<MarketMapShopPrefab> RowAt(int position) const;               // the player's own is the first
+    void ShowMoney();                                                 // again, after a stall has shown it
+    void LetScroll();                                                 // where the window doesn't show all
     vec3 GetMarketMapBezierCurveEndWorldPosition(e_RewardType) const; // where gold and cash fly to
 
     static void describe(Class<UIPanelMarketMap>);
@@ -52,7 +52,7 @@ private:
     void GuideBtnClick();
 
     s_MarketMapAdInfo userMarketMapAdInfo;
-    Instant renewal; // when there are others
+    Instant renewal;                 // when there are others
     bool marketRefreshState = false; // asked for, and not answered yet
     int instant_price = 0, shopListCount = 0;
     std::vector<Ref<MarketMapShopPrefab>> stalls;

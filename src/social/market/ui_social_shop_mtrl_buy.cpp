@@ -1,10 +1,10 @@
 // Somebody else's stall.
+#include "buildings/upgrades/ui_upgrade.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "custom/custom_requests.h"
 #include "engine/json.h"
 #include "engine/text.h"
-#include "buildings/upgrades/ui_upgrade.h"
 #include "production/storehouse/ware_info.h"
 #include "rewards/reward_flights.h"
 #include "social/friends/profile_pictures.h"
@@ -28,18 +28,6 @@
 
 namespace quillhaven
 {
-
-namespace
-{
-
-constexpr int64_t theHouse = 100;
-
-Ref<SocialMarketManager> Market()
-{
-    return SocialMarketManager::Instance();
-}
-
-} // namespace
 
 void UISocialShopMtrlSell::StartSocialShopMtrlBuy(const s_UserMarketMapShopData& shop, int position)
 {
@@ -131,7 +119,7 @@ void UISocialShopMtrlSell::Buy(Ref<SocialShopMtrlSellItem> slot)
     SendAllAnalyticsCustomEvent("MARKET_PRODUCT_BUY", values);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "마켓 재료 구입", ware.wareIndex, 1, ware.totalGold);
     HVSoundManager::Instance()->StartSound(coins);
-    DBSend_GetMarketMtrlBuy(mapShopData.userGameId, slot->slotIdex, ware.wareIndex, Market()->lastOpenMapIndex);
+    DBSend_GetMarketMtrlBuy(mapShopData.userGameId, slot->slotIdex, ware.wareIndex, TheMarket()->lastOpenMapIndex);
     tutorial->TutorialNextStep(action);
 }
 
@@ -141,12 +129,12 @@ void UISocialShopMtrlSell::MarketItemBuyOk(int slot, const s_MarketItemBuyValue&
     const auto item = SlotOf(slot);
     if (outcome.itemBuyState == s_MarketItemBuyValue::Bought)
     {
-        Market()->UserMarketSaleStateChange(slot, WareSold);
+        TheMarket()->UserMarketSaleStateChange(slot, WareSold);
         if (!item)
             return;
-        FlyReward(item->sellItemIcon->object(), {.reward_kind = e_RewardType::Mater,
-                                                 .reward_value = outcome.mtrlNum,
-                                                 .reward_amount = outcome.mtrlCount});
+        FlyReward(
+            item->sellItemIcon->object(),
+            {.reward_kind = e_RewardType::Mater, .reward_value = outcome.mtrlNum, .reward_amount = outcome.mtrlCount});
         return item->buyItemStateChange();
     }
     s_MarketItemBuyValue told = outcome;
@@ -169,14 +157,14 @@ void UISocialShopMtrlSell::MarketItemBuyFail(int slot, s_MarketItemBuyValue outc
     switch (outcome.itemBuyState)
     {
     case s_MarketItemBuyValue::Changed:
-        Market()->UserMarketSaleChange(slot, outcome.mtrlNum, outcome.mtrlCount, outcome.mtrlGold);
+        TheMarket()->UserMarketSaleChange(slot, outcome.mtrlNum, outcome.mtrlCount, outcome.mtrlGold);
         return item->buyItemSaleChange(outcome.mtrlNum, outcome.mtrlCount, outcome.mtrlGold);
     case s_MarketItemBuyValue::SoldOut:
-        Market()->UserMarketSaleStateChange(slot, WareSold);
+        TheMarket()->UserMarketSaleStateChange(slot, WareSold);
         return item->buyItemStateChange();
     case s_MarketItemBuyValue::Gone:
-        Market()->UserMarketSaleDelete(slot);
-        Market()->marketMapWareMtrlAllData.erase(slot);
+        TheMarket()->UserMarketSaleDelete(slot);
+        TheMarket()->marketMapWareMtrlAllData.erase(slot);
         return item->itemRemove();
     default:
         return;
@@ -197,15 +185,15 @@ void UISocialShopMtrlSell::WareUpgrade()
 
 void UISocialShopMtrlSell::ShowNext(int way)
 {
-    const auto shops = GetMarketMapDataByMapIndex(Market()->lastOpenMapIndex).shopList;
+    const auto shops = GetMarketMapDataByMapIndex(TheMarket()->lastOpenMapIndex).shopList;
     const int last = int(shops.size()) - 1;
     if (last < 1 || TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
     const int next = mNowShopIndex + way, position = next > last ? 1 : next < 1 ? last : next;
-    Market()->mapShopArrayIndex = position;
+    TheMarket()->mapShopArrayIndex = position;
     if (const auto market = FindScreen<UIPanelMarketMap>())
-        Market()->marketMapShopPrefab = market->RowAt(position);
+        TheMarket()->marketMapShopPrefab = market->RowAt(position);
     StartSocialShopMtrlBuy(shops[size_t(position)], position);
 }
 

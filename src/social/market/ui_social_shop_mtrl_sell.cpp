@@ -7,13 +7,13 @@
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup.h"
-#include "social/profiles/ui_panel_user_info.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
 #include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_panel_market_map_ment.h"
+#include "social/profiles/ui_panel_user_info.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -34,11 +34,6 @@ namespace
 {
 
 constexpr int plainLook = 1, standardWords = 223;
-
-Ref<SocialMarketManager> Market()
-{
-    return SocialMarketManager::Instance();
-}
 
 Duration LeftUntil(Instant end)
 {
@@ -174,12 +169,12 @@ void UISocialShopMtrlSell::MyShopTimer()
     const bool isLookOver = hasLook && LeftUntil(lookEnds) <= Duration(),
                isClerkOver = hasClerk && LeftUntil(clerkEnds) <= Duration();
     if (isLookOver)
-        Market()->EndMyShopLook();
+        TheMarket()->EndMyShopLook();
     if (isClerkOver)
-        Market()->EndMyShopClerk();
+        TheMarket()->EndMyShopClerk();
     if (!isLookOver && !isClerkOver)
         return;
-    Open(SOCIALSHOP_SELL, Market()->GetMyShopData());
+    Open(SOCIALSHOP_SELL, TheMarket()->GetMyShopData());
     UserMarketModelSet();
 }
 
@@ -198,18 +193,18 @@ void UISocialShopMtrlSell::AskWithdrawal(Ref<SocialShopMtrlSellItem> slot)
     const s_MarketMapWareData ware = slot->marketMapWareData;
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(FIELD_MARKET);
     const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
-    popup->StartCashPopupSellMtrlCancel(GameDataManager::Instance()->goblin_cancel_cash, ware.wareIndex,
-                                        ware.wareCount, ware.slotIndex);
+    popup->StartCashPopupSellMtrlCancel(GameDataManager::Instance()->goblin_cancel_cash, ware.wareIndex, ware.wareCount,
+                                        ware.slotIndex);
     popup->OkBtnClickCallback = [ware](const std::any&) {
-        DBSend_GetMarketDelSale(ware.slotIndex, ware.wareIndex, ware.wareCount, Market()->lastOpenMapIndex);
+        DBSend_GetMarketDelSale(ware.slotIndex, ware.wareIndex, ware.wareCount, TheMarket()->lastOpenMapIndex);
     };
     tutorial->TutorialNextStep(action);
 }
 
 void UISocialShopMtrlSell::SellMtrlCancelOK(int slot)
 {
-    Market()->UserMarketSaleDelete(slot);
-    Market()->marketMapWareMtrlAllData.erase(slot);
+    TheMarket()->UserMarketSaleDelete(slot);
+    TheMarket()->marketMapWareMtrlAllData.erase(slot);
     if (const auto item = SlotOf(slot))
         item->itemRemove();
 }
@@ -221,9 +216,9 @@ void UISocialShopMtrlSell::Collect(Ref<SocialShopMtrlSellItem> slot)
     const std::string action = "MarketMyShopSellOk" + std::to_string(number);
     if (!tutorial->TutorialPassByValue(action))
         return;
-    DBSend_GetMarketRewardSale(number, Market()->lastOpenMapIndex);
-    Market()->UserMarketSaleDelete(number);
-    Market()->marketMapWareMtrlAllData.erase(number);
+    DBSend_GetMarketRewardSale(number, TheMarket()->lastOpenMapIndex);
+    TheMarket()->UserMarketSaleDelete(number);
+    TheMarket()->marketMapWareMtrlAllData.erase(number);
     slot->itemRemove();
     tutorial->TutorialNextStep(action);
 }
@@ -272,8 +267,8 @@ void UISocialShopMtrlSell::InputOkClick()
         return;
     inputText = WordFilteringChat(input->value());
     input->setValue(inputText);
-    Market()->UserMarketMentChange(inputText);
-    DBSend_SetMarketMapMent(Market()->lastOpenMapIndex, inputText);
+    TheMarket()->UserMarketMentChange(inputText);
+    DBSend_SetMarketMapMent(TheMarket()->lastOpenMapIndex, inputText);
 }
 
 void UISocialShopMtrlSell::MarketNpcMentEdit()
@@ -293,8 +288,8 @@ void UISocialShopMtrlSell::MarketManagerOpen()
     if (market)
         market->myShopTimerCallback = nullptr;
     const bool isBare = mapShopData.shopIndex == plainLook && mapShopData.npcIndex == 0;
-    OpenScreen<UIMarketManager>()->StartUIMarketManager(
-        mapShopData, market, marketMapShopAllData.find(mapShopData.shopIndex).slot, false);
+    OpenScreen<UIMarketManager>()->StartUIMarketManager(mapShopData, market,
+                                                        marketMapShopAllData.find(mapShopData.shopIndex).slot, false);
     const auto& lessons = GameDataManager::Instance()->tutorialActiveStep;
     if (!tutorial->TutorialState() && tutorial->HasYetToTeach(0) && isBare && !lessons.front() == 0)
     {

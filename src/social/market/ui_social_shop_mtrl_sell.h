@@ -102,7 +102,7 @@ private:
     s_MarketMapEmployeeData employeeData; // who works there
     int startShopIndex = 0, startNpcIndex = 0;
     int mNowShopIndex = 0;
-    std::string inputText; // the words that are saved
+    std::string inputText;                    // the words that are saved
     Ref<SocialShopMtrlSellItem> mtrlSellItem; // that was touched last
     Running callingOut, asking;
 
