@@ -5,8 +5,8 @@
 
 #include "data/reward_item.h"
 #include "server/game_tables.h"
-#include "server/social/mailbox.h"
 #include "server/modes.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -48,7 +48,7 @@ struct Customer
 
 Customer customerOf(int64_t seller, int slot, const Ware& ware, const Folder& tables)
 {
-    constexpr double soonest = 180, cheapest = 600, dearest = 5400; // seconds
+    constexpr double soonest = 180, cheapest = 600, dearest = 3600; // seconds
     const Json& good = goodOf(tables, ware.material);
     const Instant since = readInstant(ware.since);
     const uint64_t number = chanceOf(seller * 100 + slot, since);

@@ -11,12 +11,12 @@ namespace quillhaven
 struct Ware
 {
     int material = 0, count = 0;
-    int gold = 0;          // for all
-    bool isWanted = false; // the market paid more for it on that day
+    int gold = 0;           // for all
+    bool isWanted = false;  // the market paid more for it on that day
     bool isThanked = false; // and the buyer was thanked
-    std::string since;     // it was put up
-    int64_t buyer = 0;     // 0: nobody yet
-    int64_t bonus = 0;     // beside the gold, once it is sold
+    std::string since;      // it was put up
+    int64_t buyer = 0;      // 0: nobody yet
+    int64_t bonus = 0;      // beside the gold, once it is sold
 
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Ware, material, count, gold, isWanted, isThanked, since, buyer, bonus)
 };
@@ -44,7 +44,7 @@ struct Stall
 };
 
 int slotsOf(const Stall&, const Folder& tables);
-int mostInSale(const Json& good); // a row of material.json
+int mostInSale(const Json& good);                                                   // a row of material.json
 void changeLook(Account&, int look, const std::string& ends, const Folder& tables); // what loses its slot is sent home
 
 // What has happened there until now: sales, and looks and clerks that have ended.

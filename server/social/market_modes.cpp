@@ -14,7 +14,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int theMarket = 1;  // the only map
+constexpr int theMarket = 1;   // the only map
 constexpr int64_t house = 100; // keeps a stall on every market
 
 // What the player has seen there.
@@ -59,8 +59,9 @@ public:
         };
         const Duration left = std::max(readInstant(visit_.until) - utcNow(), Duration());
         const bool isDue = left <= Duration();
-        if (kind == ForCash && (paid < cashForTime(left, tables_) || paid > cashForTime(left + 2 * tolerance, tables_) ||
-                                !pay(player_, e_RewardType::Cash, paid)))
+        if (kind == ForCash &&
+            (paid < cashForTime(left, tables_) || paid > cashForTime(left + 2 * tolerance, tables_) ||
+             !pay(player_, e_RewardType::Cash, paid)))
             return false;
         if (kind == ForVideo && !takeVideo())
             return false;
@@ -82,8 +83,9 @@ public:
         for (const int material : wantedToday(player_, tables_))
             wanted.push_back({material, 2});
         const int videos = videosToday();
-        return {theMarket,  visit_.until,     stalls, player_.part<Stall>().notice, videoLevel, videosADay,
-                videosADay, visit_.nextVideo, videos, videos,                       0,          Json::array({wanted})};
+        return {theMarket,  visit_.until, stalls,     player_.part<Stall>().notice,
+                videoLevel, videosADay,   videosADay, visit_.nextVideo,
+                videos,     videos,       0,          Json::array({wanted})};
     }
 
 private:
@@ -155,10 +157,18 @@ private:
             looks.push_back(timed(stall.look, stall.lookEnds));
         if (stall.clerk > 0)
             clerks.push_back({stall.clerk, stall.clerkEnds, stall.line});
-        return {seller.guid, "0",    0,
-                stall.look,  stall.clerk, stall.words,
-                "0",         looks,  clerks,
-                wares,       slotsOf(stall, tables_), nameFor(player_, seller, tables_),
+        return {seller.guid,
+                "0",
+                0,
+                stall.look,
+                stall.clerk,
+                stall.words,
+                "0",
+                looks,
+                clerks,
+                wares,
+                slotsOf(stall, tables_),
+                nameFor(player_, seller, tables_),
                 seller.level};
     }
 
@@ -279,7 +289,8 @@ Reply buySlot(const Request& request)
 const Json* rent(const Request& request, const char* table)
 {
     const auto& [data, player, accounts, tables, ping] = request;
-    const Json& row = tableRow(tableRows(tables, (std::string(table) + ".json").c_str(), table), "index", data[1].AsInt());
+    const Json& row =
+        tableRow(tableRows(tables, (std::string(table) + ".json").c_str(), table), "index", data[1].AsInt());
     const bool isTaught = player.tutorial[0] == 1 && number(data[3]) == 1;
     const int gold = row.value("gold", 0), cash = row.value("cash", 0);
     if (row.value("market", 0) != theMarket || gold + cash == 0)
@@ -395,11 +406,20 @@ Reply thank(const Request& request)
 } // namespace
 
 const Modes marketModes{
-    {"soclist", visitMarket},     {"socmyshop", ownWares},       {"socscinfo", lookAndClerk},
-    {"socaddsale", putUp},        {"socdelsale", withdraw},      {"socrewardsale", collect},
-    {"socbuyslot", buySlot},      {"socshopbuy", buyLook},       {"socclerkbuy", hireClerk},
-    {"socclerkment", chooseLine}, {"socshopment", writeWords},   {"socdelalert", forgetNotice},
-    {"socbuy", buy},              {"socbuyeralert", thank},
+    {"soclist", visitMarket},
+    {"socmyshop", ownWares},
+    {"socscinfo", lookAndClerk},
+    {"socaddsale", putUp},
+    {"socdelsale", withdraw},
+    {"socrewardsale", collect},
+    {"socbuyslot", buySlot},
+    {"socshopbuy", buyLook},
+    {"socclerkbuy", hireClerk},
+    {"socclerkment", chooseLine},
+    {"socshopment", writeWords},
+    {"socdelalert", forgetNotice},
+    {"socbuy", buy},
+    {"socbuyeralert", thank},
 };
 
 } // namespace quillhaven
