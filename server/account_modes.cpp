@@ -1,6 +1,7 @@
 // How a device comes to its account, and what the account says of its owner.
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/town/first_town.h"
 #include "server/wardrobe.h"
 
@@ -9,8 +10,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr int nicknamePrice = 50;
 
 // To the game's terms, to the use of data, to messages, to messages at night.
 struct Agreements

@@ -4,8 +4,9 @@ namespace quillhaven
 {
 
 const Modes tradeModes{
-    {"socmyshop", "[]"},      {"socscinfo", "[0, 0]"}, {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
-    {"tradeblockinfo", "[]"}, {"tradeinfo", "[]"},     {"trademtrl", "[]"},
+    {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
+    {"tradeinfo", "[]"},
+    {"trademtrl", "[]"},
 };
 
 } // namespace quillhaven

@@ -7,7 +7,7 @@
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_flights.h"
 #include "services/ad_manager.h"
-#include "social/friends/friend_requests.h"
+#include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

@@ -1,4 +1,4 @@
-#include "server/mailbox.h"
+#include "server/social/mailbox.h"
 
 #include "tests/server/server_test.h"
 

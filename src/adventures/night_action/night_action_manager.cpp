@@ -11,7 +11,7 @@
 #include "heroes/character_models.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_flights.h"
-#include "social/friends/friend_requests.h"
+#include "social/friends/care_requests.h"
 #include "town/people/char_ani_controller.h"
 #include "town/people/citizen_manager.h"
 #include "town/scenes/town_camera.h"

@@ -18,7 +18,7 @@
 #include "heroes/character_models.h"
 #include "quests/quest_manager.h"
 #include "rewards/hv_drop_item_new_script.h"
-#include "social/friends/friend_requests.h"
+#include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
 #include "town/effects.h"
 #include "town/ground/field_map_manager.h"

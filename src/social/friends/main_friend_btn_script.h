@@ -12,6 +12,8 @@ class MainFriendBtnScript : public Component
 {
 public:
     void FriendBtnClick();
+    void EnableAlramDot(bool) {} // somebody waits for a visit
+    void ShowAlram(bool) {}      // and says so
 
     static void describe(Class<MainFriendBtnScript>);
 };

@@ -2,6 +2,7 @@
 
 #include "account/account_requests.h"
 #include "account/auth_manager.h"
+#include "core/game_res_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/resource_paths.h"
 #include "engine/resources.h"
@@ -27,22 +28,21 @@ s_ProfileIcon AccountIcon()
     return {.level = 1, .desc = Text(1041)};
 }
 
-TexturePtr OwnPicture(int64_t user)
+TexturePtr OwnPicture(int index, int64_t user)
 {
-    int& index = UserDataManager::Instance()->ProfileIndex();
-    TexturePtr picture;
     if (index == ofSocialAccount)
-        picture = AccountPicture();
-    else if (index == ofOwnPhoto)
-        picture = SocialManager::Instance()->GetPhotoProfileThumbnail(user);
-    else if (index == ofMan || index == ofWoman)
-        picture = HVCharCustomizeManager::Instance()->userTexture;
-    if (!picture && index == ofSocialAccount)
-    {
-        index = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
-        DBSend_SetProfile(index);
-    }
-    return picture;
+        return AccountPicture();
+    if (index == ofOwnPhoto)
+        return SocialManager::Instance()->GetPhotoProfileThumbnail(user);
+    return index == ofMan || index == ofWoman ? HVCharCustomizeManager::Instance()->userTexture : nullptr;
+}
+
+// Without an account's picture, players are shown as they have dressed.
+void KeepWithoutAccount()
+{
+    const int sex = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
+    UserDataManager::Instance()->ProfileIndex() = sex;
+    DBSend_SetProfile(sex);
 }
 
 TexturePtr FriendPicture(int index, int64_t user)
@@ -55,6 +55,14 @@ TexturePtr FriendPicture(int index, int64_t user)
     return index == ofOwnPhoto ? friends->GetPhotoProfileThumbnail(user) : nullptr;
 }
 
+// Neighbours have icons of their own, by their ids.
+TexturePtr IconTexture(int64_t index)
+{
+    const std::string name = profileIconData.find(int(index)).icon_name;
+    return name.empty() ? nullptr
+                        : GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, name);
+}
+
 } // namespace
 
 s_ProfileIcon GetProfileInfo(int index)
@@ -64,8 +72,9 @@ s_ProfileIcon GetProfileInfo(int index)
 
 std::vector<s_ProfileIcon> GetProfileIconList()
 {
+    const int other = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex == ofMan ? ofWoman : ofMan;
     std::vector<s_ProfileIcon> icons = profileIconData.rows();
-    std::erase_if(icons, [](const s_ProfileIcon& icon) { return icon.level == 0; });
+    std::erase_if(icons, [other](const s_ProfileIcon& icon) { return icon.level == 0 || icon.index == other; });
     if (AccountPicture())
         icons.push_back(AccountIcon());
     return icons;
@@ -84,16 +93,23 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
         return known;
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
-    return findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
+    const TexturePtr icon = IconTexture(user);
+    return icon ? icon : findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
 }
 
 TexturePtr GetProfileTexture(int index, int64_t user)
 {
     TexturePtr picture;
     if (user == UserDataManager::Instance()->UserGuid())
-        picture = OwnPicture(user);
+    {
+        picture = OwnPicture(index, user);
+        if (!picture && index == ofSocialAccount)
+            KeepWithoutAccount();
+    }
     else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
         picture = FriendPicture(index, user);
+    if (!picture)
+        picture = IconTexture(index);
     return picture ? picture : GetProfileTexture(user, {}, "");
 }
 

@@ -1,11 +1,14 @@
-// Friends, their pictures and the visits to them.
-// The feature itself is still to come.
+// Who the player's friends are, who may become one, and what is known of whom.
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "core/singletons.h"
+#include "engine/ordered_map.h"
+#include "engine/time_values.h"
 #include "engine/ui/sprite.h"
+#include "user/records/friend_data.h"
 
 namespace quillhaven
 {
@@ -17,36 +20,79 @@ struct s_FaceBookFriendData
     std::string url;
 };
 
-// A player whose town is visited.
+// What a player's card says.
 struct s_UserInfoData
 {
     int64_t friendUserId = 0;
     int friendLevel = 0;
-    int64_t friendExp = 0;
+    int64_t friendExp = 0, friendGold = 0, friendCash = 0, friendSocialPoint = 0;
+    int friendFriendsCount = 0, friendFollowCount = 0, friendTopVisitCount = 0;
     int friendLikeCount = 0;
     int frinedLikeMyAction = 0; // not 0: the player has sent a heart
-    std::string friendNickName;
+    std::string friendGuildName, friendGuildMark, friendNickName, friendPhotoUrl;
+    std::string lsatVisit; // "yyMMddHHmmss"
+    std::string friendMent;
+    int friendGuildIndex = 0;
+    std::set<int64_t> blockedUsers; // may not write into their guest book
+};
+
+enum class FriendState
+{
+    Stranger,
+    Mutual,
+    OneWay,  // the player asked
+    Follower // they asked
 };
 
 class SocialManager : public HVSingleton<SocialManager>
 {
 public:
+    int friendMaxCount = 0, gameFriendCount = 0;
+    OrderedMap<int64_t, s_FriendData> myFriendsTable;
+    std::vector<s_FriendData> myFollowFriendsList, myHelpFriendsList, nominationFriendsList;
+    s_UserInfoData visitFriendData; // who was looked up last
+    Instant RenewalFriendListServerTime;
+    std::set<int64_t> visitFriendInfoTable; // whose towns were seen since the start
+    int AdView_CareCount = 0;               // so many rewards for care can still be doubled by a video
+    int AdView_CareLevel = 0;               // from this level
+    Instant AdView_RenewalTime;
+    bool isGetFriendList = false, IsGetFollowerList = false, IsGetHelpedFriendList = false; // the server has answered
+
+    // Lists to keep and to change
+    std::vector<s_FriendData> GetMyFriendsList() const;
+    std::vector<s_FriendData> GetMyFriendHelpList() const;      // something can be done in their towns
+    std::vector<s_FriendData> GetHelpCallFriendsList() const;   // their boards lack something
+    std::vector<s_FriendData> GetNominationFriendsList() const; // the house's own player once
+
+    bool IsMyFriendByFriendUserID(int64_t user) const { return myFriendsTable.contains(user); }
+    FriendState IsMyFriendState(int64_t user) const;
+    int GetProfileIndexByFriendUserID(int64_t user) const;
+    std::string GetFBPlatformIDByFriendUserID(int64_t user) const;
+    std::string GetFBPlatformIDByNickName(std::string_view nickname) const;
+
+    // The game doesn't wait for the server: the next list of friends tells what it made of this.
+    void AddFriend(s_FriendData);
+    void RemoveNomiationFollowFriendList(int64_t user, int tab); // of the friend list's screen, which shows it anew
+    void DelFriend(int64_t user) { myFriendsTable.erase(user); }
+    void SelectFriend(int64_t user);
+    void FriendCareUpdate(int64_t user, int care);
+    void FriendCareUpdate(int64_t user); // the player has looked after their town
+    void FriendBurstUpdate(int64_t user);
+    void SetFriendHelpShopList(int64_t user, std::vector<int> orders);
+    void UpdateSocialPointData(const s_FriendData&);
+    void UpdateFriendLikeInfo();
+
+    void AddVisitFriendInfo(int64_t user) { visitFriendInfoTable.insert(user); }
+    void ClearVisitFriendInfo() { visitFriendInfoTable.clear(); }
+    void MainMenuFriendAlramCheck(); // marks the HUD's button while a friend waits for a visit
+
+    // Pictures
     std::map<std::string, s_FaceBookFriendData> myFBFriends; // by id
-    s_UserInfoData visitFriendData;
-    int AdView_CareLevel = 0; // from which a video doubles what care for a friend's town brings
-    int AdView_CareCount = 0; // so many of them are left
     std::string GetFBFriendName(const std::string& id) const
     {
         const auto known = myFBFriends.find(id);
         return known != myFBFriends.end() ? known->second.name : "";
     }
-
-    void AddVisitFriendInfo(int64_t /*user*/) {}
-    void ClearVisitFriendInfo() {}
-    void FriendBurstUpdate(int64_t /*user*/) {} // nothing happens there at night any more
-    void MainMenuFriendAlramCheck() {}
-    bool IsMyFriendByFriendUserID(int64_t /*user*/) const { return false; }
-    std::string GetFBPlatformIDByFriendUserID(int64_t /*user*/) const { return ""; }
 
     std::map<std::string, TexturePtr> cacheFriendsThumbnail; // how friends have dressed, by their ids
     TexturePtr userThumbnail;                                // how the player was dressed at first
@@ -54,8 +100,14 @@ public:
     // None until it has been loaded. A photo then also replaces what the widget shows.
     TexturePtr GetFBFriendThumbnail(std::string_view /*id*/) const { return nullptr; }
     TexturePtr GetPhotoProfileThumbnail(int64_t /*user*/) const { return nullptr; }
+    void DeletePhotoProfileThumbnail(int64_t /*user*/) {}
     void LoadProfileThumbnail(int64_t /*user*/, std::string_view /*photo*/, Ref<TextureView> /*widget*/ = {}) {}
     void LoadFBThumbnail(std::string_view /*id*/, std::string_view /*url*/) {}
+
+private:
+    Sequence ShowMainMenuAlramCoroutine();
+
+    Running alarm;
 };
 
 } // namespace quillhaven

@@ -11,6 +11,7 @@ class UIPanelFriendList : public HVUIPanelInterface
 {
 public:
     void StartUIPanelFriendList() {}
+    void SelectToggle(int /*tab*/) {}
 };
 
 } // namespace quillhaven

@@ -8,7 +8,7 @@
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_tables.h"
-#include "social/market/market_requests.h"
+#include "social/market/block_trade_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "town/units/field_unit_manager.h"

@@ -49,6 +49,7 @@ public:
     void ReloadData() {}
     // Shows those of the marks whose buyers want more of the material than the player holds.
     void SocialMarketNeedMtrlChk(int /*material*/, const std::vector<Ref<Object>>& /*marks*/) {}
+    int gNewPostGuestbookNewCount = 0;
     void CheckMainUIGuestBookNew() {} // marks the HUD when somebody wrote
     void ShowReadyNpcShopSet(int /*mark*/, int /*state*/, bool /*reset*/) {}
 };

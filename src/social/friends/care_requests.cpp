@@ -1,4 +1,4 @@
-#include "social/friends/friend_requests.h"
+#include "social/friends/care_requests.h"
 
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"

@@ -1,4 +1,4 @@
-#include "server/mailbox.h"
+#include "server/social/mailbox.h"
 
 #include <algorithm>
 
@@ -59,6 +59,9 @@ Reply countMail(const Request& request)
 
 } // namespace
 
-const Modes mailboxModes{{"postboxstat", countMail}};
+const Modes mailboxModes{
+    {"postboxstat", countMail},
+    {"communitystat", "[0, 0, 0, 0]"},
+};
 
 } // namespace quillhaven

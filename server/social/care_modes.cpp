@@ -1,0 +1,12 @@
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+const Modes careModes{
+    {"mycarelist", "[]"},
+    {"carecnt", "[0, 0, 0, 0]"},
+    {"caredone", "[]"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,8 @@
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+const Modes tradeHouseModes{{"tradeblockinfo", "[]"}};
+
+} // namespace quillhaven
