@@ -18,7 +18,7 @@ namespace quillhaven
 namespace
 {
 
-using Shop = s_UserMarketMapShopData;
+using Stall = s_UserMarketMapShopData;
 
 int SlotsOfLook(int look)
 {
@@ -68,7 +68,7 @@ void SocialMarketManager::ServerCallbackOpenMarket(int map, int openMyShop)
         OpenScreen<UIPanelMarketMap>()->StartUIPanelMarketMap(map, openMyShop);
 }
 
-void SocialMarketManager::OpenMarketMapShop(const Shop& shop, int position, Ref<MarketMapShopPrefab> row)
+void SocialMarketManager::OpenMarketMapShop(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
 {
     const bool isOwn = shop.userGameId == UserDataManager::Instance()->UserGuid();
     if (!isOwn && myShopOpenDelay)
@@ -87,7 +87,7 @@ void SocialMarketManager::OpenMarketMapShop(const Shop& shop, int position, Ref<
     tutorial->TutorialNextStep(action);
 }
 
-void SocialMarketManager::OpenMarketMapMyShopManager(const Shop& shop, int position, Ref<MarketMapShopPrefab> row)
+void SocialMarketManager::OpenMarketMapMyShopManager(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
 {
     if (shop.userGameId != UserDataManager::Instance()->UserGuid())
         return;
@@ -97,7 +97,7 @@ void SocialMarketManager::OpenMarketMapMyShopManager(const Shop& shop, int posit
     MarketManagerLinkOpen(shop, FindScreen<UIPanelMarketMap>());
 }
 
-void SocialMarketManager::MarketManagerLinkOpen(const Shop& shop, Ref<UIPanelMarketMap> market)
+void SocialMarketManager::MarketManagerLinkOpen(const Stall& shop, Ref<UIPanelMarketMap> market)
 {
     market->myShopTimerCallback = nullptr;
     OpenScreen<UIMarketManager>()->StartUIMarketManager(shop, market, SlotsOfLook(shop.shopIndex), true);
@@ -105,17 +105,17 @@ void SocialMarketManager::MarketManagerLinkOpen(const Shop& shop, Ref<UIPanelMar
 
 // --- The stall that the player looks at
 
-Shop SocialMarketManager::GetMyShopData() const
+Stall SocialMarketManager::GetMyShopData() const
 {
     const auto& maps = UserDataManager::Instance()->userMarketMapAllData;
     if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
         return {};
     const auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
-    return size_t(mapShopArrayIndex) < shops.size() ? shops[size_t(mapShopArrayIndex)] : Shop();
+    return size_t(mapShopArrayIndex) < shops.size() ? shops[size_t(mapShopArrayIndex)] : Stall();
 }
 
 // As the player knows it, and in its row.
-void SocialMarketManager::ChangeShop(const std::function<void(Shop&)>& change, bool ofWares)
+void SocialMarketManager::ChangeShop(const std::function<void(Stall&)>& change, bool ofWares)
 {
     auto& maps = UserDataManager::Instance()->userMarketMapAllData;
     if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
@@ -123,7 +123,7 @@ void SocialMarketManager::ChangeShop(const std::function<void(Shop&)>& change, b
     auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
     if (size_t(mapShopArrayIndex) >= shops.size())
         return;
-    Shop& shop = shops[size_t(mapShopArrayIndex)];
+    Stall& shop = shops[size_t(mapShopArrayIndex)];
     change(shop);
     if (!marketMapShopPrefab)
         return;
@@ -134,17 +134,17 @@ void SocialMarketManager::ChangeShop(const std::function<void(Shop&)>& change, b
 
 void SocialMarketManager::UserMarketSlotChange(int slotCount)
 {
-    ChangeShop([=](Shop& shop) { shop.slotCount = slotCount; });
+    ChangeShop([=](Stall& shop) { shop.slotCount = slotCount; });
 }
 
 void SocialMarketManager::UserMarketSaleAdd(const s_MarketMapWareData& ware)
 {
-    ChangeShop([&](Shop& shop) { shop.wareDataList.push_back(ware); }, true);
+    ChangeShop([&](Stall& shop) { shop.wareDataList.push_back(ware); }, true);
 }
 
 void SocialMarketManager::UserMarketSaleStateChange(int slot, int wareType)
 {
-    const auto change = [=](Shop& shop) {
+    const auto change = [=](Stall& shop) {
         const auto ware = std::ranges::find(shop.wareDataList, slot, &s_MarketMapWareData::slotIndex);
         if (ware != shop.wareDataList.end())
             ware->wareType = wareType;
@@ -154,7 +154,7 @@ void SocialMarketManager::UserMarketSaleStateChange(int slot, int wareType)
 
 void SocialMarketManager::UserMarketSaleChange(int slot, int material, int count, int gold)
 {
-    const auto change = [=](Shop& shop) {
+    const auto change = [=](Stall& shop) {
         const auto ware = std::ranges::find(shop.wareDataList, slot, &s_MarketMapWareData::slotIndex);
         if (ware == shop.wareDataList.end())
             return;
@@ -168,7 +168,7 @@ void SocialMarketManager::UserMarketSaleChange(int slot, int material, int count
 void SocialMarketManager::UserMarketSaleDelete(int slot, bool hasEnded)
 {
     bool isLastSold = false;
-    const auto change = [&](Shop& shop) {
+    const auto change = [&](Stall& shop) {
         auto& wares = shop.wareDataList;
         const auto ware = std::ranges::find(wares, slot, &s_MarketMapWareData::slotIndex);
         if (ware == wares.end())
@@ -185,17 +185,17 @@ void SocialMarketManager::UserMarketSaleDelete(int slot, bool hasEnded)
 
 void SocialMarketManager::UserMarketNpcChange(int clerk)
 {
-    ChangeShop([=](Shop& shop) { shop.npcIndex = clerk; });
+    ChangeShop([=](Stall& shop) { shop.npcIndex = clerk; });
 }
 
 void SocialMarketManager::UserMarketShopChange(int look)
 {
-    ChangeShop([=](Shop& shop) { shop.shopIndex = look; });
+    ChangeShop([=](Stall& shop) { shop.shopIndex = look; });
 }
 
 void SocialMarketManager::UserMarketMentChange(const std::string& words)
 {
-    ChangeShop([&](Shop& shop) { shop.ment = words; });
+    ChangeShop([&](Stall& shop) { shop.ment = words; });
 }
 
 // --- Its row on the market
@@ -244,7 +244,7 @@ void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLo
 void SocialMarketManager::EndMyShopLook()
 {
     constexpr int plain = 1, lookEnded = 1;
-    const Shop shop = GetMyShopData();
+    const Stall shop = GetMyShopData();
     UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = plain};
     MyShopShopChange(plain);
     UserMarketShopChange(plain);

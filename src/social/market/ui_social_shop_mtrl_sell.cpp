@@ -35,7 +35,7 @@ namespace
 
 constexpr int plainLook = 1, standardWords = 223;
 
-Duration LeftUntil(Instant end)
+Duration TimeUntil(Instant end)
 {
     return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end);
 }
@@ -43,7 +43,7 @@ Duration LeftUntil(Instant end)
 std::string TimeLeft(Instant end)
 {
     constexpr int left = 264;
-    return IntTimeSpanToTimeStringForLab(LeftUntil(end), Text(left), false);
+    return IntTimeSpanToTimeStringForLab(TimeUntil(end), Text(left), false);
 }
 
 } // namespace
@@ -166,8 +166,8 @@ void UISocialShopMtrlSell::MyShopTimer()
         slotAddTimeLabel->text = TimeLeft(lookEnds);
     if (hasClerk)
         goldAddTimeLabel->text = TimeLeft(clerkEnds);
-    const bool isLookOver = hasLook && LeftUntil(lookEnds) <= Duration(),
-               isClerkOver = hasClerk && LeftUntil(clerkEnds) <= Duration();
+    const bool isLookOver = hasLook && TimeUntil(lookEnds) <= Duration(),
+               isClerkOver = hasClerk && TimeUntil(clerkEnds) <= Duration();
     if (isLookOver)
         TheMarket()->EndMyShopLook();
     if (isClerkOver)
