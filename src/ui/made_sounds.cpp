@@ -104,7 +104,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Whirlwind", {{{"cdefgabCDEFGABAGFEDCbagfedefgabCDEFGAB", 0.07, 0.2, 0.05}}}},
     {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
     {"Sound/Reveal", {{{"cegCEG", 0.05, 0.35, 0.12}, {"     C", 0.05, 0.6, 0.08, 1}}}},
-    {"Sound/Rustle", {{{"dedf gfed", 0.03, 0.015, 0.07}}}},
+    {"Sound/Rustle", {{{"dedf gfed", 0.03, 0.015, 0.1}}}},
     {"Sound/Page_Turn", {{{"EDCa", 0.04, 0.02, 0.08}}}},
     {"Sound/Set_Out", {{{"c ccG  E  C  G", 0.08, 0.25, 0.16}, {"c   c  g  c  c", 0.08, 0.3, 0.12, -1}}}},
     {"Sound/Off_They_Go",
