@@ -9,6 +9,7 @@
 #include "net/envelope.h"
 #include "net/settings.h"
 #include "server/modes.h"
+#include "server/social/profiles.h"
 #include "server/neighbours.h"
 
 namespace quillhaven
@@ -209,11 +210,14 @@ void LocalServer::answerDownload(const httplib::Request& request, httplib::Respo
 {
     std::unique_lock lock(turn_);
     remember(request);
-    const bool isOffered = request.path.starts_with(downloads);
-    auto file = isOffered ? content_.file(request.path.substr(downloads.size())) : std::nullopt;
+    const std::filesystem::path path = request.path, name = path.filename();
+    std::optional<std::string> file;
+    if (request.path.starts_with(downloads))
+        file = content_.file(request.path.substr(downloads.size()));
+    else if (path.parent_path().filename() == "pics")
+        file = photoFile(accounts_, name.native());
     lock.unlock();
 
-    const std::filesystem::path name = std::filesystem::path(request.path).filename();
     const Fault fault = faults.take(name.native());
     if (!file)
         response.status = 404;

@@ -11,7 +11,7 @@
 #include "engine/preferences.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "social/friends/ui_panel_user_info.h"
+#include "social/profiles/ui_panel_user_info.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"

@@ -52,6 +52,7 @@ public:
     std::span<uint8_t> bytes() { return bytes_; }
     void changed() { stale_ = true; }
     bool savePng(const std::string& path) const;
+    std::string jpeg(int quality) const; // a file's bytes; nothing, and a report, when that fails
 
 private:
     friend class Canvas;

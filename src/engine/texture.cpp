@@ -14,6 +14,14 @@ namespace
 
 using SurfacePtr = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
+// Only to be read.
+SurfacePtr surfaceOf(const std::vector<uint8_t>& bytes, int width, int height)
+{
+    void* pixels = const_cast<uint8_t*>(bytes.data());
+    return {SDL_CreateRGBSurfaceWithFormatFrom(pixels, width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+            SDL_FreeSurface};
+}
+
 } // namespace
 
 Texture::Texture(int width, int height)
@@ -78,14 +86,25 @@ Color Texture::sample(vec2 uv) const
 
 bool Texture::savePng(const std::string& path) const
 {
-    void* pixels = const_cast<uint8_t*>(bytes_.data()); // only read
-    const SurfacePtr surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(pixels, width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32),
-        SDL_FreeSurface);
+    const SurfacePtr surface = surfaceOf(bytes_, width_, height_);
     if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
         return true;
     report(path, ": can't be written: ", SDL_GetError());
     return false;
+}
+
+std::string Texture::jpeg(int quality) const
+{
+    const size_t largest = bytes_.size() + 4096; // noise takes less
+    std::string file(largest, '\0');
+    const SurfacePtr surface = surfaceOf(bytes_, width_, height_);
+    SDL_RWops* memory = SDL_RWFromMem(file.data(), int(file.size()));
+    const bool isWritten = surface && IMG_SaveJPG_RW(surface.get(), memory, false, quality) == 0;
+    file.resize(isWritten ? size_t(SDL_RWtell(memory)) : 0);
+    SDL_RWclose(memory);
+    if (!isWritten)
+        report("a picture can't become a JPEG: ", SDL_GetError());
+    return file;
 }
 
 } // namespace engine

@@ -46,15 +46,15 @@
 #include "services/ui_panel_popup_invite.h"
 #include "shops/package_offers.h"
 #include "shops/ui_cash_store.h"
-#include "shops/ui_elephant_shop.h"
-#include "shops/ui_notice.h"
+#include "shops/orders/ui_elephant_shop.h"
+#include "shops/orders/ui_notice.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_time_sale.h"
-#include "shops/ui_whale_shop.h"
+#include "shops/orders/ui_whale_shop.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
-#include "social/friends/ui_panel_guest_book.h"
-#include "social/friends/ui_post.h"
+#include "social/guest_book/open_guest_book.h"
+#include "social/mail/ui_post.h"
 #include "social/market/block_trade.h"
 #include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
@@ -422,27 +422,12 @@ void UIMain::ShowLikeCount()
                       {.depth = 100});
 }
 
-// What was read of the same town's book is shown again.
 void UIMain::GuestBookClick()
 {
     if (IsLed() || IsBusy())
         return;
     PlayClick();
-    const auto user = UserDataManager::Instance();
-    const s_FriendData& visited = StateManager::Instance()->visitfriendData;
-    const int64_t owner = IsFriendTown() ? visited.friendUserId : user->UserGuid();
-    s_GuestBookInfo& book = user->GuestBookInfo;
-    if (book.userGuid == owner)
-        book.update = false;
-    else
-    {
-        book.userGuid = owner;
-        book.nickName = IsFriendTown() ? visited.friendNickName : user->NickName();
-        book.userLevel = IsFriendTown() ? visited.friendLevel : user->UserLevel();
-        book.commentsList.clear();
-        book.update = book.firstON = true;
-    }
-    LoadScreen<UIPanelGuestBook>(e_UiPanel_GuestBook, [](UIPanelGuestBook& screen) { screen.StartGeustBook(); });
+    OpenGuestBook();
 }
 
 // The building shop

@@ -15,7 +15,7 @@
 #include "events/main_season_event_shortcut_script.h"
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
-#include "social/friends/ui_panel_user_info.h"
+#include "social/profiles/ui_panel_user_info.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -19,7 +19,7 @@ constexpr int flowerCrown = 12, scarf = 19, man = 16, headband = 131;
 
 class ClothesShopping : public InTown
 {
-protected:
+public:
     ClothesShopping() // of a woman who has a second headscarf
     {
         changeAccount([](Account& account) {

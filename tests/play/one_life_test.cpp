@@ -27,7 +27,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int carrot = 3, museum = 611, rabbitHouse = 356, pier = 612;
+constexpr int carrots = 3, museumHouse = 611, rabbitsHouse = 356, longPier = 612;
 
 class OneLife : public OnAnimalBoard
 {
@@ -230,7 +230,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     grow([](Account& account) {
         account.level = 24;
         account.materials[tracksOfRabbits] = 20;
-        account.materials[carrot] = 8;
+        account.materials[carrots] = 8;
         account.clearAreas = {1, 2, 3, 4, 5, 6};
         account.materials[wood] = 2;
         account.materials[32] = 2;
@@ -250,16 +250,16 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->wait(4);
     closeAll();
 
-    build(museum);
-    open(museum);
+    build(museumHouse);
+    open(museumHouse);
     player->waitToSee("Rabbit");
     tap("applyBtn");
     player->wait(1);
     placeHeld();
-    const auto animal = [] { return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitHouse); };
+    const auto animal = [] { return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitsHouse); };
     player->waitUntil([&] { return animal().animalRank > 0; }, 10, "the rabbit");
     const auto openHouse = [&] {
-        OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(town()->FieldUnitByIndex(rabbitHouse));
+        OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(town()->FieldUnitByIndex(rabbitsHouse));
         player->wait(2);
     };
     openHouse();
@@ -270,7 +270,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     EXPECT_GT(animal().animalFeedDelayTime, 500);
     setUtcNow(utcNow() + 11min);
     player->wait(2);
-    EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(rabbitHouse))->HasItemBalloon());
+    EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(rabbitsHouse))->HasItemBalloon());
     openHouse();
     tap("Rank up");
     waitForNewLevel("A new rank!");
@@ -280,8 +280,8 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     tap("OK");
     player->wait(2);
 
-    build(pier);
-    open(pier);
+    build(longPier);
+    open(longPier);
     player->waitToSee("The green coast", 10);
     player->wait(1);
     const int64_t beforeTheIsland = gold();

@@ -61,12 +61,13 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
     EXPECT_EQ(shown, 278);
     // Who speaks has the last word, an offer needs its yes or no, what is presented is looked at, the game goes on
     // loading, an expedition starts when the server says so, a night is played to its end, an island is left for its
-    // map, and nobody gets past what they have to agree to or comes to town without being somebody.
-    EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelDGStartStageAni", "UIPanelConv", "UIPanelNightAction",
-                                                 "UIPanelNightActionKrakenPlay", "UIPanelHVCashPopupTwo",
-                                                 "UIPanelViewObj", "UIPanelViewConv", "UITutorialPopup",
-                                                 "UIPanelCreateChar", "UIPanelLoading", "UIPanelPopupTerms",
-                                                 "UIPanelPopupAgree", "UIPanelAdventureStage", "UIPanelPopupATT"}));
+    // map, behind the icons lies the player's card, and nobody gets past what they have to agree to or comes to town
+    // without being somebody.
+    EXPECT_EQ(staying, (std::vector<std::string>{
+                           "UIPanelDGStartStageAni", "UIPanelConv", "UIPanelNightAction",
+                           "UIPanelNightActionKrakenPlay", "UIPanelHVCashPopupTwo", "UIPanelViewObj", "UIPanelViewConv",
+                           "UITutorialPopup", "UIPanelCreateChar", "UIPanelLoading", "UIPanelPopupTerms",
+                           "UIPanelUserProfile", "UIPanelPopupAgree", "UIPanelAdventureStage", "UIPanelPopupATT"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 

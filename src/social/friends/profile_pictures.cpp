@@ -28,22 +28,21 @@ s_ProfileIcon AccountIcon()
     return {.level = 1, .desc = Text(1041)};
 }
 
-TexturePtr OwnPicture(int64_t user)
+TexturePtr OwnPicture(int index, int64_t user)
 {
-    int& index = UserDataManager::Instance()->ProfileIndex();
-    TexturePtr picture;
     if (index == ofSocialAccount)
-        picture = AccountPicture();
-    else if (index == ofOwnPhoto)
-        picture = SocialManager::Instance()->GetPhotoProfileThumbnail(user);
-    else if (index == ofMan || index == ofWoman)
-        picture = HVCharCustomizeManager::Instance()->userTexture;
-    if (!picture && index == ofSocialAccount)
-    {
-        index = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
-        DBSend_SetProfile(index);
-    }
-    return picture;
+        return AccountPicture();
+    if (index == ofOwnPhoto)
+        return SocialManager::Instance()->GetPhotoProfileThumbnail(user);
+    return index == ofMan || index == ofWoman ? HVCharCustomizeManager::Instance()->userTexture : nullptr;
+}
+
+// Without an account's picture, players are shown as they have dressed.
+void KeepWithoutAccount()
+{
+    const int sex = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex;
+    UserDataManager::Instance()->ProfileIndex() = sex;
+    DBSend_SetProfile(sex);
 }
 
 TexturePtr FriendPicture(int index, int64_t user)
@@ -73,8 +72,9 @@ s_ProfileIcon GetProfileInfo(int index)
 
 std::vector<s_ProfileIcon> GetProfileIconList()
 {
+    const int other = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex == ofMan ? ofWoman : ofMan;
     std::vector<s_ProfileIcon> icons = profileIconData.rows();
-    std::erase_if(icons, [](const s_ProfileIcon& icon) { return icon.level == 0; });
+    std::erase_if(icons, [other](const s_ProfileIcon& icon) { return icon.level == 0 || icon.index == other; });
     if (AccountPicture())
         icons.push_back(AccountIcon());
     return icons;
@@ -101,7 +101,11 @@ TexturePtr GetProfileTexture(int index, int64_t user)
 {
     TexturePtr picture;
     if (user == UserDataManager::Instance()->UserGuid())
-        picture = OwnPicture(user);
+    {
+        picture = OwnPicture(index, user);
+        if (!picture && index == ofSocialAccount)
+            KeepWithoutAccount();
+    }
     else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
         picture = FriendPicture(index, user);
     if (!picture)

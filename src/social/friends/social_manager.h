@@ -100,6 +100,7 @@ public:
     // None until it has been loaded. A photo then also replaces what the widget shows.
     TexturePtr GetFBFriendThumbnail(std::string_view /*id*/) const { return nullptr; }
     TexturePtr GetPhotoProfileThumbnail(int64_t /*user*/) const { return nullptr; }
+    void DeletePhotoProfileThumbnail(int64_t /*user*/) {}
     void LoadProfileThumbnail(int64_t /*user*/, std::string_view /*photo*/, Ref<TextureView> /*widget*/ = {}) {}
     void LoadFBThumbnail(std::string_view /*id*/, std::string_view /*url*/) {}
 

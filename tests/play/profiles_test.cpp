@@ -1,0 +1,64 @@
+// Players' cards: what they say of themselves, their icon and their photo.
+#include "engine/services.h"
+#include "social/friends/social_manager.h"
+#include "social/profiles/ui_panel_user_info.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Profiles : public InTown
+{
+protected:
+    struct OnePicture : Gallery
+    {
+        void pick(std::string_view, std::function<void(std::string)> done) override { done(file); }
+
+        std::string file;
+    };
+
+    Profiles()
+    {
+        changeAccount([](Account& player) { player.level = 12; });
+        openCard();
+    }
+
+    void openCard()
+    {
+        enter();
+        tap("expLabel");
+        player->wait(1);
+    }
+
+    std::string aPicture()
+    {
+        Texture picture(300, 200);
+        for (int x = 0; x < 300; ++x)
+            for (int y = 0; y < 200; ++y)
+                picture.setPixel(x, y, x < 150 ? Color{1, 0, 0, 1} : Color{0, 0, 1, 1});
+        const std::string file = folder + "/picture.png";
+        picture.savePng(file);
+        return file;
+    }
+
+    static int icon() { return UserDataManager::Instance()->ProfileIndex(); }
+    TexturePtr photo() const { return SocialManager::Instance()->GetPhotoProfileThumbnail(me); }
+};
+
+TEST_F(Profiles, TheIconIsKept)
+{
+    show("card-own");
+    tap("profileBtn");
+    player->wait(1);
+    show("card-icons");
+    tap("Right"); // a bear
+    tap("changeBtn");
+    EXPECT_EQ(icon(), 4);
+
+    openCard();
+    EXPECT_EQ(icon(), 4);
+}
+
+} // namespace
