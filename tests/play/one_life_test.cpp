@@ -203,8 +203,10 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     tap("optionGObj");
     tap("bgmToggle");
     EXPECT_TRUE(HVSoundManager::Instance()->IsBGMMute());
-    redeem("WELCOME", "Congratulations!");
-    EXPECT_EQ(gold(), 2150);
+    redeem("WELCOME", "in your mailbox");
+    closeAll();
+    tap("mailbox");
+    player->waitToSee("A gift for your coupon");
     closeAll();
     tap("optionGObj");
     redeem("WELCOME", "This coupon has been used already.");
@@ -318,15 +320,14 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->wait(1);
     step("a night");
     tap("panelBlockBox");
-    const auto isHostThere = [] { return bool(world().find("actionBtn")); };
-    for (int tries = 0; !isHostThere() && tries < 40; ++tries)
-    {
-        player->wait(1);
-        touchMonsters();
-    }
-    tap("actionBtn");
     for (int tries = 0; !player->sees("Touch to go on") && tries < 300; ++tries)
     {
+        if (const auto play = world().find("actionBtn"); play && play->active()) // the host has come
+        {
+            player->wait(1);
+            tap("actionBtn");
+            player->wait(2);
+        }
         touchMonsters();
         player->wait(0.1);
     }
