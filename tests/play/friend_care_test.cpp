@@ -21,7 +21,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int64_t linden = 101, dilly = 106;
-constexpr int fire = 1, rain = 2, storm = 3, trolls = 1;
+constexpr int fire = 1, rain = 2, storm = 3, trollNight = 1;
 
 class FriendCare : public InTown
 {
@@ -212,7 +212,7 @@ TEST_F(FriendCare, GiftsStandInTheTown)
 
 TEST_F(FriendCare, MonstersOfTheNightWaitThere)
 {
-    visit(quilla, {.night = trolls, .monsters = 3, .drivenOff = 2});
+    visit(quilla, {.night = trollNight, .monsters = 3, .drivenOff = 2});
     const int64_t before = points();
     const auto monsters = [] { return world().find("NightCharGroup")->getBelow<NightActionCharScript>(); };
     player->waitUntil([&] { return monsters().size() == 1; }, 15, "a monster");
