@@ -8,6 +8,7 @@
 #include "server/quests/deeds.h"
 #include "server/social/care.h"
 #include "server/social/gifts.h"
+#include "server/social/guest_book.h"
 #include "server/social/likes.h"
 #include "server/social/profiles.h"
 
@@ -255,7 +256,7 @@ Reply describePerson(const Request& request)
     const std::string intro = neighbour ? neighbour->greeting.in(request.player.language) : who->part<Profile>().intro;
     const auto& likes = who->part<Likes>().from;
     const bool isSelf = who == &request.player; // what others own is their own business
-    const auto blocked = Json::array();
+    const auto blocked = neighbour ? std::set<int64_t>() : who->part<GuestBook>().banned;
     const Json card{who->guid,
                     who->level,
                     who->exp,

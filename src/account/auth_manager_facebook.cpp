@@ -65,8 +65,9 @@ void AuthManager::GetFacebookFriends()
         if (json.empty())
             return;
         const auto social = SocialManager::Instance();
+        const Answer answer = parseAnswer(json, "Facebook");
         social->myFBFriends.clear();
-        for (const Answer& person : parseAnswer(json, "Facebook")["data"])
+        for (const Answer& person : answer["data"])
         {
             const Answer& picture = person["picture"]["data"];
             const std::string id = person["id"].AsText();

@@ -1,8 +1,10 @@
 // Friends: made, looked for, given to and visited.
+#include "account/auth_manager.h"
 #include "server/social/friends.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_list.h"
+#include "tests/account/platforms.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
 
@@ -10,6 +12,19 @@ namespace
 {
 
 using namespace quillhaven;
+
+// The player's account there, and one friend.
+struct Network : TestNetwork
+{
+    void ask(std::string_view query, std::function<void(std::string)> done) override
+    {
+        const std::string picture = R"("picture": {"data": {"is_silhouette": true}})";
+        if (query.starts_with("/me/friends"))
+            done(R"({"data": [{"id": "Facebook-8", "name": "Petra Stone", )" + picture + "}]}");
+        else
+            done(R"({"id": "Facebook-7", )" + picture + "}");
+    }
+};
 
 class Friendship : public InTown
 {
@@ -136,6 +151,26 @@ TEST_F(Friendship, CallsForAVisit)
     tap("InNeed");
     show("friends-in-need");
     EXPECT_TRUE(player->sees("Visit"));
+}
+
+TEST_F(Friendship, ComesAlongFromASocialNetwork)
+{
+    constexpr int64_t petra = 112;
+    closeAll();
+    server.change(petra, [](Account& account) { account.platforms["0"] = "Facebook-8"; });
+    useTestPlatforms().users["Facebook"] = "Facebook-7";
+    services().socialNetwork = std::make_unique<Network>();
+    AuthManager::Instance()->GetFacebookFriends();
+    player->wait(1);
+    setUtcNow(utcNow() + 2min); // the list is asked for again
+    tap("Button_Friend");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Petra Stone"));
+    const s_FriendData* known = SocialManager::Instance()->myFriendsTable.find(petra);
+    ASSERT_TRUE(known);
+    EXPECT_EQ(known->friendSocialType, 1);
+    EXPECT_EQ(known->socialPlatformID, "Facebook-8");
+    show("friends-network");
 }
 
 TEST_F(Friendship, IsToldAnewEachDay)
