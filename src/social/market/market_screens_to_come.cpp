@@ -13,7 +13,6 @@ const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
     {e_UiPanel_PopupSearchNpcShop, "UIPanelPopupSearchNpcShop"},
-    {e_UiPanel_MarketMapSellAlarm, "UIPanelMarketMapSellAlarm"},
     {e_UiPanel_MarketMapBuyAlarm, "UIPanelMarketMapBuyAlarm"},
     {e_UiPanel_PopupMarketItemSelect, "UIPanelPopupMarketHeroSelect"},
     {e_UiPanel_MarketItemBuyPopupComplete, "UIPanelMarketItemBuyCompletePopup"},

@@ -259,7 +259,7 @@ void SocialMarketManager::EndMyShopClerk()
     UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {};
     MyShopCharChange(0);
     UserMarketNpcChange(0);
-    UpdateFieldMarket(GetMyShopData().shopIndex, 0);
+    DismissFieldClerk();
     myShopChangeFlag |= clerkEnded;
 }
 

@@ -91,6 +91,7 @@ public:
     void ShowMainMenuAlram();
     void CloseMainMenuAlram();
     void UpdateFieldMarket(int look, int clerk); // 0: as it is
+    void DismissFieldClerk();
 
     void on_update() override;
 

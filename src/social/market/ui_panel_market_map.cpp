@@ -82,11 +82,13 @@ void UIPanelMarketMap::StartUIPanelMarketMap(int map, int openMyShop)
     TellChange();
 }
 
-void UIPanelMarketMap::UIPanelMarketMapReset(int map, int /*openMyShop*/)
+void UIPanelMarketMap::UIPanelMarketMapReset(int map, int openMyShop)
 {
     Fill(map);
     ShowStalls(map, false);
     LetScroll();
+    if (openMyShop == OpenMarketAndMyShop)
+        start(OpenMyShopCoroutine(RowAt(0)));
     const auto own = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket);
     if (own && RowAt(0))
         own->MySocialShopSlotReset(RowAt(0)->mapShopData);
