@@ -39,8 +39,6 @@ public:
     void buyItemStateChange();
     void buyItemSaleChange(int material, int count, int gold);
 
-    void on_create() override;
-
     static void describe(Class<SocialShopMtrlSellItem>);
 
 private:

@@ -52,10 +52,9 @@ const GameScreen<UIPanelMarketMap> marketMapScreen{e_UiPanel_MarketMap, "UIPanel
 void UIPanelMarketMap::describe(Class<UIPanelMarketMap> c)
 {
     using T = UIPanelMarketMap;
-    c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::scrollView,
-             &T::marketTitleLabel, &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice,
-             &T::completeButton>();
-    c.field<&T::bonusMtrlIcon>(5);
+    c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::marketTitleLabel,
+             &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice, &T::completeButton>();
+    c.field<&T::scrollView>("view").field<&T::bonusMtrlIcon>(5);
     c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart);
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
@@ -185,7 +184,9 @@ void UIPanelMarketMap::TellChange()
 
 Sequence UIPanelMarketMap::OpenMyShopCoroutine(Ref<MarketMapShopPrefab> row)
 {
+    const auto canTouch = [] { return !UiManager::Instance()->UITouchLockState(); };
     co_await seconds(0.1);
+    co_await until(canTouch); // the market is still opening
     if (row)
         row->OnClick();
 }
@@ -212,7 +213,7 @@ void UIPanelMarketMap::TimeLabelUpdate(int seconds)
     timeOverGroup->setActive(seconds == 0);
     timeLabel->text = IntSecondToTimeString(seconds);
     instant_price = Get_Instant_Cash3(seconds);
-    marketRefleshPrice->text = toText(instant_price) + Text(unit);
+    marketRefleshPrice->text = toText(instant_price) + " " + Text(unit);
 }
 
 void UIPanelMarketMap::ShowVideoOffer()
