@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "social/market/block_trade.h"
 #include "social/market/market_requests.h"
+#include "social/market/stall_step.h"
 #include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
@@ -18,7 +20,7 @@ namespace quillhaven
 namespace
 {
 
-using Shop = s_UserMarketMapShopData;
+using Stall = s_UserMarketMapShopData;
 
 int SlotsOfLook(int look)
 {
@@ -68,7 +70,7 @@ void SocialMarketManager::ServerCallbackOpenMarket(int map, int openMyShop)
         OpenScreen<UIPanelMarketMap>()->StartUIPanelMarketMap(map, openMyShop);
 }
 
-void SocialMarketManager::OpenMarketMapShop(const Shop& shop, int position, Ref<MarketMapShopPrefab> row)
+void SocialMarketManager::OpenMarketMapShop(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
 {
     const bool isOwn = shop.userGameId == UserDataManager::Instance()->UserGuid();
     if (!isOwn && myShopOpenDelay)
@@ -87,7 +89,7 @@ void SocialMarketManager::OpenMarketMapShop(const Shop& shop, int position, Ref<
     tutorial->TutorialNextStep(action);
 }
 
-void SocialMarketManager::OpenMarketMapMyShopManager(const Shop& shop, int position, Ref<MarketMapShopPrefab> row)
+void SocialMarketManager::OpenMarketMapMyShopManager(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
 {
     if (shop.userGameId != UserDataManager::Instance()->UserGuid())
         return;
@@ -97,7 +99,7 @@ void SocialMarketManager::OpenMarketMapMyShopManager(const Shop& shop, int posit
     MarketManagerLinkOpen(shop, FindScreen<UIPanelMarketMap>());
 }
 
-void SocialMarketManager::MarketManagerLinkOpen(const Shop& shop, Ref<UIPanelMarketMap> market)
+void SocialMarketManager::MarketManagerLinkOpen(const Stall& shop, Ref<UIPanelMarketMap> market)
 {
     market->myShopTimerCallback = nullptr;
     OpenScreen<UIMarketManager>()->StartUIMarketManager(shop, market, SlotsOfLook(shop.shopIndex), true);
@@ -105,17 +107,17 @@ void SocialMarketManager::MarketManagerLinkOpen(const Shop& shop, Ref<UIPanelMar
 
 // --- The stall that the player looks at
 
-Shop SocialMarketManager::GetMyShopData() const
+Stall SocialMarketManager::GetMyShopData() const
 {
     const auto& maps = UserDataManager::Instance()->userMarketMapAllData;
     if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
         return {};
     const auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
-    return size_t(mapShopArrayIndex) < shops.size() ? shops[size_t(mapShopArrayIndex)] : Shop();
+    return size_t(mapShopArrayIndex) < shops.size() ? shops[size_t(mapShopArrayIndex)] : Stall();
 }
 
 // As the player knows it, and in its row.
-void SocialMarketManager::ChangeShop(const std::function<void(Shop&)>& change, bool ofWares)
+void SocialMarketManager::ChangeShop(const std::function<void(Stall&)>& change, bool ofWares)
 {
     auto& maps = UserDataManager::Instance()->userMarketMapAllData;
     if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
@@ -123,7 +125,7 @@ void SocialMarketManager::ChangeShop(const std::function<void(Shop&)>& change, b
     auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
     if (size_t(mapShopArrayIndex) >= shops.size())
         return;
-    Shop& shop = shops[size_t(mapShopArrayIndex)];
+    Stall& shop = shops[size_t(mapShopArrayIndex)];
     change(shop);
     if (!marketMapShopPrefab)
         return;
@@ -134,17 +136,17 @@ void SocialMarketManager::ChangeShop(const std::function<void(Shop&)>& change, b
 
 void SocialMarketManager::UserMarketSlotChange(int slotCount)
 {
-    ChangeShop([=](Shop& shop) { shop.slotCount = slotCount; });
+    ChangeShop([=](Stall& shop) { shop.slotCount = slotCount; });
 }
 
 void SocialMarketManager::UserMarketSaleAdd(const s_MarketMapWareData& ware)
 {
-    ChangeShop([&](Shop& shop) { shop.wareDataList.push_back(ware); }, true);
+    ChangeShop([&](Stall& shop) { shop.wareDataList.push_back(ware); }, true);
 }
 
 void SocialMarketManager::UserMarketSaleStateChange(int slot, int wareType)
 {
-    const auto change = [=](Shop& shop) {
+    const auto change = [=](Stall& shop) {
         const auto ware = std::ranges::find(shop.wareDataList, slot, &s_MarketMapWareData::slotIndex);
         if (ware != shop.wareDataList.end())
             ware->wareType = wareType;
@@ -154,7 +156,7 @@ void SocialMarketManager::UserMarketSaleStateChange(int slot, int wareType)
 
 void SocialMarketManager::UserMarketSaleChange(int slot, int material, int count, int gold)
 {
-    const auto change = [=](Shop& shop) {
+    const auto change = [=](Stall& shop) {
         const auto ware = std::ranges::find(shop.wareDataList, slot, &s_MarketMapWareData::slotIndex);
         if (ware == shop.wareDataList.end())
             return;
@@ -168,7 +170,7 @@ void SocialMarketManager::UserMarketSaleChange(int slot, int material, int count
 void SocialMarketManager::UserMarketSaleDelete(int slot, bool hasEnded)
 {
     bool isLastSold = false;
-    const auto change = [&](Shop& shop) {
+    const auto change = [&](Stall& shop) {
         auto& wares = shop.wareDataList;
         const auto ware = std::ranges::find(wares, slot, &s_MarketMapWareData::slotIndex);
         if (ware == wares.end())
@@ -185,17 +187,17 @@ void SocialMarketManager::UserMarketSaleDelete(int slot, bool hasEnded)
 
 void SocialMarketManager::UserMarketNpcChange(int clerk)
 {
-    ChangeShop([=](Shop& shop) { shop.npcIndex = clerk; });
+    ChangeShop([=](Stall& shop) { shop.npcIndex = clerk; });
 }
 
 void SocialMarketManager::UserMarketShopChange(int look)
 {
-    ChangeShop([=](Shop& shop) { shop.shopIndex = look; });
+    ChangeShop([=](Stall& shop) { shop.shopIndex = look; });
 }
 
 void SocialMarketManager::UserMarketMentChange(const std::string& words)
 {
-    ChangeShop([&](Shop& shop) { shop.ment = words; });
+    ChangeShop([&](Stall& shop) { shop.ment = words; });
 }
 
 // --- Its row on the market
@@ -229,27 +231,28 @@ void SocialMarketManager::MyMarketShopGoldBalloonDisable()
         row->EnableGoldBalloon(false);
 }
 
-// --- What ends there. The server sends the wares home that lose their slots.
+// --- What ends there, whoever's stall is shown. The server sends the wares home that lose their places.
 
-void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook)
+void SocialMarketManager::ChangeOwnShop(const std::function<void()>& change)
 {
-    for (int i = slotsOfLook; i < formerSlotsOfLook; ++i)
-    {
-        const int slot = GameDataManager::Instance()->sellmaterial_init_slot + i + 1;
-        UserMarketSaleDelete(slot, true);
-        marketMapWareMtrlAllData.erase(slot);
-    }
+    const int shown = std::exchange(mapShopArrayIndex, 0);
+    const auto row = std::exchange(marketMapShopPrefab, OwnRow());
+    change();
+    mapShopArrayIndex = shown;
+    marketMapShopPrefab = row;
 }
 
 void SocialMarketManager::EndMyShopLook()
 {
     constexpr int plain = 1, lookEnded = 1;
-    const Shop shop = GetMyShopData();
     UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = plain};
     MyShopShopChange(plain);
-    UserMarketShopChange(plain);
-    UpdateFieldMarket(plain, shop.npcIndex);
-    RemoveWaresBeyond(SlotsOfLook(plain), SlotsOfLook(shop.shopIndex));
+    UpdateFieldMarket(plain, 0);
+    ChangeOwnShop([this] {
+        const int former = GetMyShopData().shopIndex;
+        UserMarketShopChange(plain);
+        RemoveWaresBeyond(SlotsOfLook(plain), SlotsOfLook(former));
+    });
     myShopChangeFlag |= lookEnded;
 }
 
@@ -258,9 +261,25 @@ void SocialMarketManager::EndMyShopClerk()
     constexpr int clerkEnded = 2;
     UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {};
     MyShopCharChange(0);
-    UserMarketNpcChange(0);
     DismissFieldClerk();
+    ChangeOwnShop([this] { UserMarketNpcChange(0); });
     myShopChangeFlag |= clerkEnded;
+}
+
+void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook)
+{
+    for (int i = slotsOfLook; i < formerSlotsOfLook; ++i)
+        UserMarketSaleDelete(GameDataManager::Instance()->sellmaterial_init_slot + i + 1, true);
+}
+
+void StallStep()
+{
+    const auto user = UserDataManager::Instance();
+    const auto isOver = [](Instant end) { return end.isSet() && end <= GameTimeManager::Instance()->g_ServerTime; };
+    if (isOver(user->userMarketMapMyShopTimeTaskData.completeTime))
+        TheMarket()->EndMyShopLook();
+    if (isOver(user->userMarketMapMyEmployeeTimeTaskData.completeTime))
+        TheMarket()->EndMyShopClerk();
 }
 
 } // namespace quillhaven

@@ -96,6 +96,7 @@ public:
     void on_update() override;
 
 private:
+    void ChangeOwnShop(const std::function<void()>& change);
     void ChangeShop(const std::function<void(s_UserMarketMapShopData&)>& change, bool ofWares = false);
     void ResetAlram();
     Sequence CoWaitToastSocialMarketAlarm();

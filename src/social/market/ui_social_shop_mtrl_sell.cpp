@@ -7,6 +7,7 @@
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup.h"
+#include "social/friends/profile_pictures.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
@@ -35,7 +36,7 @@ namespace
 
 constexpr int plainLook = 1, standardWords = 223;
 
-Duration LeftUntil(Instant end)
+Duration TimeUntil(Instant end)
 {
     return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end);
 }
@@ -43,7 +44,7 @@ Duration LeftUntil(Instant end)
 std::string TimeLeft(Instant end)
 {
     constexpr int left = 264;
-    return IntTimeSpanToTimeStringForLab(LeftUntil(end), Text(left), false);
+    return IntTimeSpanToTimeStringForLab(TimeUntil(end), Text(left), false);
 }
 
 } // namespace
@@ -128,6 +129,7 @@ void UISocialShopMtrlSell::StartSocialShopMtrlSell(const s_UserMarketMapShopData
     input->setValue(shop.ment);
     ShowLength();
     friendShopTitle->text = shop.name;
+    userPhotoTexture->texture = GetProfileTexture(UserDataManager::Instance()->ProfileIndex(), shop.userGameId);
     const bool isBare = shop.shopIndex == plainLook && shop.npcIndex == 0;
     Pulse(*inputIcon, inputText.empty() || inputText == Text(standardWords));
     Pulse(*shopManagerButton, TutorialManager::Instance()->HasYetToTeach(0) && isBare);
@@ -166,8 +168,8 @@ void UISocialShopMtrlSell::MyShopTimer()
         slotAddTimeLabel->text = TimeLeft(lookEnds);
     if (hasClerk)
         goldAddTimeLabel->text = TimeLeft(clerkEnds);
-    const bool isLookOver = hasLook && LeftUntil(lookEnds) <= Duration(),
-               isClerkOver = hasClerk && LeftUntil(clerkEnds) <= Duration();
+    const bool isLookOver = hasLook && TimeUntil(lookEnds) <= Duration(),
+               isClerkOver = hasClerk && TimeUntil(clerkEnds) <= Duration();
     if (isLookOver)
         TheMarket()->EndMyShopLook();
     if (isClerkOver)
