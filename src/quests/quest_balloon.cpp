@@ -35,9 +35,9 @@ void CloseChat()
 // What the player has just sown or built stays in view.
 vec3 PlaceBesideWork()
 {
-    constexpr float down = -255, up = 285, middle = 0.55f;
+    constexpr float down = -255, up = 285, middle = 0.5f;
     constexpr Rect covered{{0.12f, 0.25f}, {0.72f, 0.75f}}; // of the screen
-    const vec2 work = mainCamera()->worldToScreen(workPlace) / screenSize();
+    const vec2 work = mainCamera()->worldToScreen(WorkPlace()) / screenSize();
     return {0, !covered.contains(work) ? 0 : work.y < middle ? down : up, 0};
 }
 

@@ -32,7 +32,7 @@ bool Pass(vec2 pixel)
         return false;
     if (const auto unit = SweptAt(pixel))
     {
-        workPlace = unit->object().worldPosition();
+        RememberWorkAt(*unit->fieldUnit);
         mode == e_EditMode::Havesting ? unit->ProductCollect() : unit->FieldUnitProductStart(false);
     }
     return true;

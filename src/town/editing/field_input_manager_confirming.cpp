@@ -259,7 +259,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
 {
     constexpr float soon = 0.5f, afterLook = 0.7f; // seconds
     const auto game = GameDataManager::Instance();
-    workPlace = placed->cur_Prefab->worldPosition();
+    RememberWorkAt(*placed);
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const bool isLaidInRows = IsLaidInRows(placed->unit_type) && !isReward;
     const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;

@@ -1,4 +1,4 @@
-// Where the player has last sown, harvested or built, on the ground. What opens by itself leaves it in view.
+// Where the player has last sown, harvested or built. What opens by itself leaves it in view.
 #pragma once
 
 #include "core/game.h"
@@ -7,6 +7,9 @@
 namespace quillhaven
 {
 
-inline vec3 workPlace{0};
+struct FieldUnit;
+
+void RememberWorkAt(const FieldUnit&);
+vec3 WorkPlace(); // its middle, on the ground
 
 } // namespace quillhaven

@@ -128,7 +128,7 @@ void FieldUnit::CompleteBuilding(bool unchecked)
     pro_state = PRODUCT_STATE_NONE;
     const bool tookTime = std::exchange(CompletTime, {}).isSet();
     if (!unchecked)
-        workPlace = cur_Prefab->worldPosition();
+        RememberWorkAt(*this);
     if (unit_type == FIELD_LAB && IsOwnTown())
         AddLabWork({.unit_guid = std::atoi(guid.c_str()),
                     .unit_index = unit_index,
