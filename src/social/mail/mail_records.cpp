@@ -4,7 +4,7 @@
 #include "engine/text.h"
 #include "social/market/social_shop_manager.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -22,13 +22,13 @@ bool s_PostDataInfo::HasEnded() const
 void SocialShopManager::CheckMainUIPostNew() const
 {
     const bool hasNews = newPostCount + gNewPostCommunityNewCount + gNewPostNewsNewCount + gNewPostReplyNewCount > 0;
-    if (const auto hud = UiManager::Instance()->GetUiMainScript())
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->postNewTag->setActive(hasNews);
 }
 
 void SocialShopManager::CheckMainUIGuestBookNew() const
 {
-    if (const auto hud = UiManager::Instance()->GetUiMainScript())
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->SetUserProfileNewMark(gNewPostGuestbookNewCount > 0);
 }
 
