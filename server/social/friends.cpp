@@ -5,6 +5,9 @@
 #include "engine/text.h"
 #include "server/neighbours.h"
 #include "server/prices.h"
+#include "server/social/care.h"
+#include "server/social/gifts.h"
+#include "server/social/likes.h"
 
 namespace quillhaven
 {
@@ -73,9 +76,10 @@ Json peopleRows(const Request& request, const auto& guids)
 
 // --- The lists
 
-Json friendRow(const Request& request, const Account& who)
+Json friendRow(const Request& request, Account& who)
 {
-    constexpr int care = 0, careState = 0, night = 0, nightState = 0, hasGift = 0;
+    const CareVisit& visit = lookAfter(request, who);
+    const Trouble care = visit.byDay(), night = visit.atNight();
     const bool viaNetwork = request.player.part<Friends>().viaNetwork.contains(who.guid);
     const Json person = personRow(request, who);
     return {person[0],
@@ -84,14 +88,14 @@ Json friendRow(const Request& request, const Account& who)
             person[3],
             int(hasAdded(request, who.guid)),
             lastSeen(who),
-            care,
-            careState,
-            night,
-            nightState,
+            care.kind,
+            care.state,
+            night.kind,
+            night.state,
             viaNetwork ? who.platforms.at(socialNetwork) : "0",
             person[4],
             int(viaNetwork),
-            hasGift};
+            int(!request.player.part<Gifts>().mayGet(who.guid))};
 }
 
 // Quilla, and each day four others.
@@ -114,15 +118,15 @@ std::vector<int64_t> recommendedTo(const Request& request)
 
 Reply listFriends(const Request& request)
 {
-    constexpr int giftsLeft = 0, videosLeft = 0, videosLevel = 0;
+    const int giftsLeft = request.player.part<Gifts>().left(), videosLeft = request.player.part<Care>().videosLeft();
     const auto callsForHelp = Json::array();
     Json rows = Json::array();
     for (const int64_t guid : friendsOf(request.player))
-        if (const Account* who = findPerson(request, guid))
+        if (Account* who = findPerson(request, guid))
             rows.push_back(friendRow(request, *who));
     const size_t count = rows.size();
     return {.data = {mostFriends, count, std::move(rows), peopleRows(request, recommendedTo(request)), callsForHelp,
-                     giftsLeft, nextMidnight(), videosLeft, nextMidnight(), videosLevel}};
+                     giftsLeft, nextMidnight(), videosLeft, nextMidnight(), Care::videosLevel}};
 }
 
 Reply listFollowers(const Request& request)
@@ -134,6 +138,11 @@ Reply listFollowers(const Request& request)
     for (const int64_t known : friendsOf(request.player))
         followers.erase(known);
     return {.data = peopleRows(request, followers)};
+}
+
+Reply listHelpers(const Request& request)
+{
+    return {.data = peopleRows(request, request.player.part<Care>().helpers)};
 }
 
 Reply findByName(const Request& request)
@@ -172,13 +181,13 @@ bool befriend(const Request& request, Account& who)
 Reply addFriend(const Request& request)
 {
     constexpr int64_t tooMany = 1205;
-    constexpr int care = 0;
     Account* who = findPerson(request, request.data[1].AsInt());
     if (!who || who == &request.player)
         return refused;
     if (!befriend(request, *who))
         return {.retcd = tooMany};
-    return {.data = {0, who->guid, care}};
+    const Trouble care = lookAfter(request, *who).byDay();
+    return {.data = {0, who->guid, care.state == Trouble::Waits ? care.kind : 0}};
 }
 
 Reply deleteFriend(const Request& request)
@@ -227,7 +236,7 @@ Acquaintances acquaintancesOf(const Request& request, Account& who)
 
 Reply describePerson(const Request& request)
 {
-    constexpr int unused = 0, guildNumber = 0, likes = 0, hasLiked = 0;
+    constexpr int unused = 0, guildNumber = 0;
     constexpr auto guild = "", guildMark = "";
     Account* who = findPerson(request, request.data[1].AsInt());
     if (!who)
@@ -236,6 +245,7 @@ Reply describePerson(const Request& request)
     const auto [friends, followers, visits] = acquaintancesOf(request, *who);
     const Neighbour* neighbour = findNeighbour(who->guid, request.tables);
     const std::string intro = neighbour ? neighbour->greeting.in(request.player.language) : "";
+    const auto& likes = who->part<Likes>().from;
     const bool isSelf = who == &request.player; // what others own is their own business
     const auto blocked = Json::array();
     const Json card{who->guid,
@@ -256,7 +266,7 @@ Reply describePerson(const Request& request)
                     intro,
                     guildNumber,
                     nicknamePrice,
-                    {likes, hasLiked},
+                    {likes.size(), int(likes.contains(request.player.guid))},
                     blocked};
     return {.data = Json::array({card})};
 }
@@ -267,7 +277,7 @@ const Modes friendModes{
     {"friends", listFriends},    {"useraddedfriend", listFollowers},
     {"findbynick", findByName},  {"addfriend", addFriend},
     {"delfriend", deleteFriend}, {"addfriendsocial", addFromNetwork},
-    {"fuinfo", describePerson},  {"myhelplist", "[]"},
+    {"fuinfo", describePerson},  {"myhelplist", listHelpers},
 };
 
 } // namespace quillhaven

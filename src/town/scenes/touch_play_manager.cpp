@@ -18,6 +18,11 @@
 namespace quillhaven
 {
 
+bool IsBuiltOver(vec3 place)
+{
+    return bool(FieldMapManager::Instance()->UnitAt(int(std::lround(place.x)), int(std::lround(-place.z))));
+}
+
 namespace
 {
 
@@ -39,11 +44,6 @@ std::optional<vec3> FreePlace(vec3 from, vec3 to)
     if (places.empty())
         return {};
     return places[size_t(randomInt(0, int(places.size())))];
-}
-
-bool IsBuiltOver(vec3 place)
-{
-    return bool(FieldMapManager::Instance()->UnitAt(int(std::lround(place.x)), int(std::lround(-place.z))));
 }
 
 std::optional<vec3> PlaceFor(const s_TouchPlayItem& item)
@@ -108,6 +108,7 @@ int TouchPlayManager::CountOnMap() const
     return touchPlayGroup ? int(touchPlayGroup->childCount()) : 0;
 }
 
+// Those that have room.
 std::vector<const s_TouchPlayItem*> TouchPlayManager::NotOnMap() const
 {
     std::set<int> there;
@@ -116,7 +117,7 @@ std::vector<const s_TouchPlayItem*> TouchPlayManager::NotOnMap() const
             there.insert(thing->itemIndex);
     std::vector<const s_TouchPlayItem*> items;
     for (const s_TouchPlayItem& item : touchPlayTypeDB)
-        if (!there.contains(item.index))
+        if (!there.contains(item.index) && PlaceFor(item))
             items.push_back(&item);
     return items;
 }
