@@ -14,7 +14,7 @@ using namespace quillhaven;
 class GuestBookTest : public InTown
 {
 protected:
-    static constexpr int64_t linden = 101;
+    const s_FriendData linden{.friendUserId = 101, .friendLevel = 18, .friendNickName = "Linden"};
 
     GuestBookTest()
     {
@@ -64,6 +64,7 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
     setUtcNow(utcNow() + 2h);
     comeHome(*player);
     EXPECT_EQ(SocialShopManager::Instance()->gNewPostReplyNewCount, 1);
+    player->wait(2);
     tap("mailbox");
     player->wait(1);
     tap("gToggleList/Reply");
