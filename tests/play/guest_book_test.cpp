@@ -76,6 +76,7 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
     tap("detailBtn");
     player->waitUntil([] { return IsFriendTown() && isTownPlayed(); }, 60, "the neighbour's town");
     player->wait(1);
+    listen();
     openBook();
     touchNote(0, "cardGroup/replyGroup/replyBtn");
     player->waitToSee("And I know sweet");
