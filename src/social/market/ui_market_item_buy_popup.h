@@ -10,12 +10,15 @@
 namespace quillhaven
 {
 
+struct s_Order_material_info;
+
 class UIMarketItemBuyPopup : public HVUIPanelInterface
 {
 public:
     std::function<void()> OkBtnClickCallback;
 
     void UIMarketItemBuyStatePopupStart(const s_MarketItemBuyValue&) {}
+    void UIWhaleShopHelpRewardPopupStart(const s_Order_material_info&) {} // who has helped
 };
 
 } // namespace quillhaven
