@@ -100,6 +100,7 @@ Reply takeOrder(const Request& request)
     if (order.food > 0)
         credit(player, e_RewardType::Mater, order.food, 1);
     countDeed(player, request.tables, {eMissionKind::DRAGON_TRADE});
+    fillBank(player, dragonBoard);
 
     const int delivered = player.part<Orders>().delivered++;
     order.look = number(request.data[3]);

@@ -280,6 +280,7 @@ Reply renewElephantBoard(const Request& request)
     if (isFull(order)) // else it has been renewed, and the answer was lost
     {
         orders.fullBoards = std::min(orders.fullBoards + 1, gaugeEnd);
+        fillBank(request.player, firstElephantBoard);
         dealElephantOrder(request.player, request.tables, board);
     }
     return {.data = {{{board, orders.fullBoards, 0, order.stamp}},
@@ -320,9 +321,11 @@ Reply openChest(const Request& request)
 
 // --- The whale
 
+constexpr int wholeBoard = 3; // lines
+
 int fullLines(const std::vector<OrderedGoods>& goods)
 {
-    constexpr size_t lines = 3;
+    constexpr size_t lines = wholeBoard;
     const size_t length = goods.size() / lines;
     int full = 0;
     for (size_t line = 0; length > 0 && line < lines; ++line)
@@ -341,6 +344,8 @@ Reply sendWhaleOff(const Request& request)
     for (int line = 0; line < lines; ++line)
         for (const Json& reward : orders.whaleRewards.at(size_t(line)))
             credit(request.player, reward);
+    if (lines == wholeBoard)
+        fillBank(request.player, whaleBoard);
     const Instant arrival = utcNow() + voyage;
     orders.whaleReturn = toText(arrival);
     dealWhaleOrder(request.player, request.tables);

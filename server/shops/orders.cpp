@@ -8,6 +8,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/levels.h"
+#include "server/rewards.h"
 #include "server/town/town.h"
 
 namespace quillhaven
@@ -144,10 +145,11 @@ void dealChests(Account& player, int board)
 void dealElephantOrder(Account& player, const Folder& tables, int board)
 {
     constexpr int rows[] = {3, 4, 6};
+    constexpr double betterThanStall = 1.1;
     auto& orders = player.part<Orders>();
     BoardOrder& order = orders.elephants[board];
     order = {.number = ++orders.lastNumber,
-             .goods = dealGoods(player, tables, rows[board - firstElephantBoard], 1),
+             .goods = dealGoods(player, tables, rows[board - firstElephantBoard], betterThanStall),
              .stamp = toText(utcNow())};
     order.goods.front().food = dealFood(player, tables);
     if (orders.videoBoard == board)
@@ -187,6 +189,11 @@ void dealDragonOrder(Account& player, const Folder& tables, int place, int diffi
     order.gold = sumOf(order.goods, &OrderedGoods::gold);
     order.exp = sumOf(order.goods, &OrderedGoods::exp);
     order.food = dealFood(player, tables);
+}
+
+void fillBank(Account& player, OrderBoard board)
+{
+    credit(player, e_RewardType::PiggyBankMeat, board, 1);
 }
 
 int64_t happyExtra(const Answer& told, int64_t exp)

@@ -47,9 +47,15 @@ void ReadNextOrder(int slot, const Answer& goods, const Answer& gold, const Answ
     order.orderAnimalFood = int(food.AsInt());
 }
 
+void TellIfAwaited(const Answer& answer, int value)
+{
+    if (answer["pong"][1].AsInt() > 0)
+        TellReturnTarget(answer, value);
+}
+
 void DBCallBack_GetNpcAddOrder(const Answer& answer)
 {
-    const bool isThere = answer["retcd"].AsInt() != orderStillWaits, isAwaited = answer["pong"][1].AsInt() > 0;
+    const bool isThere = answer["retcd"].AsInt() != orderStillWaits;
     if (isThere)
     {
         const Answer& data = answer["data"];
@@ -58,8 +64,7 @@ void DBCallBack_GetNpcAddOrder(const Answer& answer)
         if (const int64_t cash = data[8].AsInt(); cash > 0)
             UserDataManager::Instance()->AddCash(-cash, true, false);
     }
-    if (isAwaited)
-        TellReturnTarget(answer, isThere ? orderIsThere : orderStillWaits);
+    TellIfAwaited(answer, isThere ? orderIsThere : orderStillWaits);
     if (isThere)
         NoticeItemCheck();
 }
@@ -70,7 +75,7 @@ void DBCallBack_GetNpcRewardOrder(const Answer& answer)
     ReadNextOrder(int(answer["pong"][2].AsInt()), data[2], data[3], data[4], data[5]);
     ReadVideos(data[6], data[7]);
     TutorialManager::Instance()->TutorialNextStep("MtrlShipButton");
-    TellReturnTarget(answer, int(data[8].AsInt()));
+    TellIfAwaited(answer, int(data[8].AsInt()));
 }
 
 void DBCallBack_GetNpcDelOrder(const Answer& answer)

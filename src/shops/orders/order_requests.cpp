@@ -283,7 +283,10 @@ void DBCallBack_GetNpcShopRefresh(const Answer& answer)
     Town()->elephantShopAd = {};
     for (const Answer& row : data[0])
         if (const int elephant = ElephantOf(Number(row[0])); elephant >= 0)
+        {
             boards->elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
+            boards->elephantShopOrderSaveCount = Number(row[1]);
+        }
     for (const Answer& row : data[1])
         if (const auto order = orders.find(Number(row[0])); order != orders.end())
         {
@@ -293,8 +296,6 @@ void DBCallBack_GetNpcShopRefresh(const Answer& answer)
     ReadElephantVideo(data[6]);
     if (const auto screen = FindOpenScreen<UIElephantShop>())
         screen->MasteryGaugeUp();
-    else
-        boards->elephantShopOrderSaveCount = std::min(boards->elephantShopOrderSaveCount + 1, fullGauge);
 }
 
 void DBCallBack_GetNpcShopRewardList(const Answer& answer)

@@ -27,7 +27,7 @@ public:
     void AllMtrlAmountSet() {}
     void ElephantShopMtrlDelivery() {} // goes on, once all of it is delivered
     void CouponCountCheck() {}
-    void MasteryGaugeUp() {}                 // the server has counted a full board
+    void MasteryGaugeUp() {} // a full board is counted in elephantShopOrderSaveCount, and the next is there
     bool ElephantMoveChk() { return false; } // it is away, and the player hears of it
 };
 
