@@ -119,7 +119,6 @@ Reply buyMaterials(const Request& request)
 
 const Modes shopModes{
     {"mpackinfo", subscriptions},
-    {"mybank", "[[], []]"},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},
