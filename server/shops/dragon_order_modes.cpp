@@ -7,6 +7,7 @@
 #include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/shops/orders.h"
+#include "server/shops/piggy_bank.h"
 
 namespace quillhaven
 {
@@ -100,7 +101,7 @@ Reply takeOrder(const Request& request)
     if (order.food > 0)
         credit(player, e_RewardType::Mater, order.food, 1);
     countDeed(player, request.tables, {eMissionKind::DRAGON_TRADE});
-    fillBank(player, dragonBoard);
+    player.part<PiggyBank>().feed(PiggyBank::forDragon);
 
     const int delivered = player.part<Orders>().delivered++;
     order.look = number(request.data[3]);

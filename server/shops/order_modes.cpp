@@ -8,6 +8,7 @@
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 #include "server/shops/orders.h"
+#include "server/shops/piggy_bank.h"
 #include "server/social/friends.h"
 
 namespace quillhaven
@@ -27,7 +28,7 @@ constexpr int open = 0, askedFor = 1, brought = 2; // help
 Json rowOf(const Request& request, const OrderedGoods& goods)
 {
     Json person{0, 0, "", 0, "0"}; // as personRow tells them
-    if (const Account* helper = goods.helper ? request.accounts.byGuid(goods.helper) : nullptr)
+    if (Account* helper = goods.helper ? request.accounts.byGuid(goods.helper) : nullptr)
         person = personRow(request, *helper);
     const int help = goods.helper ? brought : goods.isHelpWanted ? askedFor : open;
     return {goods.material,
@@ -280,7 +281,7 @@ Reply renewElephantBoard(const Request& request)
     if (isFull(order)) // else it has been renewed, and the answer was lost
     {
         orders.fullBoards = std::min(orders.fullBoards + 1, gaugeEnd);
-        fillBank(request.player, firstElephantBoard);
+        request.player.part<PiggyBank>().feed(PiggyBank::forElephant);
         dealElephantOrder(request.player, request.tables, board);
     }
     return {.data = {{{board, orders.fullBoards, 0, order.stamp}},
@@ -345,7 +346,7 @@ Reply sendWhaleOff(const Request& request)
         for (const Json& reward : orders.whaleRewards.at(size_t(line)))
             credit(request.player, reward);
     if (lines == wholeBoard)
-        fillBank(request.player, whaleBoard);
+        request.player.part<PiggyBank>().feed(PiggyBank::forWhale);
     const Instant arrival = utcNow() + voyage;
     orders.whaleReturn = toText(arrival);
     dealWhaleOrder(request.player, request.tables);

@@ -8,7 +8,6 @@
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/levels.h"
-#include "server/rewards.h"
 #include "server/town/town.h"
 
 namespace quillhaven
@@ -189,11 +188,6 @@ void dealDragonOrder(Account& player, const Folder& tables, int place, int diffi
     order.gold = sumOf(order.goods, &OrderedGoods::gold);
     order.exp = sumOf(order.goods, &OrderedGoods::exp);
     order.food = dealFood(player, tables);
-}
-
-void fillBank(Account& player, OrderBoard board)
-{
-    credit(player, e_RewardType::PiggyBankMeat, board, 1);
 }
 
 int64_t happyExtra(const Answer& told, int64_t exp)

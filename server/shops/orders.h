@@ -100,9 +100,6 @@ int dragonVideosLeft(Account&);   // today
 // The game reckons what happiness adds. It is a fifth at most.
 int64_t happyExtra(const Answer& told, int64_t exp);
 
-// A whole order fills the piggy bank, too: it is credited as PiggyBankMeat, whose value is the board.
-void fillBank(Account&, OrderBoard);
-
 inline bool isOrderTimeOver(const std::string& time) // also when there is none
 {
     return time.empty() || readInstant(time) <= utcNow() + tolerance;
