@@ -45,12 +45,6 @@ std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* curr
 namespace
 {
 
-// From which level on there are subscriptions, when the day's rewards come, and the player's own: none.
-Reply subscriptions(const Request&)
-{
-    return {.data = {0, nextMidnight(wholeTimeForm), Json::array(), Json::array()}};
-}
-
 Reply swapCashForGold(const Request& request)
 {
     Account& player = request.player;
@@ -126,7 +120,6 @@ Reply cancelOrder(const Request&)
 
 const Modes shopModes{
     {"npcdelorder", cancelOrder},
-    {"mpackinfo", subscriptions},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},
