@@ -13,7 +13,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int subscriptionPackage = 4, fromLevel = 5;
+constexpr int subscriptionPackage = 4, subscribersLevel = 5;
 
 struct Subscription
 {
@@ -68,7 +68,7 @@ Reply tellSubscriptions(const Request& request)
         running.push_back({id, one.package, one.end, package.value("package_character", 0), one.lastGift});
         gifts.push_back(package.value("Daily_package_product", Json::array()));
     }
-    return {.data = {fromLevel, nextMidnight(wholeTimeForm), running, gifts}};
+    return {.data = {subscribersLevel, nextMidnight(wholeTimeForm), running, gifts}};
 }
 
 Reply giveGift(const Request& request)
