@@ -139,15 +139,16 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     player->waitUntil([] { return slot(2).sellState == 0; }, 10, "other goods");
     EXPECT_EQ(cash(), diamonds + 2 - 15);
     player->wait(1);
-    const int wood = slot(5).mtrlNum;
     tap("refreshBtn");
     show("question");
     tap("okBtn");
     player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop()->npcShopCallState; }, 10, "other goods");
-    EXPECT_GT(wood, 0);
 
+    asked("");
     letTimePass(7); // the next ship
     player->waitUntil([] { return shop()->slotRefleshTime > utcNow(); }, 10, "the ship");
+    player->wait(3);
+    EXPECT_EQ(asked("npcstore"), 1);
     enter();
     expectAgreement();
     openShop();
@@ -203,6 +204,7 @@ TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
     press(1, "buyBtn");
     press(1, "buyBtn");
     EXPECT_EQ(slot(1).sellState, 0);
+    show("full");
     EXPECT_TRUE(IsOpen(e_UiPanel_HVPopup));
     player->pressBack();
     player->wait(0.5);
@@ -217,6 +219,11 @@ TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
 
 TEST_F(TownShopOpens, AndAsksAboutOneSlotByItself)
 {
+    tap("guideBtn");
+    player->wait(2);
+    show("shop-guide");
+    closeAll();
+    openShop();
     int confirmed = 0;
     const auto popup = OpenScreen<UIPopupNpcShop>();
     popup->StartUIPopupNpcShop(slot(1));
