@@ -1,6 +1,8 @@
 // How a device comes to its account, and what the account says of its owner.
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/prices.h"
+#include "server/social/mailbox.h"
 #include "server/town/first_town.h"
 #include "server/wardrobe.h"
 
@@ -10,7 +12,8 @@ namespace quillhaven
 namespace
 {
 
-constexpr int nicknamePrice = 50;
+const Letter welcome{
+    .title = 77001, .text = 77002, .goods = {{e_RewardType::Gold, 0, 300}, {e_RewardType::Mater, 1, 5}}};
 
 // To the game's terms, to the use of data, to messages, to messages at night.
 struct Agreements
@@ -48,6 +51,7 @@ Reply addAccount(const Request& request)
     account.materials = firstGoods;
     for (const int kind : firstHeroes)
         account.part<Heroes>().add(kind, 1, true);
+    sendMail(account, welcome);
     if (accounts.areNewPlayersDressed)
         account.part<Wardrobe>().begin(1, firstCostumes(1), tables);
     if (!isDeviceKnown)

@@ -1,5 +1,6 @@
 #include "server/modes.h"
 #include "server/rewards.h"
+#include "server/social/friends.h"
 
 namespace quillhaven
 {
@@ -10,8 +11,10 @@ namespace
 // The asker's town or that of a friend.
 Reply units(const Request& request)
 {
+    Account& host = request.host();
+    countVisit(request, host);
     Json rows = Json::array();
-    for (const auto& [guid, unit] : townOf(request.host(), request.tables).units)
+    for (const auto& [guid, unit] : townOf(host, request.tables).units)
         rows.push_back(rowOf(unit));
     return {.data = std::move(rows)};
 }

@@ -12,6 +12,7 @@ class SocketIOManager : public HVSingleton<SocketIOManager>
 public:
     bool socketConnectState = false;
     int totalTryConnectCount = 0;
+    int guildHelpUnit = 0; // the board for which a member has asked for help, on the way to their town
     Ref<Object> uiChat; // its window, once there is one
 
     void ChatClose() {}

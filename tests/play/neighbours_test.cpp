@@ -5,8 +5,7 @@
 #include <set>
 
 #include "social/friends/profile_pictures.h"
-#include "social/friends/visit.h"
-#include "tests/play/road.h"
+#include "tests/play/visits.h"
 #include "town/people/figures.h"
 #include "town/units/field_unit_manager.h"
 
@@ -31,9 +30,7 @@ TEST_F(Road, LeadsToEveryNeighbour)
     for (const Neighbour& host : neighbours(tables))
     {
         SCOPED_TRACE(host.name.eng);
-        VisitTown({.friendUserId = host.guid, .friendLevel = host.level, .friendNickName = host.name.eng});
-        player->waitUntil(isTownPlayed, 30, "the town of " + host.name.eng);
-        player->wait(1);
+        visitTown(*player, host.guid);
         showTown(*player, host.name.eng);
         std::multiset<std::array<int, 3>> stands;
         for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)

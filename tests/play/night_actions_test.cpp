@@ -2,8 +2,9 @@
 // PICTURES=/tmp ./test Night keeps pictures there.
 #include "adventures/night_action/night_action_char_script.h"
 #include "adventures/night_action/night_action_manager.h"
-#include "social/friends/visit.h"
+#include "server/social/care.h"
 #include "tests/play/in_town.h"
+#include "tests/play/visits.h"
 
 namespace
 {
@@ -17,9 +18,8 @@ class NightActions : public InTown
 protected:
     void visit(int friendId = 115)
     {
-        VisitTown({.friendUserId = friendId, .friendLevel = 13, .friendNickName = "Ada"});
-        player->waitUntil(isTownPlayed, 30, "the friend's town");
-        player->wait(1);
+        server.change(me, [=](Account& account) { account.part<Care>().visits[friendId] = {.monsters = 9}; });
+        visitTown(*player, friendId);
     }
 
     static std::vector<Ref<NightActionCharScript>> monsters()

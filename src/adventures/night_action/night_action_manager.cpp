@@ -168,6 +168,12 @@ Ref<Object> NightActionManager::StartNightHome(int actionIndex)
     return MakeEventChar();
 }
 
+void NightActionManager::EndNightHome(const Ref<Object>& guest)
+{
+    FieldAreaData::Set_Field_Base_Size_1(CellUnder(guest->worldPosition()), true);
+    guest->destroy();
+}
+
 Ref<Object> NightActionManager::MakeEventChar()
 {
     const int kind = nowNightActionData.event_character;
@@ -205,7 +211,7 @@ void NightActionManager::FirstEventPlayCharTouch(const Ref<Object>& touchCharObj
     const vec3 place = touchCharObj->worldPosition();
     Object& marker = world().create("HudTarget"); // where its points will fly from
     marker.setPosition(place + vec3(0, 1, 0));
-    DBSend_FriendUnexpectCnt(StateManager::Instance()->visitfriendData.friendUserId, 1, marker, "TargetStart");
+    DBSend_FriendUnexpectCnt(StateManager::Instance()->visitfriendData.friendUserId, 1, marker);
     if (nowFirstCharKillCount == 0)
         TellPlay("MINIGAME_PLAY_START", nowNightActionData.night_action_type);
     ++nowFirstCharKillCount;
@@ -223,6 +229,8 @@ void NightActionManager::RewardSocialPoint(const Ref<Object>& target, int reward
     constexpr double flying = 5;
     const s_RewardItemData points{.reward_kind = e_RewardType::SocialPoint, .reward_amount = rewardPint};
     AddInvenItem(points, {.IsNetLock = true, .saveType = e_SaveActivityType::NIGHTACTION, .saveList = {rewardPint}});
+    if (!target)
+        return DropCurveSingleEnd(points);
     FlyReward(target, points);
     HVSoundManager::Instance()->StartSound(fanfare);
     target->destroyAfter(flying);

@@ -39,12 +39,13 @@ public:
 
     void StartNightFriend(int actionIndex, int killCnt); // so many are gone already
     Ref<Object> StartNightHome(int actionIndex);         // somebody was here and stands in the player's own town
+    void EndNightHome(const Ref<Object>& guest);         // and leaves
     void ResetNightActionData();                         // whatever is left of a night
     void CheckTouchInfoText(bool state);                 // the hint may show
     void ForcesTestPlayStart() { checkTime = 0; }        // the next monster comes at once
 
     void FirstEventPlayCharTouch(const Ref<Object>& touchCharObj);     // it is driven off
-    void RewardSocialPoint(const Ref<Object>& target, int rewardPint); // for that
+    void RewardSocialPoint(const Ref<Object>& target, int rewardPint); // for that; the target may be gone
     Ref<MainMenuNightActionBtnGroupScript> GetNightActionBtnGroup();   // made at its first use, and in each town
     void StartSecondEventPlay();                                       // the player goes to play
 

@@ -1,24 +1,123 @@
 #include "social/friends/care_requests.h"
 
+#include "adventures/night_action/night_action_manager.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
+#include "social/friends/friend_care_manager.h"
+#include "social/friends/friend_help_manager.h"
+#include "social/friends/social_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
 
-const ServerModes careModes{{"carecnt", Script::Social}, {"caredone", Script::Social}};
-
-void DBSend_GetFriendCareCnt(int64_t user, int careCount, int adCount)
+namespace
 {
-    PostDataMaker data{user, careCount};
+
+void DBCallBack_GetFriendCareInfo(const Answer& answer)
+{
+    const auto care = FriendCareManager::Instance();
+    const Answer& data = answer["data"];
+    const bool atNight = answer["pong"][1].AsInt() == 1;
+    const int done = int(data[2].AsInt());
+    if (atNight)
+        FriendHelpManager::Instance()->NightAction_KillCount = done;
+    else if (!data.empty())
+        care->Rev_FriendCareState(data[1].AsInt(), done);
+    care->load_CareInfo = true;
+}
+
+void DBCallBack_FriendUnexpectCnt(const Answer& answer)
+{
+    if (!answer["data"].empty())
+        NightActionManager::Instance()->RewardSocialPoint(TakeReturnTarget(answer).rt_Object,
+                                                          int(answer["data"][1].AsInt()));
+}
+
+void DBCallBack_GetHomeCareList(const Answer& answer)
+{
+    const auto care = FriendCareManager::Instance();
+    care->homeCareFriendList.clear();
+    care->homeNightActFriendList.clear();
+    for (const Answer& row : answer["data"])
+    {
+        const s_HomeCareFriend helper{row[0].AsInt(), row[1].AsText(), row[2].AsText(), int(row[4].AsInt())};
+        SocialManager::Instance()->LoadProfileThumbnail(helper.hcare_friendID, row[3].AsText());
+        if (helper.hcare_type == s_HomeCareFriend::CaredForIt)
+            care->homeCareFriendList.push_back(helper);
+        else if (helper.hcare_type == s_HomeCareFriend::CameAtNight)
+            care->homeNightActFriendList.push_back(helper);
+    }
+    care->load_CareInfo = true;
+}
+
+void DBCallBack_GetMyCareReward(const Answer& answer)
+{
+    const s_RewardItemData gold{e_RewardType::Gold, 0, int(answer["data"][2].AsInt())};
+    AddInvenItem(gold);
+    if (!TakeReturnTarget(answer).Call(gold.reward_amount))
+        DropCurveSingleEnd(gold);
+}
+
+void DBCallBack_LikeFriendCount(const Answer& answer)
+{
+    if (answer["data"][0].AsInt() == 1)
+        SocialManager::Instance()->UpdateFriendLikeInfo();
+    UiManager::Instance()->GetUiMainScript()->ShowLikeCount();
+}
+
+const ServerModes careModes{
+    {"careinfo", Script::Social, DBCallBack_GetFriendCareInfo},
+    {"carecnt", Script::Social},
+    {"caredone", Script::Social},
+    {"unexpectcnt", Script::Social, DBCallBack_FriendUnexpectCnt},
+    {"mycarelist", Script::Social, DBCallBack_GetHomeCareList},
+    {"mycarereward", Script::Social, DBCallBack_GetMyCareReward},
+    {"friendlike", Script::Social, DBCallBack_LikeFriendCount},
+};
+
+} // namespace
+
+void DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock)
+{
+    Send("careinfo", {host, careType}, {.ping = {careType}, .netLock = netLock});
+}
+
+void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount)
+{
+    PostDataMaker data{host, careCount};
     if (adCount == 1)
         data.Add(adCount);
     Send("carecnt", data);
 }
 
-void DBSend_NightActionStart(int64_t friendId)
+void DBSend_NightActionStart(int64_t host)
 {
-    Send("caredone", {friendId});
+    Send("caredone", {host});
+}
+
+void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target)
+{
+    Send("unexpectcnt", {host, count}, {.ping = {ReturnTarget(target, "TargetStart")}});
+}
+
+void DBSend_FriendLikeCount()
+{
+    Send("friendlike", {SocialManager::Instance()->visitFriendData.friendUserId}, {.netLock = false}); // it shows at once
+}
+
+void DBSend_GetHomeCareList()
+{
+    Send("mycarelist");
+}
+
+void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Ref<Object>& picture)
+{
+    Send("mycarereward", {helper, careType}, {.ping = {ReturnTarget(picture, "CallBack_CreateHomeReward")}});
 }
 
 } // namespace quillhaven

@@ -1,30 +1,30 @@
-// What the server is asked about the help that friends give one another.
+// What the server is asked about the help that friends give one another. What it pays is the player's at once, also
+// when whoever asked has gone.
 #pragma once
 
-#include "social/friends/friend_care_manager.h"
+#include <cstdint>
+#include <string>
+
+#include "core/game.h"
+#include "engine/ref.h"
+
+namespace engine
+{
+class Object;
+}
 
 namespace quillhaven
 {
 
-inline void DBSend_GetFriendCareInfo(int64_t /*user*/, int /*careType*/, bool /*netLock*/)
-{
-    FriendCareManager::Instance()->load_CareInfo = true;
-}
+// In a friend's town
+void DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock); // 0: by day, 1: at night
+void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount);
+void DBSend_NightActionStart(int64_t host); // the player goes to play there
+void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target); // monsters are driven off
+void DBSend_FriendLikeCount();
 
-inline void DBSend_GetHomeCareList()
-{
-    FriendCareManager::Instance()->load_CareInfo = true;
-}
-
-void DBSend_GetFriendCareCnt(int64_t user, int careCount, int adCount);
-void DBSend_NightActionStart(int64_t friendId); // the player goes to play there
-
-// So many monsters were driven off there. The method of the object hears of the points for it.
-inline void DBSend_FriendUnexpectCnt(int64_t /*friendId*/, int /*count*/, const Ref<Object>& /*target*/,
-                                     std::string_view /*method*/)
-{}
-
-inline void DBSend_FriendLikeCount()
-{}
+// At home
+void DBSend_GetHomeCareList();
+void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Ref<Object>& picture);
 
 } // namespace quillhaven

@@ -1,34 +1,40 @@
 // Friends look after one another's towns.
 #pragma once
 
-#include "engine/object.h"
-#include "engine/time_values.h"
+#include "core/game.h"
 #include "social/friends/friend_tables.h"
 
 namespace quillhaven
 {
 
-// A care that the player has begun in a friend's town.
-struct s_FriendCareWork
-{
-    int fcare_num = 0, fcare_state = 0;
-    std::string fcare_unit_guid;
-    Ref<Object> fcare_GObj;
-    Instant Complete_DateTime;
-    Duration rest_time; // left until then
-
-    void Init() { *this = {}; }
-};
-
+// What the player has to do in a friend's town.
 struct s_FriendCareState
 {
-    int fcs_care_num = 0, fcs_do_careType = 0;
-    int fcs_pro_state = 0;
-    int fcs_totalCnt = 0, fcs_completeCnt = 0;
-    bool fcs_act_ready = false;
+    enum DoCareType
+    {
+        Nothing,
+        Waits,
+        IsDone // since the player has helped
+    };
+    int fcs_do_careType = Nothing;
+    int fcs_totalCnt = 0, fcs_completeCnt = 0; // workshops
     s_FriendCareTypeData fcs_FcareTypeData;
 
-    void Init() { *this = {}; }
+    int Left() const { return fcs_totalCnt - fcs_completeCnt; }
+};
+
+// A friend whose picture stands in the player's own town.
+struct s_HomeCareFriend
+{
+    enum Type
+    {
+        CaredForIt,
+        CameAtNight,
+        BroughtGift = 10
+    };
+    int64_t hcare_friendID = 0;
+    std::string hcare_SocialID, hcare_NickName;
+    int hcare_type = CaredForIt;
 };
 
 } // namespace quillhaven

@@ -1,5 +1,4 @@
 // What the server is asked about invited friends.
-// The feature itself is still to come.
 #pragma once
 
 #include <string_view>
@@ -7,11 +6,8 @@
 namespace quillhaven
 {
 
-inline void DBSend_FriendAddEventInfo()
-{}
-inline void DBSend_FriendAddCode(std::string_view /*code*/)
-{}
-inline void DBSend_FriendAddReward(int /*step*/)
-{}
+void DBSend_FriendAddEventInfo();
+void DBSend_FriendAddCode(std::string_view code); // that of the friend who told the player of the game
+void DBSend_FriendAddReward(int step);            // from 1
 
 } // namespace quillhaven

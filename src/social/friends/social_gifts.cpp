@@ -1,9 +1,19 @@
 #include "social/friends/social_gifts.h"
+
+#include <algorithm>
+
+#include "core/game_res_manager.h"
 #include "data/table_reading.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
+#include "social/friends/friend_care_script.h"
+#include "social/friends/social_manager.h"
 #include "town/scenes/field_touch_object.h"
+#include "town/scenes/touch_play_manager.h"
 
 namespace quillhaven
 {
@@ -15,20 +25,137 @@ void s_SocialGiftItem::columns(Columns<s_SocialGiftItem>& c)
 }
 Table<s_SocialGiftItem> socialGiftTypeDB({"socialgift_object", &s_SocialGiftItem::index});
 
-const ServerModes socialGiftModes{{"spgiftget", Script::Social, DBCallBack_GetSocialGiftReward}};
+// --- In the town
 
-void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)
+void SocialGiftManager::StartSocialGiftWork(bool visiting)
 {
-    Send("spgiftget", {giver}, {.ping = {ReturnTarget(gift.object(), "CallBackSocalGiftReward")}});
+    socialgift_coroutine.stop();
+    if (!visiting)
+        socialgift_coroutine = start(UpdateSocialGiftWork());
+}
+
+Sequence SocialGiftManager::UpdateSocialGiftWork()
+{
+    const auto isTold = [this] { return Load_GiftFriedList; };
+    Load_GiftFriedList = false;
+    DBSend_GetSocialGiftList();
+    co_await until(isTold);
+    std::vector<s_SocialGiftItem> places = socialGiftTypeDB.rows();
+    std::erase_if(places, [](const s_SocialGiftItem& place) { return IsBuiltOver(place.position); });
+    std::ranges::stable_sort(places, {}, &s_SocialGiftItem::priority);
+    for (size_t i = 0; i < std::min(places.size(), giftFriendList.size()); ++i)
+    {
+        places[i].gift_friend = giftFriendList[i];
+        CreateSocialGiftObject(places[i]);
+        co_await seconds(1);
+    }
+}
+
+void SocialGiftManager::CreateSocialGiftObject(s_SocialGiftItem place)
+{
+    if (!socialGiftGroup)
+        socialGiftGroup = world().create("SocialGiftGroup");
+    const auto gift = instantiate(
+        GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::TOUCHPLAY, place.model), socialGiftGroup);
+    if (!gift)
+        return;
+    const auto frame = gift->child(size_t(0));
+    gift->setPosition(place.position);
+    frame->setAngles({0, place.rotate, 0});
+    const auto touched = gift->get<FieldTouchObject>();
+    touched->SetSocialGiftObject(place);
+    if (const auto giver = AddFriendCare(frame, {0, place.height, 0}))
+    {
+        giver->CreateMyCarePhoto(place.gift_friend);
+        touched->friendPhoto_Gobj = giver->object();
+    }
+}
+
+void SocialGiftManager::ResetAllSocialGift()
+{
+    socialgift_coroutine.stop();
+    if (socialGiftGroup)
+        socialGiftGroup->destroy();
+}
+
+// --- The server
+
+namespace
+{
+
+void ShowPoints(const Answer& answer, const Answer& points)
+{
+    const s_RewardItemData reward{e_RewardType::SocialPoint, 0, int(points.AsInt())};
+    AddInvenItem(reward);
+    if (!TakeReturnTarget(answer).Call(reward.reward_amount))
+        DropCurveSingleEnd(reward);
+}
+
+void DBCallBack_SendSocialGift(const Answer& answer)
+{
+    ShowPoints(answer, answer["data"][1]);
+}
+
+void DBCallBack_HelpReturnPost(const Answer& answer)
+{
+    ShowPoints(answer, answer["data"][0][2]);
+}
+
+void DBCallBack_GetSocialGiftList(const Answer& answer)
+{
+    const auto gifts = SocialGiftManager::Instance();
+    gifts->giftFriendList.clear();
+    for (const Answer& row : answer["data"])
+    {
+        SocialManager::Instance()->LoadProfileThumbnail(row[0].AsInt(), row[2].AsText());
+        gifts->giftFriendList.push_back({row[0].AsInt(), "", row[1].AsText(), s_HomeCareFriend::BroughtGift});
+    }
+    gifts->Load_GiftFriedList = true;
 }
 
 void DBCallBack_GetSocialGiftReward(const Answer& answer)
 {
     const Ref<Object> asker = TakeReturnTarget(answer).rt_Object;
     const auto gift = asker ? asker->get<FieldTouchObject>() : nullptr;
-    const Answer& data = answer["data"];
-    if (gift && !data.empty())
-        gift->CallBackSocalGiftReward({{e_RewardType(data[0].AsInt()), int(data[1].AsInt()), int(data[2].AsInt())}});
+    if (answer["data"].empty())
+        return;
+    const s_RewardItemData reward = RewardIn(answer["data"]);
+    AddInvenItem(reward);
+    if (gift)
+        gift->CallBackSocalGiftReward({reward});
+    else
+        DropCurveSingleEnd(reward);
+}
+
+const ServerModes socialGiftModes{
+    {"spgift", Script::Social, DBCallBack_SendSocialGift},
+    {"helpreturnpost", Script::Social, DBCallBack_HelpReturnPost},
+    {"spgiftlist", Script::Social, DBCallBack_GetSocialGiftList},
+    {"spgiftget", Script::Social, DBCallBack_GetSocialGiftReward},
+};
+
+} // namespace
+
+void DBSend_SendSocialGift(int64_t friendId, const Ref<Object>& screen, std::string_view method)
+{
+    SocialGiftManager::Instance()->SendSocialGiftState = true;
+    Send("spgift", {friendId}, {.ping = {ReturnTarget(screen, std::string(method))}});
+}
+
+void DBSend_HelpReturnPost(int64_t helper, const Ref<Object>& screen, std::string_view method)
+{
+    SocialGiftManager::Instance()->SendSocialGiftState = true;
+    Send("helpreturnpost", {helper}, {.ping = {ReturnTarget(screen, std::string(method))}});
+}
+
+void DBSend_GetSocialGiftList()
+{
+    Send("spgiftlist", {}, {.netLock = false}); // nobody waits for it
+}
+
+void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)
+{
+    Send("spgiftget", {giver}, {.ping = {ReturnTarget(gift.object(), "CallBackSocalGiftReward")}});
 }
 
 } // namespace quillhaven

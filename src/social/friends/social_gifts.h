@@ -1,46 +1,59 @@
-// Gifts from friends, which stand in the town until they are opened.
+// Gifts that friends send one another: some a day for friends, and theirs, which stand in the town until they are
+// opened.
 #pragma once
 
-#include "core/game.h"
 #include "core/singletons.h"
 #include "data/table.h"
-#include "engine/answer.h"
+#include "engine/time_values.h"
+#include "social/friends/friend_care.h"
 
 namespace quillhaven
 {
-
-// A friend whose picture stands in the player's own town.
-struct s_HomeCareFriend
-{
-    int64_t hcare_friendID = 0;
-    std::string hcare_SocialID, hcare_NickName;
-    int hcare_type = 0; // 0 looked after it, 1 came at night, 10 brought a gift
-};
 
 struct s_SocialGiftItem
 {
     int index = 0;
     std::string model;
     vec3 position{0};
-    float rotate = 0, height = 0;
-    int priority = 0;
+    float rotate = 0, height = 0; // the second is that of the giver's picture
+    int priority = 0;             // the lowest is taken first
     s_HomeCareFriend gift_friend; // whose gift stands there
 
     static void columns(Columns<s_SocialGiftItem>&);
 };
 extern Table<s_SocialGiftItem> socialGiftTypeDB;
 
-// Puts them up in the town. Still to come.
-class SocialGiftManager : public HVSingleton<SocialGiftManager>
+class SocialGiftManager : public NamedManager<SocialGiftManager>
 {
 public:
-    void StartSocialGiftWork(bool /*visiting*/) {}
-    void ResetAllSocialGift() {}
+    static constexpr const char* objectName = "SocialGiftManager";
+
+    // The player's own
+    int CurGiftCount = 0;             // may still be sent today
+    Instant ResetGiftTime;            // until then
+    bool SendSocialGiftState = false; // a gift or a word of thanks is on its way: the list of friends waits
+
+    // Those that wait in the town
+    std::vector<s_HomeCareFriend> giftFriendList;
+    bool Load_GiftFriedList = false;
+    void StartSocialGiftWork(bool visiting);
+    void ResetAllSocialGift(); // the player leaves the town
+
+private:
+    Sequence UpdateSocialGiftWork();
+    void CreateSocialGiftObject(s_SocialGiftItem);
+
+    Ref<Object> socialGiftGroup; // all that are there
+    Running socialgift_coroutine;
 };
 
 class FieldTouchObject;
 
-void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift); // which gets the answer
-void DBCallBack_GetSocialGiftReward(const Answer&);
+// The points are the player's already when the screen's method, which takes them, hears of the answer.
+void DBSend_SendSocialGift(int64_t friendId, const Ref<Object>& screen, std::string_view method);
+void DBSend_HelpReturnPost(int64_t helper, const Ref<Object>& screen, std::string_view method); // thanks
+
+void DBSend_GetSocialGiftList();
+void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift); // which shows what was in it
 
 } // namespace quillhaven

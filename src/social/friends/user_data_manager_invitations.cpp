@@ -4,6 +4,7 @@
 #include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "engine/text.h"
+#include "social/friends/invitation.h"
 #include "social/friends/invitation_requests.h"
 #include "ui/ui_main.h"
 
@@ -16,15 +17,6 @@ namespace
 // The number in an invite code is the user's own and this. Two characters of chance follow it.
 constexpr int64_t codeOffset = 2020;
 
-std::optional<int64_t> NumberOfCode(std::string_view code)
-{
-    const size_t first = code.find_first_not_of(' ');
-    if (first == code.npos)
-        return {};
-    code = code.substr(first, code.find_last_not_of(' ') + 1 - first);
-    return code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
-}
-
 char GetRandomChar()
 {
     const int kind = randomInt(1, 100);
@@ -35,6 +27,16 @@ char GetRandomChar()
 
 } // namespace
 
+std::optional<int64_t> OwnerOfInviteCode(std::string_view code)
+{
+    const size_t first = code.find_first_not_of(' ');
+    if (first == code.npos)
+        return {};
+    code = code.substr(first, code.find_last_not_of(' ') + 1 - first);
+    const auto number = code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
+    return number > codeOffset ? std::optional(*number - codeOffset) : std::nullopt;
+}
+
 std::string UserDataManager::GetInviteCode() const
 {
     return std::to_string(cur_UserData.user_guid + codeOffset) + GetRandomChar() + GetRandomChar();
@@ -42,12 +44,12 @@ std::string UserDataManager::GetInviteCode() const
 
 bool UserDataManager::Is_MyInviteCode(std::string_view code) const
 {
-    return NumberOfCode(code) == cur_UserData.user_guid + codeOffset;
+    return OwnerOfInviteCode(code) == cur_UserData.user_guid;
 }
 
 bool UserDataManager::Is_OkInviteCode(std::string_view code)
 {
-    return NumberOfCode(code) > codeOffset;
+    return OwnerOfInviteCode(code).has_value();
 }
 
 bool UserDataManager::Can_InviteReward() const

@@ -8,6 +8,7 @@
 
 #include "core/singletons.h"
 #include "engine/time_values.h"
+#include "social/mail/mail_records.h"
 
 namespace quillhaven
 {
@@ -61,7 +62,7 @@ struct s_helpFriendInfo
     int helpFriendShopNum = 0; // the board
 };
 
-class SocialShopManager : public NamedManager<SocialShopManager>
+class SocialShopManager : public NamedManager<SocialShopManager>, public MailLists
 {
 public:
     static constexpr const char* objectName = "SocialShopManager";

@@ -336,7 +336,7 @@ void UIPanelUserInfo::ChangeNickNameCallback(const std::string& nickname)
 void UIPanelUserInfo::ShowIntro()
 {
     inputInfoText = infoData.friendMent;
-    introInput->hint = Text(223);
+    introInput->hint = Text(23517);
     introInput->setValue(inputInfoText);
     CountIntro();
 }

@@ -68,8 +68,6 @@ void FieldTouchObject::CallBackSocalGiftReward(const std::vector<s_RewardItemDat
     constexpr int openSound = 126;
     HVSoundManager::Instance()->StartSound(openSound);
     Bounce();
-    for (const s_RewardItemData& each : rewards)
-        AddInvenItem(each);
     UiTextHudDepth(object(), giver.hcare_NickName, overScreens);
     start(TouchPlayOpen(rewards));
 }

@@ -21,7 +21,7 @@ public:
     void SetSocialGiftObject(const s_SocialGiftItem&);
 
     void TouchOnPlay();
-    void CallBackSocalGiftReward(const std::vector<s_RewardItemData>&); // the server has opened the gift
+    void CallBackSocalGiftReward(const std::vector<s_RewardItemData>&); // the gift is open, and its goods are the player's
 
     static void describe(Class<FieldTouchObject>);
 

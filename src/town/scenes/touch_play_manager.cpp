@@ -18,6 +18,11 @@
 namespace quillhaven
 {
 
+bool IsBuiltOver(vec3 place)
+{
+    return bool(FieldMapManager::Instance()->UnitAt(int(std::lround(place.x)), int(std::lround(-place.z))));
+}
+
 namespace
 {
 
@@ -39,11 +44,6 @@ std::optional<vec3> FreePlace(vec3 from, vec3 to)
     if (places.empty())
         return {};
     return places[size_t(randomInt(0, int(places.size())))];
-}
-
-bool IsBuiltOver(vec3 place)
-{
-    return bool(FieldMapManager::Instance()->UnitAt(int(std::lround(place.x)), int(std::lround(-place.z))));
 }
 
 std::optional<vec3> PlaceFor(const s_TouchPlayItem& item)

@@ -10,6 +10,8 @@ namespace quillhaven
 
 struct s_TouchPlayItem;
 
+bool IsBuiltOver(vec3 place);
+
 class TouchPlayManager : public NamedManager<TouchPlayManager>
 {
 public:

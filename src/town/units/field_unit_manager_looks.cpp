@@ -122,11 +122,6 @@ void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
     const auto before = frame->child(size_t(0));
     model->setParent(frame, false);
     model->setIndex(0);
-    if (unit.FriendCare_Prefab) // it may hang on the old model
-    {
-        unit.FriendCare_Prefab->setParent(frame);
-        unit.FriendCare_Prefab->setPosition(vec3(0));
-    }
     before->destroy();
 }
 

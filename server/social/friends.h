@@ -1,0 +1,26 @@
+// Who is whose friend. Neighbours add players by themselves, each in their own time.
+#pragma once
+
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+struct Friends
+{
+    static constexpr auto part = "friends";
+
+    std::set<int64_t> added;      // by the player
+    std::set<int64_t> followers;  // other players who have added this one
+    std::set<int64_t> viaNetwork; // of those added: friends on a social network
+    int visits = 0;               // of others to the town
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Friends, added, followers, viaNetwork, visits)
+};
+
+const std::set<int64_t>& friendsOf(Account& player); // whom the player has added
+void countVisit(const Request&, Account& host);      // the player stands in that town
+
+// As lists of people begin: [id, level, nickname, picture, photo]
+Json personRow(const Request&, const Account& who);
+
+} // namespace quillhaven

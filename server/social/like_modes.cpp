@@ -1,0 +1,23 @@
+#include "server/modes.h"
+#include "server/social/likes.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Answers whether it counts: once is enough.
+Reply like(const Request& request)
+{
+    Account* liked = request.accounts.byGuid(request.data[1].AsInt());
+    if (!liked || liked == &request.player)
+        return refused;
+    return {.data = {int(liked->part<Likes>().from.insert(request.player.guid).second)}};
+}
+
+} // namespace
+
+const Modes likeModes{{"friendlike", like}};
+
+} // namespace quillhaven

@@ -1,0 +1,119 @@
+#include "social/friends/invitation_requests.h"
+
+#include <algorithm>
+
+#include "account/auth_manager.h"
+#include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "net/reward_answers.h"
+#include "net/server_modes.h"
+#include "services/ui_panel_popup_invite.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/ui_panel_popup_three.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+void RefreshInviteButton()
+{
+    UiManager::Instance()->GetUiMainScript()->CheckShowInviteFriend();
+}
+
+void DBCallBack_FriendAddEventInfo(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    const std::string newcomersSince = data[0].AsText();
+    s_InviteData& told = user->InviteData = {
+        .use_code_limite_date = newcomersSince,
+        .invite_count = int(data[1].AsInt()),
+        .invite_reward_step = int(data[2].AsInt()),
+        .use_invite_code = int(data[4].AsInt()),
+        .use_invite_code_flag = user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
+    for (const Answer& row : data[3])
+        told.reward_list.push_back(RewardIn(row));
+    auto& steps = GameDataManager::Instance()->invite_reward_steps;
+    for (size_t i = 0; i < std::min(steps.size(), data[5].size()); ++i)
+        steps[i] = int(data[5][i].AsInt());
+    if (user->curInviteState == UserDataManager::Asked)
+        user->curInviteState = UserDataManager::Answered;
+}
+
+void DBCallBack_FriendAddCode(const Answer& answer)
+{
+    enum Result
+    {
+        Good,
+        Unknown,
+        UsedBefore,
+        PresentWaits
+    };
+    constexpr int ok = 198, unknown = 1691, used = 1689, inMailbox = 1694;
+    const auto tell = [](const std::string& message) {
+        OpenScreen<UIPanelPopupThree>()->StartPopupBtnOK(message, Text(ok));
+    };
+    if (answer["data"].empty())
+        return;
+    switch (answer["data"][0].AsInt())
+    {
+    case Good:
+        UserDataManager::Instance()->InviteData.use_invite_code = 1;
+        RefreshInviteButton();
+        if (const auto popup = FindOpenScreen<UIPanelPopupInvite>())
+            popup->CallBackAddCode();
+        return;
+    case Unknown:
+        return tell(Text(unknown));
+    case UsedBefore:
+        return tell(Text(used));
+    case PresentWaits:
+        return tell(Text(used) + "\n\n" + Text(inMailbox));
+    }
+}
+
+void DBCallBack_FriendAddReward(const Answer& answer)
+{
+    if (answer["data"].empty())
+        return;
+    const bool isPaid = answer["data"][0].AsInt() == 0;
+    const int taken = int(answer["pong"][1].AsInt()) - !isPaid;
+    int& known = UserDataManager::Instance()->InviteData.invite_reward_step;
+    if (const auto popup = FindOpenScreen<UIPanelPopupInvite>())
+        popup->RewardUpdateStep(taken);
+    else
+        known = std::max(known, taken);
+    RefreshInviteButton();
+}
+
+const ServerModes invitationModes{
+    {"friendaddeventinfo", Script::Social, DBCallBack_FriendAddEventInfo},
+    {"friendaddcode", Script::Social, DBCallBack_FriendAddCode},
+    {"friendaddreward", Script::Social, DBCallBack_FriendAddReward},
+};
+
+} // namespace
+
+void DBSend_FriendAddEventInfo()
+{
+    Send("friendaddeventinfo", {}, {.netLock = false}); // nobody waits for it
+}
+
+void DBSend_FriendAddCode(std::string_view code)
+{
+    Send("friendaddcode", {code, AuthManager::Instance()->UUID});
+}
+
+void DBSend_FriendAddReward(int step)
+{
+    Send("friendaddreward", {step}, {.ping = {step}});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,276 @@
+// Help in a friend's town, and what friends leave in the player's own.
+// PICTURES=/tmp ./test FriendCare keeps pictures there.
+#include "adventures/night_action/night_action_char_script.h"
+#include "rewards/panel_reward_script.h"
+#include "server/social/care.h"
+#include "server/social/gifts.h"
+#include "social/friends/friend_care_manager.h"
+#include "social/friends/friend_care_script.h"
+#include "social/friends/social_gifts.h"
+#include "social/friends/social_manager.h"
+#include "social/friends/ui_care_photo_script.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
+#include "tests/play/visits.h"
+#include "town/scenes/field_touch_object.h"
+#include "ui/field_hud.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int64_t linden = 101, dilly = 106;
+constexpr int fire = 1, rain = 2, storm = 3, trollNight = 1;
+
+class FriendCare : public InTown
+{
+protected:
+    // As the list of friends has told, and the game knows it from there.
+    void visit(int64_t host, const CareVisit& trouble)
+    {
+        server.change(me, [&](Account& account) { account.part<Care>().visits[host] = trouble; });
+        visitTown(*player, {.friendUserId = host,
+                            .careIndex = trouble.care,
+                            .careType = trouble.byDay().state,
+                            .burstIndex = trouble.night,
+                            .burstType = trouble.atNight().state});
+    }
+
+    static std::vector<Ref<FriendCareScript>> struck()
+    {
+        std::vector<Ref<FriendCareScript>> all;
+        for (const FieldUnitPtr& unit : town()->GetProductUnitList())
+            if (const auto care = unit->FriendCare_Prefab ? unit->FriendCare_Prefab->get<FriendCareScript>() : nullptr;
+                care && care->WaitsForCare())
+                all.push_back(care);
+        return all;
+    }
+
+    void touch(const Object& thing, vec3 above = vec3(0))
+    {
+        lookAt(cellUnder(thing.worldPosition()));
+        player->wait(0.3);
+        const vec2 at = mainCamera()->worldToScreen(thing.worldPosition() + above);
+        player->game.input.press(leftButton, at);
+        player->wait(0.04);
+        player->game.input.release(leftButton, at);
+        player->wait(0.1);
+    }
+
+    void care()
+    {
+        for (const auto& workshop : struck())
+        {
+            touch(workshop->object());
+            player->wait(1.5);
+            show("care_2_gauge");
+            player->wait(5);
+        }
+    }
+
+    static std::vector<Ref<UICarePhotoScript>> pictures()
+    {
+        const auto all = GetFieldHudGroup(e_FieldBalloonGroup::ItemDropHUD);
+        return all->getBelow<UICarePhotoScript>();
+    }
+
+    static int64_t points() { return UserDataManager::Instance()->GetSocialPoint(); }
+
+    void expectAgreement()
+    {
+        InTown::expectAgreement();
+        server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
+    }
+};
+
+TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)
+{
+    const int64_t before = gold(), pointsBefore = points();
+    visit(quilla, {.care = fire, .struck = 3, .cared = 1});
+    player->wait(2);
+    show("care_1_fire");
+    EXPECT_EQ(struck().size(), 2u);
+    EXPECT_EQ(pictures().size(), 1u);
+    care();
+    player->waitUntil([] { return IsOpen(e_UiPanel_PopupReward); }, 10, "the reward");
+    player->wait(1);
+    show("care_3_reward");
+    tap("okButton");
+    player->wait(2);
+    show("care_4_done");
+    EXPECT_EQ(gold(), before + 2 * 5 + 30);
+    EXPECT_EQ(points(), pointsBefore + 2);
+    comeHome(*player);
+    expectAgreement();
+    EXPECT_TRUE(pictures().empty()) << "nobody has come yet";
+
+    setUtcNow(utcNow() + 24h);
+    enter();
+    player->wait(2);
+    show("care_5_home");
+    const int64_t now = gold();
+    ASSERT_EQ(pictures().size(), 1u);
+    pictures().front()->PhotoClick();
+    pictures().front()->PhotoClick();
+    player->wait(1);
+    show("care_6_thanks");
+    player->wait(2);
+    EXPECT_EQ(gold(), now + 20);
+    EXPECT_TRUE(pictures().empty());
+    expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, LooksDifferentInRainAndStorm)
+{
+    visit(dilly, {.care = rain, .struck = 4});
+    player->wait(3);
+    show("care_rain");
+    touch(struck().front()->object());
+    player->wait(1.5);
+    show("care_rain_mended");
+    visit(linden, {.care = storm, .struck = 5});
+    player->wait(3);
+    show("care_storm");
+    touch(struck().front()->object());
+    player->wait(1.5);
+    show("care_storm_swept");
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, IsPaidTwiceForAVideo)
+{
+    bringVideos(*player);
+    server.change(me, [](Account& account) { account.level = Care::videosLevel; });
+    enter();
+    bringVideos(*player);
+    SocialManager::Instance()->AdView_CareCount = 1;
+    const int64_t before = gold();
+    visit(quilla, {.care = fire, .struck = 3, .cared = 2});
+    player->wait(1);
+    care();
+    player->waitToSee("Video", 10);
+    tap("adButton");
+    player->wait(3);
+    EXPECT_EQ(gold(), before + 5 + 2 * 30);
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupReward));
+    comeHome(*player);
+    expectAgreement();
+}
+
+// The next one takes the place of a picture that was touched.
+TEST_F(FriendCare, ShowsAllWhoWereHere)
+{
+    changeAccount([](Account& account) {
+        std::erase_if(account.town.units, [workshops = 0](const auto& unit) mutable {
+            return IsFactory(_fieldUnit_DB.find(unit.second.kind).unit_type) && ++workshops > 1;
+        });
+        account.part<Care>().traces = {{quilla, false}, {linden, false}, {dilly, true}};
+    });
+    enter();
+    player->wait(3);
+    show("home_guests");
+    const int64_t before = gold();
+    for (int left = 3; left > 0; --left)
+    {
+        ASSERT_EQ(pictures().size(), size_t(std::min(left, 2)));
+        pictures().front()->PhotoClick();
+        player->wait(1);
+    }
+    player->wait(2);
+    EXPECT_EQ(gold(), before + 3 * 20);
+    EXPECT_TRUE(pictures().empty());
+    expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, GiftsStandInTheTown)
+{
+    changeAccount([](Account& account) { account.part<Gifts>().waiting = {quilla, linden, dilly, 115}; });
+    enter();
+    player->wait(6);
+    const auto gifts = world().find("SocialGiftGroup");
+    ASSERT_TRUE(gifts);
+    ASSERT_EQ(gifts->childCount(), 4u);
+    for (const auto& gift : gifts->children())
+    {
+        lookAt(cellUnder(gift->worldPosition()));
+        player->wait(0.5);
+        show("gift_" + gift->name);
+    }
+    touch(*gifts->child(size_t(0)), {0.5f, 0.3f, -0.5f});
+    player->wait(1);
+    show("gift_opened");
+    pictures().back()->PhotoClick();
+    player->wait(4);
+    EXPECT_EQ(gifts->childCount(), 2u);
+    expectAgreement();
+    comeHome(*player);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, MonstersOfTheNightWaitThere)
+{
+    visit(quilla, {.night = trollNight, .monsters = 3, .drivenOff = 2});
+    const int64_t before = points();
+    const auto monsters = [] { return world().find("NightCharGroup")->getBelow<NightActionCharScript>(); };
+    player->waitUntil([&] { return monsters().size() == 1; }, 15, "a monster");
+    player->wait(1.5);
+    show("night_troll");
+    touch(monsters().front()->object(), {0, 0.4f, 0});
+    show("night_troll_touched");
+    player->wait(6);
+    EXPECT_EQ(points(), before + 1);
+    player->waitToSee("actionBtn", 10);
+    comeHome(*player);
+    expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+// --- Whatever may happen to a request
+
+class FriendCareOnABadDay : public OnABadDay<FriendCare>
+{
+protected:
+    // What leads to a request of that mode.
+    std::function<void()> prepare()
+    {
+        const std::string& mode = day.mode;
+        if (mode == "carecnt")
+        {
+            visit(quilla, {.care = storm, .struck = 5, .cared = 4}); // its last reward is a thing
+            player->wait(1);
+            return [this] { care(); };
+        }
+        changeAccount([](Account& account) {
+            account.part<Care>().traces = {{quilla, false}};
+            account.part<Care>().helpers = {quilla};
+            account.part<Gifts>().waiting = {quilla};
+        });
+        enter();
+        player->wait(2);
+        if (mode == "helpreturnpost")
+            return [] { DBSend_HelpReturnPost(quilla, {}, ""); };
+        const bool isGift = mode == "spgiftget";
+        return [this, isGift] {
+            for (const auto& picture : pictures())
+                if (bool(picture->Shown()->object().getAbove<FieldTouchObject>()) == isGift)
+                    picture->PhotoClick();
+            player->wait(0.5);
+        };
+    }
+};
+
+TEST_P(FriendCareOnABadDay, BothSidesAgreeOnWhatItBrought)
+{
+    const auto act = prepare();
+    spoil(act);
+    enter();
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, FriendCareOnABadDay,
+                         badDaysOf("carecnt", "mycarereward", "helpreturnpost", "spgiftget"));
+
+} // namespace
