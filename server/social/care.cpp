@@ -252,7 +252,7 @@ Reply thank(const Request& request)
 } // namespace
 
 const Modes careModes{
-    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},  {"caredone", playAtNight},
+    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff}, {"caredone", playAtNight},
     {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thank},
 };
 

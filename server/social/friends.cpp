@@ -274,10 +274,9 @@ Reply describePerson(const Request& request)
 } // namespace
 
 const Modes friendModes{
-    {"friends", listFriends},    {"useraddedfriend", listFollowers},
-    {"findbynick", findByName},  {"addfriend", addFriend},
-    {"delfriend", deleteFriend}, {"addfriendsocial", addFromNetwork},
-    {"fuinfo", describePerson},  {"myhelplist", listHelpers},
+    {"friends", listFriends},   {"useraddedfriend", listFollowers}, {"findbynick", findByName},
+    {"addfriend", addFriend},   {"delfriend", deleteFriend},        {"addfriendsocial", addFromNetwork},
+    {"fuinfo", describePerson}, {"myhelplist", listHelpers},
 };
 
 } // namespace quillhaven

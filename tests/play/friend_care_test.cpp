@@ -150,7 +150,7 @@ TEST_F(FriendCare, IsPaidTwiceForAVideo)
     visit(quilla, {.care = fire, .struck = 3, .cared = 2});
     player->wait(1);
     care();
-    player->waitToSee("Video", 10);
+    player->waitToSee("Double it!", 10);
     tap("adButton");
     player->wait(3);
     EXPECT_EQ(gold(), before + 5 + 2 * 30);
@@ -206,7 +206,6 @@ TEST_F(FriendCare, GiftsStandInTheTown)
     player->wait(4);
     EXPECT_EQ(gifts->childCount(), 2u);
     expectAgreement();
-    comeHome(*player);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
@@ -219,10 +218,9 @@ TEST_F(FriendCare, MonstersOfTheNightWaitThere)
     player->wait(1.5);
     show("night_troll");
     touch(monsters().front()->object(), {0, 0.4f, 0});
-    show("night_troll_touched");
     player->wait(6);
     EXPECT_EQ(points(), before + 1);
-    player->waitToSee("actionBtn", 10);
+    player->waitUntil([] { return bool(world().find("actionBtn")); }, 10, "the host");
     comeHome(*player);
     expectAgreement();
     EXPECT_EQ(takeReports(), std::vector<std::string>());

@@ -1,8 +1,10 @@
 // Popups about friends and partners.
 #include "data/game_data_manager.h"
+#include "server/social/mailbox.h"
 #include "services/ui_panel_popup_block.h"
 #include "services/ui_panel_popup_invite.h"
 #include "services/ui_panel_reward_bridge.h"
+#include "social/friends/invitation_requests.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -15,6 +17,7 @@ class Invitations : public InTown
 protected:
     Invitations()
     {
+        player->waitUntil([] { return UserDataManager::Instance()->isLoad_InviteInfo; }, 10, "the server's figures");
         GameDataManager::Instance()->invite_reward_steps = {3, 5, 10};
         invitations = {.invite_count = 6,
                        .invite_reward_step = 1,
@@ -69,6 +72,30 @@ TEST_F(Invitations, TakeOnlyTheCodeOfAFriend)
     invitations.use_invite_code = 1;
     open();
     EXPECT_TRUE(player->sees("no code to enter"));
+}
+
+TEST_F(Invitations, BringPresentsToBothSides)
+{
+    const auto letters = [this] {
+        size_t count = 0;
+        server.change(me, [&](Account& account) { count = account.part<Mailbox>().letters.size(); });
+        return count;
+    };
+    const size_t before = letters();
+    open();
+    tap("input");
+    player->type("2120ab"); // Quilla's
+    tap("UIPanelPopupInvite/okBtn");
+    player->waitToSee("Good company");
+    EXPECT_EQ(letters(), before + 1);
+    closeAll();
+    DBSend_FriendAddCode("2121ab");
+    player->waitToSee("You have used an invitation already");
+    closeAll();
+
+    DBSend_FriendAddReward(2); // nobody has come yet
+    player->waitToSee("403", 10);
+    EXPECT_EQ(letters(), before + 1);
 }
 
 TEST_F(Invitations, LetBlockedPlayersWriteAgain)
