@@ -11,6 +11,13 @@ class UIBattlePass : public HVUIPanelInterface
 {
 public:
     void StartUI() {}
+    void BattlePassRewardRefresh() {} // the pass was bought
+};
+
+class UIBattlePassRewardPop : public HVUIPanelInterface
+{
+public:
+    void PayExitBtnClick() { Close(); }
 };
 
 } // namespace quillhaven

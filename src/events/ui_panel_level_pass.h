@@ -11,6 +11,7 @@ class UIPanelLevelPass : public HVUIPanelInterface
 {
 public:
     void StartUIPanelLevelPass() {}
+    void CallBackBuyPackage(int /*package*/) {}
 };
 
 } // namespace quillhaven

@@ -11,6 +11,7 @@ class UIPanelPopupNotice : public HVUIPanelInterface
 {
 public:
     void StartUI(int /*kind*/, int /*byPlayer*/) {}
+    void CallbackBuy() {} // what it offers was bought
 };
 
 } // namespace quillhaven

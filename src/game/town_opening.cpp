@@ -27,7 +27,7 @@
 #include "services/ad_requests.h"
 #include "services/reward_bridge_aes.h"
 #include "services/reward_bridge_requests.h"
-#include "shops/shop_requests.h"
+#include "shops/season_shop_requests.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/friend_help_manager.h"
 #include "social/friends/social_manager.h"

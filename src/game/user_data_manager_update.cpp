@@ -2,7 +2,7 @@
 #include "core/state_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "production/storehouse/inventory.h"
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"

@@ -18,6 +18,7 @@ public:
     void ChatClose() {}
     void ChatGuildMoveBtnActive(bool) {}
     void UiChatReset() {}
+    void ChatSendDataSet(int /*type*/, const std::string& /*text*/, int /*line*/) {} // only members of a guild
 };
 
 } // namespace quillhaven

@@ -27,9 +27,6 @@ int64_t SecondsTo(Instant end)
 
 // What is on sale
 
-namespace
-{
-
 bool IsBoughtUp(const PackageOffer& offer)
 {
     const auto user = UserDataManager::Instance();
@@ -37,6 +34,9 @@ bool IsBoughtUp(const PackageOffer& offer)
         return user->CheckConditionalPeriodBuyGoods(package->package_index, package->package_sub_index);
     });
 }
+
+namespace
+{
 
 bool IsForLevel(const s_ConditionalPeriodData& package)
 {
@@ -133,7 +133,8 @@ void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData& package)
 {
     auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
     const bool isOver = SecondsTo(package.saleEndTime) < 1;
-    if (!isOver && FindPackage(packages, package.index) == packages.end())
+    if (!isOver && !IsBoughtUp(periodPackageAllData.findAll(package.index)) &&
+        FindPackage(packages, package.index) == packages.end())
         packages.push_back(package);
 }
 

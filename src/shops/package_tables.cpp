@@ -14,21 +14,12 @@ namespace quillhaven
 namespace
 {
 
-enum PackageType
-{
-    Costume = 2,
-    Goods = 3,
-    Subscription = 4,
-    BattlePass = 9,
-    NoAds = 11,
-    TimeSale = 13,
-    LevelPass = 20,
-};
+using enum ePackageSubType;
 
-template <PackageType type>
+template <ePackageSubType type>
 bool IsOfType(const s_PackageData& package)
 {
-    return package.package_type == type;
+    return ePackageSubType(package.package_type) == type;
 }
 
 bool IsInCashShop(const s_PackageData& package)

@@ -9,6 +9,18 @@
 namespace quillhaven
 {
 
+enum class ePackageSubType // a package's `package_type`
+{
+    CastleLook = 1,
+    Costume,
+    Goods,
+    Subscription,
+    BattlePass = 9,
+    NoAds = 11,
+    TimeSale = 13,
+    LevelPass = 20,
+};
+
 // All packages, and by their kind: those of the shop for gems, costumes, and the others that are sold in their own
 // place.
 extern Table<s_PackageData> gAllPackageDataList;

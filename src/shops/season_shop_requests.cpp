@@ -8,7 +8,7 @@
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_flights.h"
 #include "shops/cash_swaps.h"
-#include "shops/shop_requests.h"
+#include "shops/season_shop_requests.h"
 #include "town/units/material_requests.h"
 #include "town/units/unit_requests.h"
 #include "ui/field_hud.h"

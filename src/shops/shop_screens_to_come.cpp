@@ -1,10 +1,11 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
+#include "shops/orders/ui_elephant_shop.h"
+#include "shops/orders/ui_notice.h"
+#include "shops/orders/ui_whale_shop.h"
 #include "shops/ui_cash_store.h"
-#include "shops/ui_elephant_shop.h"
-#include "shops/ui_notice.h"
+#include "shops/ui_panel_period_package.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_popup_package_buy.h"
-#include "shops/ui_whale_shop.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -16,7 +17,6 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
     {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
     {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
-    {e_UiPanel_PeriodPackage, "UIPanelPackage"},
     {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
     {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
     {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
@@ -32,6 +32,7 @@ const GameScreen<UICashStore> cashStoreScreen{
     e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
 const GameScreen<UIPopupPackageBuy> popupPackageBuyScreen{
     e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}};
+const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
 const GameScreen<UIPanelPiggyBank> piggyBankScreen{e_UiPanel_PiggyBank, "UIPanelPiggyBank"};
 
 } // namespace quillhaven

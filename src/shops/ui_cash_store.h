@@ -17,6 +17,10 @@ public:
     void StartNormalPackageStore() {}
     void StartFixedChargeStore() {}
     void StartUIPackageStore(int /*highlighted*/) {}
+
+    // Something was bought, see store_purchases.h
+    void CashStoreBuyCallBack(int /*type*/) {}
+    void StartRewardFieldDropAniByBillingIndex(int /*billingIndex*/, int64_t /*amount*/) {}
 };
 
 } // namespace quillhaven

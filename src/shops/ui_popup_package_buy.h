@@ -11,6 +11,7 @@ namespace quillhaven
 class UIPopupPackageBuy : public HVUIPanelInterface
 {
 public:
+    void StartPackageBuyReward(const std::vector<s_RewardItemData>&, const std::string& /*title*/, int /*freeCash*/) {}
     void StartNoAds(const s_NoAdsPackageData&) {}
 };
 

@@ -49,12 +49,21 @@ constexpr std::string_view climbing = "a   E   a   E   f   C   f   C   g   D   g
 constexpr std::string_view tiptoe = "E G  B  A   F   E G  B  A       D F  A  G   E   F E D C b       ";
 constexpr std::string_view tiptoeing = "c  g  E c  f  a c  g  E c  f  a d  a  F c  g  E d  a  F g  b  D ";
 
+// Waves roll onto the coast of the continent.
+constexpr std::string_view coast = "E  G  A G E C  D  E     F  A  G E D E     G     E  G  A G E C  D"
+                                   "  a     b  D  C       a C      ga  C  E D C F  E  D     b  D  F "
+                                   "E D E           a  C  E D C A  G  F     E  D  C b D C         g ";
+constexpr std::string_view rolling = "c g E a C E f a C c g E f a C c g E a C E g b D c g E a C E f a "
+                                     "C d f a g b D c g E f a C c g E a C E a C E f a C d f a g b D g "
+                                     "b D c g E c g E a C E a C E f a C d f a c g E g b D c g E c g E ";
+
 const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM", {{{melody, 0.25, 0.4, 0.16}, {harmony, 0.25, 0.3, 0.07, -1}}, true}},
     {"Sound/BGM_Intro", {{{melody.substr(0, 64), 0.3, 0.5, 0.16}, {harmony.substr(0, 64), 0.3, 0.4, 0.07, -1}}, true}},
     {"Sound/BGM_March", {{{march, 0.2, 0.3, 0.16}, {marching, 0.2, 0.2, 0.07, -1}}, true}},
     {"Sound/BGM_Climb", {{{climb, 0.22, 0.35, 0.14}, {climbing, 0.22, 0.5, 0.1, -1}}, true}},
     {"Sound/BGM_Tiptoe", {{{tiptoe, 0.26, 0.6, 0.1, 1}, {tiptoeing, 0.26, 0.4, 0.08}}, true}},
+    {"Sound/BGM_Coast", {{{coast, 0.2, 0.5, 0.13}, {rolling, 0.2, 0.45, 0.08, -1}}, true}},
     {"Sound/UI_Touch_V1", {{{"G", 0.05, 0.03}}}},
     {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
     {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},
@@ -67,6 +76,8 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Touch_Low", {{{"cb", 0.16, 0.12, 0.3, -1}}}},
     {"Sound/Touch_Cluck", {{{"E CE", 0.05, 0.03, 0.15}}}},
     {"Sound/Touch_Bleat", {{{"aGaG", 0.05, 0.05, 0.15}}}},
+    {"Sound/Gull", {{{"GE GE GE", 0.07, 0.05, 0.12, 1}}}},
+    {"Sound/Gull_Happy", {{{"EG EG B", 0.06, 0.05, 0.12, 1}}}},
     {"Sound/Zoo_Rabbit", {{{"GB G", 0.04, 0.03, 0.14, 1}}}},
     {"Sound/Zoo_Rabbit_2", {{{"G GB", 0.04, 0.03, 0.14, 1}}}},
     {"Sound/Zoo_Duck", {{{"ec ec", 0.07, 0.03, 0.22, -1}}}},

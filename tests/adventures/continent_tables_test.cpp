@@ -1,7 +1,10 @@
 #include <algorithm>
+#include <map>
+#include <set>
 
 #include <gtest/gtest.h>
 
+#include "adventures/continent/ctnt_path.h"
 #include "adventures/continent_tables.h"
 
 #include "engine/runtime.h"
@@ -34,6 +37,54 @@ TEST(Continent, EachStagePaysWhatItPromises)
             tiles, [](const auto& tile) { return ContObjectDataList.find(tile.objectIndex).objectType == 2; });
         ASSERT_NE(goal, tiles.end()) << stage.stageIndex;
         EXPECT_EQ(goal->objectReward, stage.stageRewardIndex) << stage.stageIndex;
+    }
+}
+
+bool CanBeCleared(const s_ContLocData& tile)
+{
+    return ContObjectDataList.find(tile.objectIndex).objectType > 0;
+}
+
+// Clears whatever can be reached, until nothing more can.
+std::set<CtntAdvPoint> ClearAll(const s_ContStageData& stage)
+{
+    const auto placeOf = [](vec2 tile) { return CtntAdvPoint{int(tile.x), int(tile.y)}; };
+    std::map<CtntAdvPoint, const s_ContLocData*> tiles;
+    std::set<CtntAdvPoint> hidden, cleared;
+    for (const s_ContLocData& tile : ContLocDataList)
+    {
+        tiles[placeOf(tile.tileLoc)] = &tile;
+        if (!tile.acCloud.empty())
+            hidden.insert(placeOf(tile.tileLoc));
+    }
+    const auto isOpen = [&](CtntAdvPoint at) {
+        const auto tile = tiles.find(at);
+        return tile != tiles.end() && !hidden.contains(at) && tile->second->roadState == 1 &&
+               (tile->second->objectIndex == 0 || cleared.contains(at));
+    };
+    for (size_t before = size_t(-1); before != cleared.size();)
+    {
+        before = cleared.size();
+        for (const auto& [place, tile] : tiles)
+            if (CanBeCleared(*tile) && !hidden.contains(place) && !cleared.contains(place) &&
+                !FindCtntPath(placeOf(stage.stageCharPos), place, isOpen).empty())
+            {
+                cleared.insert(place);
+                for (const vec2 seen : tile->deleteFogList)
+                    hidden.erase(placeOf(seen));
+            }
+    }
+    return cleared;
+}
+
+TEST(Continent, EverythingOnEachStageCanBeCleared)
+{
+    Runtime game({});
+    for (const s_ContStageData& stage : ContStageDataDic.rows())
+    {
+        GetContLocData(stage.stageLocIndex);
+        EXPECT_EQ(ClearAll(stage).size(), size_t(std::ranges::count_if(ContLocDataList.rows(), CanBeCleared)))
+            << stage.stageIndex;
     }
 }
 

@@ -7,27 +7,34 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
+#include "tutorial/finger_types.h"
+#include "tutorial/tutorial_manager.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-constexpr int pier = 612, signFlour = 201;
+constexpr int pier = 612, stone = 32, signFlour = 201, bread = 202, axe = 911;
 
 class OnTheContinent : public InTown
 {
 protected:
     OnTheContinent()
     {
-        changeAccount([](Account& account) {
+        arrive([](Account& account) {
             account.level = 11;
             account.materials[wood] = 2;
-            account.materials[32] = 2;
+            account.materials[stone] = 2;
             account.materials[signFlour] = 3;
-            account.materials[202] = 1;
+            account.materials[bread] = 1;
             account.town.units[9000] = {.guid = 9000, .kind = pier, .x = 13, .z = 45};
         });
+    }
+
+    void arrive(const std::function<void(Account&)>& change)
+    {
+        changeAccount(change);
         enter();
         openMap();
     }
@@ -35,7 +42,7 @@ protected:
     void openMap()
     {
         FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(pier));
-        player->waitToSee("The green coast", 10);
+        player->waitToSee("For the first time through", 10);
         player->wait(1);
     }
 
@@ -68,15 +75,21 @@ protected:
     void clear(int x, int y)
     {
         touchTile(x, y);
+        listen();
         dragMaterial(x, y);
-        player->waitUntil([] { return !stage()->dragActionState || IsOpen(e_UiPanel_DGReward); }, 15, "the clearing");
-        player->wait(2);
-        for (int taps = 0; IsOpen(e_UiPanel_DGReward) && taps < 5; ++taps)
+        finishClearing();
+    }
+
+    void finishClearing()
+    {
+        for (int seconds = 0; stage()->dragActionState; ++seconds)
         {
-            FindOpenPanel(e_UiPanel_DGReward)->get<HVUIPanelInterface>()->ExitBtnClick();
+            ASSERT_LT(seconds, 30) << "it doesn't end";
+            if (const auto reward = FindOpenPanel(e_UiPanel_DGReward))
+                reward->get<HVUIPanelInterface>()->ExitBtnClick();
+            listen();
             player->wait(1);
         }
-        player->waitUntil([] { return !stage()->dragActionState; }, 15, "the end of the clearing");
         player->wait(1);
     }
 };
@@ -119,6 +132,9 @@ TEST_F(OnTheContinent, AClearedStageLeadsToTheNextOne)
     openMap();
     EXPECT_EQ(ctntTotalData.stageIndex, 2);
     EXPECT_EQ(gold(), before + 50 + 500);
+    startStage();
+    EXPECT_EQ(stage()->TileAt({2, 2})->objData.objectNeedMtrlIndex, wood); // on its own map
+    show("grove");
 }
 
 TEST_F(OnTheContinent, TheBeachShopSellsWhatIsMissing)
@@ -139,5 +155,113 @@ TEST_F(OnTheContinent, TheBeachShopSellsWhatIsMissing)
     dragMaterial(3, 1); // the balloon is there again
     EXPECT_EQ(MaterialInvenCountByIndex(wood), 0);
 }
+
+TEST_F(OnTheContinent, TheTutorialPointsAtATile)
+{
+    startStage();
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->tutorialState = true;
+    tutorial->tutorialData = {.value = "3,1", .explain_text = "0", .finger_type = FingerRingOnTile};
+    tutorial->TutorialProgress();
+    player->wait(0.4);
+    show("finger");
+    const auto finger = UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
+    ASSERT_TRUE(finger);
+    EXPECT_LT(glm::distance(pixelOf(*finger), tile(3, 1)), 30);
+    touchTile(2, 1); // not the one that is meant
+    EXPECT_FALSE(stage()->dragActionState);
+    touchTile(3, 1);
+    EXPECT_TRUE(stage()->dragActionState); // there is no way back
+}
+
+// --- The hills are wider than the screen
+
+class InTheHills : public OnTheContinent
+{
+protected:
+    InTheHills()
+    {
+        arrive([](Account& account) {
+            account.level = 12;
+            account.materials[wheat] = 0;
+            account.materials[wood] = 4;
+            account.materials[stone] = 4;
+            account.materials[bread] = 2;
+            account.parts["continent"] = {.text = R"({"world": 2, "stage": 1, "place": [3, 1]})"};
+        });
+        startStage();
+    }
+};
+
+TEST_F(InTheHills, TheIslandIsDraggedAndFlung)
+{
+    show("hills");
+    const vec2 before = tile(3, 1), start{1500, 300};
+    sweep(*player, {start, start - vec2(30, 0), start - vec2(60, 0)});
+    const vec2 flung = tile(3, 1);
+    EXPECT_LT(flung.x, before.x - 60); // it goes on
+    player->wait(3);
+    const vec2 end = tile(3, 1);
+    sweep(*player, {start, start - vec2(700, 0)});
+    player->wait(1);
+    EXPECT_LT(tile(3, 1).x, end.x + 1);
+    EXPECT_GT(tile(10, 4).x, 960); // never out of sight
+}
+
+TEST_F(InTheHills, TheMillTurnsAgain)
+{
+    clear(5, 2);
+    EXPECT_EQ(MaterialInvenCountByIndex(axe), 1);
+    show("boulder");
+    touchTile(4, 3);
+    EXPECT_TRUE(player->sees("lost its flock"));
+    show("sheep");
+    listen();
+    dragMaterial(4, 3); // the shop on the beach has no wheat
+    show("wheat");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), 97);
+    dragMaterial(4, 3);
+    finishClearing();
+    clear(7, 3);
+    show("clouds");
+    clear(8, 4);
+    clear(5, 5);
+    show("mill");
+    clear(5, 6);
+    EXPECT_TRUE(player->sees("What a view!"));
+    show("view");
+    player->pressBack();
+    player->wait(3);
+    expectAgreement();
+}
+
+// --- Whatever happens to a request
+
+using ContinentOnABadDay = OnABadDay<OnTheContinent>;
+
+TEST_P(ContinentOnABadDay, TakesAndGivesOnce)
+{
+    DeleteMaterialInven(wood, 2);
+    startStage();
+    spoil([&] {
+        touchTile(3, 1);
+        dragMaterial(3, 1);
+        player->waitToSee("The beach shop", 5);
+        player->wait(0.5);
+        tap("Wood 2");
+        tap("okBtn");
+        player->wait(2);
+        if (day.mode == "removeobject")
+            dragMaterial(3, 1);
+        player->wait(3);
+    });
+    enter();
+    expectAgreement();
+    openMap();
+    startStage();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, ContinentOnABadDay, badDaysOf("buymtrlcontinent", "removeobject"));
 
 } // namespace

@@ -11,7 +11,7 @@
 #include "production/storehouse/material_stock.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "rewards/panel_reward_script.h"
-#include "shops/ui_notice.h"
+#include "shops/orders/ui_notice.h"
 #include "shops/ui_popup.h"
 #include "shops/ui_popup_one.h"
 #include "social/friends/social_manager.h"

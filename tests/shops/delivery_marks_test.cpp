@@ -1,4 +1,4 @@
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"

@@ -4,15 +4,16 @@
 #include "adventures/continent/ctnt_adv_mtrl_balloon.h"
 #include "adventures/continent/ui_panel_adventure_store.h"
 #include "adventures/continent/ui_panel_continent_adventure.h"
+#include "buildings/upgrades/upgrade_costs.h"
 #include "core/analytics.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/layout.h"
-#include "engine/random.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "production/hv_product_fall_item.h"
 #include "production/storehouse/inventory.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -23,8 +24,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr float backZoomValue = 1, closeZoom = 1.4f;
 
 std::string NameOf(const CtntAdvTile& tile)
 {
@@ -38,7 +37,7 @@ const LayoutClasses continentAdventureClass{classOf<ContinentAdventure>};
 void ContinentAdventure::describe(Class<ContinentAdventure> c)
 {
     using T = ContinentAdventure;
-    c.fields<&T::ctntMapTrans, &T::flash, &T::ctntAgent, &T::caMtrlBalloon>();
+    c.fields<&T::background, &T::ctntMapTrans, &T::flash, &T::ctntAgent, &T::caMtrlBalloon>();
 }
 
 UIPanelContinentAdventure& ContinentAdventure::Screen() const
@@ -52,20 +51,24 @@ void ContinentAdventure::StartContinentAdventure(const s_ContStageData& stage)
     dragActionState = false;
     selectTile = nullptr;
     HideBalloon();
-    ContinentMapSetting(stage);
+    ShowBackground(stage.stageBackPrefeb);
+    ContinentMapSetting();
     ctntAgent->StartCtntAgent(stage.stagePlayCharIndex,
                               {ctntTotalData.charPosX - 1, ctntTotalData.charPosY - 1});
-    zoom = zoomTarget = backZoomValue;
-    LookAt(ctntAgent->object().position());
-    look = target;
+    camera.Start({stage.stageSize.y, stage.stageSize.x}, CtntAdvTile::StepsTo(ctntAgent->object().position()));
 }
 
-void ContinentAdventure::ContinentMapSetting(const s_ContStageData& stage)
+void ContinentAdventure::ShowBackground(const std::string& name)
 {
-    for (const auto& tile : continentMapTileList)
+    for (const auto& former : background->children())
+        former->destroy();
+    instantiate(findLayout("ContinentAdventure/" + name), background);
+}
+
+void ContinentAdventure::ContinentMapSetting()
+{
+    for (const auto& [place, tile] : std::exchange(ctntMapData, {}))
         tile->object().destroy();
-    continentMapTileList.clear();
-    size = {int(stage.stageSize.y), int(stage.stageSize.x)};
 
     const auto isCleared = [](const s_ContLocData& row) {
         return ctntTotalData.changeObjIndexDic.contains({int(row.tileLoc.x), int(row.tileLoc.y)});
@@ -78,14 +81,14 @@ void ContinentAdventure::ContinentMapSetting(const s_ContStageData& stage)
     {
         const auto tile = addChild(ctntMapTrans, "ContinentAdventure/CtntAdvTile")->get<CtntAdvTile>();
         tile->Show(row, isCleared(row), std::ranges::count(inSight, row.tileLoc) > 0);
-        continentMapTileList.push_back(tile);
+        ctntMapData[tile->index] = tile;
     }
 }
 
 Ref<CtntAdvTile> ContinentAdventure::TileAt(CtntAdvPoint point) const
 {
-    const auto tile = std::ranges::find(continentMapTileList, point, [](const auto& tile) { return tile->index; });
-    return tile == continentMapTileList.end() ? nullptr : *tile;
+    const auto tile = ctntMapData.find(point);
+    return tile == ctntMapData.end() ? nullptr : tile->second;
 }
 
 Ref<CtntAdvTile> ContinentAdventure::TileUnder(vec2 pixel) const
@@ -133,11 +136,16 @@ void ContinentAdventure::TouchTile(const Ref<CtntAdvTile>& tile)
 void ContinentAdventure::TouchObject(const Ref<CtntAdvTile>& tile)
 {
     selectTile = tile;
+    dragActionState = TutorialManager::Instance()->TutorialState(); // then there is no way but to clear it
     ShowBalloon();
-    s_ContLocData& row = tile->ctntLocData;
-    if (row.touchConvIndex > 0 && row.convReadState == 0)
-        OpenTalk(row.touchConvIndex);
-    row.convReadState = 1;
+    s_ContLocData& row = *ContLocDataList.change(tile->ctntLocData.locIndex);
+    if (row.touchConvIndex > 0 && std::exchange(row.convReadState, 1) == 0)
+        OpenTalk(row.touchConvIndex, callOf(this, &ContinentAdventure::CtntAdvConvEnd));
+}
+
+void ContinentAdventure::CtntAdvConvEnd()
+{
+    Screen().HideTownHud();
 }
 
 void ContinentAdventure::ShowBalloon()
@@ -152,16 +160,15 @@ void ContinentAdventure::HideBalloon()
 
 void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
 {
-    const int material = selectTile->objData.objectNeedMtrlIndex, amount = selectTile->objData.objectNeedMtrlAmount;
-    const auto& shop = GameDataManager::Instance()->contShopDataDic;
+    const s_ContObjectData& thing = selectTile->objData;
+    const int material = thing.objectNeedMtrlIndex, amount = thing.objectNeedMtrlAmount;
+    dragActionState = isEnough;
     if (!isEnough)
-    {
-        if (const auto offers = shop.find(material); offers != shop.end())
-            OpenScreen<UIPanelAdventureStore>()->StartUI(offers->second, true);
-        return;
-    }
-    SendAnalytics("ContEXplor_ObjectClear");
-    dragActionState = true;
+        return OfferMissing(material, amount);
+    OrderedJson values = Screen().StageValues();
+    values["CTNT_Object"] = thing.objectIndex;
+    values["CTNT_Material"] = material;
+    SendAllAnalyticsCustomEvent("ContEXplor_ObjectClear", values);
     const auto falling = addChild(Ref<Object>(selectTile->object()), ResourcePaths::productFallItemPrefab);
     falling->get<HVProductFallItem>()->UIStartHVProductFallItem(material);
     DeleteMaterialInven(material, amount);
@@ -170,32 +177,48 @@ void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
     start(GoAndClear(selectTile));
 }
 
+// What the shop on the beach doesn't sell can be had for cash, too.
+void ContinentAdventure::OfferMissing(int material, int amount)
+{
+    const auto& shop = GameDataManager::Instance()->contShopDataDic;
+    if (const auto offers = shop.find(material); offers != shop.end())
+        return OpenScreen<UIPanelAdventureStore>()->StartUI(offers->second, true);
+    const NeededItems missing = MissingOf(NeededItems{{.index = material, .value = amount}});
+    OfferMaterials(missing, callOf(this, &ContinentAdventure::ItemBuyEndAdvSet, CashFor(missing)));
+}
+
 Sequence ContinentAdventure::GoAndClear(Ref<CtntAdvTile> tile)
 {
     co_await seconds(1);
     ctntAgent->AgentStart(tile);
 }
 
-void ContinentAdventure::ItemBuyEndAdvSet()
+void ContinentAdventure::ItemBuyEndAdvSet(int needCash)
 {
-    if (selectTile)
-        ShowBalloon();
-}
-
-void ContinentAdventure::SendAnalytics(std::string_view event) const
-{
-    OrderedJson values = UserValues();
-    values["CTNT_World"] = ctntTotalData.worldIndex;
-    values["CTNT_Stage"] = Screen().StageIndex();
-    values["CTNT_Object"] = selectTile->objData.objectIndex;
-    values["CTNT_Material"] = selectTile->objData.objectNeedMtrlIndex;
-    SendAllAnalyticsCustomEvent(event, values);
+    constexpr int axe = 911, fishingRod = 913;
+    if (!selectTile)
+        return;
+    Screen().RefreshMtrlAmount();
+    ShowBalloon();
+    const s_ContObjectData& thing = selectTile->objData;
+    const bool isTool = thing.objectNeedMtrlIndex >= axe && thing.objectNeedMtrlIndex <= fishingRod;
+    OrderedJson values = Screen().StageValues();
+    if (isTool)
+    {
+        values["CTNT_Object"] = thing.objectIndex;
+        values["CTNT_Tile"] = formatText("{0},{1}", selectTile->index.x, selectTile->index.y);
+    }
+    values["CTNT_Material"] = thing.objectNeedMtrlIndex;
+    values["CTNT_Material_amount"] = thing.objectNeedMtrlAmount;
+    values["CASH_Value"] = needCash;
+    SendAllAnalyticsCustomEvent(isTool ? "ContEXplor_ToolBuy" : "ContEXplor_MtrlBuy", values);
 }
 
 void ContinentAdventure::ObjectChangeEnd(int objectType)
 {
-    zoomTarget = backZoomValue;
+    camera.ZoomBack();
     dragActionState = false;
+    Screen().HideTownHud();
     if (objectType == StageGoal)
         Screen().StageClear();
 }
@@ -210,39 +233,47 @@ void ContinentAdventure::Flash(vec3 place)
 
 // --- The camera
 
-// Small islands stay in the middle: only the others are wider than the screen.
-void ContinentAdventure::LookAt(vec3 place)
+void ContinentAdventure::LookClosely(const CtntAdvTile& tile)
 {
-    constexpr vec2 seen{7, 4}; // tiles
-    const vec2 middle = vec2(CtntAdvTile::PlaceOf({size.x - 1, size.y - 1})) / 2.f;
-    const vec2 tile = vec2(CtntAdvTile::PlaceOf({1, 1}));
-    const vec2 most = glm::max(vec2(size.x, size.y) - seen, vec2(0)) * tile / 2.f;
-    target = glm::clamp(vec2(place), middle - most, middle + most);
+    constexpr double speed = 20;
+    const s_ContLocData& row = tile.ctntLocData;
+    if (row.zoomIn <= 0 && row.shake <= 0)
+        return;
+    camera.Lead(CtntAdvTile::StepsTo(tile.object().position()), speed);
+    if (row.zoomIn > 0)
+        camera.ZoomIn();
+    if (row.shake > 0)
+        camera.Shake();
 }
 
-void ContinentAdventure::LookClosely(vec3 place, bool nearer, bool shakes)
+void ContinentAdventure::LookWhereItLeads(vec2 tile)
 {
-    constexpr double shakeTime = 1.5;
-    LookAt(place);
-    if (nearer)
-        zoomTarget = closeZoom;
-    if (shakes)
-        shakeEnd = Time::game + shakeTime;
+    constexpr double speed = 1;
+    if (tile.x > 0 && tile.y > 0)
+        camera.Lead((tile - 1.f) * CtntCamera::tileStep, speed);
+}
+
+void ContinentAdventure::on_press(bool pressed)
+{
+    pressed ? camera.Hold() : camera.Release();
 }
 
 void ContinentAdventure::on_drag(vec2 delta)
 {
-    LookAt(vec3(target - delta / zoom, 0));
+    camera.Drag(CtntAdvTile::StepsTo(delta));
+    if (dragActionState)
+        return;
+    HideBalloon();
+    selectTile = nullptr;
 }
 
 void ContinentAdventure::on_update()
 {
-    constexpr double speed = 5;
-    const auto share = float(std::min(Time::frame * speed, 1.));
-    look = glm::mix(look, target, share);
-    zoom = glm::mix(zoom, zoomTarget, share);
-    const vec2 shaken = Time::game < shakeEnd ? vec2(randomFloat(-12, 12), randomFloat(-12, 12)) : vec2(0);
-    ctntMapTrans->setPosition(vec3(shaken - look * zoom, 0));
+    if (ctntAgent->moveState)
+        camera.Follow(CtntAdvTile::StepsTo(ctntAgent->object().position()));
+    camera.Update();
+    const float zoom = camera.Zoom();
+    ctntMapTrans->setPosition(-CtntAdvTile::PlaceAfter(camera.Place()) * zoom);
     ctntMapTrans->setScale(vec3(zoom));
 }
 

@@ -2,7 +2,10 @@
 // there, one on what stands in the way shows what it takes.
 #pragma once
 
+#include <map>
+
 #include "adventures/continent/ctnt_agent.h"
+#include "adventures/continent/ctnt_camera.h"
 #include "engine/ui/touch_events.h"
 
 namespace quillhaven
@@ -23,15 +26,17 @@ public:
     Ref<CtntAdvTile> TileUnder(vec2 pixel) const;
     std::vector<CtntAdvPoint> FindWay(CtntAdvPoint from, CtntAdvPoint to) const;
 
-    // The camera
-    void LookAt(vec3 place);
-    void LookClosely(vec3 place, bool nearer, bool shakes);
-
+    // What shows that something was cleared
     void Flash(vec3 place);
+    void LookClosely(const CtntAdvTile&);
+    void LookWhereItLeads(vec2 tile); // from 1; 0: nowhere
+    bool IsLookingElsewhere() const { return camera.IsLed(); }
+
     void CtntAdvMtrlDragEndCheck(bool isEnough); // the player has put its material onto it
-    void ItemBuyEndAdvSet();                     // they have bought what was missing
+    void ItemBuyEndAdvSet(int needCash);         // they have bought what was missing
     void ObjectChangeEnd(int objectType);
 
+    void on_press(bool) override;
     void on_click() override;
     void on_drag(vec2) override;
     void on_update() override;
@@ -39,24 +44,23 @@ public:
     static void describe(Class<ContinentAdventure>);
 
 private:
-    void ContinentMapSetting(const s_ContStageData&);
+    void ShowBackground(const std::string& name);
+    void ContinentMapSetting();
     void TouchTile(const Ref<CtntAdvTile>&);
     void TouchObject(const Ref<CtntAdvTile>&);
+    void CtntAdvConvEnd();
+    void OfferMissing(int material, int amount);
     void ShowBalloon();
     void HideBalloon();
-    void SendAnalytics(std::string_view event) const;
     Sequence GoAndClear(Ref<CtntAdvTile>);
 
+    Ref<Object> background; // each coast has its own light and weather
     Ref<Object> ctntMapTrans, flash;
     Ref<CtntAgent> ctntAgent;
     Ref<CtntAdvMtrlBalloon> caMtrlBalloon;
-    std::vector<Ref<CtntAdvTile>> continentMapTileList;
-    CtntAdvPoint size;
+    std::map<CtntAdvPoint, Ref<CtntAdvTile>> ctntMapData;
     Ref<CtntAdvTile> selectTile;
-
-    vec2 look{0}, target{0}; // what stands in the middle of the screen
-    float zoom = 1, zoomTarget = 1;
-    double shakeEnd = 0;
+    CtntCamera camera;
 };
 
 } // namespace quillhaven

@@ -31,20 +31,44 @@ void CtntAdvMtrlBalloon::StartCtntAdvMtrlBalloon(const CtntAdvTile& tile)
     mtrlCount->text = formatText("/{0}", needed);
 }
 
-void CtntAdvMtrlBalloon::DragItemCall(vec2 pixel)
+bool CtntAdvMtrlBalloon::IsTargetUnder(vec2 pixel) const
 {
-    const auto map = object().getAbove<ContinentAdventure>();
-    const auto tile = map->TileUnder(pixel);
-    if (!tile || tile->index != followTarget)
-        return;
+    const auto tile = object().getAbove<ContinentAdventure>()->TileUnder(pixel);
+    return tile && tile->index == followTarget;
+}
+
+void CtntAdvMtrlBalloon::DragItemCall()
+{
     object().setActive(false);
-    map->CtntAdvMtrlDragEndCheck(isEnough);
+    object().getAbove<ContinentAdventure>()->CtntAdvMtrlDragEndCheck(isEnough);
+}
+
+// --- The material
+
+void CtntMtrlDrag::OnPress(bool pressed)
+{
+    if (pressed)
+        balloon = object().getAbove<CtntAdvMtrlBalloon>();
+}
+
+bool CtntMtrlDrag::IsThere() const
+{
+    return balloon && balloon->IsTargetUnder(touchEvents().current().at);
+}
+
+// The player needn't let go of it.
+void CtntMtrlDrag::OnDragDropMove(vec2 way)
+{
+    DragItem::OnDragDropMove(way);
+    if (IsThere())
+        StopDragging();
 }
 
 void CtntMtrlDrag::OnDragDropRelease(Ref<Object>)
 {
     returnHome();
-    object().getAbove<CtntAdvMtrlBalloon>()->DragItemCall(touchEvents().current().at);
+    if (IsThere())
+        balloon->DragItemCall();
 }
 
 } // namespace quillhaven

@@ -12,7 +12,8 @@ class CtntAdvMtrlBalloon : public Component
 {
 public:
     void StartCtntAdvMtrlBalloon(const CtntAdvTile&);
-    void DragItemCall(vec2 pixel); // it was dropped there
+    bool IsTargetUnder(vec2 pixel) const;
+    void DragItemCall(); // it has come there
 
     static void describe(Class<CtntAdvMtrlBalloon>);
 
@@ -29,7 +30,14 @@ public:
     static void describe(Class<CtntMtrlDrag>) {}
 
 protected:
+    void OnPress(bool) override;
+    void OnDragDropMove(vec2) override;
     void OnDragDropRelease(Ref<Object> surface) override;
+
+private:
+    bool IsThere() const;
+
+    Ref<CtntAdvMtrlBalloon> balloon; // from which it is carried away
 };
 
 } // namespace quillhaven

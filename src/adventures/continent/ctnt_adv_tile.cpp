@@ -1,5 +1,6 @@
 #include "adventures/continent/ctnt_adv_tile.h"
 
+#include "adventures/continent/ctnt_camera.h"
 #include "core/game_res_manager.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
@@ -33,6 +34,16 @@ CtntAdvPoint CtntAdvTile::PointAt(vec2 place)
     return {int(point.x), int(point.y)};
 }
 
+vec2 CtntAdvTile::StepsTo(vec2 place)
+{
+    return place / tileSize * CtntCamera::tileStep;
+}
+
+vec3 CtntAdvTile::PlaceAfter(vec2 steps)
+{
+    return {steps / CtntCamera::tileStep * tileSize, 0};
+}
+
 int CtntAdvTile::DepthOf(float y)
 {
     constexpr int highest = 200, row = 10;
@@ -46,11 +57,7 @@ void CtntAdvTile::Show(const s_ContLocData& row, bool isCleared, bool isInSight)
     object().setPosition(PlaceOf(index));
     tileSprite->spriteName = isCleared && !row.chanegeTileName.empty() ? row.chanegeTileName : row.tileName;
     if (!row.acCloud.empty() && !isInSight)
-    {
-        cloudObj = instantiate(GameResManager::Instance()->LoadCtntObj(row.acCloud), object());
-        for (const auto& widget : cloudObj->getBelow<Widget>())
-            widget->depth += DepthOf(object().position().y) + 7;
-    }
+        cloudObj = Place(GameResManager::Instance()->LoadCtntObj(row.acCloud), Ref<Object>(object()), 7);
     if (row.objectIndex == 0)
         return;
     const s_ContObjectData& thing = ContObjectDataList.find(row.objectIndex);
@@ -58,34 +65,53 @@ void CtntAdvTile::Show(const s_ContLocData& row, bool isCleared, bool isInSight)
         objData = thing;
     PlaceObject(isCleared ? thing.objectChangeType : row.objectIndex,
                 isCleared ? row.objectEndEff : row.objectStartEff);
+    if (ctntObj && cloudObj)
+        ctntObj->setActive(false); // it may be taller than its cloud
+}
+
+Ref<Object> CtntAdvTile::Place(const LayoutPtr& thing, const Ref<Object>& parent, int above) const
+{
+    const auto placed = instantiate(thing, parent);
+    if (placed)
+        for (const auto& widget : placed->getBelow<Widget>(true))
+            widget->depth += DepthOf(object().position().y) + above;
+    return placed;
 }
 
 void CtntAdvTile::PlaceObject(int thing, const std::string& effect)
 {
+    const auto resources = GameResManager::Instance();
     const std::string& model = ContObjectDataList.find(thing).objectPrefeb;
     if (thing == 0 || model.empty())
         return;
     if (model.starts_with('C')) // somebody, not something
     {
-        ctntObj = addChild(Ref<Object>(object()), "ContinentAdventure/CtntFigure");
+        ctntObj = Place(findLayout("ContinentAdventure/CtntFigure"), Ref<Object>(object()), 0);
         ShowFigure(ctntObj, GetCharacterPrefabByModelName(model));
     }
     else
-        ctntObj = instantiate(GameResManager::Instance()->LoadCtntObj(model), object());
-    if (!ctntObj)
-        return;
-    for (const auto& widget : ctntObj->getBelow<Widget>())
-        widget->depth += DepthOf(object().position().y);
+        ctntObj = Place(resources->LoadCtntObj(model), Ref<Object>(object()), 0);
+    if (ctntObj && !effect.empty())
+        Place(resources->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect), ctntObj, 3);
+}
+
+void CtntAdvTile::Celebrate()
+{
+    const std::string& effect = ctntLocData.objectAfterEff;
     if (!effect.empty())
-        instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect), ctntObj);
+        Place(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect),
+              Ref<Object>(object()), 6);
 }
 
 void CtntAdvTile::Shake()
 {
-    constexpr float distance = 12;
+    constexpr double swing = 0.2;
+    constexpr float distance = 0.07f;
     if (!ctntObj)
         return;
-    PositionTween& shaking = PositionTween::begin(*ctntObj, 0.1, ctntObj->position() + vec3(distance, 0, 0));
+    const vec3 home = ctntObj->position(), way = PlaceAfter({distance, 0});
+    PositionTween& shaking = PositionTween::begin(*ctntObj, swing, home + way);
+    shaking.from = home - way;
     shaking.repeat = Tween::Repeat::PingPong;
 }
 
@@ -101,10 +127,17 @@ void CtntAdvTile::Clear()
 
 void CtntAdvTile::CloseCloud()
 {
-    constexpr double seconds = 2.2;
+    constexpr double seconds = 2.2, growing = 0.5;
     constexpr float rise = 60;
     if (!cloudObj)
         return;
+    if (ctntObj)
+    {
+        const vec3 full = ctntObj->scale();
+        ctntObj->setActive(true);
+        ctntObj->setScale(full / 10.f);
+        ScaleTween::begin(*ctntObj, growing, full);
+    }
     const auto cloud = std::exchange(cloudObj, nullptr);
     for (const auto& widget : cloud->getBelow<Widget>())
         AlphaTween::begin(widget->object(), seconds, 0);

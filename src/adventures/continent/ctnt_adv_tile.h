@@ -3,6 +3,7 @@
 
 #include "adventures/continent/ctnt_path.h"
 #include "adventures/continent_tables.h"
+#include "engine/layout.h"
 #include "engine/ui/sprite.h"
 
 namespace quillhaven
@@ -17,20 +18,24 @@ public:
     Ref<Object> ctntObj;
 
     void Show(const s_ContLocData&, bool isCleared, bool isInSight);
-    void Clear();         // what stood there gives way to what follows it
-    void CloseCloud();    // it drifts off
-    void Shake();
+    void Shake();      // what stands there
+    void Clear();      // it gives way to what follows it
+    void Celebrate();  // afterwards
+    void CloseCloud(); // it drifts off
     bool HasCloud() const { return bool(cloudObj); }
     bool IsOpen() const { return objData.objectIndex == 0 && !HasCloud() && ctntLocData.roadState == 1; }
 
     static vec3 PlaceOf(CtntAdvPoint);       // on the map
     static CtntAdvPoint PointAt(vec2 place); // the other way round
-    static int DepthOf(float y);             // what is nearer covers what lies behind
+    static vec2 StepsTo(vec2 place);         // as the camera counts them
+    static vec3 PlaceAfter(vec2 steps);
+    static int DepthOf(float y); // what is nearer covers what lies behind
 
     static void describe(Class<CtntAdvTile>);
 
 private:
     void PlaceObject(int object, const std::string& effect);
+    Ref<Object> Place(const LayoutPtr&, const Ref<Object>& parent, int above) const;
 
     Ref<Sprite> tileSprite;
     Ref<Object> cloudObj;

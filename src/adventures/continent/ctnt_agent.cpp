@@ -28,7 +28,7 @@ const LayoutClasses ctntAgentClass{classOf<CtntAgent>};
 
 void CtntAgent::describe(Class<CtntAgent> c)
 {
-    c.fields<&CtntAgent::figure>().method<&CtntAgent::ObjectChangeCallBack>();
+    c.fields<&CtntAgent::figure, &CtntAgent::dust>().method<&CtntAgent::ObjectChangeCallBack>();
 }
 
 ContinentAdventure& CtntAgent::Map() const
@@ -44,7 +44,8 @@ void CtntAgent::StartCtntAgent(int charIndex, CtntAdvPoint place)
     moveState = false;
     _index = place;
     object().setPosition(CtntAdvTile::PlaceOf(place));
-    figure->get<Sprite>()->depth = CtntAdvTile::DepthOf(object().position().y) + 5;
+    dust->setActive(false);
+    StandAt(object().position().y);
     ShowHeroFigure(figure, charIndex);
     Play("None", "Idle01");
 }
@@ -53,6 +54,13 @@ void CtntAgent::Play(const std::string& type, const std::string& animation, floa
 {
     if (figure->childCount() > 0)
         ControllerOf(*figure->child(size_t(0))).CharAniStartByCharIndex(ctntCharIndex, type, animation, true, speed);
+}
+
+// Before what is farther away than that.
+void CtntAgent::StandAt(float y)
+{
+    for (const auto& part : {figure, dust})
+        part->get<Sprite>()->depth = CtntAdvTile::DepthOf(y) + 5;
 }
 
 void CtntAgent::TurnTo(CtntAdvPoint goal)
@@ -89,18 +97,19 @@ Sequence CtntAgent::Walk(Ref<CtntAdvTile> goal, std::vector<CtntAdvPoint> path)
     if (clears)
         path.pop_back();
     Play("None", "walk");
+    dust->setActive(true);
     HVSoundManager::Instance()->StartSound(footsteps);
     for (const CtntAdvPoint next : path)
     {
         const vec3 place = CtntAdvTile::PlaceOf(next);
         TurnTo(next);
         _index = next;
-        figure->get<Sprite>()->depth = CtntAdvTile::DepthOf(std::min(place.y, object().position().y)) + 5;
+        StandAt(std::min(place.y, object().position().y));
         PositionTween::begin(object(), step, place);
-        Map().LookAt(place);
         co_await seconds(step);
     }
     HVSoundManager::Instance()->StopEffectSound(footsteps);
+    dust->setActive(false);
     moveState = false;
     TurnTo(goal->index);
     Play("None", "Idle01");
@@ -123,21 +132,36 @@ void CtntAgent::ObjectChange(const CtntAdvTile& tile)
 
 void CtntAgent::ObjectChangeCallBack()
 {
-    restart(co_Action, ObjectChangeCor(endPoint));
+    restart(clearing, ObjectChangeCor(endPoint));
+}
+
+void CtntAgent::Work(bool works)
+{
+    constexpr float speed = 2.21f;
+    if (figure->childCount() == 0)
+        return;
+    CharAniController& hero = ControllerOf(*figure->child(size_t(0)));
+    if (works)
+    {
+        Play(charAllDataTable.find(ctntCharIndex).weaponType, "attack", speed);
+        hero.MakeEffect("Eff_StoneMining");
+    }
+    else
+        hero.DeleteEffect();
 }
 
 Sequence CtntAgent::ObjectChangeCor(Ref<CtntAdvTile> tile)
 {
-    constexpr float speed = 2.21f;
-    Play(charAllDataTable.find(ctntCharIndex).weaponType, "attack", speed);
-    if (tile->objData.objectActionSound > 0)
-        HVSoundManager::Instance()->StartSound(tile->objData.objectActionSound, speed);
+    constexpr float pitch = 2.21f;
+    Work(true);
+    HVSoundManager::Instance()->StartSound(tile->objData.objectActionSound, pitch);
     co_await seconds(0.3);
     tile->Shake();
     co_await seconds(0.63);
+    Work(false);
     TutorialManager::Instance()->TutorialNextStep("CtntAniEnd");
     if (!GiveReward(*tile))
-        restart(co_Action, ObjectChangeEndCor(tile));
+        co_await ObjectChangeEndCor(tile);
 }
 
 // The goal's reward comes with the end of the stage.
@@ -158,29 +182,43 @@ void CtntAgent::TakeReward()
 {
     PlayClick();
     Map().Screen().RewardItemUiEvent(RewardOf(ContRewardDataList.find(endPoint->ctntLocData.objectReward)));
-    restart(co_Action, ObjectChangeEndCor(endPoint));
+    restart(clearing, ObjectChangeEndCor(endPoint));
     TutorialManager::Instance()->TutorialNextStep("CtntRewardOk");
 }
 
 Sequence CtntAgent::ObjectChangeEndCor(Ref<CtntAdvTile> tile)
 {
-    constexpr int clouds = 139;
     const s_ContObjectData cleared = tile->objData;
     const s_ContLocData row = tile->ctntLocData;
     tile->Clear();
     Map().Flash(tile->object().position());
     co_await seconds(0.5);
     Play("None", "Idle01");
-    if (cleared.objectAfterActionSound > 0)
-        HVSoundManager::Instance()->StartSound(cleared.objectAfterActionSound);
-    if (row.zoomIn > 0 || row.shake > 0)
-        Map().LookClosely(tile->object().position(), row.zoomIn > 0, row.shake > 0);
+    HVSoundManager::Instance()->StartSound(cleared.objectAfterActionSound);
+    Map().LookClosely(*tile);
     if (row.shake > 0)
         co_await seconds(1.5);
+    tile->Celebrate();
+    Map().LookWhereItLeads(row.focusPos);
+    if (row.roadState == 1)
+        AgentStart(tile);
+    co_await LiftClouds(row.deleteFogList);
+    while (Map().IsLookingElsewhere())
+        co_await nextFrame();
+    if (row.rewardConvIndex > 0)
+        OpenTalk(row.rewardConvIndex, callOf(this, &CtntAgent::ObjEnd, cleared.objectType));
+    else
+        ObjEnd(cleared.objectType);
+}
 
-    if (!row.deleteFogList.empty())
-        HVSoundManager::Instance()->StartSound(clouds);
-    for (const vec2 place : row.deleteFogList)
+Sequence CtntAgent::LiftClouds(std::vector<vec2> places)
+{
+    constexpr int chime = 139;
+    if (places.empty())
+        co_await seconds(0.3);
+    else
+        HVSoundManager::Instance()->StartSound(chime);
+    for (const vec2 place : places)
     {
         const auto hidden = Map().TileAt({int(place.x) - 1, int(place.y) - 1});
         if (!hidden || !hidden->HasCloud())
@@ -188,18 +226,6 @@ Sequence CtntAgent::ObjectChangeEndCor(Ref<CtntAdvTile> tile)
         hidden->CloseCloud();
         co_await seconds(0.15);
     }
-    co_await seconds(0.3);
-    if (row.focusPos.x > 0 && row.focusPos.y > 0)
-    {
-        Map().LookAt(CtntAdvTile::PlaceOf({int(row.focusPos.x) - 1, int(row.focusPos.y) - 1}));
-        co_await seconds(1);
-    }
-    if (row.rewardConvIndex > 0)
-        OpenTalk(row.rewardConvIndex, callOf(this, &CtntAgent::ObjEnd, cleared.objectType));
-    else
-        ObjEnd(cleared.objectType);
-    if (row.roadState == 1 && cleared.objectType != StageGoal)
-        AgentStart(tile);
 }
 
 void CtntAgent::ObjEnd(int objectType)

@@ -24,20 +24,24 @@ public:
 private:
     ContinentAdventure& Map() const;
     void Play(const std::string& type, const std::string& animation, float speed = 1);
+    void StandAt(float y);
     void TurnTo(CtntAdvPoint);
     Sequence Walk(Ref<CtntAdvTile> goal, std::vector<CtntAdvPoint> path);
     void ObjectChange(const CtntAdvTile&);
+    void Work(bool works);
     Sequence ObjectChangeCor(Ref<CtntAdvTile>);
     bool GiveReward(const CtntAdvTile&);
     void TakeReward();
     Sequence ObjectChangeEndCor(Ref<CtntAdvTile>);
+    Sequence LiftClouds(std::vector<vec2> places);
     void ObjEnd(int objectType);
 
     int ctntCharIndex = 0;
     CtntAdvPoint _index;
     Ref<CtntAdvTile> endPoint;
-    Running co_Action;
+    Running co_Action, clearing;
     Ref<Object> figure; // its model stands in here
+    Ref<Object> dust;   // under its feet
 };
 
 } // namespace quillhaven

@@ -5,6 +5,8 @@
 #include "adventures/zoo/animal_widgets.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
+#include "engine/ui/panel.h"
+#include "production/storehouse/ware_info.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
@@ -35,13 +37,30 @@ void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
+namespace
+{
+
+int DepthOfPanel(const Object& screen)
+{
+    return screen.get<Panel>()->depth;
+}
+
+// What comes into the storehouse is told over the screens of the continent, too.
+void TellOfStorehouse(int depth)
+{
+    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = depth;
+}
+
+} // namespace
+
 void UIPanelAdventureMap::StartUI()
 {
-    constexpr int opening = 449;
+    constexpr int music = 449;
     for (const auto& arrow : {worldLeftBtn, worldRightBtn})
         arrow->object().setActive(false);
-    HVSoundManager::Instance()->StartSound(opening);
+    HVSoundManager::Instance()->StartSound(music);
     ShowMoneyOn(goldLabel, cashLabel);
+    TellOfStorehouse(DepthOfPanel(object()) + 501);
     stageDescObj->setActive(false);
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
@@ -153,14 +172,20 @@ void UIPanelAdventureMap::StageStart()
     PlayClick();
     OpenScreen<UIPanelContinentAdventure>()->StartUI(
         StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
-    Close();
+    Hide();
     tutorial->TutorialNextStep("CtntStart");
 }
 
 void UIPanelAdventureMap::Close()
 {
-    constexpr int closing = 1;
-    HVSoundManager::Instance()->StartSound(closing);
+    constexpr int townMusic = 1;
+    HVSoundManager::Instance()->StartSound(townMusic);
+    TellOfStorehouse(DepthOfPanel(*UiManager::Instance()->GetUiMain()) + 1);
+    Hide();
+}
+
+void UIPanelAdventureMap::Hide()
+{
     StopShowingMoney();
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }

@@ -24,6 +24,7 @@ public:
 
 private:
     void Close() override;
+    void Hide(); // its music goes on
     void ShowWorld(const s_ContWorldData&);
     Sequence UpdateTime();
 

@@ -105,11 +105,11 @@ void UIPanelAdventureStore::StoreItemClick(const CtntStoreItem& cell)
         OpenScreen<UIPanelAdventureStorePopup>()->StartUI(cell);
 }
 
-void UIPanelAdventureStore::ItemBuyEnd()
+void UIPanelAdventureStore::ItemBuyEnd(int price)
 {
     Close();
     if (const auto stage = FindOpenScreen<UIPanelContinentAdventure>())
-        stage->ItemBuyEnd(playBuy);
+        stage->ItemBuyEnd(playBuy, price);
 }
 
 // --- Are you sure?
@@ -148,7 +148,7 @@ void UIPanelAdventureStorePopup::ServerCallback()
     if (const auto stage = FindOpenScreen<UIPanelContinentAdventure>())
         stage->RewardItemUiEvent(bought);
     if (const auto store = FindOpenScreen<UIPanelAdventureStore>())
-        store->ItemBuyEnd();
+        store->ItemBuyEnd(pack.mtrlPrice);
 }
 
 } // namespace quillhaven

@@ -39,7 +39,7 @@ public:
     void StartUI(const s_ContShopData&, bool playBuy);
     void StoreMain();
     void StoreItemClick(const CtntStoreItem&);
-    void ItemBuyEnd();
+    void ItemBuyEnd(int price);
 
     static void describe(Class<UIPanelAdventureStore>);
 

@@ -7,15 +7,20 @@
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "engine/ui/follow_target.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
+#include "guild/ui_chat.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "rewards/reward_item_ui_event.h"
+#include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -27,12 +32,23 @@ namespace quillhaven
 const GameScreen<UIPanelContinentAdventure> continentAdventureScreen{e_UiPanel_ContinentAdventure,
                                                                      "UIPanelAdventureStage"};
 
+namespace
+{
+
+bool IsMoney(e_RewardType kind)
+{
+    return kind == e_RewardType::Gold || kind == e_RewardType::Cash || kind == e_RewardType::Exp;
+}
+
+} // namespace
+
 void UIPanelContinentAdventure::describe(Class<UIPanelContinentAdventure> c)
 {
     using T = UIPanelContinentAdventure;
     c.fields<&T::caGame, &T::useItemGroup, &T::caMtrlItemGroup, &T::stageName>();
     c.fields<&T::successObj, &T::npcRank, &T::stageTitle, &T::rewardLabel, &T::rewardName, &T::rewardAmount,
              &T::rewardIcon>();
+    c.method<&T::TutorialFingerOnTile>();
     c.click("clearBtn", &T::ClearBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -43,10 +59,8 @@ void UIPanelContinentAdventure::StartUI(const s_ContStageData& stage)
     successObj->setActive(false);
     stageName->text = stage.stageName;
     stageTitle->text = stage.stageTitle;
-    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    UiHudActive(false);
-    for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
-        UiHudActive(true, GetHudGroupName(shown));
+    FadeTownHud(0);
+    HideTownHud();
 
     const std::vector<int> used(stage.stageUseItem.begin(), stage.stageUseItem.end());
     for (size_t i = 0; i < useItemGroup.size(); ++i)
@@ -61,6 +75,31 @@ void UIPanelContinentAdventure::StartUI(const s_ContStageData& stage)
             (*cell++)->StartCtntUseItemSet(offers);
     GetContLocData(stage.stageLocIndex);
     caGame->StartContinentAdventure(stage);
+}
+
+OrderedJson UIPanelContinentAdventure::StageValues() const
+{
+    OrderedJson values = UserValues();
+    values["CTNT_World"] = ctntTotalData.worldIndex;
+    values["CTNT_Stage"] = stageIndex;
+    return values;
+}
+
+// --- The town's HUD: here only rewards fly
+
+void UIPanelContinentAdventure::FadeTownHud(float alpha)
+{
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    hud->UiPanelAlpha(alpha, false);
+    if (const auto chat = hud->chat ? hud->chat->object().get<Panel>() : nullptr)
+        chat->alpha = alpha;
+}
+
+void UIPanelContinentAdventure::HideTownHud()
+{
+    UiHudActive(false);
+    for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
+        UiHudActive(true, GetHudGroupName(shown));
 }
 
 // --- Materials
@@ -82,14 +121,14 @@ void UIPanelContinentAdventure::ItemClick(const CtntUseItemSet& cell)
                                                  false);
 }
 
-void UIPanelContinentAdventure::ItemBuyEnd(bool playBuy)
+void UIPanelContinentAdventure::ItemBuyEnd(bool playBuy, int needCash)
 {
     RefreshMtrlAmount();
     if (playBuy)
-        caGame->ItemBuyEndAdvSet();
+        caGame->ItemBuyEndAdvSet(needCash);
 }
 
-// To the cell of such a material, else to the HUD.
+// Money flies to the HUD, a material to its cell here, if it has one.
 void UIPanelContinentAdventure::RewardItemUiEvent(const s_RewardItemData& reward)
 {
     const bool isMaterial = reward.reward_kind == e_RewardType::Mater;
@@ -103,6 +142,8 @@ void UIPanelContinentAdventure::RewardItemUiEvent(const s_RewardItemData& reward
     const vec3 end = cell ? cell->worldPosition() : GetBezierCurveEndWorldPosition(reward.reward_kind);
     if (IsHero(reward.reward_kind) || end == vec3(0))
         return;
+    if (IsMoney(reward.reward_kind))
+        return FlyReward(object(), reward, true, end);
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
     const auto flight = icon->get<quillhaven::RewardItemUiEvent>();
     flight->StartRewardItemUiEvent(object().worldPosition(), end, reward, {.wareHideState = bool(cell)});
@@ -122,15 +163,31 @@ void UIPanelContinentAdventure::DropCurveSingleEnd(const s_RewardItemData& rewar
             cell->CtntMtrlAmountResetAc();
 }
 
+// --- The tutorial points at a tile
+
+Ref<Object> UIPanelContinentAdventure::GetTutoObj(CtntAdvPoint place)
+{
+    const auto tile = caGame->TileAt({place.x - 1, place.y - 1});
+    return tile ? Ref<Object>(tile->object()) : nullptr;
+}
+
+void UIPanelContinentAdventure::TutorialFingerOnTile(const std::string& place)
+{
+    const auto numbers = ParseStringToIntArray(place);
+    const auto tile = numbers && numbers->size() == 2 ? GetTutoObj({numbers->front(), numbers->back()}) : nullptr;
+    const auto finger = tile ? HVFingerManager::Instance()->TutorialFingerAniMotionClick() : nullptr;
+    if (!finger)
+        return;
+    finger->get<Panel>()->depth = fingerDepth;
+    finger->add<UIFollowTargetGapPosition>().target = tile;
+}
+
 // --- The end
 
 void UIPanelContinentAdventure::StageClear()
 {
     constexpr int fanfare = 32, caption = 1008, starDistance = 20;
-    OrderedJson values = UserValues();
-    values["CTNT_World"] = ctntTotalData.worldIndex;
-    values["CTNT_Stage"] = stageIndex;
-    SendAllAnalyticsCustomEvent("ContEXplor_StageClear", values);
+    SendAllAnalyticsCustomEvent("ContEXplor_StageClear", StageValues());
     HVSoundManager::Instance()->StartSound(fanfare);
 
     clearReward = RewardOf(ContRewardDataList.find(ContStageDataDic.find(stageIndex).stageRewardIndex));
@@ -155,7 +212,7 @@ void UIPanelContinentAdventure::ClearBtnClick()
 void UIPanelContinentAdventure::GuideBtnClick()
 {
     constexpr int page = 76;
-    if (caGame->dragActionState)
+    if (caGame->dragActionState || TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
     OpenGuide(page);
@@ -184,7 +241,7 @@ void UIPanelContinentAdventure::Close()
         AddInvenItem(reward);
         RewardItemUiEvent(reward);
     }
-    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(1, false);
+    FadeTownHud(1);
     UiHudActive(true);
     UiManager::Instance()->CloseUiPanelGameObj(object());
     OpenScreen<UIPanelAdventureMap>()->StartUI();

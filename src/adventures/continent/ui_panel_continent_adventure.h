@@ -3,6 +3,7 @@
 
 #include "adventures/continent/continent_adventure.h"
 #include "adventures/continent/ctnt_materials.h"
+#include "engine/json_types.h"
 #include "tutorial/guided_screen.h"
 
 namespace quillhaven
@@ -12,13 +13,17 @@ class UIPanelContinentAdventure : public GuidedScreen
 {
 public:
     void StartUI(const s_ContStageData&);
-    int StageIndex() const { return stageIndex; }
+    OrderedJson StageValues() const; // what analytics know of each event here
+    void HideTownHud();              // a talk or a popup has brought it back
 
     void StageClear();
     void RefreshMtrlAmount(); // after some were spent or bought
     void RewardItemUiEvent(const s_RewardItemData&); // it flies to where it is kept
     void ItemClick(const CtntUseItemSet&);
-    void ItemBuyEnd(bool playBuy); // the shop has sold what the player asked for, or what stands in their way takes
+    void ItemBuyEnd(bool playBuy, int needCash); // the second: it was missing for what stands in the player's way
+
+    Ref<Object> GetTutoObj(CtntAdvPoint); // a tile, from 1
+    void TutorialFingerOnTile(const std::string& place);
 
     void ExitBtnClick() override;
     void SystemCloseCall() override;
@@ -27,6 +32,7 @@ public:
 
 private:
     void Close() override;
+    void FadeTownHud(float alpha);
     void ClearBtnClick();
     void GuideBtnClick();
     void DropCurveSingleEnd(const s_RewardItemData&);

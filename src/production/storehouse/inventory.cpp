@@ -12,7 +12,7 @@
 #include "production/product_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/save_activity_requests.h"
 #include "ui/ui_manager.h"

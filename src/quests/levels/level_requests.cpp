@@ -18,7 +18,7 @@
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "services/offerwall.h"
-#include "shops/shop_requests.h"
+#include "shops/orders/order_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"

@@ -3,7 +3,7 @@
 #include "engine/camera.h"
 #include "engine/field/hit_box.h"
 #include "engine/world.h"
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"

@@ -10,7 +10,7 @@
 #include "engine/json.h"
 #include "engine/text.h"
 #include "quests/quest_manager.h"
-#include "shops/shop_requests.h"
+#include "shops/orders/order_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
 #include "town/units/unit_roles.h"

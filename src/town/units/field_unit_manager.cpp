@@ -9,7 +9,7 @@
 #include "engine/world.h"
 #include "guild/socket_io_manager.h"
 #include "quests/quest_tables.h"
-#include "shops/shop_requests.h"
+#include "shops/orders/order_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_area_data.h"

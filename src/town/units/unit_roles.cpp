@@ -10,7 +10,7 @@
 #include "heroes/character_models.h"
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/ware_info.h"
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 #include "social/market/market_tables.h"
 #include "social/market/npc_store_requests.h"
 #include "social/market/social_shop_manager.h"

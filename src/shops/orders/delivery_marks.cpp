@@ -1,4 +1,4 @@
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "shops/shop_requests.h"
+#include "shops/orders/order_requests.h"
 
 #include "user/user_data_manager.h"
 

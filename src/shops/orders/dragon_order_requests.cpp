@@ -1,9 +1,9 @@
-#include "shops/dragon_order_requests.h"
+#include "shops/orders/dragon_order_requests.h"
 
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "shops/delivery_marks.h"
+#include "shops/orders/delivery_marks.h"
 #include "shops/ui_popup.h"
 #include "social/market/social_shop_manager.h"
 

@@ -1,4 +1,4 @@
-// What the server is asked about shops and orders.
+// What the server is asked about the boards where goods are delivered.
 #pragma once
 
 namespace quillhaven
@@ -9,12 +9,6 @@ void DBSend_GetNpcOrders(int shop, bool netLock = false);
 inline void DBSend_GetNpcAddOrder(int /*slot*/)
 {}
 inline void DBSend_GetNpcShopRewardList(int /*unitIndex*/)
-{}
-inline void DBSend_MyGoodsCnt()
-{}
-inline void DBSend_PiggyBankData()
-{}
-inline void DBSend_SeasonShopHistory(bool /*load*/)
 {}
 
 } // namespace quillhaven

@@ -1,0 +1,60 @@
+// All that is sold for the store's own price, by its billing index, and the shop's packages as the player can buy them.
+#pragma once
+
+#include "data/packages.h"
+#include "data/table.h"
+#include "shops/store_tables.h"
+
+namespace quillhaven
+{
+
+enum class e_IAPProductType
+{
+    NONE,
+    GOLD,
+    CASH,
+    PACKAGE,
+    PERIOD_PACKAGE,
+    TYPE_PACKAGE, // for a condition
+    FIXED_CHARGE,
+    START_PACKAGE,
+    SPECIAL_PACKAGE,
+    BATTLE_PASS,
+    PIGGY_BANK,
+    NO_ADS,
+    LEVEL_PASS = 20,
+};
+
+// One of the rows is set.
+struct StoreOffer
+{
+    e_IAPProductType type = e_IAPProductType::NONE;
+    const s_CashStore* good = nullptr;
+    const s_PackageData* package = nullptr;
+    const s_ConditionalPeriodData* row = nullptr;
+};
+StoreOffer FindStoreOffer(int billingIndex);
+inline e_IAPProductType GetIAPProductType(int billingIndex)
+{
+    return FindStoreOffer(billingIndex).type;
+}
+
+// By what the phones' stores know an offer.
+struct s_BillingData
+{
+    int billingIndex = 0;
+    std::string billingItemName;
+    std::string billingIdGoogle, billingIdApple, billingIdOneStore, billingIdFaceBook, billingIdGalaxyStore;
+
+    static void columns(Columns<s_BillingData>&);
+};
+extern Table<s_BillingData> BillingAllData;
+
+std::string StorePriceText(int billingIndex); // "Free" where the store has no price for it
+
+bool IsForLevelOfPlayer(const s_PackageData&);
+const s_PackageData& GetSparePackgeData(int group); // the one whose turn it is
+int GetCashShopPackageTypeCount(int tab);           // so many packages of it can be bought
+const s_PackageData& GetCurrentStartPackageData();  // for the player's level, bought or not
+
+} // namespace quillhaven

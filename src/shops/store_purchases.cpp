@@ -1,0 +1,210 @@
+#include "shops/store_purchases.h"
+
+#include <algorithm>
+
+#include "core/analytics.h"
+#include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "events/ui_battle_pass.h"
+#include "events/ui_panel_level_pass.h"
+#include "events/ui_panel_popup_notice.h"
+#include "guild/socket_io_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "quests/quest_manager.h"
+#include "services/ad_requests.h"
+#include "shops/buy_history.h"
+#include "shops/catalogue.h"
+#include "shops/fixed_charge_requests.h"
+#include "shops/offer_tables.h"
+#include "shops/package_offers.h"
+#include "shops/piggy_bank_requests.h"
+#include "shops/ui_cash_store.h"
+#include "shops/ui_panel_period_package.h"
+#include "shops/ui_panel_piggy_bank.h"
+#include "shops/ui_popup_package_buy.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+using Rewards = std::vector<s_RewardItemData>;
+
+OrderedJson PlayerNow()
+{
+    const auto user = UserDataManager::Instance();
+    return {{"User_Level", user->UserLevel()},
+            {"User_Current_Gold", user->GetGold()},
+            {"User_Current_Cash", user->GetCash()}};
+}
+
+void TellOfPurchase(std::string_view event, e_IAPProductType type, int billingIndex, int index, int subIndex)
+{
+    OrderedJson product{{"Cash_PRODUCT_BillingIndex", billingIndex},
+                        {"Cash_PRODUCT_ProductIndex", index},
+                        {"Cash_PRODUCT_ProductSubIndex", subIndex}};
+    OrderedJson values = PlayerNow();
+    values.update(product);
+    SendAllAnalyticsCustomEvent(event, values);
+    values = PlayerNow();
+    values["Cash_PRODUCT_Type"] = int(type);
+    values.update(product);
+    SendAllAnalyticsCustomEvent("CASH_PRODUCT_BUY", values);
+}
+
+void ShowRewards(const Rewards& rewards, const std::string& title, int freeCash)
+{
+    OpenScreen<UIPopupPackageBuy>()->StartPackageBuyReward(rewards, title, freeCash);
+}
+
+void CloseStore()
+{
+    if (const auto store = FindOpenScreen<UICashStore>())
+        store->SystemCloseCall();
+}
+
+void DeliverGood(const s_CashStore& good, int64_t amount)
+{
+    const auto user = UserDataManager::Instance();
+    const bool isGold = e_IAPProductType(good.type) == e_IAPProductType::GOLD;
+    CountPurchase(good.type, good.index);
+    if (isGold)
+    {
+        user->AddGold(amount, false, false);
+        OrderedJson values = PlayerNow();
+        values["Buy_Gold_amount"] = amount;
+        SendAllAnalyticsCustomEvent("GOLD_BUY", values);
+    }
+    else
+        user->AddCash(amount, false, false);
+    if (const auto store = FindOpenScreen<UICashStore>())
+    {
+        store->CashStoreBuyCallBack(good.type);
+        store->StartRewardFieldDropAniByBillingIndex(good.billing_index, amount);
+    }
+}
+
+void DeliverPackage(const s_PackageData& package)
+{
+    CountPurchase(int(e_IAPProductType::PACKAGE), package.index, package.sub_index);
+    CloseStore();
+    ShowRewards(package.packageProduct, package.package_name, package.cash_amount_free);
+    TellOfPurchase("CASH_PACKAGE_BUY", e_IAPProductType::PACKAGE, package.billing_index, package.index,
+                   package.sub_index);
+}
+
+void DeliverBattlePass()
+{
+    constexpr int passBought = 20; // a line of the chat
+    s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+    pass.bettle_pass_buy_state = 1;
+    if (const auto popup = FindOpenScreen<UIBattlePassRewardPop>(e_UiPanel_BattlePassRewardPop))
+        popup->PayExitBtnClick();
+    if (const auto screen = FindOpenScreen<UIBattlePass>())
+        screen->BattlePassRewardRefresh();
+    SocketIOManager::Instance()->ChatSendDataSet(passBought, std::to_string(pass.season_mission_index), -1);
+}
+
+void DeliverLevelPass(const s_PackageData& package)
+{
+    CountPurchase(int(e_IAPProductType::LEVEL_PASS), package.index, package.sub_index);
+    if (const auto screen = FindOpenScreen<UIPanelLevelPass>())
+        screen->CallBackBuyPackage(package.index);
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_LevelPassCashPopup);
+}
+
+// The first offer of which nothing is left goes.
+void DropBoughtUpPage()
+{
+    const auto game = GameDataManager::Instance();
+    auto& offers = game->CurrentPeriodPackageIndexList;
+    std::erase_if(offers, [found = false](const s_PeriodPackageSaleEndTimeData& offer) mutable {
+        return !found && (found = IsBoughtUp(periodPackageAllData.findAll(offer.index)));
+    });
+    game->CurrentPeriodPackageIndex = std::min(game->CurrentPeriodPackageIndex, std::max(int(offers.size()) - 1, 0));
+}
+
+void DeliverRow(const s_ConditionalPeriodData& row, e_IAPProductType type)
+{
+    const bool isOfPeriod = type == e_IAPProductType::PERIOD_PACKAGE;
+    CountPurchase(row);
+    if (const auto page = FindOpenScreen<UIPanelPeriodPackage>())
+        page->ExitPanel();
+    CloseStore();
+    Rewards rewards;
+    for (const s_ConditionalPeriodProductData& product : row.productList)
+        rewards.push_back(product.reward_data);
+    ShowRewards(rewards, row.package_name, row.freeCash);
+    if (isOfPeriod)
+        DropBoughtUpPage();
+    StartUpdatePeriodPackageTimeLabel(); // it hides the shortcut when nothing is left
+    TellOfPurchase(isOfPeriod ? "CASH_ConditionalPeriod_BUY" : "CASH_ConditionalType_BUY", type, row.billing_index,
+                   row.package_index, row.package_sub_index);
+}
+
+void Deliver(const StoreOffer& offer, const Answer& rewards)
+{
+    switch (offer.type)
+    {
+    case e_IAPProductType::GOLD:
+    case e_IAPProductType::CASH:
+        return DeliverGood(*offer.good, rewards[0][2].AsInt());
+    case e_IAPProductType::PACKAGE:
+        return DeliverPackage(*offer.package);
+    case e_IAPProductType::PERIOD_PACKAGE:
+    case e_IAPProductType::TYPE_PACKAGE:
+        return DeliverRow(*offer.row, offer.type);
+    case e_IAPProductType::BATTLE_PASS:
+        return DeliverBattlePass();
+    case e_IAPProductType::LEVEL_PASS:
+        return DeliverLevelPass(*offer.package);
+    case e_IAPProductType::PIGGY_BANK:
+        return ReceivePiggyBank(rewards[0][2].AsInt());
+    default:
+        return;
+    }
+}
+
+// Some packages have a price in the game's own money.
+void TakePrice(const Answer& price)
+{
+    const auto user = UserDataManager::Instance();
+    if (e_RewardType(price[0].AsInt()) == e_RewardType::Gold)
+        user->AddGold(-price[1].AsInt(), true, false);
+    else if (e_RewardType(price[0].AsInt()) == e_RewardType::Cash)
+        user->AddCash(-price[1].AsInt(), true, false);
+}
+
+// [billing index, [[kind, value, amount], …], [currency, price]]
+void DBCallBack_StoreOffer(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (const auto notice = FindOpenScreen<UIPanelPopupNotice>())
+        notice->CallbackBuy();
+    TakePrice(data[2]);
+    Deliver(FindStoreOffer(int(data[0].AsInt())), data[1]);
+    if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && hud->starterPackageObj->active())
+        hud->SetShortcutStarterPackage();
+}
+
+} // namespace
+
+const ServerModes storePurchaseModes{{"storeoffer", Script::Payment, DBCallBack_StoreOffer}};
+
+void DeliverBoughtOffer(int billingIndex)
+{
+    const e_IAPProductType type = GetIAPProductType(billingIndex);
+    if (type == e_IAPProductType::FIXED_CHARGE)
+        DBSend_FixedChargeInfo(1, billingIndex);
+    else if (type == e_IAPProductType::NO_ADS)
+        DBSend_NoAdsInfo(std::to_string(billingIndex));
+    else if (type != e_IAPProductType::NONE)
+        Send("storeoffer", {billingIndex});
+}
+
+} // namespace quillhaven
