@@ -3,8 +3,9 @@
 #include "adventures/night_action/night_action_char_script.h"
 #include "rewards/panel_reward_script.h"
 #include "server/social/care.h"
+#include "server/social/friends.h"
 #include "server/social/gifts.h"
-#include "social/friends/friend_care_manager.h"
+#include "social/friends/care_requests.h"
 #include "social/friends/friend_care_script.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
@@ -21,7 +22,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int64_t linden = 101, dilly = 106;
-constexpr int fire = 1, rain = 2, storm = 3, trolls = 1;
+constexpr int fire = 1, rain = 2, storm = 3;
 
 class FriendCare : public InTown
 {
@@ -211,7 +212,8 @@ TEST_F(FriendCare, GiftsStandInTheTown)
 
 TEST_F(FriendCare, MonstersOfTheNightWaitThere)
 {
-    visit(quilla, {.night = trolls, .monsters = 3, .drivenOff = 2});
+    constexpr int firstNight = 1;
+    visit(quilla, {.night = firstNight, .monsters = 3, .drivenOff = 2});
     const int64_t before = points();
     const auto monsters = [] { return world().find("NightCharGroup")->getBelow<NightActionCharScript>(); };
     player->waitUntil([&] { return monsters().size() == 1; }, 15, "a monster");
@@ -242,20 +244,25 @@ protected:
             return [this] { care(); };
         }
         changeAccount([](Account& account) {
+            account.part<Friends>().added = {quilla};
             account.part<Care>().traces = {{quilla, false}};
             account.part<Care>().helpers = {quilla};
+            account.part<Care>().visits[quilla].monsters = 3;
             account.part<Gifts>().waiting = {quilla};
+            account.part<Care>().day = account.part<Gifts>().received = nextMidnight(); // nobody else comes
         });
         enter();
         player->wait(2);
+        if (mode == "unexpectcnt")
+            return [] { DBSend_FriendUnexpectCnt(quilla, 1, {}); };
         if (mode == "helpreturnpost")
             return [] { DBSend_HelpReturnPost(quilla, {}, ""); };
-        const bool isGift = mode == "spgiftget";
-        return [this, isGift] {
+        if (mode == "spgift")
+            return [] { DBSend_SendSocialGift(quilla, {}, ""); };
+        return [this, isGift = mode == "spgiftget"] {
             for (const auto& picture : pictures())
                 if (bool(picture->Shown()->object().getAbove<FieldTouchObject>()) == isGift)
                     picture->PhotoClick();
-            player->wait(0.5);
         };
     }
 };
@@ -269,6 +276,6 @@ TEST_P(FriendCareOnABadDay, BothSidesAgreeOnWhatItBrought)
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, FriendCareOnABadDay,
-                         badDaysOf("carecnt", "mycarereward", "helpreturnpost", "spgiftget"));
+                         badDaysOf("carecnt", "unexpectcnt", "mycarereward", "helpreturnpost", "spgift", "spgiftget"));
 
 } // namespace
