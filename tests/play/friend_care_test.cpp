@@ -270,7 +270,10 @@ protected:
 TEST_P(FriendCareOnABadDay, BothSidesAgreeOnWhatItBrought)
 {
     const auto act = prepare();
-    spoil(act);
+    spoil([&] {
+        act();
+        player->wait(1);
+    });
     enter();
     expectAgreement();
 }

@@ -103,7 +103,7 @@ const ServerModes invitationModes{
 
 void DBSend_FriendAddEventInfo()
 {
-    Send("friendaddeventinfo");
+    Send("friendaddeventinfo", {}, {.netLock = false});
 }
 
 void DBSend_FriendAddCode(std::string_view code)
