@@ -2,6 +2,7 @@
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/prices.h"
+#include "server/social/mailbox.h"
 #include "server/town/first_town.h"
 #include "server/wardrobe.h"
 
@@ -10,6 +11,9 @@ namespace quillhaven
 
 namespace
 {
+
+const Letter welcome{
+    .title = 77001, .text = 77002, .goods = {{e_RewardType::Gold, 0, 300}, {e_RewardType::Mater, 1, 5}}};
 
 // To the game's terms, to the use of data, to messages, to messages at night.
 struct Agreements
@@ -47,6 +51,7 @@ Reply addAccount(const Request& request)
     account.materials = firstGoods;
     for (const int kind : firstHeroes)
         account.part<Heroes>().add(kind, 1, true);
+    sendMail(account, welcome);
     if (accounts.areNewPlayersDressed)
         account.part<Wardrobe>().begin(1, firstCostumes(1), tables);
     if (!isDeviceKnown)

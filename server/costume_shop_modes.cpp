@@ -75,7 +75,7 @@ public:
             {
                 const bool isOldSex = sex != 0 && row(costume.kind).value("customType", 0) == SexCostume;
                 const auto other = inPlaceOf.find(key);
-                keys.push_back(isOldSex ? keyOf(costumeOfSex(sex)) : other != inPlaceOf.end() ? other->second : key);
+                keys.push_back(isOldSex ? keyOf(CostumeOfSex(sex)) : other != inPlaceOf.end() ? other->second : key);
             }
         return wear(keys);
     }
@@ -141,8 +141,8 @@ Reply buyCostumes(const Request& request)
             return refused;
         bill.add(costume);
     }
-    if (sex != 0 && closet.find(costumeOfSex(sex)) == 0)
-        bill.add(closet.row(costumeOfSex(sex)));
+    if (sex != 0 && closet.find(CostumeOfSex(sex)) == 0)
+        bill.add(closet.row(CostumeOfSex(sex)));
     if (isTaught)
         bill.due.erase(e_RewardType::Gold);
     if (!bill.settle(player) || !closet.putOn(data[1], data[2], sex))

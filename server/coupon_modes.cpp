@@ -2,7 +2,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
-#include "server/rewards.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -49,9 +49,9 @@ Reply rewardCoupon(const Request& request)
     used.codes.insert(code);
     if (const int group = coupon->value("group", 0))
         used.groups.insert(group);
-    for (const Json& reward : coupon->at("rewards"))
-        credit(request.player, reward);
-    return {.data = {Paid, coupon->at("rewards")}};
+    sendMail(request.player,
+             {.title = 77003, .text = 77004, .goods = coupon->at("rewards"), .kind = ePostKind::COUPON_REWARD});
+    return {.data = {Paid}};
 }
 
 } // namespace

@@ -17,7 +17,7 @@ const Json& costumeRow(const Folder& tables, int kind)
 void Wardrobe::begin(int newSex, const std::vector<int>& costumes, const Folder& tables)
 {
     sex = newSex;
-    add(costumeOfSex(sex), true);
+    add(CostumeOfSex(sex), true);
     for (const int kind : costumes)
         add(kind, true);
     for (const Json& row : tableRows(tables, "CharCustomData.json"))

@@ -23,11 +23,6 @@ struct Costume
 
 const Json& costumeRow(const Folder& tables, int kind);
 
-constexpr int costumeOfSex(int sex)
-{
-    return sex == 1 ? 16 : 17;
-}
-
 // What men and women come in: head, body and skin.
 inline const std::vector<int>& firstCostumes(int sex)
 {

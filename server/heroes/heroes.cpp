@@ -59,7 +59,8 @@ std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest)
 {
     std::vector<int> kinds;
     for (const Json& row : tableRows(tables, "Character.json"))
-        if (const int rarity = row.at("rare"); row.at("employ") == 1 && rarity >= commonest && rarity <= rarest)
+        if (const int rarity = row.value("rare", 0);
+            row.value("employ", 0) == 1 && rarity >= commonest && rarity <= rarest)
             kinds.push_back(row.at("index"));
     return kinds;
 }

@@ -89,9 +89,10 @@ std::optional<Reply> sellPackage(const Request& request, int billingIndex)
         return refused;
     ++bought;
     const Json goods = withFreeCash(package.at("package_product"), package.value("cash_amount_free", 0));
-    sendMail(
-        player,
-        {.title = textNumber(package.at("post_name")), .text = textNumber(package.at("post_desc")), .goods = goods});
+    sendMail(player, {.title = textNumber(package.at("post_name")),
+                      .text = textNumber(package.at("post_desc")),
+                      .goods = goods,
+                      .kind = ePostKind::PAYMENT});
     return sold(goods, hasPrice ? currency : e_RewardType::None, price);
 }
 
@@ -120,7 +121,8 @@ Reply sellRow(Account& player, const OfferTable& table, const Json& row)
     goods = withFreeCash(goods, row.at(table.products + 4));
     sendMail(player, {.title = textNumber(row.at(table.products + 2)),
                       .text = textNumber(row.at(table.products + 3)),
-                      .goods = goods});
+                      .goods = goods,
+                      .kind = ePostKind::PAYMENT});
     return sold(goods);
 }
 

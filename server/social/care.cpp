@@ -240,7 +240,7 @@ Reply takeTrace(const Request& request)
     return {.data = {0, 0, gold}};
 }
 
-Reply thank(const Request& request)
+Reply thankFriend(const Request& request)
 {
     constexpr int points = 2;
     if (std::erase(request.player.part<Care>().helpers, request.data[1].AsInt()) == 0)
@@ -252,8 +252,8 @@ Reply thank(const Request& request)
 } // namespace
 
 const Modes careModes{
-    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff}, {"caredone", playAtNight},
-    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thank},
+    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},  {"caredone", playAtNight},
+    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend},
 };
 
 } // namespace quillhaven

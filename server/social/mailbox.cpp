@@ -3,20 +3,28 @@
 #include <algorithm>
 
 #include "engine/joined_files.h"
+#include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 #include "server/rewards.h"
+#include "server/social/guest_book.h"
+#include "server/social/profiles.h"
 
 namespace quillhaven
 {
 
 int Mailbox::unread() const
 {
-    return int(std::ranges::count_if(letters, [](const auto& letter) { return !letter.second.isRead; }));
+    return int(std::ranges::count_if(
+        letters, [](const auto& entry) { return !entry.second.isRead && entry.second.kind != ePostKind::AD; }));
 }
 
 void sendMail(Account& player, Letter letter)
 {
+    constexpr Duration month = 24h * 30;
     auto& mailbox = player.part<Mailbox>();
+    if (letter.until.empty())
+        letter.until = toText(utcNow() + month);
     mailbox.letters[mailbox.next++] = std::move(letter);
 }
 
@@ -30,7 +38,7 @@ bool takeMail(Account& player, int number)
     return true;
 }
 
-Json wordsOf(const Letter& letter, const Folder& tables)
+Json inEachLanguage(const std::vector<int>& numbers, const Folder& tables)
 {
     static std::map<std::filesystem::path, OrderedJson> known;
     const auto folder = tables.path("any").value().parent_path().parent_path() / "texts"; // beside the tables
@@ -40,10 +48,10 @@ Json wordsOf(const Letter& letter, const Folder& tables)
     Json words = Json::array();
     for (const auto& [code, language] : {std::pair("EN", "eng"), std::pair("KO", "kor")})
     {
-        const auto text = [&, language = language](int number) {
-            return texts.at(std::to_string(number)).at(language).get<std::string>();
-        };
-        words.push_back({code, {text(letter.title), "", text(letter.text)}});
+        Json read = Json::array();
+        for (const int number : numbers)
+            read.push_back(texts.at(std::to_string(number)).at(language).get<std::string>());
+        words.push_back({code, std::move(read)});
     }
     return words;
 }
@@ -51,17 +59,81 @@ Json wordsOf(const Letter& letter, const Folder& tables)
 namespace
 {
 
+// What nobody has taken in time is gone.
+Mailbox& mailboxOf(const Request& request)
+{
+    Mailbox& mailbox = request.player.part<Mailbox>();
+    const std::string now = toText(utcNow());
+    std::erase_if(mailbox.letters,
+                  [&](const auto& entry) { return !IsPermanent(entry.second.kind) && entry.second.until < now; });
+    return mailbox;
+}
+
 Reply countMail(const Request& request)
 {
-    constexpr int newInGuestBook = 0, newReplies = 0;
-    return {.data = {request.player.part<Mailbox>().unread(), newInGuestBook, newReplies}};
+    const GuestBookNews news = newsOf(request.player, request.tables);
+    return {.data = {mailboxOf(request).unread(), news.notes, news.answers}};
+}
+
+Reply listMail(const Request& request)
+{
+    Json rows = Json::array();
+    for (const auto& [number, letter] : mailboxOf(request).letters)
+    {
+        Account* sender = request.accounts.byGuid(letter.from);
+        rows.push_back({0, std::to_string(letter.from), letter.until, letter.kind, letter.goods,
+                        inEachLanguage({letter.title, letter.subtitle, letter.text}, request.tables),
+                        int(letter.isRead), 0, sender ? photoNameOf(*sender) : std::to_string(letter.bringer), number,
+                        0, sender ? nameFor(request.player, *sender, request.tables) : ""});
+    }
+    return {.data = std::move(rows)};
+}
+
+// Those who hear a bell come at once. The better it is, the rarer they are.
+Json summon(const Request& request, const Json& goods)
+{
+    Json heroes = Json::array();
+    for (const Json& good : goods)
+        for (int rung = 0; good.at(0) == int(e_RewardType::Summon) && rung < good.at(2).get<int>(); ++rung)
+        {
+            const int bell = good.at(1), kind = anyOf(heroesForHire(request.tables, bell, bell + 1));
+            heroesOf(request).add(kind, 1);
+            heroes.push_back({int(e_RewardType::Character), kind, 1, 1});
+        }
+    return heroes;
+}
+
+Reply openOrTake(const Request& request)
+{
+    constexpr int opened = 1;
+    Mailbox& mailbox = mailboxOf(request);
+    const auto letter = mailbox.letters.find(number(request.data[1]));
+    if (number(request.data[2]) == opened)
+    {
+        if (letter != mailbox.letters.end())
+            letter->second.isRead = true;
+        return {};
+    }
+    if (letter == mailbox.letters.end())
+        return refused;
+    const Json heroes = summon(request, letter->second.goods);
+    takeMail(request.player, letter->first);
+    return {.data = heroes.empty() ? Json::array() : Json{0, Json::array({heroes})}};
+}
+
+Reply throwAway(const Request& request)
+{
+    mailboxOf(request).letters.erase(number(request.data[1]));
+    return {};
 }
 
 } // namespace
 
 const Modes mailboxModes{
     {"postboxstat", countMail},
-    {"communitystat", "[0, 0, 0, 0]"},
+    {"postboxlist", listMail},
+    {"postboxreward", openOrTake},
+    {"postboxdel", throwAway},
 };
 
 } // namespace quillhaven

@@ -4,17 +4,25 @@
 #pragma once
 
 #include "server/account.h"
+#include "social/mail/mail_records.h"
 
 namespace quillhaven
 {
 
 struct Letter
 {
+    static constexpr int postwoman = 1104;
+
     int title = 0, text = 0;    // by number, so that everybody reads them in their own language
     Json goods = Json::array(); // [[kind, value, amount], …]
     int64_t from = 0;           // a player; 0: the town hall
     bool isRead = false;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Letter, title, text, goods, from, isRead)
+    ePostKind kind = ePostKind::NORMAL;
+    int subtitle = 77000;
+    int bringer = postwoman; // a character, where no player has sent it
+    std::string until;       // "yyMMddHHmmss"; empty: a month from when it is sent
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Letter, title, text, goods, from, isRead, kind, subtitle, bringer,
+                                                until)
 };
 
 struct Mailbox
@@ -24,13 +32,13 @@ struct Mailbox
     int next = 1;
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Mailbox, letters, next)
 
-    int unread() const;
+    int unread() const; // without those that pay for a video
 };
 
 void sendMail(Account&, Letter);
 bool takeMail(Account&, int number); // with its goods; false: it is gone
 
-// [["EN", [title, "", text]], …]
-Json wordsOf(const Letter&, const Folder& tables);
+// [["EN", [text, …]], …]
+Json inEachLanguage(const std::vector<int>& texts, const Folder& tables);
 
 } // namespace quillhaven

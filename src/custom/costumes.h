@@ -22,6 +22,12 @@ enum CostumeType
     SexCostume,  // who has it can be of that sex
 };
 
+// With it, the player can be a man (1) or a woman (2).
+constexpr int CostumeOfSex(int sex)
+{
+    return sex == 1 ? 16 : 17;
+}
+
 // Characters go by numbers. Others, from 9001 on, stand in lists of guilds and races.
 enum DressedCharacter
 {

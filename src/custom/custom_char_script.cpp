@@ -54,9 +54,9 @@ bool WornCostumes::PutOn(const s_CharCustomData& costume)
     }
 }
 
-void WornCostumes::Show(const Object& figure) const
+void WornCostumes::Show(const Object& figure, const std::string& mood) const
 {
-    dress(figure, ModelOf(headIndex), ModelOf(bodyIndex), SkinColor(ModelOf(skinIndex)));
+    dress(figure, ModelOf(headIndex) + mood, ModelOf(bodyIndex), SkinColor(ModelOf(skinIndex)));
 }
 
 std::string WornCostumes::Portrait() const
@@ -101,6 +101,9 @@ void CustomCharScript::CharFieldAni(int act)
         return Play(anyOf(greetings), false);
     case IsDone:
         return Play("None_Comp", false);
+    case Cries:
+        worn.Show(object(), "+tears");
+        return Play("None_Cry", true);
     default:
         return Play("None_Idle01", true);
     }

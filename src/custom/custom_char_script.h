@@ -14,7 +14,7 @@ struct WornCostumes
     int headIndex = 0, bodyIndex = 0, skinIndex = 0;
 
     bool PutOn(const s_CharCustomData&); // false: it isn't something to wear
-    void Show(const Object& figure) const;
+    void Show(const Object& figure, const std::string& mood = "") const;
     std::string Portrait() const; // the picture's name, among those of characters
 
     bool operator==(const WornCostumes&) const = default;
@@ -30,6 +30,7 @@ public:
         Idles = 0,
         Greets = 4,
         IsDone,
+        Cries,
     };
 
     int customCharIndex = 0; // see DressedCharacter

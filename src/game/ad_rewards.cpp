@@ -12,7 +12,7 @@
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "social/friends/ui_popup_post_reward.h"
+#include "social/mail/ui_popup_post_reward.h"
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_panel_market_map.h"
 #include "ui/open_screen.h"

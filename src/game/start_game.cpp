@@ -5,6 +5,7 @@
 #include "engine/picture_maker.h"
 #include "events/event_object_templates.h"
 #include "production/third/workshop_inside.h"
+#include "social/market/stall_models.h"
 #include "town/people/figures.h"
 #include "town/units/unit_templates.h"
 #include "ui/sound_manager.h"
@@ -18,7 +19,7 @@ namespace
 
 LayoutPtr makeTemplate(const std::string& path)
 {
-    for (const auto make : {makeUnitTemplate, makeEventObjectTemplate, makeWorkshopInside})
+    for (const auto make : {makeUnitTemplate, makeEventObjectTemplate, makeWorkshopInside, makeStall})
         if (LayoutPtr made = make(path))
             return made;
     return nullptr;

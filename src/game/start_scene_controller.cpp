@@ -7,6 +7,7 @@
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/services.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "net/app_client_manager.h"

@@ -270,7 +270,7 @@ void DBCallBack_UIStatusCheck(const Answer& answer)
     const int claimed = int(asked[2].AsInt());
     const bool isOnePackage = asked[3].AsInt() != 0, isOneSale = asked[4].AsInt() != 0;
 
-    bool hasTouchPlay = false, hasShop = false;
+    bool hasTouchPlay = false;
     for (const Answer& entry : answer["data"])
     {
         const Answer& values = entry[1];
@@ -281,9 +281,6 @@ void DBCallBack_UIStatusCheck(const Answer& answer)
                 break;
             TakeTouchPlay(values);
             hasTouchPlay = true;
-            break;
-        case StatusKind::NpcShop:
-            hasShop = true;
             break;
         case StatusKind::PeriodPackage:
             TakePeriodPackages(values, isOnePackage);
@@ -310,7 +307,7 @@ void DBCallBack_UIStatusCheck(const Answer& answer)
             break;
         }
     }
-    if (!hasTouchPlay && !hasShop)
+    if (!hasTouchPlay)
         TouchPlayManager::Instance()->ComputePassTime();
 }
 

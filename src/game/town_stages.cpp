@@ -51,7 +51,7 @@
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/friend_help_manager.h"
 #include "social/friends/friend_requests.h"
-#include "social/friends/mail_requests.h"
+#include "social/mail/mail_requests.h"
 #include "social/friends/social_manager.h"
 #include "social/market/block_trade_requests.h"
 #include "social/market/market_requests.h"

@@ -2,12 +2,14 @@
 
 #include "buildings/ui_building_time.h"
 #include "core/game_res_manager.h"
+#include "engine/camera.h"
 #include "engine/text.h"
 #include "engine/world.h"
 #include "guild/socket_io_manager.h"
 #include "guild/ui_chat.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
+#include "town/editing/work_place.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -28,6 +30,15 @@ void CloseChat()
     const auto chat = window ? window->get<UIChat>() : nullptr;
     if (chat && chat->openState)
         chat->ChatUiSlide();
+}
+
+// What the player has just sown or built stays in view.
+vec3 PlaceBesideWork()
+{
+    constexpr float down = -255, up = 285, middle = 0.5f;
+    constexpr Rect covered{{0.12f, 0.25f}, {0.72f, 0.75f}}; // of the screen
+    const vec2 work = mainCamera()->worldToScreen(WorkPlace()) / screenSize();
+    return {0, !covered.contains(work) ? 0 : work.y < middle ? down : up, 0};
 }
 
 } // namespace
@@ -64,6 +75,9 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
     HVSoundManager::Instance()->StartSound(opens);
     object().setActive(true);
     opened = Time::game;
+    const vec3 place = PlaceBesideWork();
+    object().setPosition(place);
+    backArea->setPosition(-place);
     ShowQuest(quest);
     ShowButton(quest);
     for (const auto& mark : {CompleteMark, effBoomQuest})

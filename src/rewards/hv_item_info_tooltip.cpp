@@ -7,6 +7,7 @@
 #include "engine/ui/panel.h"
 #include "heroes/hero_tables.h"
 #include "production/production_tables.h"
+#include "production/storehouse/material_source.h"
 #include "production/storehouse/material_stock.h"
 #include "shops/store_tables.h"
 #include "town/people/visitor_tables.h"
@@ -149,20 +150,19 @@ bool HVItemInfoTooltip::ShowMaker(const s_Material& material, int unit, bool sho
     else
         ShowText(itemInfoLabel, MadeAt(maker->name));
     if (maker && !isFound && !isCollected)
-        ShowTime(material, *maker);
+        ShowTime(material);
     timeGroup->setPosition({timeGroup->position().x, showItemAmount ? 124.6f : 86.2f, timeGroup->position().z});
     SetSize(showItemAmount ? 290 : 245);
     return true;
 }
 
-void HVItemInfoTooltip::ShowTime(const s_Material& material, const FieldUnitData_DB& maker)
+void HVItemInfoTooltip::ShowTime(const s_Material& material)
 {
-    const auto product = std::ranges::find(maker.product_info, material.material_index, &s_ProductInfo::product_index);
-    if (material.unit_index == 0 && product == maker.product_info.end())
+    const int seconds = SecondsToMake(material);
+    if (seconds == 0)
         return;
     timeGroup->setActive(true);
-    timeLabel->text =
-        IntSecondToTimeLabel2(material.unit_index != 0 ? material.farmProductTime : product->product_time, 0);
+    timeLabel->text = IntSecondToTimeLabel2(seconds, 0);
     timeLabelGroup->SetChildCenterPosition(true);
 }
 

@@ -8,7 +8,6 @@
 namespace quillhaven
 {
 
-struct FieldUnitData_DB;
 struct s_Material;
 class WidgetRowLayout;
 
@@ -47,7 +46,7 @@ private:
     bool Describe(const std::string& name, const std::string& desc);
     bool ShowSource(const s_Material&, bool showItemAmount);
     bool ShowMaker(const s_Material&, int unit, bool showItemAmount);
-    void ShowTime(const s_Material&, const FieldUnitData_DB& maker);
+    void ShowTime(const s_Material&);
     void ShowText(const Ref<Label>& shown, const std::string& text);
     void SetSize(int height);
 

@@ -1,6 +1,6 @@
 #include "services/ui_panel_popup_block.h"
 
-#include "social/friends/guest_book_requests.h"
+#include "social/guest_book/guest_book_requests.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 

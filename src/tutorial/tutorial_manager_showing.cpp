@@ -6,6 +6,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/camera.h"
 #include "engine/json.h"
 #include "engine/services.h"
 #include "engine/text.h"
@@ -154,24 +155,33 @@ bool IsAboutHarvest(const s_Tutorial& row)
     return row.value.starts_with("MtrlReap");
 }
 
-bool IsRipe(int kind) // there is such a field or barn; 0: any
+FieldUnitPtr RipeUnit(int kind) // a field or barn; 0: any
 {
     const FieldUnitPtr ripe = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, "MtrlReap");
-    return ripe && (kind == 0 || ripe->unit_index == kind);
+    return ripe && (kind == 0 || ripe->unit_index == kind) ? ripe : nullptr;
+}
+
+bool IsInView(const FieldUnit& unit)
+{
+    const Rect screen{{0, 0}, screenSize()};
+    return unit.cur_Prefab && screen.contains(mainCamera()->worldToScreen(unit.cur_Prefab->worldPosition()));
 }
 
 // A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it is
-// about. One about the harvest waits until something is ripe.
+// about. One about the harvest waits until something is ripe, and, where it means one building, until that is in view.
 bool IsTimeFor(const s_Tutorial& row)
 {
     if (row.tutorial_halffree != 1)
         return true;
-    if (IsAboutHarvest(row) && !IsRipe(row.finger_position_index))
+    const FieldUnitPtr ripe = IsAboutHarvest(row) ? RipeUnit(row.finger_position_index) : nullptr;
+    if (IsAboutHarvest(row) && !ripe)
         return false;
     const int open = UiManager::Instance()->ActivePanelCount();
     const FieldUnitPtr entered = EnteredUnit();
     if (entered && entered->unit_index == row.finger_position_index)
         return open == 1; // else there is a question over it
+    if (ripe && row.finger_position_index > 0 && !IsInView(*ripe))
+        return false;
     return open == 0 && !IsInQueue(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
 }
 

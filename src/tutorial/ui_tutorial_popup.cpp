@@ -8,6 +8,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/touch_events.h"
 #include "town/editing/field_input_manager.h"
+#include "town/people/emoticon_prefab_script.h"
 #include "town/units/field_unit_manager.h"
 
 namespace quillhaven
@@ -35,13 +36,13 @@ Rect PlaceOnScreen(const FieldUnit& unit)
     return boundsOf(corners);
 }
 
-// Something that the player may want to touch, and not the screen around it.
+// Something that the player may want to touch, and neither the screen around it nor somebody who passes by.
 bool IsTool(vec2 pixel)
 {
     constexpr float halfTheScreen = 960;
     const auto touched = touchEvents().topmostAt(pixel);
     const auto area = touched && touched->get<Touchable>() ? touched->get<TouchArea>() : nullptr;
-    return area && area->localRect().size().x < halfTheScreen;
+    return area && area->localRect().size().x < halfTheScreen && !touched->getAbove<EmoticonPrefabScript>();
 }
 
 } // namespace
@@ -65,11 +66,19 @@ void UITutorialPopup::StartTutorialPopup(const std::string& ment, vec3 place)
     on_update();
 }
 
-// It doesn't move while the player does something.
+// It doesn't move while the player does something. What stood there while it was hidden doesn't matter.
 void UITutorialPopup::on_update()
 {
     constexpr double pause = 0.3;
-    object().get<Panel>()->alpha = !isDue || isDue();
+    const bool isShown = !isDue || isDue();
+    object().get<Panel>()->alpha = isShown;
+    if (!isShown)
+    {
+        object().setPosition(wanted);
+        covered = 0;
+        nextLook = 0;
+        return;
+    }
     if (Time::clock < nextLook || touchEvents().activeTouches() > 0)
         return;
     nextLook = Time::clock + pause;

@@ -23,12 +23,13 @@ std::string Choose(const BuiltInText& text)
     return chosen ? chosen : text.eng;
 }
 
-// Koreans are told more precisely what went wrong.
-std::string UnstableNetwork(const char* korean)
+// Koreans are told more precisely what went wrong. Most callers add dots that tell the place.
+std::string UnstableNetwork(const char* korean,
+                            const char* english = "The connection is unsteady.\nPlease try again later")
 {
     return Choose({
         .kor = korean,
-        .eng = "The connection is unsteady.\nPlease try again later",
+        .eng = english,
         .jap = "ネットワークが不安定です。\nしばらくしてからもう一度お試しください。",
         .ger = "Die Netzwerkverbindung ist instabil.\nBitte versuche es später noch einmal.",
         .fre = "La connexion est instable.\nRéessayez plus tard.",
@@ -150,7 +151,8 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_1() const
 
 std::string LocalizationManager::GetNowLanguageMessage_Error_2() const
 {
-    return UnstableNetwork("네트워크 상태가 불안정합니다\n잠시후 다시 시도해 주세요");
+    return UnstableNetwork("네트워크 상태가 불안정합니다.\n잠시 후 다시 시도해 주세요.",
+                           "The connection is unsteady.\nPlease try again later.");
 }
 
 std::string LocalizationManager::GetNowLanguageMessage_Error_3() const

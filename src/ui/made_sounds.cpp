@@ -57,6 +57,10 @@ constexpr std::string_view rolling = "c g E a C E f a C c g E f a C c g E a C E 
                                      "C d f a g b D c g E f a C c g E a C E a C E f a C d f a g b D g "
                                      "b D c g E c g E a C E a C E f a C d f a c g E g b D c g E c g E ";
 
+// Where animals hide and seek.
+constexpr std::string_view glade = "C EG E GA FA F AG EG C ED BD G DE CE a CF CF A FD GB G DC  g C  ";
+constexpr std::string_view hiding = "c g e g f C a C c g e g g D b D a E C E f C a C g D b D c g c   ";
+
 const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM", {{{melody, 0.25, 0.4, 0.16}, {harmony, 0.25, 0.3, 0.07, -1}}, true}},
     {"Sound/BGM_Intro", {{{melody.substr(0, 64), 0.3, 0.5, 0.16}, {harmony.substr(0, 64), 0.3, 0.4, 0.07, -1}}, true}},
@@ -64,6 +68,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM_Climb", {{{climb, 0.22, 0.35, 0.14}, {climbing, 0.22, 0.5, 0.1, -1}}, true}},
     {"Sound/BGM_Tiptoe", {{{tiptoe, 0.26, 0.6, 0.1, 1}, {tiptoeing, 0.26, 0.4, 0.08}}, true}},
     {"Sound/BGM_Coast", {{{coast, 0.2, 0.5, 0.13}, {rolling, 0.2, 0.45, 0.08, -1}}, true}},
+    {"Sound/BGM_Glade", {{{glade, 0.19, 0.12, 0.1, 1}, {hiding, 0.19, 0.2, 0.08}}, true}},
     {"Sound/UI_Touch_V1", {{{"G", 0.05, 0.03}}}},
     {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
     {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},
@@ -99,6 +104,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Whirlwind", {{{"cdefgabCDEFGABAGFEDCbagfedefgabCDEFGAB", 0.07, 0.2, 0.05}}}},
     {"Sound/Reward", {{{"g CEG", 0.09, 0.25, 0.15}}}},
     {"Sound/Reveal", {{{"cegCEG", 0.05, 0.35, 0.12}, {"     C", 0.05, 0.6, 0.08, 1}}}},
+    {"Sound/Rustle", {{{"dedf gfed", 0.03, 0.015, 0.1}}}},
     {"Sound/Page_Turn", {{{"EDCa", 0.04, 0.02, 0.08}}}},
     {"Sound/Set_Out", {{{"c ccG  E  C  G", 0.08, 0.25, 0.16}, {"c   c  g  c  c", 0.08, 0.3, 0.12, -1}}}},
     {"Sound/Off_They_Go",

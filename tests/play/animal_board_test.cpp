@@ -1,21 +1,18 @@
 // The board on which animals are found, and the game that they want to play, against the local server.
 // PICTURES=/tmp ./test AnimalBoard keeps pictures there.
-#include "adventures/animal_manager.h"
-#include "adventures/board/ui_panel_animal_dungeon.h"
-#include "adventures/board/ui_panel_animal_dungeon_clicker_play.h"
 #include "production/storehouse/material_stock.h"
 #include "server/animal_board.h"
 #include "server/modes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/on_animal_board.h"
+#include "tests/play/videos.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-constexpr int board = 470, rabbit = 1, tracksOfRabbits = 901;
-
-class AnimalBoardGame : public InTown
+class AnimalBoardGame : public OnAnimalBoard
 {
 protected:
     // All but one of its legends have been found already: then chance has no say.
@@ -38,47 +35,17 @@ protected:
         enter();
     }
 
-    void openBoard()
+    // Whoever has used up the keys of the day.
+    void spendKeys()
     {
-        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(board));
-        player->waitUntil([] { return IsOpen(e_UiPanel_AnimalDungeon); }, 10, "the board");
-        player->wait(5); // its legend introduces itself
-    }
-
-    static const s_AnimalDungeonServerData& now() { return AnimalManager::Instance()->userAnimalDungeonInfo; }
-
-    // The first tile that hides this animal; 0: a tile without one.
-    static int tileWith(int animal)
-    {
-        const auto tile = std::ranges::find(now().rewardList, animal, &s_AnimalDungeonReward::reward_animal);
-        return int(tile - now().rewardList.begin());
-    }
-
-    void turnOver(int tile)
-    {
-        const auto item = FindScreen<UIPanelAnimalDungeon>()->object().child("boardBack/stageList")->child(size_t(tile));
-        player->tap(*item);
-        player->wait(0.5);
-        show("price");
-        player->tap(*item->child("buttonGroup/buyStageBtn"));
-        player->wait(0.2);
-        player->tap(*item->child("buttonGroup/okBuyStageBtn"));
-        player->wait(0.2);
-    }
-
-    void play(int taps)
-    {
-        player->wait(1.5);
-        show("intro");
-        tap("startBack");
-        show("countdown");
-        player->wait(4.2);
-        for (int i = 0; i < taps; ++i)
-        {
-            player->tap("dgColliders/Touch");
-            if (i == 9)
-                show("play");
-        }
+        prepare([](AnimalBoard& today) {
+            today.keys = 0;
+            today.opened = AnimalBoard::freeKeys;
+            today.legends = {-1};
+            for (int tile = 0; tile < today.opened; ++tile)
+                today.tiles.insert(tile);
+        });
+        bringVideos(*player);
     }
 };
 
@@ -86,7 +53,8 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
 {
     openBoard();
     show("board");
-    turnOver(tileWith(rabbit));
+    const int tile = tileWith(rabbit);
+    turnOver(tile);
     play(30);
     player->wait(3);
     show("won");
@@ -99,7 +67,7 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
     tap("exitBtn");
     enter();
     openBoard();
-    EXPECT_TRUE(now().openStageList.contains(tileWith(rabbit)));
+    EXPECT_TRUE(now().openStageList.contains(tile));
     expectAgreement();
 }
 
@@ -153,5 +121,100 @@ TEST_F(AnimalBoardGame, TheLastTileHidesTheLegendAndCostsCash)
     EXPECT_TRUE(player->sees("All found!"));
     expectAgreement();
 }
+
+TEST_F(AnimalBoardGame, AVideoBringsAKeyOnceADay)
+{
+    spendKeys();
+    openBoard();
+    show("video");
+    tap("One more key");
+    player->wait(3);
+    EXPECT_EQ(now().keyAmount, 1);
+    EXPECT_EQ(now().openAmount, AnimalBoard::freeKeys - 1);
+    EXPECT_TRUE(player->sees("x1"));
+    turnOver(tileWith(0));
+    player->wait(4);
+    player->tap("bottomBtn");
+    player->wait(3);
+    EXPECT_EQ(now().keyAmount, 0);
+    EXPECT_FALSE(player->sees("One more key"));
+    expectAgreement();
+}
+
+TEST_F(AnimalBoardGame, ANewBoardWaitsForWhoStillPlays)
+{
+    openBoard();
+    const Instant former = now().refreshTime;
+    turnOver(tileWith(rabbit));
+    play(10);
+    setUtcNow(former + 1s);
+    player->waitToSee("Get it", 20);
+    EXPECT_EQ(now().refreshTime, former);
+    player->wait(2);
+    tap("Get it");
+    player->wait(5);
+    EXPECT_EQ(now().refreshTime, former + 24h);
+    EXPECT_EQ(now().openStageList.size(), 0);
+    EXPECT_EQ(MaterialInvenCountByIndex(tracksOfRabbits), 21);
+    show("new board");
+    expectAgreement();
+}
+
+TEST_F(AnimalBoardGame, TellsOfKeysAndTimeWhileTheyAreTouched)
+{
+    openBoard();
+    for (const auto& [place, told] : {std::pair("Keys/keyBG", "Each key opens"), {"Keys/timeBG", "new bushes grow"}})
+    {
+        const vec2 at = pixelOf(*world().find(place));
+        player->game.input.press(leftButton, at);
+        player->wait(0.3);
+        EXPECT_TRUE(player->sees(told));
+        show(told);
+        player->game.input.release(leftButton, at);
+        player->wait(0.3);
+        EXPECT_FALSE(player->sees(told));
+    }
+}
+
+// Those who draw animals see each at home without a board that hides it.
+TEST_F(AnimalBoardGame, AHabitatIsTriedWithoutTheServer)
+{
+    constexpr int penguin = 5, fish = 905; // which it leaves
+    openBoard();
+    const auto screen = FindScreen<UIPanelAnimalDungeon>();
+    for (const auto& [name, value] : {std::pair("testMode", int(AnimalManager::HABITAT)), {"testAnimalIndex", penguin}})
+        std::ranges::find(classOf<UIPanelAnimalDungeon>().fields, name, &Field::name)->set(&*screen, value, {});
+    asked("");
+    turnOver(tileWith(rabbit));
+    play(20);
+    player->waitToSee("Get it", 20);
+    EXPECT_EQ(asked("animalstage"), 0);
+    EXPECT_GT(MaterialInvenCountByIndex(fish), 0);
+}
+
+using AnimalBoardOnABadDay = OnABadDay<AnimalBoardGame>;
+
+TEST_P(AnimalBoardOnABadDay, GivesAllOrNothing)
+{
+    const bool plays = day.mode == "animalstage";
+    if (!plays)
+        spendKeys();
+    openBoard();
+    if (plays)
+    {
+        turnOver(tileWith(rabbit));
+        play(29);
+    }
+    spoil([&] { plays ? player->tap("dgColliders/Touch") : player->tap("One more key"); });
+    if (day.ending == BadDay::Late)
+        player->wait(3);
+    enter();
+    expectAgreement();
+    if (plays)
+        EXPECT_EQ(now().keyAmount + int(now().openStageList.size()), AnimalBoard::freeKeys);
+    else
+        EXPECT_EQ(now().keyAmount, int(!now().adState));
+}
+INSTANTIATE_TEST_SUITE_P(Playing, AnimalBoardOnABadDay, badDaysOf("animalstage", "adreward"));
 
 } // namespace

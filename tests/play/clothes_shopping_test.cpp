@@ -1,10 +1,12 @@
 // The player's wardrobe, against the local server. PICTURES=/tmp ./test ClothesShopping keeps pictures there.
 #include "server/wardrobe.h"
 
+#include "custom/custom_item_prefab.h"
 #include "custom/hv_char_customize_manager.h"
 #include "tests/play/bad_day.h"
 #include "town/people/citizen_controller.h"
 #include "town/people/figures.h"
+#include "tutorial/tutorial_manager.h"
 
 namespace
 {
@@ -16,7 +18,7 @@ constexpr int flowerCrown = 12, scarf = 19, man = 16, headband = 131;
 
 class ClothesShopping : public InTown
 {
-protected:
+public:
     ClothesShopping() // of a woman who has a second headscarf
     {
         changeAccount([](Account& account) {
@@ -46,6 +48,21 @@ protected:
         tap("toggleShop");
         tap("Flower crown");
         tap("applyBtn");
+    }
+
+    void tryOutfit()
+    {
+        open();
+        tap("toggleShop");
+        tap("Outfits");
+        tap("Madam Mayor");
+        tap("applyBtn");
+    }
+
+    void choose()
+    {
+        open();
+        tap("Headscarf");
     }
 
     void chooseToSell()
@@ -164,19 +181,79 @@ TEST_F(ClothesShopping, AnOutfitComesWithAnotherSkin)
     expectAgreement();
 }
 
+// A lesson in which the first body is a gift.
+TEST_F(ClothesShopping, IsTaughtStepByStep)
+{
+    Json lesson = Json::array();
+    for (const char* action :
+         {"ShopBtnClick", "CustomClothTab", "Custom1", "CustomBuyBtn", "CustomBuyOk", "ExitButton"})
+    {
+        const int place = int(lesson.size()) + 1, isLast = place == 6;
+        lesson.push_back({90000 + place, 900, place, 1,      action, 1, 0, "0",    "0", "0", {0, 0}, 0, 0, 0,
+                          {0, 0},        0,   0,     isLast, 0,      0, 0, {0, 0}, 0,   "",  "",     0, ""});
+    }
+    tutorialAllData.loadText(lesson.dump());
+    server.change(me, [](Account& account) { account.tutorial = {TutorialManager::UnderWay, 900, 1, 0}; });
+    TutorialManager::Instance()->TutorialStartByIndex(90001);
+    const auto value = [] { return TutorialManager::Instance()->tutorialData.value; };
+
+    open();
+    tap("exitBtn"); // not yet
+    tap("toggleMale");
+    tap("goldObj");
+    tap("applyBtn");
+    EXPECT_EQ(value(), "ShopBtnClick");
+    tap("toggleShop");
+    tap("toggleBody");
+    EXPECT_EQ(value(), "Custom1");
+    show("lesson");
+    const auto cell = [](size_t place) {
+        return FindOpenPanel(e_UiPanel_CharCustomize)->getBelow<CustomItemPrefab>().at(place);
+    };
+    player->tap(cell(1)->object());
+    EXPECT_EQ(value(), "Custom1") << "the first one is meant";
+    player->tap(cell(0)->object());
+    player->wait(0.5);
+    tap("applyBtn");
+    show("gift");
+    tap("UIPanelCustomBuy/body/exitBtn");
+    tap("UIPanelCustomBuy/body/applyBtn");
+    player->wait(3);
+    EXPECT_EQ(value(), "ExitButton");
+    EXPECT_EQ(gold(), 3000) << "it was a gift";
+    EXPECT_FALSE(worn().contains(dress));
+    tap("exitBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_CharCustomize));
+    EXPECT_FALSE(TutorialManager::Instance()->TutorialState());
+    expectAgreement();
+}
+
 using ClothesShoppingOnABadDay = OnABadDay<ClothesShopping>;
 
 TEST_P(ClothesShoppingOnABadDay, CostsWhatItCosts)
 {
-    const bool sells = day.mode == "charsell";
-    sells ? chooseToSell() : tryCrown();
-    spoil([&] { tap(sells ? "UIPanelCustomSell/body/applyBtn" : "UIPanelCustomBuy/body/applyBtn"); });
+    const std::map<std::string, std::pair<void (ClothesShopping::*)(), const char*>> ways{
+        {"charbuy", {&ClothesShopping::tryCrown, "UIPanelCustomBuy/body/applyBtn"}},
+        {"charsetbuy", {&ClothesShopping::tryOutfit, "UIPanelCustomBuy/body/applyBtn"}},
+        {"charsell", {&ClothesShopping::chooseToSell, "UIPanelCustomSell/body/applyBtn"}},
+        {"charchange", {&ClothesShopping::choose, "Wear this"}}};
+    const auto& [prepare, last] = ways.at(day.mode);
+    (this->*prepare)();
+    spoil([&] { tap(last); });
     player->wait(3);
     if (day.ending == BadDay::Late)
         expectAgreement();
     enter();
     expectAgreement();
+    server.change(me, [](Account& account) {
+        std::set<int> kinds;
+        for (const auto& [key, costume] : account.part<Wardrobe>().items)
+            if (costume.isWorn)
+                kinds.insert(costume.kind);
+        EXPECT_EQ(worn(), kinds);
+    });
 }
-INSTANTIATE_TEST_SUITE_P(Asking, ClothesShoppingOnABadDay, badDaysOf("charbuy", "charsell"));
+INSTANTIATE_TEST_SUITE_P(Asking, ClothesShoppingOnABadDay,
+                         badDaysOf("charbuy", "charsetbuy", "charsell", "charchange"));
 
 } // namespace

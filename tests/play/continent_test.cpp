@@ -103,7 +103,9 @@ TEST_F(OnTheContinent, AnIslandOpensTileByTile)
     show("balloon");
     dragMaterial(3, 1);
     EXPECT_EQ(MaterialInvenCountByIndex(wood), 0);
-    player->wait(6);
+    player->wait(1.2);
+    show("work");
+    player->wait(5);
     show("reward");
 }
 
@@ -226,7 +228,12 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     finishClearing();
     clear(7, 3);
     show("clouds");
-    clear(8, 4);
+    touchTile(8, 4);
+    player->wait(3);
+    show("marten");
+    listen();
+    dragMaterial(8, 4);
+    finishClearing();
     clear(5, 5);
     show("mill");
     clear(5, 6);
@@ -234,6 +241,7 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     show("view");
     player->pressBack();
     player->wait(3);
+    show("hillsmap");
     expectAgreement();
 }
 

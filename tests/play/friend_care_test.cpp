@@ -10,6 +10,7 @@
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_care_photo_script.h"
+#include "social/friends/ui_popup_help.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 #include "tests/play/visits.h"
@@ -225,6 +226,27 @@ TEST_F(FriendCare, MonstersOfTheNightWaitThere)
     player->waitUntil([] { return bool(world().find("actionBtn")); }, 10, "the host");
     comeHome(*player);
     expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
+{
+    constexpr int firstElephant = 301;
+    auto& helpers = SocialShopManager::Instance()->elephantHelpFriendInfoList;
+    helpers = {{"0", "Quilla", 32, quilla, firstElephant}, {"0", "Linden", 18, linden, firstElephant}};
+    OpenScreen<UIPopupHelp>()->UIPopupHelpStart(helpers);
+    player->wait(1);
+    show("helpers");
+    tap("Left/addFriendBtn");
+    show("helpers_ask");
+    tap("UIPanelHVSpritePopup/okBtn");
+    player->wait(0.5);
+    EXPECT_FALSE(player->sees("There was a problem"));
+    EXPECT_TRUE(SocialManager::Instance()->IsMyFriendByFriendUserID(quilla));
+    EXPECT_FALSE(world().find("Left")->child("addFriendBtn")->active());
+    tap("UIPanelPopupHelp/okBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_HelpPopup));
+    EXPECT_TRUE(helpers.empty());
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 

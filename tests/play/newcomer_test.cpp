@@ -1,6 +1,7 @@
 // The first minutes of somebody who has never seen the game, as it leads them: greeting, harvest, quests, the first
 // level and the first building. PICTURES=/tmp ./test Newcomer keeps a picture of each step.
 #include "engine/ui/button.h"
+#include "engine/ui/touch_events.h"
 #include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/plain_screen.h"
@@ -59,6 +60,9 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     sweep(*player, {placeOfTool(), placeOf(*field)});
     EXPECT_EQ(field->pMtrlData[0].material_index, 1);
 
+    player->waitToSee("The field next door", 20);
+    const auto coveringField = touchEvents().topmostAt(placeOf(*field));
+    EXPECT_TRUE(coveringField && coveringField->name == "backArea") << "the quest hides what was sown";
     answerQuest("The field next door", "OK");
     answerQuest("Boards for everything", "OK");
     const FieldUnitPtr sawmill = town()->FieldUnitByIndex(8);

@@ -63,9 +63,16 @@ TEST_F(Options, ACouponPaysOnce)
     player->wait(0.5);
 
     redeem("WELCOME");
-    player->waitToSee("Congratulations!");
-    EXPECT_EQ(gold(), before + 500);
+    player->waitToSee("in your mailbox");
     show("gift");
+    closeAll();
+    EXPECT_EQ(gold(), before);
+    tap("mailbox");
+    player->waitToSee("A gift for your coupon");
+    tap("rewardButton");
+    tap("rewardBtn");
+    player->wait(3);
+    EXPECT_EQ(gold(), before + 500);
     closeAll();
     player->wait(1);
     EXPECT_TRUE(player->sees(toText(Amount(gold())))) << "on the HUD";

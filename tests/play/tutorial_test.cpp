@@ -138,6 +138,33 @@ TEST_F(Taught, AWorkshopExplainsItselfOnlyInside)
     EXPECT_FALSE(player->sees(lesson));
 }
 
+TEST_F(Taught, WhoHasFedTheCowsIsNotAskedAgain)
+{
+    constexpr int aboutTheCows = 1300;
+    enterAt(aboutTheCows);
+    tutorial()->TutorialNextStep("MtrlProduct102");
+    player->wait(1);
+    enter();
+    EXPECT_EQ(row(), 11301);
+}
+
+TEST_F(Taught, AHintAboutTheHarvestWaitsUntilItIsInView)
+{
+    constexpr int henHouse = 42, aboutMilk = 11301;
+    const FieldUnitPtr barn = town()->FieldUnitByIndex(henHouse);
+    barn->pMtrlData[0].material_index = egg;
+    tutorial()->TutorialStartByIndex(aboutMilk);
+    tutorial()->tutorialData.finger_position_index = henHouse;
+    tutorial()->TutorialProgress();
+    const auto isShownAt = [&](Cell place) {
+        lookAt(place);
+        player->wait(0.5);
+        return player->sees("Still warm!");
+    };
+    EXPECT_TRUE(isShownAt({barn->pos_x, barn->pos_z}));
+    EXPECT_FALSE(isShownAt({barn->pos_x + 16, barn->pos_z + 16}));
+}
+
 TEST_F(Taught, DevelopersBeginAndEndLessons)
 {
     const auto layout = parseLayout(R"({"name": "TutorialPassCheat", "plain": "InputConvCheat"})", "developers' panel");

@@ -32,7 +32,7 @@ TEST_F(Balance, WhoeverRunsAWorkshopIsWorthTheirWages)
     constexpr int workers = 2, everywhere = 0;
     const std::set<int> inPercent{4, 7, 9};
     for (const Json& hero : rows("Character.json"))
-        if (hero.at("jobGroup") == workers)
+        if (hero.value("jobGroup", 0) == workers)
             for (const Json& number : hero.at("skillList"))
             {
                 const Json& skills = rows("skill.json");

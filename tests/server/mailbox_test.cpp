@@ -17,10 +17,11 @@ TEST_F(MailboxTest, KeepsLettersUntilTheirGoodsAreTaken)
     const auto change = [&](auto&& how) { server.change(guid, how); };
     change([&](Account& player) {
         gold = player.gold;
+        player.part<Mailbox>().letters.clear(); // there was a welcome
         sendMail(player, {.title = 478, .text = 60137, .goods = {{1, 0, 500}, {5, 1, 3}}});
         sendMail(player, {.title = 478, .text = 60137, .isRead = true});
     });
-    EXPECT_EQ(ask("postboxstat"), Json({1, 0, 0}));
+    EXPECT_EQ(ask("postboxstat"), Json({1, 2, 0}));
 
     change([&](Account& player) {
         const auto wheat = player.materials[1];
@@ -30,14 +31,14 @@ TEST_F(MailboxTest, KeepsLettersUntilTheirGoodsAreTaken)
         EXPECT_EQ(player.gold, gold + 500);
         EXPECT_EQ(player.materials[1], wheat + 3);
     });
-    EXPECT_EQ(ask("postboxstat"), Json({0, 0, 0}));
+    EXPECT_EQ(ask("postboxstat"), Json({0, 2, 0}));
 }
 
 TEST(Mail, IsWrittenInEveryLanguage)
 {
-    const Json words = wordsOf({.title = 478, .text = 60137}, Folder("content/tables"));
-    EXPECT_EQ(words, Json::parse(R"([["EN", ["Weekend fair", "", "Look in every day."]],
-                                     ["KO", ["주말 장터", "", "매일 들러 주세요."]]])"));
+    const Json words = inEachLanguage({478, 60137}, Folder("content/tables"));
+    EXPECT_EQ(words, Json::parse(R"([["EN", ["Weekend fair", "Look in every day."]],
+                                     ["KO", ["주말 장터", "매일 들러 주세요."]]])"));
 }
 
 } // namespace

@@ -196,6 +196,7 @@ protected:
     Unlocking()
     {
         player->waitUntil(isTownPlayed, 60, "the town");
+        player->wait(1);
         server.takeReceived();
     }
 

@@ -222,13 +222,11 @@ TEST_F(TownPieces, RoadsAreFoundAroundACell)
 TEST_F(TownPieces, AFieldShowsItsCrop)
 {
     const auto field = place(Field, 1, 1);
-    const auto marker = field->FriendCare_Prefab = world().create("marker", modelOf(*field));
     const auto bare = modelOf(*field);
     town->ChangeFarmPrefab(field, Wheat);
     const auto wheat = modelOf(*field);
     EXPECT_FALSE(bare);
     EXPECT_EQ(field->cur_farm_index, Wheat);
-    EXPECT_EQ(marker->parent(), wheat->parent());
     town->ChangeFarmPrefab(field, Wheat);
     EXPECT_EQ(modelOf(*field), wheat);
 

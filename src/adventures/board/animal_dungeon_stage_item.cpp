@@ -54,6 +54,15 @@ void AnimalDungeonStageItem::SetMaskObjState(bool shown)
     maskObj->setActive(shown && openState);
 }
 
+void AnimalDungeonStageItem::Rustle()
+{
+    constexpr int leaves = 63021;
+    if (openState)
+        return;
+    rectObj->get<RotationTween>()->replay();
+    HVSoundManager::Instance()->StartSound(leaves);
+}
+
 // --- Buying
 
 void AnimalDungeonStageItem::StageClick()

@@ -23,6 +23,7 @@ public:
     void HideButtons();
     void SetMaskObjState(bool shown); // what an open one looks like
     void OpenStage(bool isCash);
+    void Rustle(); // unless it is open
 
     void on_create() override;
 

@@ -9,14 +9,14 @@
 #include "data/resource_paths.h"
 #include "engine/random.h"
 #include "engine/text.h"
+#include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "guild/socket_io_manager.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/power_up_effect.h"
+#include "rewards/dg_item_info_texture_script.h"
 #include "rewards/field_drop_item_prefab.h"
-#include "rewards/hv_item_info_script.h"
 #include "rewards/reward_flights.h"
-#include "rewards/reward_icons.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "services/ad_manager.h"
 #include "services/ad_requests.h"
@@ -78,6 +78,7 @@ void UIPanelAnimalDungeon::describe(Class<UIPanelAnimalDungeon> c)
     using T = UIPanelAnimalDungeon;
     c.fields<&T::stageList, &T::testMode, &T::testAnimalIndex, &T::boardBack, &T::selectObj, &T::goldLabel,
              &T::cashLabel, &T::keyLabel, &T::timeLabel, &T::ticketTr, &T::helpBubble, &T::itemInfos>();
+    c.fields<&T::keyBG, &T::keyBubble, &T::timeBG, &T::timeBubble>();
     c.field<&T::goldIcon>("gold/Icon").field<&T::cashIcon>("cash/Icon");
     c.fields<&T::adGroup, &T::adBubble, &T::legendFrame, &T::legendTexture, &T::legendLabel, &T::startGroup,
              &T::startBack, &T::startLine, &T::startTexture, &T::startLabel, &T::endGroup, &T::endLine>();
@@ -86,13 +87,21 @@ void UIPanelAnimalDungeon::describe(Class<UIPanelAnimalDungeon> c)
     c.click("helpBtn", &T::HelpListener).click("helpBubble", &T::AnimalBubbleListener);
 }
 
+void UIPanelAnimalDungeon::on_create()
+{
+    listenTo(*keyBG).onPress.push_back([this](Object&, bool pressed) { KeyBGListener(pressed); });
+    listenTo(*timeBG).onPress.push_back([this](Object&, bool pressed) { TimeBGListener(pressed); });
+}
+
 // --- Opening
 
 void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
 {
-    for (const auto& hidden : {startGroup, endGroup, helpBubble, selectObj, adBubble})
+    constexpr int glade = 63020;
+    for (const auto& hidden : {startGroup, endGroup, helpBubble, keyBubble, timeBubble, selectObj, adBubble})
         hidden->setActive(false);
     Show(SocketIOManager::Instance()->uiChat, false);
+    HVSoundManager::Instance()->StartSound(glade);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     UiHudActive(false);
     SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
@@ -115,6 +124,7 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
         item->clickCallback = [this](int clicked) { StageClickCallback(clicked); };
         item->openCallback = [this](int opened, bool isCash) { StageOpenCallback(opened, isCash); };
     }
+    restart(Co_Rustle, Rustle());
 }
 
 void UIPanelAnimalDungeon::SetUIGoldLabelUpdateCallback(bool connected)
@@ -133,18 +143,27 @@ void UIPanelAnimalDungeon::SetUICashLabelUpdateCallback(bool connected)
     user->CashLabelCallBack = connected ? ShowAmountOn(cashLabel, cashIcon) : nullptr;
 }
 
-// What the player may need here.
+// What there is on a board.
 void UIPanelAnimalDungeon::ShowInfos()
 {
     constexpr int itemInfoIndex[] = {3000, 3001, 3002};
-    for (size_t i = 0; i < itemInfos.size(); ++i)
+    for (size_t i = 0; i < std::min(itemInfos.size(), std::size(itemInfoIndex)); ++i)
     {
-        const bool isKnown = i < std::size(itemInfoIndex) && materialAllData.has(itemInfoIndex[i]);
-        itemInfos[i]->object().setActive(isKnown);
-        if (!isKnown)
-            continue;
-        IconTextureSetByRewardDate(itemInfos[i], {e_RewardType::Mater, itemInfoIndex[i], 0});
-        itemInfos[i]->object().get<HVItemInfoScript>()->SetItemInfo(itemInfoIndex[i], e_UITooltipType::ACQUISITION);
+        if (!materialAllData.has(itemInfoIndex[i]))
+            return;
+        itemInfos[i]->SetItem(itemInfoIndex[i]);
+    }
+}
+
+// Somebody sits in the bushes.
+Sequence UIPanelAnimalDungeon::Rustle()
+{
+    constexpr float soonest = 2, latest = 5;
+    while (true)
+    {
+        co_await seconds(randomFloat(soonest, latest));
+        if (boardBack->active())
+            anyOf(stageList)->Rustle();
     }
 }
 
@@ -387,6 +406,16 @@ void UIPanelAnimalDungeon::AnimalBubbleListener()
         helpBubble->setActive(false);
 }
 
+void UIPanelAnimalDungeon::KeyBGListener(bool pressed)
+{
+    keyBubble->setActive(pressed && !isPlayClicker);
+}
+
+void UIPanelAnimalDungeon::TimeBGListener(bool pressed)
+{
+    timeBubble->setActive(pressed && !isPlayClicker);
+}
+
 void UIPanelAnimalDungeon::GuideBtnClick()
 {
     constexpr int page = 136;
@@ -446,6 +475,8 @@ void UIPanelAnimalDungeon::ExitBtnClick()
 
 void UIPanelAnimalDungeon::Close()
 {
+    constexpr int townMusic = 1;
+    HVSoundManager::Instance()->StartSound(townMusic);
     UiHudActive(true);
     Co_Effect.stop();
     SetUIGoldLabelUpdateCallback(false);

@@ -1,5 +1,5 @@
-// The board on which animals are found. Its tiles lie face down: a key or cash turns one over. It hides something useful,
-// or an animal that wants to play.
+// The board on which animals are found. Its tiles lie face down: a key or cash turns one over. It hides something
+// useful, or an animal that wants to play.
 #pragma once
 
 #include "adventures/animal_manager.h"
@@ -13,6 +13,7 @@ namespace quillhaven
 
 class AnimalDungeonStageItem;
 class Countdown;
+class DGItemInfoTextureScript;
 
 class UIPanelAnimalDungeon : public GuidedScreen
 {
@@ -31,6 +32,8 @@ public:
 
     void ExitBtnClick() override;
     void SystemCloseCall() override { Leave(); }
+
+    void on_create() override;
 
     static void describe(Class<UIPanelAnimalDungeon>);
 
@@ -59,6 +62,9 @@ private:
     void CashClick();
     void HelpListener();
     void AnimalBubbleListener();
+    void KeyBGListener(bool pressed);
+    void TimeBGListener(bool pressed);
+    Sequence Rustle();
     void EndBGListener();
     Sequence SayGoodbye();
 
@@ -73,8 +79,8 @@ private:
     Ref<Object> boardBack, selectObj, goldIcon, cashIcon;
     Ref<Label> goldLabel, cashLabel, keyLabel;
     Ref<Countdown> timeLabel;
-    Ref<Object> ticketTr, helpBubble;
-    std::vector<Ref<TextureView>> itemInfos;
+    Ref<Object> ticketTr, helpBubble, keyBG, keyBubble, timeBG, timeBubble;
+    std::vector<Ref<DGItemInfoTextureScript>> itemInfos;
 
     Ref<Object> adGroup, adBubble;
 
@@ -88,7 +94,7 @@ private:
     Ref<Object> endGroup, endLine;
     s_EffectCtrlData cur_EffectCtrl;
 
-    Running Co_TimeLabelUpdate, Co_BubbleAni, Co_AdReward, Co_RewardAni, Co_Label, Co_Effect;
+    Running Co_TimeLabelUpdate, Co_BubbleAni, Co_AdReward, Co_RewardAni, Co_Label, Co_Effect, Co_Rustle;
 };
 
 } // namespace quillhaven

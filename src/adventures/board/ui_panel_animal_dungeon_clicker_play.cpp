@@ -6,7 +6,7 @@
 #include "adventures/night_action/time_label_script.h"
 #include "adventures/zoo/animal_widgets.h"
 #include "core/game_res_manager.h"
-#include "custom/costumes.h"
+#include "custom/custom_char_script.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
@@ -15,8 +15,6 @@
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
-#include "town/scenes/field_ani_manager.h"
-#include "town/scenes/input_tables.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -52,9 +50,8 @@ void UIPanelAnimalDungeonClickerPlay::describe(Class<UIPanelAnimalDungeonClicker
     using T = UIPanelAnimalDungeonClickerPlay;
     c.fields<&T::habitatPosition, &T::tapEffects, &T::stage, &T::hpGauge, &T::rewardObjs, &T::rewardIcon,
              &T::timeLabelScript>();
-    c.fields<&T::startGroup, &T::startTopGroup, &T::startBottomGroup, &T::startBack, &T::startLine,
-             &T::startAnimalText, &T::startAnimalTexture, &T::countGroup, &T::countTitle, &T::countLabel,
-             &T::countTimeLabel>();
+    c.fields<&T::startGroup, &T::startTopGroup, &T::startBottomGroup, &T::startBack, &T::startLine, &T::startAnimalText,
+             &T::startAnimalTexture, &T::countGroup, &T::countTitle, &T::countLabel, &T::countTimeLabel>();
     c.fields<&T::rewardGroup, &T::rewardLine, &T::failGroup, &T::rewardModelPos, &T::rewardItemParent, &T::rewardTitle,
              &T::rewardBtnLabel, &T::rewardBtn, &T::rewardBack, &T::rewardLight>();
     c.click("startBack", &T::SkipStartAni).click("rewardBtn", &T::RewardBGListener);
@@ -241,6 +238,7 @@ void UIPanelAnimalDungeonClickerPlay::StartRewardPopup()
     rewardTitle->text = Text(rewards);
     rewardBtnLabel->text = Text(won > 0 ? take : ok);
     rewardGroup->setActive(true);
+    rewardTitle->object().setActive(won > 0);
     rewardLine->setActive(won > 0);
     failGroup->setActive(won == 0);
     for (size_t i = 0; i < rewardItemParent.size(); ++i)
@@ -262,11 +260,10 @@ void UIPanelAnimalDungeonClickerPlay::ShowFailure()
 {
     for (const auto& former : rewardModelPos->children())
         former->destroy();
-    const auto me =
-        HVCharCustomizeManager::Instance()->GetCopyCustomCharSetParent(rewardModelPos, int(PlayerCharacter));
-    s_FieldAniData cries{.characterIndex = int(PlayerCharacter), .actionIndex = s_FieldAniData::again};
-    cries.actionValue1 = "None_Cry";
-    FieldAniManager::Instance()->FieldAni_CharAni(me, cries);
+    HVCharCustomizeManager::Instance()
+        ->GetCopyCustomCharSetParent(rewardModelPos, PlayerCharacter)
+        ->get<CustomCharScript>()
+        ->CharFieldAni(CustomCharScript::Cries);
 }
 
 Sequence UIPanelAnimalDungeonClickerPlay::CoRewardAni()

@@ -5,6 +5,7 @@
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
+#include "ui/widgets/hv_model_render_queue.h"
 
 namespace quillhaven
 {
@@ -50,6 +51,12 @@ int CtntAdvTile::DepthOf(float y)
     return highest - int(std::lround(y / tileSize.y * row));
 }
 
+void CtntAdvTile::LayerFigure(const Ref<Object>& figure)
+{
+    if (figure)
+        figure->get<HVModelRenderQueue>()->SetUiModelRenderQueue(figure->parent(), 0);
+}
+
 void CtntAdvTile::Show(const s_ContLocData& row, bool isCleared, bool isInSight)
 {
     ctntLocData = row;
@@ -87,7 +94,7 @@ void CtntAdvTile::PlaceObject(int thing, const std::string& effect)
     if (model.starts_with('C')) // somebody, not something
     {
         ctntObj = Place(findLayout("ContinentAdventure/CtntFigure"), Ref<Object>(object()), 0);
-        ShowFigure(ctntObj, GetCharacterPrefabByModelName(model));
+        LayerFigure(ShowFigure(ctntObj, GetCharacterPrefabByModelName(model)));
     }
     else
         ctntObj = Place(resources->LoadCtntObj(model), Ref<Object>(object()), 0);

@@ -30,6 +30,7 @@ public:
     static vec2 StepsTo(vec2 place);         // as the camera counts them
     static vec3 PlaceAfter(vec2 steps);
     static int DepthOf(float y); // what is nearer covers what lies behind
+    static void LayerFigure(const Ref<Object>&); // people, too
 
     static void describe(Class<CtntAdvTile>);
 

@@ -46,7 +46,7 @@ void CtntAgent::StartCtntAgent(int charIndex, CtntAdvPoint place)
     object().setPosition(CtntAdvTile::PlaceOf(place));
     dust->setActive(false);
     StandAt(object().position().y);
-    ShowHeroFigure(figure, charIndex);
+    CtntAdvTile::LayerFigure(ShowHeroFigure(figure, charIndex));
     Play("None", "Idle01");
 }
 

@@ -5,6 +5,7 @@
 #include "custom/closet/ui_panel_gender_buy.h"
 #include "custom/custom_item_prefab.h"
 #include "custom/custom_requests.h"
+#include "custom/custom_tables.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
 #include "engine/world.h"
@@ -378,7 +379,6 @@ Sequence UIPanelCharCustomize::CoBuyCharAni()
 
 void UIPanelCharCustomize::GenderToggleEvent(int sex)
 {
-    constexpr int items[] = {0, 16, 17};
     if (IsClosetTaught() || fitting.nowPanelType == Fitting::NotYet || fitting.sellMode)
         return ShowGenderToggle();
     if (sex == fitting.nowGenderIndex)
@@ -387,8 +387,7 @@ void UIPanelCharCustomize::GenderToggleEvent(int sex)
     if (!fitting.CheckGenderItem(sex))
     {
         const auto popup = OpenScreen<UIPanelGenderBuy>();
-        popup->StartUIPanelGenderBuy(HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(items[sex]),
-                                     sex);
+        popup->StartUIPanelGenderBuy(customAllData.find(CostumeOfSex(sex)), sex);
         popup->ApplyClickCallBack = callOf(this, &UIPanelCharCustomize::GenderBuyApply);
         popup->CancelClickCallBack = callOf(this, &UIPanelCharCustomize::ShowGenderToggle);
         return;
@@ -573,7 +572,7 @@ void UIPanelCharCustomize::TabBoxActive(const std::string& step)
 
 void UIPanelCharCustomize::TabBoxActiveSet(bool always)
 {
-    for (const auto& tab : {toggleInven, toggleShop, toggleHead, toggleBody, toggleSet})
+    for (const auto& tab : {toggleHead, toggleBody, toggleSet})
         tab->object().get<TouchArea>()->setEnabled(always || !IsClosetTaught());
 }
 

@@ -1,13 +1,11 @@
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
 
-#include "engine/random.h"
-#include "heroes/character_models.h"
+#include "production/storehouse/material_source.h"
 #include "production/storehouse/ware_item.h"
 #include "rewards/reward_icons.h"
+#include "social/market/npc_shop_person.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
-#include "town/people/building_in_ani_controller.h"
-#include "town/people/citizen_tables.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -16,7 +14,6 @@
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/ui_manager.h"
-#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
@@ -61,8 +58,8 @@ void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
 {
     using T = UIPopupWareNpcShop;
     c.field<&T::toggleCrop>("ProductCrop").field<&T::toggleNormal>("ProductNormal");
-    c.fields<&T::popupWareScroll, &T::refreshTime, &T::npcMent, &T::dealerModelFrame, &T::dealerTexture, &T::mtrlTooTip,
-             &T::mtrlTexture, &T::mtrlName>();
+    c.fields<&T::popupWareScroll, &T::refreshTime, &T::dealer, &T::mtrlTooTip, &T::mtrlTexture, &T::mtrlName,
+             &T::itemInfoLabel, &T::timeLabel>();
     c.click("popBg", &T::PopBgObjClick).click("searchBtn", &T::SearchMtrl).click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -74,6 +71,7 @@ void UIPopupWareNpcShop::on_create()
         OfFields,
     };
     popupWareScroll->wareNpcShop = *this;
+    popupWareScroll->object().getAbove<ScrollView>()->onDragStart = callOf(this, &UIPopupWareNpcShop::PopBgObjClick);
     const auto open = [this](const Ref<Toggle>& tab, int kind) {
         tab->onChange = {[this, tab, kind] {
             if (!tab->value())
@@ -96,37 +94,8 @@ void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
         tab->setEnabled(!isTaught);
     toggleCrop->setValue(true);
     popupWareScroll->StartPopupWareNpcShopScroll(1);
-    ShowDealer();
-}
-
-void UIPopupWareNpcShop::ShowDealer()
-{
-    constexpr int dealers = 174, greeting = 10;
-    const int dealer = SocialShopManager::Instance()->npcShopDealerNum;
-    if (dealerModel)
-        dealerModel->destroy();
-    dealerModel = instantiate(GetCharacterPrefabByCharIndex(dealer), dealerModelFrame);
-    dealerTexture->object().setActive(!dealerModel);
-    IconTextureSetByRewardDate(dealerTexture, {.reward_kind = e_RewardType::Character, .reward_value = dealer});
-
-    const s_UiNpc& hello = UiNpcDataByInteractionKind(dealers, greeting, 0);
-    const std::string* lines[] = {&hello.content1, &hello.content2, &hello.content3};
-    npcMent->text = *lines[randomInt(0, 3)];
-    npcMent->object().setActive(true);
-    later(2, [this] { npcMent->object().setActive(false); });
-    if (dealerModel)
-    {
-        ChangeLayersRecursively(*dealerModel, "UI");
-        Greet(hello.ani);
-    }
-}
-
-void UIPopupWareNpcShop::Greet(const std::string& clip)
-{
-    constexpr int dealers = 174, waiting = 19;
-    BuildingInAniController& dealer = dealerModel->add<BuildingInAniController>();
-    dealer.idleAni = UiNpcDataByInteractionKind(dealers, waiting, 0).ani;
-    dealer.BuildingInAniStart(clip, false);
+    dealer->Come(SocialShopManager::Instance()->npcShopDealerNum);
+    dealer->React(NpcShopPerson::DealerAsks);
 }
 
 void UIPopupWareNpcShop::DealerTimerSet(Duration left)
@@ -146,6 +115,8 @@ void UIPopupWareNpcShop::WareNpcShopMtrlTooTip(const WareItem& cell)
     npcShopMtrlInfo = materialAllData.find(material);
     IconTextureSetByRewardDate(mtrlTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
     mtrlName->text = npcShopMtrlInfo.name;
+    itemInfoLabel->text = SourceOf(npcShopMtrlInfo);
+    timeLabel->text = IntSecondToTimeLabel2(SecondsToMake(npcShopMtrlInfo), 0);
     mtrlTooTip->setActive(true);
     tutorial->TutorialNextStep(action);
 }

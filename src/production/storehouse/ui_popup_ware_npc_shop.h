@@ -13,6 +13,7 @@
 namespace quillhaven
 {
 
+class NpcShopPerson;
 class UINpcShop;
 class UIPopupWareNpcShop;
 class WareItem;
@@ -50,20 +51,16 @@ public:
 
 private:
     void Close() override;
-    void ShowDealer();
-    void Greet(const std::string& clip);
-
     Ref<UINpcShop> npcShop;
     Ref<Toggle> toggleCrop, toggleNormal;
     Ref<PopupWareNpcShopScroll> popupWareScroll;
-    Ref<Label> refreshTime, npcMent; // what the dealer says
-    Ref<Object> dealerModelFrame, dealerModel;
-    Ref<TextureView> dealerTexture; // of a dealer without a model
+    Ref<Label> refreshTime;
+    Ref<NpcShopPerson> dealer;
 
     Ref<Object> mtrlTooTip;
     Ref<TextureView> mtrlTexture;
-    Ref<Label> mtrlName;
-    s_Material npcShopMtrlInfo; // that it shows
+    Ref<Label> mtrlName, itemInfoLabel, timeLabel; // where it is made, and how long that takes
+    s_Material npcShopMtrlInfo;                    // that it shows
 };
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
 #include "production/storehouse/ware_tool_tip.h"
 
-#include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
 #include "production/storehouse/inventory.h"
+#include "production/storehouse/material_source.h"
 #include "production/storehouse/mtrl_btn_press.h"
 #include "production/storehouse/ui_ware.h"
 #include "production/storehouse/ware_item.h"
@@ -10,7 +10,6 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "town/units/material_requests.h"
-#include "town/units/unit_tables.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -18,28 +17,6 @@
 
 namespace quillhaven
 {
-
-namespace
-{
-
-// Of what the town makes, where; of all else, what it is.
-std::string DescriptionOf(const s_Material& material)
-{
-    constexpr int foundAt = 850, madeAt = 849, specialEvents = 830, unknownBuilding = 726;
-    constexpr int madeInTown = 2; // the last such category
-    if (material.category > madeInTown)
-        return material.desc;
-    const int board = parseNumber<int>(material.dungeon).value_or(0);
-    const int building = parseNumber<int>(material.building).value_or(0);
-    if (board != 0)
-        return Text(foundAt, dungeonBoardAllDataTable.find(board).dungeonName);
-    if (building == 0)
-        return Text(foundAt, Text(specialEvents));
-    const FieldUnitData_DB* maker = _fieldUnit_DB.search(building);
-    return Text(madeAt, maker ? maker->name : Text(unknownBuilding));
-}
-
-} // namespace
 
 const LayoutClasses wareToolTipClass{classOf<WareToolTip>};
 
@@ -70,7 +47,7 @@ void WareToolTip::SetWareToolTip(const WareItem& cell)
     IconTextureSetByRewardDate(mtrlImg,
                                {.reward_kind = e_RewardType::Mater, .reward_value = wareToolMtrl.material_index});
     mtrlName->text = wareToolMtrl.name;
-    mtrlDescLabel->text = DescriptionOf(wareToolMtrl);
+    mtrlDescLabel->text = SourceOf(wareToolMtrl);
     const int half = (wareToolMtrlInven.material_Inven_Count + 1) / 2;
     ShowCount(TutorialManager::Instance()->TutorialState() ? 1 : half);
     object().setActive(true);

@@ -2,13 +2,10 @@
 
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
-#include "net/reward_answers.h"
 #include "net/server_modes.h"
-#include "production/storehouse/inventory.h"
-#include "rewards/reward_flights.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "services/options/coupon_popup.h"
 #include "shops/hv_cash_popup.h"
+#include "social/mail/mail_requests.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 
@@ -23,20 +20,6 @@ void ShowRefusal(eCouponResultType why)
     OpenScreen<UIPanelHVPopupScript>()->PopupCoupon(why);
 }
 
-// Until there is a mailbox for it.
-void TakeGift(const Answer& gift)
-{
-    std::vector<s_RewardItemData> rewards;
-    for (const Answer& row : gift)
-        rewards.push_back(RewardIn(row));
-    for (const s_RewardItemData& reward : rewards)
-    {
-        AddInvenItem(reward);
-        DropCurveSingleEnd(reward);
-    }
-    OpenScreen<UIPanelDGRewardScriptV2>()->StartCtntReward(rewards);
-}
-
 void DBCallBack_StoreCoupon(const Answer& answer)
 {
     using enum eCouponResultType;
@@ -48,7 +31,8 @@ void DBCallBack_StoreCoupon(const Answer& answer)
     case 0:
         if (const auto popup = FindOpenScreen<UIPanelPopupCoupon>())
             popup->SystemCloseCall();
-        return data[1].empty() ? OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess() : TakeGift(data[1]);
+        DBSend_GetPostBoxStat(); // there lies the gift
+        return OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess();
     case 1:
         return ShowRefusal(WRONG_NUMBER);
     case 2:

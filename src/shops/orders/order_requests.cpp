@@ -1,5 +1,6 @@
 #include "shops/orders/order_requests.h"
 
+#include "social/market/social_shop_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -8,6 +9,7 @@ namespace quillhaven
 void DBSend_GetNpcOrders(int, bool)
 {
     UserDataManager::Instance()->isLoadSocialShopData = true;
+    SocialShopManager::Instance()->whaleShopCallState = false;
 }
 
 } // namespace quillhaven

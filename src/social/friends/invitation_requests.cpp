@@ -103,7 +103,7 @@ const ServerModes invitationModes{
 
 void DBSend_FriendAddEventInfo()
 {
-    Send("friendaddeventinfo", {}, {.netLock = false});
+    Send("friendaddeventinfo", {}, {.netLock = false}); // nobody waits for it
 }
 
 void DBSend_FriendAddCode(std::string_view code)

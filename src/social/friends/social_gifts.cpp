@@ -150,7 +150,7 @@ void DBSend_HelpReturnPost(int64_t helper, const Ref<Object>& screen, std::strin
 
 void DBSend_GetSocialGiftList()
 {
-    Send("spgiftlist");
+    Send("spgiftlist", {}, {.netLock = false}); // nobody waits for it
 }
 
 void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)

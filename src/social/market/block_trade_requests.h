@@ -4,9 +4,9 @@
 namespace quillhaven
 {
 
-inline void DBSend_BlockTradeInfo()
-{}
-inline void DBSend_BlockTradeSlotRefresh(int /*slot*/, bool /*atOnce*/)
-{}
+void DBSend_BlockTradeInfo();
+void DBSend_BlockTradeSlot(int slot);                      // trades
+void DBSend_BlockTradeDelete(int slot);                    // waits for another offer
+void DBSend_BlockTradeSlotRefresh(int slot, bool instant); // which comes now: for cash, or as it was due
 
 } // namespace quillhaven

@@ -1,13 +1,367 @@
 #include "social/market/market_requests.h"
 
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/local_push.h"
+#include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "engine/text.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
+#include "social/friends/social_manager.h"
+#include "social/market/block_trade.h"
+#include "social/market/social_market_manager.h"
+#include "social/market/ui_social_shop_mtrl_sell.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-void DBSend_GetMarketInfo(int, bool)
+namespace
 {
-    UserDataManager::Instance()->mapMarketInfo.IsLoad = true;
+
+int Number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
+Instant MomentOf(const Answer& value) // "0": none
+{
+    const std::string text = value.AsText();
+    return text == "0" ? Instant() : readInstant(text);
+}
+
+float SecondsUntil(Instant moment)
+{
+    return moment.isSet() ? float(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(moment)) : 0;
+}
+
+void CountForQuests(eMissionKind kind, int value, int amount)
+{
+    QuestManager::Instance()->QuestStateChange(kind, value, amount, false, false);
+}
+
+// --- The market
+
+s_MarketMapWareData WareOf(const Answer& row)
+{
+    return {.slotIndex = Number(row[0]),
+            .wareIndex = Number(row[1]),
+            .wareCount = Number(row[2]),
+            .totalGold = Number(row[3]),
+            .wareType = Number(row[4]),
+            .nickName = row[5].AsText(),
+            .friendGameId = row[6].AsInt()};
+}
+
+// What the player pays for has its end, of which they want to hear.
+void NoteOwnTimes(const s_UserMarketMapShopData& shop, const Answer& row)
+{
+    const auto user = UserDataManager::Instance();
+    for (const Answer& look : row[7])
+        if (const Instant end = MomentOf(look[1]); end.isSet())
+        {
+            user->userMarketMapMyShopTimeTaskData = {.shopIndex = shop.shopIndex, .completeTime = end};
+            AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(shop.shopIndex));
+        }
+    for (const Answer& clerk : row[8])
+        if (const Instant end = MomentOf(clerk[1]); end.isSet())
+        {
+            user->userMarketMapMyEmployeeTimeTaskData = {
+                .npcIndex = Number(clerk[0]), .completeTime = end, .mentIndex = Number(clerk[2])};
+            AddLocalPushDataForPushType(MARKET_ENDSKIN, end, clerk[0].AsText());
+        }
+}
+
+s_UserMarketMapShopData ShopOf(const Answer& row)
+{
+    constexpr int ownWords = 223, othersWords = 355;
+    s_UserMarketMapShopData shop{.userGameId = row[0].AsInt(),
+                                 .userSocialId = row[1].AsText(),
+                                 .shopIndex = Number(row[3]),
+                                 .npcIndex = Number(row[4]),
+                                 .ment = row[5].AsText(),
+                                 .photoUrl = row[6].AsText(),
+                                 .slotCount = Number(row[10]),
+                                 .name = row[11].AsText(),
+                                 .userLevel = Number(row[12])};
+    const bool isOwn = shop.userGameId == UserDataManager::Instance()->UserGuid();
+    if (shop.ment.empty())
+        shop.ment = Text(isOwn ? ownWords : othersWords);
+    SocialManager::Instance()->LoadProfileThumbnail(shop.userGameId, shop.photoUrl);
+    for (const Answer& look : row[7])
+        shop.shopDataList.push_back({.index = Number(look[0]), .refreshTime = SecondsUntil(MomentOf(look[1]))});
+    for (const Answer& clerk : row[8])
+        shop.employeeDataList.push_back({.index = Number(clerk[0]),
+                                         .refreshTime = SecondsUntil(MomentOf(clerk[1])),
+                                         .mentIndex = Number(clerk[2])});
+    for (const Answer& ware : row[9])
+        shop.wareDataList.push_back(WareOf(ware));
+    if (isOwn)
+        NoteOwnTimes(shop, row);
+    return shop;
+}
+
+void DBCallBack_GetMarketMapListData(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    const auto user = UserDataManager::Instance();
+    const Instant renewal = MomentOf(data[1]), video = MomentOf(data[7]);
+    if (renewal.isSet())
+        AddLocalPushDataForPushType(MARKET_RESETLIST, renewal, "");
+    user->userMarketMapMyShopTimeTaskData = {};
+    user->userMarketMapMyEmployeeTimeTaskData = {};
+    s_UserMarketMapData map{.index = Number(data[0]), .refreshTime = SecondsUntil(renewal)};
+    for (const Answer& shop : data[2])
+        map.shopList.push_back(ShopOf(shop));
+    map.marketMapAdInfo = {.adActiveLevel = Number(data[4]),
+                           .adCount = Number(data[8]),
+                           .adCountAll = Number(data[9]),
+                           .adCountStd = Number(data[5]),
+                           .adCountAllStd = Number(data[6]),
+                           .adNextTime = video.isSet() ? video : GameTimeManager::Instance()->g_ServerTime};
+    AddMarketMapData(map);
+    TheMarket()->myShopChangeFlag = Number(data[3]);
+    auto& bonuses = TheMarket()->marketBonusDataDic;
+    bonuses = {};
+    for (const Answer& bonus : data[11][0])
+        bonuses[Number(bonus[0])] = Number(bonus[1]);
+    TheMarket()->ServerCallbackOpenMarket(map.index, Number(answer["pong"][1]));
+}
+
+void DBCallBack_GetUserMarketMap(const Answer& answer)
+{
+    std::vector<s_UserMarketMapAlramData> maps;
+    for (const Answer& row : answer["data"])
+    {
+        s_UserMarketMapAlramData& map = maps.emplace_back();
+        map.mapIndex = Number(row[3]);
+        map.refreshTime = SecondsUntil(MomentOf(row[2]));
+        for (const Answer& ware : row[4])
+            map.sellAlramData.push_back({.mapIndex = map.mapIndex,
+                                         .wareIndex = Number(ware[0]),
+                                         .wareCount = Number(ware[1]),
+                                         .totalGold = Number(ware[2]),
+                                         .bonusGold = Number(ware[3]),
+                                         .wareType = Number(ware[4]),
+                                         .buyUserId = ware[5].AsInt(),
+                                         .buyUserName = ware[7].AsText(),
+                                         .buyUserPhoto = ware[8].AsText()});
+    }
+    if (!maps.empty())
+        UserDataManager::Instance()->SetUserMarketMapAlramAllData(std::move(maps));
+}
+
+void DBCallBack_GetMarketInfo(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    UserDataManager::Instance()->mapMarketInfo = {
+        .shopIndex = Number(data[0]), .npcIndex = Number(data[1]), .IsLoad = true};
+}
+
+void DBCallBack_MarketMapBuyAlert(const Answer&)
+{
+    DBSend_GetUserMarketMap(true);
+}
+
+// --- The player's own stall. What these change holds also when its screen has closed meanwhile.
+
+void DBCallBack_GetMarketAddSale(const Answer&)
+{
+    TheMarket()->userMarketSellMtrlAddState = true;
+    DBSend_GetUserMarketMap(true);
+}
+
+void DBCallBack_GetMarketDelSale(const Answer& answer)
+{
+    constexpr int withdrawn = 0;
+    const Answer& pong = answer["pong"];
+    const int material = Number(pong[1]), count = Number(pong[2]);
+    const int fee = GameDataManager::Instance()->goblin_cancel_cash;
+    DBSend_GetUserMarketMap(true);
+    if (answer["data"][0].AsInt() == withdrawn)
+    {
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", material, 1, fee);
+        UserDataManager::Instance()->AddCash(-fee, true, false);
+        InsertMaterialInven(material, count, false);
+        if (const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket))
+            stall->SellMtrlCancelOK(Number(pong[3]));
+    }
+    if (FindOpenPanel(e_UiPanel_MarketMap))
+        TheMarket()->OpenMarketMap(TheMarket()->lastOpenMapIndex, OpenMarketOnly);
+}
+
+void DBCallBack_GetMarketRewardSale(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto user = UserDataManager::Instance();
+    const int gold = Number(data[0]), bonus = Number(data[1]);
+    const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket);
+    user->AddGold(gold + bonus, !stall, false); // else it counts up as the gold lands
+    CountForQuests(eMissionKind::MARKET_MAP_SELL_GOLD, 0, gold + bonus);
+    if (stall)
+        stall->MarketRewardGold(gold, bonus);
+    DBSend_GetUserMarketMap(true);
+}
+
+void DBCallBack_GetMarketBuySlot(const Answer& answer)
+{
+    if (!answer["data"].empty())
+        TheMarket()->UserMarketSlotChange(Number(answer["data"][0]));
+}
+
+void DBCallBack_GetMarketShopBuy(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const int look = Number(data[0]);
+    const Instant end = MomentOf(data[1]);
+    if (end.isSet())
+        AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(look));
+    UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TheMarket()->UpdateFieldMarket(look, 0);
+    CountForQuests(eMissionKind::MARKET_MAP_MARKET_BUY, 0, 1);
+}
+
+void DBCallBack_GetMarketNpcBuy(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const int clerk = Number(data[0]);
+    const Instant end = MomentOf(data[1]);
+    if (end.isSet())
+        AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(clerk));
+    UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {
+        .npcIndex = clerk, .completeTime = end, .mentIndex = Number(data[2])};
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TheMarket()->UpdateFieldMarket(0, clerk);
+    CountForQuests(eMissionKind::MARKET_MAP_EMPLOY, 0, 1);
+}
+
+// --- Somebody else's
+
+void DBCallBack_GetMarketMtrlBuy(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const s_MarketItemBuyValue outcome{.mtrlNum = Number(data[0]),
+                                       .mtrlCount = Number(data[1]),
+                                       .mtrlGold = Number(data[2]),
+                                       .userNickName = data[3].AsText(),
+                                       .itemBuyState = Number(data[4])};
+    if (outcome.itemBuyState == s_MarketItemBuyValue::Bought)
+    {
+        InsertMaterialInven(outcome.mtrlNum, outcome.mtrlCount, false);
+        UserDataManager::Instance()->AddGold(-outcome.mtrlGold, true, false);
+        CountForQuests(eMissionKind::MARKET_MAP_BUY, outcome.mtrlNum, 1);
+        CountForQuests(eMissionKind::MARKET_MAP_BUY_GOLD, outcome.mtrlNum, outcome.mtrlGold);
+    }
+    const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket);
+    if (stall && stall->mapShopData.userGameId == pong[1].AsInt())
+        stall->MarketItemBuyOk(Number(pong[2]), outcome);
+}
+
+} // namespace
+
+const ServerModes marketModes{
+    {"soclist", Script::Order, DBCallBack_GetMarketMapListData},
+    {"socmyshop", Script::Order, DBCallBack_GetUserMarketMap},
+    {"socscinfo", Script::Order, DBCallBack_GetMarketInfo},
+    {"socbuyeralert", Script::Order, DBCallBack_MarketMapBuyAlert, {.beginsWith = NoId}},
+    {"socdelalert", Script::Order},
+    {"socaddsale", Script::Order, DBCallBack_GetMarketAddSale},
+    {"socdelsale", Script::Order, DBCallBack_GetMarketDelSale},
+    {"socrewardsale", Script::Order, DBCallBack_GetMarketRewardSale},
+    {"socbuyslot", Script::Order, DBCallBack_GetMarketBuySlot},
+    {"socshopbuy", Script::Order, DBCallBack_GetMarketShopBuy},
+    {"socclerkbuy", Script::Order, DBCallBack_GetMarketNpcBuy},
+    {"socclerkment", Script::Order},
+    {"socshopment", Script::Order},
+    {"socbuy", Script::Order, DBCallBack_GetMarketMtrlBuy},
+};
+
+void DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal renewal, int cash)
+{
+    PostDataMaker data{map};
+    if (renewal != NoMarketRenewal)
+        data = {map, renewal};
+    Send("soclist", data, {.ping = {openMyShop, cash}});
+}
+
+void DBSend_GetUserMarketMap(bool netLock)
+{
+    Send("socmyshop", {}, {.netLock = netLock});
+}
+
+void DBSend_GetMarketInfo(int map, bool netLock)
+{
+    Send("socscinfo", {map}, {.netLock = netLock});
+}
+
+void DBSend_MarketMapBuyAlert(int64_t buyer, int line, int map, int gold)
+{
+    Send("socbuyeralert", {buyer, UserDataManager::Instance()->UserGuid(), line, map, gold});
+}
+
+void DBSend_SocDelAlert(int map)
+{
+    Send("socdelalert", {map});
+}
+
+void DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map)
+{
+    auto values = UserValues();
+    values["Mareial_Index"] = material;
+    values["Material_Amount"] = count;
+    values["Material_Sell_Gold"] = price;
+    SendAllAnalyticsCustomEvent("MARKET_PRODUCT_SELL", values);
+    Send("socaddsale", {slot, material, count, price, map});
+}
+
+void DBSend_GetMarketDelSale(int slot, int material, int count, int map)
+{
+    Send("socdelsale", {slot, map}, {.ping = {material, count, slot}});
+}
+
+void DBSend_GetMarketRewardSale(int slot, int map)
+{
+    Send("socrewardsale", {slot, map});
+}
+
+void DBSend_GetMarketBuySlot(int map)
+{
+    constexpr int forCash = 1;
+    Send("socbuyslot", {map, forCash});
+}
+
+void DBSend_GetMarketShopBuy(int look, int map)
+{
+    Send("socshopbuy", {look, map, int(TutorialManager::Instance()->TutorialState())}, {.netLock = false});
+}
+
+void DBSend_GetMarketNpcBuy(int clerk, int map)
+{
+    Send("socclerkbuy", {clerk, map, int(TutorialManager::Instance()->TutorialState())});
+}
+
+void DBSend_SetMarketMapNpcMent(int line, int map)
+{
+    Send("socclerkment", {line, map});
+}
+
+void DBSend_SetMarketMapMent(int map, std::string_view words)
+{
+    Send("socshopment", {map, words});
+}
+
+void DBSend_GetMarketMtrlBuy(int64_t seller, int slot, int material, int map)
+{
+    Send("socbuy", {seller, slot, material, map}, {.ping = {seller, slot}});
 }
 
 } // namespace quillhaven

@@ -1,7 +1,7 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
-#include "social/market/ui_npc_shop.h"
-#include "social/market/ui_panel_block_trade.h"
-#include "social/market/ui_panel_market_map.h"
+#include "social/market/ui_market_item_buy_popup.h"
+#include "social/market/ui_market_manager.h"
+#include "social/market/ui_panel_market_map_ment.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -10,23 +10,16 @@ namespace quillhaven
 const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
-    {e_UiPanel_PopupSearchNpcShop, "UIPanelPopupSearchNpcShop"},
-    {e_UiPanel_UserMarket, "UIPanelUserMarket"},
-    {e_UiPanel_FriendMarket, "UIPanelFriendMarket"},
-    {e_UiPanel_MarketManager, "UIPanelMarketManager"},
-    {e_UiPanel_MarketMapMent, "UIPanelMarketMapMent"},
     {e_UiPanel_MarketMapSellAlarm, "UIPanelMarketMapSellAlarm"},
     {e_UiPanel_MarketMapBuyAlarm, "UIPanelMarketMapBuyAlarm"},
-    {e_UiPanel_MarketItemBuyPopup, "UIPanelMarketItemBuyPopup"},
     {e_UiPanel_PopupMarketItemSelect, "UIPanelPopupMarketHeroSelect"},
     {e_UiPanel_MarketItemBuyPopupComplete, "UIPanelMarketItemBuyCompletePopup"},
-    {e_UiPanel_MarketPopup, "UIPanelMarketPopup"},
-    {e_UiPanel_PopupNpcShop, "UIPanelPopupNpcShop"},
 };
 
 // Others call them already.
-const GameScreen<UIPanelBlockTrade> blockTradeScreen{e_UiPanel_BlockTrade, "UIPanelBlockShop"};
-const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
-const GameScreen<UIPanelMarketMap> marketMapScreen{e_UiPanel_MarketMap, "UIPanelMarketMap"};
+const GameScreen<UIMarketManager> marketManagerScreen{e_UiPanel_MarketManager, "UIPanelMarketManager"};
+const GameScreen<UIPanelMarketMapMent> marketMapMentScreen{e_UiPanel_MarketMapMent, "UIPanelMarketMapMent"};
+const GameScreen<UIMarketItemBuyPopup> marketPopupScreen{e_UiPanel_MarketPopup, "UIPanelMarketPopup"};
+const GameScreen<UIMarketItemBuyPopup> marketHelpScreen{e_UiPanel_MarketItemBuyPopup, "UIPanelMarketItemBuyPopup"};
 
 } // namespace quillhaven

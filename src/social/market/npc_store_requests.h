@@ -1,10 +1,19 @@
-// What the server is asked about the town's shop.
+// What the server is asked about the town's shop. What the player pays or gets has changed by then.
 #pragma once
 
 namespace quillhaven
 {
 
-inline void DBSend_GetNpcStore(bool /*netLock*/ = false)
-{}
+void DBSend_GetNpcStore(bool netLock = false);
+
+// Other goods, for a video or for cash, of which the answer corrects the amount.
+void DBSend_GetNpcStoreRefresh(bool adState, int price = 0);
+void DBSend_GetNpcStoreBuySlotItem(int slot);
+void DBSend_GetNpcStoreExpandSlot();
+
+void DBSend_GetNpcStoreHireDealer(int dealer);
+void DBSend_GetNpcStoreFindDealerItem(int material);
+void DBSend_GetNpcStoreBuyDealerItem(int offer); // its place in npcShopMtrlSearchInfoList
+void DBSend_AdRewardDealer();
 
 } // namespace quillhaven

@@ -1,8 +1,33 @@
 #include "social/market/social_market_manager.h"
+
+#include <algorithm>
+
+#include "data/game_data_manager.h"
+#include "social/market/block_trade.h"
+#include "social/market/market_requests.h"
+#include "social/market/ui_market_manager.h"
+#include "social/market/ui_panel_market_map.h"
+#include "social/market/ui_social_shop_mtrl_sell.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+using Stall = s_UserMarketMapShopData;
+
+int SlotsOfLook(int look)
+{
+    return marketMapShopAllData.find(look).slot;
+}
+
+} // namespace
+
+// --- What a map offers
 
 void SocialMarketManager::MarketMapShopListSet(int map)
 {
@@ -20,10 +45,222 @@ void SocialMarketManager::MarketMapEmployeeListSet(int map)
             marketMapEmployeeList.push_back(clerk);
 }
 
-void UserDataManager::SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData> alarms)
+// --- Opening
+
+void SocialMarketManager::OpenMarketMap(int map, int openMyShop)
 {
-    userMarketMapAlramAllData = std::move(alarms);
-    SocialMarketManager::Instance()->MainAlramCheck(false);
+    DBSend_GetMarketMapListData(map, openMyShop);
+}
+
+void SocialMarketManager::ServerCallbackOpenMarket(int map, int openMyShop)
+{
+    if (openMyShop == LoadMarketOnly)
+        return;
+    myShopOpenDelay = openMyShop == OpenMarketAndMyShop;
+    lastOpenMapIndex = map;
+    if (IsOpen(e_UiPanel_PopupGamePlayEnd))
+        return;
+    MarketMapShopListSet(map);
+    MarketMapEmployeeListSet(map);
+    if (const auto market = FindOpenScreen<UIPanelMarketMap>())
+        market->UIPanelMarketMapReset(map, openMyShop);
+    else
+        OpenScreen<UIPanelMarketMap>()->StartUIPanelMarketMap(map, openMyShop);
+}
+
+void SocialMarketManager::OpenMarketMapShop(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
+{
+    const bool isOwn = shop.userGameId == UserDataManager::Instance()->UserGuid();
+    if (!isOwn && myShopOpenDelay)
+        return;
+    myShopOpenDelay = false;
+    marketMapShopPrefab = row;
+    mapShopArrayIndex = position;
+    const auto tutorial = TutorialManager::Instance();
+    const std::string action = isOwn ? "MarketMyShopClick" : "MarketFriendShopClick" + std::to_string(shop.userGameId);
+    if (!tutorial->TutorialPassByValue(action))
+        return;
+    if (isOwn)
+        OpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)->StartSocialShopMtrlSell(shop, true);
+    else
+        OpenScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket)->StartSocialShopMtrlBuy(shop, position);
+    tutorial->TutorialNextStep(action);
+}
+
+void SocialMarketManager::OpenMarketMapMyShopManager(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
+{
+    if (shop.userGameId != UserDataManager::Instance()->UserGuid())
+        return;
+    myShopOpenDelay = false;
+    marketMapShopPrefab = row;
+    mapShopArrayIndex = position;
+    MarketManagerLinkOpen(shop, FindScreen<UIPanelMarketMap>());
+}
+
+void SocialMarketManager::MarketManagerLinkOpen(const Stall& shop, Ref<UIPanelMarketMap> market)
+{
+    market->myShopTimerCallback = nullptr;
+    OpenScreen<UIMarketManager>()->StartUIMarketManager(shop, market, SlotsOfLook(shop.shopIndex), true);
+}
+
+// --- The stall that the player looks at
+
+Stall SocialMarketManager::GetMyShopData() const
+{
+    const auto& maps = UserDataManager::Instance()->userMarketMapAllData;
+    if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
+        return {};
+    const auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
+    return size_t(mapShopArrayIndex) < shops.size() ? shops[size_t(mapShopArrayIndex)] : Stall();
+}
+
+// As the player knows it, and in its row.
+void SocialMarketManager::ChangeShop(const std::function<void(Stall&)>& change, bool ofWares)
+{
+    auto& maps = UserDataManager::Instance()->userMarketMapAllData;
+    if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
+        return;
+    auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
+    if (size_t(mapShopArrayIndex) >= shops.size())
+        return;
+    Stall& shop = shops[size_t(mapShopArrayIndex)];
+    change(shop);
+    if (!marketMapShopPrefab)
+        return;
+    marketMapShopPrefab->mapShopData = shop;
+    if (ofWares)
+        marketMapShopPrefab->ChangeWareImg(shop.wareDataList);
+}
+
+void SocialMarketManager::UserMarketSlotChange(int slotCount)
+{
+    ChangeShop([=](Stall& shop) { shop.slotCount = slotCount; });
+}
+
+void SocialMarketManager::UserMarketSaleAdd(const s_MarketMapWareData& ware)
+{
+    ChangeShop([&](Stall& shop) { shop.wareDataList.push_back(ware); }, true);
+}
+
+void SocialMarketManager::UserMarketSaleStateChange(int slot, int wareType)
+{
+    const auto change = [=](Stall& shop) {
+        const auto ware = std::ranges::find(shop.wareDataList, slot, &s_MarketMapWareData::slotIndex);
+        if (ware != shop.wareDataList.end())
+            ware->wareType = wareType;
+    };
+    ChangeShop(change, true);
+}
+
+void SocialMarketManager::UserMarketSaleChange(int slot, int material, int count, int gold)
+{
+    const auto change = [=](Stall& shop) {
+        const auto ware = std::ranges::find(shop.wareDataList, slot, &s_MarketMapWareData::slotIndex);
+        if (ware == shop.wareDataList.end())
+            return;
+        ware->wareIndex = material;
+        ware->wareCount = count;
+        ware->totalGold = gold;
+    };
+    ChangeShop(change, true);
+}
+
+void SocialMarketManager::UserMarketSaleDelete(int slot, bool hasEnded)
+{
+    bool isLastSold = false;
+    const auto change = [&](Stall& shop) {
+        auto& wares = shop.wareDataList;
+        const auto ware = std::ranges::find(wares, slot, &s_MarketMapWareData::slotIndex);
+        if (ware == wares.end())
+            return;
+        wares.erase(ware);
+        if (hasEnded)
+            myShopChangeFlag = 1;
+        isLastSold = std::ranges::count(wares, WareSold, &s_MarketMapWareData::wareType) == 0;
+    };
+    ChangeShop(change, true);
+    if (isLastSold)
+        MyMarketShopGoldBalloonDisable();
+}
+
+void SocialMarketManager::UserMarketNpcChange(int clerk)
+{
+    ChangeShop([=](Stall& shop) { shop.npcIndex = clerk; });
+}
+
+void SocialMarketManager::UserMarketShopChange(int look)
+{
+    ChangeShop([=](Stall& shop) { shop.shopIndex = look; });
+}
+
+void SocialMarketManager::UserMarketMentChange(const std::string& words)
+{
+    ChangeShop([&](Stall& shop) { shop.ment = words; });
+}
+
+// --- Its row on the market
+
+namespace
+{
+
+Ref<MarketMapShopPrefab> OwnRow()
+{
+    const auto market = FindScreen<UIPanelMarketMap>();
+    return market ? market->RowAt(0) : nullptr;
+}
+
+} // namespace
+
+void SocialMarketManager::MyShopCharChange(int clerk)
+{
+    if (const auto row = OwnRow())
+        row->ChangeCharPrefab(clerk);
+}
+
+void SocialMarketManager::MyShopShopChange(int look)
+{
+    if (const auto row = OwnRow())
+        row->ChangeShopPrefab(look);
+}
+
+void SocialMarketManager::MyMarketShopGoldBalloonDisable()
+{
+    if (const auto row = OwnRow())
+        row->EnableGoldBalloon(false);
+}
+
+// --- What ends there. The server sends the wares home that lose their slots.
+
+void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook)
+{
+    for (int i = slotsOfLook; i < formerSlotsOfLook; ++i)
+    {
+        const int slot = GameDataManager::Instance()->sellmaterial_init_slot + i + 1;
+        UserMarketSaleDelete(slot, true);
+        marketMapWareMtrlAllData.erase(slot);
+    }
+}
+
+void SocialMarketManager::EndMyShopLook()
+{
+    constexpr int plain = 1, lookEnded = 1;
+    const Stall shop = GetMyShopData();
+    UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = plain};
+    MyShopShopChange(plain);
+    UserMarketShopChange(plain);
+    UpdateFieldMarket(plain, shop.npcIndex);
+    RemoveWaresBeyond(SlotsOfLook(plain), SlotsOfLook(shop.shopIndex));
+    myShopChangeFlag |= lookEnded;
+}
+
+void SocialMarketManager::EndMyShopClerk()
+{
+    constexpr int clerkEnded = 2;
+    UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {};
+    MyShopCharChange(0);
+    UserMarketNpcChange(0);
+    UpdateFieldMarket(GetMyShopData().shopIndex, 0);
+    myShopChangeFlag |= clerkEnded;
 }
 
 } // namespace quillhaven

@@ -17,6 +17,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/editing/laid_in_rows.h"
 #include "town/editing/ui_field_edit.h"
+#include "town/editing/work_place.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
@@ -258,6 +259,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
 {
     constexpr float soon = 0.5f, afterLook = 0.7f; // seconds
     const auto game = GameDataManager::Instance();
+    RememberWorkAt(*placed);
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const bool isLaidInRows = IsLaidInRows(placed->unit_type) && !isReward;
     const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;

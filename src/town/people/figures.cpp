@@ -294,10 +294,10 @@ Layout sheathed(const std::string& weapon)
 LayoutPtr makeFigure(const std::string& path)
 {
     const std::string model = path.substr(path.rfind('/') + 1);
-    const auto found = figures().people.find(model);
-    if (found == figures().people.end())
+    const auto found = findFigure(model);
+    if (!found)
         return nullptr;
-    const float size = found->second.size;
+    const float size = found->size;
     Layout parts = Layout::array();
     for (const char* part : {"Head", "Body"})
     {
@@ -305,7 +305,7 @@ LayoutPtr makeFigure(const std::string& path)
         parts.push_back({{"name", part}, {"FigurePart", {{"picture", picture}, {"fromBehind", picture + " back"}}}});
     }
     const Layout hand{{"picture", model + " hand"}};
-    parts.push_back({{"name", "RightHand"}, {"FigurePart", hand}, {"children", sheathed(found->second.weapon)}});
+    parts.push_back({{"name", "RightHand"}, {"FigurePart", hand}, {"children", sheathed(found->weapon)}});
     parts.push_back({{"name", "LeftHand"}, {"FigurePart", hand}});
     for (const char* part : {"RightFoot", "LeftFoot"})
         parts.push_back({{"name", part}, {"FigurePart", {{"picture", model + " foot"}}}});

@@ -108,6 +108,7 @@ int TouchPlayManager::CountOnMap() const
     return touchPlayGroup ? int(touchPlayGroup->childCount()) : 0;
 }
 
+// Those that have room.
 std::vector<const s_TouchPlayItem*> TouchPlayManager::NotOnMap() const
 {
     std::set<int> there;
@@ -116,7 +117,7 @@ std::vector<const s_TouchPlayItem*> TouchPlayManager::NotOnMap() const
             there.insert(thing->itemIndex);
     std::vector<const s_TouchPlayItem*> items;
     for (const s_TouchPlayItem& item : touchPlayTypeDB)
-        if (!there.contains(item.index))
+        if (!there.contains(item.index) && PlaceFor(item))
             items.push_back(&item);
     return items;
 }

@@ -11,6 +11,7 @@
 #include "engine/text.h"
 #include "quests/quest_manager.h"
 #include "shops/orders/order_requests.h"
+#include "town/editing/work_place.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
 #include "town/units/unit_roles.h"
@@ -126,6 +127,8 @@ void FieldUnit::CompleteBuilding(bool unchecked)
         BuildOKIcon->destroy();
     pro_state = PRODUCT_STATE_NONE;
     const bool tookTime = std::exchange(CompletTime, {}).isSet();
+    if (!unchecked)
+        RememberWorkAt(*this);
     if (unit_type == FIELD_LAB && IsOwnTown())
         AddLabWork({.unit_guid = std::atoi(guid.c_str()),
                     .unit_index = unit_index,

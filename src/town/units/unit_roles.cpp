@@ -11,9 +11,9 @@
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/ware_info.h"
 #include "shops/orders/delivery_marks.h"
-#include "social/market/market_tables.h"
 #include "social/market/npc_store_requests.h"
 #include "social/market/social_shop_manager.h"
+#include "social/market/stall_models.h"
 #include "town/fighters/unit_object_ai.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
@@ -130,16 +130,8 @@ void OpenWorkshop(const FieldUnitPtr& unit)
 void OpenMarket(const FieldUnitPtr& unit)
 {
     const s_MapMarketInfo& market = UserDataManager::Instance()->mapMarketInfo;
-    const auto model = PartOf<unit_model_script>(unit);
-    if (market.shopIndex > 0)
-        unit->cur_StagePrefab =
-            PutInto(model->GetShopPostion(),
-                    GameResManager::Instance()->LoadObjectAssetBundle(
-                        e_ResourceType::BUILDING_IN, marketMapShopAllData.find(market.shopIndex).prefab));
-    if (market.npcIndex > 0)
-        unit->cur_CitizenPrefab =
-            PutInto(model->GetCharPostion(),
-                    GetCharacterPrefabByCharIndex(marketMapEmployeeAllData.find(market.npcIndex).character_index));
+    ShowStallOf(unit, market.shopIndex);
+    ShowClerkOf(unit, market.npcIndex);
 }
 
 void OpenExchange(const FieldUnitPtr& unit)

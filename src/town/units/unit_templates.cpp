@@ -140,6 +140,8 @@ Layout behaviour(const FieldUnitData_DB* unit)
         model["children"] = {
             {{"name", "char_place"},
              {"position", {float(unit->build_size_x) * nearest, 0, -float(unit->build_size_z) * nearest}}}};
+    if (unit && unit->unit_type == FIELD_MARKET)
+        model["children"].push_back({{"name", "shop_place"}}); // of the player's stall
     const Layout holder{
         {"name", "Holder"}, {"unit_frame_script", Layout::object()}, {"children", Layout::array({model})}};
     Layout root{{"FieldUnitObject", Layout::object()}, {"children", Layout::array({holder})}};

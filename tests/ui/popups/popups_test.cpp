@@ -144,7 +144,7 @@ TEST_F(Popups, LackOfMoneyLeadsToTheStore)
     OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     EXPECT_TRUE(player.sees("No gold"));
     player.tap("okBtn");
-    player.wait(0.1);
+    player.wait(0.5); // the mailbox shrinks away first
     EXPECT_TRUE(isOpen(e_UiPanel_CashStore));
     EXPECT_EQ(screens->ActivePanelCount(), 1);
     EXPECT_EQ(heard, Lines{"renamed"});

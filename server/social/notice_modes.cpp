@@ -1,0 +1,83 @@
+// What hangs on the notice board and stands in the newspaper. Each hangs for some days, one after the other, as the
+// table "server/notices" says.
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/social/mailbox.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+struct ReadNotices
+{
+    static constexpr auto part = "readNotices";
+    std::set<int> opened, confirmed; // by number
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(ReadNotices, opened, confirmed)
+};
+
+struct Notice
+{
+    int number = 0; // another one each time that it hangs there
+    int kind = 0;
+    const Json* page = nullptr;
+    Instant end;
+};
+
+std::vector<Notice> noticesNow(const Folder& tables)
+{
+    constexpr int perKind = 100'000;
+    std::vector<Notice> notices;
+    for (const Json& board : tableRows(tables, "server/notices.json"))
+    {
+        const int kind = board.at("kind");
+        const Duration lasts = 24h * board.at("days").get<int>();
+        const int turn = int(utcNow().ticks / lasts.ticks);
+        const Json& pages = board.at("pages");
+        notices.push_back(
+            {kind * perKind + turn, kind, &pages.at(size_t(turn) % pages.size()), {(turn + 1) * lasts.ticks}});
+    }
+    return notices;
+}
+
+Reply countNotices(const Request& request)
+{
+    const auto& opened = request.player.part<ReadNotices>().opened;
+    int notices = 0, news = 0;
+    for (const Notice& notice : noticesNow(request.tables))
+        (notice.kind == sPostNoticeData::news ? news : notices) += !opened.contains(notice.number);
+    return {.data = {0, notices, 0, news}};
+}
+
+Reply listNotices(const Request& request)
+{
+    const ReadNotices& read = request.player.part<ReadNotices>();
+    Json rows = Json::array();
+    for (const auto& [number, kind, page, end] : noticesNow(request.tables))
+        rows.push_back({number, kind, page->at("hero"),
+                        inEachLanguage({page->at("title"), page->at("text")}, request.tables),
+                        Json{int(sPostNoticeData::OfGame), page->at("picture")}, page->value("link", ""), toText(end),
+                        int(!read.opened.contains(number)), int(read.confirmed.contains(number))});
+    return {.data = std::move(rows)};
+}
+
+Reply readNotice(const Request& request)
+{
+    ReadNotices& read = request.player.part<ReadNotices>();
+    const int notice = number(request.data[1]);
+    read.opened.insert(notice);
+    if (number(request.data[2]) == 1)
+        read.confirmed.insert(notice);
+    return {};
+}
+
+} // namespace
+
+const Modes noticeModes{
+    {"communitystat", countNotices},
+    {"communitylist", listNotices},
+    {"communityread", readNotice},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,319 @@
+#include "social/mail/mail_requests.h"
+
+#include <algorithm>
+
+#include "buildings/town_skin_requests.h"
+#include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
+#include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
+#include "net/db_send_manager.h"
+#include "net/reward_answers.h"
+#include "net/server_modes.h"
+#include "production/storehouse/ware_buff.h"
+#include "quests/quest_manager.h"
+#include "social/mail/ui_post.h"
+#include "social/market/social_shop_manager.h"
+#include "town/people/people_requests.h"
+#include "town/units/unit_requests.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+enum LetterStep
+{
+    Read = 1,
+    Collect,
+};
+
+SocialShopManager& Mail()
+{
+    return *SocialShopManager::Instance();
+}
+
+void TellMailbox(void (UIPost::*news)())
+{
+    if (const auto mailbox = FindOpenScreen<UIPost>())
+        (mailbox.get()->*news)();
+}
+
+// [[code, texts], …] in the player's language, else in English. None that the player could read is null.
+const Answer* TextsIn(const Answer& languages)
+{
+    const std::string own = LocalizationManager::Instance()->GetNowLanguageNameCode();
+    const auto find = [&](std::string_view code) -> const Answer* {
+        const auto found =
+            std::ranges::find_if(languages, [code](const Answer& row) { return row[0].AsText() == code; });
+        return found != languages.end() ? &(*found)[1] : nullptr;
+    };
+    if (languages.size() == 1)
+        return &languages[0][1];
+    for (const std::string_view code :
+         {std::string_view(own), std::string_view(own == "KO" ? "KR" : own), std::string_view("EN")})
+        if (const Answer* texts = find(code))
+            return texts;
+    return nullptr;
+}
+
+int CountNew(const std::vector<sPostNoticeData>& notices)
+{
+    return int(std::ranges::count(notices, true, &sPostNoticeData::postNewState));
+}
+
+// --- How much is new
+
+void DBCallBack_GetPostBoxStat(const Answer& answer)
+{
+    const Answer& counts = answer["data"];
+    Mail().newPostCount = int(counts[0].AsInt());
+    Mail().gNewPostGuestbookNewCount = int(counts[1].AsInt());
+    Mail().gNewPostReplyNewCount = int(counts[2].AsInt());
+    Mail().CheckMainUIPostNew();
+    Mail().CheckMainUIGuestBookNew();
+}
+
+void DBCallBack_PostCommunityStat(const Answer& answer)
+{
+    const Answer& counts = answer["data"];
+    Mail().gNewPostCommunityNewCount = int(counts[1].AsInt());
+    Mail().gNewPostNewsNewCount = int(counts[3].AsInt());
+    Mail().CheckMainUIPostNew();
+}
+
+// --- What there is
+
+s_PostDataInfo LetterIn(const Answer& row, const Answer& texts)
+{
+    s_PostDataInfo letter{.postNum = int(row[9].AsInt()),
+                          .postKind = ePostKind(row[3].AsInt()),
+                          .postReadState = row[6].AsInt() == 1,
+                          .postEndTimeData = readInstant(row[2].AsText()),
+                          .postTitle = texts[0].AsText(),
+                          .postSubTitle = texts[1].AsText(),
+                          .postMessage = texts[2].AsText(),
+                          .reviewConvNum = int(row[10].AsInt()),
+                          .postSendUserGuid = row[1].AsInt()};
+    for (const Answer& reward : row[4])
+        letter.postRewardList.push_back(RewardIn(reward));
+    const std::string sender = row[8].AsText(), nickname = row[11].AsText();
+    if (const auto hero = parseNumber<int>(sender))
+        letter.postHeroNum = *hero;
+    else
+        letter.fPhoto = sender;
+    if (nickname.size() > 1) // "0": nobody
+        letter.postNickName = nickname;
+    return letter;
+}
+
+void DBCallBack_GetPostBoxList(const Answer& answer)
+{
+    Mail().postDataInfoList.clear();
+    for (const Answer& row : answer["data"])
+        if (const Answer* texts = TextsIn(row[5]))
+            Mail().postDataInfoList.push_back(LetterIn(row, *texts));
+    Mail().newPostCount = int(std::ranges::count_if(Mail().postDataInfoList, &s_PostDataInfo::IsNew));
+    Mail().CheckMainUIPostNew();
+    TellMailbox(&UIPost::LettersHaveCome);
+}
+
+sPostNoticeData NoticeIn(const Answer& row, const Answer& texts)
+{
+    return {.postNum = int(row[0].AsInt()),
+            .confirmNotice = int(row[1].AsInt()),
+            .postNewState = row[7].AsInt() > 0,
+            .postTitle = texts[0].AsText(),
+            .postMessage = texts[1].AsText(),
+            .postEndDateTime = readInstant(row[6].AsText()),
+            .gHeroNum = int(row[2].AsInt()),
+            .externalTexCheck = int(row[4][0].AsInt()),
+            .texLink = row[4][1].AsText(),
+            .linkTxt = row[5].AsText()};
+}
+
+void DBCallBack_PostCommunityList(const Answer& answer)
+{
+    Mail().gPostNoticeDataList.clear();
+    Mail().gPostNewsDataList.clear();
+    for (const Answer& row : answer["data"])
+        if (const Answer* texts = TextsIn(row[3]))
+        {
+            const sPostNoticeData notice = NoticeIn(row, *texts);
+            const bool isNews = notice.confirmNotice == sPostNoticeData::news;
+            (isNews ? Mail().gPostNewsDataList : Mail().gPostNoticeDataList).push_back(notice);
+        }
+    Mail().gNewPostCommunityNewCount = CountNew(Mail().gPostNoticeDataList);
+    Mail().gNewPostNewsNewCount = CountNew(Mail().gPostNewsDataList);
+    Mail().CheckMainUIPostNew();
+    TellMailbox(&UIPost::NoticesHaveCome);
+}
+
+// They are new until they are put away.
+void DBCallBack_PostNoticeList(const Answer& answer)
+{
+    auto& answers = Mail().gPostNoticeReplyDataList;
+    answers.clear();
+    for (const Answer& row : answer["data"])
+        answers.push_back({.postNum = int(row[0].AsInt()),
+                           .confirmNotice = sPostNoticeData::answer,
+                           .postNewState = true,
+                           .postTitle = row[2].AsText(),
+                           .postMessage = row[4].AsText(),
+                           .postEndDateTime = readInstant(row[5].AsText()),
+                           .texLink = row[3].AsText(),
+                           .ownerGuid = row[7].AsInt(),
+                           .replyGuid = row[1].AsInt()});
+    Mail().gNewPostReplyNewCount = int(answers.size());
+    Mail().CheckMainUIPostNew();
+    TellMailbox(&UIPost::AnswersHaveCome);
+}
+
+// --- What the player has done with it
+
+void DBCallBack_PostCommunityRead(const Answer& answer)
+{
+    if (answer["pong"][1].AsInt() == 1)
+        DBSend_PostCommuntyList();
+}
+
+void DBCallBack_PostNoticeRead(const Answer& answer)
+{
+    if (answer["pong"][1].AsInt() == 1)
+        DBSend_PostNoticeList();
+}
+
+// Whoever has rung for them steps out of the box.
+void ShowSummonedHeroes(const Answer& rows)
+{
+    std::vector<s_RewardItemData> heroes;
+    for (const Answer& row : rows)
+    {
+        s_RewardItemData hero = RewardIn(row);
+        hero.reward_grade = int(row[3].AsInt());
+        heroes.push_back(hero);
+    }
+    if (const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>(); stage && !heroes.empty())
+        stage->UIPanelHeroHotelRewardData(heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
+}
+
+void CountNewHeroes(const std::vector<s_RewardItemData>& rewards)
+{
+    for (const s_RewardItemData& reward : rewards)
+        if (IsHero(reward.reward_kind))
+            QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob,
+                                                         charAllDataTable.find(reward.reward_value).job, 0, 1);
+}
+
+// What the server makes by itself, the game has to ask for.
+void AskForGoods(const std::vector<s_RewardItemData>& rewards)
+{
+    using enum e_RewardType;
+    const auto holds = [&](e_RewardType kind) {
+        return std::ranges::count(rewards, kind, &s_RewardItemData::reward_kind) > 0;
+    };
+    if (holds(Summon) || std::ranges::any_of(rewards, IsHero, &s_RewardItemData::reward_kind))
+        DBSend_GetMyHero();
+    if (holds(Building))
+        DBSend_GetUserInventory();
+    if (holds(TownSkin))
+        DBSend_GetMyTownSkin(UserDataManager::Instance()->UserGuid(), false, TownSkinNews::Gifts);
+    if (holds(WareBuff))
+        DBSend_CheckWareBuff(1);
+    for (const s_RewardItemData& reward : rewards)
+        if (reward.reward_kind == FieldCharacter)
+            DBSend_MyPeople(reward.reward_value);
+}
+
+void DBCallBack_GetPostBoxReward(const Answer& answer)
+{
+    const Answer& pong = answer["pong"];
+    if (pong[1].AsInt() != Collect)
+        return;
+    --DBSendManager::Instance()->post_reward_call_count;
+    const auto letter = Mail().collectedRewards.extract(int(pong[2].AsInt()));
+    if (letter.empty())
+        return;
+    const Answer& summoned = answer["data"][1][0];
+    ShowSummonedHeroes(summoned);
+    CountNewHeroes(letter.mapped());
+    AskForGoods(letter.mapped());
+}
+
+const ServerModes mailModes{
+    {"postboxstat", Script::User, DBCallBack_GetPostBoxStat},
+    {"communitystat", Script::User, DBCallBack_PostCommunityStat},
+    {"postboxlist", Script::User, DBCallBack_GetPostBoxList},
+    {"communitylist", Script::User, DBCallBack_PostCommunityList},
+    {"bbsaddlist", Script::Social, DBCallBack_PostNoticeList},
+    {"communityread", Script::User, DBCallBack_PostCommunityRead},
+    {"bbsreadyn", Script::Social, DBCallBack_PostNoticeRead},
+    {"postboxreward", Script::User, DBCallBack_GetPostBoxReward},
+    {"postboxdel", Script::User},
+    {"orderhelperpopclear", Script::Order},
+};
+
+} // namespace
+
+void DBSend_GetPostBoxStat()
+{
+    Send("postboxstat");
+}
+
+void DBSend_PostCommunityStat()
+{
+    Send("communitystat");
+}
+
+void DBSend_GetPostBoxList()
+{
+    Send("postboxlist");
+}
+
+void DBSend_PostCommuntyList()
+{
+    Send("communitylist");
+}
+
+void DBSend_PostNoticeList()
+{
+    Send("bbsaddlist");
+}
+
+void DBSend_PostBoxRead(int letter)
+{
+    Send("postboxreward", {letter, Read}, {.ping = {Read}, .netLock = false});
+}
+
+// No level rises before the server has agreed.
+void DBSend_GetPostBoxReward(const s_PostDataInfo& letter)
+{
+    ++DBSendManager::Instance()->post_reward_call_count;
+    Mail().collectedRewards[letter.postNum] = letter.postRewardList;
+    Send("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}});
+}
+
+void DBSend_GetPostBoxDel(int letter)
+{
+    Send("postboxdel", {letter});
+}
+
+void DBSend_PostCommunityRead(const sPostNoticeData& notice, bool isConfirmed)
+{
+    Send("communityread", {notice.postNum, int(isConfirmed)}, {.ping = {int(isConfirmed)}, .netLock = isConfirmed});
+}
+
+void DBSend_PostNoticeRead(const sPostNoticeData& notice, bool isConfirmed)
+{
+    Send("bbsreadyn", {notice.postNum}, {.ping = {int(isConfirmed)}, .netLock = isConfirmed});
+}
+
+void DBSend_OrderHelperPopClear(int board)
+{
+    Send("orderhelperpopclear", {board});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,28 @@
+// What the server is asked about letters, notices, news and answers in guest books.
+#pragma once
+
+#include "social/mail/mail_records.h"
+
+namespace quillhaven
+{
+
+// How much there is that the player hasn't seen.
+void DBSend_GetPostBoxStat();
+void DBSend_PostCommunityStat();
+
+// The open mailbox is told once they are there.
+void DBSend_GetPostBoxList();
+void DBSend_PostCommuntyList();
+void DBSend_PostNoticeList();
+
+void DBSend_PostBoxRead(int letter);
+void DBSend_GetPostBoxReward(const s_PostDataInfo&); // its goods are the player's
+void DBSend_GetPostBoxDel(int letter);
+
+// Seen, or put away.
+void DBSend_PostCommunityRead(const sPostNoticeData&, bool isConfirmed);
+void DBSend_PostNoticeRead(const sPostNoticeData&, bool isConfirmed);
+
+void DBSend_OrderHelperPopClear(int board); // the player has read who helped there
+
+} // namespace quillhaven

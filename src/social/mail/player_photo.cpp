@@ -1,0 +1,45 @@
+#include "social/mail/player_photo.h"
+
+#include "core/game_res_manager.h"
+#include "engine/ui/sprite.h"
+#include "heroes/hero_tables.h"
+#include "social/friends/profile_pictures.h"
+#include "social/friends/social_manager.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses playerPhotoClass{classOf<PlayerPhoto>};
+
+void PlayerPhoto::ShowPlayer(int64_t user, const std::string& photo)
+{
+    object().get<TextureView>()->texture = GetProfileTexture(user, {}, photo);
+    const bool isAwaited = photo.size() > 1 && // "0": none
+                           !SocialManager::Instance()->GetPhotoProfileThumbnail(user);
+    waiting = isAwaited ? start(WaitForPhoto(user)) : Running();
+}
+
+void PlayerPhoto::ShowHero(int hero)
+{
+    waiting = {};
+    object().get<TextureView>()->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
+        e_ResourceType::ICON_CHAR, charAllDataTable.find(hero).thumb);
+}
+
+void PlayerPhoto::ShowSender(const s_PostDataInfo& letter)
+{
+    if (letter.postHeroNum != 0)
+        ShowHero(letter.postHeroNum);
+    else
+        ShowPlayer(letter.postSendUserGuid, letter.fPhoto);
+}
+
+Sequence PlayerPhoto::WaitForPhoto(int64_t user)
+{
+    constexpr int tries = 5;
+    for (int i = 0; i < tries && !SocialManager::Instance()->GetPhotoProfileThumbnail(user); ++i)
+        co_await seconds(0.3);
+    object().get<TextureView>()->texture = GetProfileTexture(user, {}, "");
+}
+
+} // namespace quillhaven

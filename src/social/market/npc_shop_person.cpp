@@ -1,0 +1,96 @@
+#include "social/market/npc_shop_person.h"
+
+#include "engine/random.h"
+#include "engine/ui/tween.h"
+#include "heroes/hero_widgets.h"
+#include "town/people/building_in_ani_controller.h"
+#include "town/people/character_script.h"
+#include "town/people/citizen_tables.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+const s_UiNpc& ActOf(NpcShopPerson::Occasion occasion)
+{
+    constexpr int townShop = 174;
+    return UiNpcDataByInteractionKind(townShop, occasion, 0);
+}
+
+std::string LineOf(const s_UiNpc& act)
+{
+    std::vector<std::string> lines{act.content1, act.content2, act.content3};
+    std::erase(lines, "");
+    return anyOf(lines);
+}
+
+} // namespace
+
+const LayoutClasses npcShopPersonClass{classOf<NpcShopPerson>};
+
+void NpcShopPerson::describe(Class<NpcShopPerson> c)
+{
+    using T = NpcShopPerson;
+    c.fields<&T::figure, &T::bubble, &T::ment, &T::snore>();
+}
+
+void NpcShopPerson::Come(int character)
+{
+    Hush();
+    model = ShowHeroFigure(figure, character);
+    if (model)
+        Move("");
+}
+
+void NpcShopPerson::Leave()
+{
+    Hush();
+    Nap(false);
+    if (model)
+        model->destroy();
+    model = nullptr;
+}
+
+void NpcShopPerson::React(Occasion occasion, bool speaks)
+{
+    constexpr double speech = 2, pop = 0.15;
+    if (!model || acting.lasts())
+        return;
+    const s_UiNpc& act = ActOf(occasion);
+    model->get<CharacterScript>()->ChangeWeapon(act.weapon, act.weapon_right);
+    Move(act.ani);
+    if (speaks)
+    {
+        ment->text = LineOf(act);
+        bubble->setActive(true);
+        bubble->setScale(vec3(0));
+        ScaleTween::begin(*bubble, pop, vec3(1));
+    }
+    acting = later(speech, [this] { bubble->setActive(false); });
+}
+
+void NpcShopPerson::Nap(bool naps)
+{
+    snore->setActive(naps);
+    if (std::exchange(isNapping, naps) != naps && model && !acting.lasts())
+        Move("");
+}
+
+// Afterwards, or at once where there is nothing to do, they stand about.
+void NpcShopPerson::Move(const std::string& clip)
+{
+    const auto known = model->get<BuildingInAniController>();
+    BuildingInAniController& body = known ? *known : model->add<BuildingInAniController>();
+    body.idleAni = isNapping ? "Nap" : ActOf(Idle).ani;
+    body.BuildingInAniStart(clip.empty() ? body.idleAni : clip, clip.empty());
+}
+
+void NpcShopPerson::Hush()
+{
+    acting.stop();
+    bubble->setActive(false);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,269 @@
+#include "social/market/ui_npc_shop.h"
+
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "data/cash_prices.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "engine/ui/touch_events.h"
+#include "net/status_check_requests.h"
+#include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
+#include "rewards/reward_flights.h"
+#include "services/ad_manager.h"
+#include "services/ad_requests.h"
+#include "shops/hv_cash_popup.h"
+#include "shops/ui_cash_store.h"
+#include "social/market/block_trade.h"
+#include "social/market/npc_shop_scroll.h"
+#include "social/market/npc_store_requests.h"
+#include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/number_texts.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/screen_list.h"
+#include "ui/sound_manager.h"
+#include "ui/time_texts.h"
+#include "ui/widgets/ask_twice.h"
+#include "ui/widgets/moving_message.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
+
+void UINpcShop::describe(Class<UINpcShop> c)
+{
+    using T = UINpcShop;
+    c.fields<&T::goldLabel, &T::cashLabel, &T::skipper, &T::goods, &T::slots, &T::gRefreshTimeLabel, &T::refreshPrice,
+             &T::refreshBtn, &T::adRefreshBtn>();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
+    c.click("refreshBtn", &T::RefreshSlotCash).click("adRefreshBtn", &T::RefreshSlotCash);
+
+    c.fields<&T::dealers, &T::NpcEmployButton, &T::choice, &T::EmployButton, &T::employNpcPriceLabel,
+             &T::employNpcDetailLabel, &T::timeBack, &T::timeTitle, &T::dealerRefreshTime, &T::dealerAdBtn,
+             &T::restingMessage>();
+    c.click("NpcEmployButton", &T::NpcEmploy).click("EmployButton", &T::NpcEmployBuy);
+    c.click("choiceBackBtn", &T::NpcEmployBack).click("dealerAdBtn", &T::DealerTimeAdReward);
+}
+
+void UINpcShop::on_create()
+{
+    slots->object().getAbove<ScrollView>()->onDragStart = callOf(this, &UINpcShop::OnDrag);
+}
+
+void UINpcShop::StartUINpcShop()
+{
+    constexpr int bram = 235;
+    const auto shop = SocialShopManager::Instance();
+    ShowMoneyOn(goldLabel, cashLabel);
+    DBSend_UIStatusCheck(StatusKind::NpcShop, false, 0, false);
+    shop->ShowReadyNpcShopSet(SocialShopManager::NewGoods, 0, false);
+    NpcShopSlotTimerSet(shop->slotRefleshTimeSpan);
+    slots->StartNpcShopScroll();
+    skipper->Come(bram);
+    skipper->React(NpcShopPerson::SkipperGreets);
+    ShowDealers();
+}
+
+// --- The ways out
+
+void UINpcShop::WareUpgrade()
+{
+    GameDataManager::Instance()->storageFieldUnit->WareUpgrade();
+}
+
+void UINpcShop::GuideBtnClick()
+{
+    constexpr int aboutShop = 126, aboutDealer = 141;
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
+    OpenGuide(SocialShopManager::Instance()->npcShopDealerNum > 0 ? aboutDealer : aboutShop);
+}
+
+void UINpcShop::OpenGoldStore()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UICashStore>()->StartUIGoldStore(false);
+}
+
+void UINpcShop::OpenCashStore()
+{
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UICashStore>()->StartUICashStore(false);
+}
+
+// --- The goods
+
+void UINpcShop::RefreshSlot()
+{
+    NpcShopSlotTimerSet(SocialShopManager::Instance()->slotRefleshTimeSpan);
+    slots->ReInitScroll();
+}
+
+void UINpcShop::OnDrag()
+{
+    React(NpcShopPerson::DealerIsBrowsed, NpcShopPerson::SkipperIsBrowsed);
+}
+
+void UINpcShop::React(NpcShopPerson::Occasion dealers, NpcShopPerson::Occasion skippers)
+{
+    skipper->React(skippers);
+    HiredDealer().React(dealers);
+}
+
+bool UINpcShop::HasRoomFor(int pieces)
+{
+    constexpr int noStorehouse = 34, storehouseFull = 35;
+    const bool isThere = bool(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE));
+    if (isThere && (TutorialManager::Instance()->TutorialState() || WareMaterialRestCount() >= pieces))
+        return true;
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    if (!isThere)
+    {
+        popup->HVPopupSetting(Text(noStorehouse));
+        return false;
+    }
+    popup->PopupWareVolume(Text(storehouseFull));
+    popup->OkBtnCallback = callOf(this, &UINpcShop::WareUpgrade);
+    return false;
+}
+
+void UINpcShop::NpcShopMtrlAdd(NpcShopSlotMtrlItem& card)
+{
+    const s_NpcShopSlotMtrlInfo slot = card.mtrlInfo;
+    const std::string action = "NpcShopMtrlBuy" + std::to_string(slot.slotNum);
+    const auto tutorial = TutorialManager::Instance();
+    if (slot.sellState == 1 || !tutorial->TutorialPassByValue(action))
+        return;
+    PlayClick();
+    if (slot.mtrlNum == s_NpcShopSlotMtrlInfo::forVideo)
+    {
+        videoSlot = slot.slotNum;
+        return AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::NpcShop);
+    }
+    if (!HasRoomFor(slot.mtrlCount) || !MtrlBuyOk(slot))
+        return;
+    FlyReward(card.slotMtrlIcon->object(), {e_RewardType::Mater, slot.mtrlNum, slot.mtrlCount}, true,
+              GetBezierCurveEndWorldPosition(e_RewardType::Mater));
+    tutorial->TutorialNextStep(action);
+}
+
+bool UINpcShop::MtrlBuyOk(const s_NpcShopSlotMtrlInfo& slot)
+{
+    const auto user = UserDataManager::Instance();
+    const auto currency = e_RewardType(slot.priceType);
+    const bool isPaid = currency == e_RewardType::Cash   ? user->AddCash(-slot.price, true, false)
+                        : currency == e_RewardType::Gold ? user->AddGold(-slot.price, true, false)
+                                                         : false;
+    if (!isPaid)
+        return false;
+    SendAnalyticsCustomEventSpendCurrency(currency, "해적만물상 재료 구입", slot.mtrlNum, 0, slot.price);
+    InsertMaterialInven(slot.mtrlNum, slot.mtrlCount, false);
+    DBSend_GetNpcStoreBuySlotItem(slot.slotNum);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::NPC_SHOP, 0, 1, false, false);
+    MarkSold(slot.slotNum);
+    return true;
+}
+
+void UINpcShop::MarkSold(int slot)
+{
+    const auto shop = SocialShopManager::Instance();
+    shop->npcShopSlotMtrlInfoAllData[slot].sellState = 1;
+    shop->SaleShopItemChk();
+    slots->ResetChildItems();
+    React(NpcShopPerson::DealerSeesSale, NpcShopPerson::SkipperSells);
+}
+
+void UINpcShop::ServerViewBtnCallback()
+{
+    constexpr int npcShop = 3;
+    const auto& all = SocialShopManager::Instance()->npcShopSlotMtrlInfoAllData;
+    const auto slot = all.find(std::exchange(videoSlot, 0));
+    const bool isOffered = slot != all.end() && slot->second.mtrlNum == s_NpcShopSlotMtrlInfo::forVideo;
+    if (!isOffered || slot->second.sellState == 1) // there are other goods by now
+        return;
+    const int cash = slot->second.mtrlCount;
+    SendAnalyticsCustomEventGetCurrency(e_RewardType::Cash, "동영상 보상", npcShop, 0, cash);
+    DBSend_AdReward(e_AdRewardType::NpcShop, slot->first);
+    UserDataManager::Instance()->AddCash(cash, true, false);
+    FlyReward(slots->object(), {e_RewardType::Cash, 0, cash}, true, cashLabel->object().worldPosition());
+    MarkSold(slot->first);
+}
+
+void UINpcShop::ExpandSlot(AskTwice& button)
+{
+    constexpr int townShop = 174;
+    const auto shop = SocialShopManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const int price = shop->SlotPrice();
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    const bool canPay = user->GetCash() >= price;
+    if ((canPay && !button.Press()) || !user->AddCash(-price, true, false))
+        return;
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", townShop,
+                                          int(shop->npcShopSlotMtrlInfoAllData.size()) + 1, price);
+    DBSend_GetNpcStoreExpandSlot();
+}
+
+// --- Other goods
+
+void UINpcShop::NpcShopSlotTimerSet(Duration left)
+{
+    constexpr int soon = 28;
+    const int seconds = int(left.wholeSeconds());
+    if (seconds > 0)
+        instant_price = Get_Instant_Cash3(seconds);
+    gRefreshTimeLabel->text = seconds > 0 ? IntSecondToTimeString(seconds) : Text(soon);
+    refreshPrice->text = toText(Amount(instant_price));
+    RefreshAdSet();
+}
+
+void UINpcShop::RefreshAdSet()
+{
+    const bool isOpen = SocialShopManager::Instance()->npcShopRefreshAd.IsOpen();
+    adRefreshBtn->setActive(isOpen);
+    refreshBtn->setActive(!isOpen);
+}
+
+void UINpcShop::RefreshSlotCash()
+{
+    using enum UIPanelHVCashPopupScript::eCashMarketOrNpcShop;
+    if (TutorialManager::Instance()->TutorialState())
+        return;
+    PlayClick();
+    if (adRefreshBtn->activeSelf())
+        return AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::NpcShopRefresh);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
+    popup->StartCashPopUpMarketOrNpcShop(NPC_SHOP, instant_price);
+    popup->OkBtnClickCallback = [shop = Ref(this), price = instant_price](const std::any&) {
+        if (shop)
+            shop->RefreshConfirm(price);
+    };
+}
+
+// The question may have stood there until other goods came by themselves.
+void UINpcShop::RefreshConfirm(int price)
+{
+    const auto shop = SocialShopManager::Instance();
+    if (shop->npcShopCallState || instant_price > price || !UserDataManager::Instance()->AddCash(-price, true, false))
+        return;
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "해적만물상 새로고침", 0, 0, price);
+    shop->npcShopCallState = true;
+    DBSend_GetNpcStoreRefresh(false, price);
+}
+
+void UINpcShop::MtrlRefreshAdCallback()
+{
+    DBSend_GetNpcStoreRefresh(true);
+}
+
+} // namespace quillhaven

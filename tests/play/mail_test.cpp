@@ -1,0 +1,191 @@
+// Letters and their goods, notices and news, and what neighbours answer. PICTURES=/tmp ./test Mail keeps pictures.
+#include "production/storehouse/material_stock.h"
+#include "server/social/mailbox.h"
+#include "social/mail/ui_popup_post_reward.h"
+#include "social/market/social_shop_manager.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
+#include "ui/ui_main.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int title = 77001, text = 77002;
+
+class MailTest : public InTown
+{
+protected:
+    void openMailbox()
+    {
+        tap("mailbox");
+        player->waitUntil([] { return IsOpen(e_UiPanel_Post); });
+        player->wait(1);
+    }
+
+    void openFirst()
+    {
+        tap("rewardButton");
+        player->wait(0.5);
+    }
+
+    void send(const std::vector<Letter>& letters)
+    {
+        changeAccount([&](Account& account) {
+            account.part<Mailbox>().letters.clear();
+            for (const Letter& letter : letters)
+                sendMail(account, letter);
+        });
+        enter();
+    }
+
+    static SocialShopManager& mail() { return *SocialShopManager::Instance(); }
+    static bool isMarked() { return UiManager::Instance()->GetUiMainScript()->postNewTag->activeSelf(); }
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+};
+
+TEST_F(MailTest, WelcomesEverybodyWithAGift)
+{
+    EXPECT_TRUE(isMarked());
+    show("mail-hud");
+    const int64_t before = gold();
+    openMailbox();
+    show("mail-letters");
+    openFirst();
+    show("mail-letter");
+    tap("rewardBtn");
+    player->wait(0.3);
+    show("mail-taken");
+    EXPECT_EQ(gold(), before + 300);
+    player->wait(3);
+    EXPECT_TRUE(player->sees("All read!"));
+    show("mail-empty");
+
+    tap("gToggleList/Community");
+    player->wait(0.5);
+    show("mail-notices");
+    tap("gToggleList/News");
+    player->wait(0.5);
+    show("mail-news");
+    for (const char* tab : {"Community", "News"})
+    {
+        tap(std::string("gToggleList/") + tab);
+        tap("gReceieveBtn");
+        player->wait(0.5);
+        show("mail-notice");
+        tap("confirmBtn");
+        player->wait(1);
+    }
+    closeAll();
+    EXPECT_FALSE(isMarked()) << "all is read";
+
+    enter();
+    EXPECT_FALSE(isMarked());
+    EXPECT_EQ(gold(), before + 300);
+    expectAgreement();
+}
+
+TEST_F(MailTest, GivesMoreThanItHasRoomFor)
+{
+    send({{.title = title,
+           .text = text,
+           .goods = {
+               {1, 0, 10}, {2, 0, 20}, {5, 1, 3}, {4, 0, 5}, {3, 0, 1}, {1, 0, 1000}, {9, 5, 2}, {7, cottage, 1}}}});
+    const int64_t goldBefore = gold(), cashBefore = cash();
+    const int wheatBefore = MaterialInvenCountByIndex(wheat);
+    const size_t heroes = UserDataManager::Instance()->userHeroAllData.size();
+    openMailbox();
+    show("mail-rich-row");
+    openFirst();
+    show("mail-rich-letter");
+    tap("rewardBtn");
+    player->wait(3);
+    EXPECT_EQ(gold(), goldBefore + 1010);
+    EXPECT_EQ(cash(), cashBefore + 20);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), wheatBefore + 3);
+    EXPECT_EQ(UserDataManager::Instance()->userHeroAllData.size(), heroes + 1);
+    expectAgreement();
+}
+
+TEST_F(MailTest, ABellCallsHeroes)
+{
+    send({{.title = title, .text = text, .goods = {{int(e_RewardType::Summon), 1, 1}, {1, 0, 50}}}});
+    const int64_t before = gold();
+    openMailbox();
+    openFirst();
+    tap("rewardBtn");
+    player->wait(3);
+    show("mail-bell");
+    EXPECT_EQ(gold(), before + 50) << "what lies beside it counts, too";
+    player->wait(3);
+    expectAgreement();
+}
+
+TEST_F(MailTest, SomeLettersPayForAVideo)
+{
+    const Letter film{.title = title, .text = text, .goods = {{2, 0, 7}}, .kind = ePostKind::AD};
+    send({film, film});
+    bringVideos(*player);
+    EXPECT_EQ(mail().newPostCount, 0);
+    const int64_t before = cash();
+    openMailbox();
+    openFirst();
+    show("mail-video");
+    tap("adBtn");
+    player->wait(2);
+    EXPECT_EQ(cash(), before + 7);
+    openFirst();
+    tap("delBtn");
+    tap("UIPanelHVPopup/okBtn");
+    player->wait(1);
+    EXPECT_TRUE(mail().postDataInfoList.empty());
+    EXPECT_EQ(cash(), before + 7);
+    enter();
+    openMailbox();
+    EXPECT_TRUE(mail().postDataInfoList.empty());
+    expectAgreement();
+}
+
+TEST_F(MailTest, WaitsUntilItsTimeIsOver)
+{
+    const std::string soon = toText(utcNow() + 90s);
+    send({{.title = 77003, .text = text, .until = soon},
+          {.title = title, .text = text, .kind = ePostKind::TIMESALE_BUY, .until = soon}});
+    openMailbox();
+    EXPECT_TRUE(player->sees("A gift for your coupon"));
+    EXPECT_TRUE(player->sees("No hurry"));
+    setUtcNow(utcNow() + 100s);
+    player->waitUntil([&] { return !player->sees("A gift for your coupon"); });
+    EXPECT_TRUE(player->sees("Welcome, new neighbour!")) << "it was paid for";
+}
+
+TEST_F(MailTest, ScrollsThroughMany)
+{
+    send(std::vector<Letter>(30, {.title = title, .text = text, .goods = {{1, 0, 5}}}));
+    openMailbox();
+    player->drag("rewardButton", vec2(0, -300));
+    player->wait(1);
+    show("mail-many");
+    EXPECT_GT(mail().postDataInfoList.size(), 29u);
+}
+
+using MailOnABadDay = OnABadDay<MailTest>;
+
+TEST_P(MailOnABadDay, PaysOnce)
+{
+    const int64_t before = gold();
+    openMailbox();
+    openFirst();
+    spoil([&] {
+        tap("rewardBtn");
+        player->wait(0.5);
+    });
+    enter();
+    openMailbox();
+    EXPECT_EQ(gold(), mail().postDataInfoList.empty() ? before + 300 : before);
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, MailOnABadDay, badDaysOf("postboxreward"));
+
+} // namespace
