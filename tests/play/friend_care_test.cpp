@@ -244,7 +244,7 @@ TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
     EXPECT_FALSE(player->sees("There was a problem"));
     EXPECT_TRUE(SocialManager::Instance()->IsMyFriendByFriendUserID(quilla));
     EXPECT_FALSE(world().find("Left")->child("addFriendBtn")->active());
-    tap("UIPanelPopupHelp/okBtn");
+    tap("body/okBtn");
     EXPECT_FALSE(IsOpen(e_UiPanel_HelpPopup));
     EXPECT_TRUE(helpers.empty());
     EXPECT_EQ(takeReports(), std::vector<std::string>());

@@ -1,5 +1,6 @@
 // Popups about friends and partners.
 #include "data/game_data_manager.h"
+#include "server/social/guest_book.h"
 #include "server/social/mailbox.h"
 #include "services/ui_panel_popup_block.h"
 #include "services/ui_panel_popup_invite.h"
@@ -100,22 +101,21 @@ TEST_F(Invitations, BringPresentsToBothSides)
 
 TEST_F(Invitations, LetBlockedPlayersWriteAgain)
 {
-    auto& blocked = UserDataManager::Instance()->GuestBookBlockList;
-    for (const int player : {1, 2, 3, 4, 5, 6})
-        blocked.push_back({player, "Neighbour " + std::to_string(player)});
-    const auto popup = OpenScreen<UIPanelPopupBlock>();
-    popup->StartPopupBlock();
+    server.change(me, [](Account& account) { account.part<GuestBook>().banned = {100, 101, 102, 103, 104, 105}; });
+    OpenScreen<UIPanelPopupBlock>()->StartPopupBlock();
+    player->waitToSee("Quilla", 10);
     player->wait(0.5);
-    tap("Let in again");
     show("blocked");
-    tap("Really?");
-    for (const int player : {1, 2, 3, 4, 5})
-        popup->UpdatePopupBlock(player);
-    player->wait(0.1);
-    EXPECT_TRUE(player->sees("Neighbour 6"));
-    EXPECT_FALSE(player->sees("Neighbour 5"));
-    popup->UpdatePopupBlock(6);
+    for (int left = 6; left > 0; --left)
+    {
+        ASSERT_TRUE(player->sees("Let in again")) << left;
+        tap("Let in again");
+        tap("Really?");
+        player->wait(0.5);
+        EXPECT_FALSE(player->sees("Quilla"));
+    }
     EXPECT_TRUE(player->sees("Everybody is welcome"));
+    server.change(me, [](Account& account) { EXPECT_TRUE(account.part<GuestBook>().banned.empty()); });
 }
 
 TEST_F(Invitations, TellOfThePartnersPoints)
