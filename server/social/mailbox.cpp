@@ -134,6 +134,7 @@ const Modes mailboxModes{
     {"postboxlist", listMail},
     {"postboxreward", openOrTake},
     {"postboxdel", throwAway},
+    {"orderhelperpopclear", "[]"},
 };
 
 } // namespace quillhaven
