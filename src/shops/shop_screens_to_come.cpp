@@ -4,8 +4,6 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/ui_cash_store.h"
 #include "shops/ui_panel_period_package.h"
-#include "shops/ui_panel_piggy_bank.h"
-#include "shops/ui_popup_package_buy.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -30,9 +28,6 @@ const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhale
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
 const GameScreen<UICashStore> cashStoreScreen{
     e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
-const GameScreen<UIPopupPackageBuy> popupPackageBuyScreen{
-    e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}};
 const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
-const GameScreen<UIPanelPiggyBank> piggyBankScreen{e_UiPanel_PiggyBank, "UIPanelPiggyBank"};
 
 } // namespace quillhaven
