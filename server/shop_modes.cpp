@@ -109,17 +109,9 @@ Reply buyMaterials(const Request& request)
     return {.data = Json::array({*price})};
 }
 
-// When the next one comes. No video brings it sooner.
-Reply cancelOrder(const Request&)
-{
-    constexpr auto wait = 600s;
-    return {.data = {{toText(utcNow() + wait), 0, 0, 0}}};
-}
-
 } // namespace
 
 const Modes shopModes{
-    {"npcdelorder", cancelOrder},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},

@@ -6,6 +6,7 @@
 #include "net/server_modes.h"
 #include "net/status_check_requests.h"
 #include "social/market/social_shop_manager.h"
+#include "social/market/told_time.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -14,20 +15,19 @@
 namespace quillhaven
 {
 
+void ReadTime(const Answer& told, Instant& time, Duration& left)
+{
+    const std::string text = told.AsText();
+    time = text.empty() ? Instant() : readInstant(text);
+    left = text.empty() ? Duration() : time - GameTimeManager::Instance()->g_ServerTime;
+}
+
 namespace
 {
 
 Ref<SocialShopManager> TownShop()
 {
     return SocialShopManager::Instance();
-}
-
-// A moment of the server's clock, and how far it is. An empty text is none.
-void ReadTime(const Answer& told, Instant& time, Duration& left)
-{
-    const std::string text = told.AsText();
-    time = text.empty() ? Instant() : readInstant(text);
-    left = text.empty() ? Duration() : time - GameTimeManager::Instance()->g_ServerTime;
 }
 
 s_NpcShopAd ReadAd(const Answer& offer)
