@@ -134,7 +134,6 @@ const Modes mailboxModes{
     {"postboxlist", listMail},
     {"postboxreward", openOrTake},
     {"postboxdel", throwAway},
-    {"orderhelperpopclear", "[]"},
 };
 
 } // namespace quillhaven
