@@ -2,7 +2,7 @@
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "shops/ui_cash_store.h"
+#include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_popup_package_buy.h"
@@ -15,11 +15,7 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
-    {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
-    {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
-    {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
     {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
-    {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };
@@ -28,8 +24,8 @@ const ScreensToCome shopScreensToCome{
 const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
-const GameScreen<UICashStore> cashStoreScreen{
-    e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+const GameScreen<UIPanelFixedChargeBuyPopup> fixedChargeBuyPopupScreen{
+    e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2", {.z = -5000}};
 const GameScreen<UIPopupPackageBuy> popupPackageBuyScreen{
     e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}};
 const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
