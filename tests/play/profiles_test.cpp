@@ -52,6 +52,7 @@ TEST_F(Profiles, WordsAndIconAreKept)
     show("card-own");
     tap("introInput");
     player->type("Turnips first.\n");
+    player->wait(1);
     tap("profileBtn");
     player->wait(1);
     show("card-icons");
