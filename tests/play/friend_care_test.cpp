@@ -5,6 +5,7 @@
 #include "server/social/care.h"
 #include "server/social/friends.h"
 #include "server/social/gifts.h"
+#include "server/social/likes.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
@@ -182,6 +183,23 @@ TEST_F(FriendCare, MonstersOfTheNightWaitThere)
     player->waitUntil([] { return bool(world().find("actionBtn")); }, 10, "the host");
     comeHome(*player);
     expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, AHeartIsCountedAndRemembered)
+{
+    const auto hearts = [] { return world().find("likeCountLabel")->get<Label>()->text; };
+    for (const bool isNew : {true, false})
+    {
+        visitTown(*player, linden);
+        EXPECT_EQ(bool(world().find("likeButton")), isNew);
+        if (isNew)
+            tap("likeButton");
+        player->waitUntil([&] { return hearts() == "1"; }, 5, "the heart");
+        show("heart");
+        comeHome(*player);
+    }
+    server.change(linden, [this](Account& host) { EXPECT_TRUE(host.part<Likes>().from.contains(me)); });
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
