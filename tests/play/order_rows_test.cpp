@@ -34,7 +34,7 @@ protected:
                 account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
             };
             build(9000, elephant, 13, 45);
-            build(9001, whale, 16, 45);
+            build(9001, whale, 21, 40);
             build(9002, dragon, 20, 45);
             auto& orders = account.part<Orders>();
             orders.elephantVideoDay = nextMidnight();
