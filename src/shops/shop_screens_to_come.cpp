@@ -16,8 +16,6 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
     {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
     {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
-    {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
-    {e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2"},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };

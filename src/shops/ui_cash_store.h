@@ -16,6 +16,7 @@ public:
     void StartSpecialPackageStore() {}
     void StartNormalPackageStore() {}
     void StartFixedChargeStore() {}
+    void StartNoAdsStore() {}
     void StartUIPackageStore(int /*highlighted*/) {}
 
     // Something was bought, see store_purchases.h
