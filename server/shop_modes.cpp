@@ -127,7 +127,6 @@ Reply cancelOrder(const Request&)
 const Modes shopModes{
     {"npcdelorder", cancelOrder},
     {"mpackinfo", subscriptions},
-    {"mybank", "[[], []]"},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},

@@ -5,9 +5,12 @@
 #include "engine/text.h"
 #include "server/neighbours.h"
 #include "server/prices.h"
+#include "server/quests/deeds.h"
 #include "server/social/care.h"
 #include "server/social/gifts.h"
+#include "server/social/guest_book.h"
 #include "server/social/likes.h"
+#include "server/social/profiles.h"
 
 namespace quillhaven
 {
@@ -19,13 +22,17 @@ const std::set<int64_t>& friendsOf(Account& player)
 
 void countVisit(const Request& request, Account& host)
 {
-    if (&host != &request.player && !findNeighbour(host.guid, request.tables))
+    if (&host == &request.player)
+        return;
+    if (!findNeighbour(host.guid, request.tables))
         ++host.part<Friends>().visits;
+    countDeed(request.player, request.tables, {eMissionKind::VISIT_FRIEND_FIELD});
 }
 
-Json personRow(const Request& request, const Account& who)
+Json personRow(const Request& request, Account& who)
 {
-    return {who.guid, who.level, nameFor(request.player, who, request.tables), who.profilePicture, "0"};
+    const std::string photo = findNeighbour(who.guid, request.tables) ? "0" : photoNameOf(who);
+    return {who.guid, who.level, nameFor(request.player, who, request.tables), who.profilePicture, photo};
 }
 
 namespace
@@ -69,7 +76,7 @@ Json peopleRows(const Request& request, const auto& guids)
 {
     Json rows = Json::array();
     for (const int64_t guid : guids)
-        if (const Account* who = findPerson(request, guid))
+        if (Account* who = findPerson(request, guid))
             rows.push_back(personRow(request, *who));
     return rows;
 }
@@ -156,7 +163,7 @@ Reply findByName(const Request& request)
     const auto first = size_t(std::max<int64_t>(request.data[2].AsInt(), 0));
     Json page = Json::array();
     size_t found = 0;
-    request.accounts.forEach([&](const Account& who) {
+    request.accounts.forEach([&](Account& who) {
         const bool isMeant = &who != &request.player && !who.isWithdrawn &&
                              small(nameFor(request.player, who, request.tables)).find(wanted) != std::string::npos;
         if (isMeant && found++ >= first && page.size() < onPage)
@@ -172,7 +179,9 @@ bool befriend(const Request& request, Account& who)
     auto& added = request.player.part<Friends>().added;
     if (added.size() >= mostFriends && !added.contains(who.guid))
         return false;
-    added.insert(who.guid);
+    if (!added.insert(who.guid).second)
+        return true;
+    countDeed(request.player, request.tables, {eMissionKind::ADD_FRIEND});
     if (!findNeighbour(who.guid, request.tables))
         who.part<Friends>().followers.insert(request.player.guid);
     return true;
@@ -244,10 +253,10 @@ Reply describePerson(const Request& request)
     const Json person = personRow(request, *who);
     const auto [friends, followers, visits] = acquaintancesOf(request, *who);
     const Neighbour* neighbour = findNeighbour(who->guid, request.tables);
-    const std::string intro = neighbour ? neighbour->greeting.in(request.player.language) : "";
+    const std::string intro = neighbour ? neighbour->greeting.in(request.player.language) : who->part<Profile>().intro;
     const auto& likes = who->part<Likes>().from;
     const bool isSelf = who == &request.player; // what others own is their own business
-    const auto blocked = Json::array();
+    const auto blocked = neighbour ? std::set<int64_t>() : who->part<GuestBook>().banned;
     const Json card{who->guid,
                     who->level,
                     who->exp,
@@ -274,10 +283,9 @@ Reply describePerson(const Request& request)
 } // namespace
 
 const Modes friendModes{
-    {"friends", listFriends},    {"useraddedfriend", listFollowers},
-    {"findbynick", findByName},  {"addfriend", addFriend},
-    {"delfriend", deleteFriend}, {"addfriendsocial", addFromNetwork},
-    {"fuinfo", describePerson},  {"myhelplist", listHelpers},
+    {"friends", listFriends},   {"useraddedfriend", listFollowers}, {"findbynick", findByName},
+    {"addfriend", addFriend},   {"delfriend", deleteFriend},        {"addfriendsocial", addFromNetwork},
+    {"fuinfo", describePerson}, {"myhelplist", listHelpers},
 };
 
 } // namespace quillhaven

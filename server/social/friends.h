@@ -21,6 +21,6 @@ const std::set<int64_t>& friendsOf(Account& player); // whom the player has adde
 void countVisit(const Request&, Account& host);      // the player stands in that town
 
 // As lists of people begin: [id, level, nickname, picture, photo]
-Json personRow(const Request&, const Account& who);
+Json personRow(const Request&, Account& who);
 
 } // namespace quillhaven

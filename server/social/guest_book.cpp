@@ -38,7 +38,7 @@ void letNeighboursIn(Account& owner, GuestBook& book, const std::vector<Neighbou
         return;
     const Instant now = utcNow(), founded = std::min(readInstant(owner.created, wholeTimeForm), now);
     const auto timeOf = [&](int turn) { return founded + Duration((turn - 1) * betweenLookIns.ticks); };
-    const int lapsed = int((now - kept - founded).ticks / betweenLookIns.ticks) + 1;
+    const int lapsed = int((now - kept - founded).ticks / betweenLookIns.ticks) + 2;
     for (int& turn = book.lookIns = std::max(book.lookIns, lapsed); timeOf(turn) <= now; ++turn)
     {
         Note note = lookIn(owner, turn, all);

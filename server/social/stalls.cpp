@@ -91,7 +91,7 @@ Ware bringWare(const Neighbour& who, int slot, const Folder& tables)
 
 std::map<int, Ware> broughtBy(const Neighbour& who, Account& seller, const Folder& tables)
 {
-    const int count = 3 + int(chanceOf(who.guid, lastBrought(who.guid)) % 2);
+    const int count = 4 + int(chanceOf(who.guid, lastBrought(who.guid)) % 3);
     std::map<int, Ware> wares;
     for (int slot = 1; slot <= count; ++slot)
         wares[slot] = bringWare(who, slot, tables);

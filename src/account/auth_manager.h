@@ -120,7 +120,7 @@ public:
     void GetFacebookUID();
     void FacebookGetUserThumbnail();
     void FacebookInvite();
-    void GetFacebookFriends() {} // the network tells of none
+    void GetFacebookFriends(); // who play, too
     void FacebookInitCallback();
     void FacebookOnHideEngine(bool isGameShown);
     void SetUserProfile(); // tells the server which picture the player uses, once there is an account

@@ -57,6 +57,32 @@ void AuthManager::FacebookGetUserThumbnail()
     });
 }
 
+void AuthManager::GetFacebookFriends()
+{
+    if (!IsFacebookLogined())
+        return;
+    const auto told = [](const std::string& json) {
+        if (json.empty())
+            return;
+        const auto social = SocialManager::Instance();
+        const Answer answer = parseAnswer(json, "Facebook");
+        social->myFBFriends.clear();
+        for (const Answer& person : answer["data"])
+        {
+            const Answer& picture = person["picture"]["data"];
+            const std::string id = person["id"].AsText();
+            social->myFBFriends[id] = {.name = person["name"].AsText(),
+                                       .first_name = person["first_name"].AsText(),
+                                       .last_name = person["last_name"].AsText(),
+                                       .id = id,
+                                       .is_silhouette = picture["is_silhouette"].AsInt() != 0,
+                                       .url = picture["url"].AsText()};
+        }
+        social->StartSetFriendInfoFromFBFriends();
+    };
+    services().socialNetwork->ask("/me/friends?fields=name,first_name,last_name,picture.type(large)", told);
+}
+
 // Whoever has no picture on Facebook is shown as their character.
 void AuthManager::UseAvatarPicture()
 {

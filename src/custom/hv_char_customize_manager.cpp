@@ -29,16 +29,6 @@ namespace
 
 constexpr int playersTwins[] = {1113, 9998};
 
-template <class Test>
-std::vector<s_CharCustomData> CostumesThat(const Test& test)
-{
-    std::vector<s_CharCustomData> found;
-    for (const s_CharCustomData& row : customAllData)
-        if (test(row))
-            found.push_back(row);
-    return found;
-}
-
 bool IsNamed(const std::string& prefab)
 {
     return !prefab.empty() && prefab != "0";
@@ -288,12 +278,21 @@ const s_CharCustomData& HVCharCustomizeManager::GetCustomAllDataByCustomIndex(in
 
 std::vector<s_CharCustomData> HVCharCustomizeManager::GetCustomAllDataByCustomPreset() const
 {
-    return CostumesThat([](const auto& row) { return row.customPreset == 1; });
+    std::vector<s_CharCustomData> found;
+    for (const s_CharCustomData& row : customAllData)
+        if (row.customPreset == 1)
+            found.push_back(row);
+    return found;
 }
 
-std::vector<s_CharCustomData> HVCharCustomizeManager::GetCustomAllDataByCustomTypeAndGenderType(int type, int sex) const
+std::vector<const s_CharCustomData*> HVCharCustomizeManager::GetCustomAllDataByCustomTypeAndGenderType(int type,
+                                                                                                       int sex) const
 {
-    return CostumesThat([=](const auto& row) { return row.sale != 0 && row.customType == type && row.sexType == sex; });
+    std::vector<const s_CharCustomData*> found;
+    for (const s_CharCustomData& row : customAllData)
+        if (row.sale != 0 && row.customType == type && row.sexType == sex)
+            found.push_back(&row);
+    return found;
 }
 
 std::vector<s_PackageData> HVCharCustomizeManager::GetCustomPackageDataByGenderType(int sex) const

@@ -59,7 +59,8 @@ public:
     // Costumes
     const s_CharCustomData& GetCustomAllDataByCustomIndex(int costume) const;
     std::vector<s_CharCustomData> GetCustomAllDataByCustomPreset() const;
-    std::vector<s_CharCustomData> GetCustomAllDataByCustomTypeAndGenderType(int type, int sex) const; // for sale
+    std::vector<const s_CharCustomData*> GetCustomAllDataByCustomTypeAndGenderType(int type,
+                                                                                   int sex) const; // for sale
     std::vector<s_PackageData> GetCustomPackageDataByGenderType(int sex) const;
     std::vector<s_CharCustomData> GetFirstItemShop(int sex) const; // a head and a body
 

@@ -51,12 +51,13 @@ void UIMain::DescribeAlarms(Class<UIMain>& c)
 {
     using T = UIMain;
     c.fields<&T::nickNameAlram, &T::nickNameAlramLabel, &T::elephantShopAlram, &T::buildNewTag, &T::buildUpgradeTag,
-             &T::fieldCharacterTag, &T::friendNewTag, &T::optionTag, &T::postNewTag, &T::userTextureNewMark>();
+             &T::fieldCharacterTag, &T::optionTag, &T::postNewTag, &T::userTextureNewMark>();
 
     c.fields<&T::noticeIcon, &T::noticeIconCheck, &T::noticeIconTrain, &T::friendHelpBubble, &T::noticeWhaleShopIcon,
              &T::noticeWhaleShopCheck, &T::noticeWhaleShopTimeLabel, &T::noticeElephantShopIcon,
              &T::noticeElephantShopCheck, &T::notiAchieve, &T::notiTownCare>();
 
+    c.field<&T::friendNewTag>("Button_Friend/friendNewTag");
     c.field<&T::threeDaySprite>("threeDayEvent/Sprite");
     c.field<&T::threeDayMark>("threeDayEvent/Mark");
     c.field<&T::threeDayTimeLabel>();

@@ -253,7 +253,7 @@ void UIMain::ShowFriendTown()
     likeButton->setActive(info.frinedLikeMyAction == 0);
     likedMark->setActive(info.frinedLikeMyAction != 0);
     likeTM->setActive(!isQuilla);
-    guestBookButton->setActive(!isQuilla && !UserDataManager::Instance()->IsBlock_FriendId(visited.friendUserId));
+    guestBookButton->setActive(!isQuilla && !info.blockedUsers.contains(UserDataManager::Instance()->UserGuid()));
 }
 
 // What a new level brings

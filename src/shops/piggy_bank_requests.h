@@ -6,9 +6,7 @@
 namespace quillhaven
 {
 
-inline void DBSend_PiggyBankData()
-{}
-inline void ReceivePiggyBank(int64_t /*cash*/) // it was opened
-{}
+void DBSend_PiggyBankData();
+void ReceivePiggyBank(int64_t cash); // it was opened, whether or not its screen is still there
 
 } // namespace quillhaven

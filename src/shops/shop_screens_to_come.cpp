@@ -4,8 +4,6 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "shops/ui_panel_period_package.h"
-#include "shops/ui_panel_piggy_bank.h"
-#include "shops/ui_popup_package_buy.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -26,9 +24,6 @@ const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhale
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
 const GameScreen<UIPanelFixedChargeBuyPopup> fixedChargeBuyPopupScreen{
     e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2", {.z = -5000}};
-const GameScreen<UIPopupPackageBuy> popupPackageBuyScreen{
-    e_UiPanel_PopupPackageBuy, "UIPanelPopupPackageBuyOk", {.z = -4500}};
 const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
-const GameScreen<UIPanelPiggyBank> piggyBankScreen{e_UiPanel_PiggyBank, "UIPanelPiggyBank"};
 
 } // namespace quillhaven

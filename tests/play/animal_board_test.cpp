@@ -163,7 +163,7 @@ TEST_F(AnimalBoardGame, ANewBoardWaitsForWhoStillPlays)
 TEST_F(AnimalBoardGame, TellsOfKeysAndTimeWhileTheyAreTouched)
 {
     openBoard();
-    for (const auto& [place, told] : {std::pair("Keys/keyBG", "Each key opens"), {"Keys/timeBG", "new bushes grow"}})
+    for (const auto& [place, told] : {std::pair("keyBG", "Each key opens"), {"timeBG", "new bushes grow"}})
     {
         const vec2 at = pixelOf(*world().find(place));
         player->game.input.press(leftButton, at);
@@ -210,6 +210,7 @@ TEST_P(AnimalBoardOnABadDay, GivesAllOrNothing)
         player->wait(3);
     enter();
     expectAgreement();
+    openBoard();
     if (plays)
         EXPECT_EQ(now().keyAmount + int(now().openStageList.size()), AnimalBoard::freeKeys);
     else

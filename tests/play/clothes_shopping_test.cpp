@@ -1,6 +1,7 @@
 // The player's wardrobe, against the local server. PICTURES=/tmp ./test ClothesShopping keeps pictures there.
 #include "server/wardrobe.h"
 
+#include "custom/closet/ui_panel_char_customize.h"
 #include "custom/custom_item_prefab.h"
 #include "custom/hv_char_customize_manager.h"
 #include "tests/play/bad_day.h"
@@ -71,6 +72,23 @@ public:
         tap("sellBtnObj");
         tap("Headscarf");
         tap("sellBtn");
+    }
+
+    // All but the last touch, which it answers.
+    const char* prepare(const std::string& mode)
+    {
+        if (mode == "charchange")
+        {
+            choose();
+            return "Wear this";
+        }
+        if (mode == "charsell")
+        {
+            chooseToSell();
+            return "UIPanelCustomSell/body/applyBtn";
+        }
+        mode == "charbuy" ? tryCrown() : tryOutfit();
+        return "UIPanelCustomBuy/body/applyBtn";
     }
 
     static std::set<int> worn()
@@ -194,10 +212,13 @@ TEST_F(ClothesShopping, IsTaughtStepByStep)
     }
     tutorialAllData.loadText(lesson.dump());
     server.change(me, [](Account& account) { account.tutorial = {TutorialManager::UnderWay, 900, 1, 0}; });
+    open();
     TutorialManager::Instance()->TutorialStartByIndex(90001);
+    player->wait(0.5);
+    FindOpenScreen<UIPanelCharCustomize>()->StartUIPanelCharCustomize();
+    player->wait(1);
     const auto value = [] { return TutorialManager::Instance()->tutorialData.value; };
 
-    open();
     tap("exitBtn"); // not yet
     tap("toggleMale");
     tap("goldObj");
@@ -232,13 +253,7 @@ using ClothesShoppingOnABadDay = OnABadDay<ClothesShopping>;
 
 TEST_P(ClothesShoppingOnABadDay, CostsWhatItCosts)
 {
-    const std::map<std::string, std::pair<void (ClothesShopping::*)(), const char*>> ways{
-        {"charbuy", {&ClothesShopping::tryCrown, "UIPanelCustomBuy/body/applyBtn"}},
-        {"charsetbuy", {&ClothesShopping::tryOutfit, "UIPanelCustomBuy/body/applyBtn"}},
-        {"charsell", {&ClothesShopping::chooseToSell, "UIPanelCustomSell/body/applyBtn"}},
-        {"charchange", {&ClothesShopping::choose, "Wear this"}}};
-    const auto& [prepare, last] = ways.at(day.mode);
-    (this->*prepare)();
+    const char* const last = prepare(day.mode);
     spoil([&] { tap(last); });
     player->wait(3);
     if (day.ending == BadDay::Late)

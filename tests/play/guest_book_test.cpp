@@ -1,10 +1,10 @@
 // What visitors write, and what others answer to it. PICTURES=/tmp ./test GuestBook keeps pictures there.
 #include "server/social/guest_book.h"
-#include "social/friends/visit.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "social/market/social_shop_manager.h"
-#include "tests/play/bad_day.h"
+#include "tests/play/in_town.h"
+#include "tests/play/visits.h"
 
 namespace
 {
@@ -14,20 +14,15 @@ using namespace quillhaven;
 class GuestBookTest : public InTown
 {
 protected:
-    static constexpr int linden = 101;
+    const s_FriendData linden{.friendUserId = 101, .friendLevel = 18, .friendNickName = "Linden"};
 
-    void visit(int64_t neighbour)
+    GuestBookTest()
     {
-        VisitTown({.friendUserId = neighbour, .friendLevel = 18, .friendNickName = "Linden"});
-        player->waitUntil(isTownPlayed, 60, "the neighbour's town");
-        player->wait(1);
-    }
-
-    void comeHome()
-    {
-        ReturnToOwnTown();
-        player->waitUntil(isTownPlayed, 60, "the own town");
-        player->wait(1);
+        changeAccount([](Account& account) {
+            account.level = 8;
+            account.hasChosenNickname = account.hasChosenPicture = true;
+        });
+        enter();
     }
 
     void openBook()
@@ -41,14 +36,13 @@ protected:
     {
         tap("commentInput");
         player->type(text);
-        tap("writeBtn");
-        player->wait(1);
+        player->tap("writeBtn");
     }
 
     // From the top; in a talk, the first one is what was answered.
     void touchNote(size_t place, const std::string& button)
     {
-        const bool isTalk = world().find("replyGroupObj")->active();
+        const bool isTalk = bool(world().find("replyGroupObj"));
         player->tap(*world().find(isTalk ? "replyScroll" : "commentsScroll")->children().at(place)->child(button));
         player->wait(0.5);
     }
@@ -56,21 +50,21 @@ protected:
 
 TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
 {
-    visit(linden);
+    visitTown(*player, linden);
     openBook();
     show("book-neighbour");
     write("Hey!");
-    EXPECT_TRUE(player->sees("Five letters at least!"));
-    player->type("!");
-    tap("writeBtn");
-    player->waitToSee("Hey!!");
+    player->waitToSee("Five letters at least!");
+    write("!");
+    player->waitToSee("Just now");
     show("book-written");
     EXPECT_EQ(ShownGuestBook().commentsList.front()->guestUserId, me);
     closeAll();
 
     setUtcNow(utcNow() + 2h);
-    comeHome();
+    comeHome(*player);
     EXPECT_EQ(SocialShopManager::Instance()->gNewPostReplyNewCount, 1);
+    player->wait(2);
     tap("mailbox");
     player->wait(1);
     tap("gToggleList/Reply");
@@ -82,12 +76,13 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
     tap("detailBtn");
     player->waitUntil([] { return IsFriendTown() && isTownPlayed(); }, 60, "the neighbour's town");
     player->wait(1);
+    listen();
     openBook();
-    touchNote(0, "replyGroup/replyBtn");
+    touchNote(0, "cardGroup/replyGroup/replyBtn");
     player->waitToSee("And I know sweet");
     show("book-talk");
     closeAll();
-    comeHome();
+    comeHome(*player);
     EXPECT_EQ(SocialShopManager::Instance()->gNewPostReplyNewCount, 0);
 }
 
@@ -99,35 +94,35 @@ TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
     tap("introInput");
     player->type("Come in, mind the hens");
     tap("introBtn");
-    touchNote(0, "replyGroup/replyBtn");
+    touchNote(0, "cardGroup/replyGroup/replyBtn");
     player->wait(1);
     write("Thank you, neighbour");
     player->waitToSee("Thank you, neighbour");
     show("book-answered");
     EXPECT_EQ(ShownGuestBook().commentsList.front()->replyNumber, 1);
-    touchNote(1, "buttonGroup/deleteBtn");
-    tap("UIPanelPopup/okBtn");
+    touchNote(1, "cardGroup/deleteBtn");
+    tap("OK");
     player->waitUntil([&] { return !player->sees("Thank you, neighbour"); });
     EXPECT_EQ(ShownGuestBook().commentsList.front()->replyNumber, 0);
     tap("backBtn");
 
     const std::string writer = ShownGuestBook().commentsList.front()->nickname;
-    touchNote(0, "buttonGroup/moreBtn");
+    touchNote(0, "cardGroup/moreBtn");
     show("book-menu");
-    touchNote(0, "buttonGroup/toolTip/blockBtn");
+    touchNote(0, "cardGroup/toolTip/blockBtn");
     show("book-block");
-    tap("UIPanelHVSpritePopup/okBtn");
+    tap("OK");
     player->wait(1);
-    touchNote(0, "buttonGroup/moreBtn");
-    touchNote(0, "buttonGroup/toolTip/tearBtn");
-    tap("UIPanelPopup/okBtn");
+    touchNote(0, "cardGroup/moreBtn");
+    touchNote(0, "cardGroup/toolTip/tearBtn");
+    tap("OK");
     player->waitUntil([] { return ShownGuestBook().commentsList.size() == 1; });
 
-    tap("UIPanelGuestbook/blockBtn");
+    tap("Blocked");
     player->waitToSee(writer);
     show("book-blocked");
-    tap("unBLockBtn");
-    tap("UIPanelPopupBlockList/okBtn");
+    tap("Let in again");
+    tap("Really?");
     player->waitUntil([] { return UserDataManager::Instance()->GuestBookBlockList.empty(); });
     closeAll();
 
@@ -140,7 +135,7 @@ TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
 
 TEST_F(GuestBookTest, IsReadPageByPage)
 {
-    visit(linden);
+    visitTown(*player, linden);
     openBook();
     const int all = ShownGuestBook().comment_totalCount;
     EXPECT_GT(all, 40);

@@ -17,6 +17,12 @@ constexpr int title = 77001, text = 77002;
 class MailTest : public InTown
 {
 protected:
+    MailTest()
+    {
+        changeAccount([](Account& account) { account.level = 5; });
+        enter();
+    }
+
     void openMailbox()
     {
         tap("mailbox");

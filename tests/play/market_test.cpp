@@ -13,6 +13,7 @@
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_panel_market_map.h"
+#include "social/market/ui_panel_market_map_sell_alarm.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
@@ -107,7 +108,8 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     EXPECT_EQ(market->mainAlramType, 0);
     letTimePass(3h);
     EXPECT_EQ(market->mainAlramType, 1);
-    player->wait(2);
+    lookAt({24, 38});
+    player->wait(12);
     show("sold");
 
     openMarket(OpenMarketAndMyShop);
@@ -123,6 +125,26 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     expectAgreement();
     EXPECT_EQ(market->mainAlramType, 0);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(MarketDay, ThanksWhoHasBought)
+{
+    server.change(me, [](Account& account) {
+        account.part<Stall>().wares[1] = {
+            .material = egg, .count = 2, .gold = 40, .since = toText(utcNow()), .buyer = quilla};
+    });
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    OpenScreen<UIPanelMarketMapSellAlarm>()->StartUIPanelMarketMapSellAlarm(slot(1)->marketMapWareData);
+    player->wait(1);
+    tap("arrowBtnLeft");
+    player->waitToSee("Today is a good day");
+    show("thanks");
+    const int64_t before = gold();
+    tap("okBtn");
+    player->wait(2);
+    EXPECT_EQ(gold(), before + 2);
+    expectAgreement();
 }
 
 TEST_F(MarketDay, HasAStallForEverybodyElse)

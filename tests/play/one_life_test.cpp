@@ -10,11 +10,12 @@
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
 #include "server/modes.h"
+#include "server/social/care.h"
 #include "services/ad_manager.h"
-#include "social/friends/visit.h"
 #include "tests/core/noted_calls.h"
 #include "tests/play/on_animal_board.h"
 #include "tests/play/videos.h"
+#include "tests/play/visits.h"
 #include "town/units/shop_tabs.h"
 #include "town/units/unit_tables.h"
 #include "town/views/field_unit_object.h"
@@ -202,8 +203,10 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     tap("optionGObj");
     tap("bgmToggle");
     EXPECT_TRUE(HVSoundManager::Instance()->IsBGMMute());
-    redeem("WELCOME", "Congratulations!");
-    EXPECT_EQ(gold(), 2150);
+    redeem("WELCOME", "in your mailbox");
+    closeAll();
+    tap("mailbox");
+    player->waitToSee("A gift for your coupon");
     closeAll();
     tap("optionGObj");
     redeem("WELCOME", "This coupon has been used already.");
@@ -230,6 +233,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
         account.level = 24;
         account.materials[tracksOfRabbits] = 20;
         account.materials[carrots] = 8;
+        account.clearAreas = {1, 2, 3, 4, 5, 6};
         account.materials[wood] = 2;
         account.materials[32] = 2;
         account.materials[201] = 3;
@@ -306,25 +310,24 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->game.world.tellPause(false);
     player->game.world.tellFocus(true);
 
-    VisitTown({.friendUserId = 115, .friendLevel = 13, .friendNickName = "Ada"});
-    player->waitUntil(isTownPlayed, 30, "the friend's town");
-    player->wait(1);
-    constexpr int trolls = 1;
+    constexpr int trolls = 1, ada = 115;
+    setUtcNow({});
+    grow([](Account& account) { account.part<Care>().visits[ada] = {.monsters = 9}; });
+    visitTown(*player, ada);
     const int64_t beforeTheNight = gold();
     NightActionManager::Instance()->StartNightFriend(trolls, 0);
     player->waitToSee("Trolls in my carrots!");
     player->wait(1);
     step("a night");
     tap("panelBlockBox");
-    const auto isHostThere = [] { return bool(world().find("actionBtn")); };
-    for (int tries = 0; !isHostThere() && tries < 40; ++tries)
-    {
-        player->wait(1);
-        touchMonsters();
-    }
-    tap("actionBtn");
     for (int tries = 0; !player->sees("Touch to go on") && tries < 300; ++tries)
     {
+        if (const auto play = world().find("actionBtn"); play && play->active()) // the host has come
+        {
+            player->wait(1);
+            tap("actionBtn");
+            player->wait(2);
+        }
         touchMonsters();
         player->wait(0.1);
     }

@@ -65,8 +65,9 @@ TEST_F(Options, ACouponPaysOnce)
     redeem("WELCOME");
     player->waitToSee("in your mailbox");
     show("gift");
-    closeAll();
     EXPECT_EQ(gold(), before);
+    changeAccount([](Account& account) { account.level = 3; });
+    enter();
     tap("mailbox");
     player->waitToSee("A gift for your coupon");
     tap("rewardButton");

@@ -76,6 +76,13 @@ bool isScreenMoving()
     return screens && screens->UITouchLockState();
 }
 
+// Touches are held off meanwhile.
+bool isServerAsked()
+{
+    const auto cover = world().find("UIPannelNetInfo");
+    return cover && cover->active();
+}
+
 } // namespace
 
 vec2 pixelOf(const Object& object)
@@ -132,6 +139,8 @@ void Player::hold(const std::string& target, double seconds)
 void Player::hold(const std::function<vec2()>& place, double seconds)
 {
     while (touchEvents().isHasty(place()) || isScreenMoving()) // nobody taps what he has not seen yet
+        frame();
+    for (int frames = 0; frames < 10 && isServerAsked(); ++frames) // nor so soon
         frame();
     const vec2 at = place();
     game.input.press(leftButton, at);

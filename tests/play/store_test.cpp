@@ -1,4 +1,6 @@
 // What is sold for the store's own price: it arrives once, whatever becomes of the answer.
+#include "engine/ui/button.h"
+#include "server/shops/piggy_bank.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
 #include "shops/buy_history.h"
@@ -57,6 +59,33 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     EXPECT_EQ(gems(), before + 150);
     EXPECT_EQ(UserDataManager::Instance()->TimesBought(1), 1);
     EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
+}
+
+TEST_F(StoreOffers, AreShownOneByOneAndFlyIntoTheMailbox)
+{
+    buy(startersBasket);
+    player->wait(2);
+    show("package");
+    tap("bottomBtn");
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    player->wait(2);
+}
+
+TEST_F(StoreOffers, APiggyBankPaysWhatDeliveriesHaveBrought)
+{
+    changeAccount([](Account& player) { player.part<PiggyBank>().feed(140); });
+    enter();
+    const int64_t before = gems();
+    tap("gPiggyBankBtn");
+    player->wait(1);
+    show("piggy-bank");
+    tap("gPriceBtn");
+    player->wait(3);
+    EXPECT_EQ(gems(), before + 140);
+    expectAgreement();
+    tap("gPiggyBankBtn");
+    player->wait(1);
+    EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "it is empty";
 }
 
 using StoreOffersOnABadDay = OnABadDay<StoreOffers>;

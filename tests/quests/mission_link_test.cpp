@@ -26,7 +26,7 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"the next level of the castle", 6, castle, e_UiPanel_CastleUpgrade},
         {"the castle", 7, 0, e_UiPanel_CastleUpgrade},
         {"a tab of the shop", 9, publicBuildings, e_UiPanel_Building},
-        {"a market that the town lacks", 10, 0, Nothing},
+        {"a market that the town lacks", 10, 0, e_UiPanel_Building},
         {"a barn", 12, henHouse, e_UiPanel_ProductV2},
         {"a mill", 12, mill, e_UiPanel_ThirdProduction},
         {"a building that the town lacks", 12, weaver, e_UiPanel_Building},

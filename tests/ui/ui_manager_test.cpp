@@ -63,11 +63,12 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
     // loading, an expedition starts when the server says so, a night is played to its end, an island is left for its
     // map, behind the icons lies the player's card, and nobody gets past what they have to agree to or comes to town
     // without being somebody.
-    EXPECT_EQ(staying, (std::vector<std::string>{
-                           "UIPanelDGStartStageAni", "UIPanelConv", "UIPanelNightAction",
-                           "UIPanelNightActionKrakenPlay", "UIPanelHVCashPopupTwo", "UIPanelViewObj", "UIPanelViewConv",
-                           "UITutorialPopup", "UIPanelCreateChar", "UIPanelLoading", "UIPanelPopupTerms",
-                           "UIPanelUserProfile", "UIPanelPopupAgree", "UIPanelAdventureStage", "UIPanelPopupATT"}));
+    EXPECT_EQ(staying,
+              (std::vector<std::string>{"UIPanelDGStartStageAni", "UIPanelConv", "UIPanelNightAction",
+                                        "UIPanelNightActionKrakenPlay", "UIPanelHVCashPopupTwo", "UIPanelViewObj",
+                                        "UIPanelViewConv", "UITutorialPopup", "UIPanelCreateChar", "UIPanelLoading",
+                                        "UIPanelPopupTerms", "UIPanelUserProfile", "UIPanelPopupPackageBuyOk",
+                                        "UIPanelPopupAgree", "UIPanelAdventureStage", "UIPanelPopupATT"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 

@@ -172,7 +172,7 @@ void CustomItemScroll::describe(Class<CustomItemScroll> c)
     c.base<CellScroll>();
 }
 
-void CustomItemScroll::SetCharCustomScroll(std::vector<s_CharCustomData> costumes)
+void CustomItemScroll::SetCharCustomScroll(std::vector<const s_CharCustomData*> costumes)
 {
     customData = std::move(costumes);
     packageData.clear();
@@ -199,7 +199,7 @@ void CustomItemScroll::FillCell(Object& cell, int place)
     const auto screen = object().getAbove<UIPanelCharCustomize>();
     item->place = place;
     if (packageData.empty())
-        screen->MakeItemPrefab(*item, customData[size_t(place)]);
+        screen->MakeItemPrefab(*item, *customData[size_t(place)]);
     else
         screen->MakeItemPackagePrefab(*item, packageData[size_t(place)]);
 }

@@ -98,7 +98,7 @@ private:
 class CustomItemScroll : public CellScroll
 {
 public:
-    void SetCharCustomScroll(std::vector<s_CharCustomData>);
+    void SetCharCustomScroll(std::vector<const s_CharCustomData*>); // which stay there
     void SetCharCustomScroll(std::vector<s_PackageData>);
 
     static void describe(Class<CustomItemScroll>);
@@ -107,7 +107,7 @@ private:
     void Begin(size_t count);
     void FillCell(Object& cell, int place) override;
 
-    std::vector<s_CharCustomData> customData;
+    std::vector<const s_CharCustomData*> customData;
     std::vector<s_PackageData> packageData;
 };
 

@@ -59,17 +59,17 @@ void Fitting::ShowGender(int sex)
     TakeOffAll();
 }
 
-Costumes Fitting::GetUserInvenItemListByCustomType(int type, int sex) const
+std::vector<const s_CharCustomData*> Fitting::GetUserInvenItemListByCustomType(int type, int sex) const
 {
-    Costumes found;
+    std::vector<const s_CharCustomData*> found;
     for (const s_CharCustomData& each : userCustomInvenList)
         if (each.customType == type && (sex == 0 || each.sexType == sex) &&
             (!sellMode || (each.sale != 0 && each.customUse != 1)))
-            found.push_back(each);
+            found.push_back(&each);
     return found;
 }
 
-Costumes Fitting::Offered() const
+std::vector<const s_CharCustomData*> Fitting::Offered() const
 {
     if (nowPanelType == Shop)
         return HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomTypeAndGenderType(nowSelectToggle,

@@ -45,8 +45,9 @@ struct Fitting
     void ShowGender(int sex);
 
     // What there is to choose
-    std::vector<s_CharCustomData> GetUserInvenItemListByCustomType(int type, int sex) const; // 0: of both
-    std::vector<s_CharCustomData> Offered() const;                                           // in the open tab
+    // They stay where they are until the player has others.
+    std::vector<const s_CharCustomData*> GetUserInvenItemListByCustomType(int type, int sex) const; // 0: of both
+    std::vector<const s_CharCustomData*> Offered() const;                                           // in the open tab
     bool CheckGenderItem(int sex) const; // they can be that
 
     bool Choose(const s_CharCustomData&); // false: it is on already

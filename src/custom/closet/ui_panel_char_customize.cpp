@@ -100,7 +100,7 @@ void UIPanelCharCustomize::StartUIPanelCharCustomize()
     for (const auto& card : infoItem)
         card->object().setActive(false);
     setItemGroup->object().setActive(false);
-    itemScroll->SetCharCustomScroll(std::vector<s_CharCustomData>());
+    itemScroll->SetCharCustomScroll(std::vector<const s_CharCustomData*>());
     applyBtn->setEnabled(false);
 
     const auto user = UserDataManager::Instance();
@@ -316,7 +316,7 @@ void UIPanelCharCustomize::ShowSkins()
     {
         skinItemArr[i]->object().setActive(i < skins.size());
         if (i < skins.size())
-            skinItemArr[i]->StartCustomSkinItem(skins[i], skins[i].customIndex == shown);
+            skinItemArr[i]->StartCustomSkinItem(*skins[i], skins[i]->customIndex == shown);
     }
 }
 

@@ -295,7 +295,7 @@ bool DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)
         return false;
     if (reset == INN_RESET_CASH)
         SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
-    Send("herobuylist", {reset});
+    Send("herobuylist", {reset}, {.netLock = reset != INN_RESET_TIME}); // nobody waits for that
     HVGachaManager::Instance()->StopResetInnHeroTimer();
     return true;
 }

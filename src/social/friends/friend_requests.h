@@ -2,17 +2,35 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace quillhaven
 {
 
-inline void DBSend_GetFriendInfo(int64_t /*user*/, int /*visitUpdate*/, int /*callbackType*/)
-{}
-inline void DBSend_AddFriend(int64_t /*user*/, int /*tab*/)
-{}
-inline void DBSend_DelFriend(int64_t /*user*/)
-{}
-inline void DBSend_GetFriendsList()
-{}
+struct s_FriendData;
+
+enum PersonWanted // for what somebody is looked up
+{
+    ForCard = 0,
+    ForOwnMoney = 10, // the player takes over what the server has counted
+    ForLastVisit = 20,
+};
+
+void DBSend_GetFriendsList();
+void DBSend_FollowFriendsList();
+void DBSend_GetMyHelpList();
+void DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted);
+void DBSend_GetFindFriend(std::string_view name, int first); // from that one on
+
+// Whoever adds a friend calls Befriend. It shows them among the friends at once, and takes them back if the server
+// refuses. False, with a message, when there can be no more, or when they are friends already.
+bool Befriend(const s_FriendData&, int tab); // of the friend list, which shows the change; 0: none
+void DBSend_DelFriend(int64_t user);
+void DBSend_AddFriendFromSocialPlatform(const std::vector<std::string>& ids);
+
+std::string NameOfPerson(const s_FriendData&);
+std::string DateOfVisit(const std::string& visit); // "260131…"
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 #include "social/friends/main_friend_btn_script.h"
 
 #include "core/state_manager.h"
+#include "engine/ui/tween.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -10,23 +11,40 @@
 namespace quillhaven
 {
 
-void MainFriendBtnScript::FriendBtnClick()
-{
-    const auto state = StateManager::Instance();
-    if (state->activeFullUI || state->activeFieldEditState || TutorialManager::Instance()->TutorialState())
-        return;
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    hud->HideDGShortcut();
-    hud->HappyHide();
-    HVSoundManager::Instance()->StartSound(2);
-    OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
-}
-
 const LayoutClasses mainFriendBtnClass{classOf<MainFriendBtnScript>};
 
 void MainFriendBtnScript::describe(Class<MainFriendBtnScript> c)
 {
-    c.method<&MainFriendBtnScript::FriendBtnClick>();
+    using T = MainFriendBtnScript;
+    c.fields<&T::alramDot, &T::alramGroup>();
+    c.method<&T::FriendBtnClick>();
+    c.click("alramGroup", &T::AlramGroupOnClick);
+}
+
+void MainFriendBtnScript::FriendBtnClick()
+{
+    const auto tutorial = TutorialManager::Instance();
+    if (StateManager::Instance()->IsTownCovered() || UiManager::Instance()->GetUIProductDragState() ||
+        !tutorial->TutorialPassByValue("FriendBtnClick"))
+        return;
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    PlayClick();
+    hud->HideDGShortcut();
+    hud->HappyHide();
+    tutorial->TutorialNextStep("FriendBtnClick");
+    OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
+}
+
+void MainFriendBtnScript::ShowAlram(bool on)
+{
+    constexpr vec3 above(0, 29, 0), below(0, -230, 0);
+    alramGroup->setActive(on);
+    PositionTween::begin(*alramGroup, 0.3, on ? above : below);
+}
+
+void MainFriendBtnScript::AlramGroupOnClick()
+{
+    OpenScreen<UIPanelFriendList>()->StartUIPanelFriendListSelect(friendData);
 }
 
 } // namespace quillhaven

@@ -1,9 +1,9 @@
-// The HUD's button that leads to the friends.
-// The feature itself is still to come.
+// The HUD's button that leads to the friends. It tells when somebody waits for a visit.
 #pragma once
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "user/records/friend_data.h"
 
 namespace quillhaven
 {
@@ -12,10 +12,17 @@ class MainFriendBtnScript : public Component
 {
 public:
     void FriendBtnClick();
-    void EnableAlramDot(bool) {} // somebody waits for a visit
-    void ShowAlram(bool) {}      // and says so
+    void EnableAlramDot(bool on) { alramDot->setActive(on); }
+    void ShowAlram(bool);
+    void AlramFriendData(const s_FriendData& waiting) { friendData = waiting; }
 
     static void describe(Class<MainFriendBtnScript>);
+
+private:
+    void AlramGroupOnClick();
+
+    Ref<Object> alramDot, alramGroup;
+    s_FriendData friendData; // whom a touch on the notice marks in the list
 };
 
 } // namespace quillhaven

@@ -86,28 +86,38 @@ public:
     void ClearVisitFriendInfo() { visitFriendInfoTable.clear(); }
     void MainMenuFriendAlramCheck(); // marks the HUD's button while a friend waits for a visit
 
-    // Pictures
+    // Friends on a social network who play, too, become friends here
     std::map<std::string, s_FaceBookFriendData> myFBFriends; // by id
-    std::string GetFBFriendName(const std::string& id) const
-    {
-        const auto known = myFBFriends.find(id);
-        return known != myFBFriends.end() ? known->second.name : "";
-    }
+    std::string GetFBFriendName(const std::string& id) const;
+    void StartSetFriendInfoFromFBFriends(); // once the server has told the friends
+    void SetFriendsInfoFromFBFriends();
 
+    // Pictures
     std::map<std::string, TexturePtr> cacheFriendsThumbnail; // how friends have dressed, by their ids
     TexturePtr userThumbnail;                                // how the player was dressed at first
 
     // None until it has been loaded. A photo then also replaces what the widget shows.
-    TexturePtr GetFBFriendThumbnail(std::string_view /*id*/) const { return nullptr; }
-    TexturePtr GetPhotoProfileThumbnail(int64_t /*user*/) const { return nullptr; }
-    void DeletePhotoProfileThumbnail(int64_t /*user*/) {}
-    void LoadProfileThumbnail(int64_t /*user*/, std::string_view /*photo*/, Ref<TextureView> /*widget*/ = {}) {}
-    void LoadFBThumbnail(std::string_view /*id*/, std::string_view /*url*/) {}
+    TexturePtr GetFBFriendThumbnail(std::string_view id) const;
+    TexturePtr GetPhotoProfileThumbnail(int64_t user) const;
+    void DeletePhotoProfileThumbnail(int64_t user) { cachePhotoProfileThumbnail.erase(user); }
+    void LoadProfileThumbnail(int64_t user, std::string_view photo, Ref<TextureView> widget = {});
+    void LoadFBThumbnail(std::string_view id, std::string_view url);
 
 private:
-    Sequence ShowMainMenuAlramCoroutine();
+    struct Photo
+    {
+        std::string name;
+        TexturePtr picture;
+    };
 
-    Running alarm;
+    Sequence ShowMainMenuAlramCoroutine();
+    Sequence CoWaitSetFriendsInfoFromFBFriends();
+    Sequence CoLoadProfileThumbnail(int64_t user, std::string photo, Ref<TextureView> widget);
+    Sequence CoLoadFBThumbnail(std::string id, std::string url);
+
+    std::map<int64_t, Photo> cachePhotoProfileThumbnail;
+    std::map<std::string, TexturePtr, std::less<>> cacheFBFriendsThumbnail;
+    Running alarm, matching, pictureLoading;
 };
 
 } // namespace quillhaven

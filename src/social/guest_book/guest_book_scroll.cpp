@@ -33,7 +33,7 @@ const LayoutClasses guestBookClasses{classOf<GuestBookItem>, classOf<GuestBookSc
 void GuestBookItem::describe(Class<GuestBookItem> c)
 {
     using T = GuestBookItem;
-    c.fields<&T::photoGroup, &T::buttonGroup, &T::toolTip, &T::replyGroup, &T::photo, &T::levelLabel, &T::nicknameLabel,
+    c.fields<&T::photoGroup, &T::cardGroup, &T::toolTip, &T::replyGroup, &T::photo, &T::levelLabel, &T::nicknameLabel,
              &T::commentLabel, &T::timeLabel, &T::replyCountLabel, &T::background, &T::deleteBtn, &T::moreBtn>();
     c.click("deleteBtn", &T::DeletetBtnClick).click("moreBtn", &T::MoreBtnClick).click("replyBtn", &T::ReplyBtnClick);
     c.click("tearBtn", &T::DeletetBtnClick).click("blockBtn", &T::ToolTipBlockBtnClick);
@@ -66,10 +66,10 @@ void GuestBookItem::SetComments(const GuestBookNote& note, Role as)
 // As people do who talk to one another.
 void GuestBookItem::TakeSide()
 {
-    constexpr float photoAt = 456, buttonsAt = 380;
+    constexpr float photoAt = 456, cardAt = 62;
     const float side = role == Answer ? 1 : -1;
     photoGroup->setPosition({side * photoAt, 0, 0});
-    buttonGroup->setPosition({-side * buttonsAt, 0, 0});
+    cardGroup->setPosition({-side * cardAt, 0, 0});
 }
 
 void GuestBookItem::ShowButtons()

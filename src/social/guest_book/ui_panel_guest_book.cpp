@@ -13,6 +13,8 @@
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/hv_model_render_queue.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -41,7 +43,8 @@ const GameScreen<UIPanelGuestBook> guestBookScreen{e_UiPanel_GuestBook, "UIPanel
 void UIPanelGuestBook::describe(Class<UIPanelGuestBook> c)
 {
     using T = UIPanelGuestBook;
-    c.fields<&T::levelLabel, &T::nicknameLabel, &T::helpLabel, &T::emptyLabel, &T::introCount, &T::commentCount>();
+    c.fields<&T::levelLabel, &T::nicknameLabel, &T::introLabel, &T::helpLabel, &T::emptyLabel, &T::introCount,
+             &T::commentCount>();
     c.fields<&T::avatarParent, &T::introInput, &T::commentInput, &T::commentsScroll, &T::replyScroll, &T::commentsView,
              &T::replyGroupObj, &T::writeGroup, &T::blockBtn, &T::introBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::CloseReplyBtnClick);
@@ -63,12 +66,14 @@ void UIPanelGuestBook::StartGeustBook()
     const s_GuestBookInfo& book = ShownGuestBook();
     isOwn = book.userGuid == UserDataManager::Instance()->UserGuid();
     HVSoundManager::Instance()->StartSound(opening);
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->UiPanelAlpha(0, false);
     object().get<PopupMotion>()->Open();
     levelLabel->text = Text(1771, book.userLevel);
     nicknameLabel->text = book.nickName;
-    for (const auto& own : {blockBtn, introBtn})
+    for (const Component* own :
+         std::initializer_list<Component*>{blockBtn.get(), introBtn.get(), introInput.get(), introCount.get()})
         own->object().setActive(isOwn);
-    introInput->setEnabled(isOwn);
     introInput->setValue("");
     commentInput->setValue("");
     commentsScroll->StartItemList({});
@@ -140,7 +145,9 @@ void UIPanelGuestBook::PageHasCome(bool isFirst)
     if (!isFirst)
         return commentsScroll->AddItems(book.commentsList);
     introInput->hint = Text(noIntro);
-    introInput->setValue(book.owner_comments);
+    if (isOwn)
+        introInput->setValue(book.owner_comments);
+    introLabel->text = isOwn ? "" : book.owner_comments;
     helpLabel->text = Text(daysKept, book.storageDate);
     emptyLabel->object().setActive(book.commentsList.empty());
     commentsScroll->StartItemList(book.commentsList);

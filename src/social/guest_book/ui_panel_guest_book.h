@@ -47,7 +47,7 @@ private:
     GuestBookNote sel_GuestBookMessage; // whose answers are shown; none: all notes are
     bool isOwn = false;
 
-    Ref<Label> levelLabel, nicknameLabel, helpLabel, emptyLabel, introCount, commentCount;
+    Ref<Label> levelLabel, nicknameLabel, introLabel, helpLabel, emptyLabel, introCount, commentCount;
     Ref<Object> avatarParent, avatar;
     Ref<InputField> introInput, commentInput;
     Ref<GuestBookScroll> commentsScroll, replyScroll;

@@ -2,9 +2,6 @@
 
 #include "core/game_time_manager.h"
 #include "engine/text.h"
-#include "social/market/social_shop_manager.h"
-#include "ui/ui_main.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {

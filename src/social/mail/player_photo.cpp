@@ -5,15 +5,32 @@
 #include "heroes/hero_tables.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+// Friends and the player have chosen how they are seen.
+TexturePtr FaceOf(int64_t user, const std::string& photo)
+{
+    const auto friends = SocialManager::Instance();
+    if (user == UserDataManager::Instance()->UserGuid())
+        return GetProfileTexture(UserDataManager::Instance()->ProfileIndex(), user);
+    if (friends->IsMyFriendByFriendUserID(user))
+        return GetProfileTexture(friends->GetProfileIndexByFriendUserID(user), user);
+    return GetProfileTexture(user, {}, photo);
+}
+
+} // namespace
 
 const LayoutClasses playerPhotoClass{classOf<PlayerPhoto>};
 
 void PlayerPhoto::ShowPlayer(int64_t user, const std::string& photo)
 {
-    object().get<TextureView>()->texture = GetProfileTexture(user, {}, photo);
+    object().get<TextureView>()->texture = FaceOf(user, photo);
     const bool isAwaited = photo.size() > 1 && // "0": none
                            !SocialManager::Instance()->GetPhotoProfileThumbnail(user);
     waiting = isAwaited ? start(WaitForPhoto(user)) : Running();
@@ -39,7 +56,7 @@ Sequence PlayerPhoto::WaitForPhoto(int64_t user)
     constexpr int tries = 5;
     for (int i = 0; i < tries && !SocialManager::Instance()->GetPhotoProfileThumbnail(user); ++i)
         co_await seconds(0.3);
-    object().get<TextureView>()->texture = GetProfileTexture(user, {}, "");
+    object().get<TextureView>()->texture = FaceOf(user, "");
 }
 
 } // namespace quillhaven

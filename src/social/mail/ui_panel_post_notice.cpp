@@ -78,6 +78,8 @@ void UIPanelPostNotice::MarkRead()
         listed->postNewState = false;
     *count = std::max(*count - 1, 0);
     mail->CheckMainUIPostNew();
+    if (const auto mailbox = FindOpenScreen<UIPost>())
+        mailbox->SetNewTag();
 }
 
 void UIPanelPostNotice::ShowPicture()

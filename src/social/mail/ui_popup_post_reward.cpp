@@ -87,6 +87,8 @@ void UIPopupPostReward::MarkRead()
     if (listed != mail->postDataInfoList.end())
         listed->postReadState = true;
     mail->CheckMainUIPostNew();
+    if (const auto mailbox = FindOpenScreen<UIPost>())
+        mailbox->SetNewTag();
 }
 
 // --- Its goods

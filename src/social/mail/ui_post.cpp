@@ -12,9 +12,12 @@
 #include "social/market/social_shop_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -206,7 +209,9 @@ const GameScreen<UIPost> postScreen{e_UiPanel_Post, "UIPanelPost"};
 void UIPost::describe(Class<UIPost> c)
 {
     using T = UIPost;
-    c.field<&T::gToggleList>(4).field<&T::newTags>(4).fields<&T::gPostScroll, &T::emptyMent>();
+    c.field<&T::gToggleList>(4)
+        .field<&T::newTags>(4)
+        .fields<&T::gPostScroll, &T::emptyMent, &T::goldLabel, &T::cashLabel>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -219,7 +224,10 @@ void UIPost::on_create()
 // Nothing shows before all of it has come: then the letters do.
 void UIPost::StartUIPost()
 {
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->UiPanelAlpha(0, false);
     object().get<PopupMotion>()->Open();
+    ShowMoneyOn(goldLabel, cashLabel);
     awaited = {PostScroll::EVENT, PostScroll::COMMUNITY, PostScroll::NOTICE};
     gToggleList.front()->setValue(true);
     for (const auto& widget : {Ref<Object>(gPostScroll->object()), emptyMent})
@@ -227,6 +235,12 @@ void UIPost::StartUIPost()
     DBSend_GetPostBoxList();
     DBSend_PostCommuntyList();
     DBSend_PostNoticeList();
+}
+
+void UIPost::Close()
+{
+    StopShowingMoney();
+    GuidedScreen::Close();
 }
 
 void UIPost::ListHasCome(PostScroll::eCurrentTabType list)
@@ -247,17 +261,20 @@ void UIPost::Refresh()
 {
     if (!awaited.empty())
         return;
-    for (int i = 0; i < int(gToggleList.size()); ++i)
-    {
-        const auto tab = PostScroll::eCurrentTabType(i);
-        PutInOrder(tab);
-        newTags[size_t(i)]->setActive(HasNews(tab));
-        if (!gToggleList[size_t(i)]->value())
-            continue;
-        gPostScroll->object().setActive(true);
-        gPostScroll->ShowTab(tab);
-        emptyMent->setActive(CountIn(tab) == 0);
-    }
+    const auto on = std::ranges::find_if(gToggleList, [](const Ref<Toggle>& tab) { return tab->value(); });
+    const auto tab = PostScroll::eCurrentTabType(on - gToggleList.begin());
+    PutInOrder(tab);
+    gPostScroll->object().setActive(true);
+    gPostScroll->ShowTab(tab);
+    emptyMent->setActive(CountIn(tab) == 0);
+    SetNewTag();
+}
+
+void UIPost::SetNewTag()
+{
+    gPostScroll->ResetChildItems();
+    for (int tab = 0; tab < int(newTags.size()); ++tab)
+        newTags[size_t(tab)]->setActive(HasNews(PostScroll::eCurrentTabType(tab)));
 }
 
 } // namespace quillhaven

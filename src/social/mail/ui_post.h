@@ -81,7 +81,8 @@ class UIPost : public GuidedScreen
 {
 public:
     void StartUIPost();
-    void Refresh(); // the shown tab, and what is new in the others
+    void Refresh();   // the shown tab, from its first entry on
+    void SetNewTag(); // something was read
 
     // The server has answered.
     void LettersHaveCome() { ListHasCome(PostScroll::EVENT); }
@@ -93,6 +94,7 @@ public:
     static void describe(Class<UIPost>);
 
 private:
+    void Close() override;
     void ClickItem(int tab);
     void ListHasCome(PostScroll::eCurrentTabType);
 
@@ -102,6 +104,7 @@ private:
     std::vector<Ref<Toggle>> gToggleList;
     std::vector<Ref<Object>> newTags; // of the tabs
     Ref<Object> emptyMent;
+    Ref<Label> goldLabel, cashLabel;
 };
 
 } // namespace quillhaven

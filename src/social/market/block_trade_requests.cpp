@@ -128,7 +128,7 @@ void DBSend_BlockTradeDelete(int slot)
 
 void DBSend_BlockTradeSlotRefresh(int slot, bool instant)
 {
-    Send("tradeblockslotrefresh", {slot, int(instant)});
+    Send("tradeblockslotrefresh", {slot, int(instant)}, {.netLock = instant});
 }
 
 } // namespace quillhaven

@@ -160,4 +160,11 @@ void SocialMarketManager::UpdateFieldMarket(int look, int clerk)
         ShowClerkOf(market, clerk);
 }
 
+void SocialMarketManager::DismissFieldClerk()
+{
+    UserDataManager::Instance()->mapMarketInfo.npcIndex = 0;
+    if (const FieldUnitPtr market = FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET))
+        ShowClerkOf(market, 0);
+}
+
 } // namespace quillhaven

@@ -10,7 +10,6 @@ namespace quillhaven
 const ScreensToCome marketScreensToCome{
     {e_UiPanel_SocialShopMtrlSell, "UIPanelSocialShopMtrlSell"},
     {e_UiPanel_SocialShopMtrlBuy, "UIPanelSocialShopMtrlBuy"},
-    {e_UiPanel_MarketMapSellAlarm, "UIPanelMarketMapSellAlarm"},
     {e_UiPanel_MarketMapBuyAlarm, "UIPanelMarketMapBuyAlarm"},
     {e_UiPanel_PopupMarketItemSelect, "UIPanelPopupMarketHeroSelect"},
     {e_UiPanel_MarketItemBuyPopupComplete, "UIPanelMarketItemBuyCompletePopup"},

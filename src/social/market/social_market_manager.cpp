@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "social/market/block_trade.h"
 #include "social/market/market_requests.h"
+#include "social/market/stall_step.h"
 #include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
@@ -229,27 +231,28 @@ void SocialMarketManager::MyMarketShopGoldBalloonDisable()
         row->EnableGoldBalloon(false);
 }
 
-// --- What ends there. The server sends the wares home that lose their slots.
+// --- What ends there, whoever's stall is shown. The server sends the wares home that lose their places.
 
-void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook)
+void SocialMarketManager::ChangeOwnShop(const std::function<void()>& change)
 {
-    for (int i = slotsOfLook; i < formerSlotsOfLook; ++i)
-    {
-        const int slot = GameDataManager::Instance()->sellmaterial_init_slot + i + 1;
-        UserMarketSaleDelete(slot, true);
-        marketMapWareMtrlAllData.erase(slot);
-    }
+    const int shown = std::exchange(mapShopArrayIndex, 0);
+    const auto row = std::exchange(marketMapShopPrefab, OwnRow());
+    change();
+    mapShopArrayIndex = shown;
+    marketMapShopPrefab = row;
 }
 
 void SocialMarketManager::EndMyShopLook()
 {
     constexpr int plain = 1, lookEnded = 1;
-    const Stall shop = GetMyShopData();
     UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = plain};
     MyShopShopChange(plain);
-    UserMarketShopChange(plain);
-    UpdateFieldMarket(plain, shop.npcIndex);
-    RemoveWaresBeyond(SlotsOfLook(plain), SlotsOfLook(shop.shopIndex));
+    UpdateFieldMarket(plain, 0);
+    ChangeOwnShop([this] {
+        const int former = GetMyShopData().shopIndex;
+        UserMarketShopChange(plain);
+        RemoveWaresBeyond(SlotsOfLook(plain), SlotsOfLook(former));
+    });
     myShopChangeFlag |= lookEnded;
 }
 
@@ -258,9 +261,25 @@ void SocialMarketManager::EndMyShopClerk()
     constexpr int clerkEnded = 2;
     UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {};
     MyShopCharChange(0);
-    UserMarketNpcChange(0);
-    UpdateFieldMarket(GetMyShopData().shopIndex, 0);
+    DismissFieldClerk();
+    ChangeOwnShop([this] { UserMarketNpcChange(0); });
     myShopChangeFlag |= clerkEnded;
+}
+
+void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook)
+{
+    for (int i = slotsOfLook; i < formerSlotsOfLook; ++i)
+        UserMarketSaleDelete(GameDataManager::Instance()->sellmaterial_init_slot + i + 1, true);
+}
+
+void StallStep()
+{
+    const auto user = UserDataManager::Instance();
+    const auto isOver = [](Instant end) { return end.isSet() && end <= GameTimeManager::Instance()->g_ServerTime; };
+    if (isOver(user->userMarketMapMyShopTimeTaskData.completeTime))
+        TheMarket()->EndMyShopLook();
+    if (isOver(user->userMarketMapMyEmployeeTimeTaskData.completeTime))
+        TheMarket()->EndMyShopClerk();
 }
 
 } // namespace quillhaven

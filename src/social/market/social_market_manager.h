@@ -91,10 +91,12 @@ public:
     void ShowMainMenuAlram();
     void CloseMainMenuAlram();
     void UpdateFieldMarket(int look, int clerk); // 0: as it is
+    void DismissFieldClerk();
 
     void on_update() override;
 
 private:
+    void ChangeOwnShop(const std::function<void()>& change);
     void ChangeShop(const std::function<void(s_UserMarketMapShopData&)>& change, bool ofWares = false);
     void ResetAlram();
     Sequence CoWaitToastSocialMarketAlarm();

@@ -67,7 +67,7 @@ void SocialShopManager::NpcShopStep()
         return;
     const bool isDue = slotRefleshTimeSpan <= Duration() && UserDataManager::Instance()->UserLevel() >= asksFrom;
     if (isDue && !std::exchange(npcShopCallState, true))
-        DBSend_GetNpcStore(true);
+        DBSend_GetNpcStore();
     slotRefleshTimeSpan = LeftUntil(slotRefleshTime);
     if (npcShopDealerNum > 0)
         DealerStep();

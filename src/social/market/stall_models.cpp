@@ -97,7 +97,7 @@ LayoutPtr makeStall(const std::string& path)
                {"FieldSprite", part(name)},
                {"children", Layout::array({{{"name", "Counter"},
                                             {"position", {0, 0, -0.01}},
-                                            {"Sprite", {{"spriteName", ""}, {"depth", 3}}},
+                                            {"Sprite", {{"spriteName", ""}, {"width", 1}, {"height", 1}, {"depth", 3}}},
                                             {"FieldSprite", part(name + "_counter")}}})}});
 }
 

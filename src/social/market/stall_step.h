@@ -3,8 +3,6 @@
 namespace quillhaven
 {
 
-// What ends at the player's stall. Once a second, also while no screen shows it.
-inline void StallStep()
-{}
+void StallStep(); // What ends at the player's stall. Once a second, also while no screen shows it.
 
 } // namespace quillhaven

@@ -52,10 +52,9 @@ const GameScreen<UIPanelMarketMap> marketMapScreen{e_UiPanel_MarketMap, "UIPanel
 void UIPanelMarketMap::describe(Class<UIPanelMarketMap> c)
 {
     using T = UIPanelMarketMap;
-    c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::scrollView,
-             &T::marketTitleLabel, &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice,
-             &T::completeButton>();
-    c.field<&T::bonusMtrlIcon>(5);
+    c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::marketTitleLabel,
+             &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice, &T::completeButton>();
+    c.field<&T::scrollView>().field<&T::bonusMtrlIcon>(5);
     c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart);
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
@@ -82,11 +81,13 @@ void UIPanelMarketMap::StartUIPanelMarketMap(int map, int openMyShop)
     TellChange();
 }
 
-void UIPanelMarketMap::UIPanelMarketMapReset(int map, int /*openMyShop*/)
+void UIPanelMarketMap::UIPanelMarketMapReset(int map, int openMyShop)
 {
     Fill(map);
     ShowStalls(map, false);
     LetScroll();
+    if (openMyShop == OpenMarketAndMyShop)
+        start(OpenMyShopCoroutine(RowAt(0)));
     const auto own = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket);
     if (own && RowAt(0))
         own->MySocialShopSlotReset(RowAt(0)->mapShopData);
@@ -183,7 +184,9 @@ void UIPanelMarketMap::TellChange()
 
 Sequence UIPanelMarketMap::OpenMyShopCoroutine(Ref<MarketMapShopPrefab> row)
 {
+    const auto canTouch = [] { return !UiManager::Instance()->UITouchLockState(); };
     co_await seconds(0.1);
+    co_await until(canTouch); // the market is still opening
     if (row)
         row->OnClick();
 }
@@ -210,7 +213,7 @@ void UIPanelMarketMap::TimeLabelUpdate(int seconds)
     timeOverGroup->setActive(seconds == 0);
     timeLabel->text = IntSecondToTimeString(seconds);
     instant_price = Get_Instant_Cash3(seconds);
-    marketRefleshPrice->text = toText(instant_price) + Text(unit);
+    marketRefleshPrice->text = toText(instant_price) + " " + Text(unit);
 }
 
 void UIPanelMarketMap::ShowVideoOffer()

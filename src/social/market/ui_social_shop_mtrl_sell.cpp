@@ -7,6 +7,7 @@
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup.h"
+#include "social/friends/profile_pictures.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
@@ -128,6 +129,7 @@ void UISocialShopMtrlSell::StartSocialShopMtrlSell(const s_UserMarketMapShopData
     input->setValue(shop.ment);
     ShowLength();
     friendShopTitle->text = shop.name;
+    userPhotoTexture->texture = GetProfileTexture(UserDataManager::Instance()->ProfileIndex(), shop.userGameId);
     const bool isBare = shop.shopIndex == plainLook && shop.npcIndex == 0;
     Pulse(*inputIcon, inputText.empty() || inputText == Text(standardWords));
     Pulse(*shopManagerButton, TutorialManager::Instance()->HasYetToTeach(0) && isBare);

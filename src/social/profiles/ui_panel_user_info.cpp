@@ -25,7 +25,6 @@
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/error_popup.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/popups/popup_motion.h"
@@ -65,15 +64,6 @@ TexturePtr PictureOfAccount()
     const auto account = AuthManager::Instance();
     return account->IsFacebookLogined() ? SocialManager::Instance()->GetFBFriendThumbnail(account->FacebookUID())
                                         : nullptr;
-}
-
-// "20260131…" from "260131…", in the player's language.
-std::string DateText(const std::string& visit)
-{
-    constexpr int never = 128, year = 129, month = 130, day = 23516;
-    if (visit.size() < 6)
-        return Text(never);
-    return "20" + visit.substr(0, 2) + Text(year) + visit.substr(2, 2) + Text(month) + visit.substr(4, 2) + Text(day);
 }
 
 } // namespace
@@ -317,7 +307,7 @@ void UIPanelUserInfo::ShowGuild()
 
 void UIPanelUserInfo::ShowCounts()
 {
-    countLabels[0]->text = DateText(infoData.lsatVisit);
+    countLabels[0]->text = DateOfVisit(infoData.lsatVisit);
     const int counts[] = {infoData.friendFriendsCount, infoData.friendFollowCount, infoData.friendTopVisitCount,
                           infoData.friendLikeCount};
     for (size_t i = 0; i < std::size(counts); ++i)
@@ -482,14 +472,10 @@ void UIPanelUserInfo::FriendAddOrDel()
 
 void UIPanelUserInfo::AddFriendOk(const std::string&)
 {
-    constexpr int isFull = 1290;
-    const auto social = SocialManager::Instance();
-    if (social->gameFriendCount >= social->friendMaxCount)
-        return ShowErrorPopup(Text(198), Text(isFull), {});
-    DBSend_AddFriend(infoData.friendUserId, 0);
-    social->AddFriend({.friendUserId = infoData.friendUserId,
-                       .friendLevel = infoData.friendLevel,
-                       .friendNickName = infoData.friendNickName});
+    Befriend({.friendUserId = infoData.friendUserId,
+              .friendLevel = infoData.friendLevel,
+              .friendNickName = infoData.friendNickName},
+             0);
     FriendStateSet();
 }
 

@@ -1,0 +1,50 @@
+#include "shops/piggy_bank_requests.h"
+
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "shops/ui_panel_piggy_bank.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// [[row, start, end, level, for the dragon, an elephant, the whale, least, most], [points]]
+void DBCallBack_PiggyBankData(const Answer& answer)
+{
+    const Answer& told = answer["data"][0];
+    const auto number = [&](size_t place) { return int(told[place].AsInt()); };
+    UserDataManager::Instance()->gPiggyBankData = {.idx = number(0),
+                                                   .showLV = number(3),
+                                                   .currentPoint = int(answer["data"][1][0].AsInt()),
+                                                   .minimum = number(7),
+                                                   .maximum = number(8),
+                                                   .dragonBank = number(4),
+                                                   .elephantBank = number(5),
+                                                   .whaleBank = number(6),
+                                                   .startTime = readInstant(told[1].AsText()),
+                                                   .endTime = readInstant(told[2].AsText())};
+}
+
+} // namespace
+
+const ServerModes piggyBankModes{{"mybank", Script::Bank, DBCallBack_PiggyBankData}};
+
+void DBSend_PiggyBankData()
+{
+    Send("mybank");
+}
+
+void ReceivePiggyBank(int64_t cash)
+{
+    UserDataManager::Instance()->gPiggyBankData.currentPoint = int(cash);
+    UiManager::Instance()->GetUiMainScript()->BuyPiggyBank();
+    if (const auto screen = FindOpenScreen<UIPanelPiggyBank>())
+        screen->CallbackPriceBtnClick();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,339 @@
+#include "social/friends/friend_requests.h"
+
+#include <algorithm>
+
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "quests/quest_manager.h"
+#include "social/friends/profile_pictures.h"
+#include "social/friends/social_gifts.h"
+#include "social/friends/social_manager.h"
+#include "social/friends/ui_panel_friend_list.h"
+#include "social/friends/ui_panel_friend_search.h"
+#include "social/profiles/ui_panel_user_info.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/error_popup.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int64_t tooManyFriends = 1205;
+
+void Refuse(int text)
+{
+    constexpr int ok = 198;
+    ShowErrorPopup(Text(ok), Text(text), [] {});
+}
+
+// --- Lists
+
+void LoadPhoto(const s_FriendData& one, const Answer& photo)
+{
+    if (one.profileIndex == ofOwnPhoto)
+        SocialManager::Instance()->LoadProfileThumbnail(one.friendUserId, photo.AsText());
+}
+
+// [id, level, nickname, picture, photo]
+s_FriendData ReadPerson(const Answer& row)
+{
+    const s_FriendData person{.friendUserId = row[0].AsInt(),
+                              .friendLevel = int(row[1].AsInt()),
+                              .friendNickName = row[2].AsText(),
+                              .profileIndex = row[3].AsText().empty() ? 1 : int(row[3].AsInt())};
+    LoadPhoto(person, row[4]);
+    return person;
+}
+
+std::vector<s_FriendData> ReadPeople(const Answer& rows)
+{
+    std::vector<s_FriendData> people;
+    for (const Answer& row : rows)
+        people.push_back(ReadPerson(row));
+    return people;
+}
+
+// What their boards lack, newest first as far as the first one tells.
+std::vector<int> ReadCallsForHelp(const Answer& calls)
+{
+    std::vector<int> boards;
+    int64_t first = 0;
+    for (const Answer& call : calls)
+    {
+        if (call.empty())
+            continue;
+        const int board = int(call[0].AsInt());
+        const int64_t time = call[1].AsInt();
+        const bool isNewer = !boards.empty() && time > first;
+        if (boards.empty())
+            first = time;
+        boards.insert(isNewer ? boards.begin() : boards.end(), board);
+    }
+    return boards;
+}
+
+void DBCallBack_GetFriendsList(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto social = SocialManager::Instance();
+    const auto gifts = SocialGiftManager::Instance();
+    social->isGetFriendList = true;
+    if (data.empty())
+        return;
+    social->RenewalFriendListServerTime = GameTimeManager::Instance()->g_ServerTime;
+    social->friendMaxCount = int(data[0].AsInt());
+    social->gameFriendCount = int(data[1].AsInt());
+    social->myFriendsTable.clear();
+    for (const Answer& row : data[2])
+    {
+        const s_FriendData one = ReadFriendData(row);
+        social->myFriendsTable[one.friendUserId] = one;
+        LoadPhoto(one, row[11]);
+    }
+    social->nominationFriendsList = ReadPeople(data[3]);
+    for (const Answer& row : data[4])
+        social->SetFriendHelpShopList(row[0].AsInt(), ReadCallsForHelp(row[4]));
+    gifts->CurGiftCount = int(data[5].AsInt());
+    gifts->ResetGiftTime = readInstant(data[6].AsText());
+    social->AdView_CareCount = int(data[7].AsInt());
+    social->AdView_RenewalTime = readInstant(data[8].AsText());
+    social->AdView_CareLevel = int(data[9].AsInt());
+    social->cacheFriendsThumbnail.clear();
+    if (const auto screen = FindScreen<UIPanelFriendList>())
+        screen->FriendsListCallback();
+}
+
+void DBCallBack_FollowFriendsList(const Answer& answer)
+{
+    SocialManager::Instance()->myFollowFriendsList = ReadPeople(answer["data"]);
+    SocialManager::Instance()->IsGetFollowerList = true;
+}
+
+void DBCallBack_GetMyHelpList(const Answer& answer)
+{
+    SocialManager::Instance()->myHelpFriendsList = ReadPeople(answer["data"]);
+    SocialManager::Instance()->IsGetHelpedFriendList = true;
+}
+
+void DBCallBack_GetFindFriend(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto social = SocialManager::Instance();
+    std::vector<s_FriendData> found;
+    for (const Answer& row : data[1])
+    {
+        found.push_back(ReadPerson(row));
+        found.back().selectFriend = social->IsMyFriendByFriendUserID(found.back().friendUserId);
+    }
+    if (const auto screen = FindOpenScreen<UIPanelFriendSearch>())
+        screen->SearchServerCallback(std::move(found), int(data[0].AsInt()));
+}
+
+// --- Changes
+
+// Behind the request's own number: the tab, and who it is.
+void DBCallBack_AddFriend(const Answer& answer)
+{
+    constexpr int isFull = 1290;
+    const int tab = int(answer["pong"][1].AsInt());
+    const int64_t user = answer["pong"][2].AsInt();
+    const auto social = SocialManager::Instance();
+    const auto list = FindOpenScreen<UIPanelFriendList>();
+    const bool isRefused = answer["retcd"].AsInt() == tooManyFriends;
+    if (isRefused)
+    {
+        social->DelFriend(user);
+        DBSend_GetFriendsList(); // they may be recommended again
+        Refuse(isFull);
+    }
+    else
+    {
+        ++social->gameFriendCount;
+        social->FriendCareUpdate(user, int(answer["data"][2].AsInt()));
+        QuestManager::Instance()->QuestStateChange(eMissionKind::ADD_FRIEND, 0, 1, false, false);
+    }
+    if (tab != 0 && list)
+        list->SelectToggle(tab);
+    if (isRefused)
+        return;
+    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    OrderedJson event = UserValues();
+    for (const auto& [from, name] : {std::pair(0, "친구 검색"), std::pair(3, "팔로워"), std::pair(4, "추천 친구")})
+        if (tab == from)
+            event["Add_Type"] = name;
+    SendAllAnalyticsCustomEvent("FRIEND_ADD", event);
+}
+
+void DBCallBack_DelFriend(const Answer&)
+{
+    --SocialManager::Instance()->gameFriendCount;
+}
+
+// The network's friends who are the player's from now on.
+void DBCallBack_AddFriendFromSocialPlatform(const Answer& answer)
+{
+    const auto social = SocialManager::Instance();
+    if (answer["retcd"].AsInt() != 0)
+        return;
+    for (const Answer& row : answer["data"])
+    {
+        const auto known = social->myFBFriends.find(row[2].AsText());
+        if (known != social->myFBFriends.end() && !known->second.is_silhouette)
+            social->LoadFBThumbnail(known->first, known->second.url);
+    }
+    if (const auto list = FindOpenScreen<UIPanelFriendList>())
+        list->SelectToggle(UIPanelFriendList::AllFriends);
+}
+
+// --- People
+
+s_UserInfoData ReadUserInfo(const Answer& row)
+{
+    s_UserInfoData info{.friendUserId = row[0].AsInt(),
+                        .friendLevel = int(row[1].AsInt()),
+                        .friendExp = row[2].AsInt(),
+                        .friendGold = row[3].AsInt(),
+                        .friendCash = row[4].AsInt(),
+                        .friendSocialPoint = row[5].AsInt(),
+                        .friendFriendsCount = int(row[11].AsInt()),
+                        .friendFollowCount = int(row[12].AsInt()),
+                        .friendTopVisitCount = int(row[13].AsInt()),
+                        .friendLikeCount = int(row[18][0].AsInt()),
+                        .frinedLikeMyAction = int(row[18][1].AsInt()),
+                        .friendGuildName = row[9].AsText(),
+                        .friendGuildMark = row[10].AsText(),
+                        .friendNickName = row[7].AsText(),
+                        .friendPhotoUrl = row[8].AsText(),
+                        .lsatVisit = row[6].AsText(),
+                        .friendMent = row[15].AsText(),
+                        .friendGuildIndex = int(row[16].AsInt())};
+    for (const Answer& blocked : row[19])
+        info.blockedUsers.insert(blocked.AsInt());
+    return info;
+}
+
+void TakeOverMoney(const s_UserInfoData& own)
+{
+    const auto user = UserDataManager::Instance();
+    user->SetGold(own.friendGold, false);
+    user->AddCash(own.friendCash, false, true);
+    user->AddSocialPoint(own.friendSocialPoint, true, true);
+}
+
+void DBCallBack_GetFriendInfo(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    const s_UserInfoData info = ReadUserInfo(data[0]);
+    SocialManager::Instance()->visitFriendData = info;
+    GameDataManager::Instance()->gNickSwapCash = int(data[0][17].AsInt());
+    if (s_FriendData& host = StateManager::Instance()->visitfriendData; host.friendUserId == info.friendUserId)
+    {
+        host.friendNickName = info.friendNickName;
+        host.friendLevel = info.friendLevel;
+    }
+
+    const int wanted = int(answer["pong"][1].AsInt());
+    const auto list = FindScreen<UIPanelFriendList>();
+    const auto card = FindOpenScreen<UIPanelUserInfo>();
+    if (wanted == ForLastVisit && list)
+        list->ShowVisitDate(info.lsatVisit);
+    else if (wanted == ForOwnMoney && info.friendUserId == UserDataManager::Instance()->UserGuid())
+        TakeOverMoney(info);
+    else if (wanted == ForCard && card)
+        card->DBCallbackUserInfo(info);
+}
+
+const ServerModes friendModes{
+    {"friends", Script::Social, DBCallBack_GetFriendsList},
+    {"useraddedfriend", Script::Social, DBCallBack_FollowFriendsList},
+    {"myhelplist", Script::Social, DBCallBack_GetMyHelpList},
+    {"fuinfo", Script::Social, DBCallBack_GetFriendInfo},
+    {"findbynick", Script::Social, DBCallBack_GetFindFriend},
+    {"addfriend", Script::Social, DBCallBack_AddFriend, {.judgesItself = true, .accepted = {0, tooManyFriends}}},
+    {"delfriend", Script::Social, DBCallBack_DelFriend},
+    {"addfriendsocial", Script::Social, DBCallBack_AddFriendFromSocialPlatform, {.judgesItself = true}},
+};
+
+} // namespace
+
+void DBSend_GetFriendsList()
+{
+    Send("friends", {int(TutorialManager::Instance()->TutorialState())});
+}
+
+void DBSend_FollowFriendsList()
+{
+    SocialManager::Instance()->IsGetFollowerList = false;
+    Send("useraddedfriend");
+}
+
+void DBSend_GetMyHelpList()
+{
+    SocialManager::Instance()->IsGetHelpedFriendList = false;
+    Send("myhelplist");
+}
+
+void DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted)
+{
+    Send("fuinfo", {user, visitUpdate}, {.ping = {wanted}});
+}
+
+void DBSend_GetFindFriend(std::string_view name, int first)
+{
+    Send("findbynick", {name, first});
+}
+
+bool Befriend(const s_FriendData& who, int tab)
+{
+    constexpr int isFull = 1290, isFriendAlready = 883;
+    const auto social = SocialManager::Instance();
+    if (social->gameFriendCount >= social->friendMaxCount)
+        return Refuse(isFull), false;
+    if (social->IsMyFriendByFriendUserID(who.friendUserId))
+    {
+        social->RemoveNomiationFollowFriendList(who.friendUserId, tab);
+        return Refuse(isFriendAlready), false;
+    }
+    Send("addfriend", {who.friendUserId}, {.ping = {tab, who.friendUserId}});
+    social->AddFriend(who);
+    return true;
+}
+
+void DBSend_DelFriend(int64_t user)
+{
+    Send("delfriend", {user});
+}
+
+void DBSend_AddFriendFromSocialPlatform(const std::vector<std::string>& ids)
+{
+    Send("addfriendsocial", {ids});
+}
+
+std::string NameOfPerson(const s_FriendData& person)
+{
+    constexpr int quilla = 1139;
+    constexpr int64_t housePlayer = 100;
+    return person.friendUserId == housePlayer ? Text(quilla) : person.friendNickName;
+}
+
+std::string DateOfVisit(const std::string& visit)
+{
+    constexpr int never = 128, year = 129, month = 130, day = 23516;
+    if (visit.size() < 6)
+        return Text(never);
+    return "20" + visit.substr(0, 2) + Text(year) + visit.substr(2, 2) + Text(month) + visit.substr(4, 2) + Text(day);
+}
+
+} // namespace quillhaven

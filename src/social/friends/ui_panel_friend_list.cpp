@@ -1,0 +1,540 @@
+#include "social/friends/ui_panel_friend_list.h"
+
+#include <algorithm>
+
+#include "account/auth_manager.h"
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/services.h"
+#include "rewards/reward_flights.h"
+#include "rewards/text_hud.h"
+#include "services/ui_panel_popup_invite.h"
+#include "social/friends/friend_item_prefab.h"
+#include "social/friends/friend_requests.h"
+#include "social/friends/social_gifts.h"
+#include "social/friends/social_manager.h"
+#include "social/friends/ui_panel_friend_search.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/localization_manager.h"
+#include "ui/money_labels.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_sprite_popup.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/widgets/countdown.h"
+#include "ui/widgets/moving_message.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsTaught()
+{
+    return TutorialManager::Instance()->TutorialState();
+}
+
+std::vector<s_FriendData> PeopleOf(int tab)
+{
+    const auto social = SocialManager::Instance();
+    switch (tab)
+    {
+    case UIPanelFriendList::HelpCalls:
+        return social->GetHelpCallFriendsList();
+    case UIPanelFriendList::Helpers:
+        return social->myHelpFriendsList;
+    case UIPanelFriendList::Followers:
+        return social->myFollowFriendsList;
+    case UIPanelFriendList::Recommended:
+        return social->GetNominationFriendsList();
+    case UIPanelFriendList::InNeed:
+        return social->GetMyFriendHelpList();
+    default:
+        return social->GetMyFriendsList();
+    }
+}
+
+int TextOfNobody(int tab)
+{
+    constexpr std::array texts{858, 2067, 1021, 2068, 2069, 859};
+    return texts.at(size_t(tab));
+}
+
+} // namespace
+
+const GameScreen<UIPanelFriendList> friendListScreen{e_UiPanel_FriendList, "UIPanelFriendList"};
+const LayoutClasses friendScrollClass{classOf<FriendScroll>};
+
+// --- The rows
+
+void FriendScroll::ShowFriends(std::vector<s_FriendData> people, int tab)
+{
+    nowList = std::move(people);
+    shownTab = tab;
+    ShowRows(int(nowList.size()));
+    mScroll->setEnabled(!IsTaught() && float(nowList.size()) * float(itemSize) > mPanel->clipSize.x);
+}
+
+void FriendScroll::itemCustom(Object& row, int realIndex)
+{
+    row.get<FriendItemPrefab>()->StartFriendItemPrefab(nowList[size_t(realIndex)], shownTab);
+}
+
+void FriendScroll::ShowAsGifted(int64_t user)
+{
+    const auto one = std::ranges::find(nowList, user, &s_FriendData::friendUserId);
+    if (one != nowList.end())
+        one->spGiftState = 1;
+    for (int i = 0; i < baseCount; ++i)
+        mChildren[size_t(i)]->get<FriendItemPrefab>()->UpdateSPGiftBtnState();
+}
+
+Ref<Object> FriendScroll::RowOf(int64_t user) const
+{
+    for (int i = 0; i < baseCount; ++i)
+        if (const auto& row = mChildren[size_t(i)]; row->get<FriendItemPrefab>()->Shown().friendUserId == user)
+            return row;
+    return {};
+}
+
+void FriendScroll::PointAtFriend(int64_t user)
+{
+    constexpr int inWindow = 3;
+    constexpr float strength = 8;
+    const auto place = std::ranges::find(nowList, user, &s_FriendData::friendUserId) - nowList.begin();
+    if (place == std::ssize(nowList))
+        return;
+    const auto point = [this, user] {
+        if (const auto row = RowOf(user))
+            PointAt(*row);
+    };
+    if (place < inWindow)
+        later(0.3, point);
+    else
+        mScroll->springTo(vec2(mPanel->object().position()) - vec2(float(place - inWindow + 1) * float(itemSize), 0),
+                          strength, point);
+}
+
+// --- The screen
+
+void UIPanelFriendList::describe(Class<UIPanelFriendList> c)
+{
+    using T = UIPanelFriendList;
+    c.field<&T::toggleArry>(6);
+    c.fields<&T::friendScroll, &T::moveMsg, &T::noFriendLabel, &T::spLabel, &T::spGiftLabel, &T::spMsgLabel,
+             &T::spTooltipTimeLabel, &T::helpAlramDot, &T::helpedAlramDot, &T::followerAlramDot, &T::nominationAlramDot,
+             &T::careAlramDot, &T::indicator, &T::spGift, &T::spTransform, &T::spTootipObj, &T::spMsgObj, &T::joinBtn,
+             &T::fbInviteBtn, &T::fbInterObj, &T::fbInterItemAmountLabel, &T::LinkShareBtn>();
+    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("joinBtn", &T::JoinBtnClick).click("fbInviteBtn", &T::FBInviteBtnClick);
+    c.click("LinkShareBtn", &T::InviteBtnClick);
+    c.method<&T::SPGiftCallback>();
+    c.method<&T::ThanksPostCallback>();
+    c.method<&T::TabBoxActive>();
+    c.method<&T::FriendListAutoScroll>();
+}
+
+void UIPanelFriendList::on_create()
+{
+    for (size_t tab = 0; tab < toggleArry.size(); ++tab)
+    {
+        toggleArry[tab]->onChange = {callOf(this, &UIPanelFriendList::ToggleClick, int(tab))};
+        listenTo(toggleArry[tab]->object()).onClick = {[](Object&) { PlayClick(); }};
+    }
+    listenTo(*spGift).onPress = {[this](Object&, bool held) { OnPressSPTooltip(held); }};
+}
+
+void UIPanelFriendList::StartUIPanelFriendList()
+{
+    StartUIPanelFriendListSelect({});
+}
+
+void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
+{
+    constexpr int invitesFrom = 7;
+    const auto user = UserDataManager::Instance();
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    object().get<PopupMotion>()->Open();
+    for (const auto& hidden : {followerAlramDot, helpedAlramDot, nominationAlramDot, spTootipObj, spMsgObj, indicator})
+        hidden->setActive(false);
+    LinkShareBtn->setActive(user->UserLevel() >= invitesFrom);
+    ShowPlatform();
+
+    gifted.clear();
+    isCallVisitInfo = false;
+    SocialGiftManager::Instance()->SendSocialGiftState = false;
+    TabBoxActiveSet(true);
+    ShowMoneyOn({}, {}, spLabel);
+    SPGiftLabelUpdate();
+
+    const bool isOld = isFirstLoad || IsOfAnotherDay() || resetSPGift || utcNow() - lastOpenTime > 60s;
+    if (isOld)
+        ShowIndicator();
+    if (isOld || HasCome(SocialManager::Instance()->AdView_RenewalTime))
+        Reload();
+    DBSend_FollowFriendsList();
+    DBSend_GetMyHelpList();
+    start(CoWaitFollowerList());
+    start(CoWaitHelpedList());
+    restart(Co_SetFriendList, SelectFriend(marked.friendUserId));
+    restart(Co_GiftReset, CoWaitGiftReset());
+}
+
+// What belongs to a social network is there only where the player can sign in to one.
+void UIPanelFriendList::ShowPlatform()
+{
+    constexpr int rewardTaken = 2;
+    const auto user = UserDataManager::Instance();
+    const bool isSignedIn = AuthManager::Instance()->IsFacebookLogined();
+    const bool canJoin = !isSignedIn && services().signIn->offers("Facebook");
+    joinBtn->setActive(canJoin);
+    fbInviteBtn->setActive(isSignedIn);
+    fbInterObj->setActive(canJoin && user->FBInterRewardState != rewardTaken);
+    fbInterItemAmountLabel->text = "x" + std::to_string(user->FBInterRewardAmount);
+}
+
+void UIPanelFriendList::ExitBtnClick()
+{
+    PlayClick();
+    if (!SocialGiftManager::Instance()->SendSocialGiftState)
+        Leave();
+}
+
+void UIPanelFriendList::Close()
+{
+    StopShowingMoney();
+    GuidedScreen::Close();
+}
+
+// --- The list, as the server tells it
+
+bool UIPanelFriendList::IsOfAnotherDay() const
+{
+    const auto dayOf = [](Instant time) { return (time - Instant()).days(); };
+    const Instant told = SocialManager::Instance()->RenewalFriendListServerTime;
+    return told.isSet() && dayOf(told) != dayOf(GameTimeManager::Instance()->g_ServerTime);
+}
+
+void UIPanelFriendList::Reload()
+{
+    isFirstLoad = false;
+    lastOpenTime = utcNow();
+    SocialManager::Instance()->isGetFriendList = false;
+    DBSend_GetFriendsList();
+}
+
+void UIPanelFriendList::RenewalFriendList()
+{
+    constexpr int isNew = 78010;
+    moveMsg->Say(Text(isNew));
+    friendScroll->ShowFriends({}, seleteToggleIndex);
+    ShowIndicator();
+    Reload();
+    restart(Co_SetFriendList, SelectFriend(0));
+}
+
+void UIPanelFriendList::FriendsListCallback()
+{
+    resetSPGift = false;
+    SPGiftLabelUpdate();
+    if (!object().active())
+        return;
+    HideIndicator();
+    restart(Co_GiftReset, CoWaitGiftReset());
+}
+
+Sequence UIPanelFriendList::SelectFriend(int64_t marked)
+{
+    const auto told = [] { return SocialManager::Instance()->isGetFriendList; };
+    co_await until(told);
+    SocialManager::Instance()->SelectFriend(marked);
+    SelectToggle(AllFriends);
+}
+
+Sequence UIPanelFriendList::CoWaitFollowerList()
+{
+    const auto told = [] { return SocialManager::Instance()->IsGetFollowerList; };
+    co_await until(told);
+    followerAlramDot->setActive(seleteToggleIndex != Followers && !PeopleOf(Followers).empty());
+}
+
+Sequence UIPanelFriendList::CoWaitHelpedList()
+{
+    const auto told = [] { return SocialManager::Instance()->IsGetHelpedFriendList; };
+    co_await until(told);
+    helpedAlramDot->setActive(seleteToggleIndex != Helpers && !PeopleOf(Helpers).empty());
+}
+
+// An answer that comes at once never shows it.
+void UIPanelFriendList::ShowIndicator()
+{
+    HideIndicator();
+    Co_indicator = start(ShowIndicatorDelay());
+}
+
+Sequence UIPanelFriendList::ShowIndicatorDelay()
+{
+    co_await seconds(0.5);
+    indicator->setActive(true);
+}
+
+void UIPanelFriendList::HideIndicator()
+{
+    Co_indicator.stop();
+    indicator->setActive(false);
+}
+
+void UIPanelFriendList::AskForVisitDate(int64_t user, Ref<Object> asker)
+{
+    if (std::exchange(isCallVisitInfo, true))
+        return;
+    visitInfoAsker = std::move(asker);
+    DBSend_GetFriendInfo(user, 0, ForLastVisit);
+}
+
+void UIPanelFriendList::ShowVisitDate(const std::string& visit)
+{
+    constexpr int lastSeen = 458;
+    const std::string line = Text(lastSeen) + " : " + DateOfVisit(visit);
+    isCallVisitInfo = false;
+    if (const auto popup = FindOpenScreen<UIPanelHVSpritePopupScript>())
+        popup->ShowVisitDate(line);
+    else if (visitInfoAsker && object().active())
+        UiTextHudDepth(visitInfoAsker, line, overScreens);
+}
+
+// --- Tabs
+
+void UIPanelFriendList::ToggleClick(int tab)
+{
+    if (toggleArry[size_t(tab)]->value())
+        SelectToggle(tab);
+}
+
+void UIPanelFriendList::SelectToggle(int tab)
+{
+    if (const auto& toggle = toggleArry[size_t(tab)]; !toggle->value())
+        return toggle->setValue(true); // which comes back here
+    const auto people = PeopleOf(tab);
+    const bool isEmpty = people.empty();
+    seleteToggleIndex = tab;
+    noFriendLabel->object().setActive(isEmpty);
+    noFriendLabel->text = Text(TextOfNobody(tab));
+    friendScroll->ShowFriends(people, tab);
+    FriendListAlramDotCheck();
+    if (!isEmpty && tab == AllFriends)
+        TutorialManager::Instance()->TutorialNextStep("MyFriendTab");
+    if (!isEmpty && tab == Recommended)
+        TutorialManager::Instance()->TutorialNextStep("NominationFriendTab");
+}
+
+// A dot goes out once its tab was looked at.
+void UIPanelFriendList::FriendListAlramDotCheck()
+{
+    constexpr size_t fewFriends = 6;
+    const auto social = SocialManager::Instance();
+    helpAlramDot->setActive(!PeopleOf(HelpCalls).empty());
+    careAlramDot->setActive(!PeopleOf(InNeed).empty());
+    nominationAlramDot->setActive(seleteToggleIndex != Recommended && social->myFriendsTable.size() < fewFriends &&
+                                  !social->nominationFriendsList.empty());
+    if (seleteToggleIndex == Followers)
+        followerAlramDot->setActive(false);
+    if (seleteToggleIndex == Helpers)
+        helpedAlramDot->setActive(false);
+}
+
+void UIPanelFriendList::TabBoxActiveSet(bool on)
+{
+    for (const auto& toggle : toggleArry)
+        toggle->object().get<TouchArea>()->setEnabled(on && !IsTaught());
+}
+
+void UIPanelFriendList::TabBoxActive(const std::string& tabName)
+{
+    const int tab = tabName == "MyFriendTab" ? AllFriends : tabName == "NominationFriendTab" ? Recommended : -1;
+    TabBoxActiveSet(true);
+    if (tab >= 0)
+        toggleArry[size_t(tab)]->object().get<TouchArea>()->setEnabled(true);
+}
+
+// --- Gifts
+
+void UIPanelFriendList::SPGiftLabelUpdate()
+{
+    const auto gifts = SocialGiftManager::Instance();
+    spGiftLabel->text = "X" + std::to_string(gifts->CurGiftCount);
+    spTooltipTimeLabel->CountTo(gifts->ResetGiftTime, IntSecondToTimeStringForLab);
+}
+
+void UIPanelFriendList::OnPressSPTooltip(bool held)
+{
+    spTootipObj->setActive(held);
+}
+
+// The next day brings new gifts, and another list.
+Sequence UIPanelFriendList::CoWaitGiftReset()
+{
+    const auto isOver = [] {
+        const Instant reset = SocialGiftManager::Instance()->ResetGiftTime;
+        return reset.isSet() && HasCome(reset);
+    };
+    if (resetSPGift)
+        co_return;
+    co_await until(isOver);
+    resetSPGift = true;
+    if (!IsTaught())
+        Close();
+}
+
+void UIPanelFriendList::PopupMsgDoNotSendSPGift(const std::string& message)
+{
+    constexpr double stays = 2;
+    spMsgLabel->text = message;
+    spMsgObj->setActive(true);
+    spMsgObj->get<AlphaTween>()->replay();
+    spMsgObj->get<ScaleTween>()->replay();
+    Co_GiftMessage.stop();
+    Co_GiftMessage = later(stays, [this] { spMsgObj->setActive(false); });
+}
+
+bool UIPanelFriendList::SendGift(const s_FriendData& one)
+{
+    constexpr int isTooNew = 1444, noneLeft = 1365;
+    const auto gifts = SocialGiftManager::Instance();
+    if (one.friendLevel < GameDataManager::friendBtnLevel)
+        return PopupMsgDoNotSendSPGift(Text(isTooNew)), false;
+    if (gifts->CurGiftCount <= std::ssize(gifted))
+        return PopupMsgDoNotSendSPGift(Text(noneLeft)), false;
+    gifted.push_back(one.friendUserId);
+    TabBoxActiveSet(false);
+    DBSend_SendSocialGift(one.friendUserId, object(), "SPGiftCallback");
+    return true;
+}
+
+void UIPanelFriendList::SPGiftCallback(int points)
+{
+    if (gifted.empty())
+        return; // the list was opened anew since
+    const int64_t user = gifted.front();
+    const auto social = SocialManager::Instance();
+    gifted.pop_front();
+    --SocialGiftManager::Instance()->CurGiftCount;
+    if (const s_FriendData* known = social->myFriendsTable.find(user))
+    {
+        s_FriendData changed = *known;
+        changed.spGiftState = 1;
+        social->UpdateSocialPointData(changed);
+    }
+    friendScroll->ShowAsGifted(user);
+    start(CoGiftRewardAni(user, points));
+}
+
+Sequence UIPanelFriendList::CoGiftRewardAni(int64_t user, int points)
+{
+    constexpr int someLeft = 1364, noneLeft = 1365;
+    const int left = SocialGiftManager::Instance()->CurGiftCount;
+    PopupMsgDoNotSendSPGift(left > 0 ? Text(someLeft, left) : Text(noneLeft));
+    SPGiftLabelUpdate();
+    FlyPoints(user, points);
+    co_await seconds(0.7);
+    EndSending();
+}
+
+// --- Thanks
+
+void UIPanelFriendList::SendThanks(const s_FriendData& helper, const Ref<Object>& button)
+{
+    constexpr int thanks = 1570;
+    thanked = helper.friendUserId;
+    UiTextHudDepth(button, Text(thanks, helper.friendNickName), overScreens);
+    TabBoxActiveSet(false);
+    DBSend_HelpReturnPost(helper.friendUserId, object(), "ThanksPostCallback");
+}
+
+void UIPanelFriendList::ThanksPostCallback(int points)
+{
+    const int64_t helper = std::exchange(thanked, 0);
+    auto& helpers = SocialManager::Instance()->myHelpFriendsList;
+    const auto found = std::ranges::find(helpers, helper, &s_FriendData::friendUserId);
+    if (found != helpers.end())
+        helpers.erase(found);
+    start(ThanksPostRewardAni(helper, points));
+}
+
+Sequence UIPanelFriendList::ThanksPostRewardAni(int64_t user, int points)
+{
+    co_await seconds(0.2);
+    FlyPoints(user, points);
+    co_await seconds(0.5);
+    ClearTexHudObject();
+    ShowAgain();
+    EndSending();
+}
+
+void UIPanelFriendList::FlyPoints(int64_t from, int points)
+{
+    const auto row = friendScroll->RowOf(from);
+    FlyReward(row ? row : spGift, {e_RewardType::SocialPoint, 0, points}, true, spTransform->worldPosition());
+}
+
+void UIPanelFriendList::EndSending()
+{
+    if (!gifted.empty())
+        return;
+    SocialGiftManager::Instance()->SendSocialGiftState = false;
+    TabBoxActiveSet(true);
+}
+
+// --- Buttons
+
+void UIPanelFriendList::JoinBtnClick()
+{
+    if (IsTaught())
+        return;
+    PlayClick();
+    AuthManager::Instance()->SignIn(e_SocialPlatformType::Facebook);
+    restart(Co_SetFriendList, CoResetFriendList());
+}
+
+Sequence UIPanelFriendList::CoResetFriendList()
+{
+    const auto joined = [] {
+        return SocialManager::Instance()->isGetFriendList && AuthManager::Instance()->IsFacebookLogined();
+    };
+    co_await until(joined);
+    ShowPlatform();
+    ShowAgain();
+}
+
+void UIPanelFriendList::FBInviteBtnClick()
+{
+    PlayClick();
+    AuthManager::Instance()->FacebookInvite();
+}
+
+void UIPanelFriendList::SearchBtnClick()
+{
+    PlayClick();
+    if (!IsTaught())
+        OpenScreen<UIPanelFriendSearch>()->StartUIPanelFriendSearch(seleteToggleIndex);
+}
+
+void UIPanelFriendList::GuideBtnClick()
+{
+    constexpr int aboutFriends = 58;
+    OpenGuide(aboutFriends);
+}
+
+void UIPanelFriendList::InviteBtnClick()
+{
+    PlayClick();
+    if (!IsTaught())
+        OpenScreen<UIPanelPopupInvite>()->StartPopupInvite();
+}
+
+} // namespace quillhaven

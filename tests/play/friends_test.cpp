@@ -1,0 +1,188 @@
+// Friends: made, looked for, given to and visited.
+#include "account/auth_manager.h"
+#include "server/social/friends.h"
+#include "social/friends/social_gifts.h"
+#include "social/friends/social_manager.h"
+#include "social/friends/ui_panel_friend_list.h"
+#include "tests/account/platforms.h"
+#include "tests/play/in_town.h"
+#include "tests/play/visits.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+// The player's account there, and one friend.
+struct Network : TestNetwork
+{
+    void ask(std::string_view query, std::function<void(std::string)> done) override
+    {
+        const std::string picture = R"("picture": {"data": {"is_silhouette": true}})";
+        if (query.starts_with("/me/friends"))
+            done(R"({"data": [{"id": "Facebook-8", "name": "Petra Stone", )" + picture + "}]}");
+        else
+            done(R"({"id": "Facebook-7", )" + picture + "}");
+    }
+};
+
+class Friendship : public InTown
+{
+protected:
+    Friendship()
+    {
+        changeAccount([](Account& account) { account.level = 12; });
+        openList();
+    }
+
+    void openList()
+    {
+        enter();
+        closeAll();
+        tap("Button_Friend");
+        player->wait(1);
+    }
+
+    void befriendQuilla()
+    {
+        tap("Recommended");
+        tap("Quilla");
+        tap("okBtn");
+        player->wait(0.5);
+    }
+
+    static bool knows(int64_t user) { return SocialManager::Instance()->IsMyFriendByFriendUserID(user); }
+    static int64_t points() { return UserDataManager::Instance()->GetSocialPoint(); }
+};
+
+TEST_F(Friendship, BeginsWithWhomOneMeetsOrLooksFor)
+{
+    constexpr int64_t petra = 112;
+    show("friends-nobody");
+    tap("Recommended");
+    show("friends-recommended");
+    befriendQuilla();
+    EXPECT_TRUE(knows(quilla));
+    EXPECT_FALSE(player->sees("Quilla")) << "she is no stranger any more";
+
+    tap("searchBtn");
+    player->wait(0.5);
+    show("friends-search");
+    tap("input");
+    player->type("p");
+    tap("UIPanelFriendSearch/body/searchBtn");
+    EXPECT_FALSE(player->sees("Petra")) << "one letter is too few";
+    tap("input");
+    player->type("e");
+    tap("UIPanelFriendSearch/body/searchBtn");
+    player->waitToSee("Petra");
+    player->wait(1);
+    show("friends-found");
+    tap("addFriendBtn");
+    EXPECT_TRUE(knows(petra));
+    player->pressBack();
+    player->wait(1);
+    tap("AllFriends");
+    EXPECT_TRUE(player->sees("Quilla") && player->sees("Petra"));
+    show("friends-two");
+
+    openList();
+    EXPECT_TRUE(player->sees("Quilla") && player->sees("Petra")) << "the server has forgotten them";
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Friendship, LivesOnSmallGifts)
+{
+    befriendQuilla();
+    tap("AllFriends");
+    const int64_t before = points();
+    const int gifts = SocialGiftManager::Instance()->CurGiftCount;
+    ASSERT_GT(gifts, 0);
+    tap("spGiftBtn");
+    show("friends-gift");
+    player->wait(2);
+    show("friends-given");
+    EXPECT_GT(points(), before);
+    EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
+    EXPECT_TRUE(player->sees("X" + std::to_string(gifts - 1)));
+    EXPECT_FALSE(player->sees("Gift")) << "one a day for each";
+    server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
+
+    openList();
+    EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
+    EXPECT_FALSE(player->sees("Gift"));
+}
+
+TEST_F(Friendship, LeadsToTheirTowns)
+{
+    befriendQuilla();
+    tap("AllFriends");
+    tap("Quilla");
+    player->waitUntil(isTownPlayed, 30, "Quilla's town");
+    player->wait(2);
+    EXPECT_TRUE(IsFriendTown());
+    EXPECT_FALSE(IsOpen(e_UiPanel_FriendList));
+    EXPECT_TRUE(player->sees("Quilla"));
+    listen();
+    show("friends-visit");
+
+    tap("Button_Friend");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("You are here"));
+    tap("Quilla");
+    EXPECT_TRUE(IsOpen(e_UiPanel_FriendList)) << "the player is there already";
+    closeAll();
+    comeHome(*player);
+    EXPECT_TRUE(IsOwnTown());
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Friendship, CallsForAVisit)
+{
+    changeAccount([](Account& account) { account.part<Friends>().added = {100, 101, 102, 103, 104}; });
+    enter();
+    closeAll();
+    player->waitToSee("Your friends could use a hand!");
+    player->wait(1);
+    show("friends-notice");
+    tap("alramGroup");
+    player->wait(1);
+    show("friends-five");
+    tap("InNeed");
+    show("friends-in-need");
+    EXPECT_TRUE(player->sees("Visit"));
+}
+
+TEST_F(Friendship, ComesAlongFromASocialNetwork)
+{
+    constexpr int64_t petra = 112;
+    closeAll();
+    server.change(petra, [](Account& account) { account.platforms["0"] = "Facebook-8"; });
+    useTestPlatforms().users["Facebook"] = "Facebook-7";
+    services().socialNetwork = std::make_unique<Network>();
+    AuthManager::Instance()->GetFacebookFriends();
+    player->wait(1);
+    setUtcNow(utcNow() + 2min); // the list is asked for again
+    tap("Button_Friend");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Petra Stone"));
+    const s_FriendData* known = SocialManager::Instance()->myFriendsTable.find(petra);
+    ASSERT_TRUE(known);
+    EXPECT_EQ(known->friendSocialType, 1);
+    EXPECT_EQ(known->socialPlatformID, "Facebook-8");
+    show("friends-network");
+}
+
+TEST_F(Friendship, IsToldAnewEachDay)
+{
+    befriendQuilla();
+    tap("AllFriends");
+    setUtcNow(utcNow() + 24h);
+    player->wait(3);
+    EXPECT_FALSE(IsOpen(e_UiPanel_FriendList)) << "the gifts of the day before are over";
+    tap("Button_Friend");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Quilla"));
+}
+
+} // namespace
