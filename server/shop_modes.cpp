@@ -45,12 +45,6 @@ std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* curr
 namespace
 {
 
-// From which level on there are subscriptions, when the day's rewards come, and the player's own: none.
-Reply subscriptions(const Request&)
-{
-    return {.data = {0, nextMidnight(wholeTimeForm), Json::array(), Json::array()}};
-}
-
 Reply swapCashForGold(const Request& request)
 {
     Account& player = request.player;
@@ -115,18 +109,9 @@ Reply buyMaterials(const Request& request)
     return {.data = Json::array({*price})};
 }
 
-// When the next one comes. No video brings it sooner.
-Reply cancelOrder(const Request&)
-{
-    constexpr auto wait = 600s;
-    return {.data = {{toText(utcNow() + wait), 0, 0, 0}}};
-}
-
 } // namespace
 
 const Modes shopModes{
-    {"npcdelorder", cancelOrder},
-    {"mpackinfo", subscriptions},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},

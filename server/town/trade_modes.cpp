@@ -4,7 +4,6 @@ namespace quillhaven
 {
 
 const Modes tradeModes{
-    {"npcorders", "[[], [], [], 0, 0, 0, [], []]"},
     {"tradeinfo", "[]"},
     {"trademtrl", "[]"},
 };

@@ -1,5 +1,7 @@
 // The ways to where the player can do what a quest or a mission asks for. Most lead to a building, which opens as if it
 // had been touched.
+#include "quests/mission_link.h"
+
 #include <algorithm>
 
 #include "buildings/castle/ui_castle_upgrade.h"
@@ -37,43 +39,6 @@ namespace quillhaven
 
 namespace
 {
-
-enum class eMissionLink
-{
-    BUILDING_SHOP = 1,
-    WAREHOUSE,
-    HERO_MANAGER,
-    HERO_HOTEL,
-    DRAGON_SHOP,
-    BUILDING_UPGRADE,
-    CASTLE_UPGRADE,
-    DUNGEON,
-    BUILDING_SHOP_CATEGORY,
-    MARKET_MAP,
-    WHALE_SHOP,
-    MTRL_BUILDING,
-    MTRL_INDEX,
-    ROULETTE,
-    GUILD,
-    MASTERY,
-    CRAFTING,
-    FRIENDLIST,
-    EVENT_UNIT,
-    BUILDING_SHOP_CATEGORY_CASTLE,
-    NPC_SHOP,
-    MINI_GAME,
-    ELEPHANT_SHOP,
-    MARKET_SHOP,
-    CUSTOMISE,
-    BUILDING_SHOP_INDEX,
-    BUILDING_MTRL_INDEX,
-    FOG_LOW_INDEX,
-    LAB_UNIT,
-    CASH_STORE_TAP,
-    CASH_STORE_INDEX_MATCHING,
-    MINI_GAME_LOBBY,
-    HERO_HOTEL_EVENTGACHA,
-};
 
 // --- In the town
 

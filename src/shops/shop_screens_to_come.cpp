@@ -2,7 +2,6 @@
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "shops/ui_panel_period_package.h"
 #include "ui/screen_list.h"
 
@@ -13,7 +12,6 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
-    {e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };
@@ -22,8 +20,6 @@ const ScreensToCome shopScreensToCome{
 const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
-const GameScreen<UIPanelFixedChargeBuyPopup> fixedChargeBuyPopupScreen{
-    e_UiPanel_FixedChargeBuyPopup, "UIPanelCashStoreBuyPopup2", {.z = -5000}};
 const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
 
 } // namespace quillhaven

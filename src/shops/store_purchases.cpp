@@ -190,7 +190,7 @@ void DeliverBoughtOffer(int billingIndex)
 {
     const e_IAPProductType type = GetIAPProductType(billingIndex);
     if (type == e_IAPProductType::FIXED_CHARGE)
-        DBSend_FixedChargeInfo(1, billingIndex);
+        DBSend_FixedChargeInfo(BuySubscription, billingIndex);
     else if (type == e_IAPProductType::NO_ADS)
         DBSend_NoAdsInfo(std::to_string(billingIndex));
     else if (type != e_IAPProductType::NONE)

@@ -112,6 +112,12 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
         EXPECT_TRUE(player->sees(text)) << tabName;
         show(tabName);
     }
+    tap("fixedChargeTab");
+    tap("offerBuyBtn");
+    player->wait(0.5);
+    show("subscribing");
+    tap("gExitBtn");
+    tap("cashTab");
     tap("probabilityBtn");
     EXPECT_TRUE(player->sees("Heroes for gold"));
     show("chances");

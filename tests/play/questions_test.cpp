@@ -11,6 +11,7 @@
 #include "production/storehouse/material_stock.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "rewards/panel_reward_script.h"
+#include "server/shops/orders.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/ui_popup.h"
 #include "shops/ui_popup_one.h"
@@ -140,6 +141,8 @@ TEST_F(Questions, AnOrderIsCancelledOnceTheServerAgrees)
     card.add<NoticeItem>().noticeItem.index = 5;
     world().create("Board").add<UINotice>();
     card.setParent(world().first<UINotice>()->object());
+    server.change(
+        me, [](Account& account) { account.part<Orders>().dragon[1].goods = {{.material = wheat, .amount = 1}}; });
     server.faults.play(silence, "npcdelorder");
     ask(card)->OrderCancel("Cancel it?");
     player->wait(0.4);

@@ -1,31 +1,126 @@
 #include "shops/orders/dragon_order_requests.h"
 
+#include "core/analytics.h"
+#include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"
+#include "shops/orders/ui_notice.h"
 #include "shops/ui_popup.h"
 #include "social/market/social_shop_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-const ServerModes dragonOrderModes{{"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder}};
-
-void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup)
+namespace
 {
-    Send("npcdelorder", {slot, order}, {.ping = {ReturnTarget(std::move(popup), "DelOrder_Rev")}});
+
+constexpr int dragonBoardNumber = 47;
+
+FieldSellproductData_DB& OrderAt(int slot)
+{
+    return FieldUnitManager::Instance()->_fieldSellproductList_DB[slot];
+}
+
+void ReadVideos(const Answer& cash, const Answer& count)
+{
+    const auto boards = SocialShopManager::Instance();
+    boards->dragonShopAdValue = int(cash.AsInt());
+    boards->dragonShopAdCount = int(count.AsInt());
+}
+
+// Who asks for it stays the same.
+void ReadNextOrder(int slot, const Answer& goods, const Answer& gold, const Answer& exp, const Answer& food)
+{
+    FieldSellproductData_DB& order = OrderAt(slot);
+    order = {.index = order.index, .npc_ani_key = order.npc_ani_key};
+    for (const Answer& line : goods)
+        order.order_material_info.push_back(
+            {.product_index = int(line[0].AsInt()), .product_qty = int(line[1].AsInt())});
+    order.reward_gold = int(gold.AsInt());
+    order.reward_xp = int(exp.AsInt());
+    order.orderAnimalFood = int(food.AsInt());
+}
+
+void TellIfAwaited(const Answer& answer, int value)
+{
+    if (answer["pong"][1].AsInt() > 0)
+        TellReturnTarget(answer, value);
+}
+
+void DBCallBack_GetNpcAddOrder(const Answer& answer)
+{
+    const bool isThere = answer["retcd"].AsInt() != orderStillWaits;
+    if (isThere)
+    {
+        const Answer& data = answer["data"];
+        ReadNextOrder(int(data[4].AsInt()), data[1], data[2], data[3], data[5]);
+        ReadVideos(data[6], data[7]);
+        if (const int64_t cash = data[8].AsInt(); cash > 0)
+            UserDataManager::Instance()->AddCash(-cash, true, false);
+    }
+    TellIfAwaited(answer, isThere ? orderIsThere : orderStillWaits);
+    if (isThere)
+        NoticeItemCheck();
+}
+
+void DBCallBack_GetNpcRewardOrder(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    ReadNextOrder(int(answer["pong"][2].AsInt()), data[2], data[3], data[4], data[5]);
+    ReadVideos(data[6], data[7]);
+    TutorialManager::Instance()->TutorialNextStep("MtrlShipButton");
+    TellIfAwaited(answer, int(data[8].AsInt()));
 }
 
 void DBCallBack_GetNpcDelOrder(const Answer& answer)
 {
     const Answer& next = answer["data"][0];
-    const auto orders = SocialShopManager::Instance();
-    orders->dragonShopAdValue = int(next[1].AsInt());
-    orders->dragonShopAdCount = int(next[2].AsInt());
     NoticeItemCheck();
+    ReadVideos(next[1], next[2]);
+    if (const auto board = FindOpenScreen<UINotice>())
+        board->AdItemSet();
     if (const auto popup = TakeReturnTarget(answer).rt_Object)
         popup->get<UIPopup>()->DelOrder_Rev({next[0].AsText(), int(next[3].AsInt())});
+}
+
+} // namespace
+
+const ServerModes dragonOrderModes{
+    {"npcaddorder", Script::Order, DBCallBack_GetNpcAddOrder, {.judgesItself = true, .accepted = {0, orderStillWaits}}},
+    {"npcrewardorder", Script::Order, DBCallBack_GetNpcRewardOrder},
+    {"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder},
+};
+
+void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, Ref<Object> rt_object, std::string method)
+{
+    const bool isAwaited = bool(rt_object);
+    Send("npcaddorder",
+         {dragonBoardNumber, slot, way, SocialShopManager::Instance()->dragonshop_level, OrderAt(slot).npc_ani_key},
+         {.ping = {ReturnTarget(std::move(rt_object), std::move(method))}, .netLock = isAwaited});
+}
+
+void DBSend_GetNpcRewardOrder(int slot, Ref<Object> rt_object, std::string method)
+{
+    SendAllAnalyticsCustomEvent("DRAGON_ORDER_COMPLETE", UserValues(), false);
+    const FieldSellproductData_DB& order = OrderAt(slot);
+    Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp},
+         {.ping = {ReturnTarget(std::move(rt_object), std::move(method)), slot}});
+}
+
+void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup)
+{
+    constexpr int lastSlot = 9, lastSlotOfServer = 100;
+    auto values = UserValues();
+    values["Dragon_Order_Index"] = order;
+    SendAllAnalyticsCustomEvent("DRAGON_ORDER_CANCLE", values, false);
+    Send("npcdelorder", {dragonBoardNumber, slot == lastSlot ? lastSlotOfServer : slot, order},
+         {.ping = {ReturnTarget(std::move(popup), "DelOrder_Rev")}});
 }
 
 } // namespace quillhaven

@@ -1,10 +1,10 @@
-// The dragon's orders.
+// The dragon's orders: one for each place of its board, from 1. They stand in FieldUnitManager's
+// _fieldSellproductList_DB, whose rows the answers renew.
 #pragma once
 
 #include <string>
 
 #include "core/game.h"
-#include "engine/answer.h"
 #include "engine/ref.h"
 
 namespace engine
@@ -22,7 +22,21 @@ struct s_DragonReorderInfo
     int reorderAdValue = 0;  // above 0: a video brings it at once
 };
 
-void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup); // slots count from 1
-void DBCallBack_GetNpcDelOrder(const Answer&);
+enum BuyRefreshOrder // how the wait for an order has ended
+{
+    byItself,
+    forCash, // what that costs is the server's to say, and taken in the answer
+    forVideo,
+};
+inline constexpr int orderStillWaits = 80, orderIsThere = 100;
+
+// The method gets one of those two. Whoever brings the order, `npc_ani_key`, stands in the place's row by then.
+void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, Ref<Object> = {}, std::string method = {});
+
+// The place's order is delivered, from the storehouse. The method gets the experience that happiness adds; by then the
+// next order stands in the row.
+void DBSend_GetNpcRewardOrder(int slot, Ref<Object>, std::string method);
+
+void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup);
 
 } // namespace quillhaven

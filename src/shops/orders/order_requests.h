@@ -1,14 +1,22 @@
-// What the server is asked about the boards where goods are delivered.
+// The boards where goods are delivered: what the dragon, the elephants and the whale want. All of it stands in
+// FieldUnitManager, and their times in SocialShopManager.
 #pragma once
+
+#include "core/game.h"
+#include "engine/answer.h"
+#include "engine/time_values.h"
 
 namespace quillhaven
 {
 
-void DBSend_GetNpcOrders(int shop, bool netLock = false);
+void DBSend_GetNpcOrders(int shop, bool netLock = false); // the answer tells of all boards, whichever was asked for
+void DBSend_GetNpcOrderAll();                             // what the whale wants next
+void DBSend_GetNpcShopRefresh(int shop);                  // an elephant's board is full, which the answer counts
+void DBSend_GetNpcShopRewardList(int shop);               // what is in its chests
 
-inline void DBSend_GetNpcAddOrder(int /*slot*/)
-{}
-inline void DBSend_GetNpcShopRewardList(int /*unitIndex*/)
-{}
+// The whale's return or its next video, of which several answers tell.
+void ReadWhaleReturn(const Answer& arrival, std::string_view form = serverTimeForm);
+void ReadWhaleVideo(const Answer& offer);
+void SetOutWhale(); // it is on its way, as far as that is known
 
 } // namespace quillhaven

@@ -3,8 +3,6 @@
 namespace quillhaven
 {
 
-// The whale comes and goes. Once a second.
-inline void OrderStep()
-{}
+void OrderStep(); // the whale comes and goes. Once a second.
 
 } // namespace quillhaven

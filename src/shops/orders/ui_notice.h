@@ -27,6 +27,7 @@ public:
     void ClickNoticeFlow(const Ref<Object>& /*card*/) {} // shows it
     void ServerViewBtnCallback() {}                      // a video has paid for an order
     void ReorderCallback() {}                            // or has brought another one at once
+    void AdItemSet() {}                                  // other videos wait on its card
 };
 
 } // namespace quillhaven

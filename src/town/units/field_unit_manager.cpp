@@ -9,7 +9,7 @@
 #include "engine/world.h"
 #include "guild/socket_io_manager.h"
 #include "quests/quest_tables.h"
-#include "shops/orders/order_requests.h"
+#include "shops/orders/dragon_order_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_area_data.h"
@@ -371,8 +371,10 @@ Sequence FieldUnitManager::NpcAddOrderCor(int places)
 {
     for (int place = 1; place <= places; ++place)
     {
-        if (!_fieldSellproductList_DB.try_emplace(place).second)
+        const auto [order, isNew] = _fieldSellproductList_DB.try_emplace(place);
+        if (!isNew)
             continue;
+        order->second.npc_ani_key = SocialShopManager::Instance()->DragonAniKeySet();
         DBSend_GetNpcAddOrder(place);
         co_await seconds(0.1);
     }

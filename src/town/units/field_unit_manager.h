@@ -228,6 +228,7 @@ public:
     std::map<int, FieldSellproductData_DB> _fieldSellproductList_DB;
     FieldSellproductData_DB _whaleShopProduct_DB;
     std::map<int, s_ElephantShop_Data> elephantshop_DB; // by the board's unit index
+    s_ElephantShopAd elephantShopAd;
     int goblin_order_save_index = 0;
     FieldUnitPtr _potalProduct;
 

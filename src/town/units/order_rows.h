@@ -46,16 +46,27 @@ struct FieldSellproductData_DB
     Instant noticeCompletTime; // until there is another order
     int reOrderAdValue = 0;    // above 0: an advertisement brings it at once
 
-    int whaleDeliveryWaitTime = 0;   // seconds
-    int whaleDeliveryAdLv = 0;       // from which an advertisement makes it faster
-    int whaleDeliveryAdValue = 0;    // by so much,
-    Instant whaleDeliveryAdTimeDate; // and from then on again
+    int whaleDeliveryWaitTime = 0;      // seconds
+    int whaleDeliveryAdLv = 0;          // from which an advertisement makes it faster
+    int whaleDeliveryAdValue = 0;       // by so many minutes,
+    Instant whaleDeliveryAdTimeDate;    // and from then on again,
+    std::string whaleDeliveryAdTimeStr; // as the server wants to hear it again
 };
 
 struct s_ElephantShop_Data
 {
     int elephantKind = 0; // the board, from 0
     std::vector<s_Order_material_info> mtrlInfoList;
+    int orderIndex = 0;                           // the server's
+    std::vector<s_RewardItemData> rewardMtrlList; // what is in the chests
+};
+
+// The row of an elephant who wants to see a video instead of goods.
+struct s_ElephantShopAd
+{
+    int shopNum = 0; // 0: there is none
+    int slotIndex = 0;
+    int cashReward = 0;
 };
 
 } // namespace quillhaven

@@ -1,0 +1,147 @@
+// The dragon's orders: one in each open place of its board, and another as soon as one is delivered.
+#include <algorithm>
+
+#include "server/ad_gifts.h"
+#include "server/game_tables.h"
+#include "server/quests/deeds.h"
+#include "server/quests/levels.h"
+#include "server/rewards.h"
+#include "server/shops/orders.h"
+#include "server/shops/piggy_bank.h"
+
+namespace quillhaven
+{
+
+Json linesOf(const DragonOrder& order)
+{
+    Json lines = Json::array();
+    for (const OrderedGoods& each : order.goods)
+        lines.push_back({each.material, each.amount});
+    return lines;
+}
+
+int dragonVideosLeft(Account& player)
+{
+    constexpr int aDay = 2;
+    auto& orders = player.part<Orders>();
+    if (orders.dragonVideoDay != nextMidnight())
+    {
+        orders.dragonVideoDay = nextMidnight();
+        orders.dragonVideos = 0;
+    }
+    return player.level >= videosFrom ? std::max(aDay - orders.dragonVideos, 0) : 0;
+}
+
+namespace
+{
+
+constexpr int stillWaits = 80; // the game's own return code
+constexpr auto rest = 10min;   // after a cancelled order
+
+enum Way // to the next order
+{
+    Waited,
+    ForCash,
+    ForVideo,
+};
+
+bool isOpen(const Request& request, int place)
+{
+    const Json& tables = tableRows(request.tables, "gamedata.json", "goblin_slot_level");
+    const std::vector<int> levels = numbersOf({{"levels", tables}}, "levels");
+    const int64_t level = standingOf(request.player, request.tables).level;
+    const int first = tableRows(request.tables, "gamedata.json", "goblin_init_slot");
+    return place >= 1 && place <= first + std::ranges::count_if(levels, [=](int needed) { return needed <= level; });
+}
+
+// No more than that, however long it still is.
+int64_t priceOfRest(const DragonOrder& order, const Folder& tables)
+{
+    constexpr int64_t most = 3;
+    return std::min(most, cashForTime(readInstant(order.next) - utcNow(), tables));
+}
+
+Reply addOrder(const Request& request)
+{
+    const int place = number(request.data[2]), way = number(request.data[3]);
+    if (number(request.data[1]) != dragonBoard || !isOpen(request, place))
+        return refused;
+    DragonOrder& order = request.player.part<Orders>().dragon[place];
+    int64_t price = 0;
+    if (!isOrderTimeOver(order.next))
+    {
+        if (way == Waited || (way == ForVideo && !order.hasVideo))
+            return {.retcd = stillWaits};
+        price = way == ForCash ? priceOfRest(order, request.tables) : 0;
+        if (!pay(request.player, e_RewardType::Cash, price))
+            return refused;
+    }
+    if (order.goods.empty())
+        dealDragonOrder(request.player, request.tables, place, number(request.data[4]));
+    order.look = number(request.data[5]);
+    return {.data = {0, linesOf(order), order.gold, order.exp, place, order.food, cashForVideo,
+                     dragonVideosLeft(request.player), price}};
+}
+
+Reply takeOrder(const Request& request)
+{
+    Account& player = request.player;
+    auto& places = player.part<Orders>().dragon;
+    const int place = number(request.data[2]);
+    const auto found = places.find(place);
+    if (found == places.end() || found->second.goods.empty())
+        return refused;
+    DragonOrder& order = found->second;
+    for (const OrderedGoods& each : order.goods)
+        if (!take(player, each.material, each.amount))
+            return refused;
+    const int64_t happy = happyExtra(request.data[4], order.exp);
+    credit(player, e_RewardType::Gold, 0, order.gold);
+    credit(player, e_RewardType::Exp, 0, order.exp + happy);
+    if (order.food > 0)
+        credit(player, e_RewardType::Mater, order.food, 1);
+    countDeed(player, request.tables, {eMissionKind::DRAGON_TRADE});
+    player.part<PiggyBank>().feed(PiggyBank::forDragon);
+
+    const int delivered = player.part<Orders>().delivered++;
+    order.look = number(request.data[3]);
+    order.goods.clear();
+    dealDragonOrder(player, request.tables, place, delivered % 3);
+    return {.data = {0, 0, linesOf(order), order.gold, order.exp, order.food, cashForVideo, dragonVideosLeft(player),
+                     happy}};
+}
+
+Reply cancelOrder(const Request& request)
+{
+    Account& player = request.player;
+    auto& places = player.part<Orders>().dragon;
+    const auto found = places.find(number(request.data[2]));
+    if (found == places.end() || found->second.goods.empty())
+        return refused;
+    DragonOrder& order = found->second;
+    order.goods.clear();
+    order.next = toText(utcNow() + rest);
+    order.hasVideo = player.level >= videosFrom;
+    const Json row{order.next, cashForVideo, dragonVideosLeft(player), int(order.hasVideo)};
+    return {.data = Json::array({row})};
+}
+
+Reply payForVideo(const Request& request)
+{
+    if (dragonVideosLeft(request.player) == 0)
+        return refused;
+    ++request.player.part<Orders>().dragonVideos;
+    credit(request.player, e_RewardType::Cash, 0, cashForVideo);
+    return {};
+}
+
+} // namespace
+
+const AdGifts dragonGifts{{e_AdRewardType::DragonShop, payForVideo}};
+const Modes dragonOrderModes{
+    {"npcaddorder", addOrder},
+    {"npcrewardorder", takeOrder},
+    {"npcdelorder", cancelOrder},
+};
+
+} // namespace quillhaven

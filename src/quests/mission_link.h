@@ -1,0 +1,44 @@
+// Where QuestManager::MissionLink can lead the player.
+#pragma once
+
+namespace quillhaven
+{
+
+enum class eMissionLink
+{
+    BUILDING_SHOP = 1,
+    WAREHOUSE,
+    HERO_MANAGER,
+    HERO_HOTEL,
+    DRAGON_SHOP,
+    BUILDING_UPGRADE,
+    CASTLE_UPGRADE,
+    DUNGEON,
+    BUILDING_SHOP_CATEGORY,
+    MARKET_MAP,
+    WHALE_SHOP,
+    MTRL_BUILDING,
+    MTRL_INDEX,
+    ROULETTE,
+    GUILD,
+    MASTERY,
+    CRAFTING,
+    FRIENDLIST,
+    EVENT_UNIT,
+    BUILDING_SHOP_CATEGORY_CASTLE,
+    NPC_SHOP,
+    MINI_GAME,
+    ELEPHANT_SHOP,
+    MARKET_SHOP,
+    CUSTOMISE,
+    BUILDING_SHOP_INDEX,
+    BUILDING_MTRL_INDEX,
+    FOG_LOW_INDEX,
+    LAB_UNIT,
+    CASH_STORE_TAP,
+    CASH_STORE_INDEX_MATCHING,
+    MINI_GAME_LOBBY,
+    HERO_HOTEL_EVENTGACHA,
+};
+
+} // namespace quillhaven

@@ -1,0 +1,212 @@
+#include "shops/orders/delivery_requests.h"
+
+#include "core/analytics.h"
+#include "core/state_manager.h"
+#include "engine/json.h"
+#include "engine/text.h"
+#include "guild/guild_requests.h"
+#include "guild/socket_io_manager.h"
+#include "heroes/hero_requests.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "shops/orders/delivery_row.h"
+#include "shops/orders/order_requests.h"
+#include "shops/orders/ui_elephant_shop.h"
+#include "shops/orders/ui_whale_shop.h"
+#include "social/friends/social_manager.h"
+#include "social/market/block_trade.h"
+#include "social/market/social_shop_manager.h"
+#include "social/market/told_time.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
+
+Ref<SocialShopManager> OrderBoards()
+{
+    return SocialShopManager::Instance();
+}
+
+bool IsWhale(int shopNum)
+{
+    return shopNum == OrderBoards()->whaleShopNum;
+}
+
+// By which the server knows that the game means the same order.
+std::string StampOf(int shopNum)
+{
+    const auto boards = OrderBoards();
+    if (IsWhale(shopNum))
+        return toText(boards->whaleRefreshTimeDate);
+    const auto elephant = std::ranges::find(boards->elephantShopNum, shopNum);
+    return boards->elephantShopRefreshTime.at(size_t(elephant - boards->elephantShopNum.begin()));
+}
+
+void ReportHelp(std::string_view event, const DeliveryRow& row)
+{
+    auto values = UserValues();
+    values["Help_Request_Type"] = IsWhale(row.ShopNum()) ? "고래 상점" : "코끼리 상점";
+    values["Material_Index"] = row.materialInfo.product_index;
+    values["Material_Amount"] = row.materialInfo.product_qty;
+    SendAllAnalyticsCustomEvent(event, values);
+}
+
+void TakeCoupon(eCouponItem kind)
+{
+    UserDataManager::Instance()->AddCoupon(kind, -1, false);
+    if (const auto screen = FindScreen<UIElephantShop>())
+        screen->CouponCountCheck();
+}
+
+s_Order_material_info ReadDelivered(const Answer& data)
+{
+    const Answer& paid = data[5];
+    if (const int64_t cash = paid[2].AsInt(); cash > 0)
+        UserDataManager::Instance()->AddCash(-cash, true, false);
+    if (const int64_t coupon = paid[3].AsInt(); coupon > 0)
+        TakeCoupon(eCouponItem(coupon));
+    return {.product_reward_gold = int(data[2][0].AsInt()),
+            .product_reward_xp = int(data[2][1].AsInt()),
+            .product_reward_social_point = int(data[1].AsInt()),
+            .product_happy_reward_xp = int(data[4].AsInt()),
+            .review_conv_num = int(data[3].AsInt())};
+}
+
+s_Order_material_info ReadHelper(const Answer& helper)
+{
+    const std::string photo = helper[2].AsText();
+    if (!photo.empty() && photo != "0")
+        SocialManager::Instance()->LoadProfileThumbnail(helper[0].AsInt(), photo);
+    return {.product_friend_userid = helper[0].AsInt(),
+            .product_friend_nickname = helper[1].AsText(),
+            .product_friend_photo = photo};
+}
+
+void DBCallBack_GetNpcShopRewardOne(const Answer& answer)
+{
+    constexpr int goneWrong = 215, delivered = 0; // or a friend was first
+    const Answer& data = answer["data"];
+    const int result = int(data[0].AsInt());
+    s_Order_material_info info = result == delivered ? ReadDelivered(data) : ReadHelper(data[2]);
+    info.product_reward_result_value = result;
+    info.product_coupon_use = int(answer["pong"][2].AsInt());
+    if (const auto row = TakeReturnTarget(answer).rt_Object)
+        row->get<DeliveryRow>()->ShopItemRewardOk(info);
+    else
+        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
+}
+
+void DBCallBack_GetNpcShopHelp(const Answer& answer)
+{
+    TellReturnTarget(answer);
+}
+
+void DBCallBack_GetNpcShopReward(const Answer& answer)
+{
+    const Answer &data = answer["data"], &arrival = data[1][0];
+    const auto boards = OrderBoards();
+    if (!arrival.AsText().empty())
+        ReadWhaleReturn(arrival, wholeTimeForm);
+    if (!data[2].AsText().empty())
+        ReadTime(data[2], boards->whaleRefreshTimeDate, boards->whaleRefreshTimeSpan);
+    if (const int64_t cash = data[3].AsInt(); cash > 0)
+        UserDataManager::Instance()->AddCash(-cash, true, false);
+    TellReturnTarget(answer, int(data[1][1].AsInt()));
+}
+
+void DBCallBack_WhaleAdReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (!data[0].AsText().empty())
+        ReadWhaleReturn(data[0]);
+    ReadWhaleVideo(data[1]);
+    SetOutWhale();
+    if (const auto screen = FindOpenScreen<UIWhaleShop>())
+        screen->WhaleAdUiSet();
+}
+
+// Its amounts fly from the chest, see ElephantRewardPopConfirm; the rest has to be asked for.
+void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
+{
+    const auto order = FieldUnitManager::Instance()->elephantshop_DB.find(int(answer["pong"][1].AsInt()));
+    if (order == FieldUnitManager::Instance()->elephantshop_DB.end())
+        return;
+    const int key = int(answer["pong"][2].AsInt());
+    const auto& chests = order->second.rewardMtrlList;
+    const auto chest = std::ranges::find(chests, key, &s_RewardItemData::rewardKey);
+    if (chest != chests.end())
+        AddInvenItem(*chest);
+}
+
+} // namespace
+
+const ServerModes deliveryModes{
+    {"npcshoprewardone", Script::Order, DBCallBack_GetNpcShopRewardOne},
+    {"npcshophelp", Script::Order, DBCallBack_GetNpcShopHelp},
+    {"npcshopreward", Script::Order, DBCallBack_GetNpcShopReward},
+    {"whaleadreward", Script::Order, DBCallBack_WhaleAdReward},
+    {"npcshoprewardelephant", Script::Order, DBCallBack_GetNpcShopRewardElephant},
+};
+
+void DBSend_GetNpcShopRewardOne(DeliveryRow& row, const s_DeliveryWay& way)
+{
+    const int shopNum = row.ShopNum();
+    if (!IsWhale(shopNum))
+        SendAllAnalyticsCustomEvent("ELEPHANT_ORDER_COMPLETE", UserValues(), false);
+    if (IsFriendTown())
+        ReportHelp("FRIEND_HELP_RESPOND", row);
+    const PostValue host = IsFriendTown() ? PostValue(StateManager::Instance()->visitfriendData.friendUserId) : "";
+    const auto coupon = way.mtrlBuy == 1 ? way.couponIndex : eCouponItem::NONE;
+    Send("npcshoprewardone",
+         {shopNum, row.RowIndex(), host, StampOf(shopNum), row.materialInfo.product_happy_reward_xp,
+          PostValue{way.mtrlBuy, coupon, way.fGuid}},
+         {.ping = {ReturnTarget(row.object(), "ShopItemRewardOk"), way.couponUse}});
+}
+
+void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)
+{
+    ReportHelp("FRIEND_HELP_REQUEST", row);
+    Send("npcshophelp", {row.ShopNum(), orderNum, row.RowIndex()},
+         {.ping = {ReturnTarget(row.object(), "ShopItemFriendHelpOk")}});
+}
+
+void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, Ref<Object> rt_object,
+                             std::string rt_func_name)
+{
+    auto values = UserValues();
+    values["Whale_Oredr_index"] = shopOrderNum;
+    values["Whale_Order_Step"] = rewardLineNum;
+    SendAllAnalyticsCustomEvent("WHALE_ORDER_COMPLETE", values, false);
+    Send("npcshopreward", {OrderBoards()->whaleShopNum, shopOrderNum, rewardLineNum, completeIndex},
+         {.ping = {ReturnTarget(std::move(rt_object), std::move(rt_func_name))}});
+}
+
+void DBSend_WhaleAdReward(int shopNum)
+{
+    Send("whaleadreward", {shopNum, FieldUnitManager::Instance()->_whaleShopProduct_DB.whaleDeliveryAdTimeStr});
+}
+
+void DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey)
+{
+    Send("npcshoprewardelephant", {shopNum, rewardKey, UserDataManager::Instance()->GetData()},
+         {.ping = {shopNum, rewardKey}});
+}
+
+void WithdrawHelp(HelpKind kind, int64_t user, const s_Order_material_info& order, int line)
+{
+    const std::string text = toText(order.product_index) + "," + toText(order.product_qty) + "," + toText(int(kind));
+    SocketIOManager::Instance()->StartChatConnectHide(text, line);
+    DBSend_GuildChatHelpDel(user, int(kind), order.product_index, line);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,193 @@
+// The rows of the elephants' and the whale's orders, and what a tap on them offers, against the local server.
+// PICTURES=/tmp ./test OrderRows keeps pictures there.
+#include "engine/layout.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "server/coupons.h"
+#include "server/shops/orders.h"
+#include "shops/orders/delivery_tooltip.h"
+#include "shops/orders/dragon_order_requests.h"
+#include "shops/orders/elephant_item.h"
+#include "shops/orders/ui_elephant_shop.h"
+#include "shops/orders/ui_whale_shop.h"
+#include "shops/orders/whale_shop_item.h"
+#include "social/market/social_shop_manager.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int elephant = 301, whale = 77, dragon = 47;
+constexpr int stones = 32, apples = 41;
+
+class OrderRows : public InTown
+{
+protected:
+    OrderRows()
+    {
+        changeAccount([](Account& account) {
+            account.level = 15;
+            account.cash = 500;
+            const auto build = [&](int64_t guid, int kind, int x, int z) {
+                account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
+            };
+            build(9000, elephant, 13, 45);
+            build(9001, whale, 16, 45);
+            build(9002, dragon, 20, 45);
+            auto& orders = account.part<Orders>();
+            orders.elephantVideoDay = nextMidnight();
+            orders.elephants[elephant] = {1, {goods(wheat, 2), goods(stones, 1), goods(apples, 3)}, toText(utcNow())};
+            orders.whale = {2, {}, toText(utcNow() + 24h)};
+            for (const int material : {wheat, stones, apples, 2, 3, 4})
+                orders.whale.goods.push_back(goods(material, 2));
+            orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
+            account.materials = {{wheat, 9}, {stones, 5}};
+        });
+        enter();
+        player->waitUntil([] { return town()->elephantshop_DB.contains(elephant); }, 10, "the orders");
+    }
+
+    static OrderedGoods goods(int material, int amount)
+    {
+        return {.material = material, .amount = amount, .gold = 40, .exp = 6};
+    }
+
+    template <class Item>
+    static Ref<Item> make(const Ref<Object>& screen, const char* layout, vec2 place)
+    {
+        const auto thing = instantiate(std::string("Prefabs/Q_UI_Prefabs/") + layout, screen);
+        thing->setLayers(screen->layer);
+        thing->setPosition(vec3(place, 0));
+        return thing->get<Item>();
+    }
+
+    Ref<ElephantItem> box(int row)
+    {
+        const auto item =
+            make<ElephantItem>(OpenScreen<UIElephantShop>()->object(), "BoxItem", vec2(-400, 260 - 280 * row));
+        item->ElephantItemSet(town()->elephantshop_DB.at(elephant).mtrlInfoList.at(size_t(row)), row, elephant);
+        return item;
+    }
+    Ref<ElephantShopItemToolTip> tooltipOf(ElephantItem& item)
+    {
+        const auto tooltip = make<ElephantShopItemToolTip>(item.object(), "ElephantShopItemTooltip", vec2(230, 187));
+        tooltip->ElephantShopItemToolTipSet(item);
+        player->wait(0.3);
+        return tooltip;
+    }
+
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+};
+
+TEST_F(OrderRows, OfAnElephantAreDeliveredFromTheStorehouseForGemsAndForACoupon)
+{
+    const auto first = box(0), second = box(1), third = box(2);
+    const int64_t before = gold();
+    EXPECT_EQ(first->cashCountValue, -7);
+    auto tooltip = tooltipOf(*first);
+    show("elephant-tooltip");
+    tooltip->MtrlLoad();
+    player->wait(1);
+    EXPECT_EQ(gold(), before + 40);
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), 7);
+    EXPECT_EQ(first->materialInfo.product_reward_state, 1);
+    show("elephant-delivered");
+
+    tooltip = tooltipOf(*third);
+    const int64_t diamonds = cash();
+    tooltip->MtrlLoad();
+    player->wait(0.6);
+    show("elephant-for-gems");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(cash(), diamonds - 3);
+    EXPECT_EQ(MaterialInvenCountByIndex(apples), 0);
+
+    tooltip = tooltipOf(*second);
+    tooltip->CouponUse(1);
+    EXPECT_EQ(second->materialInfo.product_reward_state, 0) << "the first press only asks";
+    tooltip->CouponUse(2);
+    tooltip->CouponUse(2);
+    player->wait(1);
+    EXPECT_EQ(second->materialInfo.product_reward_state, 1);
+    EXPECT_EQ(MaterialInvenCountByIndex(stones), 5);
+    EXPECT_EQ(UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::ELEPHANT_MTRL).couponAmount, 1);
+    enter();
+    expectAgreement();
+}
+
+TEST_F(OrderRows, CanBeLeftToFriends)
+{
+    const auto item = box(2);
+    tooltipOf(*item)->MtrlHelp();
+    player->wait(1);
+    EXPECT_EQ(item->materialInfo.product_friend_help_state, 1);
+    show("help-asked");
+    server.change(me, [](Account& account) {
+        OrderedGoods& goods = account.part<Orders>().elephants[elephant].goods[2];
+        goods.isDelivered = true;
+        goods.helper = 100;
+    });
+    tooltipOf(*item)->CouponUse(1);
+    tooltipOf(*item)->CouponUse(1);
+    tooltipOf(*item)->CouponUse(1);
+}
+
+TEST_F(OrderRows, OfTheWhaleShowWhatItsLinesBring)
+{
+    const auto screen = OpenScreen<UIWhaleShop>();
+    const auto& order = town()->_whaleShopProduct_DB;
+    std::vector<Ref<WhaleShopItem>> rows;
+    for (int row = 0; row < 6; ++row)
+    {
+        const vec2 place(row % 2 ? 170 : -170, 260 - 243 * (row / 2));
+        rows.push_back(make<WhaleShopItem>(screen->object(), "ProductWhale", place));
+        rows.back()->SetWhaleShopItem(order.order_material_info.at(size_t(row)), row);
+    }
+    for (int line = 0; line < 3; ++line)
+        make<WhaleShopRewardItem>(screen->object(), "WhaleShopReward", vec2(460, 260 - 243 * line))
+            ->SetWhaleShopRewardItem(order.reward_material_info.at(size_t(line)).whale_reward_info, line == 0);
+    const auto tooltip = make<WhaleShopItemToolTip>(screen->object(), "WhaleShopItemTooltip", {});
+    tooltip->WhaleShopItemToolTipSet(*rows[0]);
+    player->wait(0.5);
+    show("whale-tooltip");
+    const int64_t before = gold();
+    tooltip->MtrlLoad();
+    player->wait(1);
+    EXPECT_EQ(gold(), before + 40);
+    tooltip->WhaleShopItemToolTipSet(*rows[5]);
+    player->wait(0.5);
+    show("whale-tooltip-below");
+    enter();
+    expectAgreement();
+}
+
+// --- Whatever happens to the request, both sides agree afterwards
+
+using OrdersOnABadDay = OnABadDay<OrderRows>;
+
+TEST_P(OrdersOnABadDay, ArePaidAsTheyArrive)
+{
+    const auto item = box(0);
+    player->waitUntil([] { return !town()->_fieldSellproductList_DB[1].order_material_info.empty(); }, 10,
+                      "the dragon");
+    for (const auto& line : town()->_fieldSellproductList_DB[1].order_material_info)
+    {
+        server.change(me, [&](Account& account) { account.materials[line.product_index] += 5; });
+        InsertMaterialInven(line.product_index, 5, true);
+    }
+    spoil([&] {
+        if (day.mode == "npcshoprewardone")
+            DBSend_GetNpcShopRewardOne(*item);
+        else if (day.mode == "npcrewardorder")
+            DBSend_GetNpcRewardOrder(1, {}, "");
+        player->wait(0.5);
+    });
+    enter();
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, OrdersOnABadDay, badDaysOf("npcshoprewardone", "npcrewardorder"));
+
+} // namespace
