@@ -78,9 +78,10 @@ void UICashStore::describe(Class<UICashStore> c)
     c.field<&T::toggleTrfArr>(TabCount);
     c.field<&T::goldIcon>("Money/goldObj/goldIcon").field<&T::cashIcon>("Money/cashObj/cashIcon");
     c.field<&T::packageMark>("packageTab/Mark").field<&T::specialMark>("specialTab/Mark");
-    c.fields<&T::goldCashView, &T::primiumPackageView, &T::offerView, &T::itemGroup, &T::cashShopScroll, &T::shopMent>();
-    for (const char* tab : {"goldTab", "cashTab", "startTab", "packageTab", "specialTab", "fixedChargeTab", "noAdsTab",
-                            "primiumTab"})
+    c.fields<&T::goldCashView, &T::primiumPackageView, &T::offerView, &T::itemGroup, &T::cashShopScroll,
+             &T::shopMent>();
+    for (const char* tab :
+         {"goldTab", "cashTab", "startTab", "packageTab", "specialTab", "fixedChargeTab", "noAdsTab", "primiumTab"})
         c.click(tab, &T::StoreTabClick);
     c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);
     c.methods<&T::StartStarterPackageStore, &T::StartFixedChargeStore>();
@@ -197,8 +198,8 @@ void UICashStore::ShowTab(Tab tab, int highlightIndex)
 
 void UICashStore::StoreItemSet()
 {
-    const auto goods = cashStoreDataList.findAll(int(cur_storeKind == Gold ? e_IAPProductType::GOLD
-                                                                          : e_IAPProductType::CASH));
+    const auto goods =
+        cashStoreDataList.findAll(int(cur_storeKind == Gold ? e_IAPProductType::GOLD : e_IAPProductType::CASH));
     for (size_t i = 0; i < itemGroup.size(); ++i)
     {
         itemGroup[i]->object().setActive(i < goods.size());

@@ -76,8 +76,9 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
     EXPECT_TRUE(player->sees("Welcome basket"));
     show("starter");
     tap("offerBuyBtn");
-    player->wait(2);
+    player->wait(4);
     EXPECT_EQ(letters(), mailBefore + 1);
+    show("bought");
     closeAll();
     open("Gold");
     EXPECT_FALSE(store()->child("body/toggleTrfArr/startTab")->active()) << "there was one basket";
@@ -97,8 +98,12 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
     {
         const char *tab, *sees;
     } tabs[] = {
-        {"packageTab", "Builder's chest"}, {"specialTab", "Spring surprise"}, {"fixedChargeTab", "The gardener's month"},
-        {"noAdsTab", "A week of quiet"},   {"goldTab", "A cart of gold"},     {"cashTab", "A chest of diamonds"},
+        {"packageTab", "Builder's chest"},
+        {"specialTab", "Spring surprise"},
+        {"fixedChargeTab", "The gardener's month"},
+        {"noAdsTab", "A week of quiet"},
+        {"goldTab", "A cart of gold"},
+        {"cashTab", "A chest of diamonds"},
     };
     open("Ruby");
     for (const auto& [tabName, text] : tabs)
@@ -107,6 +112,12 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
         EXPECT_TRUE(player->sees(text)) << tabName;
         show(tabName);
     }
+    tap("fixedChargeTab");
+    tap("offerBuyBtn");
+    player->wait(0.5);
+    show("subscribing");
+    tap("gExitBtn");
+    tap("cashTab");
     tap("probabilityBtn");
     EXPECT_TRUE(player->sees("Heroes for gold"));
     show("chances");

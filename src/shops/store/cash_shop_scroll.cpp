@@ -22,6 +22,8 @@ namespace quillhaven
 namespace
 {
 
+constexpr int cardsInView = 3;
+
 TexturePtr ItemPicture(const std::string& name)
 {
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, name);
@@ -147,16 +149,15 @@ void CashShopScroll::StartPremiumSeeds()
 // A few cards stand in the middle.
 void CashShopScroll::Begin(int count)
 {
-    constexpr int inView = 3;
     if (CacheScrollView())
-        mScroll->contentPivot = count > inView ? Pivot::Left : Pivot::Center;
+        mScroll->contentPivot = count > cardsInView ? Pivot::Left : Pivot::Center;
     ShowRows(count);
 }
 
 void CashShopScroll::PackageAutoScroll()
 {
     const auto found = std::ranges::find(cashShopPackageLeveList, focused, &s_PackageData::index);
-    if (found != cashShopPackageLeveList.end() && found != cashShopPackageLeveList.begin())
+    if (found != cashShopPackageLeveList.end() && cashShopPackageLeveList.size() > cardsInView)
         mScroll->centreOn({float((found - cashShopPackageLeveList.begin()) * itemSize), 0});
 }
 

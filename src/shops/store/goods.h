@@ -13,11 +13,11 @@ struct GoodsEvent
 };
 GoodsEvent EventOf(const s_CashStore&);
 
-bool IsForCash(const s_CashStore&);           // gold; gems have the store's own price
-int GetSalePrice(const s_CashStore&);         // in gems
-int64_t GetAmount(const s_CashStore&);        // for the player's level
-int64_t GetBonusAmount(const s_CashStore&);   // that comes with it
-void DBSend_BuyGoods(int good);               // gold
+bool IsForCash(const s_CashStore&);                    // gold; gems have the store's own price
+int GetSalePrice(const s_CashStore&);                  // in gems
+int64_t GetAmount(const s_CashStore&);                 // for the player's level
+int64_t GetBonusAmount(const s_CashStore&);            // that comes with it
+void DBSend_BuyGoods(int good);                        // gold
 void ReceiveGoods(const s_CashStore&, int64_t amount); // the server has given them
 
 } // namespace quillhaven

@@ -13,6 +13,7 @@
 #include "shops/store/cash_shop_scroll.h"
 #include "shops/store_purchases.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
+#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -48,9 +49,10 @@ const LayoutClasses offerViewClass{classOf<OfferView>};
 void OfferView::describe(Class<OfferView> c)
 {
     using T = OfferView;
-    c.fields<&T::backTex, &T::titleLabel, &T::commentLabel, &T::discountLabel, &T::priceLabel, &T::remainDaysLabel,
-             &T::badgeObj, &T::daysObj, &T::contents, &T::dailyGroup, &T::itemList, &T::dailyItemList, &T::gRightArrowBtn,
-             &T::gLeftArrowBtn, &T::gPackagePreviewRight, &T::gPackagePreviewLeft>();
+    c.fields<&T::backTex, &T::titleLabel, &T::commentLabel, &T::sayingLabel, &T::discountLabel, &T::priceLabel,
+             &T::remainDaysLabel, &T::badgeObj, &T::daysObj, &T::contents, &T::dailyGroup, &T::itemList,
+             &T::dailyItemList, &T::gRightArrowBtn, &T::gLeftArrowBtn, &T::gPackagePreviewRight,
+             &T::gPackagePreviewLeft>();
     c.click("gRightArrowBtn", &T::RightArrowBtnClick).click("gPackagePreviewRight", &T::RightArrowBtnClick);
     c.click("gLeftArrowBtn", &T::LeftArrowBtnClick).click("gPackagePreviewLeft", &T::LeftArrowBtnClick);
     c.click("offerBuyBtn", &T::BuyClick);
@@ -79,7 +81,8 @@ void OfferView::ShowOffer()
     backTex->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, offer.package_img);
     titleLabel->text = offer.package_name;
-    commentLabel->text = offer.dailychar_ment.empty() ? offer.package_desc : offer.dailychar_ment;
+    commentLabel->text = offer.package_desc;
+    sayingLabel->text = offer.dailychar_ment;
     priceLabel->text = StorePriceText(offer.billing_index);
     ShowContents(itemList, ContentsOf(offer), distance);
     ShowContents(dailyItemList, offer.daily_pacakge_product, distance);
@@ -96,7 +99,8 @@ void OfferView::ShowTimeLeft(const s_PackageData& offer)
     const Duration time = EndOf(offer) - GameTimeManager::Instance()->g_ServerTime;
     daysObj->setActive(time > Duration());
     remainDaysLabel->text = Text(left, GetStringTimeSpan_HM(time, false));
-    badgeObj->setActive(time <= Duration() && offer.discount_rate > 0);
+    const bool costsNothing = priceLabel->text == Text(CostsNothing);
+    badgeObj->setActive(time <= Duration() && offer.discount_rate > 0 && !costsNothing);
     discountLabel->text = formatText("-{0}%", offer.discount_rate);
 }
 

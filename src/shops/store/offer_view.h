@@ -33,7 +33,7 @@ private:
     int gStartOrFixedIdx = 0;
 
     Ref<TextureView> backTex;
-    Ref<Label> titleLabel, commentLabel, discountLabel, priceLabel, remainDaysLabel;
+    Ref<Label> titleLabel, commentLabel, sayingLabel, discountLabel, priceLabel, remainDaysLabel;
     Ref<Object> badgeObj, daysObj, contents, dailyGroup;
     std::vector<Ref<FixedChargeItem>> itemList, dailyItemList; // at once, and on each day
     Ref<Object> gRightArrowBtn, gLeftArrowBtn;

@@ -44,10 +44,9 @@ void UIPackagePopup::UIPackagePopupStart(const s_PackageData& package)
 
 void UIPackagePopup::SetContents()
 {
-    const std::string descriptions[] = {packageData.product_desc_1, packageData.product_desc_2,
-                                        packageData.product_desc_3, packageData.product_desc_4,
-                                        packageData.product_desc_5, packageData.product_desc_6,
-                                        packageData.product_desc_7};
+    const std::string descriptions[] = {
+        packageData.product_desc_1, packageData.product_desc_2, packageData.product_desc_3, packageData.product_desc_4,
+        packageData.product_desc_5, packageData.product_desc_6, packageData.product_desc_7};
     const auto contents = ContentsOf(packageData);
     for (size_t i = 0; i < mtrlGroup.size(); ++i)
     {
