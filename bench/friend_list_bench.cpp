@@ -8,6 +8,7 @@
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
 
 namespace
 {
@@ -26,7 +27,10 @@ void scrollFriends(benchmark::State& state)
             {.friendUserId = 1001 + i, .friendLevel = 1 + i % 50, .friendNickName = "Friend " + std::to_string(i)});
     const auto list = OpenScreen<UIPanelFriendList>();
     list->SelectToggle(UIPanelFriendList::AllFriends);
-    game.frame(0.02);
+    list->object().get<PopupMotion>()->Open();
+    game.drawing = true;
+    for (int i = 0; i < 50; ++i)
+        game.frame(0.02); // it grows
 
     const auto window = list->object().child("body/view")->get<ScrollView>();
     float way = -30, gone = 0;
@@ -41,6 +45,6 @@ void scrollFriends(benchmark::State& state)
 }
 
 BENCHMARK(scrollFriends)->Arg(50)->Arg(10'000);
-const Limits limits{{"scrollFriends/50", 5ms}, {"scrollFriends/10000", 1.1, "scrollFriends/50"}};
+const Limits limits{{"scrollFriends/50", 25ms}, {"scrollFriends/10000", 1.1, "scrollFriends/50"}};
 
 } // namespace

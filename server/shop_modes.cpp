@@ -45,12 +45,6 @@ std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* curr
 namespace
 {
 
-// From which level on there are subscriptions, when the day's rewards come, and the player's own: none.
-Reply subscriptions(const Request&)
-{
-    return {.data = {0, nextMidnight(wholeTimeForm), Json::array(), Json::array()}};
-}
-
 Reply swapCashForGold(const Request& request)
 {
     Account& player = request.player;
@@ -118,7 +112,6 @@ Reply buyMaterials(const Request& request)
 } // namespace
 
 const Modes shopModes{
-    {"mpackinfo", subscriptions},
     {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},

@@ -45,6 +45,8 @@ using StoreSales = Listed<StoreSale>;
 // What the player got, and what it has cost where the price is in the game's own money.
 Reply sold(const Json& goods, e_RewardType currency = e_RewardType::None, int64_t price = 0);
 
+int textNumber(const Json& cell); // of "@60022"
+
 // What a row of the store brings to this player, with the bonus that it promises for now.
 int64_t amountOfGood(const Json& row, Account&, const Folder& tables);
 

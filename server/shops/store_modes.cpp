@@ -47,12 +47,6 @@ std::optional<Reply> sellGood(const Request& request, int billingIndex)
 
 // --- Packages: what is in them comes by mail
 
-int textNumber(const Json& cell) // of "@60022"
-{
-    const std::string text = cell.is_string() ? cell.get<std::string>() : "";
-    return text.starts_with('@') ? std::stoi(text.substr(1)) : 0;
-}
-
 Json withFreeCash(Json goods, int64_t freeCash)
 {
     for (Json& line : goods)
@@ -151,7 +145,8 @@ Reply tellPurchases(const Request& request)
 {
     Reply reply;
     for (const CountedPurchase& one : request.player.part<Purchases>().list)
-        reply.data.push_back({one.type, one.index, one.subIndex, one.count});
+        if (one.count > 0)
+            reply.data.push_back({one.type, one.index, one.subIndex, one.count});
     return reply;
 }
 
@@ -163,6 +158,12 @@ int& Purchases::count(int type, int index, int subIndex)
         return one.type == type && one.index == index && one.subIndex == subIndex;
     });
     return known != list.end() ? known->count : list.emplace_back(CountedPurchase{type, index, subIndex}).count;
+}
+
+int textNumber(const Json& cell)
+{
+    const std::string text = cell.is_string() ? cell.get<std::string>() : "";
+    return text.starts_with('@') ? std::stoi(text.substr(1)) : 0;
 }
 
 Reply sold(const Json& goods, e_RewardType currency, int64_t price)

@@ -252,8 +252,9 @@ Reply thankFriend(const Request& request)
 } // namespace
 
 const Modes careModes{
-    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},  {"caredone", playAtNight},
-    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend},
+    {"careinfo", beginVisit},        {"carecnt", careForOne},       {"unexpectcnt", driveOff},
+    {"caredone", playAtNight},       {"mycarelist", listTraces},    {"mycarereward", takeTrace},
+    {"helpreturnpost", thankFriend}, {"orderhelperpopclear", "[]"}, // nobody delivers for others yet
 };
 
 } // namespace quillhaven

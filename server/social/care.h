@@ -31,8 +31,8 @@ struct CareVisit
     Trouble byDay() const;
     Trouble atNight() const;
 
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(CareVisit, day, care, struck, cared, isDoubled, night, monsters, drivenOff,
-                                                hasPlayed)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(CareVisit, day, care, struck, cared, isDoubled, night, monsters,
+                                                drivenOff, hasPlayed)
 };
 
 struct Trace
@@ -49,7 +49,7 @@ struct Care
     static constexpr auto part = "care";
     static constexpr int videosLevel = 3; // from which a video doubles the reward
 
-    std::map<int64_t, CareVisit> visits;     // by host
+    std::map<int64_t, CareVisit> visits; // by host
     int64_t host = 0;                    // in whose town the player is; 0: at home
     std::vector<Trace> traces;           // of others, in the player's town
     std::vector<int64_t> helpers;        // whom the player has yet to thank

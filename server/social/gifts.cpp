@@ -95,7 +95,6 @@ Reply openGift(const Request& request)
 
 } // namespace
 
-const Modes giftModes{
-    {"spgift", sendGift}, {"spgiftlist", listGifts}, {"spgiftget", openGift}};
+const Modes giftModes{{"spgift", sendGift}, {"spgiftlist", listGifts}, {"spgiftget", openGift}};
 
 } // namespace quillhaven

@@ -17,8 +17,8 @@ struct Gifts
     std::string received;                // the day until which neighbours have sent theirs
 
     void turnPage();
-    int left();                       // to send today
-    bool mayGet(int64_t friendOne);   // none today yet
+    int left();                     // to send today
+    bool mayGet(int64_t friendOne); // none today yet
 
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Gifts, day, sent, waiting, owed, received)
 };

@@ -287,7 +287,7 @@ void TakeSignIn(const Answer& data)
             Text(958), Text(957), Text(959), [] { RecheckPushTerms(true); }, [] { RecheckPushTerms(false); });
     else
         CompleteLogin();
-    DBSend_FixedChargeInfo(0, -1);
+    DBSend_FixedChargeInfo(AskForSubscriptions, -1);
     NetworkCrashLogManager::Instance()->LoadAndSendCrashLog();
 }
 

@@ -196,4 +196,27 @@ void HVItemInfoTooltip::on_late_update()
     body->setPosition({std::clamp(at.x, -side, side) - at.x, fits ? overIcon : -overIcon - size.y, 0});
 }
 
+e_UITooltipType TooltipOfReward(e_RewardType kind)
+{
+    switch (kind)
+    {
+    case e_RewardType::Building:
+        return e_UITooltipType::BUILDING;
+    case e_RewardType::Character:
+        return e_UITooltipType::HERO;
+    case e_RewardType::FieldCharacter:
+        return e_UITooltipType::FIELD_CHARACTER;
+    case e_RewardType::Summon:
+        return e_UITooltipType::SUMMON;
+    case e_RewardType::Coupon:
+        return e_UITooltipType::COUPON;
+    case e_RewardType::WareBuff:
+        return e_UITooltipType::WARE_BUFF;
+    case e_RewardType::NoAds:
+        return e_UITooltipType::NO_ADS;
+    default:
+        return e_UITooltipType::USAGE;
+    }
+}
+
 } // namespace quillhaven

@@ -28,6 +28,9 @@ enum class e_UITooltipType
     WARE_BUFF,
 };
 
+enum class e_RewardType;
+e_UITooltipType TooltipOfReward(e_RewardType);
+
 // Shows it over the icon, or hides it.
 void UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITooltipType, bool showItemAmount = false);
 

@@ -1,13 +1,115 @@
 #include "shops/fixed_charge_requests.h"
 
+#include <algorithm>
+
+#include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/json.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "shops/catalogue.h"
+#include "shops/package_tables.h"
+#include "shops/ui_cash_store.h"
+#include "shops/ui_popup_package_buy.h"
+#include "town/people/citizen_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
 namespace
 {
+
+constexpr std::string_view dayAndTime = "yyyyMMddHHmmss";
+
+std::map<int, std::function<void()>> awaited; // gifts, by subscription
+
+std::vector<s_RewardItemData> ReadGifts(const Answer& list)
+{
+    std::vector<s_RewardItemData> gifts;
+    for (const Answer& line : list)
+    {
+        const auto kind = e_RewardType(line[0].AsInt());
+        const int value = int(line[1].AsInt()), third = int(line[2].AsInt());
+        const bool isGraded = kind == e_RewardType::GradedCharacter;
+        gifts.push_back({.reward_kind = kind,
+                         .reward_value = value,
+                         .reward_amount = isGraded ? 0 : third,
+                         .reward_grade = isGraded ? third : 0});
+    }
+    return gifts;
+}
+
+// Whoever comes with it walks in, at the latest when its gifts have been seen.
+void WelcomeSubscription(int billingIndex)
+{
+    const StoreOffer offer = FindStoreOffer(billingIndex);
+    const auto& running = GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList;
+    const auto bought = offer.package ? std::ranges::find(running, offer.package->index, &s_FixedChargeData::packageIdx)
+                                      : running.end();
+    if (bought == running.end())
+        return;
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_FixedChargeBuyPopup);
+    if (const auto store = FindOpenScreen<UICashStore>())
+        store->SystemCloseCall();
+    const s_PackageData& package = *offer.package;
+    if (package.packageProduct.empty())
+        CitizenManager::Instance()->MakeDirectCitizen(e_CitizenType::CitizenType5, bought->fieldCharIdx,
+                                                      bought->uniqueIdx, true, 0);
+    else
+        OpenScreen<UIPopupPackageBuy>()->StartFixedChargeReward(package.packageProduct, package.package_name, *bought);
+    OrderedJson values = UserValues();
+    values["Cash_PRODUCT_BillingIndex"] = billingIndex;
+    values["Cash_PRODUCT_ProductIndex"] = package.index;
+    SendAllAnalyticsCustomEvent("CASH_MonthPkg_BUY", values);
+    values["Cash_PRODUCT_Type"] = int(offer.type);
+    SendAllAnalyticsCustomEvent("CASH_PRODUCT_BUY", values);
+}
+
+// [level, next day, [[id, package, end, character, last gift], …], [[gift, …], …]]
+void DBCallBack_FixedChargeInfo(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    s_FixedCharge& charge = GameDataManager::Instance()->gFixedChargePackge;
+    charge.Init();
+    charge.fixedChargeOpenLevel = int(data[0].AsInt());
+    charge.receiveResetTime = readInstant(data[1].AsText(), dayAndTime);
+    for (size_t i = 0; i < data[2].size(); ++i)
+    {
+        const Answer& row = data[2][i];
+        charge.subscribeFixedChargeList.push_back({.uniqueIdx = int(row[0].AsInt()),
+                                                   .packageIdx = int(row[1].AsInt()),
+                                                   .fixedChargeEndTime = readInstant(row[2].AsText(), dayAndTime),
+                                                   .fieldCharIdx = int(row[3].AsInt()),
+                                                   .recentRewardAcceptTime = readInstant(row[4].AsText(), dayAndTime),
+                                                   .isSubscribing = true,
+                                                   .rewardItemList = ReadGifts(data[3][i])});
+    }
+    GetFixedChargeDataChange();
+    CheckFixedCharge();
+    if (answer["pong"][1].AsInt() == BuySubscription)
+        WelcomeSubscription(int(answer["pong"][2].AsInt()));
+}
+
+// The gift is the player's whoever is still there to hand it over.
+void DBCallBack_FixedChargeReward(const Answer& answer)
+{
+    const int id = int(answer["pong"][1].AsInt());
+    for (s_FixedChargeData& each : GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList)
+    {
+        if (each.uniqueIdx != id)
+            continue;
+        each.recentRewardAcceptTime = GameTimeManager::Instance()->g_ServerTime;
+        each.isReceivedReward = true;
+        for (const s_RewardItemData& gift : each.rewardItemList)
+            AddInvenItem(gift, {.saveType = e_SaveActivityType::CHAR});
+    }
+    if (const auto received = awaited.extract(id))
+        received.mapped()();
+}
 
 Sequence CoCheckFixedCharge()
 {
@@ -26,6 +128,22 @@ Sequence CoCheckFixedCharge()
 }
 
 } // namespace
+
+const ServerModes subscriptionModes{
+    {"mpackinfo", Script::User, DBCallBack_FixedChargeInfo},
+    {"mpackreward", Script::User, DBCallBack_FixedChargeReward},
+};
+
+void DBSend_FixedChargeInfo(int callType, int billingIndex)
+{
+    Send("mpackinfo", {}, {.ping = {callType, billingIndex}});
+}
+
+void DBSend_FixedChargeReward(int subscription, const std::function<void()>& received)
+{
+    awaited[subscription] = received;
+    Send("mpackreward", {subscription}, {.ping = {subscription}});
+}
 
 void CheckFixedCharge()
 {

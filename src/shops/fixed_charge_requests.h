@@ -6,11 +6,15 @@
 namespace quillhaven
 {
 
-inline void DBSend_FixedChargeInfo(int /*callType*/, int /*billingIndex*/)
-{}
+enum FixedChargeCall
+{
+    AskForSubscriptions,
+    BuySubscription, // the one with the billing index
+};
+void DBSend_FixedChargeInfo(int callType, int billingIndex);
 
-inline void DBSend_FixedChargeReward(int /*subscription*/, const std::function<void()>& /*received*/)
-{}
+// Today's gift of a subscription. The player has it once `received` is called.
+void DBSend_FixedChargeReward(int subscription, const std::function<void()>& received);
 
 // From now on, each of them knows whether it still runs and whether today's reward was taken.
 void CheckFixedCharge();

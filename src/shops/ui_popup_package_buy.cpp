@@ -6,7 +6,7 @@
 #include "data/game_data_manager.h"
 #include "engine/ui/tween.h"
 #include "rewards/dg_reward_item_info.h"
-#include "rewards/hv_item_info_script.h"
+#include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_flights.h"
 #include "town/people/citizen_manager.h"
 #include "ui/localization_manager.h"
@@ -29,21 +29,6 @@ std::vector<s_RewardItemData> WithFreeCash(std::vector<s_RewardItemData> rewards
         if (reward.reward_kind == e_RewardType::Cash)
             reward.reward_amount += freeCash;
     return rewards;
-}
-
-e_UITooltipType TooltipOf(e_RewardType reward)
-{
-    switch (reward)
-    {
-    case e_RewardType::WareBuff:
-        return e_UITooltipType::WARE_BUFF;
-    case e_RewardType::Coupon:
-        return e_UITooltipType::COUPON;
-    case e_RewardType::NoAds:
-        return e_UITooltipType::NO_ADS;
-    default:
-        return e_UITooltipType::USAGE;
-    }
 }
 
 std::string AlertOf(int package)
@@ -121,7 +106,7 @@ void UIPopupPackageBuy::Show(Kind shown, std::vector<s_RewardItemData> rewards, 
         if (i >= rewardItemList.size())
             continue;
         packageItemList[i]->object().setPosition({first + between * float(i), 0, 0});
-        packageItemList[i]->SetDGRewardItemInfo(rewardItemList[i], TooltipOf(rewardItemList[i].reward_kind));
+        packageItemList[i]->SetDGRewardItemInfo(rewardItemList[i], TooltipOfReward(rewardItemList[i].reward_kind));
     }
     restart(showing, CoRewardAni());
 }

@@ -3,17 +3,17 @@
 #include "adventures/night_action/night_action_char_script.h"
 #include "rewards/panel_reward_script.h"
 #include "server/social/care.h"
+#include "server/social/friends.h"
 #include "server/social/gifts.h"
-#include "social/friends/friend_care_manager.h"
-#include "social/friends/friend_care_script.h"
+#include "server/social/likes.h"
+#include "social/friends/care_requests.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
-#include "social/friends/ui_care_photo_script.h"
+#include "social/friends/ui_popup_help.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
-#include "tests/play/visits.h"
 #include "town/scenes/field_touch_object.h"
-#include "ui/field_hud.h"
 
 namespace
 {
@@ -21,9 +21,8 @@ namespace
 using namespace quillhaven;
 
 constexpr int64_t linden = 101, dilly = 106;
-constexpr int fire = 1, rain = 2, storm = 3, trollNight = 1;
 
-class FriendCare : public InTown
+class FriendCare : public AmongNeighbours
 {
 protected:
     // As the list of friends has told, and the game knows it from there.
@@ -36,46 +35,6 @@ protected:
                             .burstIndex = trouble.night,
                             .burstType = trouble.atNight().state});
     }
-
-    static std::vector<Ref<FriendCareScript>> struck()
-    {
-        std::vector<Ref<FriendCareScript>> all;
-        for (const FieldUnitPtr& unit : town()->GetProductUnitList())
-            if (const auto care = unit->FriendCare_Prefab ? unit->FriendCare_Prefab->get<FriendCareScript>() : nullptr;
-                care && care->WaitsForCare())
-                all.push_back(care);
-        return all;
-    }
-
-    void touch(const Object& thing, vec3 above = vec3(0))
-    {
-        lookAt(cellUnder(thing.worldPosition()));
-        player->wait(0.3);
-        const vec2 at = mainCamera()->worldToScreen(thing.worldPosition() + above);
-        player->game.input.press(leftButton, at);
-        player->wait(0.04);
-        player->game.input.release(leftButton, at);
-        player->wait(0.1);
-    }
-
-    void care()
-    {
-        for (const auto& workshop : struck())
-        {
-            touch(workshop->object());
-            player->wait(1.5);
-            show("care_2_gauge");
-            player->wait(5);
-        }
-    }
-
-    static std::vector<Ref<UICarePhotoScript>> pictures()
-    {
-        const auto all = GetFieldHudGroup(e_FieldBalloonGroup::ItemDropHUD);
-        return all->getBelow<UICarePhotoScript>();
-    }
-
-    static int64_t points() { return UserDataManager::Instance()->GetSocialPoint(); }
 
     void expectAgreement()
     {
@@ -150,7 +109,7 @@ TEST_F(FriendCare, IsPaidTwiceForAVideo)
     visit(quilla, {.care = fire, .struck = 3, .cared = 2});
     player->wait(1);
     care();
-    player->waitToSee("Video", 10);
+    player->waitToSee("Double it!", 10);
     tap("adButton");
     player->wait(3);
     EXPECT_EQ(gold(), before + 5 + 2 * 30);
@@ -206,25 +165,62 @@ TEST_F(FriendCare, GiftsStandInTheTown)
     player->wait(4);
     EXPECT_EQ(gifts->childCount(), 2u);
     expectAgreement();
-    comeHome(*player);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 TEST_F(FriendCare, MonstersOfTheNightWaitThere)
 {
-    visit(quilla, {.night = trollNight, .monsters = 3, .drivenOff = 2});
+    constexpr int firstNight = 1;
+    visit(quilla, {.night = firstNight, .monsters = 3, .drivenOff = 2});
     const int64_t before = points();
     const auto monsters = [] { return world().find("NightCharGroup")->getBelow<NightActionCharScript>(); };
     player->waitUntil([&] { return monsters().size() == 1; }, 15, "a monster");
     player->wait(1.5);
     show("night_troll");
     touch(monsters().front()->object(), {0, 0.4f, 0});
-    show("night_troll_touched");
     player->wait(6);
     EXPECT_EQ(points(), before + 1);
-    player->waitToSee("actionBtn", 10);
+    player->waitUntil([] { return bool(world().find("actionBtn")); }, 10, "the host");
     comeHome(*player);
     expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, AHeartIsCountedAndRemembered)
+{
+    const auto hearts = [] { return world().find("likeCountLabel")->get<Label>()->text; };
+    for (const bool isNew : {true, false})
+    {
+        visitTown(*player, linden);
+        EXPECT_EQ(bool(world().find("likeButton")), isNew);
+        if (isNew)
+            tap("likeButton");
+        player->waitUntil([&] { return hearts() == "1"; }, 5, "the heart");
+        show("heart");
+        comeHome(*player);
+    }
+    server.change(linden, [this](Account& host) { EXPECT_TRUE(host.part<Likes>().from.contains(me)); });
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
+{
+    constexpr int firstElephant = 301;
+    auto& helpers = SocialShopManager::Instance()->elephantHelpFriendInfoList;
+    helpers = {{"0", "Quilla", 32, quilla, firstElephant}, {"0", "Linden", 18, linden, firstElephant}};
+    OpenScreen<UIPopupHelp>()->UIPopupHelpStart(helpers);
+    player->wait(1);
+    show("helpers");
+    tap("Left/addFriendBtn");
+    show("helpers_ask");
+    tap("UIPanelHVSpritePopup/okBtn");
+    player->wait(0.5);
+    EXPECT_FALSE(player->sees("There was a problem"));
+    EXPECT_TRUE(SocialManager::Instance()->IsMyFriendByFriendUserID(quilla));
+    EXPECT_FALSE(world().find("Left")->child("addFriendBtn")->active());
+    tap("body/okBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_HelpPopup));
+    EXPECT_TRUE(helpers.empty());
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
@@ -244,20 +240,25 @@ protected:
             return [this] { care(); };
         }
         changeAccount([](Account& account) {
+            account.part<Friends>().added = {quilla};
             account.part<Care>().traces = {{quilla, false}};
             account.part<Care>().helpers = {quilla};
+            account.part<Care>().visits[quilla].monsters = 3;
             account.part<Gifts>().waiting = {quilla};
+            account.part<Care>().day = account.part<Gifts>().received = nextMidnight(); // nobody else comes
         });
         enter();
         player->wait(2);
+        if (mode == "unexpectcnt")
+            return [] { DBSend_FriendUnexpectCnt(quilla, 1, {}); };
         if (mode == "helpreturnpost")
             return [] { DBSend_HelpReturnPost(quilla, {}, ""); };
-        const bool isGift = mode == "spgiftget";
-        return [this, isGift] {
+        if (mode == "spgift")
+            return [] { DBSend_SendSocialGift(quilla, {}, ""); };
+        return [this, isGift = mode == "spgiftget"] {
             for (const auto& picture : pictures())
                 if (bool(picture->Shown()->object().getAbove<FieldTouchObject>()) == isGift)
                     picture->PhotoClick();
-            player->wait(0.5);
         };
     }
 };
@@ -265,12 +266,15 @@ protected:
 TEST_P(FriendCareOnABadDay, BothSidesAgreeOnWhatItBrought)
 {
     const auto act = prepare();
-    spoil(act);
+    spoil([&] {
+        act();
+        player->wait(1);
+    });
     enter();
     expectAgreement();
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, FriendCareOnABadDay,
-                         badDaysOf("carecnt", "mycarereward", "helpreturnpost", "spgiftget"));
+                         badDaysOf("carecnt", "unexpectcnt", "mycarereward", "helpreturnpost", "spgift", "spgiftget"));
 
 } // namespace

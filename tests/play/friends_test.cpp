@@ -1,6 +1,7 @@
 // Friends: made, looked for, given to and visited.
 #include "account/auth_manager.h"
 #include "server/social/friends.h"
+#include "server/social/likes.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_list.h"
@@ -31,6 +32,9 @@ class Friendship : public InTown
 protected:
     Friendship()
     {
+        setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0})); // all is well at Quilla's and at Ambrose's
+        forget();
+        enter();
         changeAccount([](Account& account) { account.level = 12; });
         openList();
     }
@@ -43,10 +47,10 @@ protected:
         player->wait(1);
     }
 
-    void befriendQuilla()
+    void befriend(const std::string& name)
     {
         tap("Recommended");
-        tap("Quilla");
+        tap(name);
         tap("okBtn");
         player->wait(0.5);
     }
@@ -61,7 +65,7 @@ TEST_F(Friendship, BeginsWithWhomOneMeetsOrLooksFor)
     show("friends-nobody");
     tap("Recommended");
     show("friends-recommended");
-    befriendQuilla();
+    befriend("Quilla");
     EXPECT_TRUE(knows(quilla));
     EXPECT_FALSE(player->sees("Quilla")) << "she is no stranger any more";
 
@@ -93,7 +97,7 @@ TEST_F(Friendship, BeginsWithWhomOneMeetsOrLooksFor)
 
 TEST_F(Friendship, LivesOnSmallGifts)
 {
-    befriendQuilla();
+    befriend("Quilla");
     tap("AllFriends");
     const int64_t before = points();
     const int gifts = SocialGiftManager::Instance()->CurGiftCount;
@@ -115,21 +119,24 @@ TEST_F(Friendship, LivesOnSmallGifts)
 
 TEST_F(Friendship, LeadsToTheirTowns)
 {
-    befriendQuilla();
+    constexpr int64_t ambrose = 102;
+    befriend("Ambrose");
     tap("AllFriends");
-    tap("Quilla");
-    player->waitUntil(isTownPlayed, 30, "Quilla's town");
+    tap("Ambrose");
+    player->waitUntil(isTownPlayed, 30, "his town");
     player->wait(2);
     EXPECT_TRUE(IsFriendTown());
     EXPECT_FALSE(IsOpen(e_UiPanel_FriendList));
-    EXPECT_TRUE(player->sees("Quilla"));
+    EXPECT_TRUE(player->sees("Ambrose"));
     listen();
+    tap("likeButton");
     show("friends-visit");
+    server.change(ambrose, [&](Account& host) { EXPECT_TRUE(host.part<Likes>().from.contains(me)); });
 
     tap("Button_Friend");
     player->wait(1);
     EXPECT_TRUE(player->sees("You are here"));
-    tap("Quilla");
+    tap("Ambrose");
     EXPECT_TRUE(IsOpen(e_UiPanel_FriendList)) << "the player is there already";
     closeAll();
     comeHome(*player);
@@ -175,7 +182,7 @@ TEST_F(Friendship, ComesAlongFromASocialNetwork)
 
 TEST_F(Friendship, IsToldAnewEachDay)
 {
-    befriendQuilla();
+    befriend("Quilla");
     tap("AllFriends");
     setUtcNow(utcNow() + 24h);
     player->wait(3);

@@ -1,8 +1,11 @@
 // Popups about friends and partners.
 #include "data/game_data_manager.h"
+#include "server/social/guest_book.h"
+#include "server/social/mailbox.h"
 #include "services/ui_panel_popup_block.h"
 #include "services/ui_panel_popup_invite.h"
 #include "services/ui_panel_reward_bridge.h"
+#include "social/friends/invitation_requests.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -15,6 +18,7 @@ class Invitations : public InTown
 protected:
     Invitations()
     {
+        player->waitUntil([] { return UserDataManager::Instance()->isLoad_InviteInfo; }, 10, "the server's figures");
         GameDataManager::Instance()->invite_reward_steps = {3, 5, 10};
         invitations = {.invite_count = 6,
                        .invite_reward_step = 1,
@@ -71,24 +75,47 @@ TEST_F(Invitations, TakeOnlyTheCodeOfAFriend)
     EXPECT_TRUE(player->sees("no code to enter"));
 }
 
+TEST_F(Invitations, BringPresentsToBothSides)
+{
+    const auto letters = [this] {
+        size_t count = 0;
+        server.change(me, [&](Account& account) { count = account.part<Mailbox>().letters.size(); });
+        return count;
+    };
+    const size_t before = letters();
+    open();
+    tap("input");
+    player->type("2120ab"); // Quilla's
+    tap("UIPanelPopupInvite/okBtn");
+    player->waitToSee("Good company");
+    EXPECT_EQ(letters(), before + 1);
+    closeAll();
+    DBSend_FriendAddCode("2121ab");
+    player->waitToSee("You have used an invitation already");
+    closeAll();
+
+    DBSend_FriendAddReward(2); // nobody has come yet
+    player->waitToSee("403", 10);
+    EXPECT_EQ(letters(), before + 1);
+}
+
 TEST_F(Invitations, LetBlockedPlayersWriteAgain)
 {
-    auto& blocked = UserDataManager::Instance()->GuestBookBlockList;
-    for (const int player : {1, 2, 3, 4, 5, 6})
-        blocked.push_back({player, "Neighbour " + std::to_string(player)});
-    const auto popup = OpenScreen<UIPanelPopupBlock>();
-    popup->StartPopupBlock();
+    server.change(me, [](Account& account) { account.part<GuestBook>().banned = {100, 101, 102, 103, 104, 105}; });
+    OpenScreen<UIPanelPopupBlock>()->StartPopupBlock();
+    player->waitToSee("Quilla", 10);
     player->wait(0.5);
-    tap("Let in again");
     show("blocked");
-    tap("Really?");
-    for (const int player : {1, 2, 3, 4, 5})
-        popup->UpdatePopupBlock(player);
-    player->wait(0.1);
-    EXPECT_TRUE(player->sees("Neighbour 6"));
-    EXPECT_FALSE(player->sees("Neighbour 5"));
-    popup->UpdatePopupBlock(6);
+    for (int left = 6; left > 0; --left)
+    {
+        ASSERT_TRUE(player->sees("Let in again")) << left;
+        tap("Let in again");
+        tap("Really?");
+        player->wait(0.5);
+        EXPECT_FALSE(player->sees("Quilla"));
+    }
     EXPECT_TRUE(player->sees("Everybody is welcome"));
+    server.change(me, [](Account& account) { EXPECT_TRUE(account.part<GuestBook>().banned.empty()); });
 }
 
 TEST_F(Invitations, TellOfThePartnersPoints)

@@ -70,7 +70,7 @@ TEST_F(Options, ACouponPaysOnce)
     enter();
     tap("mailbox");
     player->waitToSee("A gift for your coupon");
-    tap("rewardButton");
+    tap("A gift for your coupon");
     tap("rewardBtn");
     player->wait(3);
     EXPECT_EQ(gold(), before + 500);

@@ -1,11 +1,15 @@
 // What is sold for the store's own price: it arrives once, whatever becomes of the answer.
+#include "data/game_data_manager.h"
 #include "engine/ui/button.h"
 #include "server/shops/piggy_bank.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/store_purchases.h"
+#include "shops/ui_panel_fixed_charge_alert.h"
+#include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "tests/play/bad_day.h"
 
 namespace
@@ -13,7 +17,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int fewGems = 101, startersBasket = 1001, wagon = 1201;
+constexpr int fewGems = 101, startersBasket = 1001, gardener = 1030, wagon = 1201;
 
 class StoreOffers : public InTown
 {
@@ -88,6 +92,44 @@ TEST_F(StoreOffers, APiggyBankPaysWhatDeliveriesHaveBrought)
     EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "it is empty";
 }
 
+// Somebody walks in with a subscription and brings a gift each day.
+TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
+{
+    const int64_t before = gems(), mail = letters();
+    buy(gardener);
+    player->wait(2);
+    show("subscription");
+    tap("bottomBtn");
+    player->wait(2);
+    EXPECT_EQ(letters(), mail + 1) << "its first gifts";
+    const auto running = [] { return GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList.at(0); };
+    ASSERT_FALSE(running().isReceivedReward);
+
+    const auto takeGift = [&] {
+        DBSend_FixedChargeReward(running().uniqueIdx, [] {});
+        player->wait(1);
+    };
+    takeGift();
+    EXPECT_EQ(gems(), before + 20);
+    enter();
+    EXPECT_TRUE(running().isReceivedReward);
+    EXPECT_EQ(gems(), before + 20);
+
+    const Instant end = running().fixedChargeEndTime;
+    OpenScreen<UIPanelFixedChargeBuyPopup>()->StartUI(running().packageIdx);
+    player->wait(1);
+    show("subscription-again");
+    tap("gBuyBtn");
+    player->wait(3);
+    tap("bottomBtn");
+    EXPECT_EQ((running().fixedChargeEndTime - end).wholeSeconds(), 30 * 24 * 3600) << "it lasts longer";
+    UIPanelFixedChargeAlert::StartUI(running().uniqueIdx, running().fieldCharIdx);
+    player->wait(1);
+    show("subscription-ends");
+    closeAll();
+    expectAgreement();
+}
+
 using StoreOffersOnABadDay = OnABadDay<StoreOffers>;
 
 TEST_P(StoreOffersOnABadDay, AreCountedAsTheyArrive)
@@ -96,11 +138,31 @@ TEST_P(StoreOffersOnABadDay, AreCountedAsTheyArrive)
     spoil([&] { DeliverBoughtOffer(fewGems); });
     enter();
     expectAgreement();
-    const int times = UserDataManager::Instance()->TimesBought(11);
+    const int times = UserDataManager::Instance()->TimesBought(911);
     EXPECT_LE(times, 1);
     EXPECT_EQ(gems(), before + 100 * times);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, StoreOffersOnABadDay, badDaysOf("storeoffer"));
+
+struct GardenerOnABadDay : OnABadDay<StoreOffers>
+{
+};
+
+TEST_P(GardenerOnABadDay, GivesOnceADay)
+{
+    buy(gardener);
+    const int64_t before = gems();
+    const auto gift = [] {
+        const auto& running = GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList;
+        DBSend_FixedChargeReward(running.at(0).uniqueIdx, [] {});
+    };
+    spoil(gift);
+    enter();
+    expectAgreement();
+    EXPECT_LE(gems(), before + 20);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, GardenerOnABadDay, badDaysOf("mpackreward"));
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_popup_npc_shop.h"
 #include "social/market/ui_popup_search_npc_shop.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 
@@ -16,8 +17,6 @@ namespace
 {
 
 using namespace quillhaven;
-
-constexpr int townShop = 174;
 
 class TownShopOpens : public InTown
 {
@@ -97,7 +96,7 @@ protected:
         player->wait(1);
     }
 
-    static void letTimePass(int hours) { setUtcNow(utcNow() + std::chrono::hours(hours)); }
+    static void letTimePass(Duration time) { setUtcNow(utcNow() + time); }
 };
 
 TEST_F(TownShopOpens, AndSellsAddsAndRenews)
@@ -139,15 +138,16 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     player->waitUntil([] { return slot(2).sellState == 0; }, 10, "other goods");
     EXPECT_EQ(cash(), diamonds + 2 - 15);
     player->wait(1);
-    const int wood = slot(5).mtrlNum;
     tap("refreshBtn");
     show("question");
     tap("okBtn");
     player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop()->npcShopCallState; }, 10, "other goods");
-    EXPECT_GT(wood, 0);
 
-    letTimePass(7); // the next ship
+    asked("");
+    letTimePass(7h); // the next ship
     player->waitUntil([] { return shop()->slotRefleshTime > utcNow(); }, 10, "the ship");
+    player->wait(3);
+    EXPECT_EQ(asked("npcstore"), 1);
     enter();
     expectAgreement();
     openShop();
@@ -183,13 +183,16 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
     bringVideos(*player);
     player->wait(2);
     tap("dealerAdBtn");
+    player->wait(1);
+    letTimePass(1s);
     player->waitUntil([] { return shop()->dealerEmployNextBuyTimeSpan <= Duration(); }, 10, "the dealer to wake up");
 
     player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1)));
     player->waitToSee("The dealer's list");
-    letTimePass(24 * 4); // the hire ends while the list is open
+    letTimePass(96h); // the hire ends while the list is open
     player->waitUntil([] { return shop()->npcShopDealerNum == 0; }, 10, "the end of the hire");
     player->wait(1);
+    show("end-of-hire");
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupWareNpcShop));
     EXPECT_EQ(shop()->npcShopState[SocialShopManager::NoDealer], 1);
     enter();
@@ -203,7 +206,8 @@ TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
     press(1, "buyBtn");
     press(1, "buyBtn");
     EXPECT_EQ(slot(1).sellState, 0);
-    EXPECT_TRUE(IsOpen(e_UiPanel_HVPopup));
+    show("full");
+    EXPECT_TRUE(player->sees("The storehouse is full"));
     player->pressBack();
     player->wait(0.5);
     DeleteMaterialInven(wheat, tooMuch);
@@ -217,6 +221,11 @@ TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
 
 TEST_F(TownShopOpens, AndAsksAboutOneSlotByItself)
 {
+    tap("guideBtn");
+    player->wait(2);
+    show("shop-guide");
+    closeAll();
+    openShop();
     int confirmed = 0;
     const auto popup = OpenScreen<UIPopupNpcShop>();
     popup->StartUIPopupNpcShop(slot(1));

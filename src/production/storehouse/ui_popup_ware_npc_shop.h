@@ -44,6 +44,7 @@ public:
     void PopBgObjClick();
 
     void ExitBtnClick() override { LeaveWithClick(); }
+    void SystemCloseCall() override { Close(); } // the dealer has left
 
     void on_create() override;
 

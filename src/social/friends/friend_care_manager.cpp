@@ -154,17 +154,18 @@ void FriendCareManager::ShowCareCount() const
     hud->friendCareGobj->color.a = friendCareState.fcs_do_careType == s_FriendCareState::Waits;
 }
 
-void FriendCareManager::Touch_Care_Unit(const std::string& unitGuid, int unitIndex)
+bool FriendCareManager::Touch_Care_Unit(const std::string& unitGuid, int unitIndex)
 {
     const auto tutorial = TutorialManager::Instance();
     const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByGuid(unitGuid);
     const auto care = unit && unit->FriendCare_Prefab ? unit->FriendCare_Prefab->get<FriendCareScript>() : nullptr;
     if (!care || !care->WaitsForCare() || !tutorial->TutorialPassByValue(toText(unitIndex)))
-        return;
+        return false;
     care->StartCareGuage();
     DBSend_GetFriendCareCnt(Host().friendUserId, 1, 0);
     update_uinfo = true;
     tutorial->TutorialNextStep(toText(unitIndex));
+    return true;
 }
 
 void FriendCareManager::AddCompleteCount()

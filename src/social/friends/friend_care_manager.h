@@ -25,11 +25,11 @@ public:
     // --- In a friend's town
 
     void Init_CareData() { friendCareState = {}; }
-    void Init_FriendCare();                        // as the list of friends has told
+    void Init_FriendCare();                           // as the list of friends has told
     void Rev_FriendCareState(int64_t host, int done); // how far the player has come there; host 0: this one
-    void Touch_Care_Unit(const std::string& unitGuid, int unitIndex);
-    void AddCompleteCount(); // a workshop is well again
-    void UserInfoUpdateCheck(); // the player's own money, after they have helped
+    bool Touch_Care_Unit(const std::string& unitGuid, int unitIndex); // false: it doesn't wait for help
+    void AddCompleteCount();                                          // a workshop is well again
+    void UserInfoUpdateCheck();                                       // the player's own money, after they have helped
 
     // --- At home
 

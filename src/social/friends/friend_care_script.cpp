@@ -11,7 +11,6 @@
 #include "social/friends/care_requests.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/profile_pictures.h"
-#include "social/friends/social_manager.h"
 #include "social/friends/ui_care_photo_script.h"
 #include "town/ground/game_light_manager.h"
 #include "town/scenes/field_touch_object.h"
@@ -59,8 +58,8 @@ void FriendCareScript::describe(Class<FriendCareScript> c)
 
 Ref<FriendCareScript> AddFriendCare(const Ref<Object>& parent, vec3 place)
 {
-    const auto care = instantiate(
-        GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::COMMON, "FriendCarePrefab"), parent);
+    const auto care =
+        instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::COMMON, "FriendCarePrefab"), parent);
     if (!care)
         return nullptr;
     care->setPosition(place);
@@ -148,8 +147,7 @@ void FriendCareScript::ShowPhoto(const TexturePtr& picture)
 {
     if (cur_CarePhoto)
         cur_CarePhoto->destroy();
-    cur_CarePhoto =
-        AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldObjectPrefabUrl + "CarePhoto");
+    cur_CarePhoto = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::fieldObjectPrefabUrl + "CarePhoto");
     if (cur_CarePhoto)
         cur_CarePhoto->get<UICarePhotoScript>()->SetCarePhoto(this, picture);
 }
@@ -160,8 +158,7 @@ void FriendCareScript::CreateMyCarePhoto(const s_HomeCareFriend& helper)
 {
     cur_HomeCareFriend = helper;
     isTouched = false;
-    ShowPhoto(GetProfileTexture(SocialManager::Instance()->GetProfileIndexByFriendUserID(helper.hcare_friendID),
-                                helper.hcare_friendID));
+    ShowPhoto(FaceOf(helper.hcare_friendID));
 }
 
 void FriendCareScript::CreateHomeReward()

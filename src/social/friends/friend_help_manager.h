@@ -1,5 +1,5 @@
-// What waits for the player in a friend's town, besides care: monsters of the night, boards that lack something, or just
-// a greeting.
+// What waits for the player in a friend's town, besides care: monsters of the night, boards that lack something, or
+// just a greeting.
 #pragma once
 
 #include "core/singletons.h"

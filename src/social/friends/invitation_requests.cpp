@@ -32,12 +32,12 @@ void DBCallBack_FriendAddEventInfo(const Answer& answer)
     if (data.empty())
         return;
     const std::string newcomersSince = data[0].AsText();
-    s_InviteData& told = user->InviteData = {
-        .use_code_limite_date = newcomersSince,
-        .invite_count = int(data[1].AsInt()),
-        .invite_reward_step = int(data[2].AsInt()),
-        .use_invite_code = int(data[4].AsInt()),
-        .use_invite_code_flag = user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
+    s_InviteData& told = user->InviteData = {.use_code_limite_date = newcomersSince,
+                                             .invite_count = int(data[1].AsInt()),
+                                             .invite_reward_step = int(data[2].AsInt()),
+                                             .use_invite_code = int(data[4].AsInt()),
+                                             .use_invite_code_flag =
+                                                 user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
     for (const Answer& row : data[3])
         told.reward_list.push_back(RewardIn(row));
     auto& steps = GameDataManager::Instance()->invite_reward_steps;

@@ -113,4 +113,12 @@ TexturePtr GetProfileTexture(int index, int64_t user)
     return picture ? picture : GetProfileTexture(user, {}, "");
 }
 
+TexturePtr FaceOf(int64_t user)
+{
+    const auto friends = SocialManager::Instance();
+    return friends->IsMyFriendByFriendUserID(user)
+               ? GetProfileTexture(friends->GetProfileIndexByFriendUserID(user), user)
+               : GetProfileTexture(user, {}, "");
+}
+
 } // namespace quillhaven

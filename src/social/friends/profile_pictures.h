@@ -24,5 +24,6 @@ bool CheckNewProfileIcon(int userLevel); // this level brings one
 // the widget.
 TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::string& photoName);
 TexturePtr GetProfileTexture(int index, int64_t user);
+TexturePtr FaceOf(int64_t user); // friend or not
 
 } // namespace quillhaven

@@ -41,7 +41,7 @@ void NpcShopPerson::Come(int character)
     Hush();
     model = ShowHeroFigure(figure, character);
     if (model)
-        Move("");
+        Body().BuildingInAniStart(IdleClip(), true);
 }
 
 void NpcShopPerson::Leave()
@@ -53,38 +53,41 @@ void NpcShopPerson::Leave()
     model = nullptr;
 }
 
-void NpcShopPerson::React(Occasion occasion, bool speaks)
+void NpcShopPerson::React(Occasion occasion)
 {
     constexpr double speech = 2, pop = 0.15;
-    if (!model || acting.lasts())
+    if (!model || isNapping || acting.lasts())
         return;
     const s_UiNpc& act = ActOf(occasion);
     model->get<CharacterScript>()->ChangeWeapon(act.weapon, act.weapon_right);
-    Move(act.ani);
-    if (speaks)
-    {
-        ment->text = LineOf(act);
-        bubble->setActive(true);
-        bubble->setScale(vec3(0));
-        ScaleTween::begin(*bubble, pop, vec3(1));
-    }
+    Body().idleAni = IdleClip();
+    Body().BuildingInAniStart(act.ani, false);
+    ment->text = LineOf(act);
+    bubble->setActive(true);
+    bubble->setScale(vec3(0));
+    ScaleTween::begin(*bubble, pop, vec3(1));
     acting = later(speech, [this] { bubble->setActive(false); });
 }
 
 void NpcShopPerson::Nap(bool naps)
 {
     snore->setActive(naps);
-    if (std::exchange(isNapping, naps) != naps && model && !acting.lasts())
-        Move("");
+    if (std::exchange(isNapping, naps) == naps || !model)
+        return;
+    Body().idleAni = IdleClip();
+    if (!acting.lasts())
+        Body().BuildingInAniStart(IdleClip(), true);
 }
 
-// Afterwards, or at once where there is nothing to do, they stand about.
-void NpcShopPerson::Move(const std::string& clip)
+std::string NpcShopPerson::IdleClip() const
+{
+    return isNapping ? "Nap" : ActOf(Idle).ani;
+}
+
+BuildingInAniController& NpcShopPerson::Body() const
 {
     const auto known = model->get<BuildingInAniController>();
-    BuildingInAniController& body = known ? *known : model->add<BuildingInAniController>();
-    body.idleAni = isNapping ? "Nap" : ActOf(Idle).ani;
-    body.BuildingInAniStart(clip.empty() ? body.idleAni : clip, clip.empty());
+    return known ? *known : model->add<BuildingInAniController>();
 }
 
 void NpcShopPerson::Hush()

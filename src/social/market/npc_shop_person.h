@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+class BuildingInAniController;
+
 class NpcShopPerson : public Component
 {
 public:
@@ -30,7 +32,7 @@ public:
     void Come(int character);
     void Leave();
     bool IsThere() const { return bool(model); }
-    void React(Occasion, bool speaks = true); // unless they are at it already
+    void React(Occasion); // unless they are at it already, or asleep
     void Nap(bool);
 
     void on_hidden() override { Hush(); }
@@ -38,7 +40,8 @@ public:
     static void describe(Class<NpcShopPerson>);
 
 private:
-    void Move(const std::string& clip);
+    BuildingInAniController& Body() const;
+    std::string IdleClip() const;
     void Hush();
 
     Ref<Object> figure, bubble, snore;

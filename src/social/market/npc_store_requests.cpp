@@ -93,18 +93,13 @@ void ReadTerms(const Answer& terms)
             {int(dealer[0].AsInt()), int(dealer[1].AsInt()), int(dealer[2].AsInt())});
 }
 
-void TellOfNewGoods()
+void TellOfNewGoods(bool areNew)
 {
-    const auto shop = TownShop();
-    if (!IsOpen(e_UiPanel_NpcShop))
-    {
-        if (shop->npcStoreRefreshState > 0)
-            shop->ShowReadyNpcShopSet(SocialShopManager::NewGoods, 1, false);
-        return;
-    }
-    shop->npcStoreRefreshState = 0;
-    shop->ShowReadyNpcShopSet(SocialShopManager::NewGoods, 0, false);
-    DBSend_UIStatusCheck(StatusKind::NpcShop, false, 0, false);
+    const bool areSeen = IsOpen(e_UiPanel_NpcShop);
+    if (areSeen)
+        DBSend_UIStatusCheck(StatusKind::NpcShop, false, 0, false);
+    if (areSeen || areNew)
+        TownShop()->ShowReadyNpcShopSet(SocialShopManager::NewGoods, !areSeen, false);
 }
 
 // --- The answers
@@ -115,8 +110,7 @@ void DBCallBack_GetNpcStore(const Answer& answer)
     const Answer &mine = data[1], &videos = data[2];
     const auto shop = TownShop();
     ReadTerms(data[0]);
-    shop->npcStoreRefreshState = int(mine[6].AsInt());
-    TellOfNewGoods();
+    TellOfNewGoods(mine[6].AsInt() > 0);
     shop->npcShopDealerNum = int(mine[2].AsInt());
     if (shop->npcShopDealerNum == 0)
         shop->ShowReadyNpcShopSet(SocialShopManager::NoDealer, 1, false);

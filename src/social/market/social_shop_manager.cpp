@@ -55,6 +55,7 @@ void SocialShopManager::SocialShopInit()
         npcShopDealerNum = 0;
         slotRefleshTimeSpan = {};
     }
+    npcShopSlotMtrlInfoAllData.clear();
     npcShopCallState = false; // whatever was asked, nobody hears the answer any more
 }
 

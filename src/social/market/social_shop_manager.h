@@ -80,7 +80,6 @@ public:
     Duration slotRefleshTimeSpan;
     s_NpcShopAd npcShopRefreshAd; // other goods at once
     bool npcShopCallState = true; // its goods are being asked for, or the materials are still unknown
-    int npcStoreRefreshState = 0; // above 0: there are goods that the player has not seen
 
     std::vector<s_NpcShopEmployDealerInfo> npcShopEmployDealerInfoList; // who can be hired
     int npcShopDealerNum = 0;                                           // who is, by character; 0: nobody

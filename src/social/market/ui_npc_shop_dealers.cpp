@@ -59,8 +59,8 @@ void UINpcShop::ShowDealers()
     dealerModelIndex = middle;
     HiredDealer().Work(Shop()->npcShopDealerNum);
     HiredDealer().Stand(standPlaces[middle], true, 0);
-    HiredDealer().React(NpcShopPerson::DealerGreets);
     ShowDealerTime();
+    HiredDealer().React(NpcShopPerson::DealerGreets);
 }
 
 void UINpcShop::DealerInit()
@@ -79,7 +79,7 @@ void UINpcShop::DealerTimerSet(Duration left, bool isResting)
 {
     constexpr int staysFor = 541, restsFor = 890;
     timeTitle->text = Text(isResting ? restsFor : staysFor);
-    dealerRefreshTime->text = IntTimeSpanToTimeStringForLab(left, "", true);
+    dealerRefreshTime->text = IntTimeSpanToTimeStringForLab(left, "", false);
     dealerAdBtn->setActive(isResting && Shop()->npcShopDealerAd.IsOpen());
     HiredDealer().Nap(isResting);
 }

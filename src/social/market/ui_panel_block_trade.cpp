@@ -11,6 +11,7 @@
 #include "shops/ui_popup.h"
 #include "social/market/block_trade_requests.h"
 #include "town/people/char_ani_controller.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
@@ -28,6 +29,8 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelBlockTrade> blockTradeScreen{e_UiPanel_BlockTrade, "UIPanelBlockShop"};
+const UnitTaps blockTradeTaps{
+    {FIELD_BLOCK_TRADE, [](const FieldUnitPtr&) { OpenScreen<UIPanelBlockTrade>()->StartUI(); }}};
 const LayoutClasses blockTradeRowClasses{classOf<BlockTradeLine>, classOf<BlockTradeItem>};
 
 // --- A material

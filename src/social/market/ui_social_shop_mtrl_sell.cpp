@@ -58,7 +58,7 @@ void UISocialShopMtrlSell::describe(Class<UISocialShopMtrlSell> c)
     c.fields<&T::scroll, &T::charParent, &T::shopParent, &T::goldbonusIcon, &T::adverbonusIcon, &T::goldbonusLabel,
              &T::adverbonusILabel, &T::slotAddTimeLabel, &T::goldAddTimeLabel, &T::inputLengthLabel, &T::shopMent,
              &T::friendShopTitle, &T::goldLabel, &T::cashLabel, &T::input, &T::inputIcon, &T::shopManagerButton,
-             &T::userPhotoTexture, &T::mLeftArrow, &T::mRightArrow>();
+             &T::clerkLineBtn, &T::userPhotoTexture, &T::mLeftArrow, &T::mRightArrow>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("photoArea", &T::PhotoAreaClick).click("shopManagerButton", &T::MarketManagerOpen);
     c.click("clerkLineBtn", &T::MarketNpcMentEdit);
@@ -146,7 +146,8 @@ void UISocialShopMtrlSell::UserMarketModelSet()
 {
     constexpr int bonus = 6, slots = 274;
     const int added = marketMapShopAllData.find(mapShopData.shopIndex).slot;
-    goldbonusIcon->setActive(employeeData.index > 0);
+    for (const auto& part : {goldbonusIcon, clerkLineBtn})
+        part->setActive(employeeData.index > 0);
     goldbonusLabel->text = Text(bonus) + toText(employeeData.goldbonus) + "%";
     adverbonusIcon->setActive(added > 0);
     adverbonusILabel->text = formatText("{0} +{1}", Text(slots), added);

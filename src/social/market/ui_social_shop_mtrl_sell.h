@@ -111,7 +111,7 @@ private:
     Ref<Label> goldbonusLabel, adverbonusILabel, slotAddTimeLabel, goldAddTimeLabel, inputLengthLabel, shopMent,
         friendShopTitle, goldLabel, cashLabel;
     Ref<InputField> input;
-    Ref<Object> inputIcon, shopManagerButton;
+    Ref<Object> inputIcon, shopManagerButton, clerkLineBtn;
     Ref<TextureView> userPhotoTexture;
     Ref<Button> mLeftArrow, mRightArrow;
 };

@@ -137,20 +137,22 @@ void FieldInputManager::Touch_OutBreak_Down(vec2 at)
 // The player can help with the work, and at the boards.
 void FieldInputManager::Touch_Friend_Field_Down(vec2 at)
 {
-    for (const Hit& hit : hitsAlong(mainCamera()->screenRay(at)))
+    const std::vector<Hit> hits = hitsAlong(mainCamera()->screenRay(at));
+    for (const Hit& hit : hits) // also in the middle of a field
+        if (const auto actor = hit.object->get<NightActionCharScript>())
+            return actor->CharTouch();
+    for (const Hit& hit : hits)
     {
         const std::string_view name = hit.object->name;
         const auto touched = hit.owner ? hit.owner->get<FieldUnitObject>() : nullptr;
         const FIELD_UNIT_TYPE type = touched ? touched->fieldUnit->_unit_DB().unit_type : FIELD_NONE;
-        if (const auto actor = hit.object->get<NightActionCharScript>())
-            return actor->CharTouch();
         if (name.starts_with("work") || name.starts_with("event"))
             return;
         if (IsBoard(type))
             return (void)PressUnit(touched);
-        if (IsProducer(type) && type != FIELD_ADV_CRAFT)
-            return FriendCareManager::Instance()->Touch_Care_Unit(touched->fieldUnit->guid,
-                                                                  touched->fieldUnit->unit_index);
+        if (IsProducer(type) &&
+            FriendCareManager::Instance()->Touch_Care_Unit(touched->fieldUnit->guid, touched->fieldUnit->unit_index))
+            return;
     }
 }
 

@@ -335,12 +335,8 @@ void CitizenController::AskForGift(const s_FixedChargeData& subscription)
 
 void CitizenController::CallBackDailyReward()
 {
-    const s_FixedChargeData* subscription = Subscription();
-    if (!subscription)
-        return;
-    for (const s_RewardItemData& each : subscription->rewardItemList)
-        AddInvenItem(each, {.saveType = e_SaveActivityType::CHAR});
-    CitizenManager::Instance()->FlyRewards(object(), subscription->rewardItemList);
+    if (const s_FixedChargeData* subscription = Subscription())
+        CitizenManager::Instance()->FlyRewards(object(), subscription->rewardItemList);
 }
 
 std::string CitizenController::LineOfCompanion()

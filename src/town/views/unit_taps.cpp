@@ -35,7 +35,6 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
-#include "social/market/ui_panel_block_trade.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -206,11 +205,6 @@ void OpenMarket(const FieldUnitPtr&)
     SocialMarketManager::Instance()->OpenMarketMap(1, 0);
 }
 
-void OpenBlockTrade(const FieldUnitPtr&)
-{
-    OpenScreen<UIPanelBlockTrade>()->StartUI();
-}
-
 void OpenExchange(const FieldUnitPtr& unit)
 {
     OpenScreen<UIPanelElfExchange>()->StartUI(unit->unit_index);
@@ -299,7 +293,6 @@ const UnitTaps townTaps{
 
     {FIELD_TRADE, OpenTownShop},
     {FIELD_MARKET, OpenMarket},
-    {FIELD_BLOCK_TRADE, OpenBlockTrade},
     {FIELD_EXCHANGE, OpenExchange},
     {FIELD_GUILD, OpenGuild},
     {FIELD_AD_HOUSE, EnterOfferHouse},

@@ -1,0 +1,80 @@
+#include "shops/ui_panel_fixed_charge_alert.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "heroes/hero_widgets.h"
+#include "services/ad_manager.h"
+#include "shops/ui_cash_store.h"
+#include "town/scenes/field_ani_manager.h"
+#include "town/scenes/input_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelFixedChargeAlert> fixedChargeAlertScreen{e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"};
+
+std::string DaysUntil(Instant end)
+{
+    constexpr int days = 33;
+    const Duration left = end - GameTimeManager::Instance()->g_ServerTime;
+    return toText(
+               GameTimeManager::ReturnTimeOneFormat(left, eTimeOneFormat::DAYS, eOneFormatDecimalProcessing::FLOOR)) +
+           Text(days);
+}
+
+void UIPanelFixedChargeAlert::describe(Class<UIPanelFixedChargeAlert> c)
+{
+    using T = UIPanelFixedChargeAlert;
+    c.fields<&T::gPackageNameLabel, &T::gEndCommentLabel, &T::gRemainDaysLabel, &T::gCharTrf>();
+    c.click("gBuyBtn", &T::BuyBtnClick).click("gExitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelFixedChargeAlert::StartUI(int subscription, int hero)
+{
+    const s_FixedCharge& charge = GameDataManager::Instance()->gFixedChargePackge;
+    const auto ending = std::ranges::find(charge.subscribeFixedChargeList, subscription, &s_FixedChargeData::uniqueIdx);
+    if (ending == charge.subscribeFixedChargeList.end())
+        return;
+    const auto look = std::ranges::find(charge.fixedChargeLocalList, ending->packageIdx, &s_FixedChargeLocalData::idx);
+    if (look != charge.fixedChargeLocalList.end())
+        OpenScreen<UIPanelFixedChargeAlert>()->Show(look->title, look->endComment, ending->fixedChargeEndTime, hero,
+                                                    false);
+}
+
+void UIPanelFixedChargeAlert::StartUINoAds(int index)
+{
+    const s_NoAdsPackageData& package = AdManager::GetNoAdsPackageData(index);
+    OpenScreen<UIPanelFixedChargeAlert>()->Show(package.package_name, package.endchar_ment,
+                                                AdManager::GetEndTimeByNoAdsPackageDataIndex(index),
+                                                package.package_character, true);
+}
+
+void UIPanelFixedChargeAlert::Show(const std::string& name, const std::string& comment, Instant end, int hero,
+                                   bool noAds)
+{
+    isAboutAds = noAds;
+    gPackageNameLabel->text = name;
+    gEndCommentLabel->text = comment;
+    gRemainDaysLabel->text = DaysUntil(end);
+    if (const auto figure = ShowHeroFigure(gCharTrf, hero))
+        FieldAniManager::Instance()->FieldAni_CharAni(
+            figure, {.actionRotation = 180, .actionIndex = s_FieldAniData::again, .actionValue1 = "None_Cry"});
+    object().get<PopupMotion>()->Open();
+}
+
+void UIPanelFixedChargeAlert::BuyBtnClick()
+{
+    PlayClick();
+    const auto store = OpenScreen<UICashStore>();
+    isAboutAds ? store->StartNoAdsStore() : store->StartFixedChargeStore();
+    Close();
+}
+
+} // namespace quillhaven

@@ -1,9 +1,0 @@
-// Screens that are still to come. Whoever makes one lists it beside its class.
-#include "ui/screen_list.h"
-
-namespace quillhaven
-{
-
-const ScreensToCome friendScreensToCome{{e_UiPanel_HelpPopup, "UIPanelPopupHelp"}};
-
-} // namespace quillhaven
