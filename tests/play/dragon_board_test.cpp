@@ -39,6 +39,9 @@ protected:
     void open()
     {
         player->waitUntil([] { return town()->_fieldSellproductList_DB.size() >= 3; }, 10, "the orders");
+        lookAt({20, 45});
+        player->wait(0.5);
+        show("town");
         FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(dragonBoard));
         player->wait(3);
     }
@@ -71,9 +74,11 @@ TEST_F(DragonBoard, TakesGoodsAndBringsTheNextOrder)
     EXPECT_TRUE(player->sees("Hold on to your hat!")) << "the first order is ready, and chosen";
     show("order");
     const int64_t before = gold();
+    lookAt({20, 45});
     tap("orderBtn");
-    player->wait(5);
+    player->wait(1.5);
     show("in-the-air");
+    player->wait(3.5);
     EXPECT_EQ(gold(), before + 70);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), 17);
     EXPECT_EQ(MaterialInvenCountByIndex(wood), 7);

@@ -42,7 +42,7 @@ CardLook LookOf(const NoticeItem& card)
     if (card.IsVideo() || card.HasReorderVideo())
         return {"dragon_btn_image", "dragon_btn_image_select"};
     const int food = card.Order().orderAnimalFood;
-    if (food > 0 && !GameDataManager::Instance()->contShopDataDic.contains(food))
+    if (food > 0 && !card.IsWaiting() && !GameDataManager::Instance()->contShopDataDic.contains(food))
         return {"dragon_btn_normalred", "dragon_btn_selectred"};
     return {"dragon_btn_normal", "dragon_btn_select"};
 }

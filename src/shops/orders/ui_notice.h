@@ -23,7 +23,7 @@ public:
     void StartNotice(const FieldUnit& board);
     void ClickNotice(NoticeItem&);                 // by the player
     void ClickNoticeFlow(const Ref<Object>& card); // unless they are about to watch the video
-    bool IsSelected(const NoticeItem& card) const { return &*selectItem == &card; }
+    bool IsSelected(const NoticeItem& card) const { return selectItem && &*selectItem == &card; }
     void AdItemSet(); // there may be a video now, or none any more
     void StockHasChanged();
 
