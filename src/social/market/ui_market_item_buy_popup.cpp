@@ -1,7 +1,6 @@
 #include "social/market/ui_market_item_buy_popup.h"
 
 #include "social/friends/profile_pictures.h"
-#include "social/friends/social_manager.h"
 #include "town/units/order_rows.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -20,12 +19,10 @@ void UIMarketItemBuyPopup::describe(Class<UIMarketItemBuyPopup> c)
 void UIMarketItemBuyPopup::UIWhaleShopHelpRewardPopupStart(const s_Order_material_info& delivered)
 {
     constexpr int hasBroughtIt = 834, somebodyHas = 1443;
-    const int64_t helper = delivered.product_friend_userid;
     const std::string& name = delivered.product_friend_nickname;
     nickname->text = name;
     message->text = name.empty() ? Text(somebodyHas) : name + Text(hasBroughtIt);
-    helperTexture->texture =
-        GetProfileTexture(SocialManager::Instance()->GetProfileIndexByFriendUserID(helper), helper);
+    helperTexture->texture = FaceOf(delivered.product_friend_userid);
     if (const auto motion = object().get<PopupMotion>())
         motion->Open();
 }
