@@ -8,6 +8,7 @@
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
 #include "social/market/market_requests.h"
+#include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map_sell_alarm.h"
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
@@ -31,6 +32,19 @@ protected:
             enlargeStorehouse(account);
         });
         enter();
+    }
+
+    // The manager of looks and clerks shows one of these lists.
+    void take(const char* tab, int position)
+    {
+        tap(tab);
+        const auto cards = FindScreen<UIMarketManager>()->object().getBelow<MarketItem>();
+        player->tap(*cards.at(size_t(position))->object().child("itemBtn"));
+        player->wait(0.5);
+        tap("marketItemBuyButton");
+        player->waitToSee("please!");
+        show(std::string("take ") + tab);
+        tap("UIPanelPopupMarketHeroSelect/body/okBtn");
     }
 
     void letTimePass(std::chrono::seconds time)
@@ -135,6 +149,82 @@ TEST_F(MarketDay, SendsHomeWhatLosesItsPlace)
         EXPECT_EQ(account.part<Stall>().wares.count(1), 1u);
         EXPECT_EQ(account.part<Mailbox>().letters.rbegin()->second.goods, Json::parse("[[5, 101, 3]]"));
     });
+}
+
+TEST_F(MarketDay, RentsALookAndAClerk)
+{
+    constexpr int boat = 3, boatPrice = 4'000, clerk = 1, clerkPrice = 1'000;
+    const auto own = [] { return GetMarketMapDataByMapIndex(1).shopList.at(0); };
+    const int64_t before = gold();
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    tap("shopManagerButton");
+    player->wait(1);
+    show("looks");
+    take("shopToggle", 1);
+    player->waitToSee("A new look!");
+    player->wait(0.5);
+    show("new look");
+    tap("UIPanelMarketItemBuyCompletePopup/body/okBtn");
+    take("npcToggle", 0);
+    player->waitToSee("Hired!");
+    player->wait(0.5);
+    show("hired");
+    tap("UIPanelMarketItemBuyCompletePopup/body/okBtn");
+    show("clerks");
+    EXPECT_EQ(gold(), before - boatPrice - clerkPrice);
+    tap("UIPanelMarketManager/body/exitBtn");
+    player->wait(1);
+    show("own stall with clerk");
+    EXPECT_TRUE(slot(8) && slot(8)->object().active());
+    tap("clerkLineBtn");
+    player->wait(0.5);
+    show("their words");
+    tap("UIPanelMarketMapMent/body/arrowBtnLeft"); // from the first to the last
+    tap("UIPanelMarketMapMent/body/okBtn");
+    player->wait(0.5);
+    expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    EXPECT_EQ(own().shopIndex, boat);
+    EXPECT_EQ(own().npcIndex, clerk);
+    EXPECT_EQ(UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData.mentIndex, 3);
+    tap("shopManagerButton");
+    player->wait(1);
+    show("rented");
+    setUtcNow(utcNow() + 25h);
+    player->waitUntil([&] { return own().shopIndex == 1 && own().npcIndex == 0; });
+    player->wait(1);
+    show("over");
+    closeAll();
+    openMarket();
+    player->waitToSee("your stall looks as it did before");
+    server.change(me, [](Account& account) {
+        EXPECT_EQ(account.part<Stall>().look, Stall::plainLook);
+        EXPECT_EQ(account.part<Stall>().clerk, 0);
+    });
+}
+
+TEST_F(MarketDay, TellsWhyAPurchaseCameToNothing)
+{
+    openMarket();
+    openStall(1);
+    const auto stall = FindScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket);
+    const auto comeLate = [&] {
+        stall->MarketItemBuyOk(1, {.userNickName = "Quilla", .itemBuyState = s_MarketItemBuyValue::SoldOut});
+        player->waitToSee("Quilla has just sold it.");
+        player->wait(0.5);
+    };
+    comeLate();
+    show("sold to somebody else");
+    tap("UIPanelMarketPopup/body/exitBtn");
+    EXPECT_EQ(slot(1)->marketMapWareData.wareType, WareOnSale);
+    comeLate();
+    tap("UIPanelMarketPopup/body/okBtn");
+    EXPECT_EQ(slot(1)->marketMapWareData.wareType, WareSold);
 }
 
 TEST_F(MarketDay, ChangesForCashOrAVideo)
@@ -261,6 +351,18 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
              tap("completeButton");
              tap("completeButton");
          }},
+        {"socshopbuy",
+         [&] {
+             tap("shopManagerButton");
+             player->wait(1);
+             take("shopToggle", 1);
+         }},
+        {"socclerkbuy",
+         [&] {
+             tap("shopManagerButton");
+             player->wait(1);
+             take("npcToggle", 0);
+         }},
         {"socbuyslot",
          [] {
              FindScreen<UISocialShopMtrlSell>()->object().getBelow<SocialShopMtrlSellScroll>().front()->ClickSlotBuy();
@@ -272,6 +374,7 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, MarketOnABadDay,
-                         badDaysOf("socaddsale", "socdelsale", "socrewardsale", "socbuy", "soclist", "socbuyslot"));
+                         badDaysOf("socaddsale", "socdelsale", "socrewardsale", "socbuy", "soclist", "socbuyslot",
+                                   "socshopbuy", "socclerkbuy"));
 
 } // namespace
