@@ -145,7 +145,8 @@ Reply tellPurchases(const Request& request)
 {
     Reply reply;
     for (const CountedPurchase& one : request.player.part<Purchases>().list)
-        reply.data.push_back({one.type, one.index, one.subIndex, one.count});
+        if (one.count > 0)
+            reply.data.push_back({one.type, one.index, one.subIndex, one.count});
     return reply;
 }
 

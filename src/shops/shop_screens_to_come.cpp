@@ -2,7 +2,6 @@
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "shops/ui_cash_store.h"
 #include "shops/ui_panel_period_package.h"
 #include "ui/screen_list.h"
 
@@ -13,9 +12,6 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
-    {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
-    {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
-    {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };
@@ -24,8 +20,6 @@ const ScreensToCome shopScreensToCome{
 const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
-const GameScreen<UICashStore> cashStoreScreen{
-    e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
 const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
 
 } // namespace quillhaven
