@@ -2,7 +2,6 @@
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "shops/ui_panel_period_package.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -20,6 +19,5 @@ const ScreensToCome shopScreensToCome{
 const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
-const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
 
 } // namespace quillhaven
