@@ -5,16 +5,11 @@
 
 #include "net/app_client_manager.h"
 #include "production/storehouse/material_stock.h"
-#include "production/storehouse/ui_popup_ware.h"
-#include "production/storehouse/ware_list.h"
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
-#include "social/market/block_trade.h"
 #include "social/market/market_requests.h"
-#include "social/market/social_market_manager.h"
-#include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_panel_market_map_sell_alarm.h"
-#include "social/market/ui_social_shop_mtrl_sell.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 
@@ -23,10 +18,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int marketBuilding = 32;
-constexpr int64_t quilla = 100;
-
-class MarketDay : public InTown
+class MarketDay : public AmongNeighbours
 {
 protected:
     MarketDay()
@@ -39,49 +31,6 @@ protected:
             enlargeStorehouse(account);
         });
         enter();
-    }
-
-    void openMarket(int openMyShop = OpenMarketOnly)
-    {
-        SocialMarketManager::Instance()->OpenMarketMap(1, openMyShop);
-        player->waitUntil([] { return IsOpen(e_UiPanel_MarketMap); });
-        player->wait(1);
-    }
-
-    void openStall(int position)
-    {
-        FindScreen<UIPanelMarketMap>()->RowAt(position)->OnClick();
-        player->wait(1);
-    }
-
-    static Ref<SocialShopMtrlSellItem> slot(int number)
-    {
-        const auto panel = FindOpenPanel(e_UiPanel_UserMarket) ? e_UiPanel_UserMarket : e_UiPanel_FriendMarket;
-        for (const auto& item : UiManager::Instance()->GetUiPanelArr(panel)->getBelow<SocialShopMtrlSellItem>())
-            if (item->slotIdex == number)
-                return item;
-        return {};
-    }
-
-    void touch(int number, const char* button = "sellItemBtn")
-    {
-        player->tap(*slot(number)->object().getBelow<Button>(true).front()->object().parent()->child(button));
-        player->wait(0.5);
-    }
-
-    void putUpWheat(int number)
-    {
-        touch(number);
-        player->waitUntil([] { return IsOpen(e_UiPanel_PopupWare); });
-        player->wait(0.5);
-        for (const auto& ware : FindScreen<UIPopupWare>()->object().getBelow<WareItem>())
-            if (ware->wareMtrlInven.material_Inven_Index == wheat)
-                player->tap(ware->object());
-        player->wait(0.5);
-        while (!player->sees("X5"))
-            tap("mtrlCountMinus");
-        tap("sellBtn");
-        player->wait(1.5);
     }
 
     void letTimePass(std::chrono::seconds time)
@@ -118,7 +67,7 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     const s_MarketMapWareData sold = slot(1)->marketMapWareData;
     EXPECT_EQ(sold.wareType, WareSold);
     const int64_t before = gold();
-    touch(1);
+    touchSlot(1);
     player->wait(3);
     EXPECT_GE(gold(), before + sold.totalGold);
     EXPECT_EQ(slot(1)->marketMapWareData.wareIndex, 0);
@@ -273,7 +222,7 @@ TEST_F(MarketDay, HasPlayersBuyFromOneAnother)
     openMarket(OpenMarketAndMyShop);
     player->wait(1);
     const int64_t before = gold();
-    touch(1);
+    touchSlot(1);
     player->wait(1);
     EXPECT_GE(gold(), before + 20);
     expectAgreement();
@@ -297,15 +246,15 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
         {"socaddsale", [&] { putUpWheat(1); }},
         {"socdelsale",
          [&] {
-             touch(2);
+             touchSlot(2);
              tap("okBtn");
          }},
-        {"socrewardsale", [&] { touch(3); }},
+        {"socrewardsale", [&] { touchSlot(3); }},
         {"socbuy",
          [&] {
              openStall(1);
-             touch(1, "buyBtn");
-             touch(1, "buyBtn");
+             touchSlot(1, "buyBtn");
+             touchSlot(1, "buyBtn");
          }},
         {"soclist",
          [&] {
