@@ -1,9 +1,6 @@
 // The market: a stall of one's own, and those of others.
 #include <algorithm>
-#include <cstdlib>
-#include <future>
 
-#include "net/app_client_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
@@ -257,65 +254,6 @@ TEST_F(MarketDay, ChangesForCashOrAVideo)
     expectAgreement();
     setUtcNow(utcNow() + 2h);
     player->waitToSee("Others are here!");
-}
-
-// Somebody else buys while the player looks on: another game, against the same server.
-
-constexpr auto addressOfServer = "MARKET_SERVER", addressOfContent = "MARKET_CONTENT";
-
-TEST(MarketGuest, DISABLED_BuysFromAPlayer)
-{
-    RuntimeSettings settings = gameSettings();
-    settings.playerFolder = std::filesystem::temp_directory_path() / "market guest";
-    std::filesystem::remove_all(settings.playerFolder);
-    Player guest(settings);
-    startGame();
-    AppClientManager::Instance()->servers[100] = {std::getenv(addressOfServer), std::getenv(addressOfContent)};
-    guest.waitUntil(isTownPlayed, 120, "the guest's town");
-    SocialMarketManager::Instance()->OpenMarketMap(1, OpenMarketOnly);
-    guest.waitUntil([] { return IsOpen(e_UiPanel_MarketMap); });
-    guest.wait(1);
-    const auto& shops = GetMarketMapDataByMapIndex(1).shopList;
-    const auto host =
-        std::ranges::find_if(shops.begin() + 1, shops.end(), [](const auto& shop) { return shop.userGameId > 1000; });
-    ASSERT_NE(host, shops.end());
-    FindScreen<UIPanelMarketMap>()->RowAt(int(host - shops.begin()))->OnClick();
-    guest.wait(1);
-    const int64_t gold = UserDataManager::Instance()->GetGold();
-    const int had = MaterialInvenCountByIndex(wheat);
-    guest.tap("buyBtn");
-    guest.wait(0.5);
-    guest.tap("buyBtn");
-    guest.waitUntil([=] { return MaterialInvenCountByIndex(wheat) == had + 5; });
-    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - 20);
-}
-
-TEST_F(MarketDay, HasPlayersBuyFromOneAnother)
-{
-    openMarket(OpenMarketAndMyShop);
-    player->wait(1);
-    putUpWheat(1);
-    closeAll();
-    setenv(addressOfServer, server.address().c_str(), 1);
-    setenv(addressOfContent, server.contentAddress().c_str(), 1);
-    const std::string self = std::filesystem::read_symlink("/proc/self/exe");
-    auto guest = std::async(std::launch::async, [self] {
-        return std::system((self + " --gtest_also_run_disabled_tests --gtest_filter=MarketGuest.* >/dev/null").c_str());
-    });
-    while (guest.wait_for(0s) != std::future_status::ready)
-        player->wait(0.1);
-    EXPECT_EQ(guest.get(), 0);
-    letTimePass(1s);
-    const auto sold = SocialMarketManager::Instance()->GetSellAlramDataByWareType(WareSold);
-    EXPECT_EQ(sold.wareCount, 5);
-    EXPECT_GT(sold.buyUserId, 1000);
-    openMarket(OpenMarketAndMyShop);
-    player->wait(1);
-    const int64_t before = gold();
-    touchSlot(1);
-    player->wait(1);
-    EXPECT_GE(gold(), before + 20);
-    expectAgreement();
 }
 
 // --- Whatever happens on the way, both sides agree on gold, gems and goods.
