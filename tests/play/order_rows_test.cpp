@@ -21,7 +21,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int elephant = 301, whale = 77, dragon = 47;
-constexpr int stones = 32, apples = 41;
+constexpr int stones = 32, redApples = 41;
 
 class OrderRows : public InTown
 {
@@ -39,9 +39,10 @@ protected:
             build(9002, dragon, 20, 45);
             auto& orders = account.part<Orders>();
             orders.elephantVideoDay = nextMidnight();
-            orders.elephants[elephant] = {1, {goods(wheat, 2), goods(stones, 1), goods(apples, 3)}, toText(utcNow())};
+            orders.elephants[elephant] = {
+                1, {goods(wheat, 2), goods(stones, 1), goods(redApples, 3)}, toText(utcNow())};
             orders.whale = {2, {}, toText(utcNow() + 24h)};
-            for (const int material : {wheat, stones, apples, 2, 3, 4})
+            for (const int material : {wheat, stones, redApples, 2, 3, 4})
                 orders.whale.goods.push_back(goods(material, 2));
             orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
             account.materials = {{wheat, 9}, {stones, 5}};
@@ -104,7 +105,7 @@ TEST_F(OrderRows, OfAnElephantAreDeliveredFromTheStorehouseForGemsAndForACoupon)
     tap("okBtn");
     player->wait(1);
     EXPECT_EQ(cash(), diamonds - 3);
-    EXPECT_EQ(MaterialInvenCountByIndex(apples), 0);
+    EXPECT_EQ(MaterialInvenCountByIndex(redApples), 0);
 
     tooltip = tooltipOf(*second);
     tooltip->CouponUse(1);
