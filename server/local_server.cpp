@@ -212,10 +212,10 @@ void LocalServer::answerDownload(const httplib::Request& request, httplib::Respo
     remember(request);
     const std::filesystem::path path = request.path, name = path.filename();
     std::optional<std::string> file;
-    if (request.path.starts_with(downloads))
-        file = content_.file(request.path.substr(downloads.size()));
-    else if (path.parent_path().filename() == "pics")
+    if (path.parent_path().filename() == "pics")
         file = photoFile(accounts_, name.native());
+    else if (request.path.starts_with(downloads))
+        file = content_.file(request.path.substr(downloads.size()));
     lock.unlock();
 
     const Fault fault = faults.take(name.native());

@@ -33,13 +33,24 @@ void DBCallBack_MyGoodsCnt(const Answer& answer)
     }
 }
 
+void DBCallBack_FirstBuyGoodsInfo(const Answer&)
+{
+    UserDataManager::Instance()->cashStoreFirstIndexAllData.clear();
+}
+
 } // namespace
 
-const ServerModes buyHistoryModes{{"mygoodscnt", Script::Payment, DBCallBack_MyGoodsCnt}};
+const ServerModes buyHistoryModes{{"mygoodscnt", Script::Payment, DBCallBack_MyGoodsCnt},
+                                  {"myfirstbuygoods", Script::Payment, DBCallBack_FirstBuyGoodsInfo}};
 
 void DBSend_MyGoodsCnt()
 {
     Send("mygoodscnt");
+}
+
+void DBSend_FirstBuyGoodsInfo()
+{
+    Send("myfirstbuygoods");
 }
 
 void CountPurchase(int type, int index, int subIndex)

@@ -7,7 +7,8 @@
 namespace quillhaven
 {
 
-void DBSend_MyGoodsCnt(); // as the server has it
+void DBSend_MyGoodsCnt();        // as the server has it
+void DBSend_FirstBuyGoodsInfo(); // each purchase is the first one again
 
 void CountPurchase(int type, int index, int subIndex = 0); // of a good or a package
 void CountPurchase(const s_ConditionalPeriodData&);        // of what is offered for a while: once

@@ -1,35 +1,60 @@
 #include "shops/fixed_charge_item.h"
 
-#include "core/game_res_manager.h"
 #include "engine/text.h"
-#include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_icons.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+std::string CountOf(const s_RewardItemData& reward)
+{
+    std::string stars;
+    if (reward.reward_kind == e_RewardType::GradedCharacter)
+        for (int i = 0; i < reward.reward_grade; ++i)
+            stars += "★";
+    if (!stars.empty() || reward.reward_kind == e_RewardType::NoAds)
+        return stars;
+    return "x" + toText(Amount(reward.reward_amount));
+}
+
+} // namespace
 
 const LayoutClasses fixedChargeItemClass{classOf<FixedChargeItem>};
 
 void FixedChargeItem::describe(Class<FixedChargeItem> c)
 {
-    c.fields<&FixedChargeItem::gItemTex, &FixedChargeItem::gItemLabel>();
+    c.base<UIItemInfoBase>();
+    c.field<&FixedChargeItem::nameLabel>();
 }
 
-void FixedChargeItem::SetItem(const s_RewardItemData& gift)
+void FixedChargeItem::SetItem(const s_RewardItemData& reward, const std::string& description)
 {
-    gRewardData = gift;
-    const bool isMoney = gift.reward_kind == e_RewardType::Gold || gift.reward_kind == e_RewardType::Cash;
-    const std::string amount = "x" + toText(gift.reward_amount);
-    IconTextureSetByRewardDate(gItemTex, gift);
-    gItemLabel->text = isMoney                                   ? amount
-                       : gift.reward_kind == e_RewardType::NoAds ? IconNameByRewardDate(gift, false)
-                                                                 : IconNameByRewardDate(gift, false) + "\n" + amount;
+    SetItemInfo(reward, true);
+    if (reward.reward_kind == e_RewardType::Gold)
+        SetItemTexture(e_ResourceType::ICON_ITEM, "store_gold_04");
+    else if (reward.reward_kind == e_RewardType::Cash)
+        SetItemTexture(e_ResourceType::ICON_ITEM, "store_ruby_04");
+    SetItemLabelText(CountOf(reward));
+    if (nameLabel)
+        nameLabel->text = description.empty() ? IconNameByRewardDate(reward, false) : description;
 }
 
-void FixedChargeItem::on_press(bool held)
+void ShowContents(const std::vector<Ref<FixedChargeItem>>& slots, const std::vector<s_RewardItemData>& contents,
+                  float distance)
 {
-    UiItemInfoTooltip(gItemTex->object(), gRewardData.reward_value, held,
-                      held ? TooltipOfReward(gRewardData.reward_kind) : e_UITooltipType::USAGE);
+    std::vector<Ref<Object>> shown;
+    for (size_t i = 0; i < slots.size(); ++i)
+    {
+        slots[i]->object().setActive(i < contents.size());
+        if (i < contents.size())
+            slots[i]->SetItem(contents[i]);
+        shown.push_back(slots[i]->object());
+    }
+    LineUp(shown, distance);
 }
 
 } // namespace quillhaven

@@ -1,27 +1,23 @@
-// A gift that comes with a subscription, or with time without advertisements. Held, it tells more.
+// One of the things in a package: its picture, how many of it, its name, and more about it while it is held.
 #pragma once
 
-#include "data/reward_item.h"
-#include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
-#include "engine/ui/touch_events.h"
+#include "rewards/ui_item_info_base.h"
 
 namespace quillhaven
 {
 
-class FixedChargeItem : public Touchable
+class FixedChargeItem : public UIItemInfoBase
 {
 public:
-    void SetItem(const s_RewardItemData&);
-
-    void on_press(bool held) override;
+    void SetItem(const s_RewardItemData&, const std::string& description = {}); // in place of its name
 
     static void describe(Class<FixedChargeItem>);
 
 private:
-    s_RewardItemData gRewardData;
-    Ref<TextureView> gItemTex;
-    Ref<Label> gItemLabel;
+    Ref<Label> nameLabel; // may be missing
 };
+
+// As many as there is room for, side by side; the other slots are hidden.
+void ShowContents(const std::vector<Ref<FixedChargeItem>>& slots, const std::vector<s_RewardItemData>&, float distance);
 
 } // namespace quillhaven

@@ -1,9 +1,6 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "shops/orders/ui_elephant_shop.h"
-#include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "shops/ui_cash_store.h"
-#include "shops/ui_panel_period_package.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -13,19 +10,12 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
-    {e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -4500}},
-    {e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup"},
-    {e_UiPanel_ProbabilityDisclosure, "UIPanelPopupProbabilityDisclosure"},
     {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };
 
 // Others call them already.
-const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
-const GameScreen<UICashStore> cashStoreScreen{
-    e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
-const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
 
 } // namespace quillhaven

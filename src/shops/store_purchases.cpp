@@ -19,6 +19,7 @@
 #include "shops/offer_tables.h"
 #include "shops/package_offers.h"
 #include "shops/piggy_bank_requests.h"
+#include "shops/store/goods.h"
 #include "shops/ui_cash_store.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_panel_piggy_bank.h"
@@ -70,23 +71,12 @@ void CloseStore()
 
 void DeliverGood(const s_CashStore& good, int64_t amount)
 {
-    const auto user = UserDataManager::Instance();
-    const bool isGold = e_IAPProductType(good.type) == e_IAPProductType::GOLD;
-    CountPurchase(good.type, good.index);
-    if (isGold)
-    {
-        user->AddGold(amount, false, false);
-        OrderedJson values = PlayerNow();
-        values["Buy_Gold_amount"] = amount;
-        SendAllAnalyticsCustomEvent("GOLD_BUY", values);
-    }
-    else
-        user->AddCash(amount, false, false);
-    if (const auto store = FindOpenScreen<UICashStore>())
-    {
-        store->CashStoreBuyCallBack(good.type);
-        store->StartRewardFieldDropAniByBillingIndex(good.billing_index, amount);
-    }
+    ReceiveGoods(good, amount);
+    if (!IsForCash(good))
+        return;
+    OrderedJson values = PlayerNow();
+    values["Buy_Gold_amount"] = amount;
+    SendAllAnalyticsCustomEvent("GOLD_BUY", values);
 }
 
 void DeliverPackage(const s_PackageData& package)

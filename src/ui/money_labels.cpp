@@ -1,5 +1,7 @@
 #include "ui/money_labels.h"
 
+#include <vector>
+
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "user/user_data_manager.h"
@@ -7,26 +9,41 @@
 namespace quillhaven
 {
 
-void ShowMoneyOn(Ref<Label> gold, Ref<Label> cash, Ref<Label> socialPoints)
+namespace
 {
-    const auto showOn = [](Ref<Label> label, int64_t now) {
-        const auto show = [label](int64_t amount) {
+
+using MoneyLabels = std::vector<Ref<Label>>;
+
+MoneyLabels goldLabels, cashLabels, socialPointLabels;
+
+// The screens below go on showing it, too.
+std::function<void(int64_t)> ShowOn(MoneyLabels& labels, const Ref<Label>& added, int64_t now)
+{
+    std::erase_if(labels, [&](const Ref<Label>& each) { return !each || each == added || !each->counts(); });
+    if (added)
+        labels.push_back(added);
+    const auto show = [&labels](int64_t amount) {
+        for (const auto& label : labels)
             if (label)
                 label->text = toText(Amount(amount));
-        };
-        show(now);
-        return show;
     };
+    show(now);
+    return show;
+}
+
+} // namespace
+
+void ShowMoneyOn(Ref<Label> gold, Ref<Label> cash, Ref<Label> socialPoints)
+{
     const auto user = UserDataManager::Instance();
-    user->GoldLabelCallBack = showOn(gold, user->GetGold());
-    user->CashLabelCallBack = showOn(cash, user->GetCash());
-    user->SpLabelCallBack = showOn(socialPoints, user->GetSocialPoint());
+    user->GoldLabelCallBack = ShowOn(goldLabels, gold, user->GetGold());
+    user->CashLabelCallBack = ShowOn(cashLabels, cash, user->GetCash());
+    user->SpLabelCallBack = ShowOn(socialPointLabels, socialPoints, user->GetSocialPoint());
 }
 
 void StopShowingMoney()
 {
-    const auto user = UserDataManager::Instance();
-    user->GoldLabelCallBack = user->CashLabelCallBack = user->SpLabelCallBack = nullptr;
+    ShowMoneyOn(nullptr, nullptr);
 }
 
 } // namespace quillhaven

@@ -1,4 +1,4 @@
-// The player's money on an open screen.
+// The player's money on an open screen, and on those that lie below it.
 #pragma once
 
 #include "core/game.h"
@@ -12,8 +12,8 @@ class Label;
 namespace quillhaven
 {
 
-// From now on, until the next screen shows it. Any of the labels may be missing.
+// From now on, as long as they can be seen. Any of the labels may be missing.
 void ShowMoneyOn(Ref<Label> gold, Ref<Label> cash, Ref<Label> socialPoints = nullptr);
-void StopShowingMoney();
+void StopShowingMoney(); // on labels that are hidden by now
 
 } // namespace quillhaven

@@ -5,27 +5,22 @@
 #include "server/social/care.h"
 #include "server/social/friends.h"
 #include "server/social/gifts.h"
+#include "server/social/likes.h"
 #include "social/friends/care_requests.h"
-#include "social/friends/friend_care_script.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
-#include "social/friends/ui_care_photo_script.h"
 #include "social/friends/ui_popup_help.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
-#include "tests/play/visits.h"
 #include "town/scenes/field_touch_object.h"
-#include "ui/field_hud.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-constexpr int64_t linden = 101, dilly = 106;
-constexpr int fire = 1, rain = 2, storm = 3;
-
-class FriendCare : public InTown
+class FriendCare : public AmongNeighbours
 {
 protected:
     // As the list of friends has told, and the game knows it from there.
@@ -38,46 +33,6 @@ protected:
                             .burstIndex = trouble.night,
                             .burstType = trouble.atNight().state});
     }
-
-    static std::vector<Ref<FriendCareScript>> struck()
-    {
-        std::vector<Ref<FriendCareScript>> all;
-        for (const FieldUnitPtr& unit : town()->GetProductUnitList())
-            if (const auto care = unit->FriendCare_Prefab ? unit->FriendCare_Prefab->get<FriendCareScript>() : nullptr;
-                care && care->WaitsForCare())
-                all.push_back(care);
-        return all;
-    }
-
-    void touch(const Object& thing, vec3 above = vec3(0))
-    {
-        lookAt(cellUnder(thing.worldPosition()));
-        player->wait(0.3);
-        const vec2 at = mainCamera()->worldToScreen(thing.worldPosition() + above);
-        player->game.input.press(leftButton, at);
-        player->wait(0.04);
-        player->game.input.release(leftButton, at);
-        player->wait(0.1);
-    }
-
-    void care()
-    {
-        for (const auto& workshop : struck())
-        {
-            touch(workshop->object());
-            player->wait(1.5);
-            show("care_2_gauge");
-            player->wait(5);
-        }
-    }
-
-    static std::vector<Ref<UICarePhotoScript>> pictures()
-    {
-        const auto all = GetFieldHudGroup(e_FieldBalloonGroup::ItemDropHUD);
-        return all->getBelow<UICarePhotoScript>();
-    }
-
-    static int64_t points() { return UserDataManager::Instance()->GetSocialPoint(); }
 
     void expectAgreement()
     {
@@ -226,6 +181,23 @@ TEST_F(FriendCare, MonstersOfTheNightWaitThere)
     player->waitUntil([] { return bool(world().find("actionBtn")); }, 10, "the host");
     comeHome(*player);
     expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(FriendCare, AHeartIsCountedAndRemembered)
+{
+    const auto hearts = [] { return world().find("likeCountLabel")->get<Label>()->text; };
+    for (const bool isNew : {true, false})
+    {
+        visitTown(*player, linden);
+        EXPECT_EQ(bool(world().find("likeButton")), isNew);
+        if (isNew)
+            tap("likeButton");
+        player->waitUntil([&] { return hearts() == "1"; }, 5, "the heart");
+        show("heart");
+        comeHome(*player);
+    }
+    server.change(linden, [this](Account& host) { EXPECT_TRUE(host.part<Likes>().from.contains(me)); });
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 

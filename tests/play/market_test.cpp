@@ -1,21 +1,13 @@
 // The market: a stall of one's own, and those of others.
 #include <algorithm>
-#include <cstdlib>
-#include <future>
 
-#include "net/app_client_manager.h"
 #include "production/storehouse/material_stock.h"
-#include "production/storehouse/ui_popup_ware.h"
-#include "production/storehouse/ware_list.h"
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
-#include "social/market/block_trade.h"
 #include "social/market/market_requests.h"
-#include "social/market/social_market_manager.h"
 #include "social/market/ui_market_manager.h"
-#include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_panel_market_map_sell_alarm.h"
-#include "social/market/ui_social_shop_mtrl_sell.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 
@@ -24,10 +16,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int marketBuilding = 32;
-constexpr int64_t quilla = 100;
-
-class MarketDay : public InTown
+class MarketDay : public AmongNeighbours
 {
 protected:
     MarketDay()
@@ -40,49 +29,6 @@ protected:
             enlargeStorehouse(account);
         });
         enter();
-    }
-
-    void openMarket(int openMyShop = OpenMarketOnly)
-    {
-        SocialMarketManager::Instance()->OpenMarketMap(1, openMyShop);
-        player->waitUntil([] { return IsOpen(e_UiPanel_MarketMap); });
-        player->wait(1);
-    }
-
-    void openStall(int position)
-    {
-        FindScreen<UIPanelMarketMap>()->RowAt(position)->OnClick();
-        player->wait(1);
-    }
-
-    static Ref<SocialShopMtrlSellItem> slot(int number)
-    {
-        const auto panel = FindOpenPanel(e_UiPanel_UserMarket) ? e_UiPanel_UserMarket : e_UiPanel_FriendMarket;
-        for (const auto& item : UiManager::Instance()->GetUiPanelArr(panel)->getBelow<SocialShopMtrlSellItem>())
-            if (item->slotIdex == number)
-                return item;
-        return {};
-    }
-
-    void touch(int number, const char* button = "sellItemBtn")
-    {
-        player->tap(*slot(number)->object().getBelow<Button>(true).front()->object().parent()->child(button));
-        player->wait(0.5);
-    }
-
-    void putUpWheat(int number)
-    {
-        touch(number);
-        player->waitUntil([] { return IsOpen(e_UiPanel_PopupWare); });
-        player->wait(0.5);
-        for (const auto& ware : FindScreen<UIPopupWare>()->object().getBelow<WareItem>())
-            if (ware->wareMtrlInven.material_Inven_Index == wheat)
-                player->tap(ware->object());
-        player->wait(0.5);
-        while (!player->sees("X5"))
-            tap("mtrlCountMinus");
-        tap("sellBtn");
-        player->wait(1.5);
     }
 
     // The manager of looks and clerks shows one of these lists.
@@ -132,7 +78,7 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     const s_MarketMapWareData sold = slot(1)->marketMapWareData;
     EXPECT_EQ(sold.wareType, WareSold);
     const int64_t before = gold();
-    touch(1);
+    touchSlot(1);
     player->wait(3);
     EXPECT_GE(gold(), before + sold.totalGold);
     EXPECT_EQ(slot(1)->marketMapWareData.wareIndex, 0);
@@ -320,65 +266,6 @@ TEST_F(MarketDay, ChangesForCashOrAVideo)
     player->waitToSee("Others are here!");
 }
 
-// Somebody else buys while the player looks on: another game, against the same server.
-
-constexpr auto addressOfServer = "MARKET_SERVER", addressOfContent = "MARKET_CONTENT";
-
-TEST(MarketGuest, DISABLED_BuysFromAPlayer)
-{
-    RuntimeSettings settings = gameSettings();
-    settings.playerFolder = std::filesystem::temp_directory_path() / "market guest";
-    std::filesystem::remove_all(settings.playerFolder);
-    Player guest(settings);
-    startGame();
-    AppClientManager::Instance()->servers[100] = {std::getenv(addressOfServer), std::getenv(addressOfContent)};
-    guest.waitUntil(isTownPlayed, 120, "the guest's town");
-    SocialMarketManager::Instance()->OpenMarketMap(1, OpenMarketOnly);
-    guest.waitUntil([] { return IsOpen(e_UiPanel_MarketMap); });
-    guest.wait(1);
-    const auto& shops = GetMarketMapDataByMapIndex(1).shopList;
-    const auto host =
-        std::ranges::find_if(shops.begin() + 1, shops.end(), [](const auto& shop) { return shop.userGameId > 1000; });
-    ASSERT_NE(host, shops.end());
-    FindScreen<UIPanelMarketMap>()->RowAt(int(host - shops.begin()))->OnClick();
-    guest.wait(1);
-    const int64_t gold = UserDataManager::Instance()->GetGold();
-    const int had = MaterialInvenCountByIndex(wheat);
-    guest.tap("buyBtn");
-    guest.wait(0.5);
-    guest.tap("buyBtn");
-    guest.waitUntil([=] { return MaterialInvenCountByIndex(wheat) == had + 5; });
-    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - 20);
-}
-
-TEST_F(MarketDay, HasPlayersBuyFromOneAnother)
-{
-    openMarket(OpenMarketAndMyShop);
-    player->wait(1);
-    putUpWheat(1);
-    closeAll();
-    setenv(addressOfServer, server.address().c_str(), 1);
-    setenv(addressOfContent, server.contentAddress().c_str(), 1);
-    const std::string self = std::filesystem::read_symlink("/proc/self/exe");
-    auto guest = std::async(std::launch::async, [self] {
-        return std::system((self + " --gtest_also_run_disabled_tests --gtest_filter=MarketGuest.* >/dev/null").c_str());
-    });
-    while (guest.wait_for(0s) != std::future_status::ready)
-        player->wait(0.1);
-    EXPECT_EQ(guest.get(), 0);
-    letTimePass(1s);
-    const auto sold = SocialMarketManager::Instance()->GetSellAlramDataByWareType(WareSold);
-    EXPECT_EQ(sold.wareCount, 5);
-    EXPECT_GT(sold.buyUserId, 1000);
-    openMarket(OpenMarketAndMyShop);
-    player->wait(1);
-    const int64_t before = gold();
-    touch(1);
-    player->wait(1);
-    EXPECT_GE(gold(), before + 20);
-    expectAgreement();
-}
-
 // --- Whatever happens on the way, both sides agree on gold, gems and goods.
 
 using MarketOnABadDay = OnABadDay<MarketDay>;
@@ -397,15 +284,15 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
         {"socaddsale", [&] { putUpWheat(1); }},
         {"socdelsale",
          [&] {
-             touch(2);
+             touchSlot(2);
              tap("okBtn");
          }},
-        {"socrewardsale", [&] { touch(3); }},
+        {"socrewardsale", [&] { touchSlot(3); }},
         {"socbuy",
          [&] {
              openStall(1);
-             touch(1, "buyBtn");
-             touch(1, "buyBtn");
+             touchSlot(1, "buyBtn");
+             touchSlot(1, "buyBtn");
          }},
         {"soclist",
          [&] {

@@ -34,7 +34,7 @@ protected:
                 account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
             };
             build(9000, elephant, 13, 45);
-            build(9001, whale, 16, 45);
+            build(9001, whale, 21, 40);
             build(9002, dragon, 20, 45);
             auto& orders = account.part<Orders>();
             orders.elephantVideoDay = nextMidnight();
@@ -130,9 +130,16 @@ TEST_F(OrderRows, CanBeLeftToFriends)
         goods.isDelivered = true;
         goods.helper = 100;
     });
-    tooltipOf(*item)->CouponUse(1);
-    tooltipOf(*item)->CouponUse(1);
-    tooltipOf(*item)->CouponUse(1);
+    const int64_t diamonds = cash();
+    item->MtrlBuyOrderOk();
+    player->waitToSee("has brought it for you");
+    player->wait(0.6);
+    show("friend-was-first");
+    tap("okBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_MarketItemBuyPopup));
+    EXPECT_EQ(item->materialInfo.product_friend_help_state, 2);
+    EXPECT_EQ(cash(), diamonds);
+    show("helped");
 }
 
 TEST_F(OrderRows, OfTheWhaleShowWhatItsLinesBring)

@@ -47,9 +47,12 @@ protected:
     TexturePtr photo() const { return SocialManager::Instance()->GetPhotoProfileThumbnail(me); }
 };
 
-TEST_F(Profiles, TheIconIsKept)
+TEST_F(Profiles, WordsAndIconAreKept)
 {
     show("card-own");
+    tap("introInput");
+    player->type("Turnips first.\n");
+    player->wait(1);
     tap("profileBtn");
     player->wait(1);
     show("card-icons");
@@ -59,6 +62,39 @@ TEST_F(Profiles, TheIconIsKept)
 
     openCard();
     EXPECT_EQ(icon(), 4);
+    EXPECT_TRUE(player->sees("Turnips first."));
+}
+
+TEST_F(Profiles, APhotoIsCutSentAndRemoved)
+{
+    auto gallery = std::make_unique<OnePicture>();
+    gallery->file = aPicture();
+    player->game.services.gallery = std::move(gallery);
+    tap("photoMenuBtn");
+    show("card-menu");
+    tap("galleryPhotoBtn");
+    player->wait(1);
+    show("card-photo");
+    tap("gRotationBtn");
+    tap("gWorkDoneBtn");
+    player->wait(2);
+    EXPECT_EQ(icon(), 20);
+    ASSERT_TRUE(photo());
+    EXPECT_EQ(photo()->width(), 256);
+    EXPECT_GT(photo()->pixel(128, 20).r, 0.8); // its left side lies above
+    EXPECT_GT(photo()->pixel(128, 235).b, 0.8);
+
+    openCard();
+    player->wait(1);
+    show("card-with-photo");
+    ASSERT_TRUE(photo());
+    tap("photoMenuBtn");
+    tap("deletePhotoBtn");
+    tap("OK");
+    EXPECT_EQ(icon(), 1);
+    openCard();
+    EXPECT_EQ(icon(), 1);
+    EXPECT_FALSE(photo());
 }
 
 } // namespace

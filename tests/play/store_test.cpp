@@ -138,7 +138,7 @@ TEST_P(StoreOffersOnABadDay, AreCountedAsTheyArrive)
     spoil([&] { DeliverBoughtOffer(fewGems); });
     enter();
     expectAgreement();
-    const int times = UserDataManager::Instance()->TimesBought(11);
+    const int times = UserDataManager::Instance()->TimesBought(911);
     EXPECT_LE(times, 1);
     EXPECT_EQ(gems(), before + 100 * times);
 }

@@ -9,6 +9,7 @@
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_popup_npc_shop.h"
 #include "social/market/ui_popup_search_npc_shop.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 
@@ -16,8 +17,6 @@ namespace
 {
 
 using namespace quillhaven;
-
-constexpr int townShop = 174;
 
 class TownShopOpens : public InTown
 {

@@ -2,14 +2,13 @@
 // PICTURES=/tmp ./test TradeHouse keeps pictures there.
 #include "production/storehouse/material_stock.h"
 #include "social/market/ui_panel_block_trade.h"
+#include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 
 namespace
 {
 
 using namespace quillhaven;
-
-constexpr int tradeHouse = 614;
 
 class TradeHouse : public InTown
 {

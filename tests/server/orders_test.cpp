@@ -81,14 +81,14 @@ protected:
 TEST_F(OrdersTest, ListAllBoardsOfTheTown)
 {
     send("npcorders", Json::array());
+    const Json former = data();
     std::vector<std::pair<int, size_t>> boards;
-    for (const Json& row : data().at(1))
+    for (const Json& row : former.at(1))
         boards.emplace_back(row.at(0), row.at(3).size());
     EXPECT_EQ(boards, (std::vector<std::pair<int, size_t>>{{301, 3}, {302, 4}, {303, 6}, {77, 9}}));
     EXPECT_EQ(data().at(0).size(), 5u);
     EXPECT_EQ(data().at(2).size(), 3u);
     EXPECT_EQ(data().at(1).at(0).at(3).at(0).size(), 13u);
-    const Json former = data();
     send("npcorders", {301});
     EXPECT_EQ(data().at(1), former.at(1));
 }
@@ -136,10 +136,10 @@ TEST_F(OrdersTest, OfTheDragonFollowOneAnother)
     EXPECT_EQ(send("npcrewardorder", {47, 1, 2, 0}), Reply::Refused);
     EXPECT_EQ(send("npcaddorder", {47, 1, 0, 1, 2}), 80);
     EXPECT_EQ(send("npcaddorder", {47, 1, 1, 1, 2}), 0);
-    EXPECT_EQ(data().at(8), 3) << "gems";
-    EXPECT_EQ(player().cash, before.cash - 3);
+    EXPECT_EQ(data().at(8), 2) << "gems";
+    EXPECT_EQ(player().cash, before.cash - 2);
     EXPECT_EQ(send("npcaddorder", {47, 1, 1, 1, 2}), 0) << "asked again, it is the same one";
-    EXPECT_EQ(player().cash, before.cash - 3);
+    EXPECT_EQ(player().cash, before.cash - 2);
 }
 
 // --- Elephants
@@ -258,6 +258,7 @@ TEST_F(OrdersTest, CanBeMetByFriends)
     EXPECT_EQ(data().at(2).at(0), helper);
     send("npcorders", Json::array());
     EXPECT_EQ(data().at(1).at(0).at(3).at(1).at(12), 1) << "to be thanked";
+    send("orderhelperpopclear", {303});
     send("npcorders", Json::array());
     EXPECT_EQ(data().at(1).at(0).at(3).at(1).at(12), 0);
 }
@@ -284,8 +285,8 @@ public:
         constexpr int visits = 7 * 6, hours = 3;
         for (int visit = 0; visit < visits; ++visit)
         {
-            for (const auto& [kind, count] : buildings)
-                seconds[kind] = std::min(seconds[kind], 3600 * count) + hours * 3600 * count;
+            for (const auto& [kind, count] : buildings) // some of it lies in the storehouse
+                seconds[kind] = std::min(seconds[kind] + hours * 3600 * count, 24 * 3600 * count);
             deliverAll(visit);
         }
     }
@@ -355,9 +356,6 @@ TEST(OrdersForAWeek, CanBeFilledAndAreNoGoldMine)
         EXPECT_EQ(week.incomes.size(), level == 3 ? 2u : level == 9 ? 3u : 5u);
         for (const auto& [board, income] : week.incomes)
         {
-            if (getenv("FIGURES"))
-                printf("level %d board %d orders %d gold %d exp %d stall %d\n", level, board, income.orders,
-                       income.gold, income.exp, income.atStall);
             EXPECT_GE(income.orders, 7) << "level " << level << ", board " << board;
             EXPECT_GE(income.gold, income.atStall) << "level " << level << ", board " << board;
             EXPECT_LE(income.gold, income.atStall * 3 / 2) << "level " << level << ", board " << board;

@@ -1,7 +1,6 @@
 #include "social/market/ui_market_item_buy_popup.h"
 
 #include "social/friends/profile_pictures.h"
-#include "social/friends/social_manager.h"
 #include "town/units/order_rows.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -43,11 +42,9 @@ void UIMarketItemBuyPopup::UIMarketItemBuyStatePopupStart(const s_MarketItemBuyV
 void UIMarketItemBuyPopup::UIWhaleShopHelpRewardPopupStart(const s_Order_material_info& delivered)
 {
     constexpr int hasBroughtIt = 834, somebodyHas = 1443;
-    const int64_t helper = delivered.product_friend_userid;
     const std::string& name = delivered.product_friend_nickname;
     isOfHelp = true;
-    helperTexture->texture =
-        GetProfileTexture(SocialManager::Instance()->GetProfileIndexByFriendUserID(helper), helper);
+    helperTexture->texture = FaceOf(delivered.product_friend_userid);
     Tell(name, name.empty() ? Text(somebodyHas) : name + Text(hasBroughtIt));
 }
 

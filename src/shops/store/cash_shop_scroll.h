@@ -1,0 +1,67 @@
+// The store's packages, side by side, and the seeds that gems buy.
+#pragma once
+
+#include <set>
+
+#include "data/packages.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/widgets/vk_scroll.h"
+
+namespace quillhaven
+{
+
+class FixedChargeItem;
+struct s_PremiumSeed;
+
+class CashShopScrollItem : public Component
+{
+public:
+    void itemSet(const s_PackageData&, bool isNew, bool isHighlighted);
+    void itemSet(const s_PremiumSeed&);
+
+    static void describe(Class<CashShopScrollItem>);
+
+private:
+    void PackageBuyLimitChk();
+    void ItemClick();
+
+    s_PackageData packageData;
+
+    Ref<Object> package;
+    Ref<Sprite> backSp;
+    Ref<TextureView> packageImg;
+    Ref<Label> packageName, packageDesc, packageCostValue, packageBuyCount;
+    Ref<Object> priceGroup, itemMask, effObj, newMark, packageHighlightObj;
+    std::vector<Ref<FixedChargeItem>> mtrlGroup;
+
+    Ref<Object> primium;
+    Ref<TextureView> premiumSeedTexture;
+    Ref<Label> premiumSeedName, premiumSeedXp, premiumSeedHvCnt, premiumSeedTime, premiumSeedCash;
+};
+
+class CashShopScroll : public VKScroll
+{
+public:
+    void StartCashShopScroll(int tap, int focusIndex = 0); // the packages of a tab
+    void StartPremiumSeeds();
+
+    static void describe(Class<CashShopScroll>);
+
+protected:
+    void itemCustom(Object& row, int index) override;
+
+private:
+    void Begin(int count);
+    void PackageAutoScroll();
+
+    bool showsSeeds = false;
+    std::vector<const s_PackageData*> cashShopPackageLeveList;
+    int focused = 0;    // a package
+    std::set<int> seen; // a new package is marked once
+};
+
+// What is in it, with the gems that come for free.
+std::vector<s_RewardItemData> ContentsOf(const s_PackageData&);
+
+} // namespace quillhaven

@@ -1,0 +1,85 @@
+#include "shops/store/ui_package_popup.h"
+
+#include "core/game_res_manager.h"
+#include "shops/catalogue.h"
+#include "shops/fixed_charge_item.h"
+#include "shops/store/cash_shop_scroll.h"
+#include "shops/store_purchases.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPackagePopup> packagePopupScreen{
+    e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -5000, .coversAdventure = true}};
+
+void UIPackagePopup::describe(Class<UIPackagePopup> c)
+{
+    using T = UIPackagePopup;
+    c.fields<&T::packageImg, &T::packageName, &T::packageDesc, &T::buyLimitName, &T::buyDesc, &T::packageCostValue>();
+    c.field<&T::mtrlGroup>(8);
+    c.fields<&T::topGroup, &T::centerGroup, &T::BottomGroup, &T::backImg, &T::shadow>();
+    c.click("buyBtn", &T::BuyPackage).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
+}
+
+void UIPackagePopup::UIPackagePopupStart(const s_PackageData& package)
+{
+    constexpr int stillToHave = 1140;
+    gIsClosing = false;
+    packageData = package;
+    object().get<PopupMotion>()->Open();
+    packageImg->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, package.package_img);
+    packageName->text = package.package_name;
+    packageDesc->text = package.package_desc;
+    packageCostValue->text = StorePriceText(package.billing_index);
+    const int left = package.buy_count - UserDataManager::Instance()->TimesBought(package.index);
+    buyLimitName->text = package.buy_count > 0 ? Text(stillToHave, left) : "";
+    buyDesc->object().setActive(LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN);
+    SetContents();
+}
+
+void UIPackagePopup::SetContents()
+{
+    const std::string descriptions[] = {
+        packageData.product_desc_1, packageData.product_desc_2, packageData.product_desc_3, packageData.product_desc_4,
+        packageData.product_desc_5, packageData.product_desc_6, packageData.product_desc_7};
+    const auto contents = ContentsOf(packageData);
+    for (size_t i = 0; i < mtrlGroup.size(); ++i)
+    {
+        mtrlGroup[i]->object().setActive(i < contents.size());
+        if (i < contents.size())
+            mtrlGroup[i]->SetItem(contents[i], i < std::size(descriptions) ? descriptions[i] : "");
+    }
+    SetHeight((int(contents.size()) + 1) / 2);
+}
+
+void UIPackagePopup::SetHeight(int lines)
+{
+    constexpr int most = 4, lineHeight = 150, margin = 64;
+    const int missing = (most - std::min(lines, most)) * lineHeight;
+    const auto half = float(missing) / 2;
+    backImg->height = 938 - missing;
+    shadow->height = backImg->height + margin;
+    topGroup->setPosition({0, -half, 0});
+    centerGroup->setPosition({0, -half, 0});
+    BottomGroup->setPosition({0, half, 0});
+}
+
+void UIPackagePopup::BuyPackage()
+{
+    if (!gIsClosing)
+        DeliverBoughtOffer(packageData.billing_index);
+    ExitBtnClick();
+}
+
+void UIPackagePopup::ExitBtnClick()
+{
+    if (!std::exchange(gIsClosing, true))
+        HVUIPanelInterface::ExitBtnClick();
+}
+
+} // namespace quillhaven

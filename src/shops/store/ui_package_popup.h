@@ -1,0 +1,36 @@
+// A package of the store: all that is in it, and its price. The window is as high as that takes.
+#pragma once
+
+#include "data/packages.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class FixedChargeItem;
+
+class UIPackagePopup : public HVUIPanelInterface
+{
+public:
+    void UIPackagePopupStart(const s_PackageData&);
+    void ExitBtnClick() override;
+
+    static void describe(Class<UIPackagePopup>);
+
+private:
+    void SetContents();
+    void SetHeight(int lines);
+    void BuyPackage();
+
+    s_PackageData packageData;
+    bool gIsClosing = false;
+    Ref<TextureView> packageImg;
+    Ref<Label> packageName, packageDesc, buyLimitName, buyDesc, packageCostValue;
+    std::vector<Ref<FixedChargeItem>> mtrlGroup;
+    Ref<Object> topGroup, centerGroup, BottomGroup;
+    Ref<Sprite> backImg, shadow;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,178 @@
+// The store against the local server: gold for gems, gems, and what a starter finds there.
+// PICTURES=/tmp ./test CashStore keeps pictures there.
+#include "server/shops/purchases.h"
+#include "server/social/mailbox.h"
+#include "shops/package_tables.h"
+#include "shops/store/cash_shop_scroll.h"
+#include "shops/store/cash_store_item.h"
+#include "shops/ui_cash_store.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class CashStore : public InTown
+{
+protected:
+    CashStore()
+    {
+        changeAccount([](Account& player) {
+            player.level = 8;
+            player.cash = 60;
+        });
+        enter();
+    }
+
+    static int64_t gems() { return UserDataManager::Instance()->GetCash(); }
+
+    static Ref<Object> store() { return UiManager::Instance()->GetUiPanelArr(e_UiPanel_CashStore); }
+
+    void open(const char* counter) // of the HUD
+    {
+        player->tap(*UiManager::Instance()->GetUiMain()->child(counter));
+        player->wait(1);
+    }
+
+    void press(size_t good) // and say yes
+    {
+        player->tap(*store()->getBelow<CashStoreItem>().at(good)->object().child("card"));
+        player->wait(0.5);
+        tap("UIPanelCashStoreBuyPopup/body/okBtn");
+        player->wait(1);
+    }
+
+    size_t letters()
+    {
+        size_t count = 0;
+        server.change(me, [&](Account& account) { count = account.part<Mailbox>().letters.size(); });
+        return count;
+    }
+};
+
+TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
+{
+    constexpr int goldAtLevel = 1200, few = 50;
+    const int64_t goldBefore = gold(), gemsBefore = gems();
+    const size_t mailBefore = letters();
+    open("Gold");
+    EXPECT_TRUE(player->sees("A handful of gold"));
+    show("gold");
+    press(0);
+    EXPECT_EQ(gold(), goldBefore + goldAtLevel);
+    EXPECT_EQ(gems(), gemsBefore - 10);
+
+    tap("cashTab");
+    EXPECT_TRUE(player->sees("Free"));
+    EXPECT_TRUE(player->sees("+50"));
+    show("gems");
+    press(0);
+    EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
+    EXPECT_FALSE(player->sees("+50")) << "the first time is over";
+    player->wait(2);
+
+    tap("startTab");
+    EXPECT_TRUE(player->sees("Welcome basket"));
+    show("starter");
+    tap("offerBuyBtn");
+    player->wait(4);
+    EXPECT_EQ(letters(), mailBefore + 1);
+    show("bought");
+    closeAll();
+    open("Gold");
+    EXPECT_FALSE(store()->child("body/toggleTrfArr/startTab")->active()) << "there was one basket";
+
+    const int64_t goldAfter = gold(), gemsAfter = gems();
+    enter();
+    EXPECT_EQ(gold(), goldAfter);
+    EXPECT_EQ(gems(), gemsAfter);
+    expectAgreement();
+    open("Ruby");
+    EXPECT_FALSE(player->sees("+50"));
+}
+
+TEST_F(CashStore, ShowsEachOfItsTabs)
+{
+    const struct
+    {
+        const char *tab, *sees;
+    } tabs[] = {
+        {"packageTab", "Builder's chest"},
+        {"specialTab", "Spring surprise"},
+        {"fixedChargeTab", "The gardener's month"},
+        {"noAdsTab", "A week of quiet"},
+        {"goldTab", "A cart of gold"},
+        {"cashTab", "A chest of diamonds"},
+    };
+    open("Ruby");
+    for (const auto& [tabName, text] : tabs)
+    {
+        tap(tabName);
+        EXPECT_TRUE(player->sees(text)) << tabName;
+        show(tabName);
+    }
+    tap("fixedChargeTab");
+    tap("offerBuyBtn");
+    player->wait(0.5);
+    show("subscribing");
+    tap("gExitBtn");
+    tap("cashTab");
+    tap("probabilityBtn");
+    EXPECT_TRUE(player->sees("Heroes for gold"));
+    show("chances");
+    tap("Press");
+    player->wait(0.5);
+    tap("packageTab");
+    player->tap(*store()->getBelow<CashShopScrollItem>().at(0)->object().child("package"));
+    player->wait(1);
+    EXPECT_TRUE(player->sees("1 left to buy"));
+    show("package");
+    player->pressBack();
+    player->wait(1);
+    store()->get<UICashStore>()->StartUIPackageStore(6);
+    player->wait(1);
+    show("highlighted");
+    player->pressBack();
+    player->wait(1);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+}
+
+TEST_F(CashStore, CountsGoodsAndPackagesApart)
+{
+    for (const s_CashStore& good : cashStoreDataList)
+        EXPECT_FALSE(gAllPackageDataList.has(good.index)) << good.index << " is a package, too";
+}
+
+TEST_F(CashStore, SellsNoGoldToWhoLacksGems)
+{
+    changeAccount([](Account& player) { player.cash = 9; });
+    enter();
+    const int64_t before = gold();
+    open("Gold");
+    press(0);
+    EXPECT_TRUE(FindOpenPanel(e_UiPanel_PopupLackGoldCash));
+    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(gems(), 9);
+}
+
+using CashStoreOnABadDay = OnABadDay<CashStore>;
+
+TEST_P(CashStoreOnABadDay, TakesAndGivesOnce)
+{
+    const int64_t goldBefore = gold(), gemsBefore = gems();
+    open("Gold");
+    player->tap(*store()->getBelow<CashStoreItem>().at(0)->object().child("card"));
+    player->wait(0.5);
+    spoil([&] { player->tap("UIPanelCashStoreBuyPopup/body/okBtn"); });
+    enter();
+    expectAgreement();
+    const int times = UserDataManager::Instance()->TimesBought(901);
+    EXPECT_LE(times, 1);
+    EXPECT_EQ(gold(), goldBefore + 1200 * times);
+    EXPECT_EQ(gems(), gemsBefore - 10 * times);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, CashStoreOnABadDay, badDaysOf("buygoods"));
+
+} // namespace
