@@ -46,6 +46,7 @@ using StoreSales = Listed<StoreSale>;
 Reply sold(const Json& goods, e_RewardType currency = e_RewardType::None, int64_t price = 0);
 
 int textNumber(const Json& cell); // of "@60022"
+Json withFreeCash(Json goods, int64_t freeCash);
 
 // What a row of the store brings to this player, with the bonus that it promises for now.
 int64_t amountOfGood(const Json& row, Account&, const Folder& tables);

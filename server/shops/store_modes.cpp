@@ -47,14 +47,6 @@ std::optional<Reply> sellGood(const Request& request, int billingIndex)
 
 // --- Packages: what is in them comes by mail
 
-Json withFreeCash(Json goods, int64_t freeCash)
-{
-    for (Json& line : goods)
-        if (line.at(0) == int(e_RewardType::Cash))
-            line.at(2) = line.at(2).get<int64_t>() + freeCash;
-    return goods;
-}
-
 bool isOpen(const Json& package, int64_t level)
 {
     if (level < package.value("start_lv", 0) || level > package.value("end_lv", 0))
@@ -158,6 +150,14 @@ int& Purchases::count(int type, int index, int subIndex)
         return one.type == type && one.index == index && one.subIndex == subIndex;
     });
     return known != list.end() ? known->count : list.emplace_back(CountedPurchase{type, index, subIndex}).count;
+}
+
+Json withFreeCash(Json goods, int64_t freeCash)
+{
+    for (Json& line : goods)
+        if (line.at(0) == int(e_RewardType::Cash))
+            line.at(2) = line.at(2).get<int64_t>() + freeCash;
+    return goods;
 }
 
 int textNumber(const Json& cell)

@@ -49,6 +49,7 @@ void ForgetOffers()
     game->CurrentConditionalTypeIndex = 0;
     game->ConditionalPopupState = false;
     game->ConditionalTypeStartTime = {};
+    game->IsWaitDiscountInfo = false;
 }
 
 } // namespace

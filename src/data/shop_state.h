@@ -24,6 +24,13 @@ struct s_TimeSaleTimeCheck
     void Init() { *this = {}; }
 };
 
+// Percent off a package's price.
+struct s_PackageDiscount
+{
+    int saleRate = 0;
+    Instant startSaleTime, endSaleTime;
+};
+
 struct s_PeriodPackageSaleEndTimeData
 {
     int index = 0;
@@ -72,6 +79,8 @@ struct ShopState
     int gNickSwapCash = 0;             // the price of another nickname
     int gIOSCouponShow = 0;
     bool IsWaitDiscountInfo = false;
+
+    std::map<int, s_PackageDiscount> packageDiscounts; // of the castle's looks, by package
 
     s_HealthShopData healthShopData;
     s_TimeSaleTimeCheck timeSaleTimeData; // the one that counts now

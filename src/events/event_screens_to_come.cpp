@@ -30,7 +30,6 @@ const ScreensToCome eventScreensToCome{
     {e_UiPanel_LevelRewardPopup, "UIPanelLevelRewardPopup"},
     {e_UiPanel_GlobalRankTop10, "UIPanelEventRankPopup"},
     {e_UiPanel_BattlePassRewardPop, "UIPanelBattlepassrewardPopup"},
-    {e_UiPanel_LevelPassCashPopup, "UIPanelLevelPassCashPopup"},
 };
 
 // Others call them already.

@@ -10,7 +10,6 @@
 #include "net/server_modes.h"
 #include "quests/levels/level_reward_tables.h"
 #include "shops/package_offers.h"
-#include "shops/ui_time_sale.h"
 #include "town/scenes/touch_play_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -189,16 +188,6 @@ s_TimeSaleTimeCheck ReadTimeSale(const Answer& values)
     return sale;
 }
 
-void ShowTimeSale(const s_TimeSaleTimeCheck& sale)
-{
-    AddTimeSaleData(sale);
-    const auto banner = ScreenOf<UITimeSale>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_TimeSale));
-    if (!banner)
-        return;
-    banner->TypeSet(sale._index, sale._type, sale._state);
-    banner->gIsNoneType = sale._index == 0;
-}
-
 // The last sale is over. It is forgotten where it may come again.
 void EndTimeSales(const std::vector<s_TimeSaleTimeCheck>& sales, const s_TimeSaleTimeCheck& last)
 {
@@ -208,7 +197,7 @@ void EndTimeSales(const std::vector<s_TimeSaleTimeCheck>& sales, const s_TimeSal
     const bool isNextDue = SecondsTo(last.timesale_againTime) >= 1 && SecondsTo(last.timesale_realAgainTime) < 0;
     for (const s_TimeSaleTimeCheck& sale : sales)
         if (sale._index == last._index && (SecondsTo(sale.timesale_againTime) < 0 || (sale._isBuy == 0 && isNextDue)))
-            ShowTimeSale({});
+            AddTimeSaleData({});
 }
 
 void TakeTimeSales(const Answer& values)
@@ -229,7 +218,7 @@ void TakeTimeSales(const Answer& values)
         EndTimeSales(sales, last);
     if (SecondsTo(last.timesale_againTime) >= 1)
     {
-        ShowTimeSale(last);
+        AddTimeSaleData(last);
         if (SecondsTo(last.timesale_endTime) >= 1)
             StartTimeSaleTimeCheck();
         else
@@ -241,7 +230,7 @@ void TakeTimeSales(const Answer& values)
 void TakeBoughtTimeSale(const Answer& values)
 {
     const s_TimeSaleTimeCheck sale = ReadTimeSale(values);
-    ShowTimeSale(sale);
+    AddTimeSaleData(sale);
     if (sale._isBuy == 1)
         GameDataManager::Instance()->timeSalePackageList.push_back(sale);
 }

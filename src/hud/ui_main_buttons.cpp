@@ -44,13 +44,13 @@
 #include "services/options/ui_panel_option.h"
 #include "services/ui_panel_daily_ad.h"
 #include "services/ui_panel_popup_invite.h"
-#include "shops/package_offers.h"
-#include "shops/ui_cash_store.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
-#include "shops/ui_panel_piggy_bank.h"
-#include "shops/ui_time_sale.h"
 #include "shops/orders/ui_whale_shop.h"
+#include "shops/package_offers.h"
+#include "shops/ui_cash_store.h"
+#include "shops/ui_panel_piggy_bank.h"
+#include "shops/ui_panel_time_sale.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
 #include "social/guest_book/open_guest_book.h"
@@ -315,10 +315,8 @@ void UIMain::TimeSaleBtnClick()
 {
     if (IsLed())
         return;
-    const auto sale = ScreenOf<UITimeSale>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_TimeSale));
-    const auto package = OpenScreen<UIPanelTimeSale>();
-    package->StartTimeSalePopUp(sale->gSaleType, sale->packageData);
-    package->CheckPackageList();
+    PlayClick();
+    OpenTimeSalePopup();
 }
 
 void UIMain::LevelPassBtnClick()

@@ -91,6 +91,17 @@ PackageOffer GetCurrentPeriodPackageList(bool atStart)
     return offer.empty() ? GetConditionalPackageList() : offer;
 }
 
+std::vector<PackageOffer> GetOffersOnSale()
+{
+    std::vector<PackageOffer> offers;
+    for (size_t i = 0; i < GameDataManager::Instance()->CurrentPeriodPackageIndexList.size(); ++i)
+        if (PackageOffer offer = PeriodPackageAt(i); !offer.empty())
+            offers.push_back(std::move(offer));
+    if (PackageOffer offer = GetConditionalPackageList(); offers.empty() && !offer.empty())
+        offers.push_back(std::move(offer));
+    return offers;
+}
+
 Instant GetPackageOfferEnd(const PackageOffer& offer)
 {
     const s_ConditionalPeriodData& package = *offer.front();

@@ -6,7 +6,6 @@
 
 #include "data/packages.h"
 #include "data/shop_state.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -23,19 +22,18 @@ using PackageOffer = std::vector<const s_ConditionalPeriodData*>;
 PackageOffer GetPeriodPackageList(bool atStart); // the one on the HUD if it is on sale, else the first that is
 PackageOffer GetConditionalPackageList();
 PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or else by condition
+std::vector<PackageOffer> GetOffersOnSale();            // all of the period, or else the one by condition
 bool IsBoughtUp(const PackageOffer&);                   // also when it is empty
 Instant GetPackageOfferEnd(const PackageOffer&);
 
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
-inline void StartPeriodPackagePopup()
-{
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_PeriodPackage);
-}
+void StartPeriodPackagePopup(bool atStart = false);
 inline void StopCoroutinPeriodPackagePopup()
 {}
-void StartCheckPeriodPackagePopup(); // when the town opens
+void StartCheckPeriodPackagePopup();               // when the town opens
+void SetOfferSeen(const s_ConditionalPeriodData&); // it opens by itself no more
 void StartUpdatePeriodPackageTimeLabel();
 void StopUpdatePeriodPackageTimeLabel();
 

@@ -1,8 +1,12 @@
 // The place on the HUD that the time sale and the packages share.
+#include <algorithm>
+
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "net/status_check_requests.h"
 #include "shops/package_offers.h"
+#include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
@@ -56,26 +60,9 @@ bool IsTurnOver()
     return TimeTo(GameDataManager::Instance()->periodSwitchTime) < -Duration(1min);
 }
 
-bool IsTimeSaleOn()
-{
-    const s_TimeSaleTimeCheck& sale = GameDataManager::Instance()->timeSaleTimeData;
-    return sale._type != 0 && TimeTo(sale.timesale_endTime) > Duration();
-}
-
-// The screens of the time sale learn what it helps with, or that it is over.
-void TellTimeSaleScreens()
-{
-    const int type = IsTimeSaleOn() ? GameDataManager::Instance()->timeSaleTimeData._type : 0;
-    if (const auto banner = FindScreen<UITimeSale>())
-        banner->gSaleType = UITimeSale::eSaleType(type);
-    if (const auto shop = FindScreen<UIPanelTimeSale>())
-        shop->gSaleType = UITimeSale::eSaleType(type);
-}
-
 void ForgetTimeSale()
 {
     GameDataManager::Instance()->timeSaleTimeData._type = 0;
-    TellTimeSaleScreens();
 }
 
 } // namespace
@@ -123,8 +110,6 @@ Sequence CoTimeSaleDelayCheck()
         co_await nextFrame();
     }
     ForgetTimeSale();
-    if (const auto banner = FindScreen<UITimeSale>())
-        banner->gIsNoneType = true;
 }
 
 } // namespace
@@ -198,7 +183,6 @@ Sequence CoUpdatePeriodPackageTimeLabel()
             break;
         if (const auto hud = user->FindMainUILabel())
             hud->SetShotcutPeriodPackage(offer);
-        TellTimeSaleScreens();
         ShowWhoseTurnItIs();
         const Instant end = GetPackageOfferEnd(offer);
         while (GetCurrentPeriodPackageList(false) == offer && !IsPackageTurnOver())
@@ -219,10 +203,58 @@ Sequence CoUpdatePeriodPackageTimeLabel()
 
 } // namespace
 
+namespace
+{
+
+bool IsUnseen(const s_ConditionalPeriodData& package)
+{
+    const auto game = GameDataManager::Instance();
+    if (package.period_type == package.byCondition)
+        return game->ConditionalPopupState;
+    return std::ranges::any_of(game->CurrentPeriodPackageIndexList, [&](const auto& offer) {
+        return offer.index == package.package_index && offer.popupState == 1;
+    });
+}
+
+} // namespace
+
+void StartPeriodPackagePopup(bool atStart)
+{
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->SetShortcutStarterPackage();
+    if (const PackageOffer offer = GetCurrentPeriodPackageList(atStart); IsOwnTown() && !offer.empty())
+        OpenScreen<UIPanelPeriodPackage>()->StartPeriodPackage(offer, atStart);
+}
+
 void StartCheckPeriodPackagePopup()
 {
-    if (IsOwnTown())
-        StartUpdatePeriodPackageTimeLabel();
+    if (!IsOwnTown())
+        return;
+    const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
+    if (const PackageOffer offer = GetCurrentPeriodPackageList(true);
+        !offer.empty() && !hasOpened && IsUnseen(*offer.front()))
+        StartPeriodPackagePopup(true);
+    StartUpdatePeriodPackageTimeLabel();
+}
+
+// The server hears of it.
+void SetOfferSeen(const s_ConditionalPeriodData& package)
+{
+    const auto game = GameDataManager::Instance();
+    if (package.period_type == package.byCondition)
+    {
+        DBSend_UIStatusCheck(StatusKind::ConditionalPackage, false, 0, false);
+        game->ConditionalPopupState = false;
+        return;
+    }
+    auto& offers = game->CurrentPeriodPackageIndexList;
+    const auto seen = std::ranges::find(offers, package.package_index, &s_PeriodPackageSaleEndTimeData::index);
+    if (seen == offers.end())
+        return;
+    game->CurrentPeriodPackageIndex = int(seen - offers.begin());
+    DBSend_UIStatusCheck(StatusKind::PeriodPackage, false, 0, false);
+    for (s_PeriodPackageSaleEndTimeData& offer : offers)
+        offer.popupState = 0;
 }
 
 void StartUpdatePeriodPackageTimeLabel()

@@ -1,7 +1,6 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "shops/ui_panel_period_package.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -18,6 +17,5 @@ const ScreensToCome shopScreensToCome{
 // Others call them already.
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
-const GameScreen<UIPanelPeriodPackage> periodPackageScreen{e_UiPanel_PeriodPackage, "UIPanelPackage"};
 
 } // namespace quillhaven

@@ -1,10 +1,10 @@
-// What the server is asked about packages that are offered for a while.
+// What the server is asked about packages that are offered for a short while, and about the castle's discounts.
 #pragma once
 
 namespace quillhaven
 {
 
-inline void DBSend_BuyPkgTimeSale(int /*type*/, int /*package*/)
-{}
+void DBSend_BuyTimeSalePackage(int type, int package);
+void DBSend_GetPackageDiscountRate(int packageType); // until they are known, IsWaitDiscountInfo is true
 
 } // namespace quillhaven

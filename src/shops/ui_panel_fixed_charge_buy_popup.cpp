@@ -85,7 +85,7 @@ void UIPanelFixedChargeBuyPopup::StartUITimeSale(const s_PackageData& package)
     for (const s_TimeSaleData& sale : gTimeSaleDataList)
         if (sale.package_Index == package.index)
             gBuyGroupTex->texture =
-                GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::SEASON_EVENT, sale.bg_Image);
+                GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, sale.bg_Image);
 }
 
 void UIPanelFixedChargeBuyPopup::BuyBtnClick()
@@ -97,7 +97,7 @@ void UIPanelFixedChargeBuyPopup::BuyBtnClick()
 void UIPanelFixedChargeBuyPopup::BuyTimeSaleClick()
 {
     PlayClick();
-    DBSend_BuyPkgTimeSale(package_type, package_index);
+    DBSend_BuyTimeSalePackage(package_type, package_index);
 }
 
 } // namespace quillhaven

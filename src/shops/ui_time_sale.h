@@ -1,21 +1,21 @@
-// The banner of a package that is offered for a short while, and the screen in which it is bought.
-// The feature itself is still to come.
+// The banner of a package that is offered for a short while. It stands beside the screen in which the player lacks what
+// the package holds.
 #pragma once
 
-#include "core/game.h"
 #include "data/packages.h"
-#include "engine/object.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-struct s_PackageData;
+class Countdown;
 
 class UITimeSale : public HVUIPanelInterface
 {
 public:
-    enum eSaleType // what it helps with
+    enum eSaleType // the screen that it stands beside
     {
         NONE,
         BUSH,
@@ -25,29 +25,28 @@ public:
         RECIPE,
     };
 
-    eSaleType gSaleType = NONE;
-    bool gIsNoneType = true; // shows no sale
-    s_PackageData packageData;
+    void SetTimeSale(const s_PackageData&, const Ref<Object>& place);
+    void ExitBtnClick() override; // with the screen beside it
+    void SystemCloseCall() override;
+    void ExitOnlyOne() { Close(); }
 
-    void TypeSet(int /*package*/, int type, int /*state*/) { gSaleType = eSaleType(type); }
-    void IsSameType(eSaleType) {}
-    void ShowSaleType(eSaleType, const s_PackageData&, Ref<Object> /*place*/) {}
+    static void describe(Class<UITimeSale>);
 
-    // Closes also the screen that it stands beside.
-    void ExitBtnClick() override;
+private:
+    void InfoBtnClick();
+    void PriceBtnClick();
+
+    Running closeLock; // as long as a touch may still have been meant for what lay there
+    Ref<Label> gSalePerLabel, gPriceLabel;
+    Ref<TextureView> gPackageTexture;
+    Ref<Countdown> gRemainTimeLabel;
 };
 
-// Shows the banner beside another screen, which closes it again.
+bool IsTimeSaleOn();
+const s_PackageData& RunningTimeSale();
+
+// Begins a sale of the package if it may begin, and shows the banner if one runs for this screen; else returns none.
 Ref<Object> ShowTimeSale(UITimeSale::eSaleType, int package, const Ref<Object>& place);
 void CloseTimeSale(Ref<Object>& banner);
-
-class UIPanelTimeSale : public Component
-{
-public:
-    UITimeSale::eSaleType gSaleType = UITimeSale::NONE;
-
-    void StartTimeSalePopUp(UITimeSale::eSaleType type, const s_PackageData&) { gSaleType = type; }
-    void CheckPackageList() {}
-};
 
 } // namespace quillhaven

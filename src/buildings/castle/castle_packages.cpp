@@ -7,6 +7,7 @@
 #include "buildings/town_skin_manager.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
 #include "heroes/hero_requests.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -101,9 +102,21 @@ bool IsOwned(const FieldCastleSkinData_DB& skin)
     return std::ranges::count(wearable, skin.index, &FieldCastleSkinData_DB::index) > 0;
 }
 
+s_PackageData WithDiscount(s_PackageData package)
+{
+    const auto& discounts = GameDataManager::Instance()->packageDiscounts;
+    if (const auto told = discounts.find(package.index); told != discounts.end())
+    {
+        package.saleRate = told->second.saleRate;
+        package.startSaleTime = told->second.startSaleTime;
+        package.endSaleTime = told->second.endSaleTime;
+    }
+    return package;
+}
+
 UnitPrice PriceOf(const s_PackageData& package)
 {
-    return {PriceKind(package.cost_type), package.PriceAt(GameTimeManager::Instance()->g_ServerTime)};
+    return {PriceKind(package.cost_type), WithDiscount(package).PriceAt(GameTimeManager::Instance()->g_ServerTime)};
 }
 
 UnitPrice PriceOf(const FieldCastleSkinData_DB& skin)

@@ -13,6 +13,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/panel.h"
 #include "production/storehouse/inventory.h"
+#include "shops/time_sale_requests.h"
 #include "shops/ui_cash_store.h"
 #include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
@@ -144,6 +145,9 @@ void UIBuilding::InitTabCastleSkin()
 
 void UIBuilding::Open(const ShopList& opened)
 {
+    constexpr int looksOfCastle = 1;
+    if (opened.category == CATEGORY_CASTLE)
+        DBSend_GetPackageDiscountRate(looksOfCastle);
     restart(opening, CoWaitDiscountRate(&opened));
 }
 

@@ -76,7 +76,7 @@ void UIBuildingCastlePackageDetail::PackageBuyCallback()
 void UIBuildingCastlePackageDetail::ShowPrice()
 {
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    const s_PackageData& shown = Package();
+    const s_PackageData shown = WithDiscount(Package());
     const UnitPrice price = PriceOf(shown);
     saleObj->setActive(shown.IsOnSale(now));
     m_saleLabel->text = formatText("{0}% SALE", shown.saleRate);

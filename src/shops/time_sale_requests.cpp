@@ -1,0 +1,93 @@
+#include "shops/time_sale_requests.h"
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/game_data_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "shops/buy_history.h"
+#include "shops/catalogue.h"
+#include "shops/package_offers.h"
+#include "shops/package_tables.h"
+#include "shops/store_package_popup.h"
+#include "shops/ui_panel_time_sale.h"
+#include "shops/ui_popup_package_buy.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// The sale is over. The server says when the package may come again.
+void EndBoughtTimeSale(Instant again)
+{
+    const auto game = GameDataManager::Instance();
+    s_TimeSaleTimeCheck& sale = game->timeSaleTimeData;
+    sale._isBuy = 1;
+    sale._state = 0;
+    sale.timesale_endTime = GameTimeManager::Instance()->g_ServerTime;
+    sale.timesale_againTime = again;
+    sale.timesale_realAgainTime = sale.timesale_endTime + Duration::ofSeconds(sale.timesale_refreshTime);
+    std::erase_if(game->timeSalePackageList, [&](const auto& known) { return known._index == sale._index; });
+    game->timeSalePackageList.push_back(sale);
+    StartTimeSaleAgainCheck();
+}
+
+// [gems paid, when it may come again, [[kind, value, amount], …]]
+void DBCallBack_BuyTimeSalePackage(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][2].AsInt()));
+    UserDataManager::Instance()->AddCash(-data[0].AsInt(), true, false);
+    CountPurchase(int(e_IAPProductType::PACKAGE), package.index, package.sub_index);
+    EndBoughtTimeSale(readInstant(data[1].AsText()));
+
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& reward : data[2])
+        rewards.push_back({.reward_kind = e_RewardType(reward[0].AsInt()),
+                           .reward_value = int(reward[1].AsInt()),
+                           .reward_amount = int(reward[2].AsInt())});
+    if (const auto popup = FindOpenScreen<StorePackagePopup>())
+        popup->SystemCloseCall();
+    if (const auto popup = FindOpenScreen<UIPanelTimeSale>())
+        popup->SystemCloseCall();
+    OpenScreen<UIPopupPackageBuy>()->StartPackageBuyReward(rewards, package.package_name, package.cash_amount_free);
+}
+
+// [[package, percent, start, end], …]
+void DBCallBack_GetPackageDiscountRate(const Answer& answer)
+{
+    const auto game = GameDataManager::Instance();
+    for (const Answer& told : answer["data"])
+        game->packageDiscounts[int(told[0].AsInt())] = {int(told[1].AsInt()), readInstant(told[2].AsText()),
+                                                        readInstant(told[3].AsText())};
+    game->IsWaitDiscountInfo = false;
+}
+
+} // namespace
+
+const ServerModes timeSaleModes{{"buypkgtimesale", Script::TimeSale, DBCallBack_BuyTimeSalePackage},
+                                {"setlist", Script::SkinChange, DBCallBack_GetPackageDiscountRate}};
+
+void DBSend_BuyTimeSalePackage(int type, int package)
+{
+    if (!IsOwnTown())
+        return;
+    const s_PackageData& bought = gAllPackageDataList.find(package);
+    const std::string language = LocalizationManager::Instance()->GetNowLanguageNameCode();
+    Send("buypkgtimesale", {type, package, {language, bought.post_name, bought.post_desc}}, {.ping = {type, package}});
+}
+
+void DBSend_GetPackageDiscountRate(int packageType)
+{
+    GameDataManager::Instance()->IsWaitDiscountInfo = true;
+    Send("setlist", {packageType});
+}
+
+} // namespace quillhaven

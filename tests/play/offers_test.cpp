@@ -1,0 +1,168 @@
+// What is offered for a while: it opens by itself once, costs what it says, and arrives once.
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "engine/ui/button.h"
+#include "server/social/mailbox.h"
+#include "shops/package_tables.h"
+#include "shops/store_package_popup.h"
+#include "shops/time_sale_requests.h"
+#include "shops/ui_panel_period_package.h"
+#include "shops/ui_panel_time_sale.h"
+#include "shops/ui_time_sale.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int tools = 7, toolsPrice = 30, shortSale = 13;
+
+class Offers : public InTown
+{
+protected:
+    Offers()
+    {
+        changeAccount([](Account& player) { player.level = 14; });
+        enter();
+    }
+
+    Ref<Object> offerTools()
+    {
+        if (!place)
+            place = FindPlace();
+        return ShowTimeSale(UITimeSale::WAREHOUSE, tools, place);
+    }
+
+    static Ref<Object> FindPlace() { return UiManager::Instance()->GetUiMain(); }
+
+    int64_t letters()
+    {
+        int64_t count = 0;
+        server.change(me, [&](Account& account) { count = int64_t(account.part<Mailbox>().letters.size()); });
+        return count;
+    }
+
+    void comeBackAfter(std::chrono::hours time)
+    {
+        player.reset();
+        setUtcNow(utcNow() + time);
+        enter();
+        player->wait(3);
+    }
+
+    static int64_t gems() { return UserDataManager::Instance()->GetCash(); }
+
+    Ref<Object> place;
+};
+
+TEST_F(Offers, LastForAnHourAndRestForADay)
+{
+    const int64_t before = gems(), mail = letters();
+    ASSERT_TRUE(offerTools());
+    player->wait(1);
+    show("time-sale-banner");
+    tap("gInfoBtn");
+    player->wait(1);
+    show("time-sale");
+    tap("UIPanelTimeSale/gPriceBtn");
+    player->wait(1);
+    show("time-sale-buy");
+    tap("gTimeSaleBuyBtn");
+    player->wait(3);
+    tap("bottomBtn");
+    EXPECT_EQ(gems(), before - toolsPrice);
+    EXPECT_EQ(letters(), mail + 1);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    EXPECT_FALSE(offerTools());
+    expectAgreement();
+
+    comeBackAfter(1h);
+    EXPECT_FALSE(offerTools());
+    comeBackAfter(24h);
+    closeAll();
+    place = nullptr;
+    EXPECT_TRUE(offerTools());
+}
+
+TEST_F(Offers, OpenByThemselvesOnceAndCloseWithOnePress)
+{
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << "not on the first day";
+    comeBackAfter(24h);
+    ASSERT_TRUE(IsOpen(e_UiPanel_PeriodPackage));
+    show("offer-at-start");
+    tap("exitBtn");
+    player->wait(1);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    comeBackAfter(1h);
+    EXPECT_FALSE(IsOpen(e_UiPanel_PeriodPackage));
+}
+
+TEST_F(Offers, HaveAPageEachAndTheTimeSaleComesLast)
+{
+    ASSERT_TRUE(offerTools());
+    closeAll();
+    StartPeriodPackagePopup();
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Harvest wagon"));
+    show("offer-wagon");
+    tap("rightArrowBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Beekeeper's box"));
+    show("offer-bees");
+    tap("rightArrowBtn");
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_PeriodPackage));
+    ASSERT_TRUE(IsOpen(e_UiPanel_TimeSalePackage));
+    tap("UIPanelTimeSale/leftArrowBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Beekeeper's box"));
+
+    const int64_t mail = letters();
+    tap("buyBtn");
+    player->wait(3);
+    tap("bottomBtn");
+    player->wait(1);
+    EXPECT_EQ(letters(), mail + 1);
+    EXPECT_EQ(GetOffersOnSale().size(), 1u);
+    closeAll();
+    expectAgreement();
+}
+
+TEST_F(Offers, ALevelPassCanBeBoughtOnce)
+{
+    const s_PackageData& pass = gAllPackageDataList.find(5001);
+    OpenScreen<StorePackagePopup>()->OpenLevelPass(pass);
+    player->wait(1);
+    show("level-pass");
+    EXPECT_TRUE(player->sees("Free"));
+    tap("gPurchaseBtn");
+    player->wait(2);
+    OpenScreen<StorePackagePopup>()->OpenLevelPass(pass);
+    player->wait(1);
+    EXPECT_FALSE(world().find("gPurchaseBtn")->get<Button>()->enabled());
+
+    OpenScreen<StorePackagePopup>()->Open(gAllPackageDataList.find(2));
+    player->wait(1);
+    show("package");
+    EXPECT_TRUE(world().find("gPurchaseBtn")->get<Button>()->enabled());
+    closeAll();
+}
+
+using OffersOnABadDay = OnABadDay<Offers>;
+
+TEST_P(OffersOnABadDay, AreSoldOnceForTheirPrice)
+{
+    ASSERT_TRUE(offerTools());
+    player->wait(1);
+    const int64_t before = gems(), mail = letters();
+    spoil([] { DBSend_BuyTimeSalePackage(shortSale, tools); });
+    enter();
+    expectAgreement();
+    EXPECT_EQ(gems(), before - toolsPrice * (letters() - mail));
+    EXPECT_LE(letters(), mail + 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, OffersOnABadDay, badDaysOf("buypkgtimesale"));
+
+} // namespace
