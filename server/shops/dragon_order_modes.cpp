@@ -132,6 +132,7 @@ Reply payForVideo(const Request& request)
         return refused;
     ++request.player.part<Orders>().dragonVideos;
     credit(request.player, e_RewardType::Cash, 0, cashForVideo);
+    countDeed(request.player, request.tables, {eMissionKind::DRAGON_TRADE});
     return {};
 }
 

@@ -95,10 +95,20 @@ void letFriendsHelp(const Request& request, std::vector<OrderedGoods>& goods)
     }
 }
 
-void markThanked(std::vector<OrderedGoods>& goods)
+// The player has read who came to the whale, or to any of the elephants.
+Reply thankHelpers(const Request& request)
 {
-    for (OrderedGoods& each : goods)
-        each.isThanked = each.helper != 0;
+    auto& orders = request.player.part<Orders>();
+    const auto thank = [](BoardOrder& order) {
+        for (OrderedGoods& each : order.goods)
+            each.isThanked = each.helper != 0;
+    };
+    if (number(request.data[1]) == whaleBoard)
+        thank(orders.whale);
+    else
+        for (auto& [board, order] : orders.elephants)
+            thank(order);
+    return {};
 }
 
 // --- All boards
@@ -134,8 +144,6 @@ Reply tellOrders(const Request& request)
             letFriendsHelp(request, order.goods);
         states.push_back({board, orders.fullBoards, arrival, order.stamp});
         rows.push_back({board, 0, order.number, rowsOf(request, order.goods)});
-        if (isOwn)
-            markThanked(order.goods);
     };
     for (auto& [board, order] : orders.elephants)
         add(board, order, "");
@@ -395,10 +403,15 @@ Reply hurryWhale(const Request& request)
 } // namespace
 
 const Modes orderModes{
-    {"npcorders", tellOrders},         {"npcshoprewardone", deliverRow},
-    {"npcshophelp", askForHelp},       {"npcshoprefresh", renewElephantBoard},
-    {"npcshoprewardlist", tellChests}, {"npcshoprewardelephant", openChest},
-    {"npcshopreward", moveWhale},      {"npcorderall", tellWhaleOrder},
+    {"npcorders", tellOrders},
+    {"npcshoprewardone", deliverRow},
+    {"npcshophelp", askForHelp},
+    {"orderhelperpopclear", thankHelpers},
+    {"npcshoprefresh", renewElephantBoard},
+    {"npcshoprewardlist", tellChests},
+    {"npcshoprewardelephant", openChest},
+    {"npcshopreward", moveWhale},
+    {"npcorderall", tellWhaleOrder},
     {"whaleadreward", hurryWhale},
 };
 

@@ -252,9 +252,8 @@ Reply thankFriend(const Request& request)
 } // namespace
 
 const Modes careModes{
-    {"careinfo", beginVisit},        {"carecnt", careForOne},       {"unexpectcnt", driveOff},
-    {"caredone", playAtNight},       {"mycarelist", listTraces},    {"mycarereward", takeTrace},
-    {"helpreturnpost", thankFriend}, {"orderhelperpopclear", "[]"}, // nobody delivers for others yet
+    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},       {"caredone", playAtNight},
+    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend},
 };
 
 } // namespace quillhaven

@@ -1,6 +1,5 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "shops/orders/ui_elephant_shop.h"
-#include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "ui/screen_list.h"
 
@@ -16,7 +15,6 @@ const ScreensToCome shopScreensToCome{
 };
 
 // Others call them already.
-const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
 

@@ -32,16 +32,16 @@ enum PackageTab // as packages name it
     NormalTap,
 };
 
-using Offers = std::vector<const s_PackageData*>;
+using OfferList = std::vector<const s_PackageData*>;
 
-void SortOffers(Offers& offers)
+void SortOffers(OfferList& offers)
 {
     std::ranges::stable_sort(offers, {}, &s_PackageData::sort);
 }
 
-Offers StarterOffers()
+OfferList StarterOffers()
 {
-    Offers offers;
+    OfferList offers;
     for (const s_PackageData* package : cashShopPackageList)
         if (package->tap_type == StarterTap && !IsBoughtOut(*package) && IsForLevelOfPlayer(*package))
             offers.push_back(package);
@@ -49,9 +49,9 @@ Offers StarterOffers()
     return offers;
 }
 
-Offers SubscriptionOffers()
+OfferList SubscriptionOffers()
 {
-    Offers offers;
+    OfferList offers;
     for (const s_PackageData& package : gAllPackageDataList)
         if (ePackageSubType(package.package_type) == ePackageSubType::Subscription && IsForLevelOfPlayer(package))
             offers.push_back(&package);
@@ -59,9 +59,9 @@ Offers SubscriptionOffers()
     return offers;
 }
 
-Offers NoAdsOffers()
+OfferList NoAdsOffers()
 {
-    Offers offers;
+    OfferList offers;
     for (const s_NoAdsPackageData* package : AdManager::GetNoAdsPackageDataListForCashStore())
         offers.push_back(&gAllPackageDataList.find(package->index));
     return offers;

@@ -149,7 +149,7 @@ void UIPopup::OrderCancel(const std::string& question)
 {
     Ask(question, [this] {
         const auto card = contentsObject->get<NoticeItem>();
-        DBSend_GetNpcDelOrder(card->noticeItemListIndex + 1, card->noticeItem.index, object());
+        DBSend_GetNpcDelOrder(card->Slot(), card->Order().index, object());
     });
 }
 

@@ -14,6 +14,7 @@
 #include "ui/field_hud.h"
 
 inline constexpr int marketBuilding = 32, townShop = 174, tradeHouse = 614;
+inline constexpr int64_t linden = 101, dilly = 106;
 inline constexpr int fire = 1, rain = 2, storm = 3; // what befalls workshops
 
 class AmongNeighbours : public InTown
@@ -25,9 +26,8 @@ protected:
     {
         std::vector<engine::Ref<quillhaven::FriendCareScript>> all;
         for (const quillhaven::FieldUnitPtr& unit : town()->GetProductUnitList())
-            if (const auto care = unit->FriendCare_Prefab
-                                      ? unit->FriendCare_Prefab->get<quillhaven::FriendCareScript>()
-                                      : nullptr;
+            if (const auto care =
+                    unit->FriendCare_Prefab ? unit->FriendCare_Prefab->get<quillhaven::FriendCareScript>() : nullptr;
                 care && care->WaitsForCare())
                 all.push_back(care);
         return all;

@@ -20,8 +20,6 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int64_t linden = 101, dilly = 106;
-
 class FriendCare : public AmongNeighbours
 {
 protected:

@@ -16,7 +16,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int64_t linden = 101, ambrose = 102, dilly = 106, petra = 112;
+constexpr int64_t ambrose = 102, petra = 112;
 
 class GoodNeighbour : public AmongNeighbours
 {

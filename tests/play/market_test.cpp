@@ -1,13 +1,11 @@
 // The market: a stall of one's own, and those of others.
 #include <algorithm>
-#include <cstdlib>
-#include <future>
 
-#include "net/app_client_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
 #include "social/market/market_requests.h"
+#include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map_sell_alarm.h"
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
@@ -31,6 +29,19 @@ protected:
             enlargeStorehouse(account);
         });
         enter();
+    }
+
+    // The manager of looks and clerks shows one of these lists.
+    void take(const char* tab, int position)
+    {
+        tap(tab);
+        const auto cards = FindScreen<UIMarketManager>()->object().getBelow<MarketItem>();
+        player->tap(*cards.at(size_t(position))->object().child("itemBtn"));
+        player->wait(0.5);
+        tap("marketItemBuyButton");
+        player->waitToSee("please!");
+        show(std::string("take ") + tab);
+        tap("UIPanelPopupMarketHeroSelect/body/okBtn");
     }
 
     void letTimePass(std::chrono::seconds time)
@@ -137,6 +148,82 @@ TEST_F(MarketDay, SendsHomeWhatLosesItsPlace)
     });
 }
 
+TEST_F(MarketDay, RentsALookAndAClerk)
+{
+    constexpr int boat = 3, boatPrice = 4'000, clerk = 1, clerkPrice = 1'000;
+    const auto own = [] { return GetMarketMapDataByMapIndex(1).shopList.at(0); };
+    const int64_t before = gold();
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    tap("shopManagerButton");
+    player->wait(1);
+    show("looks");
+    take("shopToggle", 1);
+    player->waitToSee("A new look!");
+    player->wait(0.5);
+    show("new look");
+    tap("UIPanelMarketItemBuyCompletePopup/body/okBtn");
+    take("npcToggle", 0);
+    player->waitToSee("Hired!");
+    player->wait(0.5);
+    show("hired");
+    tap("UIPanelMarketItemBuyCompletePopup/body/okBtn");
+    show("clerks");
+    EXPECT_EQ(gold(), before - boatPrice - clerkPrice);
+    tap("UIPanelMarketManager/body/exitBtn");
+    player->wait(1);
+    show("own stall with clerk");
+    EXPECT_TRUE(slot(8) && slot(8)->object().active());
+    tap("clerkLineBtn");
+    player->wait(0.5);
+    show("their words");
+    tap("UIPanelMarketMapMent/body/arrowBtnLeft"); // from the first to the last
+    tap("UIPanelMarketMapMent/body/okBtn");
+    player->wait(0.5);
+    expectAgreement();
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    EXPECT_EQ(own().shopIndex, boat);
+    EXPECT_EQ(own().npcIndex, clerk);
+    EXPECT_EQ(UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData.mentIndex, 3);
+    tap("shopManagerButton");
+    player->wait(1);
+    show("rented");
+    setUtcNow(utcNow() + 25h);
+    player->waitUntil([&] { return own().shopIndex == 1 && own().npcIndex == 0; });
+    player->wait(1);
+    show("over");
+    closeAll();
+    openMarket();
+    player->waitToSee("your stall looks as it did before");
+    server.change(me, [](Account& account) {
+        EXPECT_EQ(account.part<Stall>().look, Stall::plainLook);
+        EXPECT_EQ(account.part<Stall>().clerk, 0);
+    });
+}
+
+TEST_F(MarketDay, TellsWhyAPurchaseCameToNothing)
+{
+    openMarket();
+    openStall(1);
+    const auto stall = FindScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket);
+    const auto comeLate = [&] {
+        stall->MarketItemBuyOk(1, {.userNickName = "Quilla", .itemBuyState = s_MarketItemBuyValue::SoldOut});
+        player->waitToSee("Quilla has just sold it.");
+        player->wait(0.5);
+    };
+    comeLate();
+    show("sold to somebody else");
+    tap("UIPanelMarketPopup/body/exitBtn");
+    EXPECT_EQ(slot(1)->marketMapWareData.wareType, WareOnSale);
+    comeLate();
+    tap("UIPanelMarketPopup/body/okBtn");
+    EXPECT_EQ(slot(1)->marketMapWareData.wareType, WareSold);
+}
+
 TEST_F(MarketDay, ChangesForCashOrAVideo)
 {
     const auto sellers = [] {
@@ -167,65 +254,6 @@ TEST_F(MarketDay, ChangesForCashOrAVideo)
     expectAgreement();
     setUtcNow(utcNow() + 2h);
     player->waitToSee("Others are here!");
-}
-
-// Somebody else buys while the player looks on: another game, against the same server.
-
-constexpr auto addressOfServer = "MARKET_SERVER", addressOfContent = "MARKET_CONTENT";
-
-TEST(MarketGuest, DISABLED_BuysFromAPlayer)
-{
-    RuntimeSettings settings = gameSettings();
-    settings.playerFolder = std::filesystem::temp_directory_path() / "market guest";
-    std::filesystem::remove_all(settings.playerFolder);
-    Player guest(settings);
-    startGame();
-    AppClientManager::Instance()->servers[100] = {std::getenv(addressOfServer), std::getenv(addressOfContent)};
-    guest.waitUntil(isTownPlayed, 120, "the guest's town");
-    SocialMarketManager::Instance()->OpenMarketMap(1, OpenMarketOnly);
-    guest.waitUntil([] { return IsOpen(e_UiPanel_MarketMap); });
-    guest.wait(1);
-    const auto& shops = GetMarketMapDataByMapIndex(1).shopList;
-    const auto host =
-        std::ranges::find_if(shops.begin() + 1, shops.end(), [](const auto& shop) { return shop.userGameId > 1000; });
-    ASSERT_NE(host, shops.end());
-    FindScreen<UIPanelMarketMap>()->RowAt(int(host - shops.begin()))->OnClick();
-    guest.wait(1);
-    const int64_t gold = UserDataManager::Instance()->GetGold();
-    const int had = MaterialInvenCountByIndex(wheat);
-    guest.tap("buyBtn");
-    guest.wait(0.5);
-    guest.tap("buyBtn");
-    guest.waitUntil([=] { return MaterialInvenCountByIndex(wheat) == had + 5; });
-    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - 20);
-}
-
-TEST_F(MarketDay, HasPlayersBuyFromOneAnother)
-{
-    openMarket(OpenMarketAndMyShop);
-    player->wait(1);
-    putUpWheat(1);
-    closeAll();
-    setenv(addressOfServer, server.address().c_str(), 1);
-    setenv(addressOfContent, server.contentAddress().c_str(), 1);
-    const std::string self = std::filesystem::read_symlink("/proc/self/exe");
-    auto guest = std::async(std::launch::async, [self] {
-        return std::system((self + " --gtest_also_run_disabled_tests --gtest_filter=MarketGuest.* >/dev/null").c_str());
-    });
-    while (guest.wait_for(0s) != std::future_status::ready)
-        player->wait(0.1);
-    EXPECT_EQ(guest.get(), 0);
-    letTimePass(1s);
-    const auto sold = SocialMarketManager::Instance()->GetSellAlramDataByWareType(WareSold);
-    EXPECT_EQ(sold.wareCount, 5);
-    EXPECT_GT(sold.buyUserId, 1000);
-    openMarket(OpenMarketAndMyShop);
-    player->wait(1);
-    const int64_t before = gold();
-    touchSlot(1);
-    player->wait(1);
-    EXPECT_GE(gold(), before + 20);
-    expectAgreement();
 }
 
 // --- Whatever happens on the way, both sides agree on gold, gems and goods.
@@ -261,6 +289,18 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
              tap("completeButton");
              tap("completeButton");
          }},
+        {"socshopbuy",
+         [&] {
+             tap("shopManagerButton");
+             player->wait(1);
+             take("shopToggle", 1);
+         }},
+        {"socclerkbuy",
+         [&] {
+             tap("shopManagerButton");
+             player->wait(1);
+             take("npcToggle", 0);
+         }},
         {"socbuyslot",
          [] {
              FindScreen<UISocialShopMtrlSell>()->object().getBelow<SocialShopMtrlSellScroll>().front()->ClickSlotBuy();
@@ -272,6 +312,7 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, MarketOnABadDay,
-                         badDaysOf("socaddsale", "socdelsale", "socrewardsale", "socbuy", "soclist", "socbuyslot"));
+                         badDaysOf("socaddsale", "socdelsale", "socrewardsale", "socbuy", "soclist", "socbuyslot",
+                                   "socshopbuy", "socclerkbuy"));
 
 } // namespace

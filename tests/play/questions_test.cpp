@@ -137,10 +137,8 @@ TEST_F(Questions, AHeroIsPaidForOrStaysAway)
 
 TEST_F(Questions, AnOrderIsCancelledOnceTheServerAgrees)
 {
-    Object& card = world().create("Order");
-    card.add<NoticeItem>().noticeItem.index = 5;
-    world().create("Board").add<UINotice>();
-    card.setParent(world().first<UINotice>()->object());
+    Object& card = OpenScreen<UINotice>()->object().getBelow<NoticeItem>(true)[0]->object();
+    card.setActive(true);
     server.change(
         me, [](Account& account) { account.part<Orders>().dragon[1].goods = {{.material = wheat, .amount = 1}}; });
     server.faults.play(silence, "npcdelorder");

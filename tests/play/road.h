@@ -17,6 +17,9 @@ inline bool isTownPlayed()
     return quillhaven::StateManager::Instance()->GetLevel_2_State() == quillhaven::L2_PLAY_FIELD_GAME;
 }
 
+// A test can have two games. The second one plays at the first one's server.
+inline std::optional<quillhaven::Servers> otherServer;
+
 struct Road : testing::Test
 {
     Road()
@@ -34,7 +37,8 @@ struct Road : testing::Test
         settings.playerFolder = folder;
         auto player = std::make_unique<Player>(settings);
         quillhaven::startGame();
-        quillhaven::AppClientManager::Instance()->servers[100] = {server.address(), server.contentAddress()};
+        quillhaven::AppClientManager::Instance()->servers[100] =
+            otherServer.value_or(quillhaven::Servers{server.address(), server.contentAddress()});
         player->waitUntil([] { return engine::world().activeScene() == quillhaven::START_SCENE; });
         return player;
     }

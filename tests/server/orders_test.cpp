@@ -258,6 +258,7 @@ TEST_F(OrdersTest, CanBeMetByFriends)
     EXPECT_EQ(data().at(2).at(0), helper);
     send("npcorders", Json::array());
     EXPECT_EQ(data().at(1).at(0).at(3).at(1).at(12), 1) << "to be thanked";
+    send("orderhelperpopclear", {303});
     send("npcorders", Json::array());
     EXPECT_EQ(data().at(1).at(0).at(3).at(1).at(12), 0);
 }

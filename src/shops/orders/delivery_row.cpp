@@ -10,7 +10,6 @@
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "social/friends/profile_pictures.h"
-#include "social/friends/social_manager.h"
 #include "social/market/ui_market_item_buy_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -92,8 +91,7 @@ void DeliveryRow::SetHelpPhoto()
     const auto user = UserDataManager::Instance();
     const int64_t helper = materialInfo.product_friend_userid, me = user->UserGuid();
     const bool isMe = helper == 0 || helper == me;
-    const int picture = isMe ? user->ProfileIndex() : SocialManager::Instance()->GetProfileIndexByFriendUserID(helper);
-    helpUserTexture->texture = GetProfileTexture(picture, isMe ? me : helper);
+    helpUserTexture->texture = isMe ? GetProfileTexture(user->ProfileIndex(), me) : FaceOf(helper);
     helpUserTexture->object().setActive(true);
 }
 

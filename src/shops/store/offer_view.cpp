@@ -58,13 +58,11 @@ void OfferView::describe(Class<OfferView> c)
     c.click("offerBuyBtn", &T::BuyClick);
 }
 
-bool OfferView::Show(std::vector<const s_PackageData*> shown)
+void OfferView::Show(std::vector<const s_PackageData*> shown)
 {
     offers = std::move(shown);
     gStartOrFixedIdx = 0;
-    if (!offers.empty())
-        ShowOffer();
-    return !offers.empty();
+    ShowOffer();
 }
 
 void OfferView::Turn(int way)

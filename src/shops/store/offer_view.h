@@ -14,7 +14,7 @@ class FixedChargeItem;
 class OfferView : public Component
 {
 public:
-    bool Show(std::vector<const s_PackageData*> offers); // false: there are none
+    void Show(std::vector<const s_PackageData*> offers); // one at least
 
     static void describe(Class<OfferView>);
 

@@ -346,12 +346,12 @@ void DBSend_GetMarketShopBuy(int look, int map)
 
 void DBSend_GetMarketNpcBuy(int clerk, int map)
 {
-    Send("socclerkbuy", {clerk, map, int(TutorialManager::Instance()->TutorialState())});
+    Send("socclerkbuy", {clerk, map, int(TutorialManager::Instance()->TutorialState())}, {.netLock = false});
 }
 
 void DBSend_SetMarketMapNpcMent(int line, int map)
 {
-    Send("socclerkment", {line, map});
+    Send("socclerkment", {line, map}, {.netLock = false});
 }
 
 void DBSend_SetMarketMapMent(int map, std::string_view words)

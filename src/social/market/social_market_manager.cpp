@@ -96,13 +96,13 @@ void SocialMarketManager::OpenMarketMapMyShopManager(const Stall& shop, int posi
     myShopOpenDelay = false;
     marketMapShopPrefab = row;
     mapShopArrayIndex = position;
-    MarketManagerLinkOpen(shop, FindScreen<UIPanelMarketMap>());
+    MarketManagerLinkOpen(FindScreen<UIPanelMarketMap>());
 }
 
-void SocialMarketManager::MarketManagerLinkOpen(const Stall& shop, Ref<UIPanelMarketMap> market)
+void SocialMarketManager::MarketManagerLinkOpen(Ref<UIPanelMarketMap> market)
 {
     market->myShopTimerCallback = nullptr;
-    OpenScreen<UIMarketManager>()->StartUIMarketManager(shop, market, SlotsOfLook(shop.shopIndex), true);
+    OpenScreen<UIMarketManager>()->StartUIMarketManager(market, true);
 }
 
 // --- The stall that the player looks at
@@ -231,7 +231,7 @@ void SocialMarketManager::MyMarketShopGoldBalloonDisable()
         row->EnableGoldBalloon(false);
 }
 
-// --- What ends there, whoever's stall is shown. The server sends the wares home that lose their places.
+// --- What comes and ends there, whoever's stall is shown. The server sends the wares home that lose their places.
 
 void SocialMarketManager::ChangeOwnShop(const std::function<void()>& change)
 {
@@ -242,27 +242,42 @@ void SocialMarketManager::ChangeOwnShop(const std::function<void()>& change)
     marketMapShopPrefab = row;
 }
 
+void SocialMarketManager::SetMyShopLook(int look, Instant end)
+{
+    UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
+    MyShopShopChange(look);
+    UpdateFieldMarket(look, 0);
+    ChangeOwnShop([=, this] {
+        const int former = GetMyShopData().shopIndex;
+        UserMarketShopChange(look);
+        RemoveWaresBeyond(SlotsOfLook(look), SlotsOfLook(former));
+    });
+}
+
+void SocialMarketManager::SetMyShopClerk(int clerk, Instant end)
+{
+    auto& hired = UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData;
+    hired.npcIndex = clerk;
+    hired.completeTime = end;
+    MyShopCharChange(clerk);
+    if (clerk > 0)
+        UpdateFieldMarket(0, clerk);
+    else
+        DismissFieldClerk();
+    ChangeOwnShop([=, this] { UserMarketNpcChange(clerk); });
+}
+
 void SocialMarketManager::EndMyShopLook()
 {
     constexpr int plain = 1, lookEnded = 1;
-    UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = plain};
-    MyShopShopChange(plain);
-    UpdateFieldMarket(plain, 0);
-    ChangeOwnShop([this] {
-        const int former = GetMyShopData().shopIndex;
-        UserMarketShopChange(plain);
-        RemoveWaresBeyond(SlotsOfLook(plain), SlotsOfLook(former));
-    });
+    SetMyShopLook(plain, {});
     myShopChangeFlag |= lookEnded;
 }
 
 void SocialMarketManager::EndMyShopClerk()
 {
     constexpr int clerkEnded = 2;
-    UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {};
-    MyShopCharChange(0);
-    DismissFieldClerk();
-    ChangeOwnShop([this] { UserMarketNpcChange(0); });
+    SetMyShopClerk(0, {});
     myShopChangeFlag |= clerkEnded;
 }
 

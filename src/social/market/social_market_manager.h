@@ -47,7 +47,7 @@ public:
     void ServerCallbackOpenMarket(int map, int openMyShop);
     void OpenMarketMapShop(const s_UserMarketMapShopData&, int position, Ref<MarketMapShopPrefab> row);
     void OpenMarketMapMyShopManager(const s_UserMarketMapShopData&, int position, Ref<MarketMapShopPrefab> row);
-    void MarketManagerLinkOpen(const s_UserMarketMapShopData&, Ref<UIPanelMarketMap>);
+    void MarketManagerLinkOpen(Ref<UIPanelMarketMap>);
 
     // --- The stall that the player looks at: its place on the market, and its row there
 
@@ -73,9 +73,10 @@ public:
     void MyMarketShopGoldBalloonDisable();
 
     // The player's own look and clerk, which have their time. Each ends here, whoever notices it.
+    void SetMyShopLook(int look, Instant end); // what loses its place is gone here
+    void SetMyShopClerk(int clerk, Instant end);
     void EndMyShopLook();
     void EndMyShopClerk();
-    void RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook);
 
     // --- At home
 
@@ -96,6 +97,7 @@ public:
     void on_update() override;
 
 private:
+    void RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook);
     void ChangeOwnShop(const std::function<void()>& change);
     void ChangeShop(const std::function<void(s_UserMarketMapShopData&)>& change, bool ofWares = false);
     void ResetAlram();

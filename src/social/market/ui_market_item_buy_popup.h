@@ -1,5 +1,4 @@
 // Tells why a purchase at somebody else's stall came to nothing, or who has helped with an order.
-// The first is still to come.
 #pragma once
 
 #include <functional>
@@ -7,26 +6,30 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "social/market/market_purchase.h"
-#include "ui/ui_panel_interface.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
 struct s_Order_material_info;
 
-class UIMarketItemBuyPopup : public HVUIPanelInterface
+class UIMarketItemBuyPopup : public GuidedScreen
 {
 public:
     std::function<void()> OkBtnClickCallback;
 
-    void UIMarketItemBuyStatePopupStart(const s_MarketItemBuyValue&) {}
+    void UIMarketItemBuyStatePopupStart(const s_MarketItemBuyValue&);
     void UIWhaleShopHelpRewardPopupStart(const s_Order_material_info& delivered);
 
+    void OkBtnClick();
     void ExitBtnClick() override;
 
     static void describe(Class<UIMarketItemBuyPopup>);
 
 private:
+    void Tell(const std::string& who, const std::string& what);
+
+    bool isOfHelp = false;
     Ref<Label> nickname, message;
     Ref<TextureView> helperTexture;
 };

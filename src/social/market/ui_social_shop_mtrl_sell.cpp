@@ -291,8 +291,7 @@ void UISocialShopMtrlSell::MarketManagerOpen()
     if (market)
         market->myShopTimerCallback = nullptr;
     const bool isBare = mapShopData.shopIndex == plainLook && mapShopData.npcIndex == 0;
-    OpenScreen<UIMarketManager>()->StartUIMarketManager(mapShopData, market,
-                                                        marketMapShopAllData.find(mapShopData.shopIndex).slot, false);
+    OpenScreen<UIMarketManager>()->StartUIMarketManager(market, false);
     const auto& lessons = GameDataManager::Instance()->tutorialActiveStep;
     if (!tutorial->TutorialState() && tutorial->HasYetToTeach(0) && isBare && !lessons.front() == 0)
     {

@@ -7,6 +7,7 @@
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "shops/orders/order_cards.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -126,8 +127,6 @@ void FieldUnitObject::BordDropItem(const FieldSellproductData_DB& order)
 {
     constexpr double pause = 1.5, shortPause = 0.8;
     const auto user = UserDataManager::Instance();
-    const auto& shops = GameDataManager::Instance()->contShopDataDic;
-    const int food = shops.contains(order.orderAnimalFood) ? int(order.order_material_info.size()) : 1;
     const Ref<Object> bank = UiManager::Instance()->GetUiMainScript()->gPiggyBankBtn;
     const int meat = bank && bank->active() ? user->gPiggyBankData.dragonBank : 0;
     s_RewardItemData happiness{Exp, 0, order.happy_reward_xp};
@@ -139,7 +138,7 @@ void FieldUnitObject::BordDropItem(const FieldSellproductData_DB& order)
             drops.push_back({reward, {}, before});
     };
     add(order.reward_xp > 0, {Exp, 0, order.reward_xp}, pause);
-    add(order.orderAnimalFood > 0, {Mater, order.orderAnimalFood, food}, pause);
+    add(order.orderAnimalFood > 0, {Mater, order.orderAnimalFood, AnimalFoodOf(order)}, pause);
     add(order.happy_reward_xp > 0, happiness, shortPause);
     add(meat > 0, {PiggyBankMeat, 0, meat}, shortPause);
 
