@@ -179,6 +179,7 @@ TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
     EXPECT_EQ(hear(), (Lines{"yes", "closed"}));
     EXPECT_EQ(screens->ActivePanelCount(), 0);
 
+    GameDataManager::Instance()->timeSaleTimeData = {};
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}}, 0); }); // all is there
     EXPECT_FALSE(shows("packageBtn"));
     EXPECT_FALSE(isOpen(e_UiPanel_TimeSale));
