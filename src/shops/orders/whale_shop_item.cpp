@@ -22,6 +22,13 @@ void WhaleShopItem::describe(Class<WhaleShopItem> c)
     DescribeRow(c);
     c.fields<&T::checkMark>();
     c.field<&T::itemInfo>("mtrlTexture");
+    c.click("Back", &T::OnClick);
+}
+
+void WhaleShopItem::OnClick()
+{
+    if (whaleItemClick)
+        whaleItemClick(*this);
 }
 
 Ref<UIWhaleShop> WhaleShopItem::Screen() const
