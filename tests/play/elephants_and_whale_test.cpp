@@ -145,7 +145,7 @@ TEST_F(Deliveries, SendTheWhaleToSeaAndCallItBack)
     const int64_t before = gold();
     for (const int row : {0, 1})
     {
-        tapRow<WhaleShopItem>(row, "Back");
+        tapRow<WhaleShopItem>(row, "orderArea");
         show("whale-tooltip");
         tap("loadButton");
         player->wait(1);
@@ -160,7 +160,7 @@ TEST_F(Deliveries, SendTheWhaleToSeaAndCallItBack)
     EXPECT_EQ(gold(), before + 2 * 40 + 50);
 
     enter();
-    player->waitUntil([] { return SocialShopManager::Instance()->whaleShopNum > 0 && !town()->_whaleShopProduct_DB.order_material_info.empty(); }, 10, "the orders");
+    player->waitUntil([] { return !town()->_whaleShopProduct_DB.order_material_info.empty(); }, 10, "the orders");
     EXPECT_EQ(gold(), before + 2 * 40 + 50);
     open(whaleBoard);
     show("whale-away");

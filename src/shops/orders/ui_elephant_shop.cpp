@@ -47,12 +47,13 @@ bool IsElephantAway(int elephant)
 void UIElephantShop::describe(Class<UIElephantShop> c)
 {
     using T = UIElephantShop;
-    c.fields<&T::goldObj, &T::cashObj, &T::spObj, &T::spLabel>();
+    c.fields<&T::spObj, &T::spLabel>();
+    c.field<&T::goldObj>("Money/goldObj").field<&T::cashObj>("Money/cashObj");
     c.fields<&T::elephantItem, &T::elephantMoveItem, &T::elephantToolTip, &T::elephantRewardPop>();
     c.fields<&T::elephant, &T::figure, &T::gaugeIcon, &T::elephantShopTitle, &T::gaugeNumber, &T::gaugeSlider,
              &T::keyCollider, &T::boxEffObj, &T::gAutoObj, &T::couponSwitches, &T::moveMsg>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("keyCollider", &T::RewardBoxClick);
-    c.click("gAutoBtn", &T::AutoButtonClick).click("blockObj", &T::HideTooltip);
+    c.click("gAutoBtn", &T::AutoButtonClick).click("elephantToolTip/blockObj", &T::HideTooltip);
     c.method<&T::RefreshAllMtrlAmountSet>();
 }
 
@@ -69,7 +70,7 @@ void UIElephantShop::StartUIElephantShop(const FieldUnit& board)
 
 void UIElephantShop::ShowBoard(const FieldUnit& board)
 {
-    constexpr std::array sizes{370, 420, 470};
+    constexpr std::array sizes{450, 510, 570};
     shopNum = board.unit_index;
     shippingIndex = board.unit_type - FIELD_ELEPHANT_BOARD_1;
     mtrlLoad = actionState = false;

@@ -63,7 +63,8 @@ Ref<FieldUnitObject> WhaleQuay()
 
 int SecondsUntil(Instant end)
 {
-    return std::max(int((end - GameTimeManager::Instance()->g_ServerTime).wholeSeconds()), 0);
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    return end > now ? int((end - now).wholeSeconds()) : 0;
 }
 
 // Two or three in a line.
@@ -80,12 +81,13 @@ vec3 PlaceOfGoods(size_t row, size_t rows)
 void UIWhaleShop::describe(Class<UIWhaleShop> c)
 {
     using T = UIWhaleShop;
-    c.fields<&T::goldObj, &T::spObj, &T::spLabel>();
+    c.fields<&T::spObj, &T::spLabel>();
+    c.field<&T::goldObj>("Money/goldObj");
     c.fields<&T::whaleItem, &T::whaleShopRewardItem, &T::gProductCountLabelList, &T::whaleShopItemToolTip>();
     c.fields<&T::whale, &T::delivery, &T::rewardList, &T::gFriendHelpBgObj, &T::nextMtrlTitle, &T::guideBtn>();
     c.fields<&T::refreshTimeObj, &T::refreshTime, &T::deliveryButton, &T::deliveryTimeObj, &T::deliveryTime,
              &T::deliveryGauge, &T::deliveryCashLabel, &T::returnBtn, &T::adBtn, &T::adMent>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("blockObj", &T::BlockTouch);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("whaleShopItemToolTip/blockObj", &T::BlockTouch);
     c.click("deliveryButton", &T::WhaleShopMtrlDelivery).click("returnBtn", &T::CallBack);
     c.click("adBtn", &T::WhaleAdReward);
     c.method<&T::WhaleNewOrderSet>().method<&T::RefreshAllMtrlAmountSet>();

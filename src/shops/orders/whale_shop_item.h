@@ -36,7 +36,7 @@ private:
     void HelperIsThanked() override;
     Ref<Object> Counter(e_RewardType) const override;
 
-    Ref<Object> checkMark;
+    Ref<Object> checkMark, orderArea;
     Ref<HVItemInfoScript> itemInfo; // on the icon, while the whale is away
 };
 
