@@ -15,7 +15,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int sorrel = 302, stones = 32, apples = 41;
+constexpr int sorrel = 302, aStone = 32, anApple = 41;
 
 class Deliveries : public InTown
 {
@@ -37,14 +37,14 @@ protected:
             orders.elephantVideoDay = nextMidnight();
             orders.elephants[sorrel] = {
                 1,
-                {goods(wheat, 2), goods(stones, 1), goods(apples, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
+                {goods(wheat, 2), goods(aStone, 1), goods(anApple, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
                 toText(utcNow())};
             dealChests(account, sorrel);
             orders.whale = {2, {}, toText(utcNow() + 24h)};
-            for (const int material : {wheat, stones, apples, 2, 3, 4})
+            for (const int material : {wheat, aStone, anApple, 2, 3, 4})
                 orders.whale.goods.push_back(goods(material, 2));
             orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
-            account.materials = {{wheat, 9}, {stones, 5}, {wood, 5}, {egg, 5}};
+            account.materials = {{wheat, 9}, {aStone, 5}, {wood, 5}, {egg, 5}};
         });
         enter();
         player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");

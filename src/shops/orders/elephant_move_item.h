@@ -17,7 +17,7 @@ std::string WhereElephantIs(int elephant, bool livesHere); // on its way, or not
 class ElephantMoveItem : public Component
 {
 public:
-    void StandBeside(int chosen, int elephant);          // at once
+    void StandBeside(int chosen, int elephant);         // at once
     void ElephantMoveItemShift(int former, int chosen); // one place on
     bool IsTweeningPosition() const { return shift.lasts(); }
 

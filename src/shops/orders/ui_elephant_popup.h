@@ -10,7 +10,8 @@ namespace quillhaven
 class UIElephantPopup : public HVUIPanelInterface
 {
 public:
-    void StartElephantPopup(int special, int general); // so many of those for elephants only, and of those for any goods
+    void StartElephantPopup(int special,
+                            int general); // so many of those for elephants only, and of those for any goods
 
     static void describe(Class<UIElephantPopup>);
 

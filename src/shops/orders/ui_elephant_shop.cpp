@@ -179,7 +179,8 @@ void UIElephantShop::ChooseElephant(int chosen)
     if (board && IsElephantAway(chosen))
         return moveMsg->Say(WhereElephantIs(chosen, true));
     const bool isTurning = elephantMoveItem.front()->IsTweeningPosition();
-    if (!board || chosen == shippingIndex || IsBusy() || isTurning || !town->elephantshop_DB.contains(board->unit_index))
+    if (!board || chosen == shippingIndex || IsBusy() || isTurning ||
+        !town->elephantshop_DB.contains(board->unit_index))
         return;
     for (const auto& item : elephantMoveItem)
         item->ElephantMoveItemShift(shippingIndex, chosen);

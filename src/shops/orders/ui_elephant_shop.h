@@ -1,5 +1,5 @@
-// The order board of an elephant: boxes of goods, the way to the next chest, and the three elephants to choose from. Its
-// sources go by subject: ui_elephant_shop.cpp shows the orders and leads the elephant off, and
+// The order board of an elephant: boxes of goods, the way to the next chest, and the three elephants to choose from.
+// Its sources go by subject: ui_elephant_shop.cpp shows the orders and leads the elephant off, and
 // ui_elephant_shop_auto.cpp fills the boxes by itself.
 #pragma once
 

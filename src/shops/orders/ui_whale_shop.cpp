@@ -87,7 +87,9 @@ void UIWhaleShop::describe(Class<UIWhaleShop> c)
     c.fields<&T::whale, &T::delivery, &T::rewardList, &T::gFriendHelpBgObj, &T::nextMtrlTitle, &T::guideBtn>();
     c.fields<&T::refreshTimeObj, &T::refreshTime, &T::deliveryButton, &T::deliveryTimeObj, &T::deliveryTime,
              &T::deliveryGauge, &T::deliveryCashLabel, &T::returnBtn, &T::adBtn, &T::adMent>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("whaleShopItemToolTip/blockObj", &T::BlockTouch);
+    c.click("exitBtn", &T::ExitBtnClick)
+        .click("guideBtn", &T::GuideBtnClick)
+        .click("whaleShopItemToolTip/blockObj", &T::BlockTouch);
     c.click("deliveryButton", &T::WhaleShopMtrlDelivery).click("returnBtn", &T::CallBack);
     c.click("adBtn", &T::WhaleAdReward);
     c.method<&T::WhaleNewOrderSet>().method<&T::RefreshAllMtrlAmountSet>();
@@ -189,8 +191,8 @@ void UIWhaleShop::RewardLineCheck()
     for (size_t line = 0; line < gProductCountLabelList.size(); ++line)
     {
         const auto first = goods.begin() + long(line * inLine);
-        const auto full = std::count_if(first, first + long(inLine),
-                                        [](const auto& row) { return row.product_reward_state == 1; });
+        const auto full =
+            std::count_if(first, first + long(inLine), [](const auto& row) { return row.product_reward_state == 1; });
         gProductCountLabelList[line]->text = formatText("{0}/{1}", full, inLine);
         gProductCountLabelList[line]->object().setActive(IsOwnTown() && !menuDeliveryState && inLine > 0);
         rewardLineCheckCount += IsOwnTown() && inLine > 0 && size_t(full) == inLine;
@@ -360,7 +362,8 @@ void UIWhaleShop::CallBack()
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!returnBtn->Press())
         return;
-    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", WhaleTimes()->whaleShopNum, 0, price);
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", WhaleTimes()->whaleShopNum, 0,
+                                          price);
     serverCall = true;
     DBSend_GetNpcShopReward(WhaleOrder().index, 0, 1, object(), "WhaleNewOrderSet");
 }
