@@ -9,6 +9,7 @@
 #include "shops/orders/whale_shop_item.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
 
 namespace
 {
@@ -195,6 +196,43 @@ TEST_F(Deliveries, BringAHeroWithAFullBoard)
     show("whale-hero");
     tap("exitBtn");
     EXPECT_FALSE(IsOpen(e_UiPanel_WhaleShopReward));
+    enter();
+    expectAgreement();
+}
+
+TEST_F(Deliveries, AreHelpedAlongByVideos)
+{
+    changeAccount([](Account& account) {
+        auto& orders = account.part<Orders>();
+        orders.videoBoard = sorrel;
+        orders.whaleReturn = toText(utcNow() + 50min);
+    });
+    enter();
+    bringVideos(*player);
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    const int64_t diamonds = cash();
+    open(sorrel);
+    tapRow<ElephantItem>(0, "boxBack");
+    show("elephants-video");
+    tap("adButton");
+    player->wait(2);
+    EXPECT_EQ(cash(), diamonds + cashForVideo);
+    EXPECT_EQ(town()->elephantshop_DB.at(sorrel).mtrlInfoList.front().product_reward_state, 1);
+    tap("guideBtn");
+    player->wait(1.5);
+    show("elephants-guide");
+    closeAll();
+
+    open(whaleBoard);
+    const auto left = [] { return SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan; };
+    EXPECT_GT(left(), Duration(45min));
+    tap("adBtn");
+    player->wait(2);
+    EXPECT_LT(left(), Duration(31min));
+    show("whale-sooner");
+    tap("guideBtn");
+    player->wait(1.5);
+    show("whale-guide");
     enter();
     expectAgreement();
 }
