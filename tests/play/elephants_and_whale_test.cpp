@@ -4,6 +4,7 @@
 #include "server/coupons.h"
 #include "server/shops/orders.h"
 #include "shops/orders/elephant_item.h"
+#include "shops/orders/elephant_move_item.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
@@ -111,6 +112,11 @@ TEST_F(Deliveries, FillAnElephantsBoardAndSendItOff)
     EXPECT_NE(town()->FieldUnitByIndex(sorrel)->pro_state, PRODUCT_STATE_NONE);
 
     open(firstElephantBoard);
+    for (const auto& other : FindOpenPanel(e_UiPanel_ElephantShop)->getBelow<ElephantMoveItem>())
+        if (other->object().child("timeGroup")->activeSelf())
+            player->tap(*other->object().child("selectCollider"));
+    EXPECT_TRUE(player->sees("Sorrel is on his way. He'll soon be back!"));
+    player->wait(0.5);
     show("elephant-away");
     enter();
     EXPECT_EQ(boards(), 1);
