@@ -115,8 +115,8 @@ TEST_F(Deliveries, FillAnElephantsBoardAndSendItOff)
     for (const auto& other : FindOpenPanel(e_UiPanel_ElephantShop)->getBelow<ElephantMoveItem>())
         if (other->object().child("timeGroup")->activeSelf())
             player->tap(*other->object().child("selectCollider"));
-    EXPECT_TRUE(player->sees("Sorrel is on his way. He'll soon be back!"));
     player->wait(0.5);
+    EXPECT_TRUE(player->sees("Sorrel is on his way. He'll soon be back!"));
     show("elephant-away");
     enter();
     EXPECT_EQ(boards(), 1);
