@@ -10,7 +10,6 @@ const ScreensToCome shopScreensToCome{
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
     {e_UiPanel_WhaleShopReward, "UIPanelWhaleShopCharacterReward"},
     {e_UiPanel_WhaleShopDeliveryPop, "UIPanelWhaleShopDeliveryPop"},
-    {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
     {e_UiPanel_PopupElephant, "UIElephantPopup"},
 };
 
