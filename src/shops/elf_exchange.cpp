@@ -62,10 +62,8 @@ void DBCallBack_ElfExchangeTrade(const Answer& answer)
     if (answer["data"].empty())
         return;
     const auto sent = [&](size_t place) { return int(answer["pong"][place].AsInt()); };
-    const sElfExchangeData traded{.targetMatIdx = sent(2),
-                                  .sourceMatIdx = sent(3),
-                                  .sourceMatNeedAmount = sent(4),
-                                  .exchangeGold = sent(5)};
+    const sElfExchangeData traded{
+        .targetMatIdx = sent(2), .sourceMatIdx = sent(3), .sourceMatNeedAmount = sent(4), .exchangeGold = sent(5)};
     const int amount = sent(1);
     DeleteMaterialInven(traded.sourceMatIdx, traded.sourceMatNeedAmount * amount);
     InsertMaterialInven(traded.targetMatIdx, amount, false);

@@ -28,8 +28,8 @@ std::string SeasonTimeLeft(int seconds)
 void SeasonShopItem::describe(Class<SeasonShopItem> c)
 {
     using T = SeasonShopItem;
-    c.fields<&T::gTradeTexture, &T::gTitleLabel, &T::gTradeAmountLabel, &T::gBuyCount, &T::gTypeLabel,
-             &T::gTypeTexture, &T::gBuyCountObj, &T::gTimeObj, &T::gItemMaskObj, &T::gShopToolTipObj>();
+    c.fields<&T::gTradeTexture, &T::gTitleLabel, &T::gTradeAmountLabel, &T::gBuyCount, &T::gTypeLabel, &T::gTypeTexture,
+             &T::gBuyCountObj, &T::gTimeObj, &T::gItemMaskObj, &T::gShopToolTipObj>();
     c.fields<&T::gTimeLabel, &T::gShopToolTipNameLabel, &T::gShopToolTipExplainLabel, &T::gGenderSprite>();
     c.click("gItemBtn", &T::ItemClick);
 }

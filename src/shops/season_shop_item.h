@@ -58,8 +58,8 @@ protected:
 
 private:
     std::vector<s_SeasonShopData> gCurrentShopDataList;
-    int _scrollCount = 0;   // of them can still be bought
-    double calmUntil = -1;  // until then nothing freezes: the shop has just opened
+    int _scrollCount = 0;  // of them can still be bought
+    double calmUntil = -1; // until then nothing freezes: the shop has just opened
 };
 
 std::string SeasonTimeLeft(int seconds);

@@ -11,9 +11,11 @@
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
 #include "town/units/material_requests.h"
-#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 #include "ui/widgets/countdown.h"
 
 namespace quillhaven
@@ -58,8 +60,7 @@ std::vector<s_SeasonShopData> ItemsOf(const s_SeasonShopTapData& tab)
 void UIPanelSeasonShop::describe(Class<UIPanelSeasonShop> c)
 {
     using T = UIPanelSeasonShop;
-    c.fields<&T::gTaps, &T::gScroll, &T::gMtrlObj, &T::gTimeObj, &T::gMtrlTexture, &T::gMtrlCount,
-             &T::gTimeLabel>();
+    c.fields<&T::gTaps, &T::gScroll, &T::gMtrlObj, &T::gTimeObj, &T::gMtrlTexture, &T::gMtrlCount, &T::gTimeLabel>();
     c.click("exitBtn", &T::ExitBtnClick);
     for (const char* tab : {"Tap1", "Tap2", "Tap3", "Tap4", "Tap5", "Tap6", "Tap7", "Tap8", "Tap9"})
         c.click(tab, &T::TapClick);
@@ -68,6 +69,14 @@ void UIPanelSeasonShop::describe(Class<UIPanelSeasonShop> c)
 void UIPanelSeasonShop::StartSeasonShop()
 {
     Clear_Mtrl_list();
+    if (const auto hud = UiManager::Instance()->GetUiMainScript())
+        hud->UiPanelAlpha(0, false);
+    object().get<PopupMotion>()->Open();
+    ArrangeTaps();
+}
+
+void UIPanelSeasonShop::ArrangeTaps()
+{
     const auto quests = QuestManager::Instance();
     const auto events = SeasonEventManager::Instance();
     events->CheckOperEvent();
@@ -134,7 +143,7 @@ void UIPanelSeasonShop::Refresh()
     if (buttonValue < _CurrentSeasonShopTapDataList.size() &&
         !ItemsOf(_CurrentSeasonShopTapDataList[buttonValue]).empty())
         return ShowTap(buttonValue);
-    StartSeasonShop();
+    ArrangeTaps();
 }
 
 } // namespace quillhaven

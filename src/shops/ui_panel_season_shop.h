@@ -18,6 +18,7 @@ public:
     static void describe(Class<UIPanelSeasonShop>);
 
 private:
+    void ArrangeTaps();
     void TapClick();
     void ShowTap(size_t place);
     void ShowTimeLeft(e_SeasonShopType);

@@ -56,7 +56,7 @@ protected:
         tap("Offer1/gItemBtn");
     }
 
-    static constexpr int sawDay = 5; // the first offer: a saw for 8 potatoes and 20 gold
+    static constexpr int sawDay = 6; // the first offer: a saw for 8 potatoes and 20 gold
 
     void trade()
     {
@@ -143,7 +143,13 @@ TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
     EXPECT_TRUE(player->sees("Flower stall"));
     tap("Tap2");
     player->wait(1);
+    EXPECT_TRUE(player->sees("Flower arch"));
     show("season-shop-flowers");
+    for (const char* button : {"Item2/gItemBtn", "gCashBtn", "gConfirmBtn"}) // for gems in the place of blossoms
+        tap(button);
+    player->wait(3);
+    EXPECT_FALSE(player->sees("Flower arch")) << "there was only one";
+    EXPECT_TRUE(player->sees("Cherry tree"));
 
     season._endTime = utcNow() - 1h;
     closeAll();
