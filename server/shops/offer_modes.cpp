@@ -219,7 +219,7 @@ Reply tellDiscounts(const Request& request)
     for (const Json& row : tableRows(request.tables, "packageData.json"))
         if (row.value("package_type", 0) == number(request.data[1]) && row.value("saleRate", 0) > 0)
             reply.data.push_back(
-                {row.at("index"), row.at("saleRate"), row.value("startSaleTime", "0"), row.value("endSaleTime", "0")});
+                {row.at("index"), row.at("saleRate"), row.value("startSaleTime", ""), row.value("endSaleTime", "")});
     return reply;
 }
 

@@ -25,6 +25,7 @@ PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or els
 std::vector<PackageOffer> GetOffersOnSale();            // all of the period, or else the one by condition
 bool IsBoughtUp(const PackageOffer&);                   // also when it is empty
 Instant GetPackageOfferEnd(const PackageOffer&);
+bool IsEndNear(Instant); // else nobody has to count the days
 
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);

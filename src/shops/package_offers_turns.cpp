@@ -188,7 +188,8 @@ Sequence CoUpdatePeriodPackageTimeLabel()
         while (GetCurrentPeriodPackageList(false) == offer && !IsPackageTurnOver())
         {
             if (const auto hud = user->FindMainUILabel())
-                ShowTimeLeft(*hud, hud->periodPackageTr, hud->periodPackageLabel, TimeTo(end));
+                ShowTimeLeft(*hud, hud->periodPackageTr, IsEndNear(end) ? hud->periodPackageLabel : nullptr,
+                             TimeTo(end));
             co_await nextFrame();
         }
         if (IsPackageTurnOver())

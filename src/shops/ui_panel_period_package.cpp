@@ -86,6 +86,7 @@ void UIPanelPeriodPackage::StartPeriodPackage(const PackageOffer& page, bool ope
     arrows->setActive(!isStartPopup && pages.size() + IsTimeSaleOn() > 1);
     timeLabel->onEnd = {callOf(this, &UIPanelPeriodPackage::TimeOut)};
     timeLabel->CountTo(GetPackageOfferEnd(page), IntSecondToTimeStringForBp);
+    timeLabel->object().parent()->setActive(IsEndNear(GetPackageOfferEnd(page)));
     ShowRows();
     ShowModels();
 }

@@ -13,7 +13,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int apples = 41;
+constexpr int orderedApples = 41;
 
 class DragonBoard : public InTown
 {
@@ -26,11 +26,12 @@ protected:
             account.town.units[9000] = {.guid = 9000, .kind = dragonBoard, .x = 20, .z = 45};
             account.materials[wheat] = 20;
             account.materials[wood] = 9;
-            account.materials[apples] = 1;
+            account.materials[orderedApples] = 1;
             auto& orders = account.part<Orders>().dragon;
             orders[1] = {.goods = {{wheat, 3}, {wood, 2}}, .gold = 70, .exp = 9, .look = 1};
-            orders[2] = {.goods = {{apples, 3}, {wheat, 1}, {egg, 5}}, .gold = 90, .exp = 12, .food = 2, .look = 2};
-            orders[3] = {.goods = {{apples, 2}}, .gold = 30, .exp = 4, .look = 3};
+            orders[2] = {
+                .goods = {{orderedApples, 3}, {wheat, 1}, {egg, 5}}, .gold = 90, .exp = 12, .food = 2, .look = 2};
+            orders[3] = {.goods = {{orderedApples, 2}}, .gold = 30, .exp = 4, .look = 3};
         });
         enter();
         open();
@@ -85,8 +86,8 @@ TEST_F(DragonBoard, TakesGoodsAndBringsTheNextOrder)
     EXPECT_TRUE(isThere(1));
     EXPECT_FALSE(IsOpen(e_UiPanel_SellNotice));
 
-    InsertMaterialInven(apples, 1, true);
-    server.change(me, [](Account& account) { ++account.materials[apples]; });
+    InsertMaterialInven(orderedApples, 1, true);
+    server.change(me, [](Account& account) { ++account.materials[orderedApples]; });
     open();
     choose(3);
     tap("orderBtn");
@@ -110,7 +111,7 @@ TEST_F(DragonBoard, SellsWhatIsMissing)
     tap("okBtn");
     player->wait(5);
     EXPECT_LT(cash(), before);
-    EXPECT_EQ(MaterialInvenCountByIndex(apples), 0);
+    EXPECT_EQ(MaterialInvenCountByIndex(orderedApples), 0);
     EXPECT_FALSE(IsOpen(e_UiPanel_SellNotice));
     enter();
     expectAgreement();

@@ -203,6 +203,16 @@ TEST_F(MarketDay, RentsALookAndAClerk)
         EXPECT_EQ(account.part<Stall>().look, Stall::plainLook);
         EXPECT_EQ(account.part<Stall>().clerk, 0);
     });
+    player->wait(0.5);
+    tap("OK"); // leads to others
+    player->waitUntil([] { return IsOpen(e_UiPanel_MarketManager); });
+    player->wait(0.5);
+    show("from the market");
+    player->pressBack();
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_MarketManager));
+    EXPECT_FALSE(IsOpen(e_UiPanel_UserMarket));
+    EXPECT_TRUE(IsOpen(e_UiPanel_MarketMap));
 }
 
 TEST_F(MarketDay, TellsWhyAPurchaseCameToNothing)

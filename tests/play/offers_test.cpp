@@ -65,7 +65,7 @@ TEST_F(Offers, LastForAnHourAndRestForADay)
     tap("gInfoBtn");
     player->wait(1);
     show("time-sale");
-    tap("UIPanelTimeSale/gPriceBtn");
+    tap("UIPanelTimeSale/body/gPriceBtn");
     player->wait(1);
     show("time-sale-buy");
     tap("gTimeSaleBuyBtn");
@@ -114,7 +114,7 @@ TEST_F(Offers, HaveAPageEachAndTheTimeSaleComesLast)
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_PeriodPackage));
     ASSERT_TRUE(IsOpen(e_UiPanel_TimeSalePackage));
-    tap("UIPanelTimeSale/leftArrowBtn");
+    tap("UIPanelTimeSale/body/gArrowBtn/leftArrowBtn");
     player->wait(1);
     EXPECT_TRUE(player->sees("Beekeeper's box"));
 

@@ -8,6 +8,7 @@
 #include "shops/orders/delivery_tooltip.h"
 #include "shops/orders/dragon_order_requests.h"
 #include "shops/orders/elephant_item.h"
+#include "shops/orders/order_requests.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
@@ -20,7 +21,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int elephant = 301, whale = 77, dragon = 47;
-constexpr int stones = 32, apples = 41;
+constexpr int stones = 32, redApples = 41;
 
 class OrderRows : public InTown
 {
@@ -38,9 +39,10 @@ protected:
             build(9002, dragon, 20, 45);
             auto& orders = account.part<Orders>();
             orders.elephantVideoDay = nextMidnight();
-            orders.elephants[elephant] = {1, {goods(wheat, 2), goods(stones, 1), goods(apples, 3)}, toText(utcNow())};
+            orders.elephants[elephant] = {
+                1, {goods(wheat, 2), goods(stones, 1), goods(redApples, 3)}, toText(utcNow())};
             orders.whale = {2, {}, toText(utcNow() + 24h)};
-            for (const int material : {wheat, stones, apples, 2, 3, 4})
+            for (const int material : {wheat, stones, redApples, 2, 3, 4})
                 orders.whale.goods.push_back(goods(material, 2));
             orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
             account.materials = {{wheat, 9}, {stones, 5}};
@@ -103,7 +105,7 @@ TEST_F(OrderRows, OfAnElephantAreDeliveredFromTheStorehouseForGemsAndForACoupon)
     tap("okBtn");
     player->wait(1);
     EXPECT_EQ(cash(), diamonds - 3);
-    EXPECT_EQ(MaterialInvenCountByIndex(apples), 0);
+    EXPECT_EQ(MaterialInvenCountByIndex(redApples), 0);
 
     tooltip = tooltipOf(*second);
     tooltip->CouponUse(1);
@@ -114,6 +116,7 @@ TEST_F(OrderRows, OfAnElephantAreDeliveredFromTheStorehouseForGemsAndForACoupon)
     EXPECT_EQ(second->materialInfo.product_reward_state, 1);
     EXPECT_EQ(MaterialInvenCountByIndex(stones), 5);
     EXPECT_EQ(UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::ELEPHANT_MTRL).couponAmount, 1);
+    expectAgreement();
     enter();
     expectAgreement();
 }
@@ -167,34 +170,94 @@ TEST_F(OrderRows, OfTheWhaleShowWhatItsLinesBring)
     tooltip->WhaleShopItemToolTipSet(*rows[5]);
     player->wait(0.5);
     show("whale-tooltip-below");
-    enter();
     expectAgreement();
+}
+
+// Hears what came of a request.
+struct OrderAsker : Component
+{
+    void Told(int value) { told = value; }
+    int told = -1;
+
+    static void describe(Class<OrderAsker> c) { c.method<&OrderAsker::Told>(); }
+};
+
+class PaidOrders : public OrderRows
+{
+protected:
+    PaidOrders()
+    {
+        changeAccount([](Account& account) {
+            auto& orders = account.part<Orders>();
+            orders.dragon[1] = {.goods = {goods(wheat, 1)}, .gold = 40, .exp = 6};
+            orders.dragon[2] = {.next = toText(utcNow() + 9min)};
+            orders.whale.goods[0].isDelivered = orders.whale.goods[1].isDelivered = true;
+            orders.fullBoards = 10;
+            orders.chests[elephant] = Json::parse("[[1, [2, 0, 5]]]");
+        });
+        enter();
+        asker = world().create("Asker").add<OrderAsker>();
+    }
+
+    void askFor(const std::string& mode)
+    {
+        if (mode == "npcshoprewardone")
+            DBSend_GetNpcShopRewardOne(*box(0));
+        else if (mode == "npcrewardorder")
+            DBSend_GetNpcRewardOrder(1, asker->object(), "Told");
+        else if (mode == "npcaddorder")
+            DBSend_GetNpcAddOrder(2, forCash, asker->object(), "Told");
+        else if (mode == "npcshopreward")
+            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1, 0, asker->object(), "Told");
+        else
+            DBSend_GetNpcShopRewardElephant(elephant, 1);
+        player->wait(0.5);
+    }
+
+    Ref<OrderAsker> asker;
+};
+
+TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
+{
+    player->wait(1);
+    const int64_t diamonds = cash();
+    askFor("npcaddorder");
+    player->wait(0.5);
+    EXPECT_EQ(asker->told, orderIsThere);
+    EXPECT_EQ(cash(), diamonds - 2);
+    askFor("npcshoprewardelephant");
+    player->wait(0.5);
+    EXPECT_EQ(cash(), diamonds - 2 + 5);
+    expectAgreement();
+
+    askFor("npcshopreward");
+    player->wait(0.5);
+    EXPECT_EQ(asker->told, 0);
+    const auto boards = SocialShopManager::Instance();
+    player->waitUntil([&] { return boards->whaleDeliveryWaitTimeSpan > 59min; }, 5, "the whale to leave");
+    DBSend_GetNpcOrderAll();
+    player->wait(1);
+    const int64_t before = cash();
+    DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 0, 1, asker->object(), "Told");
+    player->wait(1);
+    EXPECT_EQ(asker->told, 1);
+    EXPECT_LT(cash(), before);
+    EXPECT_LE(boards->whaleDeliveryWaitTimeSpan, Duration());
+    server.change(me, [](Account& account) { EXPECT_EQ(account.cash, UserDataManager::Instance()->GetCash()); });
 }
 
 // --- Whatever happens to the request, both sides agree afterwards
 
-using OrdersOnABadDay = OnABadDay<OrderRows>;
+using OrdersOnABadDay = OnABadDay<PaidOrders>;
 
 TEST_P(OrdersOnABadDay, ArePaidAsTheyArrive)
 {
-    const auto item = box(0);
-    player->waitUntil([] { return !town()->_fieldSellproductList_DB[1].order_material_info.empty(); }, 10,
-                      "the dragon");
-    for (const auto& line : town()->_fieldSellproductList_DB[1].order_material_info)
-    {
-        server.change(me, [&](Account& account) { account.materials[line.product_index] += 5; });
-        InsertMaterialInven(line.product_index, 5, true);
-    }
-    spoil([&] {
-        if (day.mode == "npcshoprewardone")
-            DBSend_GetNpcShopRewardOne(*item);
-        else if (day.mode == "npcrewardorder")
-            DBSend_GetNpcRewardOrder(1, {}, "");
-        player->wait(0.5);
-    });
+    spoil([&] { askFor(day.mode); });
     enter();
     expectAgreement();
 }
-INSTANTIATE_TEST_SUITE_P(Asking, OrdersOnABadDay, badDaysOf("npcshoprewardone", "npcrewardorder"));
+INSTANTIATE_TEST_SUITE_P(Asking, OrdersOnABadDay,
+                         badDaysOf("npcshoprewardone", "npcrewardorder", "npcaddorder", "npcshopreward",
+                                   "npcshoprewardelephant"));
 
 } // namespace

@@ -166,7 +166,8 @@ TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
         R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": []}])");
     PackageLinkData.loadText("[[2, 2]]");
     gTimeSaleDataList.loadText(R"([[1, 1, 2, 2, "", ""]])");
-    GameDataManager::Instance()->timeSaleTimeData.timesale_startTime = 3600;
+    GameDataManager::Instance()->timeSaleTimeData = {
+        ._index = 2, ._type = 1, ._state = 1, .timesale_endTime = GameTimeManager::Instance()->g_ServerTime + 1h};
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}, {2, 1}, {gold, 40}}, 5); });
     EXPECT_TRUE(player.sees("/3") && player.sees("/1") && player.sees("40"));
     EXPECT_TRUE(player.sees("Basket"));
@@ -178,6 +179,7 @@ TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
     EXPECT_EQ(hear(), (Lines{"yes", "closed"}));
     EXPECT_EQ(screens->ActivePanelCount(), 0);
 
+    GameDataManager::Instance()->timeSaleTimeData = {};
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}}, 0); }); // all is there
     EXPECT_FALSE(shows("packageBtn"));
     EXPECT_FALSE(isOpen(e_UiPanel_TimeSale));

@@ -113,9 +113,12 @@ void DBCallBack_GetNpcShopHelp(const Answer& answer)
 
 void DBCallBack_GetNpcShopReward(const Answer& answer)
 {
+    constexpr int isBack = 1; // at once, whatever the game's clock says
     const Answer &data = answer["data"], &arrival = data[1][0];
     const auto boards = OrderBoards();
-    if (!arrival.AsText().empty())
+    if (data[1][1].AsInt() == isBack)
+        ReadWhaleReturn({});
+    else if (!arrival.AsText().empty())
         ReadWhaleReturn(arrival, wholeTimeForm);
     if (!data[2].AsText().empty())
         ReadTime(data[2], boards->whaleRefreshTimeDate, boards->whaleRefreshTimeSpan);

@@ -89,15 +89,14 @@ void NoticeItem::SetNoticeItem(int index)
     noticeItemListIndex = index;
     buyRefreshOrder = byItself;
     wait.stop();
-    const bool isWaiting = IsWaiting(), isOrder = !isWaiting && !IsVideo();
+    const bool isWaiting = IsWaiting();
     const CardLook look = LookOf(*this);
     orderBack->spriteName = look.back;
     selectObj->spriteName = look.frame;
     timeObj->setActive(isWaiting);
     videoObj->setActive(IsVideo() || HasReorderVideo());
-    npcImg->object().setActive(isOrder);
-    if (isOrder)
-        npcImg->spriteName = dragonAniData.find(Order().npc_ani_key).image;
+    npcImg->object().setActive(!isWaiting);
+    npcImg->spriteName = IsVideo() ? dragonShopAdAniData().image : dragonAniData.find(Order().npc_ani_key).image;
     NoticeItemCheckSet();
     if (isWaiting && SecondsLeft() == 0)
         AskForOrder("OrderDirectSetCallBack");

@@ -249,7 +249,9 @@ void UINotice::ShowRewards()
 
 void UINotice::orderBtnChk()
 {
+    constexpr float besideBin = 66;
     const bool isVideo = selectItem->IsVideo();
+    orderBtn->setPosition({isVideo ? 0 : besideBin, orderBtn->position().y, 0});
     normalButtonLabel->setActive(!isVideo);
     adButtonLabel->setActive(isVideo);
     cancelBtn->setActive(!isVideo);
