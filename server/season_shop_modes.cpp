@@ -71,7 +71,7 @@ Reply buy(const Request& request)
     return {.data = {1, index, item->at(1), *price, item->at(5)}};
 }
 
-Reply tellPurchases(const Request& request)
+Reply tellSeasonShopping(const Request& request)
 {
     auto& shopping = request.player.part<SeasonShopping>();
     Json rows = Json::array();
@@ -85,7 +85,7 @@ Reply tellPurchases(const Request& request)
 const Modes seasonShopModes{
     {"buyseasonshop", buy<false>},
     {"buyeventbw", buy<true>},
-    {"seasonshophistory", tellPurchases},
+    {"seasonshophistory", tellSeasonShopping},
 };
 
 } // namespace quillhaven
