@@ -6,7 +6,6 @@ namespace quillhaven
 
 const ScreensToCome shopScreensToCome{
     {e_UiPanel_TresureBoxReward, "UIPanelTresureBoxReward"},
-    {e_UiPanel_SeasonShop, "UIPanelSeasonShop"},
 };
 
 } // namespace quillhaven
