@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/calendar.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -13,8 +14,9 @@ namespace
 struct SeasonShopping
 {
     static constexpr auto part = "seasonShop";
-    std::map<int, int> bought; // how often, by item
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(SeasonShopping, bought)
+    std::map<int, int> bought;       // how often, by item
+    std::map<int, std::string> last; // when, by item
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(SeasonShopping, bought, last)
 };
 
 // [item, product, price, description, how often, kind, start, end, order, tab]
@@ -39,24 +41,51 @@ bool payPrice(Account& player, const Json& line)
     return amount == 0 || (kind == e_RewardType::Mater ? take(player, line.at(1), amount) : pay(player, kind, amount));
 }
 
+// What the event sells takes the material that the event is about.
+std::optional<Json> eventPriceOf(const Json& item, const Folder& tables)
+{
+    const OperationEvent event = operationEventAt(tables, utcNow());
+    if (utcNow() + tolerance < event.start || event.end < utcNow() - tolerance)
+        return {};
+    Json price = item.at(2);
+    if (price.at(0) == e_RewardType::Mater)
+        price.at(1) = event.material;
+    return price;
+}
+
 template <bool ofEvent>
 Reply buy(const Request& request)
 {
     constexpr int eventTab = 4;
     const Json* item = itemOf(request.tables, request.data[1].AsInt());
     if (!item || (item->at(9) == eventTab) != ofEvent || !isSoldNow(*item))
-        return {.retcd = Reply::Refused};
-    int& bought = request.player.part<SeasonShopping>().bought[item->at(0)];
-    const int most = item->at(4);
-    if ((most > 0 && bought >= most) || !payPrice(request.player, item->at(2)))
-        return {.retcd = Reply::Refused};
-    ++bought;
+        return refused;
+    const std::optional<Json> price = ofEvent ? eventPriceOf(*item, request.tables) : item->at(2);
+    auto& shopping = request.player.part<SeasonShopping>();
+    const int index = item->at(0), most = item->at(4);
+    if (!price || (most > 0 && shopping.bought[index] >= most) || !payPrice(request.player, *price))
+        return refused;
+    ++shopping.bought[index];
+    shopping.last[index] = toText(utcNow());
     credit(request.player, item->at(1));
-    return {.data = {1, item->at(0), item->at(1), item->at(2), item->at(5)}};
+    return {.data = {1, index, item->at(1), *price, item->at(5)}};
+}
+
+Reply tellSeasonShopping(const Request& request)
+{
+    auto& shopping = request.player.part<SeasonShopping>();
+    Json rows = Json::array();
+    for (const auto& [item, count] : shopping.bought)
+        rows.push_back({item, shopping.last[item], count, 0});
+    return {.data = {1, rows}};
 }
 
 } // namespace
 
-const Modes seasonShopModes{{"buyseasonshop", buy<false>}, {"buyeventbw", buy<true>}};
+const Modes seasonShopModes{
+    {"buyseasonshop", buy<false>},
+    {"buyeventbw", buy<true>},
+    {"seasonshophistory", tellSeasonShopping},
+};
 
 } // namespace quillhaven

@@ -112,7 +112,6 @@ Reply buyMaterials(const Request& request)
 } // namespace
 
 const Modes shopModes{
-    {"seasonshophistory", "[]"},
     {"swapcashforgold", swapCashForGold},
     {"swapcashforsp", swapCashForSocialPoints},
     {"buymtrl", buyMaterials},

@@ -1,13 +1,19 @@
-// The elves' exchange: for a while a building there gives some materials for others and gold.
-// Its screen is still to come.
+// The elves' exchange: for a while a building there gives some materials for others and gold. The player chooses an
+// offer and how often to take it.
 #pragma once
 
-#include "core/game.h"
-#include "engine/object.h"
 #include "engine/time_values.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
+
+class Countdown;
+class HVItemInfoScript;
+class MtrlBtnPress;
 
 struct sElfExchangeData
 {
@@ -24,15 +30,64 @@ struct sElfExchangeInfoData
     std::vector<sElfExchangeData> exchangeDataList;
 };
 
-class UIPanelElfExchange : public Component
+class ElfExchangeItem : public Component
 {
 public:
+    void SetItem(const sElfExchangeData&);
+    void CheckMark(int selectedSlot);
+
+    static void describe(Class<ElfExchangeItem>);
+
+private:
+    void ItemBtnClick();
+
+    int gSlotNum = 0;
+    Ref<Object> gCheckObj;
+    Ref<TextureView> gItemTex;
+    Ref<HVItemInfoScript> tooltip;
+};
+
+class UIPanelElfExchange : public HVUIPanelInterface
+{
+public:
+    static constexpr int minCount = 1, maxCount = 99;
+
     void StartUI(int unitIndex); // asks what that building offers
-    void CallBackStartUI(const sElfExchangeInfoData&) {}
-    void ExchangeFinish() {}
+    void CallBackStartUI(const sElfExchangeInfoData&);
+    void ExchangeItemClick(int slot);
+    void ExchangeFinish(const sElfExchangeData& traded, int amount); // the goods have changed hands
+
+    static void describe(Class<UIPanelElfExchange>);
+
+private:
+    void SetDefaultState();
+    void ShowSelection(bool);
+    void AmountCheck();
+    void ChangeAmount(int amount);
+    void ExchangeBtnClick();
+    void ExchangeConfirmBtnClick();
+    void GuideBtnClick();
+    void Greet(const std::string& clip);
+
+    int gUniqueExchangeIdx = 0;
+    std::vector<sElfExchangeData> gExchangeDataList;
+    sElfExchangeData gSelectExchangeData;
+    bool gIsSelected = false;
+    int gMakeAmount = minCount;
+
+    Ref<Object> gCharParentTrf, gCharObj;
+    std::string gIdleAniName = "Hello", gSelectAniName = "Hello", gExchangeAniName = "Comp";
+    Ref<Countdown> gRemainTimeLabel;
+    std::vector<Ref<ElfExchangeItem>> gExchangeItemList;
+    Ref<MtrlBtnPress> mtrlPlus, mtrlMinus;
+    Ref<Object> gDefaultTargetObj, selected; // one of them is seen
+    Ref<TextureView> gTargetMatTex, gSourceMatTex;
+    Ref<HVItemInfoScript> targetTooltip, sourceTooltip;
+    Ref<Label> gTargetAmountLabel, gSourceAmountLabel, gSourceHaveAmountLabel, gNeedGoldLabel;
+    Ref<Button> gExchangeBtn, gExchangeConfirmBtn;
 };
 
 void DBSend_ElfExchangeInfo(int unitID);
-void DBSend_ElfExchangeTrade(int uniqueIdx, int slotNum, int amount);
+void DBSend_ElfExchangeTrade(int uniqueIdx, const sElfExchangeData&, int amount);
 
 } // namespace quillhaven

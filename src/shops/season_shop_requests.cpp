@@ -1,27 +1,26 @@
 #include "shops/season_shop_requests.h"
 
+#include <algorithm>
+
 #include "engine/classes.h"
 #include "engine/world.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
 #include "shops/cash_swaps.h"
-#include "shops/season_shop_requests.h"
+#include "shops/ui_panel_season_shop.h"
 #include "town/units/material_requests.h"
 #include "town/units/unit_requests.h"
 #include "ui/field_hud.h"
+#include "ui/open_screen.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
-
-const ServerModes seasonShopModes{
-    {"buyseasonshop", Script::TimeAttack, DBCallBack_SeasonShopBuy},
-    {"buyeventbw", Script::Eventbw, DBCallBack_SeasonShopBuy},
-};
 
 namespace
 {
@@ -53,7 +52,42 @@ s_RewardItemData RewardOf(const Answer& line)
             .reward_amount = int(line[2].AsInt())};
 }
 
+void DBCallBack_SeasonShopHistory(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    auto& bought = QuestManager::Instance()->_SeasonShopServerList;
+    bought.clear();
+    for (const Answer& row : data[1])
+        bought.push_back({._index = int(row[0].AsInt()),
+                          ._buyTIme = readInstant(row[1].AsText()),
+                          ._buyCount = int(row[2].AsInt()),
+                          ._type = int(row[3].AsInt())});
+    const bool isLoading = answer["pong"][1].AsInt() != 0;
+    if (const auto shop = FindOpenScreen<UIPanelSeasonShop>(); shop && !isLoading)
+        shop->Refresh();
+}
+
 } // namespace
+
+const ServerModes seasonShopModes{
+    {"buyseasonshop", Script::TimeAttack, DBCallBack_SeasonShopBuy},
+    {"buyeventbw", Script::Eventbw, DBCallBack_SeasonShopBuy},
+    {"seasonshophistory", Script::TimeAttack, DBCallBack_SeasonShopHistory},
+};
+
+void DBSend_SeasonShopHistory(bool load)
+{
+    Send("seasonshophistory", {}, {.ping = {int(load)}, .netLock = false});
+}
+
+int TimesBoughtInSeasonShop(int item)
+{
+    const auto& bought = QuestManager::Instance()->_SeasonShopServerList;
+    const auto found = std::ranges::find(bought, item, &s_SeasonShopServer::_index);
+    return found != bought.end() ? found->_buyCount : 0;
+}
 
 void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon)
 {

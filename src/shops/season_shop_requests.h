@@ -14,8 +14,8 @@ namespace quillhaven
 void BuySeasonShopItem(const s_SeasonShopData&, const Ref<Object>& icon);
 void BuySeasonShopItem(const s_SeasonShopData&, const Ref<Object>& icon, int missing, int cash);
 
-inline void DBSend_SeasonShopHistory(bool /*load*/) // what the player has bought
-{}
+void DBSend_SeasonShopHistory(bool load); // what the player has bought; `load`: the open shop stays as it is
+int TimesBoughtInSeasonShop(int item);    // as the server has told
 void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon);
 void DBSend_BuyEventBW(int item, const Ref<Object>& icon); // of the event's own tab
 void DBCallBack_SeasonShopBuy(const Answer&);

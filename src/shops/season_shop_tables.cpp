@@ -14,8 +14,7 @@ void s_SeasonShopData::columns(Columns<s_SeasonShopData>& c)
     using R = s_SeasonShopData;
     c.fields<&R::_index, &R::_product, &R::_price, &R::_desc, &R::_count, &R::_type, &R::_startTime>();
     c.field<&R::_endTime>(openEnd);
-    c.field<&R::_sort>();
-    c.keys<&R::_category>(_SeasonShopTapDataList);
+    c.fields<&R::_sort, &R::_category>(); // the tab of an event comes and goes with it
 }
 
 void s_SeasonShopTapData::columns(Columns<s_SeasonShopTapData>& c)

@@ -121,7 +121,7 @@ TEST_F(Videos, NeedNotBeWatchedWithASubscription)
     constexpr int all = 1, someForBattlePass = 2;
     const auto subscribe = [this](int subscription, Duration length) {
         changeAccount([=](Account& account) {
-            account.part<NoAds>().ends = {{subscription, toText(utcNow() + length)}};
+            account.part<quillhaven::NoAds>().ends = {{subscription, toText(utcNow() + length)}};
         });
         enter();
     };

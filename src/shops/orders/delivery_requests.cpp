@@ -138,17 +138,20 @@ void DBCallBack_WhaleAdReward(const Answer& answer)
         screen->WhaleAdUiSet();
 }
 
-// Its amounts fly from the chest, see ElephantRewardPopConfirm; the rest has to be asked for.
+// The reward flies from the chest later, see ElephantRewardPop. The next ones are filled by now.
 void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
 {
-    const auto order = FieldUnitManager::Instance()->elephantshop_DB.find(int(answer["pong"][1].AsInt()));
-    if (order == FieldUnitManager::Instance()->elephantshop_DB.end())
-        return;
-    const int key = int(answer["pong"][2].AsInt());
-    const auto& chests = order->second.rewardMtrlList;
+    const int board = int(answer["pong"][1].AsInt()), key = int(answer["pong"][2].AsInt());
+    const auto& chests = FieldUnitManager::Instance()->elephantshop_DB[board].rewardMtrlList;
     const auto chest = std::ranges::find(chests, key, &s_RewardItemData::rewardKey);
-    if (chest != chests.end())
+    if (chest != chests.end() && IsHero(chest->reward_kind))
+        DBSend_GetMyHero(true);
+    else if (chest != chests.end())
         AddInvenItem(*chest);
+    OrderBoards()->elephantShopOrderSaveCount = 0;
+    if (const auto screen = FindOpenScreen<UIElephantShop>())
+        screen->ShowGauge();
+    DBSend_GetNpcShopRewardList(board);
 }
 
 } // namespace

@@ -163,15 +163,20 @@ void ElephantShopItemToolTip::describe(Class<ElephantShopItemToolTip> c)
 void ElephantShopItemToolTip::ElephantShopItemToolTipSet(ElephantItem& item)
 {
     constexpr Plan own{{490, 574, 658}, {-230, -315, -400}}, ofFriend{{322, 406, 490}, {-59, -145, -230}};
-    constexpr int inColumn = 3;
+    constexpr int inColumn = 3, withoutGoods = 322;
     Show(item, "ElephantShop", IsFriendTown() ? ofFriend : own);
     mtrlItem->setActive(!item.IsForVideo());
     adItem->setActive(item.IsForVideo());
+    if (item.IsForVideo())
+        mainSprite->height = withoutGoods;
 
-    const bool isLeft = item.RowIndex() < inColumn, isLowest = item.RowIndex() % inColumn == inColumn - 1;
-    const bool isRaised = isLowest && CouponCount() > 0;
-    mainTr->setPosition(vec3(isLeft ? 75 : -540, isRaised ? -20 : -181, 0));
-    arrowTr->setPosition(vec3(isLeft ? -180 : 180, isRaised ? -290 : -148, 0));
+    // Beside its box, and as far up as the screen ends below.
+    constexpr float abovePointer = 148, lowest = -520;
+    const bool isLeft = item.RowIndex() < inColumn;
+    const float end = item.object().position().y + abovePointer - float(mainSprite->height);
+    const float raised = std::max(lowest - end, 0.f);
+    mainTr->setPosition(vec3(isLeft ? 75 : -540, raised - 181, 0));
+    arrowTr->setPosition(vec3(isLeft ? -180 : 180, -abovePointer - raised, 0));
     arrowTr->setAngles(vec3(0, 0, isLeft ? 180 : 0));
 }
 

@@ -1,31 +1,78 @@
-// The order board of the whale.
-// The feature itself is still to come.
+// The order board of the whale: goods in three lines, each of which brings something once it is full. The whale sails
+// with the full ones; while it is away, the board shows what it will want next.
 #pragma once
 
+#include <optional>
+
+#include "data/reward_item.h"
 #include "engine/time_values.h"
-#include "ui/ui_panel_interface.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
+class AskTwice;
+class WhaleShopItem;
+class WhaleShopItemToolTip;
+class WhaleShopRewardItem;
 struct FieldUnit;
 
-class UIWhaleShop : public HVUIPanelInterface
+class UIWhaleShop : public GuidedScreen
 {
 public:
-    void StartUIWhaleShop(const FieldUnit& /*board*/) {}
-    void ServerViewBtnCallback() {} // a video brings it back earlier
+    void StartUIWhaleShop(const FieldUnit& board);
+    void ServerViewBtnCallback(); // a video brings it back earlier
 
-    void RefreshTimeSet(Duration /*left*/) {} // once a second: until it returns, or wants something else
-    void CloseWhaleShop() {}
-    void WhaleAdUiSet() {}
+    void RefreshTimeSet(Duration left); // once a second: until it returns, or wants something else
+    void CloseWhaleShop();
+    void WhaleAdUiSet();
+    void WhaleShopMtrlDeliveryPopOk(); // the player has seen what the full lines bring
+    int FullLines() const { return rewardLineCheckCount; }
 
     // What the rows ask of it
 
     Ref<Object> goldObj, spObj;     // where rewards fly to
     bool menuDeliveryState = false; // the whale is away
-    void AllMtrlAmountSet() {}
-    void WhaleShopRewardItemCheck() {} // a line may be full now
+    void AllMtrlAmountSet();
+    void WhaleShopRewardItemCheck(); // a line may be full now
+
+    void ExitBtnClick() override;
+
+    static void describe(Class<UIWhaleShop>);
+
+private:
+    void ShowGoods();
+    void ShowDelivery();
+    void RewardLineCheck();
+    void RefreshAllMtrlAmountSet(); // for the tutorial
+    void WhaleShopItemClick(WhaleShopItem&);
+    void BlockTouch();
+    void GuideBtnClick();
+
+    void WhaleShopMtrlDelivery();
+    void CallBack();
+    void WhaleAdReward();
+    void WhaleNewOrderSet(int count); // 0: it sets out; 1: it is back
+    std::optional<s_RewardItemData> HandOut();
+    Sequence Arrive();
+    Sequence Sail(std::optional<s_RewardItemData> hero); // who has come with it
+
+    bool serverCall = false; // it is setting out or coming back
+    int rewardLineCheckCount = 0;
+    Running show;
+
+    std::vector<Ref<WhaleShopItem>> whaleItem;
+    std::vector<Ref<WhaleShopRewardItem>> whaleShopRewardItem;
+    std::vector<Ref<Label>> gProductCountLabelList; // of each line
+    Ref<WhaleShopItemToolTip> whaleShopItemToolTip;
+
+    Ref<Object> whale, delivery, rewardList, gFriendHelpBgObj, nextMtrlTitle, guideBtn;
+    Ref<Object> refreshTimeObj, deliveryButton, deliveryTimeObj, adBtn;
+    Ref<Label> refreshTime, deliveryTime, deliveryCashLabel, adMent, spLabel;
+    Ref<Slider> deliveryGauge;
+    Ref<AskTwice> returnBtn;
 };
 
 } // namespace quillhaven

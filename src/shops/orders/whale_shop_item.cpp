@@ -20,8 +20,15 @@ void WhaleShopItem::describe(Class<WhaleShopItem> c)
 {
     using T = WhaleShopItem;
     DescribeRow(c);
-    c.fields<&T::checkMark>();
+    c.fields<&T::checkMark, &T::orderArea>();
     c.field<&T::itemInfo>("mtrlTexture");
+    c.click("orderArea", &T::OnClick);
+}
+
+void WhaleShopItem::OnClick()
+{
+    if (whaleItemClick)
+        whaleItemClick(*this);
 }
 
 Ref<UIWhaleShop> WhaleShopItem::Screen() const
@@ -56,6 +63,7 @@ void WhaleShopItem::SetWhaleShopItem(const s_Order_material_info& order, int ind
     Keep(order, index);
     const bool isAway = Screen()->menuDeliveryState;
     itemInfo->setEnabled(isAway);
+    orderArea->setActive(!isAway);
     itemInfo->SetItemInfo(order.product_index, e_UITooltipType::ACQUISITION);
     checkMark->setActive(order.product_reward_state == 1);
     ShowHelp();

@@ -16,6 +16,8 @@ class WhaleShopItem : public DeliveryRow
 public:
     WhaleShopItem() : DeliveryRow(HelpKind::Whale) {}
 
+    std::function<void(WhaleShopItem&)> whaleItemClick;
+
     void SetWhaleShopItem(const s_Order_material_info&, int index);
     int Line() const; // from 0
 
@@ -24,6 +26,7 @@ public:
     static void describe(Class<WhaleShopItem>);
 
 private:
+    void OnClick();
     Ref<UIWhaleShop> Screen() const;
     int HelpLine() const override { return Line() + 1; }
     std::string HelpText() const override;
@@ -33,7 +36,7 @@ private:
     void HelperIsThanked() override;
     Ref<Object> Counter(e_RewardType) const override;
 
-    Ref<Object> checkMark;
+    Ref<Object> checkMark, orderArea;
     Ref<HVItemInfoScript> itemInfo; // on the icon, while the whale is away
 };
 

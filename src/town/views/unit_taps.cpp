@@ -29,6 +29,7 @@
 #include "rewards/text_hud.h"
 #include "services/offerwall.h"
 #include "shops/elf_exchange.h"
+#include "shops/ui_panel_season_shop.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
@@ -256,7 +257,7 @@ void OpenSeasonShop(const FieldUnitPtr&)
     const auto events = SeasonEventManager::Instance();
     events->CheckOperEvent();
     if (events->OperEventIsOpen || QuestManager::Instance()->IsActiveTimeAttack())
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_SeasonShop);
+        OpenScreen<UIPanelSeasonShop>()->StartSeasonShop();
 }
 
 void OpenAnimalDungeon(const FieldUnitPtr&)

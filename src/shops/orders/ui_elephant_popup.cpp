@@ -1,0 +1,44 @@
+#include "shops/orders/ui_elephant_popup.h"
+
+#include "engine/text.h"
+#include "shops/orders/ui_elephant_shop.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/widget_effects.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIElephantPopup> elephantPopupScreen{e_UiPanel_PopupElephant, "UIElephantPopup"};
+
+void UIElephantPopup::describe(Class<UIElephantPopup> c)
+{
+    using T = UIElephantPopup;
+    c.fields<&T::couponObj1, &T::couponObj2, &T::couponLabel1, &T::couponLabel2>();
+    c.click("useBtn", &T::UseButtonClick).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIElephantPopup::StartElephantPopup(int special, int general)
+{
+    constexpr float aside = 140;
+    object().get<PopupMotion>()->Open();
+    const auto show = [](Object& coupon, Label& count, int amount, float x) {
+        coupon.setActive(amount > 0);
+        coupon.setPosition(vec3(x, coupon.position().y, 0));
+        count.text = formatText("X {0}", amount);
+    };
+    const float x = special > 0 && general > 0 ? aside : 0;
+    show(*couponObj1, *couponLabel1, special, -x);
+    show(*couponObj2, *couponLabel2, general, x);
+}
+
+void UIElephantPopup::UseButtonClick()
+{
+    PlayClick();
+    Close();
+    if (const auto board = FindOpenScreen<UIElephantShop>())
+        board->ConfirmAuto();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,99 @@
+#include "shops/orders/coupon_switch.h"
+#include "shops/orders/elephant_item.h"
+#include "shops/orders/ui_elephant_popup.h"
+#include "shops/orders/ui_elephant_shop.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/moving_message.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsBoxOpen(const ElephantItem& box)
+{
+    return box.object().active() && box.materialInfo.product_reward_state == 0 && !box.IsForVideo();
+}
+
+bool CanBeFilled(const Ref<ElephantItem>& box)
+{
+    return IsBoxOpen(*box) && box->cashCountValue <= 0;
+}
+
+bool LacksGoods(const Ref<ElephantItem>& box)
+{
+    return IsBoxOpen(*box) && box->cashCountValue > 0;
+}
+
+} // namespace
+
+void UIElephantShop::CouponCountCheck()
+{
+    for (const auto& kind : couponSwitches)
+        kind->Refresh();
+}
+
+void UIElephantShop::AutoButtonClick()
+{
+    constexpr int nothingToDeliver = 2066;
+    PlayClick();
+    if (TutorialManager::Instance()->TutorialState() || IsBusy() || ElephantMoveChk())
+        return;
+    const int lacking = int(std::ranges::count_if(elephantItem, LacksGoods));
+    const int special = std::min(lacking, couponSwitches[0]->Usable());
+    const int general = std::min(lacking - special, couponSwitches[1]->Usable());
+    if (special + general > 0)
+        OpenScreen<UIElephantPopup>()->StartElephantPopup(special, general);
+    else if (std::ranges::any_of(elephantItem, CanBeFilled))
+        ConfirmAuto();
+    else
+        moveMsg->Say(Text(nothingToDeliver));
+}
+
+void UIElephantShop::ConfirmAuto()
+{
+    if (!IsBusy())
+        restart(deliveries, DeliverAll());
+}
+
+// One after the other: what fills a box is missing for the next.
+Sequence UIElephantShop::DeliverAll()
+{
+    for (const auto& box : elephantItem)
+        if (CanBeFilled(box))
+        {
+            const s_DeliveryWay fromStorehouse;
+            co_await Deliver(box, fromStorehouse);
+        }
+    for (const auto& box : elephantItem)
+        if (const eCouponItem coupon = NextCoupon(); LacksGoods(box) && coupon != eCouponItem::NONE)
+        {
+            const s_DeliveryWay withCoupon{
+                .couponUse = 1, .mtrlBuy = 1, .fGuid = box->Board()->guid, .couponIndex = coupon};
+            co_await Deliver(box, withCoupon);
+        }
+}
+
+Sequence UIElephantShop::Deliver(Ref<ElephantItem> box, s_DeliveryWay way)
+{
+    constexpr double pause = 0.5;
+    constexpr int touch = 136;
+    const auto isAnswered = [this] { return !mtrlLoad; };
+    HVSoundManager::Instance()->StartSound(touch);
+    mtrlLoad = true;
+    DBSend_GetNpcShopRewardOne(*box, way);
+    co_await until(isAnswered);
+    co_await seconds(pause);
+}
+
+eCouponItem UIElephantShop::NextCoupon() const
+{
+    const auto usable = std::ranges::find_if(couponSwitches, [](const auto& kind) { return kind->Usable() > 0; });
+    return usable != couponSwitches.end() ? (*usable)->coupon : eCouponItem::NONE;
+}
+
+} // namespace quillhaven

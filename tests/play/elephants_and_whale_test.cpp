@@ -1,0 +1,281 @@
+// The boards of the elephants and the whale against the local server: filled, sent off, and waited for.
+// PICTURES=/tmp ./test Deliveries keeps pictures there.
+#include "production/storehouse/material_stock.h"
+#include "server/coupons.h"
+#include "server/shops/orders.h"
+#include "shops/orders/elephant_item.h"
+#include "shops/orders/elephant_move_item.h"
+#include "shops/orders/ui_elephant_shop.h"
+#include "shops/orders/ui_whale_shop.h"
+#include "shops/orders/whale_shop_item.h"
+#include "social/market/social_shop_manager.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int sorrel = 302, aStone = 32, anApple = 41;
+
+class Deliveries : public InTown
+{
+protected:
+    Deliveries()
+    {
+        changeAccount([](Account& account) {
+            account.level = 15;
+            account.cash = 500;
+            int64_t guid = 9000;
+            const auto build = [&](int kind, int x, int z) {
+                account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
+                ++guid;
+            };
+            build(firstElephantBoard, 13, 45);
+            build(sorrel, 20, 45);
+            build(whaleBoard, 21, 40);
+            auto& orders = account.part<Orders>();
+            orders.elephantVideoDay = nextMidnight();
+            orders.elephants[sorrel] = {
+                1,
+                {goods(wheat, 2), goods(aStone, 1), goods(anApple, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
+                toText(utcNow())};
+            dealChests(account, sorrel);
+            orders.whale = {2, {}, toText(utcNow() + 24h)};
+            for (const int material : {wheat, aStone, anApple, 2, 3, 4})
+                orders.whale.goods.push_back(goods(material, 2));
+            orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
+            account.materials = {{wheat, 9}, {aStone, 5}, {wood, 5}, {egg, 5}};
+        });
+        enter();
+        player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    }
+
+    static OrderedGoods goods(int material, int amount)
+    {
+        return {.material = material, .amount = amount, .gold = 40, .exp = 6};
+    }
+
+    void open(int board)
+    {
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(board));
+        player->wait(2.5);
+    }
+
+    template <class Item>
+    void tapRow(int row, const char* part)
+    {
+        const bool isWhale = std::is_same_v<Item, WhaleShopItem>;
+        const auto screen = FindOpenPanel(isWhale ? e_UiPanel_WhaleShop : e_UiPanel_ElephantShop);
+        for (const auto& item : screen->template getBelow<Item>())
+            if (item->RowIndex() == row)
+                player->tap(*item->object().child(part));
+        player->wait(0.5);
+    }
+
+    static int boards() { return SocialShopManager::Instance()->elephantShopOrderSaveCount; }
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+};
+
+TEST_F(Deliveries, FillAnElephantsBoardAndSendItOff)
+{
+    open(sorrel);
+    show("elephants");
+    const int64_t before = gold(), diamonds = cash();
+    tapRow<ElephantItem>(0, "boxBack");
+    show("elephants-tooltip");
+    tap("loadButton");
+    player->wait(1);
+    EXPECT_EQ(gold(), before + 40);
+    tapRow<ElephantItem>(2, "boxBack"); // the player has no apples
+    show("elephants-tooltip-low");
+    tap("loadButton");
+    player->wait(0.6);
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_LT(cash(), diamonds);
+
+    tap("gAutoBtn"); // coupons for what is missing
+    player->wait(0.6);
+    show("elephants-coupons");
+    tap("useBtn");
+    player->wait(3);
+    show("elephants-filling");
+    player->waitUntil([] { return !IsOpen(e_UiPanel_ElephantShop); }, 20, "the elephant to leave");
+    EXPECT_EQ(gold(), before + 6 * 40);
+    EXPECT_EQ(boards(), 1);
+    EXPECT_EQ(town()->elephantshop_DB.at(sorrel).mtrlInfoList.front().product_reward_state, 0) << "the next order";
+    lookAt({20, 45});
+    player->wait(2);
+    show("elephant-on-its-way");
+    EXPECT_NE(town()->FieldUnitByIndex(sorrel)->pro_state, PRODUCT_STATE_NONE);
+
+    open(firstElephantBoard);
+    for (const auto& other : FindOpenPanel(e_UiPanel_ElephantShop)->getBelow<ElephantMoveItem>())
+        if (other->object().child("timeGroup")->activeSelf())
+            player->tap(*other->object().child("selectCollider"));
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("Sorrel is on his way. He'll soon be back!"));
+    show("elephant-away");
+    enter();
+    EXPECT_EQ(boards(), 1);
+    expectAgreement();
+}
+
+TEST_F(Deliveries, OpenAChestAfterTenBoards)
+{
+    changeAccount([](Account& account) { account.part<Orders>().fullBoards = 10; });
+    enter();
+    player->waitUntil([] { return !town()->elephantshop_DB[sorrel].rewardMtrlList.empty(); }, 10, "the chests");
+    open(sorrel);
+    show("gauge-full");
+    tap("keyCollider");
+    player->wait(1.5);
+    show("chests");
+    tap("moveObj");
+    player->wait(2);
+    show("chest-open");
+    tap("confirmBtn");
+    player->wait(1.5);
+    show("chests-open");
+    EXPECT_EQ(boards(), 0);
+    enter();
+    EXPECT_EQ(boards(), 0);
+    expectAgreement();
+}
+
+TEST_F(Deliveries, SendTheWhaleToSeaAndCallItBack)
+{
+    open(whaleBoard);
+    show("whale");
+    const int64_t before = gold();
+    for (const int row : {0, 1})
+    {
+        tapRow<WhaleShopItem>(row, "orderArea");
+        show("whale-tooltip");
+        tap("loadButton");
+        player->wait(1);
+    }
+    show("whale-line");
+    tap("deliveryButton");
+    player->wait(0.6);
+    show("whale-sets-out");
+    tap("okBtn");
+    player->waitUntil([] { return !IsOpen(e_UiPanel_WhaleShop); }, 10, "the whale to leave");
+    player->wait(2);
+    EXPECT_EQ(gold(), before + 2 * 40 + 50);
+
+    enter();
+    player->waitUntil([] { return !town()->_whaleShopProduct_DB.order_material_info.empty(); }, 10, "the orders");
+    EXPECT_EQ(gold(), before + 2 * 40 + 50);
+    open(whaleBoard);
+    show("whale-away");
+    const int64_t diamonds = cash();
+    tap("returnBtn");
+    EXPECT_EQ(cash(), diamonds) << "the first press only asks";
+    tap("returnBtn");
+    player->wait(2);
+    EXPECT_LT(cash(), diamonds);
+    EXPECT_FALSE(IsOpen(e_UiPanel_WhaleShop));
+    open(whaleBoard);
+    EXPECT_FALSE(OpenScreen<UIWhaleShop>()->menuDeliveryState);
+    enter();
+    expectAgreement();
+}
+
+TEST_F(Deliveries, BringAHeroWithAFullBoard)
+{
+    changeAccount([](Account& account) {
+        for (OrderedGoods& each : account.part<Orders>().whale.goods)
+            each.isDelivered = true;
+    });
+    enter();
+    player->waitUntil([] { return !town()->_whaleShopProduct_DB.order_material_info.empty(); }, 10, "the orders");
+    open(whaleBoard);
+    tap("deliveryButton");
+    player->wait(0.6);
+    show("whale-is-full");
+    tap("okBtn");
+    player->waitUntil([] { return IsOpen(e_UiPanel_WhaleShopReward); }, 10, "the hero");
+    player->wait(2);
+    show("whale-hero");
+    tap("exitBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_WhaleShopReward));
+    enter();
+    expectAgreement();
+}
+
+TEST_F(Deliveries, AreHelpedAlongByVideos)
+{
+    changeAccount([](Account& account) {
+        auto& orders = account.part<Orders>();
+        orders.videoBoard = sorrel;
+        orders.whaleReturn = toText(utcNow() + 50min);
+    });
+    enter();
+    bringVideos(*player);
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    const int64_t diamonds = cash();
+    open(sorrel);
+    tapRow<ElephantItem>(0, "boxBack");
+    show("elephants-video");
+    tap("adButton");
+    player->wait(2);
+    EXPECT_EQ(cash(), diamonds + cashForVideo);
+    EXPECT_EQ(town()->elephantshop_DB.at(sorrel).mtrlInfoList.front().product_reward_state, 1);
+    tap("guideBtn");
+    player->wait(1.5);
+    show("elephants-guide");
+    closeAll();
+
+    open(whaleBoard);
+    const auto left = [] { return SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan; };
+    EXPECT_GT(left(), Duration(45min));
+    tap("adBtn");
+    player->wait(2);
+    EXPECT_LT(left(), Duration(31min));
+    show("whale-sooner");
+    tap("guideBtn");
+    player->wait(1.5);
+    show("whale-guide");
+    enter();
+    expectAgreement();
+}
+
+// --- Whatever happens to the request, both sides agree afterwards
+
+using DeliveriesOnABadDay = OnABadDay<Deliveries>;
+
+TEST_P(DeliveriesOnABadDay, ArePaidOnce)
+{
+    const bool isWhale = day.mode == "npcshopreward";
+    changeAccount([](Account& account) {
+        auto& orders = account.part<Orders>();
+        orders.fullBoards = 10;
+        for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
+            for (OrderedGoods& each : order->goods)
+                each.isDelivered = order == &orders.whale || &each != &order->goods.front();
+    });
+    enter();
+    player->waitUntil([] { return !town()->elephantshop_DB[sorrel].rewardMtrlList.empty(); }, 10, "the chests");
+    open(isWhale ? whaleBoard : sorrel);
+    if (isWhale)
+        tap("deliveryButton");
+    else if (day.mode == "npcshoprewardelephant")
+        tap("keyCollider");
+    player->wait(1.5);
+    spoil([&] {
+        if (day.mode == "npcshoprefresh")
+            tap("gAutoBtn");
+        else
+            tap(isWhale ? "okBtn" : "moveObj");
+        player->wait(2);
+    });
+    enter();
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Sending, DeliveriesOnABadDay,
+                         badDaysOf("npcshopreward", "npcshoprewardelephant", "npcshoprefresh"));
+
+} // namespace

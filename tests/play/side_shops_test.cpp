@@ -1,0 +1,175 @@
+// The elves' exchange and the shop of the seasons against the local server. PICTURES=/tmp ./test SideShops keeps
+// pictures there.
+#include "engine/ui/button.h"
+#include "production/storehouse/material_stock.h"
+#include "quests/quest_manager.h"
+#include "server/calendar.h"
+#include "shops/elf_exchange.h"
+#include "shops/season_shop_requests.h"
+#include "shops/season_shop_tables.h"
+#include "shops/ui_panel_season_shop.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int exchange = 613, seasonShop = 616, saw = 802, potato = 4, clockToken = 953, deed = 810;
+
+class SideShops : public InTown
+{
+protected:
+    void openShop(int kind, Instant time)
+    {
+        building = kind;
+        setUtcNow(time);
+        changeAccount([kind](Account& account) {
+            account.level = 15;
+            account.cash = 500;
+            account.gold = 1000;
+            account.materials[potato] = 30;
+            account.materials[saw] = 0;
+            account.materials[deed] = 0;
+            account.materials[clockToken] = 20;
+            account.town.units[9000] = {.guid = 9000, .kind = kind, .x = 13, .z = 45};
+        });
+        enter();
+        open();
+    }
+
+    void open()
+    {
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(building));
+        player->wait(1.5);
+    }
+
+    int building = 0;
+};
+
+class Elves : public SideShops
+{
+protected:
+    Elves()
+    {
+        openShop(exchange, *toInstant({.year = 2026, .month = 3, .day = sawDay, .hour = 10}));
+        tap("Offer1/gItemBtn");
+    }
+
+    static constexpr int sawDay = 6; // the first offer: a saw for 8 potatoes and 20 gold
+
+    void trade()
+    {
+        tap("gExchangeBtn");
+        tap("gExchangeConfirmBtn");
+    }
+};
+
+TEST_F(Elves, GiveSawsForPotatoes)
+{
+    show("elves-offer");
+    for (int more = 0; more < 2; ++more)
+        tap("mtrlPlus");
+    trade();
+    player->wait(0.2);
+    EXPECT_EQ(MaterialInvenCountByIndex(saw), 3);
+    EXPECT_EQ(MaterialInvenCountByIndex(potato), 6);
+    EXPECT_EQ(gold(), 1000 - 60);
+    player->wait(2);
+    show("elves");
+
+    tap("Offer1/gItemBtn");
+    EXPECT_FALSE(world().find("gExchangeBtn")->get<Button>()->enabled()) << "two potatoes are missing";
+    tap("gGuideBtn");
+    player->wait(2);
+    show("elves-guide");
+    closeAll();
+
+    setUtcNow(utcNow() + 24h);
+    enter();
+    open();
+    show("elves-next-day");
+    closeAll();
+    expectAgreement();
+}
+
+using ElvesOnABadDay = OnABadDay<Elves>;
+
+TEST_P(ElvesOnABadDay, TakeAndGiveOnce)
+{
+    spoil([&] { trade(); });
+    enter();
+    expectAgreement();
+    const int saws = MaterialInvenCountByIndex(saw);
+    EXPECT_LE(saws, 1);
+    EXPECT_EQ(MaterialInvenCountByIndex(potato), 30 - 8 * saws);
+    EXPECT_EQ(gold(), 1000 - 20 * saws);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, ElvesOnABadDay, badDaysOf("trademtrl"));
+
+// The weekend fair has a tab of its own in the season shop.
+class SeasonFair : public SideShops
+{
+protected:
+    SeasonFair() { openShop(seasonShop, operationEventAt(Folder("content/tables"), utcNow()).start + 1h); }
+
+    void buyDeed()
+    {
+        tap("Item1/gItemBtn");
+        tap("gOKBtn");
+    }
+};
+
+TEST_F(SeasonFair, SellsForWhatTheWeekendIsAbout)
+{
+    show("season-shop");
+    buyDeed();
+    player->wait(3);
+    EXPECT_EQ(MaterialInvenCountByIndex(deed), 1);
+    EXPECT_EQ(MaterialInvenCountByIndex(clockToken), 12);
+    EXPECT_TRUE(player->sees("12"));
+    expectAgreement();
+    enter();
+    EXPECT_EQ(TimesBoughtInSeasonShop(6), 1);
+}
+
+TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
+{
+    auto& season = QuestManager::Instance()->_timeAttackSeasonData;
+    season._endTime = utcNow() + 48h;
+    closeAll();
+    open();
+    EXPECT_TRUE(player->sees("Flower stall"));
+    tap("Tap2");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Flower arch"));
+    show("season-shop-flowers");
+    for (const char* button : {"Item2/gItemBtn", "gCashBtn", "gConfirmBtn"}) // for gems in the place of blossoms
+        tap(button);
+    player->wait(3);
+    EXPECT_FALSE(player->sees("Flower arch")) << "there was only one";
+    EXPECT_TRUE(player->sees("Cherry tree"));
+
+    season._endTime = utcNow() - 1h;
+    closeAll();
+    open();
+    EXPECT_FALSE(player->sees("Flower stall"));
+    closeAll();
+}
+
+using SeasonFairOnABadDay = OnABadDay<SeasonFair>;
+
+TEST_P(SeasonFairOnABadDay, IsPaidOnce)
+{
+    spoil([&] { buyDeed(); });
+    enter();
+    expectAgreement();
+    const int deeds = MaterialInvenCountByIndex(deed);
+    EXPECT_LE(deeds, 1);
+    EXPECT_EQ(MaterialInvenCountByIndex(clockToken), 20 - 8 * deeds);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, SeasonFairOnABadDay, badDaysOf("buyeventbw"));
+
+} // namespace
