@@ -46,6 +46,7 @@ protected:
 
     void care()
     {
+        quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(false); // nobody stands in the way
         for (const auto& workshop : struck())
         {
             touch(workshop->object());

@@ -4,11 +4,13 @@
 #include "server/coupons.h"
 #include "server/shops/orders.h"
 #include "shops/orders/elephant_item.h"
+#include "shops/orders/elephant_move_item.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
 
 namespace
 {
@@ -110,6 +112,11 @@ TEST_F(Deliveries, FillAnElephantsBoardAndSendItOff)
     EXPECT_NE(town()->FieldUnitByIndex(sorrel)->pro_state, PRODUCT_STATE_NONE);
 
     open(firstElephantBoard);
+    for (const auto& other : FindOpenPanel(e_UiPanel_ElephantShop)->getBelow<ElephantMoveItem>())
+        if (other->object().child("timeGroup")->activeSelf())
+            player->tap(*other->object().child("selectCollider"));
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("Sorrel is on his way. He'll soon be back!"));
     show("elephant-away");
     enter();
     EXPECT_EQ(boards(), 1);
@@ -195,6 +202,43 @@ TEST_F(Deliveries, BringAHeroWithAFullBoard)
     show("whale-hero");
     tap("exitBtn");
     EXPECT_FALSE(IsOpen(e_UiPanel_WhaleShopReward));
+    enter();
+    expectAgreement();
+}
+
+TEST_F(Deliveries, AreHelpedAlongByVideos)
+{
+    changeAccount([](Account& account) {
+        auto& orders = account.part<Orders>();
+        orders.videoBoard = sorrel;
+        orders.whaleReturn = toText(utcNow() + 50min);
+    });
+    enter();
+    bringVideos(*player);
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    const int64_t diamonds = cash();
+    open(sorrel);
+    tapRow<ElephantItem>(0, "boxBack");
+    show("elephants-video");
+    tap("adButton");
+    player->wait(2);
+    EXPECT_EQ(cash(), diamonds + cashForVideo);
+    EXPECT_EQ(town()->elephantshop_DB.at(sorrel).mtrlInfoList.front().product_reward_state, 1);
+    tap("guideBtn");
+    player->wait(1.5);
+    show("elephants-guide");
+    closeAll();
+
+    open(whaleBoard);
+    const auto left = [] { return SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan; };
+    EXPECT_GT(left(), Duration(45min));
+    tap("adBtn");
+    player->wait(2);
+    EXPECT_LT(left(), Duration(31min));
+    show("whale-sooner");
+    tap("guideBtn");
+    player->wait(1.5);
+    show("whale-guide");
     enter();
     expectAgreement();
 }

@@ -18,7 +18,16 @@ using namespace quillhaven;
 
 constexpr auto addressOfServer = "HOSTS_SERVER", addressOfContent = "HOSTS_CONTENT", hostsName = "HOST";
 
-struct AtTheHostsServer
+struct OneEvening // something has befallen the host's town
+{
+    OneEvening() { setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0})); }
+};
+
+class Host : private OneEvening, public AmongNeighbours
+{
+};
+
+struct AtTheHostsServer : OneEvening
 {
     AtTheHostsServer() { otherServer = {std::getenv(addressOfServer), std::getenv(addressOfContent)}; }
     ~AtTheHostsServer() { otherServer.reset(); }
@@ -48,6 +57,7 @@ TEST_F(Guest, DISABLED_BuysWritesAndHelps)
     ASSERT_TRUE(Befriend({.friendUserId = host}, 0));
     player->wait(1);
     visitTown(*player, *SocialManager::Instance()->myFriendsTable.find(host));
+    player->wait(2);
     ASSERT_FALSE(struck().empty());
     care();
     player->waitUntil([] { return IsOpen(e_UiPanel_PopupReward); }, 10, "the reward");
@@ -63,7 +73,7 @@ TEST_F(Guest, DISABLED_BuysWritesAndHelps)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
-TEST_F(AmongNeighbours, AnotherPlayerBuysWritesAndHelpsWhileOnePlays)
+TEST_F(Host, PlaysOnWhileAGuestBuysWritesAndHelps)
 {
     changeAccount([](Account& account) {
         account.level = 12;

@@ -163,10 +163,12 @@ void ElephantShopItemToolTip::describe(Class<ElephantShopItemToolTip> c)
 void ElephantShopItemToolTip::ElephantShopItemToolTipSet(ElephantItem& item)
 {
     constexpr Plan own{{490, 574, 658}, {-230, -315, -400}}, ofFriend{{322, 406, 490}, {-59, -145, -230}};
-    constexpr int inColumn = 3;
+    constexpr int inColumn = 3, withoutGoods = 322;
     Show(item, "ElephantShop", IsFriendTown() ? ofFriend : own);
     mtrlItem->setActive(!item.IsForVideo());
     adItem->setActive(item.IsForVideo());
+    if (item.IsForVideo())
+        mainSprite->height = withoutGoods;
 
     // Beside its box, and as far up as the screen ends below.
     constexpr float abovePointer = 148, lowest = -520;
