@@ -185,8 +185,9 @@ void OpenWhale(const FieldUnitPtr& board)
 
 void OpenElephant(const FieldUnitPtr& board)
 {
-    const bool hasOrders = FieldUnitManager::Instance()->elephantshop_DB.contains(board->unit_index);
-    if (hasOrders && MayHelp(board, size_t(board->unit_type - FIELD_ELEPHANT_BOARD_1 + 1)))
+    if (!FieldUnitManager::Instance()->elephantshop_DB.contains(board->unit_index))
+        return ShowInfo(board); // it has yet to say what it wants
+    if (MayHelp(board, size_t(board->unit_type - FIELD_ELEPHANT_BOARD_1 + 1)))
         OpenScreen<UIElephantShop>()->StartUIElephantShop(*board);
 }
 
