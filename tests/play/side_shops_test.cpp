@@ -7,6 +7,7 @@
 #include "shops/elf_exchange.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_panel_season_shop.h"
 #include "tests/play/bad_day.h"
 
@@ -156,6 +157,25 @@ TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
     open();
     EXPECT_FALSE(player->sees("Flower stall"));
     closeAll();
+}
+
+TEST_F(SeasonFair, TakesAwayWhatWasOnSaleForAWhile)
+{
+    const std::string end = toText(utcNow() + 1min);
+    ASSERT_TRUE(_SeasonShopDataList.loadText(R"([[1, [5, 802, 1], [5, 953, 5], "", 0, 1, "0", ")" + end + R"(", 1, 4],
+            [2, [5, 810, 1], [5, 953, 5], "", 0, 0, "0", "0", 2, 4]])"));
+    closeAll();
+    open();
+    EXPECT_TRUE(player->sees("Saw"));
+    EXPECT_TRUE(player->sees("1m")) << "is left";
+    setUtcNow(utcNow() + 61s);
+    player->wait(1);
+    tap("Item1/gItemBtn");
+    EXPECT_FALSE(FindOpenScreen<UIPanelHVMaterialCashPopup>()) << "it is too late";
+    closeAll();
+    open();
+    EXPECT_FALSE(player->sees("Saw"));
+    EXPECT_TRUE(player->sees("Land deed"));
 }
 
 using SeasonFairOnABadDay = OnABadDay<SeasonFair>;
