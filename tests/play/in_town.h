@@ -26,6 +26,8 @@ protected:
         player = begin();
         player->waitUntil(isTownPlayed, 60, "the town");
         quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
+        if (!areOffersWelcome)
+            quillhaven::UiManager::Instance()->SetStartPopupFlag(quillhaven::e_StartPopupType_PERIOD_PACKAGE);
         player->wait(1);
         me = quillhaven::UserDataManager::Instance()->UserGuid();
     }
@@ -101,6 +103,8 @@ protected:
 
     // PICTURES=/tmp ./test Crafts keeps there what these tests show.
     void show(const std::string& name);
+
+    bool areOffersWelcome = false; // or none opens by itself
 
     std::unique_ptr<Player> player;
     int64_t me = 0; // as the server knows the player

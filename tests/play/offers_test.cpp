@@ -23,6 +23,7 @@ class Offers : public InTown
 protected:
     Offers()
     {
+        areOffersWelcome = true;
         changeAccount([](Account& player) { player.level = 14; });
         enter();
     }

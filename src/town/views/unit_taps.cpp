@@ -253,12 +253,13 @@ void OpenTickets(const FieldUnitPtr&)
         UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_EventMiniGameTicket);
 }
 
-void OpenSeasonShop(const FieldUnitPtr&)
+void OpenSeasonShop(const FieldUnitPtr& shop)
 {
     const auto events = SeasonEventManager::Instance();
     events->CheckOperEvent();
-    if (events->OperEventIsOpen || QuestManager::Instance()->IsActiveTimeAttack())
-        OpenScreen<UIPanelSeasonShop>()->StartSeasonShop();
+    if (!events->OperEventIsOpen && !QuestManager::Instance()->IsActiveTimeAttack())
+        return ShowInfo(shop); // it has nothing to sell
+    OpenScreen<UIPanelSeasonShop>()->StartSeasonShop();
 }
 
 void OpenAnimalDungeon(const FieldUnitPtr&)
