@@ -428,16 +428,27 @@ TEST_F(TownInput, TheInnOpensItsScreen) // and then waits for the server
     EXPECT_TRUE(isOpen(e_UiPanel_HeroHotel));
 }
 
+TEST_F(TownInput, TheDragonsBoardOpensItsScreen) // and waits, too
+{
+    buildOfType(FIELD_BOARD);
+    tap();
+    EXPECT_TRUE(isOpen(e_UiPanel_SellNotice));
+}
+
 TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
 {
-    constexpr std::pair<FIELD_UNIT_TYPE, e_UiPanel> kinds[] = {
-        {FIELD_STORAGE, e_UiPanel_Ware},           {FIELD_CRAFT, e_UiPanel_Crafting},
-        {FIELD_TRAINING, e_UiPanel_Training},      {FIELD_LAB, e_UiPanel_Lab},
-        {FIELD_COLLECT, e_UiPanel_HeroCollect},    {FIELD_MASTERY, e_UiPanel_Mastery},
-        {FIELD_BOARD, e_UiPanel_SellNotice},       {FIELD_WHAEL_BOARD, e_UiPanel_WhaleShop},
-        {FIELD_ROULETTE, e_UiPanel_Roulette},      {FIELD_MERGE, e_UiPanel_Merge},
-        {FIELD_EVENT_INFO, e_UiPanel_EventNotice}, {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
-        {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
+    constexpr std::pair<FIELD_UNIT_TYPE, e_UiPanel> kinds[] = {{FIELD_STORAGE, e_UiPanel_Ware},
+                                                               {FIELD_CRAFT, e_UiPanel_Crafting},
+                                                               {FIELD_TRAINING, e_UiPanel_Training},
+                                                               {FIELD_LAB, e_UiPanel_Lab},
+                                                               {FIELD_COLLECT, e_UiPanel_HeroCollect},
+                                                               {FIELD_MASTERY, e_UiPanel_Mastery},
+                                                               {FIELD_WHAEL_BOARD, e_UiPanel_WhaleShop},
+                                                               {FIELD_ROULETTE, e_UiPanel_Roulette},
+                                                               {FIELD_MERGE, e_UiPanel_Merge},
+                                                               {FIELD_EVENT_INFO, e_UiPanel_EventNotice},
+                                                               {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
+                                                               {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
     AnimalManager::Instance()->SetUserAnimalData({{.animalFieldUnitIndex = 2, .animalRank = 1}});
 
     for (const auto& [type, screen] : kinds)
