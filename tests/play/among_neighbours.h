@@ -65,6 +65,12 @@ protected:
 
     static int64_t points() { return quillhaven::UserDataManager::Instance()->GetSocialPoint(); }
 
+    void expectAgreement() // on points, too
+    {
+        InTown::expectAgreement();
+        server.change(me, [](const quillhaven::Account& account) { EXPECT_EQ(points(), account.socialPoint); });
+    }
+
     // --- The market
 
     void openMarket(int openMyShop = quillhaven::OpenMarketOnly)

@@ -33,12 +33,6 @@ protected:
                             .burstIndex = trouble.night,
                             .burstType = trouble.atNight().state});
     }
-
-    void expectAgreement()
-    {
-        InTown::expectAgreement();
-        server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
-    }
 };
 
 TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)

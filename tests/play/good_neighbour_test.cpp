@@ -71,12 +71,6 @@ protected:
         player->waitToSee(text);
     }
 
-    void expectAgreement()
-    {
-        InTown::expectAgreement();
-        server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
-    }
-
     int steps = 0;
 };
 
