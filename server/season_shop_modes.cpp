@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "server/calendar.h"
+#include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"

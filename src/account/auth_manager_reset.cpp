@@ -5,7 +5,7 @@
 #include "custom/hv_char_customize_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "services/ad_manager.h"

@@ -7,7 +7,7 @@
 #include "core/local_push.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"

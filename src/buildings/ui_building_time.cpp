@@ -7,7 +7,7 @@
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
 #include "engine/text.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/lab_requests.h"
 #include "net/db_send_manager.h"

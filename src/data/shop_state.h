@@ -93,7 +93,7 @@ struct ShopState
     int gExtraWareVolume = 0; // what they add up to
     Running gCheckWareBuffCoroutine;
 
-    // Notices, see events/popup_notice.h
+    // Notices, see events/gifts/popup_notice.h
     std::vector<int> gPopupNoticeDBIndexList; // that the server wants to be shown
     std::vector<sNoticePopupData> gPopupNoticeTimeDataList, gPopupNoticeShowDataList; // for this player; just now
     Running gCheckPopupNoticeCoroutine;

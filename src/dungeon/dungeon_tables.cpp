@@ -1,9 +1,9 @@
-#include "dungeon/dungeon_tables.h"
 #include "data/table_reading.h"
+#include "dungeon/dungeon_tables.h"
 
 #include <algorithm>
 
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 
 namespace quillhaven
 {

@@ -2,7 +2,7 @@
 #include "services/ad_manager.h"
 
 #include "adventures/board/ui_panel_animal_dungeon.h"
-#include "events/ui_panel_roulette.h"
+#include "events/gifts/ui_panel_roulette.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "minigames/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_tower_game.h"

@@ -3,7 +3,7 @@
 #include "core/work_state.h"
 #include "engine/layout.h"
 #include "engine/picture_maker.h"
-#include "events/event_object_templates.h"
+#include "events/places/event_object_templates.h"
 #include "production/third/workshop_inside.h"
 #include "social/market/stall_models.h"
 #include "town/people/figures.h"

@@ -5,7 +5,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "events/ui_panel_level_reward.h"
+#include "events/passes/ui_panel_level_reward.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "quests/levels/level_reward_tables.h"

@@ -12,7 +12,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
-#include "events/main_season_event_shortcut_script.h"
+#include "events/season/main_season_event_shortcut_script.h"
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
 #include "social/profiles/ui_panel_user_info.h"

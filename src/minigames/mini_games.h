@@ -5,7 +5,7 @@
 
 #include "engine/time_values.h"
 #include "engine/vectors.h"
-#include "events/rank_rewards.h"
+#include "events/season/rank_rewards.h"
 
 namespace quillhaven
 {

@@ -4,7 +4,7 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
-#include "events/hv_event_object_script.h"
+#include "events/places/hv_event_object_script.h"
 #include "rewards/reward_icons.h"
 #include "ui/sound_manager.h"
 

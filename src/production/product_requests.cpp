@@ -5,7 +5,7 @@
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"

@@ -4,7 +4,7 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "production/third/craft_queue.h"
 #include "quests/quest_tables.h"
 #include "town/units/field_unit.h"

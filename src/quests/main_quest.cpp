@@ -4,7 +4,7 @@
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/ui/button.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/power_up_effect.h"
 #include "quests/quest_balloon.h"

@@ -21,7 +21,7 @@
 #include "quests/mission_requests.h"
 #include "quests/missions.h"
 #include "quests/quest_requests.h"
-#include "quests/time_attack.h"
+#include "quests/time_attack/time_attack.h"
 #include "shops/season_shop.h"
 
 namespace quillhaven

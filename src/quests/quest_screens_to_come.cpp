@@ -8,8 +8,6 @@ const ScreensToCome questScreensToCome{
     {e_UiPanel_AchieveNormal, "UIPanelAchieveNormal"},
     {e_UiPanel_AchieveOK, "UIPanelAchieveOK"},
     {e_UiPanel_AchievePeriod, "UIPanelAchievePeriod"},
-    {e_UiPanel_TimeAttack, "UIPanelTimeAttack"},
-    {e_UiPanel_TimeAttackSeasonStart, "UIPanelPopupTimeAttackSeasonStart"},
 };
 
 } // namespace quillhaven

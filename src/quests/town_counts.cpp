@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <array>
 
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "quests/quest_manager.h"
 #include "town/people/citizen_manager.h"

@@ -6,7 +6,7 @@
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "production/storehouse/ware_info.h"
 #include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_flights.h"

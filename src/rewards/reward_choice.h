@@ -5,7 +5,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "events/season_events.h"
+#include "events/season/season_events.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 
 namespace quillhaven

@@ -5,7 +5,7 @@
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "production/production_tables.h"
 #include "production/storehouse/material_tables.h"
 #include "shops/hv_cash_popup.h"

@@ -1,7 +1,7 @@
 // Its face for an item of the shop of the seasons.
 #include "data/cash_prices.h"
 #include "engine/text.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/reward_icons.h"
 #include "shops/season_shop_item.h"

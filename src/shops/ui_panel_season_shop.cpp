@@ -4,7 +4,7 @@
 
 #include "core/game_time_manager.h"
 #include "engine/text.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"

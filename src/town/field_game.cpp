@@ -4,7 +4,7 @@
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
 #include "engine/runtime.h"
-#include "events/ui_survey_popup.h"
+#include "events/gifts/ui_survey_popup.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
 #include "town/editing/field_input_manager.h"

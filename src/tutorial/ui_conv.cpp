@@ -8,7 +8,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "engine/ui/typewriter.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "guild/socket_io_manager.h"
 #include "heroes/hero_requests.h"
 #include "production/storehouse/inventory.h"

@@ -1,7 +1,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "tests/user/passing_time.h"
 
 namespace

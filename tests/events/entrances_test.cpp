@@ -1,8 +1,8 @@
 // The ways to expeditions, as they stand in the town.
 #include "dungeon/dungeon_tables.h"
 #include "engine/field/footprint.h"
-#include "events/hv_event_object_script.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_object_script.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "tests/play/in_town.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/tilemaps_info.h"

@@ -1,7 +1,7 @@
-#include "events/event_object_requests.h"
+#include "events/places/event_object_requests.h"
 
-#include "events/hv_event_object_script.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_object_script.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "tests/play/road.h"
 #include "town/ground/tilemaps_info.h"

@@ -1,4 +1,4 @@
-#include "events/popup_notice.h"
+#include "events/gifts/popup_notice.h"
 
 #include "data/game_data_manager.h"
 #include "engine/json.h"

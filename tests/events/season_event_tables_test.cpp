@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "events/season_event_tables.h"
+#include "events/season/season_event_tables.h"
 
 #include "core/game_time_manager.h"
 #include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 
 namespace
 {

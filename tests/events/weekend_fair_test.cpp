@@ -1,7 +1,7 @@
 // The operation event, which the server's calendar begins and ends.
 #include "core/game_time_manager.h"
-#include "events/season_event_manager.h"
-#include "server/calendar.h"
+#include "events/season/season_event_manager.h"
+#include "server/events/calendar.h"
 #include "tests/play/in_town.h"
 
 namespace

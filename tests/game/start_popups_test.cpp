@@ -1,5 +1,5 @@
 #include "core/state_manager.h"
-#include "events/daily_bonus.h"
+#include "events/gifts/daily_bonus.h"
 #include "quests/quest_manager.h"
 #include "tests/ui/screens.h"
 #include "town/editing/field_input_manager.h"

@@ -1,6 +1,6 @@
 #include "heroes/inn/hv_gacha_manager.h"
 
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/inn/gacha_price.h"
 #include "tests/user/passing_time.h"
 

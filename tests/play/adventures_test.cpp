@@ -6,7 +6,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/stage/board_stages.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "production/third/craft_recipe_row.h"

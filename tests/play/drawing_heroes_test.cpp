@@ -1,5 +1,5 @@
 // The inn: whoever pays gets heroes, and nobody pays twice.
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "production/storehouse/inventory.h"

@@ -1,4 +1,4 @@
-#include "events/season_event_tables.h"
+#include "events/season/season_event_tables.h"
 #include "tests/play/in_town.h"
 #include "town/editing/field_build_grid.h"
 

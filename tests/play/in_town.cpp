@@ -3,8 +3,8 @@
 #include <cstdlib>
 
 #include "dungeon/dungeon_tables.h"
-#include "events/season_event_manager.h"
-#include "events/season_event_tables.h"
+#include "events/season/season_event_manager.h"
+#include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "server/heroes/heroes.h"

@@ -1,4 +1,4 @@
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_tables.h"
 #include "quests/levels/new_contents.h"

@@ -1,5 +1,5 @@
 // What a story gives may be one of several: the player chooses, and can't go away without.
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/in_town.h"

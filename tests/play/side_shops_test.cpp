@@ -3,7 +3,7 @@
 #include "engine/ui/button.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
-#include "server/calendar.h"
+#include "server/events/calendar.h"
 #include "shops/elf_exchange.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"

@@ -2,7 +2,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/stage/hv_field_combat_script.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"

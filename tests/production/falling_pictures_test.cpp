@@ -1,5 +1,5 @@
 #include "engine/field/hit_box.h"
-#include "events/hv_event_object_script.h"
+#include "events/places/hv_event_object_script.h"
 #include "production/hv_material_prefab.h"
 #include "production/hv_product_fall_item.h"
 #include "tests/ui/screens.h"

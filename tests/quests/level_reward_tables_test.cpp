@@ -1,5 +1,5 @@
 #include "data/table.h"
-#include "events/level_pass.h"
+#include "events/passes/level_pass.h"
 #include "quests/levels/level_reward_tables.h"
 #include "tests/user/passing_time.h"
 

@@ -3,7 +3,7 @@
 #include "quests/mission_requests.h"
 
 #include "core/game_time_manager.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "quests/quest_manager.h"
 #include "shops/season_shop_tables.h"
 #include "tests/user/asked_server.h"

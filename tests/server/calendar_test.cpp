@@ -1,4 +1,4 @@
-#include "server/calendar.h"
+#include "server/events/calendar.h"
 
 #include <set>
 

@@ -1,7 +1,7 @@
 #include "town/field_game.h"
 
 #include "core/field_load_manager.h"
-#include "events/ui_survey_popup.h"
+#include "events/gifts/ui_survey_popup.h"
 #include "quests/main_quest.h"
 #include "quests/quest_balloon.h"
 #include "tests/play/road.h"

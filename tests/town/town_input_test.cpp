@@ -6,7 +6,7 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/ui/sprite.h"
-#include "events/hv_event_object_script.h"
+#include "events/places/hv_event_object_script.h"
 #include "social/market/social_shop_manager.h"
 #include "tests/ui/screens.h"
 #include "town/ground/field_map_manager.h"

@@ -10,7 +10,7 @@
 #include "engine/field/cells.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "production/storehouse/inventory.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"

@@ -5,7 +5,7 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "engine/ui/tween.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "production/ui_product_drag.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "tutorial/tutorial_manager.h"

@@ -12,7 +12,7 @@
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "production/storehouse/ware_info.h"
 #include "shops/ui_cash_store.h"

@@ -5,8 +5,8 @@
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
-#include "events/hv_event_object_script.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_object_script.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven

@@ -3,7 +3,7 @@
 #include "core/game_res_manager.h"
 #include "dungeon/dungeon_records.h"
 #include "dungeon/dungeon_tables.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"

@@ -8,7 +8,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/dg_shotcut_prefab_script.h"
 #include "engine/ui/tween.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"

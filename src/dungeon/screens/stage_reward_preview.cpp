@@ -7,7 +7,7 @@
 #include "engine/text.h"
 #include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "production/storehouse/material_tables.h"
 #include "rewards/reward_icons.h"

@@ -4,7 +4,7 @@
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "tutorial/hv_finger_manager.h"

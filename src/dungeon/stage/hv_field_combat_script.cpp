@@ -5,7 +5,7 @@
 #include "dungeon/stage/field_combat_hud.h"
 #include "dungeon/stage/field_combat_reward_box.h"
 #include "engine/ui/slider.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/field_hud.h"

@@ -7,7 +7,7 @@
 #include "dungeon/dungeon_requests.h"
 #include "engine/layers.h"
 #include "engine/text.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"

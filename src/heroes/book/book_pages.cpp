@@ -2,7 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "heroes/book/page_flip_script.h"
 #include "heroes/book/ui_panel_collect_script.h"
 #include "heroes/hero_requests.h"

@@ -5,7 +5,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "town/units/field_unit_manager.h"

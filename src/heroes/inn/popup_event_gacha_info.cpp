@@ -1,7 +1,7 @@
 #include "heroes/inn/popup_event_gacha_info.h"
 
 #include "engine/text.h"
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "rewards/reward_icons.h"

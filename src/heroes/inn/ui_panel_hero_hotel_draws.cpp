@@ -6,7 +6,7 @@
 #include "data/game_data_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/text.h"
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/hero_slots.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "heroes/inn/hv_gacha_manager.h"

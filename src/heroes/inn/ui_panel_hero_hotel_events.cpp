@@ -2,7 +2,7 @@
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "engine/text.h"
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "heroes/inn/popup_event_gacha_info.h"
 #include "ui/localization_manager.h"

@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/layout.h"
 #include "engine/text.h"
-#include "events/event_gacha.h"
+#include "events/gifts/event_gacha.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "heroes/inn/hv_gacha_manager.h"

@@ -5,7 +5,7 @@
 
 #include "adventures/animal_manager.h"
 #include "data/game_data_manager.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"

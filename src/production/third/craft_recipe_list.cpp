@@ -1,5 +1,5 @@
 #include "buildings/town_buff_manager.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "production/third/craft_panel.h"
 #include "production/third/craft_recipe_row.h"
 #include "town/units/field_unit.h"

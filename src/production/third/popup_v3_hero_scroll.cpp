@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/work/work_skills.h"
 #include "production/third/ui_popup_v3_hero_scroll.h"

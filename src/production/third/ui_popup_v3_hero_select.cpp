@@ -1,6 +1,6 @@
 #include "production/third/ui_popup_v3_hero_select.h"
 
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"

@@ -4,7 +4,7 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_panel_crafting_reward.h"
 #include "quests/quest_manager.h"

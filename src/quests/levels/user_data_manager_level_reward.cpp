@@ -6,7 +6,7 @@
 
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
 #include "production/storehouse/inventory.h"

@@ -2,7 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "engine/ui/tween.h"
-#include "events/event_object_tables.h"
+#include "events/places/event_object_tables.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"

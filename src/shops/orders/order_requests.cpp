@@ -6,7 +6,7 @@
 #include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "events/event_obj_ani.h"
+#include "events/places/event_obj_ani.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"

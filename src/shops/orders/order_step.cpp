@@ -3,7 +3,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "events/event_obj_ani.h"
+#include "events/places/event_obj_ani.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_requests.h"
 #include "shops/orders/ui_whale_shop.h"

@@ -9,7 +9,7 @@
 #include "data/cash_prices.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
-#include "events/event_obj_ani.h"
+#include "events/places/event_obj_ani.h"
 #include "heroes/hero_requests.h"
 #include "services/ad_manager.h"
 #include "shops/orders/delivery_marks.h"

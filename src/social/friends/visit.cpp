@@ -5,7 +5,7 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "engine/resources.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "guild/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "social/friends/friend_care_manager.h"

@@ -5,7 +5,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
-#include "events/pass_step.h"
+#include "events/passes/pass_step.h"
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
 #include "shops/orders/order_step.h"
 #include "social/market/market_tables.h"

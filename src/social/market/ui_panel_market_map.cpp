@@ -8,7 +8,7 @@
 #include "engine/layout.h"
 #include "engine/random.h"
 #include "engine/text.h"
-#include "events/event_obj_ani.h"
+#include "events/places/event_obj_ani.h"
 #include "net/db_send_manager.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"

@@ -9,7 +9,7 @@
 #include "data/game_data_manager.h"
 #include "data/packages.h"
 #include "engine/text.h"
-#include "events/daily_bonus.h"
+#include "events/gifts/daily_bonus.h"
 #include "quests/levels/level_up_manager.h"
 #include "rewards/reward_icons.h"
 #include "services/device/image_video_pick_manager.h"

@@ -11,7 +11,7 @@
 #include "core/singletons.h"
 #include "data/field_unit_type.h"
 #include "engine/field/hit_box.h"
-#include "events/season_events.h"
+#include "events/season/season_events.h"
 #include "town/editing/placing_requests.h"
 #include "town/editing/select_object.h"
 #include "town/editing/ui_progress_sprite.h"

@@ -2,7 +2,7 @@
 // where it could stand.
 #include "core/state_manager.h"
 #include "engine/camera.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "rewards/text_hud.h"
 #include "town/editing/field_build_grid.h"

@@ -3,7 +3,7 @@
 #include "data/game_data_manager.h"
 #include "data/reward_item.h"
 #include "engine/random.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "rewards/reward_flights.h"
 #include "town/effects.h"

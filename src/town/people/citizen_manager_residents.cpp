@@ -6,7 +6,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "production/storehouse/inventory.h"
 #include "quests/levels/level_up_manager.h"

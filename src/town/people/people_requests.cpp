@@ -4,7 +4,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/people/citizen_manager.h"

@@ -5,7 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/quest_manager.h"

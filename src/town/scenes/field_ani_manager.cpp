@@ -3,7 +3,7 @@
 #include "core/state_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "heroes/character_models.h"
 #include "town/editing/field_input_manager.h"
 #include "town/people/char_ani_controller.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/state_manager.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "town/editing/placing_requests.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"

@@ -8,7 +8,7 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "net/guid_manager.h"

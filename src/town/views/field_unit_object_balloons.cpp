@@ -3,7 +3,7 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
-#include "events/season_event_manager.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "social/market/social_shop_manager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
-#include "events/event_object_tables.h"
-#include "events/hv_event_objects_manager.h"
+#include "events/places/event_object_tables.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_icons.h"

@@ -1,0 +1,96 @@
+#include "server/events/calendar.h"
+
+#include "server/game_tables.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+const Json& calendar(const Folder& tables, const char* entry)
+{
+    return tableRows(tables, "server/calendar.json", entry);
+}
+
+Duration days(const Json& count)
+{
+    return count.get<int>() * 24h;
+}
+
+// Of those that all take as long
+Span spanAt(const Folder& tables, Duration length, Instant now)
+{
+    const Instant first = readInstant(calendar(tables, "begins").get<std::string>());
+    const int64_t number = (now - first).ticks / length.ticks;
+    const Instant start = first + Duration(number * length.ticks);
+    return {int(number), start, start + length};
+}
+
+Span roundAt(const Folder& tables, Instant now)
+{
+    Duration length;
+    for (const Json& part : calendar(tables, "round"))
+        length += days(part.at("days"));
+    return spanAt(tables, length, now);
+}
+
+} // namespace
+
+RunningEvent eventAt(const Folder& tables, Instant now)
+{
+    const Span round = roundAt(tables, now);
+    RunningEvent event{.end = round.start};
+    for (const Json& part : calendar(tables, "round"))
+    {
+        const Json& turns = part.at("turns");
+        event = {part.at("type"), turns[size_t(round.number) % turns.size()], event.end,
+                 event.end + days(part.at("days"))};
+        if (now < event.end)
+            break;
+    }
+    return event;
+}
+
+Instant nextStart(const Folder& tables, EventType type, int index, Instant from)
+{
+    const Instant latest = from + 366 * 24h;
+    for (RunningEvent event = eventAt(tables, from); event.start < latest; event = eventAt(tables, event.end))
+        if (event.type == type && event.index == index && event.start >= from)
+            return event.start;
+    return {};
+}
+
+OperationEvent operationEventAt(const Folder& tables, Instant now)
+{
+    const Json& event = calendar(tables, "operation");
+    const Duration before = days(event.at("afterDays")), length = days(event.at("days"));
+    Span round = roundAt(tables, now);
+    if (now >= round.start + before + length)
+        round = roundAt(tables, round.end);
+    const Instant start = round.start + before;
+    return {start, start + length, event.at("material")};
+}
+
+Span passSeasonAt(const Folder& tables, Instant now)
+{
+    return spanAt(tables, days(calendar(tables, "passDays")), now);
+}
+
+Span timeAttackAt(const Folder& tables, Instant now)
+{
+    return spanAt(tables, days(calendar(tables, "timeAttackDays")), now);
+}
+
+SeasonStep stepOf(const Folder& tables, int season, int grade)
+{
+    const auto at = [step = size_t(grade) - 1](const Json& list) {
+        return step < list.size() ? list[step].get<int>() : 0;
+    };
+    for (const Json& row : tableRows(tables, "SeasonEvent.json"))
+        if (row.at(0) == season)
+            return {.find = at(row.at(6)), .product = at(row.at(8)), .building = at(row.at(7))};
+    return {};
+}
+
+} // namespace quillhaven

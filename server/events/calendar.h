@@ -1,0 +1,50 @@
+// What is on, and when. All of it is counted from one day, as the table "server/calendar" says, so there is nothing to
+// keep. A round of 14 days brings a season, a day between, and two mini-games, each time the next ones in turn.
+#pragma once
+
+#include "core/game.h"
+#include "engine/files.h"
+#include "engine/time_values.h"
+#include "events/season/season_events.h"
+
+namespace quillhaven
+{
+
+struct RunningEvent
+{
+    EventType type = EventType::Always; // which is none: a day between two of them
+    int index = 0;                      // of the season or the mini-game
+    Instant start, end;
+};
+
+RunningEvent eventAt(const Folder& tables, Instant);
+
+// When that one begins next, `from` or later. Not set when it isn't in the calendar.
+Instant nextStart(const Folder& tables, EventType, int index, Instant from);
+
+// Every second weekend, with the season's last day and the one after it.
+struct OperationEvent
+{
+    Instant start, end;
+    int material = 0; // that it is about
+};
+OperationEvent operationEventAt(const Folder& tables, Instant); // or the next one
+
+// Of those that follow one another all the time
+struct Span
+{
+    int number = 0;
+    Instant start, end;
+};
+Span passSeasonAt(const Folder& tables, Instant);
+Span timeAttackAt(const Folder& tables, Instant);
+
+// What a season is about while its guest is of this grade. Zeros: there is no such season or grade.
+struct SeasonStep
+{
+    int find = 0;                  // what heroes bring home
+    int product = 0, building = 0; // what is made of it, and where
+};
+SeasonStep stepOf(const Folder& tables, int season, int grade);
+
+} // namespace quillhaven

@@ -1,0 +1,10 @@
+#include "server/modes.h"
+
+namespace quillhaven
+{
+
+const Modes timeAttackModes{
+    {"myta", "[]"},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,91 @@
+#include "data/table_reading.h"
+#include "events/gifts/popup_notice.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "data/game_data_manager.h"
+#include "shops/package_tables.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void sNoticePopupData::columns(Columns<sNoticePopupData>& c)
+{
+    using R = sNoticePopupData;
+    c.fields<&R::index, &R::alwaysShow, &R::type, &R::missionLink, &R::missionValue>();
+    c.keys<&R::packageIdx>(gAllPackageDataList);
+    c.fields<&R::uiBGTexName, &R::titleStr, &R::explain1Str, &R::explain2Str, &R::minLV, &R::maxLV, &R::startTime>();
+    c.field<&R::endTime>(openEnd);
+    c.fields<&R::billingIdx, &R::discount>();
+    c.mayEnd().field<&R::extLinkUrl>();
+}
+Table<sNoticePopupData> gPopupNoticeDataList({"noticepopup", &sNoticePopupData::index});
+
+namespace
+{
+
+bool IsForPlayer(const sNoticePopupData& notice)
+{
+    const auto& wanted = GameDataManager::Instance()->gPopupNoticeDBIndexList;
+    const int level = UserDataManager::Instance()->UserLevel();
+    const bool isWanted = notice.alwaysShow == 0 || std::ranges::find(wanted, notice.index) != wanted.end();
+    return isWanted && level >= notice.minLV && level <= notice.maxLV;
+}
+
+bool IsPackageBoughtUp(const sNoticePopupData& notice)
+{
+    if (notice.packageIdx <= 0 || notice.billingIdx <= 0)
+        return false;
+    const int limit = cashShopPackageList.find(notice.packageIdx).buy_count;
+    return limit > 0 && UserDataManager::Instance()->TimesBought(notice.packageIdx) >= limit;
+}
+
+bool IsItsTime(const sNoticePopupData& notice)
+{
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    return notice.startTime < now && now < notice.endTime;
+}
+
+void ChooseNotices()
+{
+    const auto game = GameDataManager::Instance();
+    auto& shown = game->gPopupNoticeShowDataList;
+    std::erase_if(game->gPopupNoticeTimeDataList, IsPackageBoughtUp);
+    shown.clear();
+    std::ranges::copy_if(game->gPopupNoticeTimeDataList, std::back_inserter(shown), IsItsTime);
+    std::ranges::stable_sort(shown, {}, &sNoticePopupData::index);
+}
+
+Sequence CoCheckPopupNotice()
+{
+    for (;;)
+    {
+        ChooseNotices();
+        if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+            hud->SetPopupNoticeOnOff(!GameDataManager::Instance()->gPopupNoticeShowDataList.empty());
+        co_await seconds(1);
+    }
+}
+
+} // namespace
+
+void CheckPopupNotice(bool atStart)
+{
+    const auto game = GameDataManager::Instance();
+    game->gPopupNoticeTimeDataList.clear();
+    std::ranges::copy_if(gPopupNoticeDataList, std::back_inserter(game->gPopupNoticeTimeDataList), IsForPlayer);
+    game->restart(game->gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
+    if (atStart)
+        UiManager::Instance()->DequeueStartPopup(); // the screen of the notices is still to come
+}
+
+void StopPopupNoticeCoroutine()
+{
+    GameDataManager::Instance()->gCheckPopupNoticeCoroutine.stop();
+}
+
+} // namespace quillhaven

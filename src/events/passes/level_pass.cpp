@@ -1,0 +1,81 @@
+#include "data/table_reading.h"
+#include "events/passes/level_pass.h"
+
+#include <algorithm>
+
+#include "shops/package_tables.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void sLevelPassData::columns(Columns<sLevelPassData>& c)
+{
+    using R = sLevelPassData;
+    c.keys<&R::package_index>(gAllPackageDataList);
+    c.fields<&R::name, &R::image, &R::minLevel, &R::sort>();
+}
+
+void sLevelPassRewardData::columns(Columns<sLevelPassRewardData>& c)
+{
+    using R = sLevelPassRewardData;
+    c.fields<&R::level, &R::normalReward, &R::specialReward>();
+    c.keys<&R::package_index>(gLevelPassDatas);
+}
+
+namespace
+{
+
+void arrange(std::vector<sLevelPassData>& passes)
+{
+    std::ranges::stable_sort(passes, {}, &sLevelPassData::sort);
+}
+
+void number(std::vector<sLevelPassRewardData>& rewards)
+{
+    for (int index = 0; sLevelPassRewardData & reward : rewards)
+        reward.index = index++;
+}
+
+} // namespace
+
+Table<sLevelPassData> gLevelPassDatas({"levelpass_group", &sLevelPassData::package_index, Repeated::Kept, {}, arrange});
+Table<sLevelPassRewardData>
+    gLevelPassRewardDatas({"levelpass", &sLevelPassRewardData::index, Repeated::Kept, {}, number});
+
+bool IsBuyLevelPass(int package)
+{
+    return UserDataManager::Instance()->TimesBought(package) > 0;
+}
+
+void ClearLevelPassData()
+{
+    gLevelPassDatas.clear();
+    gLevelPassRewardDatas.clear();
+}
+
+bool sLevelPassData::IsEnableShow() const
+{
+    return UserDataManager::Instance()->UserLevel() >= minLevel;
+}
+
+bool sLevelPassRewardData::IsBuyLevelPass() const
+{
+    return quillhaven::IsBuyLevelPass(package_index);
+}
+
+bool sLevelPassRewardData::IsEnableGetReward() const
+{
+    if (UserDataManager::Instance()->UserLevel() < level)
+        return false;
+    return !isGetNormalReward || (!isGetSpecialReward && IsBuyLevelPass());
+}
+
+void sLevelPassRewardData::SetIsGetRewardByEnum(eLevelPassRewardType type)
+{
+    using enum eLevelPassRewardType;
+    isGetNormalReward |= type == Normal || type == All;
+    isGetSpecialReward |= type == Special || type == All;
+}
+
+} // namespace quillhaven

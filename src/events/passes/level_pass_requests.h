@@ -1,0 +1,9 @@
+#pragma once
+
+namespace quillhaven
+{
+
+inline void DBSend_MyLevelPass()
+{}
+
+} // namespace quillhaven

@@ -1,0 +1,129 @@
+#include "events/places/event_object_requests.h"
+
+#include "core/game_time_manager.h"
+#include "events/places/hv_event_object_script.h"
+#include "events/places/hv_event_objects_manager.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "town/ground/field_map_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Ref<HVEventObjectsManager> Places()
+{
+    return HVEventObjectsManager::Instance();
+}
+
+s_MapEventObj PlaceOf(const Answer& row)
+{
+    const auto number = [&row](size_t position) { return int(row[position].AsInt()); };
+    const Instant end = readInstant(row[7].AsText());
+    const int64_t left = end.isSet() ? GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end) : 0;
+    return {.object_id = number(0),
+            .event_index = number(1),
+            .event_play = number(10),
+            .event_step = number(8),
+            .event_step_play = number(11),
+            .touch_mark = number(12),
+            .pos_x = number(3),
+            .pos_y = number(4),
+            .pos_z = number(5),
+            .angle = number(6),
+            .build_check = number(9),
+            .build_time_state = left > 0,
+            .event_CompletTime = float(left)};
+}
+
+void DBCallBack_Get_EventUnit(const Answer& answer)
+{
+    Places()->eventObjMapData.clear();
+    for (const Answer& row : answer["data"])
+        Places()->eventObjMapData.push_back(PlaceOf(row));
+    Places()->load_EventMapData = true;
+}
+
+void DBCallBack_Get_UpdateStep(const Answer& answer)
+{
+    const Answer& made = answer["data"];
+    if (const int id = int(made[0].AsInt()); id > 0)
+        Places()->eventObjMapData.push_back({.object_id = id,
+                                             .event_index = int(made[2].AsInt()),
+                                             .event_play = int(made[3].AsInt()),
+                                             .event_step = int(made[1].AsInt())});
+    Places()->waitDbSendData = false;
+    UserDataManager::Instance()->CheckLevelUpContentReward();
+}
+
+void DBCallBack_GetTreasureReward(const Answer& answer)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& row : answer["data"])
+        if (const auto kind = e_RewardType(row[0].AsInt()); kind != e_RewardType::None)
+            rewards.push_back(
+                {.reward_kind = kind, .reward_value = int(row[1].AsInt()), .reward_amount = int(row[2].AsInt())});
+    const Ref<Object> asker = TakeReturnTarget(answer).rt_Object;
+    if (const auto box = asker ? asker->get<HVEventObjectScript>() : nullptr)
+        box->BoxOpenServerCallback(rewards);
+}
+
+PostValue Materials(const std::vector<s_MaterialInven>& used)
+{
+    if (used.empty())
+        return "";
+    std::vector<PostValue> rows;
+    for (const s_MaterialInven& stack : used)
+        rows.push_back({stack.material_Inven_Index, stack.material_Inven_Count});
+    return rows;
+}
+
+PostValue NewPlace(const s_MapEventObj& made)
+{
+    if (made.object_id < 1)
+        return {"", "", "", "", "", "", ""};
+    return {
+        made.event_index, 1, made.pos_x, made.pos_y, made.pos_z, made.angle, UserDataManager::Instance()->CurrentMap()};
+}
+
+} // namespace
+
+const ServerModes eventObjectModes{
+    {"eventmap", Script::Eobject, DBCallBack_Get_EventUnit, {.beginsWith = HostId}},
+    {"updatestep", Script::Eobject, DBCallBack_Get_UpdateStep},
+    {"treasurereward", Script::Funit, DBCallBack_GetTreasureReward},
+    {"lstate", Script::Funit},
+};
+
+void DBSend_Get_EventUnit(bool netLock)
+{
+    Send("eventmap", {ShownMap()}, {.ping = {"eventmap"}, .netLock = netLock});
+}
+
+void DBSend_Get_UpdateStep(const s_MapEventObj& place, const s_MapEventObj& made, std::vector<s_MaterialInven> used,
+                           bool netLock)
+{
+    const int left = int(place.event_CompletTime);
+    Send("updatestep",
+         {place.object_id, place.event_step, place.build_check, place.event_play,
+          left >= 1 ? PostValue(left) : PostValue(""), Materials(used), NewPlace(made), place.event_step_play,
+          place.touch_mark, place.event_type, std::vector{place.event_index}},
+         {.netLock = netLock});
+}
+
+void DBSend_EventStepRewardState(int reward, int rewardType)
+{
+    Send("lstate", {reward, rewardType});
+}
+
+void DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)
+{
+    Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()},
+         {.ping = {ReturnTarget(box->object(), "BoxOpenServerCallback")}, .netLock = false});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,258 @@
+// Missions against the clock: the player takes one, has a while for it, and after a rest takes the next. Beside them
+// stand the tabs of the season's shop.
+#include "quests/quest_manager.h"
+
+#include <algorithm>
+
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "events/season/season_event_manager.h"
+#include "production/storehouse/material_tables.h"
+#include "quests/mission_requests.h"
+#include "quests/pass_tables.h"
+#include "shops/season_shop_tables.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+bool IsAhead(Instant end)
+{
+    return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end) > Duration();
+}
+
+double SecondsUntil(Instant end)
+{
+    return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end).totalSeconds();
+}
+
+} // namespace
+
+bool QuestManager::IsActiveTimeAttack() const
+{
+    return IsAhead(_timeAttackSeasonData._endTime);
+}
+
+bool QuestManager::IsTimeAttackWindowOpen() const
+{
+    return IsActiveTimeAttack() && IsAhead(_timeAttackSeasonData._personalTime);
+}
+
+const s_TimeAttackData& QuestManager::CurrentTimeAttackData() const
+{
+    return _timeAttackDataList.find(_timeAttackSeasonData._index);
+}
+
+void QuestManager::UpdateMyMissionUI(int mission_Kind, int mission_Value, int plus_Amount)
+{
+    const auto& mission = _timeAttackMissionData._missionInfo;
+    if (!IsTimeAttackWindowOpen() || mission_Kind != mission._kind || mission_Value != mission._value)
+        return;
+    _timeAttackMissionServerData._amount = plus_Amount;
+    DBSend_TimeAttackMissionTask();
+}
+
+// On the HUD
+
+namespace
+{
+
+void ShowOnly(const UIMain& hud, const Ref<Object>& part)
+{
+    for (const auto& each : {hud.gTimeAttackStartObj, hud.gTimeAttackObj, hud.gTimeAttackEndObj})
+        each->setActive(each == part);
+}
+
+// As the board of the day shows it.
+TexturePtr PictureOf(const s_TimeAttackMissionInfo& mission)
+{
+    const auto kind = eMissionKind(mission._kind);
+    const bool isMaterial = kind == eMissionKind::HARVESTING_SPECIAL_COUNT;
+    const std::string& name = isMaterial ? materialAllData.find(mission._value).icon
+                                         : DailyBingoOf(mission._kind, mission._value).bingo_image;
+    const bool isItem = isMaterial || kind == eMissionKind::AD;
+    return GameResManager::Instance()->LoadTextureResAssetBundle(
+        isItem ? e_ResourceType::ICON_ITEM : e_ResourceType::ICON_BUILD, name);
+}
+
+} // namespace
+
+void QuestManager::StartTimeAttackTimeCheck()
+{
+    if (timeAttackFinger)
+        timeAttackFinger->destroy();
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        restart(gCoTimeAttackCheck, ShowTimeAttack(hud));
+}
+
+namespace
+{
+
+Sequence ShowUntil(Ref<UIMain> hud, Ref<Object> part, std::function<bool()> isOver)
+{
+    if (isOver())
+        co_return;
+    ShowOnly(*hud, part);
+    co_await until(isOver);
+}
+
+} // namespace
+
+Sequence QuestManager::ShowTimeAttack(Ref<UIMain> hud)
+{
+    const auto isSeasonOver = [this, hud] { return !hud || !IsActiveTimeAttack(); };
+    const auto isWindowOver = [this, hud] { return !hud || !IsTimeAttackWindowOpen(); };
+    const auto isRestOver = [this, isSeasonOver] {
+        return isSeasonOver() || !IsAhead(_timeAttackSeasonData._delayTime);
+    };
+    const Ref<Object> toStart = hud->gTimeAttackStartObj, toEnd = hud->gTimeAttackEndObj, nothing;
+    const s_TimeAttackMissionData& mission = _timeAttackMissionData;
+
+    hud->gTimeAttackGroupObj->setActive(true);
+    if (mission._missionInfo._kind != 0 && mission._successMission == 0)
+        co_await ShowTimeAttackMission(hud);
+    if (mission._missionInfo._kind != 0) // its reward waits
+    {
+        co_await ShowUntil(hud, toEnd, isWindowOver);
+        co_await ShowUntil(hud, nothing, isSeasonOver);
+    }
+    else
+    {
+        co_await ShowUntil(hud, toStart, isWindowOver);
+        UiManager::Instance()->CloseUiPanelType(e_UiPanel_TimeAttack);
+        co_await ShowUntil(hud, nothing, isRestOver);
+        co_await ShowUntil(hud, toStart, isSeasonOver);
+    }
+    if (hud)
+        hud->gTimeAttackGroupObj->setActive(false);
+}
+
+// Until its time is over.
+Sequence QuestManager::ShowTimeAttackMission(Ref<UIMain> hud)
+{
+    constexpr float nearlyOver = 0.1f;
+    const s_TimeAttackSeasonData& season = _timeAttackSeasonData;
+    const auto& mission = _timeAttackMissionData;
+    const bool endsWithSeason = season._endTime <= season._personalTime;
+    const double whole = endsWithSeason ? season._end_timespan.wholeSeconds() : mission._missionTime;
+    ShowOnly(*hud, hud->gTimeAttackObj);
+    hud->gTimeAttackTexture->texture = PictureOf(mission._missionInfo);
+    hud->gTimeAttackMtrlCountLabel->text = "/" + std::to_string(mission._missionInfo._amount);
+    while (hud && IsTimeAttackWindowOpen())
+    {
+        const double left = SecondsUntil(endsWithSeason ? season._endTime : season._personalTime);
+        hud->gTimeAttackYellow->fillAmount = whole > 0 ? float(left / whole) : 0;
+        hud->gTimeAttackEndMessageObj->setActive(hud->gTimeAttackYellow->fillAmount < nearlyOver);
+        hud->gTimeAttackMtrlSaveCountLabel->text = std::to_string(season._currentMissionCount);
+        co_await nextFrame();
+    }
+    _timeAttackMissionData.init();
+    _timeAttackSeasonData._currentMissionCount = 0;
+    if (hud)
+        hud->gTimeAttackEndMessageObj->setActive(false);
+}
+
+void QuestManager::TimeAttackFingerActive()
+{
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        timeAttackFinger = PointAtButton(hud->gTimeAttackStartObj);
+}
+
+// How a season begins
+
+void QuestManager::StartTimeAttackFirstTimeCheck()
+{
+    restart(gCoTimeAttackFirstCheck, GreetTimeAttackSeason());
+}
+
+Sequence QuestManager::GreetTimeAttackSeason()
+{
+    const double wait = SecondsUntil(_timeAttackSeasonData._startTime);
+    if (wait > 0)
+    {
+        co_await seconds(wait);
+        do
+            co_await seconds(0.05);
+        while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState());
+    }
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TimeAttackSeasonStart);
+}
+
+void QuestManager::StopTimeAttackCoroutine()
+{
+    gCoTimeAttackCheck.stop();
+    gCoTimeAttackFirstCheck.stop();
+}
+
+void QuestManager::TimeAttackListClear()
+{
+    StopTimeAttackCoroutine();
+    _timeAttackSeasonData.Init();
+    _timeAttackMissionData.init();
+    _timeAttackMissionServerData.init();
+    _timeAttackMissionDataList.clear();
+}
+
+// The tabs of the season's shop
+
+namespace
+{
+
+bool IsOfEvent(const s_SeasonShopTapData& tab)
+{
+    return tab._index == e_SeasonShopType::D;
+}
+
+void SortTabs(std::vector<s_SeasonShopTapData>& tabs)
+{
+    std::ranges::stable_sort(tabs, {}, &s_SeasonShopTapData::_sort_ori);
+    for (int place = 0; s_SeasonShopTapData & tab : tabs)
+        tab._sort = ++place;
+}
+
+} // namespace
+
+std::vector<s_SeasonShopTapData>& QuestManager::SeasonShopTabs()
+{
+    if (seasonShopTabs.empty())
+        seasonShopTabs = _SeasonShopTapDataList.rows();
+    return seasonShopTabs;
+}
+
+void QuestManager::AddSeasonShopTab()
+{
+    const s_SeasonShopTapData& event = SeasonEventManager::Instance()->OperEventTapData;
+    auto& tabs = SeasonShopTabs();
+    const auto isOther = [&](const auto& tab) { return IsOfEvent(tab) && tab._mtrl != event._mtrl; };
+    if (const auto other = std::ranges::find_if(tabs, isOther); other != tabs.end())
+        *other = event;
+    else if (std::ranges::none_of(tabs, IsOfEvent))
+    {
+        tabs.push_back(event);
+        SortTabs(tabs);
+    }
+}
+
+void QuestManager::SubSeasonShopTab()
+{
+    auto& tabs = SeasonShopTabs();
+    if (std::erase_if(tabs, IsOfEvent) > 0)
+        SortTabs(tabs);
+}
+
+void QuestManager::SeasonShopListClear()
+{
+    seasonShopTabs.clear();
+    _SeasonShopServerList.clear();
+}
+
+} // namespace quillhaven
