@@ -208,8 +208,12 @@ Json progressOf(const Request& request)
     for (const auto& [item, count] : games->items)
         items.push_back({item, count});
     const int won = wonSteps(player, eventRow(request.tables, EventType::MiniGame, games->index), *games);
-    return {games->points, games->best,    won + 1,
-            games->slots,  std::move(items), games->clovers,
+    return {games->points,
+            games->best,
+            won + 1,
+            games->slots,
+            std::move(items),
+            games->clovers,
             waitingSteps(player, request.tables, *games)};
 }
 
@@ -297,8 +301,8 @@ Reply rewardStep(const Request& request)
     if (isOver)
     {
         EventDebt* debt = debtOf(request, type, index);
-        const Reply reply = debt ? paySteps(request, EventType(type), index, step, debt->wonSteps, debt->paidSteps)
-                                 : refused;
+        const Reply reply =
+            debt ? paySteps(request, EventType(type), index, step, debt->wonSteps, debt->paidSteps) : refused;
         forgetSettled(request.player);
         return reply;
     }
@@ -315,10 +319,9 @@ Reply rewardRank(const Request& request)
     if (!debt || (debt->rank == 0 && debt->worldRank == 0))
         return refused;
     const Json rewards =
-        debt->rank != 0
-            ? rewardsOfRank(eventRow(request.tables, EventType(type), index), EventType(type),
-                            std::exchange(debt->rank, 0))
-            : rewardsOfWorldRank(request.tables, EventType(type), index, std::exchange(debt->worldRank, 0));
+        debt->rank != 0 ? rewardsOfRank(eventRow(request.tables, EventType(type), index), EventType(type),
+                                        std::exchange(debt->rank, 0))
+                        : rewardsOfWorldRank(request.tables, EventType(type), index, std::exchange(debt->worldRank, 0));
     forgetSettled(request.player);
     return {.data = give(request.player, rewards)};
 }

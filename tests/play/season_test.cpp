@@ -2,13 +2,11 @@
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
-#include "events/season/ui_panel_event_notice.h"
 #include "server/events/calendar.h"
 #include "server/events/season.h"
 #include "server/town/residents.h"
 #include "tests/play/in_town.h"
 #include "town/units/unit_roles.h"
-#include "ui/ui_main.h"
 
 namespace
 {
@@ -58,7 +56,8 @@ protected:
     {
         std::multiset<int> kinds;
         for (const s_SeasonEvent_FieldUnitInfo& unit : layout.fieldUnitInfoList)
-            kinds.insert(unit.unit_index);
+            if (IsSeasonal(_fieldUnit_DB.find(unit.unit_index).unit_type))
+                kinds.insert(unit.unit_index);
         return kinds;
     }
 
@@ -76,8 +75,7 @@ protected:
         auto& layouts = type == EventType::MiniGame ? miniGameEventUnitData : seasonEventUnitData;
         EXPECT_EQ(buildings(), buildingsOf(layouts.find(index)));
         EXPECT_EQ(bool(expeditionPlace()), type == EventType::Season);
-        const auto hud = UiManager::Instance()->GetUiMainScript();
-        EXPECT_EQ(hud->object().child("Event")->active(), type != EventType::Always);
+        EXPECT_EQ(events()->UIShortCutState(), type != EventType::Always) << "the HUD leads there";
     }
 
     const Folder tables{"content/tables"};

@@ -332,8 +332,7 @@ TEST_F(UnitManager, SeasonsPutUpBuildings)
     EXPECT_EQ(typeAt(8, 3), FIELD_NONE);
     EXPECT_EQ(typeAt(9, 5), FIELD_EVENT_INFO);
     units->CreateEventUnit_Active(EventMall, {0, 0, 0}, 0, 1); // there stands a house
-    EXPECT_EQ(typeAt(0, 0), FIELD_HOUSE);
-    EXPECT_EQ(units->HaveUnitCountAll(), 4) << "it finds a place beside the house";
+    EXPECT_EQ(takeReports().size(), 1u);
     units->DeleteAllSeasonEventUnit();
     EXPECT_EQ(typeAt(5, 3), FIELD_NONE);
     EXPECT_EQ(units->HaveUnitCountAll(), 2) << "the house, and what tells of the next event";

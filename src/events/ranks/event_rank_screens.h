@@ -15,7 +15,8 @@ public:
 };
 
 // Steps of an event that are won and unpaid, its rank's reward, and the one for the world's best: each offers what it
-// brings and takes it. As it closes, it calls SeasonEventManager::CheckBeforeEventReward(), which knows what comes next.
+// brings and takes it. As it closes, it calls SeasonEventManager::CheckBeforeEventReward(), which knows what comes
+// next.
 class UIPanelPopupEventRank : public HVUIPanelInterface
 {
 public:

@@ -3,8 +3,8 @@
 // there.
 //
 // Its sources go by subject: season_event_manager.cpp tells what the event is about, season_event_manager_schedule.cpp
-// lets events begin and end, season_event_manager_guest.cpp brings a season's guest, and season_event_manager_rewards.cpp
-// offers what the player has won.
+// lets events begin and end, season_event_manager_guest.cpp brings a season's guest, and
+// season_event_manager_rewards.cpp offers what the player has won.
 #pragma once
 
 #include "core/singletons.h"
@@ -30,9 +30,9 @@ public:
 
     int CurrentEventIndex = 0, CurrentMiniGameIndex = 0; // a season's or a mini-game's; 0: none
     Instant CurrentEventEnd;
-    int CurrentEventStep = 0;                        // 1 and on: the guest's grade
-    std::vector<int> acquiredRewardList;             // steps that are won and whose reward still waits
-    bool IsShowMiniGameGlobalRank = false;           // all players of the world are ranked, also in a season
+    int CurrentEventStep = 0;              // 1 and on: the guest's grade
+    std::vector<int> acquiredRewardList;   // steps that are won and whose reward still waits
+    bool IsShowMiniGameGlobalRank = false; // all players of the world are ranked, also in a season
     bool IsActiveSeasonEvent() const;
     bool IsActiveMiniGame() const;
     bool UIShortCutState() const; // the HUD leads there
@@ -44,8 +44,8 @@ public:
     int CurrentSeasonRankPoint = 0;
     bool IsCurrentSeasonEventBuffChar(int heroKind) const; // it favours that hero
     const s_SeasonEvent_UIInfo* GetCurrentSeasonEventUIInfo() const;
-    const s_Material& GetCurrentDungeonRewardInfo() const;            // what heroes bring home for it at its step
-    s_RewardItemData GetSeasonEventRewardInfo(int step) const;        // a line of zeros: there is none
+    const s_Material& GetCurrentDungeonRewardInfo() const;              // what heroes bring home for it at its step
+    s_RewardItemData GetSeasonEventRewardInfo(int step) const;          // a line of zeros: there is none
     s_SeasonEvent_ProductInfo GetCurrentSeasonEventProductInfo() const; // of its step; zeros: none
     // What the step's picture shows for a guest who was served so often; none: the step has no such item.
     const s_SeasonEvent_StepRewardItemInfo* GetCurrentEventStepItemInfo(const s_VipData&) const;
@@ -53,7 +53,7 @@ public:
     // A mini-game
     s_MiniGameEventData CurrentMiniGameData;
     int CurrentMiniGameRankPoint = 0, MiniGameHighestRecode = 0, CurrentMiniGameStep = 0;
-    Ref<Component> gCurrentMiniGame; // while it is played
+    Ref<Component> gCurrentMiniGame;                                           // while it is played
     bool IsShowMiniGameStart() const { return IsActiveMiniGame() && IsNew(); } // it has yet to be presented
     bool IsShowMiniGameTicket = false; // the player has been where tickets are made
     bool DailyPopupState() const { return isDayGreeted; }
@@ -79,14 +79,14 @@ public:
     // The guest who comes with a season
     bool WaitCreateLevelUp = false, WaitDestroyEventFieldChar = false;
     void CreateSeasonEventFieldChar(int64_t resident);
-    void UpdateSeasonEventStep(const s_VipData& guest); // who was served may rise a grade
+    void UpdateSeasonEventStep(const s_VipData& guest);                   // who was served may rise a grade
     std::vector<s_RewardItemData> ThanksOf(const s_VipData& guest) const; // what flies to the HUD besides gold
     void ReachStep(int step); // the guest has risen: the buildings change with it
 
     // --- What the player has won
 
-    // Offers what is due, one thing at a time: rewards of the event before, then the greeting of the one that is on. Each
-    // popup that this opens calls it again as it closes. When nothing is left, the next start popup comes.
+    // Offers what is due, one thing at a time: rewards of the event before, then the greeting of the one that is on.
+    // Each popup that this opens calls it again as it closes. When nothing is left, the next start popup comes.
     void CheckBeforeEventReward();
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
     s_MiniGameRefundData RefundMiniGameData;         // for what was left of the last mini-game

@@ -1,4 +1,5 @@
-// The guest who comes with a season: what they wish for at each step, how they thank for it, and how they come and rise.
+// The guest who comes with a season: what they wish for at each step, how they thank for it, and how they come and
+// rise.
 #include <algorithm>
 
 #include "core/state_manager.h"
@@ -26,7 +27,8 @@ const s_SeasonEvent_StepRewardItemInfo* SeasonEventManager::GetCurrentEventStepI
     if (!look || !look->stepItemInfo.contains(CurrentEventStep))
         return nullptr;
     const auto& items = look->stepItemInfo.at(CurrentEventStep);
-    const auto item = std::ranges::find_if(items, [&](const auto& one) { return one.stepCount >= guest.vip_get_count; });
+    const auto item =
+        std::ranges::find_if(items, [&](const auto& one) { return one.stepCount >= guest.vip_get_count; });
     return item != items.end() ? &*item : nullptr;
 }
 

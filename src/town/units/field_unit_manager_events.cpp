@@ -40,10 +40,9 @@ int LookAtStep(const s_SeasonEvent_FieldUnitInfo& unit)
 // Whatever the player has built there, an event finds its place.
 vec3 GroundFor(const FieldUnitData_DB& kind, vec3 planned, int rotate)
 {
-    const vec3 middle = cellCorner({int(planned.x), int(std::abs(planned.z))}) +
-                        vec3(kind.build_size_x, 0, -kind.build_size_z) * 0.5f;
-    const auto cell =
-        FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, rotate, kind.ground);
+    const vec3 middle =
+        cellCorner({int(planned.x), int(std::abs(planned.z))}) + vec3(kind.build_size_x, 0, -kind.build_size_z) * 0.5f;
+    const auto cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, rotate, kind.ground);
     return cell ? vec3(cell->column, 0, cell->row) : planned;
 }
 
@@ -103,7 +102,8 @@ void FieldUnitManager::CreateEventUnit_Active(int item_index, vec3 build_pos, in
     const bool hasBegun = IsOwnTown() && (events->IsActiveSeasonEvent() || events->IsActiveMiniGame());
     if (const FieldUnitPtr info = GetUnitOfType(FIELD_EVENT_INFO); info && (isInfo || hasBegun))
         DeleteFieldUnit(info);
-    const FieldUnitPtr unit = MakeUnsent(Told(item_index, GroundFor(kind, build_pos, build_rot), build_rot, build_level));
+    const FieldUnitPtr unit =
+        MakeUnsent(Told(item_index, GroundFor(kind, build_pos, build_rot), build_rot, build_level));
     if (!unit)
         return;
     FieldAreaData::Set_Field_Size(unit, false);
