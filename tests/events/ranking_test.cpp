@@ -1,6 +1,7 @@
 // The ranking of an event, as players see it.
 #include "events/ranks/event_rank_screens.h"
-#include "events/ranks/rank_lists.h"
+#include "events/season/season_event_manager.h"
+#include "minigames/mini_game_event_tables.h"
 #include "minigames/ui_panel_step_reward.h"
 #include "server/events/ranking.h"
 #include "server/neighbours.h"
@@ -35,13 +36,15 @@ TEST_F(RankingOfTheTower, TellsWhoIsAheadAndWhatThatBrings)
     closeAll();
     OpenScreen<UIPanelEventRank>()->StartEventRank(EventType::MiniGame, event.index);
     player->waitToSee(UserDataManager::Instance()->NickName());
+    player->wait(0.5);
     show("rivals");
     tap("tabs/Guild");
     EXPECT_TRUE(player->sees("Join a guild"));
+    player->wait(2);
     tap("rewardBtn");
     EXPECT_TRUE(player->sees("From place 11 on"));
     show("prizes");
-    tap("UIPanelPopupEventRankReward/exitBtn");
+    tap("UIPanelPopupEventRankReward/body/exitBtn");
 
     tap("tabs/Everyone");
     player->waitToSee(best());
@@ -57,6 +60,13 @@ TEST_F(RankingOfTheTower, TellsWhoIsAheadAndWhatThatBrings)
     show("prize");
     FindScreen<UIPanelPopupEventRank>()->SystemCloseCall();
     player->wait(0.5);
+
+    SeasonEventManager::Instance()->CurrentMiniGameData = miniGameEventData.find(event.index);
+    OpenScreen<UIPanelStepReward>()->StartMiniGameStepReward();
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("100 points"));
+    show("steps");
+    closeAll();
 }
 
 } // namespace

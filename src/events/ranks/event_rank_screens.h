@@ -63,7 +63,7 @@ private:
 class UIPanelPopupEventGlobalRank : public HVUIPanelInterface
 {
 public:
-    void StartPopupEventGlobalPopup(const s_SeasonEventRankData& myRank,
+    void StartPopupEventGlobalPopup(EventType, int eventIndex, const s_SeasonEventRankData& myRank,
                                     const std::vector<s_SeasonEventRankData>& globalRankList);
 
     static void describe(Class<UIPanelPopupEventGlobalRank>);

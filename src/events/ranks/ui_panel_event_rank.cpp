@@ -119,7 +119,7 @@ void UIPanelEventRank::RewardBtnClick()
 {
     PlayClick();
     if (rankTypes[size_t(shownTab)] == EventRankType::All)
-        OpenScreen<UIPanelPopupEventGlobalRank>()->StartPopupEventGlobalPopup(own, ranked);
+        OpenScreen<UIPanelPopupEventGlobalRank>()->StartPopupEventGlobalPopup(eventType, eventIndex, own, ranked);
     else
         OpenScreen<UIPanelPopupEventRankReward>()->StartPopupEventRankReward(eventType, eventIndex, own.rank);
 }
@@ -149,13 +149,10 @@ void UIPanelPopupEventGlobalRank::describe(Class<UIPanelPopupEventGlobalRank> c)
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
-void UIPanelPopupEventGlobalRank::StartPopupEventGlobalPopup(const s_SeasonEventRankData& myRank,
+void UIPanelPopupEventGlobalRank::StartPopupEventGlobalPopup(EventType type, int index,
+                                                             const s_SeasonEventRankData& myRank,
                                                              const std::vector<s_SeasonEventRankData>& best)
 {
-    const auto events = SeasonEventManager::Instance();
-    const bool isMiniGame = events->IsActiveMiniGame();
-    const EventType type = isMiniGame ? EventType::MiniGame : EventType::Season;
-    const int index = isMiniGame ? events->CurrentMiniGameIndex : events->CurrentEventIndex;
     object().get<PopupMotion>()->Open();
     titleLabel->text = GetGlobalRankRewardData(type, index).title;
     for (size_t place = 0; place < photos.size(); ++place)
