@@ -1,6 +1,7 @@
 // Things that meet in a game: upright boxes, compared in the game's own step, after everything has moved.
 #pragma once
 
+#include "core/game.h"
 #include "engine/vectors.h"
 
 namespace quillhaven

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "core/game.h"
+#include "engine/classes.h"
 
 namespace quillhaven
 {
