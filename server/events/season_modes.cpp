@@ -1,6 +1,7 @@
 // What is on, how far the player is, and what they have won.
 #include <algorithm>
 
+#include "server/events/ranking.h"
 #include "server/events/season.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -17,11 +18,14 @@ namespace
 struct EventDebt
 {
     int type = 0, index = 0;
+    std::string start, end;
+    int points = 0; // until they are ranked
     int paidSteps = 0, wonSteps = 0;
     int rank = 0, worldRank = 0; // 0: none, or its reward is taken
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(EventDebt, type, index, paidSteps, wonSteps, rank, worldRank)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(EventDebt, type, index, start, end, points, paidSteps, wonSteps, rank,
+                                                worldRank)
 
-    bool isSettled() const { return paidSteps >= wonSteps && rank == 0 && worldRank == 0; }
+    bool isSettled() const { return points == 0 && paidSteps >= wonSteps && rank == 0 && worldRank == 0; }
 };
 
 struct EventDebts
@@ -156,6 +160,9 @@ void closeBooks(Account& player, const Folder& tables, Event& event)
     {
         const EventDebt debt{.type = int(Event::type),
                              .index = event.index,
+                             .start = event.start,
+                             .end = event.end,
+                             .points = event.points,
                              .paidSteps = event.paidSteps,
                              .wonSteps = wonSteps(player, row, event)};
         if (!debt.isSettled())
@@ -230,6 +237,19 @@ Json rowOf(const EventDebt& debt)
     return {debt.type, debt.index, std::move(steps), debt.rank, debt.worldRank};
 }
 
+void rankPastEvents(const Request& request)
+{
+    constexpr int paidInWorld = 10;
+    for (EventDebt& debt : request.player.part<EventDebts>().open)
+        if (const int points = std::exchange(debt.points, 0); points > 0)
+        {
+            const RunningEvent event{EventType(debt.type), debt.index, readInstant(debt.start), readInstant(debt.end)};
+            const int place = placeInRanking(request, Ranking::World, event, points);
+            debt.rank = placeInRanking(request, Ranking::Rivals, event, points);
+            debt.worldRank = place <= paidInWorld ? place : 0;
+        }
+}
+
 // [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar]
 Reply tellEvent(const Request& request)
 {
@@ -247,6 +267,7 @@ Reply tellEvent(const Request& request)
     }
     for (const RunningEvent& next : comingEvents(request.tables, utcNow()))
         calendar.push_back(rowOf(next));
+    rankPastEvents(request);
     auto& debts = request.player.part<EventDebts>();
     const Json owed = debts.open.empty() ? Json::array() : rowOf(debts.open.front());
     return {.data = {current, progress, std::exchange(debts.refund, Json::array()), owed, calendar}};

@@ -60,7 +60,8 @@ TEST_F(SeasonTest, EachStepIsPaidOnceAlsoAfterTheEnd)
 {
     begin();
     raiseGuest(3);
-    EXPECT_EQ(ask("eventinfo").at(1).at(0), Json({1, 2}));
+    change([](Account& player) { player.part<Season>().points = 5; });
+    EXPECT_EQ(ask("eventinfo").at(1), Json({{1, 2}, 5}));
     EXPECT_TRUE(isRefused("eventreward", {me, 1, 1, 3, 0, 0})) << "it isn't won yet";
     const Json first = ask("eventreward", {me, 1, 1, 1, 0, 0});
     EXPECT_EQ(first.at(0), 1);
@@ -70,6 +71,10 @@ TEST_F(SeasonTest, EachStepIsPaidOnceAlsoAfterTheEnd)
     setUtcNow(season + 7 * 24h + 1h);
     const Json owed = ask("eventinfo").at(3);
     EXPECT_EQ(Json({owed.at(0), owed.at(1), owed.at(2)}), Json({1, 1, Json::array({2})}));
+    EXPECT_GT(owed.at(3), 0) << "among the rivals";
+    EXPECT_FALSE(isRefused("eventrewardrank", {me, 1, 1}));
+    EXPECT_EQ(isRefused("eventrewardrank", {me, 1, 1}), owed.at(4) == 0) << "once more for the best of the world";
+    EXPECT_TRUE(isRefused("eventrewardrank", {me, 1, 1}));
     EXPECT_FALSE(isRefused("eventreward", {me, 1, 1, 2, 1, 1}));
     EXPECT_TRUE(isRefused("eventreward", {me, 1, 1, 2, 1, 1}));
 

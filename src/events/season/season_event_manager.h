@@ -17,6 +17,7 @@
 namespace quillhaven
 {
 
+class MiniGameBase;
 struct s_Material;
 struct s_VipData;
 
@@ -53,7 +54,8 @@ public:
     // A mini-game
     s_MiniGameEventData CurrentMiniGameData;
     int CurrentMiniGameRankPoint = 0, MiniGameHighestRecode = 0, CurrentMiniGameStep = 0;
-    Ref<Component> gCurrentMiniGame;                                           // while it is played
+    Ref<MiniGameBase> gCurrentMiniGame;                        // while it is played
+    const Answer& MiniGameSlots() const { return told[1][3]; } // where tickets are made, as the server tells
     bool IsShowMiniGameStart() const { return IsActiveMiniGame() && IsNew(); } // it has yet to be presented
     bool IsShowMiniGameTicket = false; // the player has been where tickets are made
     bool DailyPopupState() const { return isDayGreeted; }

@@ -8,8 +8,10 @@
 #include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
+#include "minigames/mini_game_base.h"
 #include "minigames/mini_game_event_tables.h"
 #include "town/editing/field_input_manager.h"
+#include "town/ground/season_mood.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/units/event_units.h"
@@ -273,8 +275,12 @@ void SeasonEventManager::ShowInTown()
         hud->UIPanelSeasonEventShortcutUpdate();
 }
 
+// A season's own, also in friends' towns; the mini-games share that of a fair.
 void SeasonEventManager::ShowMood() const
-{}
+{
+    const s_SeasonEvent_UIInfo* season = GetCurrentSeasonEventUIInfo();
+    ShowSeasonMood(season ? season->folder : IsActiveMiniGame() ? "fair" : "");
+}
 
 void SeasonEventManager::MakeCurrentEventObjData()
 {
