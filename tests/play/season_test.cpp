@@ -95,6 +95,8 @@ TEST_F(Seasons, ComeAndGoWhileThePlayerLooks)
         moveTo(time);
         closeGreetings();
         expectOnly(event.type, event.index);
+        lookAt({24, 42});
+        player->wait(1);
         show("event " + std::to_string(int(event.type)) + "-" + std::to_string(event.index));
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>());
