@@ -7,11 +7,14 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_widgets.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/package_tables.h"
+#include "shops/ui_time_sale.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/units/material_requests.h"
@@ -32,7 +35,7 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     using T = UIPanelCharHelpScript;
     c.fields<&T::heroModelFrame, &T::charName, &T::mtrl_name, &T::time, &T::count_1, &T::count_2, &T::helpLevelLabel,
              &T::helpTotLabel, &T::rewardGoldLabel, &T::rewardExpLabel, &T::mtrl_img, &T::gaugeSlider, &T::helpSlider,
-             &T::couponButton, &T::couponButton_2>();
+             &T::couponButton, &T::couponButton_2, &T::gTimeSaleTrans>();
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
@@ -51,6 +54,7 @@ void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
     if (const auto figure = ShowHeroFigure(heroModelFrame, Resident().char_index))
         ControllerOf(*figure).CitizenFieldAniStart(kind.ani_ui_type, kind.ani_ui_name);
     object().get<PopupMotion>()->Open();
+    OfferTimeSale();
 }
 
 const s_VipData& UIPanelCharHelpScript::Resident() const
@@ -85,6 +89,17 @@ void UIPanelCharHelpScript::ShowGrade()
     helpSlider->setValue(isHighest ? 1 : float(given) / float(needed));
 }
 
+// Whoever a season brings asks for things that are hard to come by.
+void UIPanelCharHelpScript::OfferTimeSale()
+{
+    const s_VipData& who = Resident();
+    const s_VipAskData& request = who.vipAskData;
+    const int visitor = SeasonEventManager::Instance()->CurrentSeasonEventData.fieldCharacter;
+    if (who.vip_index == visitor && MaterialInvenCountByIndex(request.mtrl) < request.amount)
+        gTimeSale =
+            ShowTimeSale(UITimeSale::EVENT, gTimeSaleDataList.find(request.mtrl).package_Index, gTimeSaleTrans);
+}
+
 void UIPanelCharHelpScript::on_update()
 {
     const s_VipAskData& request = Resident().vipAskData;
@@ -97,6 +112,7 @@ void UIPanelCharHelpScript::ExitBtnClick()
     if (resident)
         resident->HelpIsClosed();
     resident = nullptr;
+    CloseTimeSale(gTimeSale);
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 
