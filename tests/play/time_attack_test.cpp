@@ -23,7 +23,7 @@ protected:
             account.level = 12;
             account.cash = 100;
             account.materials[blossom] = 0;
-            account.parts["timeAttack"].text = R"({"cards": [0, 8, 9]})"; // the first: 40 wheat for 4 blossoms
+            account.parts["timeAttack"].text = R"({"cards": [0, 4, 6]})"; // the first: 40 wheat for 4 blossoms
         });
         enter();
     }

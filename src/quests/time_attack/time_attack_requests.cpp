@@ -81,6 +81,9 @@ void DBCallBack_TimeAttackInfo(const Answer& answer)
     const auto until = [](Instant end) { return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end); };
     const auto quests = QuestManager::Instance();
     s_TimeAttackSeasonData& season = quests->_timeAttackSeasonData;
+    s_TimeAttackMissionData& mission = quests->_timeAttackMissionData;
+    const auto former = mission._missionInfo;
+    const int known = season._currentMissionCount;
     season = {._index = int(data[0].AsInt()),
               ._startTime = time(1),
               ._endTime = time(2),
@@ -93,9 +96,10 @@ void DBCallBack_TimeAttackInfo(const Answer& answer)
               ._delay_timespan = until(time(6)),
               ._currentMissionCount = int(data[8].AsInt()),
               ._mtrl = int(data[4].AsInt())};
-    s_TimeAttackMissionData& mission = quests->_timeAttackMissionData;
     mission = ReadCard(data[7]);
     const auto& wanted = mission._missionInfo;
+    if (former._kind == wanted._kind && former._value == wanted._value) // its reports may still be under way
+        season._currentMissionCount = std::max(season._currentMissionCount, known);
     mission._successMission = int(wanted._kind != 0 && season._currentMissionCount >= wanted._amount);
     quests->_timeAttackMissionServerData._type = wanted._kind;
     quests->StartTimeAttackTimeCheck();
