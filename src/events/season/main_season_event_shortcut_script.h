@@ -1,4 +1,5 @@
-// The event that is on, on the HUD: how far it has come, whether a reward waits, and the ways to its places in the town.
+// The event that is on, on the HUD: how far it has come, whether a reward waits, and the ways to its places in the
+// town.
 #pragma once
 
 #include "core/game.h"

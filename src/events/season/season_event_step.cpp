@@ -34,8 +34,8 @@ const LayoutClasses seasonEventStepClass{classOf<SeasonEventStep>};
 void SeasonEventStep::describe(Class<SeasonEventStep> c)
 {
     using T = SeasonEventStep;
-    c.fields<&T::pictures, &T::stamps, &T::titleObj, &T::rewardObj, &T::takeObj, &T::checkBox, &T::checkMark, &T::toolTip,
-             &T::rewardTexture, &T::toolTipTexture, &T::titleLabel, &T::rewardLabel, &T::toolTipLabel>();
+    c.fields<&T::pictures, &T::stamps, &T::titleObj, &T::rewardObj, &T::takeObj, &T::checkBox, &T::checkMark,
+             &T::toolTip, &T::rewardTexture, &T::toolTipTexture, &T::titleLabel, &T::rewardLabel, &T::toolTipLabel>();
     c.click("rewardObj", &T::RewardBtnClick);
 }
 
@@ -102,7 +102,6 @@ void SeasonEventStep::RewardBtnClick()
         return onRewardClick(step);
     restart(tip, ShowToolTip());
 }
-
 
 Sequence SeasonEventStep::ShowToolTip()
 {

@@ -51,7 +51,9 @@ void EventNoticeRow::ShowTime(const s_EventScheduleData& event)
                isAlways = event.event_type == EventType::Always;
     const bool isTooEarly = UserDataManager::Instance()->UserLevel() < event.level;
     stateLabel->text = isTooEarly ? Text(FromLevel) + std::to_string(event.level)
-                                  : Text(isAlways ? everyDay : isOn ? ends : begins);
+                                  : Text(isAlways ? everyDay
+                                         : isOn   ? ends
+                                                  : begins);
     timeLabel->object().setActive(!isAlways && !isTooEarly);
     if (!isAlways)
         timeLabel->CountTo(isOn ? event.end : event.start, IntSecondToTimeStringForBp);

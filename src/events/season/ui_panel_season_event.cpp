@@ -120,7 +120,7 @@ void UIPanelSeasonEvent::ShowWays()
     const int product = events->GetCurrentSeasonEventProductInfo().mtrl_index;
     productBtn->setActive(product != 0);
     productTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM,
-                                                                                   materialAllData.find(product).icon);
+                                                                                    materialAllData.find(product).icon);
     timeLabel->CountTo(events->CurrentEventEnd, IntSecondToTimeStringForBp);
 }
 
@@ -154,7 +154,8 @@ void UIPanelSeasonEvent::ProductBtnClick()
 void UIPanelSeasonEvent::RankBtnClick()
 {
     PlayClick();
-    OpenScreen<UIPanelEventRank>()->StartEventRank(EventType::Season, SeasonEventManager::Instance()->CurrentEventIndex);
+    OpenScreen<UIPanelEventRank>()->StartEventRank(EventType::Season,
+                                                   SeasonEventManager::Instance()->CurrentEventIndex);
 }
 
 void UIPanelSeasonEvent::HelpBtnClick()
