@@ -128,7 +128,7 @@ void UIPanelSeasonEvent::ShowWays()
 void UIPanelSeasonEvent::PressNewStamps()
 {
     constexpr auto season = "SeasonEventAniIndex", step = "SeasonEventAniStepIndex";
-    const int now = SeasonEventManager::Instance()->CurrentEventIndex;
+    const int now = int(SeasonEventManager::Instance()->CurrentEventEnd.ticks / Duration(1h).ticks);
     const int pressed = preferences().number(season) == now ? preferences().number(step) : 0;
     for (int number = pressed + 1; number < shownStep && size_t(number) <= steps.size(); ++number)
         steps[size_t(number - 1)]->PressStamp();
