@@ -19,7 +19,6 @@ namespace
 using namespace quillhaven;
 
 constexpr int blossoms = 1;
-constexpr auto nameText = "@60115", startText = "@60128"; // which the server replaces
 
 class SeasonScreens : public Screens
 {
@@ -120,7 +119,7 @@ TEST_F(SeasonScreens, EventsAreGreetedAndSeenOff)
     OpenScreen<UIPanelPopupEventStart>()->StartPopupEventStart();
     player.wait(4);
     show("start");
-    EXPECT_TRUE(player.sees(startText));
+    EXPECT_TRUE(player.sees(eventUIData.find(blossoms).startDesc));
     screens->HideAllActiveUiObject();
 
     events->CurrentEventIndex = 0;
@@ -139,7 +138,7 @@ TEST_F(SeasonScreens, EventsAreGreetedAndSeenOff)
 
     OpenScreen<UIPanelEventPopupScriptBack>()->StartEventEnd(EventType::Season, blossoms);
     show("end");
-    EXPECT_TRUE(player.sees(nameText));
+    EXPECT_TRUE(player.sees(eventUIData.find(blossoms).title));
 }
 
 } // namespace
