@@ -22,8 +22,8 @@ namespace
 using namespace quillhaven;
 
 constexpr int elvesHouse = 613, seasonStalls = 616, marigold = 303; // who wants six things
-constexpr int saws = 802, potatoes = 4, tokens = 953, stone = 32, apples = 41, corn = 2;
-constexpr int handful = 500, few = 50, gardener = 1101;
+constexpr int saws = 802, potatoes = 4, tokens = 953, cobbles = 32, apples = 41, corn = 2;
+constexpr int handful = 500, few = 50, gardenersFigure = 1101;
 
 class ShoppingDay : public InTown
 {
@@ -66,13 +66,13 @@ protected:
         orders.dragonVideos = 2; // all of today's
         orders.dragon[1] = {.goods = {{wheat, 3}, {wood, 2}}, .gold = 70, .exp = 9, .look = 1};
         orders.dragon[2] = {.goods = {{egg, 1}}, .gold = 20, .exp = 3, .look = 2};
-        orders.elephants[marigold] = {1,
-                                    {goods(wheat, 2), goods(apples, 2), goods(stone, 3), goods(wood, 1), goods(egg, 1),
-                                     goods(potatoes, 2)},
-                                    toText(utcNow())};
+        orders.elephants[marigold] = {
+            1,
+            {goods(wheat, 2), goods(apples, 2), goods(cobbles, 3), goods(wood, 1), goods(egg, 1), goods(potatoes, 2)},
+            toText(utcNow())};
         dealChests(account, marigold);
         orders.whale = {2, {}, toText(utcNow() + 24h)};
-        for (const int material : {wheat, egg, corn, apples, stone, 3})
+        for (const int material : {wheat, egg, corn, apples, cobbles, 3})
             orders.whale.goods.push_back(goods(material, 1));
         orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9]], [[2, 0, 3]]]");
     }
@@ -148,7 +148,7 @@ protected:
     static Ref<CitizenController> subscriber()
     {
         for (const auto& each : CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true))
-            if (each->CharIndex == gardener)
+            if (each->CharIndex == gardenersFigure)
                 return each;
         return {};
     }

@@ -35,7 +35,7 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     using T = UIPanelCharHelpScript;
     c.fields<&T::heroModelFrame, &T::charName, &T::mtrl_name, &T::time, &T::count_1, &T::count_2, &T::helpLevelLabel,
              &T::helpTotLabel, &T::rewardGoldLabel, &T::rewardExpLabel, &T::mtrl_img, &T::gaugeSlider, &T::helpSlider,
-             &T::couponButton, &T::couponButton_2, &T::gTimeSaleTrans>();
+             &T::couponButton, &T::couponButton_2, &T::skin_top, &T::operEventItemTexture, &T::gTimeSaleTrans>();
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
@@ -47,6 +47,7 @@ void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
     resident = who;
     ShowRequest();
     ShowGrade();
+    ShowEvent();
     couponButton->Offer(eCouponItem::MTRL);
     couponButton_2->Offer(eCouponItem::CITIZEN_MTRL);
     const s_VipInfoData& kind = vipInfoDataList.find(Resident().vip_index);
@@ -89,15 +90,30 @@ void UIPanelCharHelpScript::ShowGrade()
     helpSlider->setValue(isHighest ? 1 : float(given) / float(needed));
 }
 
-// Whoever a season brings asks for things that are hard to come by.
+// A season's guest decorates the window. The others add a gift during the operation event.
+void UIPanelCharHelpScript::ShowEvent()
+{
+    const auto events = SeasonEventManager::Instance();
+    const auto pictures = GameResManager::Instance();
+    const bool isGuest = Resident().event_vip;
+    const s_SeasonEvent_UIInfo* season = isGuest ? events->GetCurrentSeasonEventUIInfo() : nullptr;
+    skin_top->texture = season ? pictures->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, season->charHelpDeco,
+                                                                     0, season->folder)
+                               : nullptr;
+    events->CheckOperEvent();
+    const int gift = !isGuest && events->OperEventIsOpen ? events->OperEvnetData._mtrl : 0;
+    operEventItemTexture->object().setActive(gift > 0);
+    if (gift > 0)
+        operEventItemTexture->texture =
+            pictures->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, materialAllData.find(gift).icon);
+}
+
+// A season's guest asks for things that are hard to come by.
 void UIPanelCharHelpScript::OfferTimeSale()
 {
-    const s_VipData& who = Resident();
-    const s_VipAskData& request = who.vipAskData;
-    const int visitor = SeasonEventManager::Instance()->CurrentSeasonEventData.fieldCharacter;
-    if (who.vip_index == visitor && MaterialInvenCountByIndex(request.mtrl) < request.amount)
-        gTimeSale =
-            ShowTimeSale(UITimeSale::EVENT, gTimeSaleDataList.find(request.mtrl).package_Index, gTimeSaleTrans);
+    const s_VipAskData& request = Resident().vipAskData;
+    if (Resident().event_vip && MaterialInvenCountByIndex(request.mtrl) < request.amount)
+        gTimeSale = ShowTimeSale(UITimeSale::EVENT, gTimeSaleDataList.find(request.mtrl).package_Index, gTimeSaleTrans);
 }
 
 void UIPanelCharHelpScript::on_update()

@@ -25,6 +25,7 @@ private:
     const s_VipData& Resident() const;
     void ShowRequest();
     void ShowGrade();
+    void ShowEvent();
     void OfferTimeSale();
 
     void ClickProductHelp();
@@ -42,7 +43,7 @@ private:
     Ref<Object> gTimeSale; // a banner beside it
     Ref<Label> charName, mtrl_name, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel, rewardExpLabel;
     Ref<Countdown> time;
-    Ref<TextureView> mtrl_img;
+    Ref<TextureView> mtrl_img, skin_top, operEventItemTexture;
     Ref<Slider> gaugeSlider, helpSlider;
     Ref<CouponButton> couponButton, couponButton_2;
 };
