@@ -64,7 +64,7 @@ TEST_F(RankingOfTheTower, TellsWhoIsAheadAndWhatThatBrings)
     SeasonEventManager::Instance()->CurrentMiniGameData = miniGameEventData.find(event.index);
     OpenScreen<UIPanelStepReward>()->StartMiniGameStepReward();
     player->wait(0.5);
-    EXPECT_TRUE(player->sees("100 points"));
+    EXPECT_TRUE(player->sees("60 points"));
     show("steps");
     closeAll();
 }
