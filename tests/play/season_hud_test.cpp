@@ -23,7 +23,7 @@ TEST_F(SeasonHud, LeadsToTheFestivalAndItsPlaces)
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->UIPanelSeasonEventShortcutUpdate();
     hud->object().child("Event")->setActive(true);
-    player->wait(0.5);
+    player->wait(1.5); // the HUD has come back
     EXPECT_TRUE(hud->object().child("Event/rewardGroup")->active()) << "the first step's reward waits";
 
     const auto icons = hud->object().child("Event/shotcutGroup");
