@@ -98,13 +98,15 @@ TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
     const Ref touched = world().create("Well", world().findTagged("LookObject")).add<HVEventObjectScript>();
     touched->eventObjIndex = well;
     places->eventObjMapData = {{.object_id = 7, .event_index = well}};
-    touched->EventObjectTouch(FOG_CLEAR, true);
-    player->wait(0.2);
-    EXPECT_FALSE(player->sees("Dry well"));
-    places->eventObjMapData[0].build_time_state = 1;
-    touched->EventObjectTouch(FOG_CLEAR, true);
-    player->wait(0.2);
-    EXPECT_TRUE(player->sees("Dry well"));
+    const Ref<Object> bubble = world().find("UIBuildingTime");
+    for (const bool isWorkedAt : {false, true})
+    {
+        places->eventObjMapData[0].build_time_state = isWorkedAt;
+        touched->EventObjectTouch(FOG_CLEAR, true);
+        player->wait(0.2);
+        EXPECT_TRUE(player->sees("Dry well"));
+        EXPECT_EQ(bubble->active(), isWorkedAt) << "else it asks for stone";
+    }
 }
 
 } // namespace
