@@ -3,16 +3,20 @@
 #include <cstdlib>
 
 #include "dungeon/dungeon_tables.h"
+#include "engine/preferences.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
 #include "tutorial/tutorial_manager.h"
 
 using namespace quillhaven;
+
+static constexpr const char* never = "991231235959"; // until then nothing greets whom a test has sent there
 
 void InTown::beginAnew()
 {
@@ -62,8 +66,13 @@ int InTown::doneFor(int quest)
 
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
+    if (player && !areOffersWelcome)
+        preferences().set("popupNoticeExit", never);
     player.reset();
-    server.change(me, change);
+    server.change(me, [&](Account& account) {
+        account.part<DailyGifts>() = {.day = never, .newcomersGifts = DailyGifts::newcomersDays};
+        change(account);
+    });
 }
 
 void InTown::restoreAccount(const Account& former)
