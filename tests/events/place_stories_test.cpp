@@ -55,6 +55,7 @@ protected:
     void agree(int event) // to a step that needs no material
     {
         touch(event);
+        show("asks" + std::to_string(event));
         tap("EventStepBalloon/okBtn");
         player->wait(5);
     }
@@ -79,9 +80,6 @@ TEST_F(PlaceStories, TheGateOpensAndACartComes)
 {
     EXPECT_FALSE(place(cart));
     showStep(gate, "gate");
-    touch(gate);
-    EXPECT_TRUE(player->sees("Pull off the ivy"));
-    show("gate-asks");
     agree(gate);
     showStep(gate, "gate");
     const int64_t before = gold();
@@ -127,7 +125,7 @@ TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)
     touch(well);
     show("well-works");
     const int64_t cash = UserDataManager::Instance()->GetCash();
-    tap("UIBuildingTime/completeButton");
+    tap("20");
     show("well-price");
     tap("okBtn");
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - 20);

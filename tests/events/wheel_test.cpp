@@ -35,19 +35,19 @@ TEST_F(Gifts, TheWheelTurnsForNothingForAVideoAndForCash)
     show("wheel");
     turn("spinBtn");
     show("wheel-prize");
-    tap("UIPanelRouletteReward/okBtn");
+    tap("UIPanelRouletteReward/body/okBtn");
     player->wait(1.5);
     show("wheel-paid");
     OpenScreen<UIPanelRoulette>()->ServerViewMoreCallback(); // a video was watched
     player->waitUntil([] { return IsOpen(e_UiPanel_RouletteReward); }, 10, "the prize");
-    tap("UIPanelRouletteReward/okBtn");
+    tap("UIPanelRouletteReward/body/okBtn");
     player->wait(1);
     const int64_t before = cash();
     tap("cashBtn");
     show("wheel-asks");
     EXPECT_EQ(cash(), before) << "it asks first";
     turn("cashBtn");
-    tap("UIPanelRouletteReward/okBtn");
+    tap("UIPanelRouletteReward/body/okBtn");
     player->wait(2);
     expectAgreement();
 }
@@ -97,7 +97,7 @@ TEST_P(WheelOnABadDay, TakesAndGivesTheSameOnBothSides)
     OpenScreen<UIPanelRoulette>()->StartUIPanelRoulette();
     player->wait(1);
     turn("spinBtn");
-    tap("UIPanelRouletteReward/okBtn");
+    tap("UIPanelRouletteReward/body/okBtn");
     player->wait(1);
     tap("cashBtn");
     spoil([&] { tap("cashBtn"); });

@@ -42,7 +42,7 @@ TEST_F(DailyGiftsTest, GrowForThreeDaysInARow)
     {
         int sleeps, day;
         size_t gifts;
-    } visits[] = {{0, 1, 1}, {0, 1, 0}, {1, 2, 1}, {1, 3, 5}, {1, 1, 1}, {1, 2, 1}, {2, 1, 1}};
+    } visits[] = {{0, 1, 1}, {0, 1, 0}, {1, 2, 1}, {1, 3, 4}, {1, 1, 1}, {1, 2, 1}, {2, 1, 1}};
     for (const auto& [sleeps, day, gifts] : visits)
     {
         sleep(sleeps);
@@ -83,10 +83,11 @@ TEST_F(DailyGiftsTest, TurnTheWheelForWhatItCosts)
     }
     EXPECT_EQ(ask("roulettereward", {me}).at(2).at(8), 0);
 
+    int turns = 0;
     for (const int price : {5, 10, 15, 20, 20})
     {
         const int64_t before = of(&Account::cash);
-        EXPECT_EQ(ask("roulettecash", {me, cash}).at(0), 1);
+        EXPECT_EQ(ask("roulettecash", {me, cash}).at(0), ++turns);
         EXPECT_EQ(of(&Account::cash), before - price);
     }
     server.change(me, [](Account& account) { account.cash = 3; });

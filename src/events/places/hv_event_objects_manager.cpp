@@ -18,6 +18,7 @@
 #include "town/editing/field_unit_grid.h"
 #include "town/scenes/input_tables.h"
 #include "town/scenes/small_models.h"
+#include "town/scenes/town_camera.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
@@ -265,7 +266,11 @@ void HVEventObjectsManager::ShowNewPlaces()
     };
     for (const s_MapEventObj& place : eventObjMapData)
         if (eventObjGroup && isLeft(place) && !FieldEventObjGroupByEventObjIndex(place.event_index))
+        {
             Create(place);
+            if (create_EventOK) // the town has long been there
+                FieldCamMoveToTarget(FieldEventObjGroupByEventObjIndex(place.event_index));
+        }
 }
 
 void HVEventObjectsManager::MakeDirectAddEventUnitData()
