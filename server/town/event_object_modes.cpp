@@ -35,7 +35,7 @@ enum // columns
     Play,
     StepPlay,
     TouchMark,
-    Columns,
+    ColumnCount,
 };
 
 constexpr int over = 2; // its story
@@ -97,7 +97,7 @@ Json add(const Request& request, Places& places, const Answer& made)
     const auto [x, z] = nearestFree(request.player, request.tables,
                                     areaOf(request.tables, event, number(made[2]), number(made[4])), others);
     const int64_t id = places.rows.empty() ? 1 : places.rows.rbegin()->first + 1;
-    Json row(Columns, 0);
+    Json row(ColumnCount, 0);
     row[Id] = id;
     row[PlaceKind] = event;
     row[X] = x;
