@@ -40,6 +40,7 @@ TEST_F(Gifts, TheWheelTurnsForNothingForAVideoAndForCash)
     show("wheel-paid");
     OpenScreen<UIPanelRoulette>()->ServerViewMoreCallback(); // a video was watched
     player->waitUntil([] { return IsOpen(e_UiPanel_RouletteReward); }, 10, "the prize");
+    player->wait(0.5);
     tap("UIPanelRouletteReward/body/okBtn");
     player->wait(1);
     const int64_t before = cash();

@@ -148,7 +148,7 @@ void HVEventObjectScript::AskForMaterial()
     const auto balloon = made ? made->get<HVDragItemBalloonScript>() : nullptr;
     if (!balloon)
         return;
-    balloon->SetDragItemBalloon(object().child("Holder"), eventObjIndex);
+    balloon->SetDragItemBalloon(object(), eventObjIndex);
     balloon->DragItemEnd = [place = GetHudTarget(), event = eventObjIndex](bool isOwned, int) {
         if (isOwned)
             HVEventObjectsManager::Instance()->PlayStep(event);
