@@ -2,6 +2,7 @@
 #include "engine/time_values.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 #include "server/quests/talks.h"
 #include "server/rewards.h"
 #include "server/town/event_objects.h"
@@ -47,7 +48,7 @@ GroundArea areaOf(const Folder& tables, int event, int x, int z)
 }
 
 // Some stand in every town, also in those that were founded before the places were found: there they keep clear of what
-// the player has built.
+// the player has built. Neighbours have long brought their stories to an end.
 Places& placesOf(Account& player, const Folder& tables)
 {
     auto& places = player.part<Places>();
@@ -55,7 +56,8 @@ Places& placesOf(Account& player, const Folder& tables)
     for (const Json& row : planned)
     {
         const int event = row.at("event");
-        if (places.rows.contains(event))
+        const Json& kind = tableRow(tableRows(tables, "event_object.json"), "event_index", event);
+        if (places.rows.contains(event) || (number(kind, "upgrade_max") > 0 && findNeighbour(player.guid, tables)))
             continue;
         std::vector<GroundArea> others;
         for (const Json& other : planned)

@@ -64,7 +64,6 @@ void UIPanelRoulette::StartUIPanelRoulette()
     isWaiting = false;
     wheel->setAngles(vec3(0));
     ShowWheel();
-    DBSend_RouletteInfo();
 }
 
 void UIPanelRoulette::ShowWheel()
@@ -84,7 +83,8 @@ void UIPanelRoulette::ShowWheel()
     starLabel->text = toText(data.roulretteStarCount);
     potLabel->text = toText(Amount(data.roulretteStarTotalGold));
     nextLabel->onEnd = {DBSend_RouletteInfo};
-    nextLabel->CountTo(data.rouletteResetTime);
+    if (data.rouletteResetTime.isSet())
+        nextLabel->CountTo(data.rouletteResetTime);
 }
 
 // --- How to get a turn
