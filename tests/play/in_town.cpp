@@ -8,6 +8,7 @@
 #include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "server/events/calendar.h"
 #include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
@@ -16,7 +17,7 @@
 
 using namespace quillhaven;
 
-static constexpr const char* never = "991231235959"; // until then nothing greets whom a test has sent there
+static constexpr const char* never = "991231235959"; // until then there are neither gifts nor notices
 
 void InTown::beginAnew()
 {
@@ -64,6 +65,8 @@ int InTown::doneFor(int quest)
     return -1;
 }
 
+// Whoever is old enough for missions against the clock knows their season, and nothing greets them: popups would come
+// in front of a test.
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
     if (player && !areOffersWelcome)
@@ -72,6 +75,10 @@ void InTown::changeAccount(const std::function<void(Account&)>& change)
     server.change(me, [&](Account& account) {
         account.part<DailyGifts>() = {.day = never, .newcomersGifts = DailyGifts::newcomersDays};
         change(account);
+        std::string& known = account.parts["timeAttack"].text;
+        Json clock = known.empty() ? Json::object() : Json::parse(known);
+        clock["season"] = timeAttackAt(Folder("content/tables"), utcNow()).number;
+        known = clock.dump();
     });
 }
 
