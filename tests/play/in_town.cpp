@@ -7,6 +7,8 @@
 #include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "server/events/battle_pass.h"
+#include "server/events/calendar.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
@@ -63,7 +65,11 @@ int InTown::doneFor(int quest)
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
     player.reset();
-    server.change(me, change);
+    server.change(me, [&](Account& account) {
+        change(account);
+        if (!areOffersWelcome) // nor is the greeting of a season
+            account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);
+    });
 }
 
 void InTown::restoreAccount(const Account& former)
