@@ -9,6 +9,7 @@
 #include "engine/text.h"
 #include "server/chance.h"
 #include "server/coupons.h"
+#include "server/events/season_goods.h"
 #include "server/game_tables.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
@@ -68,6 +69,18 @@ Rows stagesOf(const Request& request, int board, bool ofBoss)
     return stages;
 }
 
+bool isOfSeason(const Request& request, int board)
+{
+    constexpr int seasonBoard = 5;
+    return boardRow(request, board).value("Type", 0) == seasonBoard;
+}
+
+// A season's board opens and closes with it.
+bool isClosed(const Request& request, int board)
+{
+    return isOfSeason(request, board) && !seasonAt(request.tables, utcNow());
+}
+
 bool isClimbed(const Request& request, int board)
 {
     constexpr int floors = 4;
@@ -122,10 +135,23 @@ int requirementFor(const Request& request, int board, int dealt, const Json& sta
     return anyOf(met);
 }
 
+// The better the rank, the more of the last lines open.
+Json rewardsOfSeason(const Request& request, const Json& stage)
+{
+    constexpr int inEachLine = 4;
+    const int find = currentStep(request.player, request.tables).find;
+    Json rewards{{e_RewardType::Exp, 0, stage.at(Points).get<int>() / 2, 0}};
+    for (int rank = 0; rank < 3; ++rank)
+        rewards.push_back({e_RewardType::Mater, find, inEachLine, 0});
+    return rewards;
+}
+
 // Experience first, then gold, a boss's hostage, and what lies about there.
 Json rewardsOf(const Request& request, int board, const Json& stage)
 {
     constexpr int finds = 4, hostages = 3;
+    if (isOfSeason(request, board))
+        return rewardsOfSeason(request, stage);
     const int points = stage.at(Points), cost = stage.at(StaminaCost);
     Json rewards{{e_RewardType::Exp, 0, 5 + points / 10, 0}, {e_RewardType::Gold, 0, points / 2, 0}};
     if (const auto heroes = heroesForHire(request.tables, 1, 2);
@@ -219,6 +245,8 @@ Json told(const Request& request, const StagePlace& place)
 Reply times(const Request& request)
 {
     Json boards = Json::array();
+    std::erase_if(request.player.part<Expeditions>().boards,
+                  [&](const auto& known) { return isClosed(request, known.first); }); // its heroes have come home
     for (const auto& [index, board] : request.player.part<Expeditions>().boards)
     {
         Json places = Json::array();
@@ -232,7 +260,9 @@ Reply times(const Request& request)
 Reply stages(const Request& request)
 {
     const int index = number(request.data[1]);
-    if (boardRow(request, index).empty())
+    if (isClosed(request, index))
+        request.player.part<Expeditions>().boards.erase(index);
+    if (boardRow(request, index).empty() || isClosed(request, index))
         return nothing;
     const Board& board = boardOf(request, index);
     Json places = Json::array();
@@ -270,6 +300,8 @@ Reply enter(const Request& request)
 {
     constexpr int highestRank = 2, leastPart = 4, leastTime = 60;
     const Answer& data = request.data;
+    if (isClosed(request, number(data[1])))
+        return refused;
     StagePlace* place = placeOf(request);
     std::vector<int64_t> heroes;
     for (const Answer& hero : data[3])

@@ -34,7 +34,7 @@ enum // columns
     Play,
     StepPlay,
     TouchMark,
-    Columns,
+    ColumnCount,
 };
 
 GroundArea areaOf(const Folder& tables, int event, int x, int z)
@@ -88,7 +88,7 @@ Json add(Places& places, const Answer& made)
     if (made[0].AsInt() <= 0)
         return {0, 0, 0, 0};
     const int64_t id = places.rows.empty() ? 1 : places.rows.rbegin()->first + 1;
-    Json row(Columns, 0);
+    Json row(ColumnCount, 0);
     row[Id] = id;
     row[PlaceKind] = made[0].AsInt();
     for (int i = 0; i <= Angle - X; ++i)

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/chance.h"
+#include "server/events/season_goods.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/levels.h"
@@ -87,6 +88,8 @@ Reply invite(const Request& request)
 {
     const int kind = int(request.data[1].AsInt());
     const Json& offer = kindRow(request, kind);
+    if (isSeasonGuest(request.tables, kind) && !seasonAt(request.tables, utcNow()))
+        return {.retcd = Reply::Refused};
     const int gold = offer.value("gold", 0), cash = offer.value("cash", 0);
     const bool isPaid =
         gold > 0 ? pay(request.player, e_RewardType::Gold, gold) : pay(request.player, e_RewardType::Cash, cash);
@@ -136,16 +139,19 @@ std::vector<int> likelyCrops(const Request& request)
     return held.empty() ? known : held;
 }
 
-Wish newWish(const Request& request)
+Wish newWish(const Request& request, const Resident& resident)
 {
     constexpr int least = 2, spread = 4, timesItsWorth = 3;
-    const std::vector<int> crops = likelyCrops(request);
-    const int material = crops.at(size_t(chance(int(crops.size())))), amount = least + chance(spread);
-    const Json& crop = tableRow(tableRows(request.tables, "material.json"), "material_index", material);
+    const bool isGuest = isSeasonGuest(request.tables, resident.kind);
+    const std::vector<int> goods =
+        isGuest ? std::vector{currentStep(request.player, request.tables).product} : likelyCrops(request);
+    const int material = goods.at(size_t(chance(int(goods.size()))));
+    const int amount = isGuest ? std::min(resident.grade, 2) : least + chance(spread);
+    const Json& good = tableRow(tableRows(request.tables, "material.json"), "material_index", material);
     return {.material = material,
             .amount = amount,
-            .exp = amount * crop.value("material_xp", 1),
-            .gold = amount * crop.value("gold", 1) * timesItsWorth,
+            .exp = amount * good.value("material_xp", 1),
+            .gold = amount * good.value("gold", 1) * timesItsWorth,
             .end = in(wishTime),
             .seconds = int(std::chrono::seconds(wishTime).count())};
 }
@@ -155,12 +161,23 @@ Reply beginWish(const Request& request)
     Resident* resident = residentOf(request);
     if (!resident || !isOver(resident->rested))
         return {.retcd = Reply::Refused};
+    if (isSeasonGuest(request.tables, resident->kind) && !seasonAt(request.tables, utcNow()))
+        return {};                                                  // they are about to leave
     if (resident->wish.material == 0 || isOver(resident->wish.end)) // nobody was there to see it end
-        resident->wish = newWish(request);
+        resident->wish = newWish(request, *resident);
     return {.data = rowOf(resident->wish)};
 }
 
-// The game tells when a wish has had its time; until then it can be fulfilled.
+// During the operation event, which is about a material.
+int giftOfOperationEvent(const Request& request)
+{
+    const Instant now = utcNow();
+    const OperationEvent event = operationEventAt(request.tables, now);
+    return event.start <= now && now < event.end ? event.material : 0;
+}
+
+// The game tells when a wish has had its time; until then it can be fulfilled. The answer tells of a material
+// that comes on top.
 Reply endWish(const Request& request)
 {
     Resident* resident = residentOf(request);
@@ -177,7 +194,11 @@ Reply endWish(const Request& request)
         ++resident->served;
     }
     resident->rested = in(restTime);
-    return {.data = Json::array({resident->rested})};
+    const bool mayAdd = isFulfilled && !isSeasonGuest(request.tables, resident->kind);
+    const int gift = mayAdd ? giftOfOperationEvent(request) : 0;
+    if (gift != 0)
+        credit(request.player, e_RewardType::Mater, gift, 1);
+    return {.data = {resident->rested, gift}};
 }
 
 Reply takePresent(const Request& request)

@@ -4,6 +4,7 @@
 
 #include "engine/time_values.h"
 #include "server/coupons.h"
+#include "server/events/season_goods.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
@@ -215,6 +216,11 @@ private:
                        ? std::optional(Recipe{good.value("farmHarvestAmount", 0), good.value("material_xp", 0),
                                               good.value("farmProductTime", 0)})
                        : std::nullopt;
+        if (type == Kitchen && isSeasonGood(player_, tables_, unit.kind, material))
+        {
+            const int pieces = std::max(good.value("farmHarvestAmount", 0), 1);
+            return Recipe{pieces, good.value("material_xp", 0), good.value("farmProductTime", 0), 0, needsOf(good)};
+        }
         const Json products = kind.value("product_info", Json::array());
         const Json& line = tableRow(products, "product_index", material);
         if (line.empty() || (type != Craftsman && line.value("product_unlock", 0) > unit.level))
@@ -223,10 +229,17 @@ private:
         if (type == Workshop || type == Continuous)
             recipe.gold = line.value("product_gold", 0);
         else
-            for (const std::string need : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
-                if (const int needed = good.value(need, 0); needed > 0)
-                    recipe.needs[needed] += good.value(need + "_amount", 0);
+            recipe.needs = needsOf(good);
         return recipe;
+    }
+
+    static std::map<int, int64_t> needsOf(const Json& good)
+    {
+        std::map<int, int64_t> needs;
+        for (const std::string need : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
+            if (const int needed = good.value(need, 0); needed > 0)
+                needs[needed] += good.value(need + "_amount", 0);
+        return needs;
     }
 
     bool isCropOpen(int material) const

@@ -12,6 +12,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/passes/level_pass.h"
+#include "events/season/event_picture.h"
 #include "events/season/main_season_event_shortcut_script.h"
 #include "events/season/season_event_manager.h"
 #include "guild/guild_cowork_info.h"
@@ -37,11 +38,6 @@ namespace quillhaven
 
 namespace
 {
-
-TexturePtr EventPicture(const std::string& name, const std::string& folder = "")
-{
-    return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, name, 0, folder);
-}
 
 bool IsShownIcon(const Object& icon)
 {

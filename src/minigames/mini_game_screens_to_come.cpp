@@ -11,7 +11,6 @@ const ScreensToCome miniGameScreensToCome{
     {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},
     {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
     {e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"},
-    {e_UiPanel_EventMiniGameReward, "UIPanelStepReward"},
     {e_UiPanel_EventMiniGameRefundTicket, "UIPanelPopupTowerTicket"},
     {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
     {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},

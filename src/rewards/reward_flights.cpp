@@ -57,6 +57,8 @@ const char* PlaceOnHud(e_RewardType kind)
         return "mailbox";
     case MiniGameClover:
     case MiniGameItem:
+    case SeasonEventItem:
+    case SeasonEventRankPoint:
         return "Event";
     default:
         return "Gold/Sprite_Gold";
@@ -180,6 +182,8 @@ void DropCurveSingleEnd(const s_RewardItemData& reward)
         return hud->SetHappyPoint();
     case PiggyBankMeat:
         return hud->LeftIconSort();
+    case SeasonEventItem:
+        return UiManager::Instance()->GetUiMainScript()->UIPanelSeasonEventShortcutUpdate();
     default:
         user->UiUpdate(false);
         return UpdateFieldHUD();

@@ -45,6 +45,8 @@ TEST_F(Entrances, StandOnFreeGroundOutsideTheFog)
         forEachCell(FieldAreaData::Footprint(*unit), [&](int x, int z) { covered.emplace(x, z); });
     for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
     {
+        if (board.isOfSeason())
+            continue; // it comes with one, to ground that is free then
         const auto place = entrance(board.eventObjectIndex);
         ASSERT_TRUE(place) << board.dungeonName;
         const auto map = FieldMapManager::Instance();

@@ -32,7 +32,7 @@ TEST(MiniGameTables, TicketsAreMadeWhereTheEventSays)
     EXPECT_EQ(other.ticketCharPos, vec3(10, 20, -250));
     EXPECT_EQ(other.ticketCharRot, vec3(1, 2, 3));
     EXPECT_EQ(other.ticketFramePos, vec3(1, 2, -500));
-    EXPECT_EQ(usual.stepPointList, (std::vector{100, 300, 600, 1000, 1500}));
+    EXPECT_EQ(usual.stepPointList, (std::vector{20, 60, 120, 200, 300}));
     EXPECT_EQ(usual.rewardItemData.at(0).size(), 1u);
     EXPECT_EQ(usual.rewardItemData.at(1)[0].reward_kind, e_RewardType::Cash);
     EXPECT_EQ(usual.GetRankRewardList(1).size(), 1u);

@@ -1,30 +1,64 @@
 // What greets the player when an event begins, on each of its days, and when it is over. Each of these popups calls
 // SeasonEventManager::CheckBeforeEventReward() as it closes: whatever comes next waits for that.
-// The features themselves are still to come.
 #pragma once
 
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "events/season/season_events.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
-class UIPanelPopupEventStart : public HVUIPanelInterface
+class EventGreeting : public HVUIPanelInterface
 {
 public:
-    void StartPopupEventStart() { Close(); } // of the event that is on
+    static void describe(Class<EventGreeting>);
+
+protected:
+    void Show(const std::string& title, const std::string& text, const TexturePtr& picture);
+    void Close() override;
+    virtual void GoOn();
+
+    Ref<Label> titleLabel, descLabel;
+    Ref<TextureView> eventTexture;
 };
 
-class UIPanelPopupEventAttend : public HVUIPanelInterface
+class UIPanelPopupEventStart : public EventGreeting
 {
 public:
-    void StartPopupEventAttend() { Close(); } // once a day: the ticket house is waiting
+    void StartPopupEventStart(); // of the event that is on
+
+    static void describe(Class<UIPanelPopupEventStart>);
+
+private:
+    void ShowEffect(const std::string& name);
+    void GoOn() override; // after a talk
+
+    int talk = 0; // 0: none
+    Ref<Object> effectParent;
 };
 
-class UIPanelEventPopupScriptBack : public HVUIPanelInterface
+class UIPanelPopupEventAttend : public EventGreeting
 {
 public:
-    void StartEventEnd(EventType, int /*eventIndex*/) { Close(); } // this one is over
+    void StartPopupEventAttend(); // once a day: the ticket house is waiting
+
+    static void describe(Class<UIPanelPopupEventAttend>);
+};
+
+class UIPanelEventPopupScriptBack : public EventGreeting
+{
+public:
+    void StartEventEnd(EventType, int eventIndex); // this one is over
+    void UIEventPopupStart(int unitIndex);         // what it leaves to the town
+
+    static void describe(Class<UIPanelEventPopupScriptBack>);
+
+private:
+    Ref<Object> keepsakeObj;
+    Ref<TextureView> keepsake;
+    Ref<Label> keepsakeLabel;
 };
 
 } // namespace quillhaven

@@ -1,28 +1,56 @@
-// The way to the event of the season, on the HUD: a button and what lies behind it.
-// The feature itself is still to come.
+// The event that is on, on the HUD: how far it has come, whether a reward waits, and the ways to its places in the
+// town.
 #pragma once
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "engine/ui/sprite.h"
+
+namespace engine
+{
+class AlphaTween;
+class ScaleTween;
+} // namespace engine
 
 namespace quillhaven
 {
 
+class DgShotcutPrefabScript;
+
 class MainSeasonEventShortcutScript : public Component
 {
 public:
-    int showShotcutType = 0; // 1: its icons are shown
+    enum Panel
+    {
+        Closed,
+        Open,
+        Moving,
+    };
+    int showShotcutType = Closed;
     Ref<Object> shotcutGroup;
 
-    void ShortcutListCheck(bool /*hasReward*/) {}
-    void HideShotcutIcon() { showShotcutType = 0; }
-    void ForceMainOnShowType() { showShotcutType = 0; }
-    void ResetDGShortcutFirstSetState() {}
+    void ShortcutBtnClick();
+    void ShortcutListCheck(bool hasReward);
+    void HideShotcutIcon();
+    void ForceMainOnShowType(); // a screen has covered them
+    void ResetDGShortcutFirstSetState();
 
-    static void describe(Class<MainSeasonEventShortcutScript> c)
-    {
-        c.field<&MainSeasonEventShortcutScript::shotcutGroup>();
-    }
+    void on_create() override;
+
+    static void describe(Class<MainSeasonEventShortcutScript>);
+
+private:
+    void FillIcons();
+    void IconClick(int place);
+    Sequence MoveShotcutIconShow();
+    Sequence MoveShotcutIconHide();
+
+    bool hasReward = false;
+    Ref<Object> rewardGroup;
+    std::vector<Ref<DgShotcutPrefabScript>> shortcutList;
+    Ref<Sprite> shortcutBG;
+    Ref<AlphaTween> shortcutTweenAlpha;
+    Ref<ScaleTween> shortcutTweenScale;
 };
 
 } // namespace quillhaven

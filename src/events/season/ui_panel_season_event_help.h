@@ -1,12 +1,11 @@
-// What the season's event is about.
-// The feature itself is still to come.
+// What the season's event is about, on three pages.
 #pragma once
 
 #include <functional>
 
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "events/season/season_events.h"
-#include "ui/ui_manager.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -17,22 +16,23 @@ class UIPanelSeasonEventHelp : public HVUIPanelInterface
 public:
     std::function<void()> CloseCallback; // once
 
-    void StartSeasonEventHelp(const s_SeasonEvent_UIInfo& event, int /*page*/) { title->text = event.title; }
-    void ExitBtnClick() override
-    {
-        UiManager::Instance()->CloseUiPanelGameObj(object());
-        if (const auto closed = std::exchange(CloseCallback, nullptr))
-            closed();
-    }
+    void StartSeasonEventHelp(const s_SeasonEvent_UIInfo&, int page);
 
-    static void describe(Class<UIPanelSeasonEventHelp> c)
-    {
-        c.field<&UIPanelSeasonEventHelp::title>();
-        c.click("closeBtn", &UIPanelSeasonEventHelp::ExitBtnClick);
-    }
+    static void describe(Class<UIPanelSeasonEventHelp>);
 
 private:
-    Ref<Label> title;
+    void Close() override;
+    void ShowPage();
+    void Turn(int way);
+    void PrevBtnClick() { Turn(-1); }
+    void NextBtnClick() { Turn(1); }
+
+    s_SeasonEvent_UIInfo season;
+    int page = 0;
+    Ref<Label> title, helpLabel;
+    Ref<TextureView> helpTexture;
+    Ref<Object> prevBtn, nextBtn;
+    std::vector<Ref<Sprite>> dots;
 };
 
 } // namespace quillhaven

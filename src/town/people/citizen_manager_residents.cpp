@@ -63,6 +63,23 @@ void ShowInPopup(const s_VipData& resident)
         popup->SetPopupFieldChar(resident);
 }
 
+// These fly to the season's place on the HUD: a heart on the way to the next grade, what the step's picture shows, and
+// a point for the ranking.
+void AddThanksOfGuest(const s_VipData& guest, std::vector<s_RewardItemData>& thanks)
+{
+    constexpr int firstRanked = 2;
+    const auto season = SeasonEventManager::Instance();
+    const auto add = [&thanks](e_RewardType kind, const std::string& picture) {
+        thanks.push_back({.reward_kind = kind, .reward_amount = 1, .reward_img = picture});
+    };
+    if (guest.vip_grade < s_VipInfoData::grades)
+        add(e_RewardType::SeasonEventItem, "heart");
+    if (const auto* item = season->GetCurrentEventStepItemInfo(guest))
+        add(e_RewardType::SeasonEventItem, item->imageName);
+    if (const auto* look = season->GetCurrentSeasonEventUIInfo(); look && guest.vip_grade >= firstRanked)
+        add(e_RewardType::SeasonEventRankPoint, look->rankPointImg);
+}
+
 // The player has given what was asked for. Returns what flies in exchange.
 std::vector<s_RewardItemData> SettleRequest(const s_VipData& resident, const s_VipAskData& request)
 {
@@ -76,7 +93,9 @@ std::vector<s_RewardItemData> SettleRequest(const s_VipData& resident, const s_V
                                             each.reward_amount);
         AddInvenItem(each);
     }
-    if (resident.vip_grade < s_VipInfoData::grades)
+    if (resident.event_vip)
+        AddThanksOfGuest(resident, rewards);
+    else if (resident.vip_grade < s_VipInfoData::grades)
         rewards.push_back({.reward_kind = e_RewardType::Heart, .reward_amount = 1}); // on the way to the next grade
     return rewards;
 }
@@ -167,11 +186,11 @@ void CitizenManager::UpdateVipData(const s_VipData& owned)
     entry->char_index = former.char_index;
     entry->move_type = former.move_type;
     entry->is_Create = bool(FigureOf(owned.vip_guid));
-    entry->ui_ok = true;
+    entry->event_vip = former.event_vip;
+    entry->ui_ok = !former.event_vip;
     entry->newState = !newMarkList.contains(owned.vip_index);
     if (!IsSeasonGuest(*entry))
         return;
-    entry->ui_ok = false;
     SeasonEventManager::Instance()->CurrentEventStep = entry->vip_grade;
     SeasonEventManager::Instance()->CreateSeasonEventFieldChar(entry->vip_guid);
 }
@@ -364,9 +383,10 @@ void CitizenManager::UpdatePeopleCallBack(int64_t resident, int place, bool even
     if (place == OnField)
     {
         MakeVip(entry && !isGuest);
-        if (shop)
+        if (shop && !isGuest)
             shop->BuildingExit();
-        TutorialManager::Instance()->TutorialNextStep("PopupOk");
+        if (!isGuest)
+            TutorialManager::Instance()->TutorialNextStep("PopupOk");
     }
     if (place != Resting)
         return;

@@ -7,7 +7,10 @@
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
 #include "town/people/citizen_manager.h"
+#include "town/people/vip_controller.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/error_popup.h"
 #include "user/user_data_manager.h"
@@ -61,15 +64,10 @@ s_VipData ResidentOf(const Answer& row)
 void LearnAll(std::vector<s_VipData> residents)
 {
     const auto season = SeasonEventManager::Instance();
-    if (season->IsActiveSeasonEvent())
-    {
-        const int kind = season->CurrentSeasonEventData.fieldCharacter;
-        const auto guest = std::ranges::find(residents, kind, &s_VipData::vip_index);
-        if (guest != residents.end())
-            guest->event_vip = true;
-        else if (IsOwnTown())
-            DBSend_BuyPeople(kind); // comes for nothing
-    }
+    const int guest = season->CurrentSeasonEventData.fieldCharacter;
+    if (season->IsActiveSeasonEvent() && IsOwnTown() &&
+        std::ranges::count(residents, guest, &s_VipData::vip_index) == 0)
+        DBSend_BuyPeople(guest); // comes for nothing
     CitizenManager::Instance()->load_myVipList = true;
     CitizenManager::Instance()->RenewVipListAll(residents);
 }
@@ -120,11 +118,21 @@ void DBCallBack_MtrlPeople(const Answer& answer)
     CitizenManager::Instance()->UpdateVipAskData(answer["pong"][1].AsInt(), RequestOf(answer["data"]));
 }
 
+void ReceiveFrom(int64_t resident, const s_RewardItemData& gift)
+{
+    AddInvenItem(gift);
+    for (const auto& figure : CitizenManager::Instance()->GetVipGroup()->getBelow<VipController>(true))
+        if (figure->Resident() == resident)
+            FlyReward(figure->object(), gift);
+}
+
 void DBCallBack_MtrlPeopleReward(const Answer& answer)
 {
-    const Answer& pong = answer["pong"];
+    const Answer &data = answer["data"], &pong = answer["pong"];
     const bool isExpired = pong[2].AsInt() != 0;
-    CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(answer["data"][0]));
+    CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(data[0]));
+    if (const int gift = int(data[1].AsInt()))
+        ReceiveFrom(pong[1].AsInt(), {.reward_kind = e_RewardType::Mater, .reward_value = gift, .reward_amount = 1});
 }
 
 void DBCallBack_PeopleTimeTask(const Answer& answer)
@@ -177,7 +185,8 @@ void DBSend_BuyPeople(int kind)
 
 void DBSend_UpgradePeople(int64_t resident, int eventKind)
 {
-    Send("peoplegradeup", {resident}, {.ping = {eventKind}});
+    const bool isAsked = eventKind == 0; // or a season's guest rises by themselves
+    Send("peoplegradeup", {resident}, {.ping = {eventKind}, .netLock = isAsked});
 }
 
 void DBSend_UpdatePeople(int64_t resident, int place)

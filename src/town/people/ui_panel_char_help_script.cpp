@@ -7,6 +7,7 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_widgets.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
@@ -32,7 +33,7 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     using T = UIPanelCharHelpScript;
     c.fields<&T::heroModelFrame, &T::charName, &T::mtrl_name, &T::time, &T::count_1, &T::count_2, &T::helpLevelLabel,
              &T::helpTotLabel, &T::rewardGoldLabel, &T::rewardExpLabel, &T::mtrl_img, &T::gaugeSlider, &T::helpSlider,
-             &T::couponButton, &T::couponButton_2>();
+             &T::couponButton, &T::couponButton_2, &T::skin_top, &T::operEventItemTexture>();
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
@@ -44,6 +45,7 @@ void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
     resident = who;
     ShowRequest();
     ShowGrade();
+    ShowEvent();
     couponButton->Offer(eCouponItem::MTRL);
     couponButton_2->Offer(eCouponItem::CITIZEN_MTRL);
     const s_VipInfoData& kind = vipInfoDataList.find(Resident().vip_index);
@@ -83,6 +85,24 @@ void UIPanelCharHelpScript::ShowGrade()
     helpLevelLabel->text = toText(who.vip_grade);
     helpTotLabel->text = isHighest ? "MAX" : formatText("{0}/{1}", given, needed);
     helpSlider->setValue(isHighest ? 1 : float(given) / float(needed));
+}
+
+// A season's guest decorates the window. The others add a gift during the operation event.
+void UIPanelCharHelpScript::ShowEvent()
+{
+    const auto events = SeasonEventManager::Instance();
+    const auto pictures = GameResManager::Instance();
+    const bool isGuest = Resident().event_vip;
+    const s_SeasonEvent_UIInfo* season = isGuest ? events->GetCurrentSeasonEventUIInfo() : nullptr;
+    skin_top->texture = season ? pictures->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, season->charHelpDeco,
+                                                                     0, season->folder)
+                               : nullptr;
+    events->CheckOperEvent();
+    const int gift = !isGuest && events->OperEventIsOpen ? events->OperEvnetData._mtrl : 0;
+    operEventItemTexture->object().setActive(gift > 0);
+    if (gift > 0)
+        operEventItemTexture->texture =
+            pictures->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, materialAllData.find(gift).icon);
 }
 
 void UIPanelCharHelpScript::on_update()

@@ -25,6 +25,7 @@ private:
     const s_VipData& Resident() const;
     void ShowRequest();
     void ShowGrade();
+    void ShowEvent();
 
     void ClickProductHelp();
     void AskMtrlItemOK();
@@ -40,7 +41,7 @@ private:
     Ref<Object> heroModelFrame;
     Ref<Label> charName, mtrl_name, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel, rewardExpLabel;
     Ref<Countdown> time;
-    Ref<TextureView> mtrl_img;
+    Ref<TextureView> mtrl_img, skin_top, operEventItemTexture;
     Ref<Slider> gaugeSlider, helpSlider;
     Ref<CouponButton> couponButton, couponButton_2;
 };

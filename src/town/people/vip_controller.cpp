@@ -23,6 +23,23 @@ namespace quillhaven
 namespace
 {
 
+bool HasWhatIsAskedFor(const s_VipAskData& request)
+{
+    return MaterialInvenCountByIndex(request.mtrl) >= request.amount;
+}
+
+// A season's guest has bubbles of their own. Empty: for anybody else.
+std::string SeasonBubble(const s_VipData& resident)
+{
+    const auto* season = resident.event_vip ? SeasonEventManager::Instance()->GetCurrentSeasonEventUIInfo() : nullptr;
+    if (!season)
+        return "";
+    const s_VipAskData& request = resident.vipAskData;
+    const bool asks = request.state == RequestState::Open;
+    return season->folder + "/" + (asks ? season->hud_help : season->hud_mtrl) +
+           (asks && HasWhatIsAskedFor(request) ? "_1" : "");
+}
+
 } // namespace
 
 void VipController::VipDataSetting(int64_t resident)
@@ -86,13 +103,23 @@ Sequence VipController::Roam()
     }
 }
 
+// A season's guest wanders about between the two places, and stops only to ask.
 Sequence VipController::Pace()
 {
+    const bool isGuest = Record().event_vip;
     for (;;)
     {
         Play(&s_VipInfoData::ani_walk);
-        co_await WalkTo(Kind().pos_2);
-        co_await WalkTo(Kind().pos_1);
+        const vec3 goal = glm::mix(Kind().pos_1, Kind().pos_2, isGuest ? randomFloat(0, 1) : 1);
+        co_await WalkTo(goal);
+        if (!isGuest)
+            co_await WalkTo(Kind().pos_1);
+        IsFirsitAction &= !isGuest;
+        if (isGuest && CurrentWish() == Wish::Nothing)
+        {
+            co_await nextFrame();
+            continue;
+        }
         const double length = Act();
         co_await seconds(length);
         IsFirsitAction = false;
@@ -217,14 +244,17 @@ void VipController::Ask()
 void VipController::ShowWish()
 {
     const Wish wish = CurrentWish();
-    const std::string icon = IconOf(wish);
-    if (icon == shownIcon && (icon.empty() || IsEmoticon()))
+    const std::string icon = IconOf(wish), bubble = wish != Wish::Nothing ? SeasonBubble(Record()) : "",
+                      shown = icon + bubble;
+    if (shown == shownIcon && (shown.empty() || IsEmoticon()))
         return;
-    shownIcon = icon;
+    shownIcon = shown;
     DeleteEmoticon();
-    if (icon.empty())
+    if (shown.empty())
         return;
-    if (wish == Wish::Goods)
+    if (!bubble.empty())
+        MakeFieldCharTaskIcon(icon, 0.7f, bubble);
+    else if (wish == Wish::Goods)
         MakeLabEmoticon(icon);
     else
         MakeFieldCharTaskIcon(icon, 0.7f);
@@ -234,8 +264,10 @@ void VipController::ShowWish()
 std::string VipController::IconOf(Wish wish) const
 {
     const s_VipAskData& request = Record().vipAskData;
+    if (wish == Wish::Goods && Record().event_vip)
+        return ""; // the bubble tells
     if (wish == Wish::Goods)
-        return MaterialInvenCountByIndex(request.mtrl) >= request.amount ? "42" : "40"; // the player has it
+        return HasWhatIsAskedFor(request) ? "42" : "40"; // the player has it
     return wish == Wish::ToGive ? materialAllData.find(Record().Grade().reward_value).icon : "";
 }
 

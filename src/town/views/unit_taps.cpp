@@ -13,6 +13,7 @@
 #include "engine/services.h"
 #include "events/gifts/ui_panel_roulette.h"
 #include "events/season/season_event_manager.h"
+#include "events/season/ui_panel_event_notice.h"
 #include "events/season/ui_panel_season_event.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/book/hero_collection.h"
@@ -60,13 +61,6 @@ namespace
 bool HasBalloon(const FieldUnit& unit)
 {
     return unit.ItemBalloonBack_Prefab && unit.ItemBalloonBack_Prefab->active();
-}
-
-// Its own class is still to come: it opens, and that is all.
-template <e_UiPanel panel>
-void Open(const FieldUnitPtr&)
-{
-    UiManager::Instance()->GetUIPanelGameObjectActive(panel);
 }
 
 // --- The town's own buildings
@@ -241,6 +235,11 @@ void OpenEventMall(const FieldUnitPtr&)
         OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
 }
 
+void OpenCalendar(const FieldUnitPtr&)
+{
+    OpenScreen<UIPanelEventNotice>()->StartUIPanelEventNotice();
+}
+
 void OpenMiniGames(const FieldUnitPtr&)
 {
     if (SeasonEventManager::Instance()->IsActiveMiniGame())
@@ -304,8 +303,8 @@ const UnitTaps townTaps{
     {FIELD_EVENT_MALL, OpenEventMall},
     {FIELD_EVENT_MANAGE, OpenMiniGames},
     {FIELD_EVENT_TICKET, OpenTickets},
-    {FIELD_EVENT_INFO, Open<e_UiPanel_EventNotice>},
-    {FIELD_EVENT_NOTICE, Open<e_UiPanel_EventNotice>},
+    {FIELD_EVENT_INFO, OpenCalendar},
+    {FIELD_EVENT_NOTICE, OpenCalendar},
     {FIELD_SEASON_SHOP, OpenSeasonShop},
 
     {FIELD_ANIMAL_BOARD, OpenAnimalDungeon},

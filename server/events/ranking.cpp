@@ -1,0 +1,146 @@
+#include "server/events/ranking.h"
+
+#include <algorithm>
+#include <map>
+
+#include "server/neighbours.h"
+#include "server/social/friends.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// What neighbours do for an event, spread evenly over its days. Most take it easy, few are keen.
+struct Pace
+{
+    int fewest, most; // times that they take part
+    int low, high;    // points for each
+};
+constexpr Pace paceOfSeasons{5, 60, 1, 1}, paceOfGames{3, 45, 30, 110};
+
+// What the player had when an event ended
+struct PastEvents
+{
+    static constexpr auto part = "pastEvents";
+    std::map<std::string, int64_t> points; // by its start
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(PastEvents, points)
+
+    void remember(const RunningEvent& event, int64_t had)
+    {
+        constexpr size_t most = 10;
+        points[toText(event.start)] = had;
+        if (points.size() > most)
+            points.erase(points.begin());
+    }
+};
+
+struct Contestant
+{
+    Account* who;
+    int64_t points;
+};
+
+int64_t pointsOfPlayer(Account& who, const RunningEvent& event)
+{
+    const auto& past = who.part<PastEvents>().points;
+    const auto had = past.find(toText(event.start));
+    return had != past.end() ? had->second : 0;
+}
+
+std::set<int64_t> rivalsOf(const Request& request, const RunningEvent& event)
+{
+    constexpr size_t count = 14;
+    std::vector<std::pair<uint64_t, int64_t>> drawn;
+    for (const Neighbour& who : neighbours(request.tables))
+        drawn.emplace_back(chanceOf(request.player.guid - who.guid, event.start), who.guid);
+    std::ranges::sort(drawn);
+    std::set<int64_t> rivals;
+    for (const auto& [chance, guid] : drawn)
+        if (rivals.size() < count)
+            rivals.insert(guid);
+    return rivals;
+}
+
+// With points, the first one first. The player comes before others who have as many.
+std::vector<Contestant> contestants(const Request& request, Ranking ranking, const RunningEvent& event, int64_t points)
+{
+    const Instant now = std::min(utcNow(), event.end);
+    std::vector<Contestant> all{{&request.player, points}};
+    const auto add = [&](Account& who) {
+        const Neighbour* neighbour = findNeighbour(who.guid, request.tables);
+        if (&who != &request.player && !who.isWithdrawn)
+            all.push_back({&who, neighbour ? pointsOfNeighbour(*neighbour, event, now) : pointsOfPlayer(who, event)});
+    };
+    const auto addAll = [&](const std::set<int64_t>& people) {
+        for (const int64_t guid : people)
+            if (Account* who = request.accounts.byGuid(guid))
+                add(*who);
+    };
+    if (ranking == Ranking::World)
+        request.accounts.forEach(add);
+    else if (ranking == Ranking::Rivals)
+        addAll(rivalsOf(request, event));
+    else if (ranking == Ranking::Friends)
+        addAll(friendsOf(request.player));
+    std::erase_if(all, [](const Contestant& one) { return one.points <= 0; });
+    std::ranges::stable_sort(all, std::greater(), &Contestant::points);
+    return all;
+}
+
+// --- What the game asks
+
+Json contestantRow(const Request& request, const Contestant& one, size_t place)
+{
+    const auto guild = Json::array();
+    return {one.who->guid, one.who->level, nameFor(request.player, *one.who, request.tables), one.points, place, guild};
+}
+
+Reply listRanking(const Request& request)
+{
+    constexpr size_t longest = 100;
+    const auto ranking = Ranking(number(request.data[1]));
+    const RunningEvent event = eventAt(request.tables, utcNow());
+    Json rows = Json::array(), own = Json::array();
+    if (event.type == EventType(number(request.data[2])) && event.index == number(request.data[3]))
+        for (size_t place = 1;
+             const Contestant& one : contestants(request, ranking, event, pointsOfPlayer(request.player, event)))
+        {
+            const Json row = contestantRow(request, one, place);
+            if (one.who == &request.player)
+                own = row;
+            if (place++ <= longest)
+                rows.push_back(row);
+        }
+    return {.data = {int(ranking), std::move(rows), std::move(own)}};
+}
+
+} // namespace
+
+int64_t pointsOfNeighbour(const Neighbour& who, const RunningEvent& event, Instant now)
+{
+    const Pace& pace = event.type == EventType::Season ? paceOfSeasons : paceOfGames;
+    const double zeal = double(chanceOf(who.guid, event.start) % 1000) / 1000;
+    const int times = pace.fewest + int(double(pace.most - pace.fewest) * zeal * zeal);
+    const int done = int(times * (now - event.start).ticks / (event.end - event.start).ticks);
+    int64_t points = 0;
+    for (int time = 1; time <= done; ++time)
+        points += pace.low + int(chanceOf(who.guid, event.start + time * 1min) % unsigned(pace.high - pace.low + 1));
+    return points;
+}
+
+int placeInRanking(const Request& request, Ranking ranking, const RunningEvent& event, int64_t points)
+{
+    if (event.end <= utcNow())
+        request.player.part<PastEvents>().remember(event, points);
+    const auto all = contestants(request, ranking, event, points);
+    const auto own = std::ranges::find(all, &request.player, &Contestant::who);
+    return own != all.end() ? int(own - all.begin()) + 1 : 0;
+}
+
+const Modes rankingModes{
+    {"minigameranknew", listRanking},
+};
+
+} // namespace quillhaven

@@ -1,0 +1,54 @@
+#include "server/events/season_goods.h"
+
+#include <algorithm>
+
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/town/residents.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+int gradeOfGuest(Account& player, const Folder& tables)
+{
+    int grade = 1; // also of one who has yet to come
+    for (const auto& [id, resident] : player.part<Residents>().byId)
+        if (isSeasonGuest(tables, resident.kind))
+            grade = std::max(grade, resident.grade);
+    return grade;
+}
+
+} // namespace
+
+int seasonAt(const Folder& tables, Instant time)
+{
+    const RunningEvent event = eventAt(tables, time);
+    return event.type == EventType::Season ? event.index : 0;
+}
+
+bool isSeasonGuest(const Folder& tables, int residentKind)
+{
+    constexpr int ofSeason = 1;
+    return tableRow(tableRows(tables, "FieldCharacter.json"), "index", residentKind).value("event_type", 0) == ofSeason;
+}
+
+SeasonStep currentStep(Account& player, const Folder& tables)
+{
+    const int season = seasonAt(tables, utcNow());
+    return season ? stepOf(tables, season, gradeOfGuest(player, tables)) : SeasonStep();
+}
+
+bool isSeasonGood(Account& player, const Folder& tables, int building, int material)
+{
+    const int season = seasonAt(tables, utcNow());
+    for (int grade = season ? gradeOfGuest(player, tables) : 0; grade > 0; --grade)
+        if (const SeasonStep step = stepOf(tables, season, grade);
+            step.building == building && step.product == material)
+            return true;
+    return false;
+}
+
+} // namespace quillhaven

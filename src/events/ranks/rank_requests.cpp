@@ -1,0 +1,73 @@
+#include "events/ranks/rank_requests.h"
+
+#include <algorithm>
+
+#include "events/ranks/event_rank_screens.h"
+#include "minigames/mini_game_event_tables.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+s_SeasonEventRankData RankedIn(const Answer& row)
+{
+    const Answer& guild = row[5];
+    return {.user_id = row[0].AsInt(),
+            .level = int(row[1].AsInt()),
+            .nickName = row[2].AsText(),
+            .rankPoint = int(row[3].AsInt()),
+            .rank = row[4].AsInt(),
+            .guildName = guild.size() > 1 ? guild[0].AsText() : "",
+            .guildMark = guild.size() > 1 ? int(guild[1].AsInt()) : 0};
+}
+
+// Whoever has won no step of a mini-game yet isn't listed.
+int FewestPoints(EventType type, int eventIndex)
+{
+    if (type != EventType::MiniGame)
+        return 0;
+    const auto& steps = miniGameEventData.find(eventIndex).stepPointList;
+    return steps.empty() ? 0 : steps.front();
+}
+
+s_SeasonEventRankData OwnRank(EventRankType type, const Answer& data,
+                              const std::vector<s_SeasonEventRankData>& everybody)
+{
+    if (type == EventRankType::All)
+        return data[2].empty() ? s_SeasonEventRankData() : RankedIn(data[2]);
+    const auto own =
+        std::ranges::find(everybody, UserDataManager::Instance()->UserGuid(), &s_SeasonEventRankData::user_id);
+    return own != everybody.end() ? *own : s_SeasonEventRankData();
+}
+
+} // namespace
+
+const ServerModes rankModes{{"minigameranknew", Script::TowerGame, DBCallBack_GetMiniGameRankList}};
+
+void DBSend_GetMinigameRankList(EventType event, int eventIndex, EventRankType type, int panelType)
+{
+    Send("minigameranknew", {int(type), int(event), eventIndex},
+         {.ping = {panelType, int(event), eventIndex}, .netLock = false});
+}
+
+void DBCallBack_GetMiniGameRankList(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const auto type = EventRankType(data[0].AsInt());
+    std::vector<s_SeasonEventRankData> ranked;
+    for (const Answer& row : data[1])
+        ranked.push_back(RankedIn(row));
+    const s_SeasonEventRankData own = OwnRank(type, data, ranked);
+    const int fewest = FewestPoints(EventType(pong[2].AsInt()), int(pong[3].AsInt()));
+    std::erase_if(ranked, [fewest](const s_SeasonEventRankData& one) { return one.rankPoint < fewest; });
+    if (const auto screen = FindOpenScreen<UIPanelEventRank>())
+        screen->MiniGameRankListCallback(type, std::move(ranked), own);
+}
+
+} // namespace quillhaven

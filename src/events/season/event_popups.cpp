@@ -1,0 +1,136 @@
+#include "events/season/event_popups.h"
+
+#include "engine/layout.h"
+#include "events/season/event_picture.h"
+#include "events/season/season_event_manager.h"
+#include "events/season/season_event_tables.h"
+#include "minigames/mini_game_event_tables.h"
+#include "rewards/reward_icons.h"
+#include "town/units/field_unit_manager.h"
+#include "town/units/unit_requests.h"
+#include "town/units/unit_tables.h"
+#include "tutorial/ui_conv.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelPopupEventStart> eventStartScreen{e_UiPanel_EventStart, "UIPanelPopupEventStart"};
+const GameScreen<UIPanelPopupEventAttend> eventAttendScreen{e_UiPanel_EventAttend, "UIPanelPopupEventAttend"};
+const GameScreen<UIPanelEventPopupScriptBack> eventPopupScreen{e_UiPanel_EventPopup, "UIPanelEventPopup"};
+
+void EventGreeting::describe(Class<EventGreeting> c)
+{
+    using T = EventGreeting;
+    c.fields<&T::titleLabel, &T::descLabel, &T::eventTexture>();
+    c.click("exitBtn", &T::ExitBtnClick).click("okBtn", &T::ExitBtnClick);
+}
+
+void EventGreeting::Show(const std::string& title, const std::string& text, const TexturePtr& picture)
+{
+    object().get<PopupMotion>()->Open();
+    titleLabel->text = title;
+    descLabel->text = text;
+    eventTexture->texture = picture;
+}
+
+void EventGreeting::Close()
+{
+    HVUIPanelInterface::Close();
+    GoOn();
+}
+
+void EventGreeting::GoOn()
+{
+    SeasonEventManager::Instance()->CheckBeforeEventReward();
+}
+
+// --- It begins
+
+void UIPanelPopupEventStart::describe(Class<UIPanelPopupEventStart> c)
+{
+    c.base<EventGreeting>();
+    c.field<&UIPanelPopupEventStart::effectParent>();
+}
+
+void UIPanelPopupEventStart::StartPopupEventStart()
+{
+    const auto events = SeasonEventManager::Instance();
+    const s_MiniGameEventData& game = events->CurrentMiniGameData;
+    if (const s_SeasonEvent_UIInfo* season = events->GetCurrentSeasonEventUIInfo())
+    {
+        Show(season->title, season->startDesc, EventPicture(season->startBG, season->folder));
+        ShowEffect(season->startEff);
+        talk = season->startConvNum;
+    }
+    else
+    {
+        Show(game.title, game.startDesc, EventPicture(game.startBG, game.folder));
+        ShowEffect(game.startEff);
+        talk = game.conv_start;
+    }
+}
+
+void UIPanelPopupEventStart::ShowEffect(const std::string& name)
+{
+    for (const auto& former : effectParent->children())
+        former->destroy();
+    instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name), effectParent);
+}
+
+void UIPanelPopupEventStart::GoOn()
+{
+    const int line = std::exchange(talk, 0);
+    if (line == 0 || !OpenTalk(line, [] { SeasonEventManager::Instance()->CheckBeforeEventReward(); }))
+        EventGreeting::GoOn();
+}
+
+// --- It goes on
+
+void UIPanelPopupEventAttend::describe(Class<UIPanelPopupEventAttend> c)
+{
+    c.base<EventGreeting>();
+}
+
+void UIPanelPopupEventAttend::StartPopupEventAttend()
+{
+    constexpr int title = 64407, text = 64408;
+    Show(Text(title), Text(text), EventPicture("event_tickets"));
+}
+
+// --- It is over
+
+void UIPanelEventPopupScriptBack::describe(Class<UIPanelEventPopupScriptBack> c)
+{
+    using T = UIPanelEventPopupScriptBack;
+    c.base<EventGreeting>();
+    c.fields<&T::keepsakeObj, &T::keepsake, &T::keepsakeLabel>();
+}
+
+void UIPanelEventPopupScriptBack::StartEventEnd(EventType type, int eventIndex)
+{
+    constexpr int farewell = 64409;
+    const bool isSeason = type == EventType::Season;
+    Show(isSeason ? eventUIData.find(eventIndex).title : miniGameEventData.find(eventIndex).title, Text(farewell),
+         EventPicture("event_end"));
+    keepsakeObj->setActive(false);
+    if (!isSeason)
+        return;
+    for (const auto& [step, reward] : seasonEventData.find(eventIndex).rewardData)
+        if (reward.Reward_kind == e_RewardType::Building &&
+            FieldUnitManager::Instance()->FieldUnitByIndex(reward.Reward_value))
+            UIEventPopupStart(reward.Reward_value);
+}
+
+void UIPanelEventPopupScriptBack::UIEventPopupStart(int unitIndex)
+{
+    constexpr int staysHere = 64410;
+    keepsakeObj->setActive(true);
+    IconTextureSetByRewardDate(keepsake, {e_RewardType::Building, unitIndex, 1});
+    keepsakeLabel->text = Text(staysHere, _fieldUnit_DB.find(unitIndex).name);
+    DBSend_Set_FUnitUnlock(unitIndex);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,41 @@
+// What the seven games of the event have in common. A game is a screen, which the player sees first, and a game object
+// below it, which plays:
+//
+//     hub > EnterMiniGame > screen: Get, StartUI > game: ExitBtnClick, StartUI > countdown > game: StartGame
+//         > any number of GameScore > game: EndGame > screen: the game is over > MiniGameResultSend
+//         > UpdateMiniGameResult > result > the screen's exit > game: ExitBtnClick > hub
+#pragma once
+
+#include "core/game.h"
+#include "engine/classes.h"
+
+namespace quillhaven
+{
+
+enum class eMiniGameType
+{
+    NONE = -1,
+    CROSS_ROAD,
+    BINARY_PUZZLE,
+    TOWER_BUILDING,
+    TAIL_CATCH,
+    MATCHING,
+    RUNNER,
+    SANDWICH,
+    COUNT,
+};
+
+class MiniGameBase : public Component
+{
+public:
+    bool IsTutorial = false; // a guided first play
+
+    virtual void Reset() {}
+    virtual void StartUI(); // it is the one that is played now
+    virtual void StartGame() {}
+    virtual void EndGame() {}
+    virtual void GameScore(int /*score*/) {}
+    virtual void ExitBtnClick(); // it is played no more
+};
+
+} // namespace quillhaven
