@@ -62,6 +62,7 @@ int InTown::doneFor(int quest)
     return -1;
 }
 
+// Whoever is old enough for missions against the clock knows their season, or its popup comes in front of a test.
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
     player.reset();
@@ -69,6 +70,10 @@ void InTown::changeAccount(const std::function<void(Account&)>& change)
         change(account);
         if (!areOffersWelcome) // nor is the greeting of a season
             account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);
+        std::string& known = account.parts["timeAttack"].text;
+        Json clock = known.empty() ? Json::object() : Json::parse(known);
+        clock["season"] = timeAttackAt(Folder("content/tables"), utcNow()).number;
+        known = clock.dump();
     });
 }
 
