@@ -64,6 +64,8 @@ Sequence SeasonEventManager::WelcomeGuest(int64_t resident)
     co_await until(isLoaded);
     const auto people = CitizenManager::Instance();
     const s_VipData guest = people->GetVipData(resident);
+    if (guest.vip_guid == 0)
+        co_return;
     if (!IsActiveSeasonEvent())
         people->UpdatePeopleCallBack(resident, Resting, true);
     else if (guest.vip_inven_type != OnField)
