@@ -1,0 +1,103 @@
+// The events of the calendar as the player meets them.
+#include "events/places/hv_event_objects_manager.h"
+#include "events/season/season_event_manager.h"
+#include "events/season/season_event_tables.h"
+#include "server/events/calendar.h"
+#include "server/events/season.h"
+#include "server/town/residents.h"
+#include "tests/play/in_town.h"
+#include "town/units/unit_roles.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Seasons : public InTown
+{
+protected:
+    Seasons()
+    {
+        changeAccount([](Account& account) { account.level = 6; });
+        holdEvents(true);
+    }
+    ~Seasons() { holdEvents(false); }
+
+    static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
+
+    void moveTo(Instant time) // while the town is played
+    {
+        setUtcNow(time);
+        player->wait(8);
+    }
+
+    void closeGreetings()
+    {
+        for (int quiet = 0; quiet < 3; ++quiet)
+        {
+            if (UiManager::Instance()->ActivePanelCount() > 0)
+                quiet = 0;
+            listen();
+            closeAll();
+            player->wait(1);
+        }
+    }
+
+    static std::multiset<int> buildings() // of an event
+    {
+        std::multiset<int> kinds;
+        for (const FieldUnitPtr& unit : town()->_fieldUnitList)
+            if (IsSeasonal(unit->unit_type))
+                kinds.insert(unit->unit_index);
+        return kinds;
+    }
+
+    static std::multiset<int> buildingsOf(const s_SeasonEvent_UnitInfo& layout)
+    {
+        std::multiset<int> kinds;
+        for (const s_SeasonEvent_FieldUnitInfo& unit : layout.fieldUnitInfoList)
+            if (IsSeasonal(_fieldUnit_DB.find(unit.unit_index).unit_type))
+                kinds.insert(unit.unit_index);
+        return kinds;
+    }
+
+    static Ref<Object> expeditionPlace()
+    {
+        constexpr int ofSeasons = 230;
+        return HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(ofSeasons);
+    }
+
+    void expectOnly(EventType type, int index)
+    {
+        SCOPED_TRACE("event " + std::to_string(index) + " of type " + std::to_string(int(type)));
+        EXPECT_EQ(events()->CurrentEventIndex, type == EventType::Season ? index : 0);
+        EXPECT_EQ(events()->CurrentMiniGameIndex, type == EventType::MiniGame ? index : 0);
+        auto& layouts = type == EventType::MiniGame ? miniGameEventUnitData : seasonEventUnitData;
+        EXPECT_EQ(buildings(), buildingsOf(layouts.find(index)));
+        EXPECT_EQ(bool(expeditionPlace()), type == EventType::Season);
+        EXPECT_EQ(events()->UIShortCutState(), type != EventType::Always) << "the HUD leads there";
+    }
+
+    const Folder tables{"content/tables"};
+};
+
+TEST_F(Seasons, ComeAndGoWhileThePlayerLooks)
+{
+    const Instant start = nextStart(tables, EventType::MiniGame, 1, utcNow());
+    setUtcNow(start - 1h);
+    enter();
+    closeGreetings();
+    show("between");
+    Instant time = start - 1h;
+    for (const Instant end = start + 28 * 24h; time < end; time = eventAt(tables, time).end + 1min)
+    {
+        const RunningEvent event = eventAt(tables, time);
+        moveTo(time);
+        closeGreetings();
+        expectOnly(event.type, event.index);
+        show("event " + std::to_string(int(event.type)) + "-" + std::to_string(event.index));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+} // namespace
