@@ -366,7 +366,10 @@ Season* runningSeason(Account& player, const Folder& tables)
 
 MiniGames* runningMiniGames(Account& player, const Folder& tables)
 {
-    return running<MiniGames>(player, tables);
+    MiniGames* games = running<MiniGames>(player, tables);
+    if (games && games->slots.empty())
+        games->slots = firstTicketSlots(tables);
+    return games;
 }
 
 const Credits miniGameCredits{{e_RewardType::MiniGameClover, addClovers}, {e_RewardType::MiniGameItem, addItem}};

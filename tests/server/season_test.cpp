@@ -91,7 +91,7 @@ TEST_F(SeasonTest, WhatIsLeftOfAMiniGameTurnsIntoGold)
     change([&](Account& player) {
         player.materials[ticket] = 2;
         player.part<MiniGames>().clovers = 3;
-        player.part<MiniGames>().points = 150;
+        player.part<MiniGames>().points = 30;
     });
     EXPECT_EQ(ask("eventinfo").at(1).at(6), Json({1})) << "a step is won";
 
