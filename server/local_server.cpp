@@ -129,6 +129,7 @@ void LocalServer::goAway()
     http_->stop();
     if (listener_.joinable())
         listener_.join();
+    answered_.clear(); // only accounts outlast a server
 }
 
 void LocalServer::comeBack()

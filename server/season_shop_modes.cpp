@@ -27,6 +27,27 @@ const Json* itemOf(const Folder& tables, int64_t item)
     return row != rows.end() ? &*row : nullptr;
 }
 
+constexpr int eventTab = 4; // those before it belong to the time attack
+
+// What is limited is there anew in each season, and at each fair.
+Instant soldSince(const Json& item, const Folder& tables)
+{
+    const int tab = item.at(9);
+    return tab == eventTab  ? operationEventAt(tables, utcNow()).start
+           : tab < eventTab ? timeAttackAt(tables, utcNow()).start
+                            : Instant();
+}
+
+SeasonShopping& shoppingNow(const Request& request)
+{
+    auto& shopping = request.player.part<SeasonShopping>();
+    std::erase_if(shopping.bought, [&](const auto& purchase) {
+        const Json* item = itemOf(request.tables, purchase.first);
+        return !item || readInstant(shopping.last[purchase.first]) < soldSince(*item, request.tables);
+    });
+    return shopping;
+}
+
 bool isSoldNow(const Json& item)
 {
     const std::string start = item.at(6), end = item.at(7);
@@ -56,12 +77,11 @@ std::optional<Json> eventPriceOf(const Json& item, const Folder& tables)
 template <bool ofEvent>
 Reply buy(const Request& request)
 {
-    constexpr int eventTab = 4;
     const Json* item = itemOf(request.tables, request.data[1].AsInt());
     if (!item || (item->at(9) == eventTab) != ofEvent || !isSoldNow(*item))
         return refused;
     const std::optional<Json> price = ofEvent ? eventPriceOf(*item, request.tables) : item->at(2);
-    auto& shopping = request.player.part<SeasonShopping>();
+    SeasonShopping& shopping = shoppingNow(request);
     const int index = item->at(0), most = item->at(4);
     if (!price || (most > 0 && shopping.bought[index] >= most) || !payPrice(request.player, *price))
         return refused;
@@ -73,7 +93,7 @@ Reply buy(const Request& request)
 
 Reply tellSeasonShopping(const Request& request)
 {
-    auto& shopping = request.player.part<SeasonShopping>();
+    SeasonShopping& shopping = shoppingNow(request);
     Json rows = Json::array();
     for (const auto& [item, count] : shopping.bought)
         rows.push_back({item, shopping.last[item], count, 0});

@@ -121,7 +121,7 @@ Reply cancelOrder(const Request& request)
     DragonOrder& order = found->second;
     order.goods.clear();
     order.next = toText(utcNow() + rest);
-    order.hasVideo = player.level >= videosFrom;
+    order.hasVideo = dragonVideosLeft(player) > 0;
     const Json row{order.next, cashForVideo, dragonVideosLeft(player), int(order.hasVideo)};
     return {.data = Json::array({row})};
 }

@@ -1,16 +1,48 @@
-// The gifts of the three-day event.
-// The feature itself is still to come.
+// What the three-day tree gives, and when.
 #pragma once
 
-#include "ui/ui_panel_interface.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UITreeReward : public HVUIPanelInterface
+class Countdown;
+
+class TreeGift : public Component
 {
 public:
-    void UITreeRewardStart(bool) {}
+    Ref<Sprite> gemSprite;
+
+    void SetGift(int place, int taken);
+
+    static void describe(Class<TreeGift>);
+
+private:
+    Ref<Label> dayLabel, gemsLabel;
+    Ref<Object> nextObj, takenObj;
+};
+
+class UITreeReward : public GuidedScreen
+{
+public:
+    void UITreeRewardStart(bool justPlanted);
+    void Refresh();
+    Ref<Object> GemsOf(int step) const;
+
+    static void describe(Class<UITreeReward>);
+
+private:
+    void TakeBtnClick();
+
+    bool isNew = false;
+    std::vector<Ref<TreeGift>> gifts;
+    Ref<Label> hintLabel;
+    Ref<Button> takeBtn;
+    Ref<Object> restObj;
+    Ref<Countdown> restTimeLabel;
 };
 
 } // namespace quillhaven

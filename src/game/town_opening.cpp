@@ -1,6 +1,7 @@
 // The last step of the loading: the town is the player's.
 #include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
+#include "buildings/three_day_tree.h"
 #include "buildings/town_buff_manager.h"
 #include "core/analytics.h"
 #include "core/field_load_manager.h"
@@ -171,6 +172,8 @@ void StartOwnWork()
     if (IsTimeAttackOpen(user->UserLevel()))
         DBSend_TimeAttackInfo();
     DBSend_SeasonShopHistory(true);
+    if (user->UserLevel() >= GameDataManager::threeDayActiveLevel)
+        DBSend_ThreeEvent();
 }
 
 } // namespace

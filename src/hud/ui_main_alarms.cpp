@@ -5,6 +5,7 @@
 
 #include "buildings/castle/castle_skin_toast_popup.h"
 #include "buildings/shop/ui_building.h"
+#include "buildings/three_day_tree.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/resolution_manager.h"
@@ -189,8 +190,13 @@ Sequence UIMain::CoWaitDiscountRate(Ref<UIBuilding> shop)
 void UIMain::ThreeDayTimeChk()
 {
     constexpr Color resting{0.5058824f, 0.5058824f, 0.5058824f, 1};
-    const auto& [tree, left, end] = FieldEventManager::Instance()->threeDayEventData;
+    const auto& [tree, left, end, given] = FieldEventManager::Instance()->threeDayEventData;
     const auto treeInTown = InTown(tree);
+    if (const bool isShown = IsOwnTown() && given < threeDayGifts; isShown != threeDayEvent->activeSelf())
+    {
+        threeDayEvent->setActive(isShown);
+        ThreeDayIconInit(); // what stands beside it
+    }
     Object& label = threeDayTimeLabel->object();
     const bool rests = left > Duration(1s);
     if (rests != label.activeSelf())

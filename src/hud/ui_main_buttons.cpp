@@ -11,7 +11,6 @@
 #include "custom/closet/ui_panel_char_customize.h"
 #include "data/game_data_manager.h"
 #include "devtools/ui_level_up_cheat.h"
-#include "dungeon/dungeon_tables.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
@@ -33,11 +32,11 @@
 #include "heroes/ui_hero.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "net/app_client_manager.h"
-#include "production/storehouse/material_tables.h"
 #include "production/workshops/ui_panel_crafting.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
+#include "quests/time_attack/mission_looks.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "rewards/text_hud.h"
 #include "services/ad_manager.h"
@@ -340,38 +339,6 @@ void UIMain::CashStoreClick(const Object& touched)
 
 // Missions against the clock
 
-namespace
-{
-
-std::string KindDesc(eMissionKind kind, int value)
-{
-    switch (kind)
-    {
-    case eMissionKind::HARVESTING_SPECIAL_COUNT:
-        return Text(1897, materialAllData.find(value).name);
-    case eMissionKind::DRAGON_TRADE:
-        return Text(1889);
-    case eMissionKind::HERO_REINFORCE:
-        return Text(1893);
-    case eMissionKind::STAGE_CLEAR:
-        return Text(1896, dungeonBoardAllDataTable.find(value).dungeonName);
-    case eMissionKind::LAB_RESEARCH_COUNT:
-        return Text(1894);
-    case eMissionKind::MARKET_MAP_BUY:
-        return Text(1892);
-    case eMissionKind::NPC_SHOP:
-        return Text(1895);
-    case eMissionKind::WHALE_ITEM_CARRY_COUNT:
-        return Text(1891);
-    case eMissionKind::ELEPHANT_ITEM_CARRY_COUNT:
-        return Text(1890);
-    default:
-        return "";
-    }
-}
-
-} // namespace
-
 void UIMain::TimeAttackStartBtnClick()
 {
     if (!IsLed())
@@ -387,7 +354,7 @@ void UIMain::TimeAttackBtnClick()
     gTimeAttackBubbleObj->setActive(!gTimeAttackBubbleObj->activeSelf());
     if (gTimeAttackYellow->fillAmount < nearlyOver)
         gTimeAttackEndMessageObj->setActive(true);
-    gTImeAttackBubbleLabel->text = KindDesc(eMissionKind(mission._kind), mission._value);
+    gTImeAttackBubbleLabel->text = MissionText(mission);
 }
 
 void UIMain::TimeAttackEndBtnClick()

@@ -34,7 +34,6 @@ const ServerModes missionModes{
     {"missionnewmark", Script::Battle, TellAsker},
     {"rewardpick", Script::Battle, TellAsker},
     {"rewardpickre", Script::Battle, DBCallBack_RewardPickRe},
-    {"tamissiontask", Script::TimeAttack},
 };
 
 namespace
@@ -336,7 +335,7 @@ void DBCallBack_MissionRefresh(const Answer& answer)
 
 void DBSend_MissionNewmark(Ref<Object> rt_object, std::string rt_func_name)
 {
-    Send("missionnewmark", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("missionnewmark", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
 }
 
 void DBSend_RewardPick(int rewardPointStep, int rewardType, Ref<Object> rt_object, std::string rt_func_name)
@@ -359,16 +358,6 @@ void DBCallBack_RewardPickRe(const Answer& answer)
     reward.rewardKey = int(answer["data"][1].AsInt());
     if (const auto rewarded = std::exchange(QuestManager::Instance()->retryRewarded, {}))
         rewarded(reward);
-}
-
-// Against the clock
-
-void DBSend_TimeAttackMissionTask()
-{
-    const auto manager = QuestManager::Instance();
-    ++manager->_timeAttackSeasonData._currentMissionCount;
-    const auto& task = manager->_timeAttackMissionServerData;
-    Send("tamissiontask", {manager->_timeAttackSeasonData._index, task._type, task._amount}, {.netLock = false});
 }
 
 } // namespace quillhaven

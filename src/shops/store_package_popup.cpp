@@ -1,5 +1,6 @@
 #include "shops/store_package_popup.h"
 
+#include "core/app_services.h"
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "shops/buy_history.h"
@@ -27,7 +28,9 @@ void StorePackagePopup::describe(Class<StorePackagePopup> c)
 {
     using T = StorePackagePopup;
     c.fields<&T::gNameLabel, &T::gDescLabel, &T::gPriceLabel, &T::gCashPriceLabel, &T::gBottomLabel, &T::gCashObj,
-             &T::gPurchaseBtnSpr, &T::gLevelPassTexture, &T::gPurchaseBtn, &T::gItemList>();
+             &T::gPurchaseBtnSpr, &T::gLevelPassTexture, &T::gPurchaseBtn, &T::gItemList, &T::gDailyItemList,
+             &T::gFixedChargeGroup>();
+    c.field<&T::gItemRoot>("gItemList").click("DailyRewardBtn", &T::DailyRewardBtnClick);
     c.click("gPurchaseBtn", &T::PurchaseBtnClick).click("gExitBtn", &T::ExitBtnClick);
 }
 
@@ -52,7 +55,6 @@ void StorePackagePopup::Open(const s_PackageData& package, UITimeSale::eSaleType
 void StorePackagePopup::Show(const s_PackageData& package, Kind kind)
 {
     constexpr int comesEachDay = 3356, comesByMail = 1144;
-    constexpr float between = 190;
     object().get<PopupMotion>()->Open();
     gPackageData = package;
     gNameLabel->text = package.package_name;
@@ -65,7 +67,25 @@ void StorePackagePopup::Show(const s_PackageData& package, Kind kind)
         kind.isOnce ? UserDataManager::Instance()->TimesBought(package.index) > 0 : IsBoughtOut(package);
     gPurchaseBtn->setEnabled(!isBoughtOut);
     ShowPrice(kind.inGold);
-    ShowContents(gItemList, package.packageProduct, between);
+    ShowGifts();
+}
+
+// Those of each day stand beside those that come at once.
+void StorePackagePopup::ShowGifts()
+{
+    constexpr float between = 190, aside = -240;
+    const bool isDaily = !gPackageData.daily_pacakge_product.empty();
+    ShowContents(gItemList, gPackageData.packageProduct, between);
+    ShowContents(gDailyItemList, gPackageData.daily_pacakge_product, between);
+    gItemRoot->setPosition({isDaily ? aside : 0, gItemRoot->position().y, 0});
+    gFixedChargeGroup->setActive(isDaily);
+}
+
+void StorePackagePopup::DailyRewardBtnClick()
+{
+    constexpr int pageAboutGifts = 3512;
+    PlayClick();
+    OpenURL(Text(pageAboutGifts));
 }
 
 void StorePackagePopup::ShowPrice(bool mayBeInGold)

@@ -1,5 +1,5 @@
 // All about one package: what is in it, what it costs, and whether the player may still buy it. A package can be an
-// ordinary one, a level pass, or one that is offered for a short while.
+// ordinary one, a subscription, a level pass, or one that is offered for a short while.
 #pragma once
 
 #include "data/packages.h"
@@ -32,6 +32,8 @@ private:
 
     void Show(const s_PackageData&, Kind);
     void ShowPrice(bool mayBeInGold);
+    void ShowGifts();
+    void DailyRewardBtnClick();
     void PurchaseBtnClick();
 
     s_PackageData gPackageData;
@@ -41,7 +43,8 @@ private:
     Ref<Sprite> gPurchaseBtnSpr;
     Ref<TextureView> gLevelPassTexture;
     Ref<Button> gPurchaseBtn;
-    std::vector<Ref<FixedChargeItem>> gItemList;
+    std::vector<Ref<FixedChargeItem>> gItemList, gDailyItemList; // at once, and on each day
+    Ref<Object> gFixedChargeGroup, gItemRoot;
 };
 
 } // namespace quillhaven

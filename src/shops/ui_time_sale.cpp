@@ -117,7 +117,7 @@ Ref<Object> ShowTimeSale(UITimeSale::eSaleType type, int package, const Ref<Obje
     const bool isForLevel = UserDataManager::Instance()->UserLevel() >= gAllPackageDataList.find(package).start_lv;
     if (type == UITimeSale::NONE || !isForLevel)
         return {};
-    if (sale.timesale_startTime > 0 &&
+    if (package > 0 && sale.timesale_startTime > 0 &&
         MayTimeSaleStart(package, sale, game->timeSalePackageList, GameTimeManager::Instance()->g_ServerTime))
         StartNewTimeSale(type, package);
     if (!IsTimeSaleOn() || sale._type != type)

@@ -17,11 +17,28 @@ std::vector<BadDay> listBadDays(std::vector<std::string> modes)
     return days;
 }
 
+namespace
+{
+
+// It has done what it was asked, but told nobody.
+bool isServerKilledOn(const BadDay& day)
+{
+    return day.name == "server killed";
+}
+
+} // namespace
+
 void spoil(const BadDay& day, Player& player, LocalServer& server, const std::function<void()>& act)
 {
     if (day.fault)
         server.faults.play(*day.fault, day.mode);
     act();
+    if (isServerKilledOn(day))
+    {
+        server.goAway();
+        player.wait(1);
+        server.comeBack();
+    }
     const auto isToldOf = [&] {
         return player.sees("try again") || player.sees("starts anew") || player.sees("back to the title");
     };

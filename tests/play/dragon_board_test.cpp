@@ -185,4 +185,28 @@ TEST_P(DragonBoardOnABadDay, IsPaidOnce)
 
 INSTANTIATE_TEST_SUITE_P(Asking, DragonBoardOnABadDay, badDaysOf("npcrewardorder", "npcaddorder"));
 
+using DragonVideosOnABadDay = OnABadDay<DragonBoardWithVideos>;
+
+TEST_P(DragonVideosOnABadDay, PayOnceAndCancelOnce)
+{
+    const int64_t before = cash();
+    const bool isVideo = day.mode == "adreward";
+    choose(isVideo ? NoticeItem::ofVideo + 1 : 2);
+    if (!isVideo)
+        tap("cancelBtn");
+    player->wait(0.5);
+    spoil([&] {
+        tap(isVideo ? "orderBtn" : "UIPanelPopup/body/okBtn");
+        player->wait(1);
+    });
+    enter();
+    expectAgreement();
+    EXPECT_LE(cash(), before + cashForVideo);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, DragonVideosOnABadDay,
+                         testing::Values(BadDay{"adreward", "garbage", garbage, BadDay::Popup},
+                                         BadDay{"adreward", "killed while it waits", silence, BadDay::Killed},
+                                         BadDay{"npcdelorder", "garbage", garbage, BadDay::Popup}));
+
 } // namespace

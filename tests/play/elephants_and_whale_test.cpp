@@ -3,6 +3,7 @@
 #include "production/storehouse/material_stock.h"
 #include "server/coupons.h"
 #include "server/shops/orders.h"
+#include "server/town/town.h"
 #include "shops/orders/elephant_item.h"
 #include "shops/orders/elephant_move_item.h"
 #include "shops/orders/ui_elephant_shop.h"
@@ -11,6 +12,7 @@
 #include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
+#include "tests/play/visits.h"
 
 namespace
 {
@@ -18,6 +20,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int sorrel = 302, aStone = 32, anApple = 41;
+constexpr int64_t linden = 101; // a neighbour
 
 class Deliveries : public InTown
 {
@@ -243,9 +246,52 @@ TEST_F(Deliveries, AreHelpedAlongByVideos)
     expectAgreement();
 }
 
+// Both boards of a neighbour who has asked for wheat.
+TEST_F(Deliveries, CanBeBroughtToAFriend)
+{
+    server.change(linden, [](Account& host) {
+        auto& units = townOf(host, Folder("content/tables")).units;
+        units[9000] = {.guid = 9000, .kind = sorrel, .x = 20, .z = 45};
+        units[9001] = {.guid = 9001, .kind = whaleBoard, .x = 21, .z = 40};
+        auto& orders = host.part<Orders>();
+        orders.elephants[sorrel] = {1, {goods(wheat, 2), goods(aStone, 1)}, toText(utcNow())};
+        orders.whale = {2, {}, toText(utcNow() + 24h)};
+        for (const int material : {wheat, aStone, anApple, 2, 3, 4})
+            orders.whale.goods.push_back(goods(material, 2));
+        for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
+            order->goods[0].isHelpWanted = true;
+    });
+    visitTown(*player, linden);
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    const int64_t before = gold(), points = UserDataManager::Instance()->GetSocialPoint();
+    open(sorrel);
+    show("friend-elephants");
+    tapRow<ElephantItem>(0, "boxBack");
+    show("friend-elephants-tooltip");
+    tap("loadButton");
+    player->wait(2);
+    EXPECT_EQ(gold(), before + 40);
+    EXPECT_EQ(UserDataManager::Instance()->GetSocialPoint(), points + 5);
+    closeAll();
+    open(whaleBoard);
+    show("friend-whale");
+    tapRow<WhaleShopItem>(0, "orderArea");
+    show("friend-whale-tooltip");
+    tap("loadButton");
+    player->wait(2);
+    EXPECT_EQ(gold(), before + 80);
+    closeAll();
+    comeHome(*player);
+    expectAgreement();
+    server.change(linden, [this](Account& host) { EXPECT_EQ(host.part<Orders>().whale.goods[0].helper, me); });
+}
+
 // --- Whatever happens to the request, both sides agree afterwards
 
 using DeliveriesOnABadDay = OnABadDay<Deliveries>;
+struct WhaleVideosOnABadDay : DeliveriesOnABadDay
+{
+};
 
 TEST_P(DeliveriesOnABadDay, ArePaidOnce)
 {
@@ -277,5 +323,19 @@ TEST_P(DeliveriesOnABadDay, ArePaidOnce)
 }
 INSTANTIATE_TEST_SUITE_P(Sending, DeliveriesOnABadDay,
                          badDaysOf("npcshopreward", "npcshoprewardelephant", "npcshoprefresh"));
+
+TEST_P(WhaleVideosOnABadDay, HurryItOnce)
+{
+    changeAccount([](Account& account) { account.part<Orders>().whaleReturn = toText(utcNow() + 50min); });
+    enter();
+    bringVideos(*player);
+    open(whaleBoard);
+    spoil([&] { tap("adBtn"); });
+    enter();
+    expectAgreement();
+    EXPECT_GT(SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan, Duration(25min));
+}
+INSTANTIATE_TEST_SUITE_P(Sending, WhaleVideosOnABadDay,
+                         testing::Values(BadDay{"whaleadreward", "garbage", garbage, BadDay::Popup}));
 
 } // namespace

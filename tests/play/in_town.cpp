@@ -7,6 +7,8 @@
 #include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "server/events/battle_pass.h"
+#include "server/events/calendar.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
@@ -60,10 +62,19 @@ int InTown::doneFor(int quest)
     return -1;
 }
 
+// Whoever is old enough for missions against the clock knows their season, or its popup comes in front of a test.
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
     player.reset();
-    server.change(me, change);
+    server.change(me, [&](Account& account) {
+        change(account);
+        if (!areOffersWelcome) // nor is the greeting of a season
+            account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);
+        std::string& known = account.parts["timeAttack"].text;
+        Json clock = known.empty() ? Json::object() : Json::parse(known);
+        clock["season"] = timeAttackAt(Folder("content/tables"), utcNow()).number;
+        known = clock.dump();
+    });
 }
 
 void InTown::restoreAccount(const Account& former)

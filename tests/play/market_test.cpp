@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "production/storehouse/material_stock.h"
+#include "production/storehouse/material_tables.h"
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
 #include "social/market/market_requests.h"
@@ -84,6 +85,17 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     EXPECT_EQ(slot(1)->marketMapWareData.wareIndex, 0);
     expectAgreement();
     EXPECT_EQ(market->mainAlramType, 0);
+
+    touchSlot(2);
+    player->wait(1);
+    player->tap(FindScreen<UIPopupWare>()->object().getBelow<WareItem>().front()->object());
+    player->wait(0.5);
+    tap("priceCountMinus");
+    show("for less");
+    tap("sellBtn");
+    player->wait(1.5);
+    const s_MarketMapWareData cheap = slot(2)->marketMapWareData;
+    EXPECT_EQ(cheap.totalGold, cheap.wareCount * materialAllData.find(cheap.wareIndex).max_cost - 1);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
@@ -324,5 +336,10 @@ TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
 INSTANTIATE_TEST_SUITE_P(Asking, MarketOnABadDay,
                          badDaysOf("socaddsale", "socdelsale", "socrewardsale", "socbuy", "soclist", "socbuyslot",
                                    "socshopbuy", "socclerkbuy"));
+
+INSTANTIATE_TEST_SUITE_P(Dying, MarketOnABadDay,
+                         testing::Values(BadDay{"socrewardsale", "server killed", halfBody, BadDay::Popup},
+                                         BadDay{"socbuy", "server killed", halfBody, BadDay::Popup},
+                                         BadDay{"socbuyslot", "server killed", halfBody, BadDay::Popup}));
 
 } // namespace

@@ -147,6 +147,15 @@ TEST_F(Offers, ALevelPassCanBeBoughtOnce)
     player->wait(1);
     show("package");
     EXPECT_TRUE(world().find("gPurchaseBtn")->get<Button>()->enabled());
+
+    std::string page;
+    player->game.services.openAddress = [&](const std::string& address) { page = address; };
+    OpenScreen<StorePackagePopup>()->Open(gAllPackageDataList.find(30));
+    player->wait(1);
+    show("subscription-package");
+    EXPECT_TRUE(player->sees("A gift comes every day."));
+    tap("DailyRewardBtn");
+    EXPECT_TRUE(page.ends_with("gifts_eng.html")) << page;
     closeAll();
 }
 

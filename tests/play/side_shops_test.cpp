@@ -137,10 +137,6 @@ TEST_F(SeasonFair, SellsForWhatTheWeekendIsAbout)
 
 TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
 {
-    auto& season = QuestManager::Instance()->_timeAttackSeasonData;
-    season._endTime = utcNow() + 48h;
-    closeAll();
-    open();
     EXPECT_TRUE(player->sees("Flower stall"));
     tap("Tap2");
     player->wait(1);
@@ -152,7 +148,7 @@ TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
     EXPECT_FALSE(player->sees("Flower arch")) << "there was only one";
     EXPECT_TRUE(player->sees("Cherry tree"));
 
-    season._endTime = utcNow() - 1h;
+    QuestManager::Instance()->_timeAttackSeasonData._endTime = utcNow() - 1h;
     closeAll();
     open();
     EXPECT_FALSE(player->sees("Flower stall"));

@@ -86,4 +86,26 @@ TEST_F(CalendarTest, SeasonsAskForAnotherThingAtEachStep)
         EXPECT_EQ(none.find, 0);
 }
 
+// Five fountains at each fair, whoever bought them at the last one.
+TEST_F(CalendarTest, FairsHaveLimitedThingsAnew)
+{
+    constexpr int fountain = 10, most = 5;
+    const int64_t player = signIn(beNew()).at(0);
+    Instant fair = operationEventAt(tables, newYear).start;
+    for (int fairs = 0; fairs < 2; ++fairs)
+    {
+        setUtcNow(fair + 1h);
+        server.change(player, [&](Account& account) {
+            account.materials[operationEventAt(tables, utcNow()).material] = 1000;
+        });
+        for (int bought = 0; bought <= most; ++bought)
+        {
+            ask("buyeventbw", {"1", std::to_string(fountain)});
+            EXPECT_EQ(reply.at("retcd"), bought < most ? Reply::Good : Reply::Refused);
+        }
+        EXPECT_EQ(ask("seasonshophistory").at(1).at(0).at(2), most);
+        fair = operationEventAt(tables, operationEventAt(tables, fair).end + 1h).start;
+    }
+}
+
 } // namespace

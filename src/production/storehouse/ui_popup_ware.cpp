@@ -144,8 +144,6 @@ void UIPopupWare::Open(e_PopWareType type, int title, int confirm, WARE_CATEGORY
     sellBtnLabel->text = Text(confirm);
     socialShopGroup->setActive(type == e_PopWareType::SocialShop);
     guildInvenGroup->setActive(type != e_PopWareType::SocialShop);
-    priceCountPlus->object().setActive(type == e_PopWareType::GuildInven);
-    priceCountMinus->object().setActive(type == e_PopWareType::GuildInven);
     main->setPosition(alone);
     sub->setPosition(behindList);
     sub->setActive(false);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buildings/three_day_tree.h"
 #include "buildings/town_skin_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
@@ -98,6 +99,8 @@ void AskForNewContents(int level)
         DBSend_MyBattle();
     if (IsTimeAttackOpen(level))
         DBSend_TimeAttackInfo();
+    if (level == GameDataManager::threeDayActiveLevel)
+        DBSend_ThreeEvent();
     DBSend_SurveyInfo();
 }
 

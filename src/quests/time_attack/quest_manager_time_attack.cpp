@@ -3,20 +3,22 @@
 #include "quests/quest_manager.h"
 
 #include <algorithm>
+#include <utility>
 
-#include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season/season_event_manager.h"
-#include "production/storehouse/material_tables.h"
 #include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
+#include "quests/time_attack/mission_looks.h"
+#include "quests/time_attack/time_attack_requests.h"
+#include "quests/time_attack/ui_panel_popup_time_attack_season_start.h"
 #include "shops/season_shop_tables.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -72,18 +74,6 @@ void ShowOnly(const UIMain& hud, const Ref<Object>& part)
         each->setActive(each == part);
 }
 
-// As the board of the day shows it.
-TexturePtr PictureOf(const s_TimeAttackMissionInfo& mission)
-{
-    const auto kind = eMissionKind(mission._kind);
-    const bool isMaterial = kind == eMissionKind::HARVESTING_SPECIAL_COUNT;
-    const std::string& name = isMaterial ? materialAllData.find(mission._value).icon
-                                         : DailyBingoOf(mission._kind, mission._value).bingo_image;
-    const bool isItem = isMaterial || kind == eMissionKind::AD;
-    return GameResManager::Instance()->LoadTextureResAssetBundle(
-        isItem ? e_ResourceType::ICON_ITEM : e_ResourceType::ICON_BUILD, name);
-}
-
 } // namespace
 
 void QuestManager::StartTimeAttackTimeCheck()
@@ -109,6 +99,7 @@ Sequence ShowUntil(Ref<UIMain> hud, Ref<Object> part, std::function<bool()> isOv
 
 Sequence QuestManager::ShowTimeAttack(Ref<UIMain> hud)
 {
+    constexpr double soon = 10;
     const auto isSeasonOver = [this, hud] { return !hud || !IsActiveTimeAttack(); };
     const auto isWindowOver = [this, hud] { return !hud || !IsTimeAttackWindowOpen(); };
     const auto isRestOver = [this, isSeasonOver] {
@@ -132,8 +123,11 @@ Sequence QuestManager::ShowTimeAttack(Ref<UIMain> hud)
         co_await ShowUntil(hud, nothing, isRestOver);
         co_await ShowUntil(hud, toStart, isSeasonOver);
     }
-    if (hud)
-        hud->gTimeAttackGroupObj->setActive(false);
+    if (!hud)
+        co_return;
+    hud->gTimeAttackGroupObj->setActive(false);
+    co_await seconds(soon); // the game's clock runs a little ahead of the server's
+    DBSend_TimeAttackInfo();
 }
 
 // Until its time is over.
@@ -145,7 +139,7 @@ Sequence QuestManager::ShowTimeAttackMission(Ref<UIMain> hud)
     const bool endsWithSeason = season._endTime <= season._personalTime;
     const double whole = endsWithSeason ? season._end_timespan.wholeSeconds() : mission._missionTime;
     ShowOnly(*hud, hud->gTimeAttackObj);
-    hud->gTimeAttackTexture->texture = PictureOf(mission._missionInfo);
+    hud->gTimeAttackTexture->texture = MissionPicture(mission._missionInfo);
     hud->gTimeAttackMtrlCountLabel->text = "/" + std::to_string(mission._missionInfo._amount);
     while (hud && IsTimeAttackWindowOpen())
     {
@@ -178,13 +172,12 @@ Sequence QuestManager::GreetTimeAttackSeason()
 {
     const double wait = SecondsUntil(_timeAttackSeasonData._startTime);
     if (wait > 0)
-    {
         co_await seconds(wait);
-        do
-            co_await seconds(0.05);
-        while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState());
-    }
-    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_TimeAttackSeasonStart);
+    do
+        co_await seconds(0.05);
+    while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState());
+    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0)
+        OpenScreen<UIPanelPopupTimeAttackSeasonStart>()->SetPopupTimeAttackSeasonStart();
 }
 
 void QuestManager::StopTimeAttackCoroutine()

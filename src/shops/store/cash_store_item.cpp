@@ -54,7 +54,7 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
     saleAmount->text = formatText("-{0}%", event.sale);
     bounsImage->setActive(bonus > 0);
     bonusAmount->text = "+" + toText(Amount(bonus));
-    firstObj->setActive(event.isFirst);
+    firstObj->setActive(event.isFirst && !isGold);
     price->SetPriceText(good);
 }
 

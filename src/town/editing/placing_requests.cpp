@@ -2,6 +2,7 @@
 
 #include "adventures/animal_tables.h"
 #include "buildings/shop/ui_building.h"
+#include "buildings/three_day_tree.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -223,6 +224,8 @@ void DBCallBack_Get_Place(const Answer& answer)
                 BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
             else
                 units->UpdateFieldUnitNew(local_guid, row[0].AsText());
+            if (placedOrMoved == 0 && row[1].AsInt() == threeDayTree)
+                DBSend_ThreeEvent();
             if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
                 TellNewLook(*placed, int(row[look].AsInt()));
         }

@@ -15,6 +15,7 @@ struct s_threeDayEventData
     FieldUnitPtr threeDayUnit;    // the tree in the town, once it is planted
     Duration threeDayTimeSpan;    // left until it gives again
     Instant threeDayTimeComplete; // when it does
+    int step = 0;                 // so many times it has given
 };
 
 class FieldEventManager : public NamedManager<FieldEventManager>
@@ -23,6 +24,7 @@ public:
     static constexpr const char* objectName = "FieldEventManager";
 
     s_threeDayEventData threeDayEventData;
+    Running treeWatch;
     void ThreeDayMissionInit(); // forgets it, and today's missions
 
     // What is on the map. None, or -1, where nothing fits.

@@ -13,6 +13,8 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/package_tables.h"
+#include "shops/ui_time_sale.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/units/material_requests.h"
@@ -33,7 +35,7 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     using T = UIPanelCharHelpScript;
     c.fields<&T::heroModelFrame, &T::charName, &T::mtrl_name, &T::time, &T::count_1, &T::count_2, &T::helpLevelLabel,
              &T::helpTotLabel, &T::rewardGoldLabel, &T::rewardExpLabel, &T::mtrl_img, &T::gaugeSlider, &T::helpSlider,
-             &T::couponButton, &T::couponButton_2, &T::skin_top, &T::operEventItemTexture>();
+             &T::couponButton, &T::couponButton_2, &T::skin_top, &T::operEventItemTexture, &T::gTimeSaleTrans>();
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
@@ -53,6 +55,7 @@ void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
     if (const auto figure = ShowHeroFigure(heroModelFrame, Resident().char_index))
         ControllerOf(*figure).CitizenFieldAniStart(kind.ani_ui_type, kind.ani_ui_name);
     object().get<PopupMotion>()->Open();
+    OfferTimeSale();
 }
 
 const s_VipData& UIPanelCharHelpScript::Resident() const
@@ -105,6 +108,14 @@ void UIPanelCharHelpScript::ShowEvent()
             pictures->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, materialAllData.find(gift).icon);
 }
 
+// A season's guest asks for things that are hard to come by.
+void UIPanelCharHelpScript::OfferTimeSale()
+{
+    const s_VipAskData& request = Resident().vipAskData;
+    if (Resident().event_vip && MaterialInvenCountByIndex(request.mtrl) < request.amount)
+        gTimeSale = ShowTimeSale(UITimeSale::EVENT, gTimeSaleDataList.find(request.mtrl).package_Index, gTimeSaleTrans);
+}
+
 void UIPanelCharHelpScript::on_update()
 {
     const s_VipAskData& request = Resident().vipAskData;
@@ -117,6 +128,7 @@ void UIPanelCharHelpScript::ExitBtnClick()
     if (resident)
         resident->HelpIsClosed();
     resident = nullptr;
+    CloseTimeSale(gTimeSale);
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 

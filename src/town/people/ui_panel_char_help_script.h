@@ -26,6 +26,7 @@ private:
     void ShowRequest();
     void ShowGrade();
     void ShowEvent();
+    void OfferTimeSale();
 
     void ClickProductHelp();
     void AskMtrlItemOK();
@@ -38,7 +39,8 @@ private:
     s_RewardItemData bought; // for a coupon
     eCouponItem paidWith = eCouponItem::NONE;
 
-    Ref<Object> heroModelFrame;
+    Ref<Object> heroModelFrame, gTimeSaleTrans;
+    Ref<Object> gTimeSale; // a banner beside it
     Ref<Label> charName, mtrl_name, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel, rewardExpLabel;
     Ref<Countdown> time;
     Ref<TextureView> mtrl_img, skin_top, operEventItemTexture;

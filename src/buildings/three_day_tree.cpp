@@ -1,0 +1,91 @@
+#include "buildings/three_day_tree.h"
+
+#include <algorithm>
+
+#include "buildings/ui_tree_reward.h"
+#include "core/game_time_manager.h"
+#include "engine/answer.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "rewards/reward_flights.h"
+#include "town/fighters/field_event_manager.h"
+#include "town/units/field_unit_manager.h"
+#include "ui/field_hud.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+s_threeDayEventData& Tree()
+{
+    return FieldEventManager::Instance()->threeDayEventData;
+}
+
+// The HUD shows how long it rests, and the tree in the town when it is ready.
+Sequence WatchTree()
+{
+    for (;;)
+    {
+        Tree().threeDayTimeSpan =
+            GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(Tree().threeDayTimeComplete);
+        if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+            hud->ThreeDayTimeChk();
+        if (Tree().step >= threeDayGifts)
+            co_return;
+        co_await seconds(1);
+    }
+}
+
+// [end of its rest, gifts that it has given]
+void ShowTree(const Answer& data)
+{
+    const auto units = FieldUnitManager::Instance();
+    s_threeDayEventData& tree = Tree();
+    tree.threeDayTimeComplete = readInstant(data[0].AsText());
+    tree.step = int(data[1].AsInt());
+    tree.threeDayUnit = units->FieldUnitByIndex(threeDayTree);
+    while (tree.threeDayUnit && tree.threeDayUnit->level < std::min(tree.step, threeDayGifts))
+        units->ChangeFieldUnitPrefab(tree.threeDayUnit);
+    const auto events = FieldEventManager::Instance();
+    events->restart(events->treeWatch, WatchTree());
+    if (const auto screen = FindOpenScreen<UITreeReward>())
+        screen->Refresh();
+}
+
+void DBCallBack_ThreeEvent(const Answer& answer)
+{
+    ShowTree(answer["data"]);
+}
+
+void DBCallBack_ThreeEventReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto screen = FindOpenScreen<UITreeReward>();
+    GetItemEffect(screen ? screen->GemsOf(int(data[1].AsInt())) : GetHudRoot(),
+                  {.reward_kind = e_RewardType::Cash, .reward_amount = int(data[2].AsInt())});
+    ShowTree(data);
+}
+
+} // namespace
+
+const ServerModes threeDayTreeModes{
+    {"threeevent", Script::Event, DBCallBack_ThreeEvent},
+    {"threeeventreward", Script::Event, DBCallBack_ThreeEventReward},
+};
+
+void DBSend_ThreeEvent()
+{
+    Send("threeevent", {0}, {.netLock = false});
+}
+
+void DBSend_ThreeEventReward(int step)
+{
+    Send("threeeventreward", {step});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,136 @@
+#include "quests/time_attack/time_attack_requests.h"
+
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "net/db_send_manager.h"
+#include "net/reward_answers.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "quests/mission_requests.h"
+#include "quests/quest_manager.h"
+#include "quests/time_attack/ui_panel_time_attack.h"
+#include "shops/ui_popup_package_buy.h"
+#include "ui/open_screen.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+s_TimeAttackMissionData ReadCard(const Answer& row)
+{
+    return {._slotNum = int(row[0].AsInt()),
+            ._missionInfo = {int(row[1].AsInt()), int(row[2].AsInt()), int(row[3].AsInt())},
+            ._missionTime = int(row[4].AsInt()),
+            ._rewardAmount = int(row[5].AsInt())};
+}
+
+void DBCallBack_TimeAttackMissionInfo(const Answer& answer)
+{
+    auto& cards = QuestManager::Instance()->_timeAttackMissionDataList;
+    cards.clear();
+    for (const Answer& row : answer["data"])
+        cards.push_back(ReadCard(row));
+    OpenScreen<UIPanelTimeAttack>()->StartTimeAttack();
+}
+
+// The game may have done more since it told this.
+void DBCallBack_TimeAttackMissionTask(const Answer& answer)
+{
+    const auto quests = QuestManager::Instance();
+    s_TimeAttackSeasonData& season = quests->_timeAttackSeasonData;
+    s_TimeAttackMissionData& mission = quests->_timeAttackMissionData;
+    season._currentMissionCount = std::max(season._currentMissionCount, int(answer["data"][0].AsInt()));
+    if (answer["data"][1].AsInt() == 0 || mission._missionInfo._kind == 0 || mission._successMission == 1)
+        return;
+    mission._successMission = 1;
+    season._personalTime = season._endTime; // its reward waits
+    quests->StartTimeAttackTimeCheck();
+}
+
+void DBCallBack_TimeAttackReward(const Answer& answer)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& line : answer["data"])
+        AddInvenItem(rewards.emplace_back(RewardIn(line)));
+    OpenScreen<UIPopupPackageBuy>()->StartTimeAttackMissionReward(rewards, 0);
+    DBSend_TimeAttackInfo();
+}
+
+} // namespace
+
+const ServerModes timeAttackModes{
+    {"myta", Script::TimeAttack, DBCallBack_TimeAttackInfo},
+    {"tamission", Script::TimeAttack, DBCallBack_TimeAttackMissionInfo},
+    {"tamissionpick", Script::TimeAttack, DBCallBack_TimeAttackInfo},
+    {"tamissiontask", Script::TimeAttack, DBCallBack_TimeAttackMissionTask},
+    {"tareward", Script::TimeAttack, DBCallBack_TimeAttackReward},
+};
+
+void DBSend_TimeAttackInfo()
+{
+    Send("myta", {}, {.netLock = false});
+}
+
+void DBCallBack_TimeAttackInfo(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto time = [&](size_t place) { return readInstant(data[place].AsText()); };
+    const auto until = [](Instant end) { return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end); };
+    const auto quests = QuestManager::Instance();
+    s_TimeAttackSeasonData& season = quests->_timeAttackSeasonData;
+    s_TimeAttackMissionData& mission = quests->_timeAttackMissionData;
+    const auto former = mission._missionInfo;
+    const int known = season._currentMissionCount;
+    season = {._index = int(data[0].AsInt()),
+              ._startTime = time(1),
+              ._endTime = time(2),
+              ._start_timespan = until(time(1)),
+              ._end_timespan = until(time(2)),
+              ._firstOpen = int(data[3].AsInt()),
+              ._personalTime = time(5),
+              ._delayTime = time(6),
+              ._personal_timespan = until(time(5)),
+              ._delay_timespan = until(time(6)),
+              ._currentMissionCount = int(data[8].AsInt()),
+              ._mtrl = int(data[4].AsInt())};
+    mission = ReadCard(data[7]);
+    const auto& wanted = mission._missionInfo;
+    if (former._kind == wanted._kind && former._value == wanted._value) // its reports may still be under way
+        season._currentMissionCount = std::max(season._currentMissionCount, known);
+    mission._successMission = int(wanted._kind != 0 && season._currentMissionCount >= wanted._amount);
+    quests->_timeAttackMissionServerData._type = wanted._kind;
+    quests->StartTimeAttackTimeCheck();
+    // Usually it waits for its turn among what greets the player. When that is over, the season has only just begun.
+    if (season._firstOpen > 0 && UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_NEW_TIMEATTACK_SEASON))
+        quests->StartTimeAttackFirstTimeCheck();
+}
+
+void DBSend_TimeAttackMissionInfo()
+{
+    Send("tamission", {QuestManager::Instance()->_timeAttackSeasonData._index});
+}
+
+void DBSend_TimeAttackMissionPick(int slot)
+{
+    Send("tamissionpick", {QuestManager::Instance()->_timeAttackSeasonData._index, slot});
+}
+
+void DBSend_TimeAttackMissionTask()
+{
+    const auto quests = QuestManager::Instance();
+    const auto& [type, amount] = quests->_timeAttackMissionServerData;
+    s_TimeAttackSeasonData& season = quests->_timeAttackSeasonData;
+    season._currentMissionCount =
+        std::min(season._currentMissionCount + amount, quests->_timeAttackMissionData._missionInfo._amount);
+    Send("tamissiontask", {season._index, type, amount}, {.netLock = false});
+}
+
+void DBSend_TimeAttackReward()
+{
+    Send("tareward", {QuestManager::Instance()->_timeAttackSeasonData._index});
+}
+
+} // namespace quillhaven

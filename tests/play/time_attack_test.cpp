@@ -1,0 +1,161 @@
+// What pays those who are in time: missions against the clock, and the three-day tree. PICTURES=/tmp ./test GiftsOfTime
+// keeps pictures there.
+#include "buildings/three_day_tree.h"
+#include "production/storehouse/material_stock.h"
+#include "quests/quest_manager.h"
+#include "quests/time_attack/time_attack_requests.h"
+#include "tests/play/bad_day.h"
+#include "ui/ui_main.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int blossom = 951;
+
+class GiftsOfTime : public InTown
+{
+protected:
+    GiftsOfTime()
+    {
+        changeAccount([](Account& account) {
+            account.level = 12;
+            account.cash = 100;
+            account.materials[blossom] = 0;
+            account.parts["timeAttack"].text = R"({"cards": [0, 4, 6]})"; // the first: 40 wheat for 4 blossoms
+        });
+        enter();
+    }
+
+    static void harvestWheat(int count)
+    {
+        QuestManager::Instance()->QuestStateChange(eMissionKind::HARVESTING_SPECIAL_COUNT, wheat, count, false, false);
+    }
+
+    void pass(Duration time)
+    {
+        setUtcNow(utcNow() + time);
+        player->wait(1.5);
+    }
+
+    void openTree()
+    {
+        FieldInputManager::Instance()->OpenUnit(tree());
+        player->wait(1);
+    }
+
+    static FieldUnitPtr tree() { return town()->FieldUnitByIndex(threeDayTree); }
+    static Ref<UIMain> hud() { return UserDataManager::Instance()->FindMainUILabel(); }
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+};
+
+TEST_F(GiftsOfTime, AreForWhoIsQuickerThanTheClock)
+{
+    const auto quests = QuestManager::Instance();
+    quests->_timeAttackSeasonData._firstOpen = 1;
+    quests->StartTimeAttackFirstTimeCheck();
+    player->wait(2);
+    show("time-attack-begins");
+    tap("okBtn");
+    player->wait(1);
+    listen();
+    player->wait(1);
+    show("time-attack-finger");
+
+    tap("gTimeAttackStartObj");
+    player->wait(1);
+    show("time-attack-cards");
+    tap("Card1/pickBtn");
+    player->wait(1);
+    harvestWheat(3);
+    DBSend_TimeAttackInfo();
+    player->wait(1);
+    EXPECT_EQ(hud()->gTimeAttackMtrlSaveCountLabel->text, "3") << "on the HUD and at the server";
+    show("time-attack-runs");
+
+    harvestWheat(37);
+    player->wait(1);
+    pass(2h); // it was in time: the reward waits
+    tap("gTimeAttackEndObj");
+    player->wait(2.5);
+    show("time-attack-reward");
+    tap("bottomBtn");
+    EXPECT_EQ(MaterialInvenCountByIndex(blossom), 4);
+    expectAgreement();
+
+    EXPECT_FALSE(hud()->gTimeAttackStartObj->active()) << "the player rests";
+    pass(21min);
+    EXPECT_TRUE(hud()->gTimeAttackStartObj->active());
+}
+
+TEST_F(GiftsOfTime, GrowOnATree)
+{
+    tap("threeDayEvent"); // somebody shows the way
+    player->wait(1);
+    show("tree-to-come");
+    for (const char* button : {"exitBtn", "MenuOpen/Build", "Public buildings", "Three-day tree"})
+    {
+        tap(button);
+        player->wait(1);
+    }
+    placeHeld();
+    player->wait(2);
+    EXPECT_TRUE(player->sees("taken root"));
+
+    int64_t expected = cash();
+    for (const int gems : {5, 10, 20})
+    {
+        if (gems > 5)
+            openTree();
+        show("tree-" + std::to_string(gems));
+        tap("takeBtn");
+        player->wait(1.5);
+        expected += gems;
+        EXPECT_EQ(cash(), expected);
+        EXPECT_FALSE(player->sees("Pick")) << "it rests";
+        show("tree-rests-" + std::to_string(gems));
+        closeAll();
+        pass(24h + 10s);
+    }
+    EXPECT_EQ(tree()->level, 3);
+    expectAgreement();
+}
+
+class GiftsOnABadDay : public OnABadDay<GiftsOfTime>
+{
+protected:
+    void take()
+    {
+        if (day.mode == "tareward")
+            return tap("gTimeAttackEndObj");
+        openTree();
+        tap("takeBtn");
+    }
+};
+
+TEST_P(GiftsOnABadDay, ComeOnce)
+{
+    changeAccount([](Account& account) {
+        account.parts["timeAttack"].text = R"({"mission": 0, "told": 40})";
+        account.town.units[9000] = {.guid = 9000, .kind = threeDayTree, .x = 13, .z = 45};
+    });
+    enter();
+    spoil([&] { take(); });
+    enter();
+    expectAgreement();
+    EXPECT_LE(MaterialInvenCountByIndex(blossom), 4);
+    EXPECT_LE(cash(), 105);
+}
+
+std::vector<BadDay> someBadDaysOf(const std::string& mode)
+{
+    std::vector<BadDay> days = listBadDays({mode});
+    std::erase_if(days, [](const BadDay& day) { return day.number != 0 && day.number != 3 && day.number != 5; });
+    return days;
+}
+
+INSTANTIATE_TEST_SUITE_P(Clock, GiftsOnABadDay, testing::ValuesIn(someBadDaysOf("tareward")));
+INSTANTIATE_TEST_SUITE_P(Tree, GiftsOnABadDay, testing::ValuesIn(someBadDaysOf("threeeventreward")));
+
+} // namespace
