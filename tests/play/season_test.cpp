@@ -1,5 +1,6 @@
 // The events of the calendar as the player meets them.
 #include "events/places/hv_event_objects_manager.h"
+#include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "server/events/calendar.h"
@@ -95,8 +96,65 @@ TEST_F(Seasons, ComeAndGoWhileThePlayerLooks)
         moveTo(time);
         closeGreetings();
         expectOnly(event.type, event.index);
+        lookAt({24, 42});
+        player->wait(1);
         show("event " + std::to_string(int(event.type)) + "-" + std::to_string(event.index));
     }
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(Seasons, GreetOnceAndPayOnce)
+{
+    const Instant start = nextStart(tables, EventType::Season, 1, utcNow()), end = eventAt(tables, start).end;
+    const auto greets = [&](e_UiPanel popup) {
+        for (int seconds = 0; seconds < 15 && !IsOpen(popup); ++seconds)
+        {
+            if (UiManager::Instance()->ActivePanelCount() > 0)
+                player->pressBack();
+            player->wait(1);
+        }
+        return IsOpen(popup);
+    };
+    setUtcNow(start + 1min);
+    enter();
+    EXPECT_TRUE(greets(e_UiPanel_EventStart));
+    show("start");
+
+    changeAccount([&](Account& account) {
+        auto& guest = account.part<Residents>().byId.rbegin()->second;
+        EXPECT_EQ(guest.kind, seasonEventData.find(1).fieldCharacter);
+        guest.grade = 2;
+        account.part<Season>().points = 5;
+    });
+    enter();
+    EXPECT_FALSE(greets(e_UiPanel_EventStart)) << "it has greeted already";
+    closeGreetings();
+    EXPECT_EQ(events()->CurrentEventStep, 2);
+    EXPECT_EQ(events()->acquiredRewardList, std::vector{1});
+    const int64_t before = gold();
+    DBSend_EventReward(EventType::Season, 1, 1, 0, 0);
+    player->wait(4);
+    show("step reward");
+    closeGreetings();
+    const int64_t paid = gold() - before;
+    EXPECT_EQ(paid, events()->GetSeasonEventRewardInfo(1).reward_amount);
+    expectAgreement();
+
+    setUtcNow(end + 1s);
+    player->wait(2);
+    EXPECT_TRUE(greets(e_UiPanel_EventPopup));
+    show("end");
+    closeGreetings();
+    expectOnly(EventType::Always, 0);
+    enter();
+    EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward));
+    show("rank reward");
+    player->pressBack();
+    player->wait(3);
+    closeGreetings();
+    expectAgreement();
+    enter();
+    EXPECT_FALSE(greets(e_UiPanel_SeasonEventRankReward)) << "it is paid";
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 

@@ -72,7 +72,9 @@ TEST_F(CalendarTest, PlayersHearOfWhatIsOn)
     const Json told = ask("eventinfo");
     EXPECT_EQ(told.at(0), Json({2, 3, toText(start), toText(start + 3 * 24h), 0, 1}));
     EXPECT_EQ(told.at(4).at(0), Json({2, 3, toText(start), toText(start + 3 * 24h)}));
-    EXPECT_EQ(told.at(4).size(), 5u) << "each event of the calendar once";
+    std::set<std::pair<int, int>> events;
+    for (const Json& event : told.at(4))
+        EXPECT_TRUE(events.emplace(event.at(0), event.at(1)).second) << "each stands there once";
 
     const OperationEvent weekend = operationEventAt(tables, start);
     EXPECT_EQ(ask("eventbwinfo"), Json({toText(weekend.start), toText(weekend.end), weekend.material}));

@@ -85,13 +85,14 @@ TEST_F(SeasonTest, EachStepIsPaidOnceAlsoAfterTheEnd)
 TEST_F(SeasonTest, WhatIsLeftOfAMiniGameTurnsIntoGold)
 {
     constexpr int ticket = 952;
+    const int firstStep = tableRows(tables, "MinigameEvent.json").at(0).at(24);
     begin();
     setUtcNow(games + 1h);
     ask("eventinfo");
-    change([&](Account& player) {
+    change([=](Account& player) {
         player.materials[ticket] = 2;
         player.part<MiniGames>().clovers = 3;
-        player.part<MiniGames>().points = 30;
+        player.part<MiniGames>().points = firstStep;
     });
     EXPECT_EQ(ask("eventinfo").at(1).at(6), Json({1})) << "a step is won";
 
