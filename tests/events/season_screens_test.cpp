@@ -98,6 +98,7 @@ TEST_F(SeasonScreens, HelpHasThreePagesAndGoesOnOnce)
 
 TEST_F(SeasonScreens, ATapOpensAnEventOfTheCalendar)
 {
+    SeasonEventManager::Instance()->EventScheduleList.assign(eventScheduleList.begin(), eventScheduleList.end());
     const auto calendar = OpenScreen<UIPanelEventNotice>();
     calendar->StartUIPanelEventNotice();
     const auto rows = calendar->object().getBelow<EventNoticeRow>();

@@ -98,7 +98,7 @@ TEST_F(TownFight, TellsOfItsSeason)
     fight()->StageUpdate();
     player->wait(0.5);
     show("fight_season");
-    EXPECT_TRUE(player->sees("The feast is ready!"));
+    EXPECT_TRUE(player->sees("The petal trail is ready!"));
 }
 
 TEST_F(TownFight, GoesOnFromStageToStage)

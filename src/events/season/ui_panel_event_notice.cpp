@@ -84,7 +84,7 @@ void UIPanelEventNotice::describe(Class<UIPanelEventNotice> c)
 void UIPanelEventNotice::StartUIPanelEventNotice()
 {
     object().get<PopupMotion>()->Open();
-    const std::vector<s_EventScheduleData> events(eventScheduleList.begin(), eventScheduleList.end());
+    const auto& events = SeasonEventManager::Instance()->EventScheduleList;
     while (rows.size() < events.size())
     {
         const size_t number = rows.size();
