@@ -112,7 +112,7 @@ struct UnlockLevels
 {
     static constexpr int dgShotcoutBtnLevel = 4, mailboxBtnLevel = 3, friendBtnLevel = 7, customizeBtnLevel = 7,
                          facebookBtnLevel = 2, profileNewMarkLevel = 7, dailyBonusLevel = 5, newbieDailyBonusLevel = 3,
-                         fbInterworkingLevel = 12, animalDungeonLevel = 32, guestLinkLevel = 3, swapNickNameLevel = 4,
+                         fbInterworkingLevel = 12, animalDungeonLevel = 24, guestLinkLevel = 3, swapNickNameLevel = 4,
                          happyPointShowLevel = 11, screenShotShowLevel = 7, threeDayActiveLevel = 4;
 };
 

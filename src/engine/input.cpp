@@ -24,6 +24,11 @@ bool counts(const SDL_MouseButtonEvent& event)
     return event.which != SDL_TOUCH_MOUSEID && event.button <= SDL_BUTTON_RIGHT;
 }
 
+bool isLetter(SDL_Keycode key)
+{
+    return 'a' <= key && key <= 'z';
+}
+
 // Some systems measure the mouse in points, several pixels wide on a fine screen.
 float pixelsPerPoint(Uint32 windowId)
 {
@@ -140,6 +145,12 @@ void Input::take(const SDL_Event& event)
             type(settleComposed() + "\n"); // the system types the syllable only after the key
         else if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.key.repeat)
             pressBack();
+        else if (isLetter(key) && !event.key.repeat)
+            pressLetter(char(key));
+        break;
+    case SDL_KEYUP:
+        if (isLetter(event.key.keysym.sym))
+            releaseLetter(char(event.key.keysym.sym));
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_MINIMIZED)
@@ -196,6 +207,8 @@ void Input::beginFrame()
     wheel_ = std::exchange(comingWheel_, 0.f);
     back_ = std::exchange(comingBack_, false);
     typed_ = std::exchange(comingText_, {});
+    pressedLetters_ = std::exchange(comingPressed_, {});
+    releasedLetters_ = std::exchange(comingReleased_, {});
     composing_ = std::exchange(comingComposing_, {});
 }
 

@@ -46,6 +46,9 @@ public:
     // behind the typed text, in place of what it was before.
     const std::optional<std::string>& composing() const { return composing_; }
     void endComposing(); // it stays as it stands
+    // Letters as keys, 'a' to 'z', in this frame. Whoever plays with them asks keyPressed() in engine/ui/keys.h.
+    bool letterPressed(char letter) const { return pressedLetters_.find(letter) != std::string::npos; }
+    bool letterReleased(char letter) const { return releasedLetters_.find(letter) != std::string::npos; }
     vec2 pointer() const { return pointer_; }
 
     // What happens on the device, or in a test, until the next frame takes it.
@@ -54,6 +57,8 @@ public:
     void release(TouchId id, vec2 at);
     void turnWheel(float steps);
     void pressBack();
+    void pressLetter(char letter) { comingPressed_ += letter; }
+    void releaseLetter(char letter) { comingReleased_ += letter; }
     void type(const std::string& text);
     void compose(const std::string& text);
     void take(const SDL_Event&);
@@ -81,6 +86,7 @@ private:
     float comingWheel_ = 0, wheel_ = 0;
     bool comingBack_ = false, back_ = false;
     std::string comingText_, typed_;
+    std::string comingPressed_, pressedLetters_, comingReleased_, releasedLetters_;
     std::optional<std::string> comingComposing_, composing_;
     std::string composed_;
     std::string settled_; // composed text that was taken as it stood: the system still types it

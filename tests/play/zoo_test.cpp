@@ -47,6 +47,7 @@ protected:
         openMuseum();
         tap("applyBtn");
         player->wait(1);
+        show("price");
         placeHeld();
         player->waitUntil([] { return Rabbit().animalRank > 0; }, 10, "the rabbit");
     }

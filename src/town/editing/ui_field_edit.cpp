@@ -6,6 +6,7 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
+#include "production/storehouse/material_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
 #include "town/field_game.h"
@@ -157,7 +158,7 @@ void UIFieldEdit::ShowTitleOr(const UnitPrice* price)
         return;
     SetText(buildPrice, price->amount > 0 ? toText(Amount(price->amount)) : Text(CostsNothing));
     if (priceIcon)
-        priceIcon->spriteName = IconOf(price->kind);
+        priceIcon->spriteName = price->material ? materialAllData.find(price->material).icon : IconOf(price->kind);
 }
 
 void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)
