@@ -100,6 +100,14 @@ void DungeonManager::UserDungeonDataClear(bool destroyBoards)
         ClearDungeonUI();
 }
 
+bool DungeonManager::ForgetSeasonsBoards()
+{
+    const auto isOfSeason = [](const s_UserDungeonBoardData& board) {
+        return dungeonBoardAllDataTable.find(board.boardIndex).isOfSeason();
+    };
+    return std::erase_if(userDungeonData, isOfSeason) > 0;
+}
+
 void DungeonManager::ForgetWaiting()
 {
     rewardBoxServerCallback = true;

@@ -62,6 +62,7 @@ public:
     void AddUserDungeonStageData(int board, const s_UserDungeonStageData&);
     int GetDungeonIntoCount(int board) const; // how often the player may still enter
     void UserDungeonDataClear(bool destroyBoards);
+    bool ForgetSeasonsBoards(); // whether there were any
 
     const s_DungeonBoardData& GetDungeonBoardDataByEventObjIndex(int eventObj) const;
     e_BoardKind KindOf(const s_DungeonBoardData&) const;

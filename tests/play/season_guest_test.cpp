@@ -138,7 +138,7 @@ TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
     ASSERT_EQ(MaterialInvenCountByIndex(bun), 1);
 
     const int64_t kind = guest().vip_guid;
-    changeAccount([=](Account& account) { account.part<Residents>().byId.at(kind).served = 2; });
+    changeAccount([=](Account& account) { account.part<quillhaven::Residents>().byId.at(kind).served = 2; });
     enter();
     closeGreetings();
     waitForWish();

@@ -4,7 +4,6 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "dungeon/dungeon_tables.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/event_requests.h"
@@ -271,10 +270,7 @@ void SeasonEventManager::SeeGuestOff()
     const s_VipData& guest = CitizenManager::Instance()->GetVipDataByIndex(kind);
     if (CurrentEventIndex != 0 && kind != 0 && guest.vip_guid != 0)
         CitizenManager::Instance()->UpdatePeopleCallBack(guest.vip_guid, Resting, true);
-    const auto isOfSeason = [](const s_UserDungeonBoardData& board) {
-        return dungeonBoardAllDataTable.find(board.boardIndex).isOfSeason();
-    };
-    if (std::erase_if(DungeonManager::Instance()->userDungeonData, isOfSeason) > 0)
+    if (DungeonManager::Instance()->ForgetSeasonsBoards())
         DBSend_GetMyHero(); // some may have been on its trail
 }
 
