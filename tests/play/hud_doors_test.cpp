@@ -14,9 +14,14 @@ using namespace quillhaven;
 class HudDoors : public InTown
 {
 protected:
+    static constexpr int threeDayTree = 635;
+
     void enterAt(int level)
     {
-        changeAccount([level](Account& account) { account.level = level; });
+        changeAccount([level](Account& account) {
+            account.level = level;
+            account.town.units[9000] = {.guid = 9000, .kind = threeDayTree, .x = 13, .z = 45}; // or it is taught first
+        });
         enter();
         listen();
         closeAll();

@@ -66,11 +66,12 @@ protected:
             tap("UIPanelConv/touchArea");
     }
 
-    void closeAll() // screens
+    void closeAll() // screens, and whoever talks in between
     {
         for (int tries = 0; quillhaven::UiManager::Instance()->ActivePanelCount() > 0; ++tries)
         {
             ASSERT_LT(tries, 20) << "a screen doesn't close";
+            listen();
             player->pressBack();
             player->wait(0.5);
         }
