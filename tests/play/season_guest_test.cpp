@@ -148,7 +148,11 @@ TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
     player->wait(1);
     show("season-wish");
     const int64_t before = gold();
-    figure()->TouchOnCitizen();
+    const auto listens = [] { // once nothing else is told
+        figure()->TouchOnCitizen();
+        return IsOpen(e_UiPanel_VipCharHelp);
+    };
+    player->waitUntil(listens, 30, "the guest's ear");
     player->wait(0.5);
     show("season-help");
     tap("helpButton");
