@@ -203,7 +203,7 @@ Reply forgetNews(const Request& request)
 
 // --- Rewards
 
-Reply payPassStep(const Request& request)
+Reply rewardStep(const Request& request)
 {
     BattlePass& pass = passOf(request);
     const Folder& tables = request.tables;
@@ -264,7 +264,7 @@ void evenPassCounts(Account& player)
 
 const Modes battlePassModes{
     {"mybattle", tellPass},          {"missiontask", takeReports},   {"missionclear", clearMission},
-    {"missionrefresh", dealAnother}, {"missionnewmark", forgetNews}, {"rewardpick", payPassStep},
+    {"missionrefresh", dealAnother}, {"missionnewmark", forgetNews}, {"rewardpick", rewardStep},
     {"rewardpickre", rewardBeyond},
 };
 const StoreSales passSales{{sellPass}};
