@@ -2,6 +2,7 @@
 #include "minigames/matching/matching_card.h"
 #include "minigames/matching/matching_mini_game.h"
 #include "minigames/mini_game_event_tables.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/play/in_mini_game.h"
 
 namespace
@@ -64,7 +65,7 @@ protected:
     int playToTheEnd()
     {
         int pairs = 0;
-        for (int tries = 1; events()->gCurrentMiniGame && !world().find("gBlockObj")->active(); ++tries)
+        for (int tries = 1; !world().find("gBlockObj"); ++tries)
         {
             if (!isPlayed())
             {

@@ -13,10 +13,7 @@ const LayoutClasses matchingCardClass{classOf<MatchingCard>};
 
 void MatchingCard::describe(Class<MatchingCard> c)
 {
-    using T = MatchingCard;
-    c.field<&T::texture>(".").field<&T::button>(".");
-    c.fields<&T::childTexture>();
-    c.click(".", &T::CardBtn);
+    c.fields<&MatchingCard::texture, &MatchingCard::childTexture>();
 }
 
 void MatchingCard::Deal(MatchingMiniGame& board, int picture)
@@ -76,9 +73,9 @@ Sequence MatchingCard::Flip()
 
 // --- Taps
 
-void MatchingCard::CardBtn()
+void MatchingCard::on_press(bool pressed)
 {
-    if (!flipped && !turning && game->TakeTap(*this))
+    if (pressed && !flipped && !turning && game->TakeTap(*this))
         start(Choose());
 }
 
@@ -94,7 +91,6 @@ Sequence MatchingCard::Choose()
 
 void MatchingCard::Inactive(double delay)
 {
-    button->setEnabled(false);
     start(Fade(delay));
 }
 

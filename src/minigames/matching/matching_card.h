@@ -1,15 +1,16 @@
 // A card of the memory game. It lies face down until somebody taps it.
 #pragma once
 
-#include "engine/ui/button.h"
+#include "core/game.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 
 namespace quillhaven
 {
 
 class MatchingMiniGame;
 
-class MatchingCard : public Component
+class MatchingCard : public Touchable
 {
 public:
     int spriteID = -1; // its picture, in gMatchingCardImageDataList
@@ -19,12 +20,13 @@ public:
     void Deal(MatchingMiniGame&, int picture);
     Sequence SpawnCard(vec3 place, double delay); // it flies there
     Sequence Flip();
-    void Inactive(double delay = 0); // it leaves the board
+    void Inactive(double delay); // it leaves the board
+
+    void on_press(bool pressed) override;
 
     static void describe(Class<MatchingCard>);
 
 private:
-    void CardBtn();
     Sequence Choose();
     Sequence Fade(double delay);
     void ChangeSprite();
@@ -33,7 +35,6 @@ private:
     Ref<MatchingMiniGame> game;
     Ref<Sprite> texture; // the card, from behind or in front
     Ref<TextureView> childTexture;
-    Ref<Button> button;
 };
 
 } // namespace quillhaven

@@ -17,8 +17,9 @@ const LayoutClasses matchingMiniGameClass{classOf<MatchingMiniGame>};
 
 const s_MatchingCardData& CardsOfEvent()
 {
-    const int cards = SeasonEventManager::Instance()->CurrentMiniGameData.Detailed_Index;
-    return gMatchingCardDataList.contains(cards) ? gMatchingCardDataList.find(cards) : gMatchingCardDataList.first();
+    const int index = SeasonEventManager::Instance()->CurrentMiniGameData.Detailed_Index;
+    const s_MatchingCardData& cards = gMatchingCardDataList.find(index);
+    return cards.Index == 0 ? gMatchingCardDataList.first() : cards;
 }
 
 const s_MatchingCardBalanceData& BalanceOf(const s_MatchingCardData& cards)
@@ -30,7 +31,7 @@ const s_MatchingCardBalanceData& BalanceOf(const s_MatchingCardData& cards)
 
 void MatchingMiniGame::describe(Class<MatchingMiniGame> c)
 {
-    c.fields<&MatchingMiniGame::cardList>();
+    c.fields<&MatchingMiniGame::table, &MatchingMiniGame::blanket, &MatchingMiniGame::cardList>();
 }
 
 void MatchingMiniGame::SetUI(UIPanelMatchingMiniGame& screen)
@@ -82,7 +83,7 @@ void MatchingMiniGame::SetGamePanel()
     gameSizeY = size.gameSizeY;
     for (const auto& card : cardList->children())
         card->destroy();
-    cardList->setActive(true);
+    FitTable();
     RealCardList.clear();
     cardSelected = nullptr;
     tapped = 0;
@@ -101,10 +102,27 @@ void MatchingMiniGame::SetGamePanel()
     SpecialCardCreate();
 }
 
+vec2 MatchingMiniGame::Step() const
+{
+    return {gameSizeX < 6 ? 175 : 160, gameSizeY < 5 ? 200 : 190};
+}
+
 vec3 MatchingMiniGame::PlaceOf(int column, int row) const
 {
-    const vec2 step{gameSizeX < 6 ? 175 : 160, gameSizeY < 5 ? 200 : 190};
-    return vec3(step * (vec2(column, row) - vec2(gameSizeX - 1, gameSizeY - 1) / 2.f), 0);
+    return vec3(Step() * (vec2(column, row) - vec2(gameSizeX - 1, gameSizeY - 1) / 2.f), 0);
+}
+
+// However many cards there are, they fill the height of the screen.
+void MatchingMiniGame::FitTable()
+{
+    constexpr float height = 900;
+    constexpr vec2 edge{44, 28};
+    const vec2 size = Step() * vec2(gameSizeX, gameSizeY) + edge;
+    blanket->width = int(size.x);
+    blanket->height = int(size.y);
+    const float scale = height / size.y;
+    table->setScale({scale, scale, 1});
+    cardList->setActive(true);
 }
 
 void MatchingMiniGame::SpriteCardAllocation()

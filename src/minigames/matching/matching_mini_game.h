@@ -2,6 +2,7 @@
 // until the time is up.
 #pragma once
 
+#include "engine/ui/sprite.h"
 #include "minigames/mini_game_balance.h"
 #include "minigames/mini_game_base.h"
 
@@ -46,6 +47,8 @@ private:
     void SetGamePanel();
     void SpriteCardAllocation();
     void SpecialCardCreate();
+    void FitTable();
+    vec2 Step() const; // from card to card
     vec3 PlaceOf(int column, int row) const;
     Sequence ShowFaces();
     void FlipAll();
@@ -59,7 +62,8 @@ private:
     void EndGames();
 
     Ref<UIPanelMatchingMiniGame> gMatchingUI;
-    Ref<Object> cardList; // their parent
+    Ref<Object> table, cardList;
+    Ref<Sprite> blanket;
     s_MatchingCardData gMatchingCardData;
     s_MatchingCardBalanceData gMatchingCardBalanceData;
 

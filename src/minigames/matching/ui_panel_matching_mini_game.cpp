@@ -28,19 +28,18 @@ const LayoutClasses matchingItemClass{classOf<MatchingItemButton>};
 void MatchingItemButton::describe(Class<MatchingItemButton> c)
 {
     using T = MatchingItemButton;
-    c.fields<&T::itemType, &T::picture, &T::itemTex, &T::itemCountLabel>();
-    c.field<&T::itemBtn>(".").field<&T::pulse>(".");
-    c.click(".", &T::ItemClick);
+    c.fields<&T::itemType, &T::picture, &T::itemTex, &T::count, &T::itemBtn>();
+    c.field<&T::pulse>("itemBtn");
+    c.click("itemBtn", &T::ItemClick);
 }
 
 void MatchingItemButton::Show(bool isReady)
 {
     itemTex->spriteName = isReady ? picture : picture + "_undo";
-    itemCountLabel->text = toText(int(isReady));
-    itemBtn->setEnabled(isReady);
+    count->setActive(isReady);
     pulse->setEnabled(isReady);
     if (!isReady)
-        object().setScale(vec3(1));
+        itemBtn->setScale(vec3(1));
 }
 
 void MatchingItemButton::ItemClick()
@@ -224,7 +223,7 @@ void UIPanelMatchingMiniGame::AddMatchEff(vec3 one, vec3 other)
 void UIPanelMatchingMiniGame::AddItemEff(vec3 one, vec3 other)
 {
     for (const vec3 place : {one, other})
-        ShowEffect("Eff_enchant_ing", place, 1.5);
+        ShowEffect("Eff_enchant_start", place, 1.5);
 }
 
 Ref<Object> UIPanelMatchingMiniGame::ShowEffect(const std::string& name, vec3 worldPlace, double time)
@@ -239,7 +238,7 @@ Ref<Object> UIPanelMatchingMiniGame::ShowEffect(const std::string& name, vec3 wo
 void UIPanelMatchingMiniGame::ItemClick(MatchingItemButton& button)
 {
     constexpr int whirl = 7, candle = 79;
-    if (!gMatchingGame->IsQuiet())
+    if (!button.IsReady() || !gMatchingGame->IsQuiet())
         return;
     button.isUse = true;
     button.Show(false);

@@ -1,7 +1,6 @@
 // A play with pairs of cards: the time, the score and what the player took along around the board.
 #pragma once
 
-#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
@@ -25,6 +24,7 @@ public:
     bool isUse = false; // spent
 
     void Show(bool isReady);
+    bool IsReady() const { return count->activeSelf(); }
 
     static void describe(Class<MatchingItemButton>);
 
@@ -33,8 +33,7 @@ private:
 
     std::string picture;
     Ref<Sprite> itemTex;
-    Ref<Label> itemCountLabel;
-    Ref<Button> itemBtn;
+    Ref<Object> itemBtn, count;
     Ref<ScaleTween> pulse;
 };
 
