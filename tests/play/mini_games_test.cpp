@@ -6,9 +6,9 @@
 #include "minigames/ui_panel_mini_game_management.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "server/events/calendar.h"
 #include "server/events/season.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/event_days.h"
 #include "town/views/unit_taps.h"
 #include "ui/ui_main.h"
 
@@ -37,15 +37,13 @@ Ref<GuessingGame> game()
 constexpr auto guessing = eMiniGameType::COUNT;
 const PlayableGames guessingGame{{guessing, [] { game()->StartUI(); }}};
 
-class MiniGameEvent : public InTown
+class MiniGameEvent : public EventDays
 {
 protected:
     static constexpr int tower = 1, ticket = 952;
 
     MiniGameEvent()
     {
-        const Folder tables("content/tables");
-        holdEvents(true);
         setUtcNow(nextStart(tables, EventType::MiniGame, tower, utcNow()) + 1h);
         changeAccount([&](Account& player) {
             player.level = 13;
@@ -57,19 +55,11 @@ protected:
         });
         enterQuietly();
     }
-    ~MiniGameEvent() { holdEvents(false); }
 
     void enterQuietly()
     {
         enter();
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            if (UiManager::Instance()->ActivePanelCount() > 0)
-                quiet = 0;
-            listen();
-            closeAll();
-            player->wait(1);
-        }
+        closeGreetings();
         events()->CurrentMiniGameData.type = int(guessing);
         gResultUIDataList.loadText("[[7, [60149], [60147]]]");
     }
