@@ -294,7 +294,8 @@ Sequence UIPanelMatchingMiniGame::GameOverAfter()
 
 void UIPanelMatchingMiniGame::AndroidBackBtnClick()
 {
-    if (SeasonEventManager::Instance()->gIsTestMiniGame)
+    const auto events = SeasonEventManager::Instance();
+    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
         ExitUI();
 }
 
