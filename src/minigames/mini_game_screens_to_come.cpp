@@ -17,7 +17,6 @@ const ScreensToCome miniGameScreensToCome{
     {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},     {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
     {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
     {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"}, {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
-    {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
 };
 
 // Others call them already.
