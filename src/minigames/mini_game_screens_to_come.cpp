@@ -1,15 +1,12 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "minigames/ui_panel_mini_game_management.h"
 #include "minigames/ui_panel_mini_game_ticket.h"
-#include "minigames/ui_panel_tower_game.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},
-    {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
     {e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"},
     {e_UiPanel_EventMiniGameRefundTicket, "UIPanelPopupTowerTicket"},
     {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
@@ -28,6 +25,5 @@ const ScreensToCome miniGameScreensToCome{
 // Others call them already.
 const GameScreen<UIPanelMiniGameManagement> miniGameManagementScreen{e_UiPanel_EventManagement, "UIPanelEventTower"};
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
-const GameScreen<UIPanelTowerGame> towerGameScreen{e_UiPanel_TowerGame, "UIPanelTowerGame"};
 
 } // namespace quillhaven
