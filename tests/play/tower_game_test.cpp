@@ -91,13 +91,15 @@ TEST_F(BrickTowerGame, GrowsFloorByFloorAndPaysForTheTwentieth)
     EXPECT_EQ(now().playCount, BrickTower::freePlays - 1);
 
     const int64_t former = gold();
-    show("reward");
     player->pressBack();
     EXPECT_TRUE(player->sees("still waits"));
+    show("reward");
     tap("Get it");
+    player->wait(0.3);
     show("flight");
     player->wait(4);
     EXPECT_EQ(gold(), former + 200);
+    EXPECT_TRUE(player->sees("1,200"));
     show("collected");
 
     tap("rankBtn");

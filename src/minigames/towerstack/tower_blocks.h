@@ -26,7 +26,7 @@ public:
 private:
     void ShowPart();
 
-    float originalSize = 3;
+    float originalSize = 4;
     float start = 0, width = 0; // of the whole block
     int pictureWidth = 0;
     Ref<TextureView> look;
