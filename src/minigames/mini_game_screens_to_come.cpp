@@ -1,14 +1,16 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
 #include "minigames/ui_panel_mini_game_management.h"
 #include "minigames/ui_panel_mini_game_ticket.h"
+#include "minigames/ui_panel_mini_game_ticket_refund.h"
+#include "production/product_requests.h"
 #include "ui/screen_list.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
     {e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"},
-    {e_UiPanel_EventMiniGameRefundTicket, "UIPanelPopupTowerTicket"},
     {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
     {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
     {e_UiPanel_MiniGameTicketShop, "UIPanelPopupTicketShop"},
@@ -25,5 +27,16 @@ const ScreensToCome miniGameScreensToCome{
 // Others call them already.
 const GameScreen<UIPanelMiniGameManagement> miniGameManagementScreen{e_UiPanel_EventManagement, "UIPanelEventTower"};
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
+const GameScreen<UIPanelMiniGameTicketRefund> ticketRefundScreen{e_UiPanel_EventMiniGameRefundTicket,
+                                                                 "UIPanelPopupTowerTicket"};
+
+void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData refund)
+{
+    const auto user = UserDataManager::Instance();
+    user->AddGold(refund.refundGold, true, false);
+    user->AddMiniGameChip(0, true, false);
+    DBSend_Get_Mtrl();
+    Close();
+}
 
 } // namespace quillhaven
