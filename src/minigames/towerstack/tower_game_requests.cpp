@@ -109,29 +109,31 @@ const ServerModes towerGameModes{
     {"minigameallrank", Script::TowerGame, DBCallBack_GetTowerGameAllRank},
 };
 
+// In turn: a floor is paid for once it is known to stand.
+
 void DBSend_TowerGameInfo(TowerNews news)
 {
-    Send("minigameinfo", {}, {.ping = {int(news)}});
+    SendInTurn("minigameinfo", {}, {.ping = {int(news)}});
 }
 
 void DBSend_TowerGameSaveTodayFloor(int floorLevel, int floor, int playUseCount)
 {
-    Send("minigamesave", {floorLevel, floor, playUseCount}, inPlay);
+    SendInTurn("minigamesave", {floorLevel, floor, playUseCount}, inPlay);
 }
 
 void DBSend_TowerGameSaveUnitFloor(int unitFloor)
 {
-    Send("minigamecfloor", {unitFloor}, inPlay);
+    SendInTurn("minigamecfloor", {unitFloor}, inPlay);
 }
 
 void DBSend_TowerGameReward(const std::vector<int>& rewardServerIndexList)
 {
-    Send("minigamereward", {PostValue(rewardServerIndexList)});
+    SendInTurn("minigamereward", {PostValue(rewardServerIndexList)});
 }
 
 void DBSend_TowerGameReplay(TowerPurchase purchase, int cashIndex)
 {
-    Send("minigamecash", {int(purchase), cashIndex});
+    SendInTurn("minigamecash", {int(purchase), cashIndex});
 }
 
 void DBSend_GetTowerGameSocialRank()

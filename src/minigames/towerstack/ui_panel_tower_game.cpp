@@ -123,6 +123,8 @@ UIPanelTowerGame::FloorOverType UIPanelTowerGame::FloorOver()
 void UIPanelTowerGame::UserTowerGameDataServerCallback()
 {
     constexpr int greeting = 79;
+    if (isBusy)
+        return; // the tower was tapped twice
     TutorialManager::Instance()->SetActiveAllFingers(false);
     PlayTowerSound(greeting);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
