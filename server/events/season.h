@@ -45,4 +45,7 @@ struct MiniGames
 Season* runningSeason(Account&, const Folder& tables);
 MiniGames* runningMiniGames(Account&, const Folder& tables);
 
+// The places where tickets are made, as "eventinfo" lists them.
+Json firstTicketSlots(const Folder& tables);
+
 } // namespace quillhaven

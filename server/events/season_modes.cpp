@@ -313,7 +313,7 @@ Reply payStepsOf(const Request& request, Event* event, int index, int step)
     return paySteps(request, Event::type, index, step, won, event->paidSteps);
 }
 
-Reply rewardStep(const Request& request)
+Reply giveStepReward(const Request& request)
 {
     const int type = number(request.data[1]), index = number(request.data[2]), step = number(request.data[3]);
     const bool isOver = request.data[4].AsInt() != 0;
@@ -366,14 +366,17 @@ Season* runningSeason(Account& player, const Folder& tables)
 
 MiniGames* runningMiniGames(Account& player, const Folder& tables)
 {
-    return running<MiniGames>(player, tables);
+    MiniGames* games = running<MiniGames>(player, tables);
+    if (games && games->slots.empty())
+        games->slots = firstTicketSlots(tables);
+    return games;
 }
 
 const Credits miniGameCredits{{e_RewardType::MiniGameClover, addClovers}, {e_RewardType::MiniGameItem, addItem}};
 
 const Modes seasonModes{
     {"eventinfo", tellEvent},
-    {"eventreward", rewardStep},
+    {"eventreward", giveStepReward},
     {"eventrewardrank", rewardRank},
 };
 

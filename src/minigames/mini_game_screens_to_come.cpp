@@ -1,7 +1,8 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
-#include "minigames/ui_panel_mini_game_management.h"
+#include "minigames/ui_panel_mini_game_store.h"
 #include "minigames/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_mini_game_ticket_refund.h"
+#include "minigames/ui_panel_popup_ticket_shop.h"
 #include "minigames/ui_panel_tower_game.h"
 #include "production/product_requests.h"
 #include "ui/screen_list.h"
@@ -11,24 +12,16 @@ namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},
-    {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
-    {e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"},
-    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
-    {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
-    {e_UiPanel_MiniGameTicketShop, "UIPanelPopupTicketShop"},
-    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},
-    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
-    {e_UiPanel_TowerMiniGame, "UIPanelTowerMiniGame"},
+    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},       {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
+    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},       {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},     {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
     {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
-    {e_UiPanel_MiniGameResultAll, "UiPanelMinigameResultAll"},
-    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
-    {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
-    {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
+    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"}, {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
 };
 
 // Others call them already.
-const GameScreen<UIPanelMiniGameManagement> miniGameManagementScreen{e_UiPanel_EventManagement, "UIPanelEventTower"};
+const GameScreen<UIPanelMiniGameStore> miniGameStoreScreen{e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"};
+const GameScreen<UIPanelPopupTicketShop> ticketShopScreen{e_UiPanel_MiniGameTicketShop, "UIPanelPopupTicketShop"};
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
 const GameScreen<UIPanelMiniGameTicketRefund> ticketRefundScreen{e_UiPanel_EventMiniGameRefundTicket,
                                                                  "UIPanelPopupTowerTicket"};

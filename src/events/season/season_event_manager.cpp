@@ -92,12 +92,6 @@ s_RewardItemData SeasonEventManager::GetSeasonEventRewardInfo(int step) const
     return {.reward_kind = kind, .reward_value = value, .reward_amount = amount};
 }
 
-void SeasonEventManager::AddMiniGameItem(eMiniItem item, int amount, bool change)
-{
-    if (s_MiniGameItem* owned = gMiniGameItemDic.change(item))
-        owned->itemHaveCount = change ? amount : owned->itemHaveCount + amount;
-}
-
 } // namespace quillhaven
 
 template const engine::ClassInfo& engine::classOf<quillhaven::SeasonEventManager>();

@@ -3,9 +3,11 @@
 // there.
 //
 // Its sources go by subject: season_event_manager.cpp tells what the event is about, season_event_manager_schedule.cpp
-// lets events begin and end, season_event_manager_guest.cpp brings a season's guest, and
-// season_event_manager_rewards.cpp offers what the player has won.
+// lets events begin and end, season_event_manager_guest.cpp brings a season's guest, season_event_manager_rewards.cpp
+// offers what the player has won, and minigames/season_event_manager_plays.cpp and _tickets.cpp have the mini-games.
 #pragma once
+
+#include <functional>
 
 #include "core/singletons.h"
 #include "data/reward_item.h"
@@ -18,6 +20,7 @@ namespace quillhaven
 {
 
 class MiniGameBase;
+enum class eMiniGameType;
 struct s_Material;
 struct s_VipData;
 
@@ -53,14 +56,52 @@ public:
 
     // A mini-game
     s_MiniGameEventData CurrentMiniGameData;
-    int CurrentMiniGameRankPoint = 0, MiniGameHighestRecode = 0, CurrentMiniGameStep = 0;
-    Ref<MiniGameBase> gCurrentMiniGame;                        // while it is played
-    const Answer& MiniGameSlots() const { return told[1][3]; } // where tickets are made, as the server tells
+    int CurrentMiniGameRankPoint = 0, MiniGameHighestRecode = 0; // of the whole event, and of the best play
+    int CurrentMiniGameStep = 0; // the prize that comes next, from 1 on: the games grow harder with it
     bool IsShowMiniGameStart() const { return IsActiveMiniGame() && IsNew(); } // it has yet to be presented
     bool IsShowMiniGameTicket = false; // the player has been where tickets are made
     bool DailyPopupState() const { return isDayGreeted; }
+
+    // --- A play, see minigames/mini_game_base.h
+
+    Ref<MiniGameBase> gCurrentMiniGame; // while it is played
+    bool gIsTestMiniGame = false;       // a developer plays: nothing is sent, and the back key leaves
+    void EnterMiniGame();
+    void TestMiniGame(eMiniGameType, int step);
+    void MiniGamePrevGuide() const;  // explains the game
+    void ShowTownAndHub(bool shown); // a play hides them, and shows them again however it ends
+
+    // Its end. A chosen item (`isUse`) of those that the game offers is spent.
+    void MiniGameResultSend(int score, int clover, const std::vector<eMiniItem>& itemList);
+    void UpdateMiniGameResult(int rankPoint, int extraScore,
+                              int chips);           // the result opens once the server has answered
+    std::function<void()> gUpdateMiniGameResultEnd; // closes the game's screen; called once
+    bool gIsMiniGameResultReceieved = false;        // the server has answered
+    bool isMiniGameResultLost = false;              // with nothing: there is none to show
+    void MiniGameResultEnd();                       // back to the hub
+    void MiniGameExit();                            // the game closes, and a prize is on its way
+    void MiniGameStepReward(const std::vector<s_RewardItemData>&, int rewardStep);
+    int CountMiniGameRewardStep() const; // prizes that are won
+
+    // --- What helps in a play, and tickets for it
+
+    static int CalculateItemEffect(int input, const s_MiniGameItem&);
     void AddMiniGameItem(eMiniItem, int amount, bool change); // `change`: so many are left
-    void CheckMiniGameTicketIconBallon() {}
+    void UpdateMiniGameItemUseState(eMiniItem, bool isUse);
+    std::vector<s_MiniGameItem> gCurrentMiniItemList; // those of the event
+    void CurrentMiniGameItem();                       // lists them anew
+    bool gIsLoadCloverCashExchange = false;           // the server has told what clovers cost
+    void CashCloverExchange();                        // asks it
+
+    int CurrentMiniGameTicketCount() const;
+    std::map<int, s_MiniGameTicketMakeData> miniGameTicketMakeList; // by slot
+    const s_MiniGameTicketMakeData& GetTicketMakeDataBySlotIndex(int slot) const;
+    void UpdateTicketMakeData(int slot, const s_MiniGameTicketMakeData&);
+    void CheckMiniGameIconBallon();       // over the hub: there are tickets for a play
+    void CheckMiniGameTicketIconBallon(); // over the ticket house, too: some are ready, or none is being made
+    int MiniGameBuyListIndex = 0; // what the shop sells, in MiniGameTicketBuyListTable; 0: the server has yet to tell
+    s_MiniGameBuyTicket GetMiniGameTicketBuyList(int place) const;
+    void BuyMiniGameTicketListCallback(int row, int place); // they are paid
 
     // --- The calendar
 
@@ -124,6 +165,9 @@ private:
     Sequence ChangeEvent();
     Sequence OfferWhatIsDue();
     Sequence WelcomeGuest(int64_t resident);
+    Sequence StartTestPlay(eMiniGameType, int step);
+    Sequence CoMiniGameResultReceieve(int chips, int rankPoint, int extraScore, int bestScore);
+    Sequence WaitForTickets(Duration);
 
     // Each tells whether it has shown something.
     bool OfferNext();
@@ -136,8 +180,10 @@ private:
     Answer told;      // "eventinfo"
     Occurrence shown; // in the town and on the HUD
     Occurrence over;  // the player has yet to hear that it has ended
-    Running schedule, change, due, guestComes;
+    Running schedule, change, due, guestComes, result, ticketsReady;
     bool isDayGreeted = false;
+    bool isLastPrizeWon = false; // from now on it is always the same one
+    int stepBeforeTest = 0;
 
     struct // of an event that is over
     {

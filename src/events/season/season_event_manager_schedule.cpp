@@ -10,6 +10,7 @@
 #include "events/season/season_event_tables.h"
 #include "minigames/mini_game_base.h"
 #include "minigames/mini_game_event_tables.h"
+#include "minigames/mini_game_requests.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/season_mood.h"
 #include "town/people/citizen_manager.h"
@@ -95,12 +96,13 @@ void SeasonEventManager::Init()
     CurrentEventIndex = CurrentMiniGameIndex = CurrentEventStep = 0;
     acquiredRewardList.clear();
     RefundMiniGameData.Init();
-    MiniGameRefundState = isDayGreeted = false;
+    MiniGameRefundState = isDayGreeted = gIsTestMiniGame = false;
+    gUpdateMiniGameResultEnd = nullptr;
 }
 
 void SeasonEventManager::StopSeasonCoroutine()
 {
-    for (Running* each : {&schedule, &change, &due, &guestComes})
+    for (Running* each : {&schedule, &change, &due, &guestComes, &result, &ticketsReady})
         each->stop();
 }
 
@@ -219,6 +221,7 @@ void SeasonEventManager::Present()
         shown = on;
         CurrentEventStep = on.type == EventType::Season;
         isDayGreeted = IsShowMiniGameTicket = false;
+        MiniGameBuyListIndex = 0;
     }
     CurrentEventIndex = on.IndexOf(EventType::Season);
     CurrentMiniGameIndex = on.IndexOf(EventType::MiniGame);
@@ -246,10 +249,15 @@ void SeasonEventManager::LearnProgress(const Answer& progress)
     CurrentMiniGameRankPoint = number(progress[0]);
     MiniGameHighestRecode = number(progress[1]);
     CurrentMiniGameStep = number(progress[2]);
+    miniGameTicketMakeList.clear();
+    for (const Answer& slot : progress[3])
+        miniGameTicketMakeList[number(slot[0])] = TicketSlotIn(slot);
     for (const Answer& item : progress[4])
         AddMiniGameItem(eMiniItem(item[0].AsInt()), number(item[1]), true);
     UserDataManager::Instance()->AddMiniGameChip(progress[5].AsInt(), true, false);
     acquiredRewardList = numbers(progress[6]);
+    if (IsOwnTown())
+        DBSend_GetMiniGameTicketBuyList();
 }
 
 // --- In the town
@@ -270,6 +278,7 @@ void SeasonEventManager::ShowInTown()
     places->InstanceEventObjects();
     FieldUnitManager::Instance()->CreateSeasonEventUint();
     ShowMood();
+    CheckMiniGameTicketIconBallon();
     if (CurrentEventIndex != 0)
         DBSend_MyPeople(); // with the guest
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
