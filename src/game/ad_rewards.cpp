@@ -4,7 +4,7 @@
 #include "adventures/board/ui_panel_animal_dungeon.h"
 #include "events/gifts/ui_panel_roulette.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
-#include "minigames/ui_panel_mini_game_ticket.h"
+#include "minigames/tickets/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_tower_game.h"
 #include "rewards/panel_reward_script.h"
 #include "services/ad_requests.h"
