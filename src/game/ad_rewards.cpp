@@ -5,7 +5,7 @@
 #include "events/gifts/ui_panel_roulette.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "minigames/tickets/ui_panel_mini_game_ticket.h"
-#include "minigames/ui_panel_tower_game.h"
+#include "minigames/towerstack/ui_panel_tower_game.h"
 #include "rewards/panel_reward_script.h"
 #include "services/ad_requests.h"
 #include "services/ui_panel_reward_bridge.h"
