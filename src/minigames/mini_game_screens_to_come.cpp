@@ -16,7 +16,7 @@ const ScreensToCome miniGameScreensToCome{
     {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},       {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
     {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},     {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
     {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
-    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"}, {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
+    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
 };
 
 // Others call them already.
