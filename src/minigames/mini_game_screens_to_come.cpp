@@ -3,7 +3,6 @@
 #include "minigames/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_mini_game_ticket_refund.h"
 #include "minigames/ui_panel_popup_ticket_shop.h"
-#include "minigames/ui_panel_tower_game.h"
 #include "production/product_requests.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
@@ -12,11 +11,9 @@ namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},       {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
-    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},       {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
-    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},     {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
-    {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
-    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
+    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},   {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"}, {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
+    {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"}, {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
 };
 
 // Others call them already.
@@ -25,7 +22,6 @@ const GameScreen<UIPanelPopupTicketShop> ticketShopScreen{e_UiPanel_MiniGameTick
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
 const GameScreen<UIPanelMiniGameTicketRefund> ticketRefundScreen{e_UiPanel_EventMiniGameRefundTicket,
                                                                  "UIPanelPopupTowerTicket"};
-const GameScreen<UIPanelTowerGame> towerGameScreen{e_UiPanel_TowerGame, "UIPanelTowerGame"};
 
 void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData refund)
 {
