@@ -3,31 +3,39 @@
 
 #include "events/season/season_event_manager.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "server/events/calendar.h"
 #include "server/events/season.h"
-#include "tests/play/event_days.h"
+#include "tests/play/in_town.h"
 #include "ui/ui_main.h"
 
-class InMiniGame : public EventDays
+class InMiniGame : public InTown
 {
 protected:
     static constexpr int ticket = 952;
 
     explicit InMiniGame(int event, int best = 1)
     {
+        const engine::Folder tables("content/tables");
+        quillhaven::holdEvents(true);
         setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
                   std::chrono::hours(1));
         changeAccount([&](quillhaven::Account& account) {
             account.level = 13;
             account.materials[ticket] = 5;
-            quillhaven::MiniGames& games = *runningMiniGames(account, tables);
-            games.best = best;
-            for (int item = 1; item < int(quillhaven::eMiniItem::MAX); ++item)
-                games.items[item] = 1;
+            runningMiniGames(account, tables)->best = best;
         });
         enter();
-        closeGreetings();
+        for (int quiet = 0; quiet < 3; ++quiet)
+        {
+            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
+                quiet = 0;
+            listen();
+            closeAll();
+            player->wait(1);
+        }
     }
+
+    ~InMiniGame() { quillhaven::holdEvents(false); }
 
     static engine::Ref<quillhaven::SeasonEventManager> events() { return quillhaven::SeasonEventManager::Instance(); }
 
@@ -37,22 +45,18 @@ protected:
         EXPECT_EQ(quillhaven::UiManager::Instance()->GetUiMain()->get<engine::Panel>()->alpha, 1);
     }
 
-    // The result is counted and confirmed, or a prize opens by itself.
+    // The result is counted and confirmed.
     void confirmResult()
     {
-        using quillhaven::FindOpenScreen, quillhaven::UIPanelDGRewardScriptV2, quillhaven::UIPanelMiniGameResultAll;
+        using Result = quillhaven::UIPanelMiniGameResultAll;
         const auto isCounted = [] {
-            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
-            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
+            const auto result = quillhaven::FindOpenScreen<Result>();
+            return result && result->IsSeen();
         };
         player->waitUntil(isCounted, 30, "the result");
         show("result");
-        player->wait(2);
-        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
-            prize->BackGroudClick();
-        else
-            tap("gConfirmBtn");
-        player->wait(3);
+        tap("gConfirmBtn");
+        player->wait(1);
         expectTown();
     }
 };
