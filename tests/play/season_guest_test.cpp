@@ -5,10 +5,9 @@
 #include "production/storehouse/material_stock.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
-#include "server/events/calendar.h"
 #include "server/heroes/heroes.h"
 #include "server/town/residents.h"
-#include "tests/play/in_town.h"
+#include "tests/play/event_days.h"
 #include "town/people/vip_controller.h"
 
 namespace
@@ -16,7 +15,7 @@ namespace
 
 using namespace quillhaven;
 
-class SeasonGuest : public InTown
+class SeasonGuest : public EventDays
 {
 protected:
     static constexpr int bakery = 13, baker = 4, petal = 954, bun = 955, petalTree = 621;
@@ -33,23 +32,8 @@ protected:
                     unit.hero = int(account.part<Heroes>().add(baker, 1));
             enlargeStorehouse(account);
         });
-        holdEvents(true);
-        setUtcNow(nextStart(Folder("content/tables"), EventType::Season, 1, utcNow()) + 1min);
-        enter();
+        enterDuring(EventType::Season, 1);
         closeGreetings();
-    }
-    ~SeasonGuest() { holdEvents(false); }
-
-    void closeGreetings()
-    {
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            if (UiManager::Instance()->ActivePanelCount() > 0)
-                quiet = 0;
-            listen();
-            closeAll();
-            player->wait(1);
-        }
     }
 
     static const s_VipData& guest()
