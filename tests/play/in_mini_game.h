@@ -1,0 +1,59 @@
+// A player in their town, while the event of a mini-game is on. They enter the game as the hub lets them.
+#pragma once
+
+#include "events/season/season_event_manager.h"
+#include "minigames/ui_panel_mini_game_result_all.h"
+#include "server/events/calendar.h"
+#include "server/events/season.h"
+#include "tests/play/in_town.h"
+#include "ui/ui_main.h"
+
+class InMiniGame : public InTown
+{
+protected:
+    static constexpr int ticket = 952;
+
+    explicit InMiniGame(int event, int best = 1)
+    {
+        const engine::Folder tables("content/tables");
+        setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
+                  std::chrono::hours(1));
+        changeAccount([&](quillhaven::Account& account) {
+            account.level = 13;
+            account.materials[ticket] = 5;
+            runningMiniGames(account, tables)->best = best;
+        });
+        enter();
+        for (int quiet = 0; quiet < 3; ++quiet)
+        {
+            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
+                quiet = 0;
+            listen();
+            closeAll();
+            player->wait(1);
+        }
+    }
+
+    static engine::Ref<quillhaven::SeasonEventManager> events() { return quillhaven::SeasonEventManager::Instance(); }
+
+    void expectTown()
+    {
+        EXPECT_FALSE(events()->gCurrentMiniGame);
+        EXPECT_EQ(quillhaven::UiManager::Instance()->GetUiMain()->get<engine::Panel>()->alpha, 1);
+    }
+
+    // The result is counted and confirmed.
+    void confirmResult()
+    {
+        using Result = quillhaven::UIPanelMiniGameResultAll;
+        const auto isCounted = [] {
+            const auto result = quillhaven::FindOpenScreen<Result>();
+            return result && result->IsSeen();
+        };
+        player->waitUntil(isCounted, 30, "the result");
+        show("result");
+        tap("gConfirmBtn");
+        player->wait(1);
+        expectTown();
+    }
+};
